@@ -10,6 +10,7 @@
 #include "engine/visuals/TileMap.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "map/EveningLight.h"
 #include "map/MapNodes.h"
 #include "map/NamelessAreas.h"
 #include "map/NodeRecord.h"
@@ -104,7 +105,7 @@ bool BattleMapLayer::addMap() {
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
-    const Ref<Sprite> evening = Sprite::create("map/evening.png");
+    const auto evening = EveningLight::create();
     m_pEvening = evening.get();
     m_pNodes->addOnGround(evening);
     m_pNodes->addOnGround(OtherWays::create());
@@ -123,9 +124,7 @@ bool BattleMapLayer::addMap() {
 }
 
 void BattleMapLayer::layEvening() {
-    if (m_pEvening == nullptr) return;
-    const float scale = m_pView->getMap()->getScale();
-    m_pEvening->setScale(getWidth() / scale / m_pEvening->getWidth(), getHeight() / scale / m_pEvening->getHeight());
+    m_pEvening->setScale(1 / m_pView->getMap()->getScale());
     m_pEvening->setPosition(m_pView->getShownPoint());
 }
 

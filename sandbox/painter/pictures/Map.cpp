@@ -214,15 +214,6 @@ void sunlight(Brush& brush, const Subject&) {
     brush.ellipse(middle, wide * 0.7f, high * 0.7f).fillOut(0xfffbe0, 0xffedb4, 0.6f, 0);
 }
 
-/// The low sun lies on what the player looks at; around it the land is quieter.
-void evening(Brush& brush, const Subject&) {
-    const Size size{brush.width(), brush.height()};
-    brush.box({-0.3f * size.width, -0.2f * size.height, 1.6f * size.width, 1.4f * size.height})
-        .fillOut(0x10284c, 0x0c2040, 0, 0.15f);
-    brush.ellipse({0.46f * size.width, 0.46f * size.height}, 0.5f * size.width, 0.36f * size.height)
-        .fillOut(0xffe08a, 0xffd27a, 0.12f, 0);
-}
-
 /// What a cloud takes from the sun.
 void cloudShade(Brush& brush, const Subject&) {
     const Size size{brush.width(), brush.height()};
@@ -295,7 +286,6 @@ Rows map() {
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/wide_land_*", landVista, 690, 300},
         {"vista/held_land_*", heldLand, 724, 290},
-        {"map/evening", evening, 192, 256},
         {"map/sunlight", sunlight, 330, 250},
         {"map/open_land_*", openLand, 900, 640},
         {"map/cloud", cloudShade, 280, 170},
