@@ -13,8 +13,8 @@ public:
     explicit Outline(const Bitmap& bitmap);
 
     bool isEmpty() const { return m_vecSquares.empty(); }
-    /// Rectangles above one another that hold all that this part of the picture shows, all in its pixels. Another one is
-    /// worth so many pixels that it saves.
+    /// Rectangles above one another that hold all that this part of the picture shows, all in its pixels. Another one
+    /// is worth so many pixels that it saves.
     std::vector<Rect> findSeen(const Rect& part, float worth) const;
 
 private:

@@ -140,7 +140,9 @@ TEST_F(RenderTest, PicturesFromFilesLookLikeAnyOthersWhereTheyAreTransparent) {
         [](Sprite&) {},
         [](Sprite& sprite) { sprite.setFlipX(true); },
         [](Sprite& sprite) { sprite.setScale(0.17f, -0.23f); },
-        [](Sprite& sprite) { sprite.setTextureRect({20, 10, 130, 70}); },
+        [](Sprite& sprite) {
+            sprite.setTextureRect({20, 10, 130, 70});
+        },
         [](Sprite& sprite) { sprite.setRotation(30); },
     };
     for (size_t i = 0; i < std::size(changes); ++i) {
