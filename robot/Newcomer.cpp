@@ -61,6 +61,8 @@ const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
 /// What a battle came to.
 const Sight kOutcome{"the outcome", [](const Node& node) { return classOf(node).ends_with("OutcomeLayer"); }};
+/// Then those who have fought come home.
+const Sight kHomecoming{"a homecoming", [](const Node& node) { return classOf(node).ends_with("HomecomingScene"); }};
 /// His enemy writes to him.
 const Sight kLetter{"a letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }};
 const Sight kNewLevel = called("LevelUpLayer");
@@ -160,7 +162,11 @@ bool Newcomer::watchFirstBattle() {
 }
 
 bool Newcomer::watchMoment() {
-    if (m_rRobot.sees(kOutcome)) {
+    if (m_rRobot.sees(kHomecoming)) {
+        m_rRobot.wait(kSettled);
+        m_oCompany.look("homecoming");
+        m_rRobot.until([this] { return !m_rRobot.sees(kHomecoming); });
+    } else if (m_rRobot.sees(kOutcome)) {
         lookAndGoOn("victory", kCounted);
     } else if (m_rRobot.find(kGrowth) != nullptr) {
         watchGrowth();

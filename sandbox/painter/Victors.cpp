@@ -87,6 +87,13 @@ bool isLeanedOn(Tool tool) {
            tool == Tool::Banner;
 }
 
+Looks bandaged(int soldier) {
+    Looks looks = people::looksOf(people::houseOf(soldier));
+    looks.headgear = Looks::Headgear::Kerchief;
+    looks.gear = &ink::kCloth;
+    return looks;
+}
+
 /// His face alone, before the colour of his lord.
 void medallion(Brush& brush, const Looks& looks) {
     const Ink& cloth = *looks.cloth;
@@ -134,6 +141,19 @@ void thrower(Brush& brush, int soldier) {
     }
     bones.head = bones.head.at({}, {.aside = 12, .nod = -22});
     brush.ellipse({50, 96}, 24, 3).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
+    sculpture.paint(brush, {50, 96}, 0.58f);
+}
+
+void waver(Brush& brush, int soldier) {
+    Looks looks = bandaged(soldier);
+    looks.mood = Looks::Mood::Smile;
+    looks.isAfar = true;
+    Bones bones(looks);
+    const float high = bones.hips.origin().y;
+    const Vector hand{34, high + 84, 12};
+    bones.reach(Side::Right, Place::along(hand, {-1, 0.1f, 0.3f}, {0.2f, 1, 0.1f}), {1, -0.6f, 0}, Grasp::Open);
     Sculpture sculpture;
     sculpture::somebody(sculpture, bones, looks, Extent::Whole);
     sculpture.paint(brush, {50, 96}, 0.58f);
@@ -203,10 +223,8 @@ void atHome(Brush& brush, int soldier) {
 }
 
 void wounded(Brush& brush, int soldier) {
-    Looks looks = people::looksOf(people::houseOf(soldier));
+    Looks looks = bandaged(soldier);
     looks.mood = Looks::Mood::Worried;
-    looks.headgear = Looks::Headgear::Kerchief;
-    looks.gear = &ink::kCloth;
     looks.tilt = 8;
     medallion(brush, looks);
 }

@@ -1,5 +1,8 @@
 #include "reports/AftermathLayer.h"
 
+#include <algorithm>
+
+#include "base/NodeType.h"
 #include "model/DataModel.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
@@ -11,6 +14,18 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 
+namespace {
+
+/// They were sent there by a mission, or bring somebody or something rare. Others have come home too often.
+bool isGreat(const battleEnd& battle, const Outcome& outcome) {
+    const bool isMission = battle.has_basewildid() && NodeType{battle.dstnodetype()} != NodeType::Wild;
+    const bool isRare = std::ranges::any_of(
+        outcome.loot, [](const Reward& reward) { return std::holds_alternative<EquipmentReward>(reward.what); });
+    return outcome.men.home > 0 && !outcome.loot.empty() && (isMission || isRare || outcome.captive != 0);
+}
+
+}  // namespace
+
 bool AftermathLayer::init(const Ref<Email>& report) {
     if (!Layer::init()) return false;
     const battleEnd& battle = report->getArgs().battleend();
@@ -19,6 +34,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
     m_pReport = report;
     Outcome outcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
     outcome.report = {this, [this] { m_bAsksForAll = true; }};
+    outcome.areWelcomed = outcome.hasWon && isGreat(battle, outcome);
     m_pOutcome = showOutcome(outcome);
     AudioMgr& audio = AudioMgr::sharedInstance();
     outcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();

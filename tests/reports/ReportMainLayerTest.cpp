@@ -218,6 +218,38 @@ TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
     EXPECT_FALSE(m_oRobot.sees("Go on"));
 }
 
+TEST_F(ReportMainLayerTest, WhoeverBringsSomebodyIsWelcomedAtHome) {
+    const Sight homecoming = containing("soldiers come home.");
+    const Ref<Email> plain = getReport(kTomb);
+    const args told = plain->getArgs();
+    const auto goOnFrom = [&](bool isCaptain) {
+        args report = told;
+        for (auto& role : *report.mutable_battleend()->mutable_roleinfo()) {
+            if (!role.rolename().empty()) continue;
+            role.mutable_troopinfo(0)->clear_heroinfo();
+            if (isCaptain) role.mutable_troopinfo(0)->add_heroinfo()->set_baseheroinfoid(kVarnsCaptain);
+        }
+        report.mutable_battleend()->clear_equipmentinfo();
+        plain->setArgs(report);
+        plain->setRead(false);
+        openScreen("AftermathLayer", plain);
+        m_oRobot.wait(2.5f);
+        tap("Go on");
+        m_oRobot.wait(0.3f);
+    };
+    goOnFrom(false);
+    EXPECT_TRUE(plain->getRead()) << "it has happened too often";
+    for (const bool isHasty : {false, true}) {
+        goOnFrom(true);
+        EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
+        EXPECT_FALSE(plain->getRead());
+        if (isHasty) m_oRobot.tap(Point{384, 500});
+        m_oRobot.wait(isHasty ? 0.5f : 3);
+        EXPECT_TRUE(plain->getRead()) << isHasty;
+        EXPECT_FALSE(m_oRobot.sees(homecoming));
+    }
+}
+
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
     for (const char* title : {kScouting, kRobbery, kDefence, kOccupation, kTomb, kAttack}) {
         Node* screen = open(getReport(title));

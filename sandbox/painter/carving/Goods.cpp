@@ -86,6 +86,14 @@ void putIngots(Sculpture& things, const Place& place) {
     putBar(iron, {2, 20.6f, 0}, 62);
 }
 
+void putStraw(Sculpture& things, const Place& place) {
+    Body& straw = things.add(place, {.kind = Stuff::Kind::Hair, .colour = sculpture::colour(0xe8b848)});
+    Chisel(straw).ball({0, 8, 0}, {32, 13, 20});
+    straw.relief = [](const Vector& at) {
+        return std::sin(1.7f * at.x + 2.3f * at.z) * std::sin(1.1f * at.x - 1.9f * at.z);
+    };
+}
+
 using Goods = void (*)(Sculpture&, const Place&);
 
 void showGoods(Brush& brush, Goods goods) {
@@ -175,6 +183,12 @@ void cartOfIron(Brush& brush) {
 }
 void cartOfCoins(Brush& brush) {
     showCart(brush, putCoins, 1, 1);
+}
+void cartOfBars(Brush& brush) {
+    showCart(brush, putIngots, 1, 1);
+}
+void cartOfStraw(Brush& brush) {
+    showCart(brush, putStraw, 1, 1);
 }
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);

@@ -17,7 +17,10 @@ void cartOfIron(Brush& brush);
 void grainSack(Brush& brush);
 void fewIngots(Brush& brush);
 
+// The same with its shafts on our right.
 void cartOfCoins(Brush& brush);
+void cartOfBars(Brush& brush);
+void cartOfStraw(Brush& brush);
 
 // One piece as it lies in a heap, which fills 100 by 100 units.
 void looseCoin(Brush& brush);

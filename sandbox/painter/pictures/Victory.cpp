@@ -1,4 +1,8 @@
+#include <algorithm>
+
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Homecoming.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Victors.h"
 #include "sandbox/painter/carving/Finds.h"
@@ -22,6 +26,20 @@ void toTheBelt(Brush& brush, const Subject& subject) {
 template <void (*kPaint)(Brush&, int)>
 void within(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { kPaint(brush, subject.number); });
+}
+
+void neighbour(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
+}
+
+/// By the number of the player's house.
+void roadHome(Brush& brush, const Subject& subject) {
+    homecoming::road(brush, std::min(subject.number, static_cast<int>(std::size(kHouseInks)) - 1));
+}
+
+template <void (*kPaint)(Brush&, int)>
+void cart(Brush& brush, const Subject& subject) {
+    brush.within({0, 0, brush.height(), brush.height()}, [&] { kPaint(brush, subject.number); });
 }
 
 /// Behind what lies before something as bright.
@@ -54,6 +72,12 @@ Rows victory() {
         {"victory/sheep", icon, 210, 210, nullptr, carving::drilledSheep},
         {"victory/bed", icon, 300, 300, nullptr, carving::lordsBed},
         {"victory/leaper_*", within<victors::leaper>, 260, 260},
+        {"victory/road_*", roadHome, 768, 1024},
+        {"victory/cart_*", cart<homecoming::cartOfCoins>, 480, 300},
+        {"victory/cart_*_grain", cart<homecoming::cartOfGrain>, 480, 300},
+        {"victory/cart_*_iron", cart<homecoming::cartOfIron>, 480, 300},
+        {"victory/cart_*_wounded", cart<homecoming::cartOfWounded>, 480, 300},
+        {"victory/folk_*", neighbour, 240, 240},
         {"victory/home_*", within<victors::atHome>, 92, 92},
         {"victory/wounded_*", within<victors::wounded>, 92, 92},
         {"victory/fallen", fallenOne, 92, 92},

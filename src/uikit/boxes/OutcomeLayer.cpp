@@ -16,6 +16,7 @@
 #include "uikit/Openings.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/CasualtyRow.h"
+#include "uikit/boxes/HomecomingScene.h"
 #include "uikit/boxes/Prize.h"
 #include "uikit/boxes/TriumphScene.h"
 #include "uikit/boxes/VictoryParts.h"
@@ -84,6 +85,8 @@ constexpr float kUntilAllIsThere = 2;
 constexpr float kToRead = 8;
 constexpr float kToSee = 2.6f;
 
+/// Above all buttons.
+constexpr int kHomecomingZ = 3;
 /// Buttons are heard before the layer.
 constexpr int kTouches = INT_MIN + 1;
 
@@ -96,6 +99,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     takeTouches(kTouches);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
     getGroup()->setZOrder(1);
+    if (outcome.areWelcomed) m_oWelcomed = outcome;
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
     if (!outcome.loot.empty()) addLoot(outcome.loot);
@@ -301,7 +305,24 @@ bool OutcomeLayer::touchBegan(const Touch& touch) {
     return true;
 }
 
+void OutcomeLayer::leave() {
+    if (!std::exchange(m_oWelcomed.areWelcomed, false)) return PassingLayer::leave();
+    unscheduleAll();
+    m_pHomecoming = add(HomecomingScene::create(m_oWelcomed, getContentSize()), {.z = kHomecomingZ});
+    if (m_pHomecoming == nullptr) return PassingLayer::leave();
+    m_pHomecoming->setOpacity(0);
+    const auto hideOthers = [this] {
+        for (const Ref<Node>& child : getChildren()) child->setVisible(child == m_pHomecoming);
+    };
+    m_pHomecoming->run(sequence(fadeIn(kFade), call({this, hideOthers})));
+    scheduleOnce({this, &OutcomeLayer::leave}, HomecomingScene::kSeconds);
+}
+
 void OutcomeLayer::fade() {
+    if (m_pHomecoming != nullptr) {
+        m_pHomecoming->run(fadeOut(kFade));
+        return;
+    }
     if (m_pField != nullptr) {
         m_pField->stopAllActions();
         m_pField->run(fadeOut(kFade));

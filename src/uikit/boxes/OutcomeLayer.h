@@ -8,6 +8,7 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Buttons.h"
 
+class HomecomingScene;
 class Prize;
 class Windfall;
 
@@ -38,10 +39,15 @@ private:
     /// All that was won is there at once. False if it was.
     bool hurry();
     void fade() override;
+    /// First of all home, if people wait for them there.
+    void leave() override;
 
     bool m_bHears = false;
     bool m_bIsLanding = false;
     Node* m_pField = nullptr;
+    /// Shown in the end; null until then.
+    HomecomingScene* m_pHomecoming = nullptr;
+    Outcome m_oWelcomed;
     Windfall* m_pWindfall = nullptr;
     std::vector<Prize*> m_vecPrizes;
 };

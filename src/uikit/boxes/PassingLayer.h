@@ -21,7 +21,7 @@ protected:
     Node* getGroup() const { return m_pGroup; }
     /// What else has to fade when it leaves.
     virtual void fade() {}
-    void leave();
+    virtual void leave();
 
 private:
     ColorLayer* m_pDusk = nullptr;

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "uikit/boxes/Outcome.h"
+
+/// Those who have won ride up to the player's castle, with what they have won and whom they have caught, and people run
+/// to meet them. As large as the window.
+class HomecomingScene final : public Node {
+public:
+    static constexpr float kSeconds = 2.6f;
+
+    static Ref<HomecomingScene> create(const Outcome& outcome, Size window) {
+        return make<HomecomingScene>(outcome, window);
+    }
+    bool init(const Outcome& outcome, Size window);
+
+private:
+    /// Its foot stands there, and it is so high: all are shares of the window. Who is nearer hides the others.
+    Sprite* addPicture(const std::string& picture, Point foot, float height);
+    /// The same on his way to the castle.
+    Sprite* addTraveller(const std::string& picture, Point foot, float height, float step);
+    void addTroop(const Outcome& outcome);
+    void addCarts(const Outcome& outcome);
+    void addPeople();
+    void addWords(const Casualties& men);
+};
