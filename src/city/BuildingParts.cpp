@@ -14,8 +14,8 @@ std::string getPartPicture(std::string_view look, int part) {
 
 }  // namespace
 
-void BuildingParts::readAhead(std::string_view look) {
-    for (int part = Walls; part <= Flags; ++part) pictures().readAhead(getPartPicture(look, part));
+void BuildingParts::readAhead(std::string_view look, int first, int last) {
+    for (int part = first; part <= last; ++part) pictures().readAhead(getPartPicture(look, part));
 }
 
 void BuildingParts::onExit() {

@@ -15,14 +15,15 @@ public:
     /// Until then.
     static constexpr float kSeconds = 1.5f;
 
-    /// The parts of this look are painted in the background.
-    static void readAhead(std::string_view look);
     void onExit() override;
     /// Only what doesn't belong to the building stays.
     void makeWay();
 
 protected:
     enum Part { Walls, FirstTower, LastTower = 7, Roof, Flags };
+
+    /// They are painted in the background.
+    static void readAhead(std::string_view look, int first, int last);
 
     /// All looks lie in the same one. Its own place is at their foot.
     void setFrame(const Rect& frame) { m_oFrame = frame; }

@@ -313,7 +313,7 @@ void CityLayer::refreshBuildings() {
     };
     const auto news = std::ranges::stable_partition(grown, std::not_fn(isNew));
     const bool hasOld = news.size() < grown.size();
-    if (m_oKind.grows && hasOld) readAhead(dynamic_cast<const Building&>(*grown.front()->getUserData()));
+    if (m_oKind.grows && hasOld) readAhead(*grown.front());
     if (!isTouchEnabled()) {
         if (hasOld && m_bIsLed) show(*grown.front());
         return;
@@ -328,9 +328,10 @@ void CityLayer::refreshBuildings() {
     }
 }
 
-void CityLayer::readAhead(const Building& building) const {
+void CityLayer::readAhead(const BuildSprite& place) const {
+    const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType()))
-        BuildingParts::readAhead(getStageOf(row->getModelName(), building.getLevel()));
+        Raising::readAhead(pictures().nameOf(*place.getFrame()), getStageOf(row->getModelName(), building.getLevel()));
     if (building.getType() == iTYPE_TOWN_HALL) dynamic_cast<const CityGround&>(getMap()).readAhead(building.getLevel());
 }
 

@@ -92,7 +92,7 @@ private:
     /// What has grown or is new does so before the player's eyes, as soon as he sees the city.
     void refreshBuildings();
     /// It will soon be seen with a new level.
-    void readAhead(const Building& building) const;
+    void readAhead(const BuildSprite& place) const;
     void grow(BuildSprite& place, float wait);
     /// New ones that have come with another one.
     void springUp(const std::vector<BuildSprite*>& places);

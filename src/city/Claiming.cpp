@@ -21,6 +21,13 @@ std::string getOwnLook() {
 
 }  // namespace
 
+void Claiming::readAhead() {
+    BuildingParts::readAhead(kOldHall, Walls, FirstTower);
+    BuildingParts::readAhead(kOldHall, Roof, Roof);
+    BuildingParts::readAhead(getOwnLook(), FirstTower, FirstTower);
+    BuildingParts::readAhead(getOwnLook(), Roof, Flags);
+}
+
 bool Claiming::init(const Rect& frame) {
     setFrame(frame);
     showOldHall();

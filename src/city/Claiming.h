@@ -9,6 +9,8 @@ public:
     /// The hall's picture ends there.
     static Ref<Claiming> create(const Rect& frame) { return make<Claiming>(frame); }
     bool init(const Rect& frame);
+    /// It will soon be seen.
+    static void readAhead();
 
 private:
     void showOldHall();

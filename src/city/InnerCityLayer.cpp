@@ -13,6 +13,8 @@
 #include "city/Growth.h"
 #include "city/Highlights.h"
 #include "city/Menace.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
@@ -91,6 +93,15 @@ constexpr float kLookSeconds = 0.1f;
 /// From the middle of the town hall.
 constexpr Point kBuilders{256, -215};
 constexpr int kBuildersZ = 1;
+
+/// New houses come one after another.
+constexpr float kHamletPause = 0.15f;
+
+void popUp(Sprite& houses, float wait) {
+    houses.setScale(0.7f, 0.05f);
+    houses.run(sequence(delay(wait), sineOut(scaleTo(0.14f, 0.92f, 1.25f)), sineInOut(scaleTo(0.1f, 1.05f, 0.92f)),
+                        sineInOut(scaleTo(0.08f, 1))));
+}
 
 bool& sm_bIsClaimed = ofSession(false);
 
@@ -187,7 +198,12 @@ void InnerCityLayer::markNextSites() const {
     size_t number = 0;
     for (const Ref<Node>& hamlet : getMap().getChildren()) {
         if (hamlet->getTag() != kHamlet) continue;
-        dynamic_cast<Sprite&>(*hamlet).setPicture(looks[number++ % std::size(looks)]);
+        auto& houses = dynamic_cast<Sprite&>(*hamlet);
+        const std::string before = pictures().nameOf(*houses.getFrame());
+        houses.setPicture(looks[number % std::size(looks)]);
+        if (isRunning() && pictures().nameOf(*houses.getFrame()) != before)
+            popUp(houses, kHamletPause * static_cast<float>(number));
+        ++number;
         hamlet->setVisible(std::ranges::none_of(getMap().getChildren(), [&hamlet](const Ref<Node>& site) {
             return site->getTag() == kSite && site->isVisible() && site->getPosition() == hamlet->getPosition();
         }));
@@ -221,6 +237,7 @@ void InnerCityLayer::onEnter() {
 void InnerCityLayer::claimHall(BuildSprite& hall) {
     constexpr Text kHouses[] = {Text::HouseAmbrel, Text::HouseCorvane, Text::HouseSidrath};
     const auto house = std::min(static_cast<size_t>(getMyHouse()), std::size(kHouses) - 1);
+    Claiming::readAhead();
     Growth::show(hall, {.text = getMyCity()->getName(),
                         .name = TranslateUI(kHouses[house]),
                         .parts = &Claiming::create,

@@ -9,6 +9,9 @@
 
 namespace {
 
+constexpr const char* kMason = "growth/cheer_0.png";
+constexpr const char* kAdviser = "growth/cheer_8.png";
+
 constexpr float kTowersBegin = 0.2f;
 constexpr float kBetweenTowers = 0.08f;
 constexpr float kRoofFalls = 0.66f;
@@ -19,7 +22,8 @@ constexpr float kDrop = 0.12f;
 
 /// Of the frame's height.
 constexpr float kDropHeight = 0.8f;
-constexpr float kMason = 0.15f;
+constexpr float kMasonHigh = 0.15f;
+constexpr float kAdviserHigh = 0.2f;
 /// Where the ridge is in the middle, as a share of what is seen of the roof.
 constexpr Point kRidge{0.52f, 0.79f};
 constexpr float kAskew = 15;
@@ -44,6 +48,11 @@ bool Raising::init(const Plan& plan) {
     stickFlags();
     popLid();
     return true;
+}
+
+void Raising::readAhead(std::string_view before, std::string_view after) {
+    BuildingParts::readAhead(after, Walls, Flags);
+    BuildingParts::readAhead(before, Roof, Roof);
 }
 
 void Raising::goWrong(const std::vector<Sprite*>& towers, Sprite* roof) {
@@ -98,10 +107,10 @@ void Raising::stickFlags() {
                         rotateTo(0.05f, -8), rotateTo(0.04f, 0)));
 }
 
-Sprite* Raising::addMason(Point at) {
-    Sprite* mason = add(Sprite::create("growth/cheer_0.png"), {.at = at, .z = 1, .anchor = {0.5f, 0.05f}});
-    if (mason != nullptr) mason->setScale(kMason * m_oPlan.frame.height / mason->getHeight());
-    return mason;
+Sprite* Raising::addPerson(const char* picture, float high, Point at) {
+    Sprite* person = add(Sprite::create(picture), {.at = at, .z = 1, .anchor = {0.5f, 0.05f}});
+    if (person != nullptr) person->setScale(high * m_oPlan.frame.height / person->getHeight());
+    return person;
 }
 
 void Raising::jumpOn(Sprite& roof) {
@@ -117,7 +126,7 @@ void Raising::jumpOn(Sprite& roof) {
     const Point start = Point{-0.32f, 0.12f} * m_oPlan.frame.width;
     const Point way = ridge - start;
     const Point high{0, 0.75f * m_oPlan.frame.height};
-    if (Sprite* mason = addMason(start))
+    if (Sprite* mason = addPerson(kMason, kMasonHigh, start))
         mason->run(sequence(delay(kMasonComes),
                             curveBy(kPutRight - kMasonComes, {way * 0.2f + high, way * 0.85f + high, way})));
 }
@@ -128,7 +137,7 @@ void Raising::pushBack(Sprite& tower) {
                        rotateTo(0.05f, -3), call({this, &Raising::thud}), rotateTo(0.06f, 0)));
     const float reach = 0.09f * m_oPlan.frame.width;
     const Point way{-0.3f * m_oPlan.frame.width, 0};
-    Sprite* mason = addMason(tower.getPosition() + Point{reach, 0} - way);
+    Sprite* mason = addPerson(kMason, kMasonHigh, tower.getPosition() + Point{reach, 0} - way);
     if (mason == nullptr) return;
     mason->setFlipX(true);
     mason->run(sequence(delay(kMasonComes - 0.1f), moveBy(0.25f, way), delay(kPutRight - kMasonComes - 0.15f),
@@ -137,10 +146,10 @@ void Raising::pushBack(Sprite& tower) {
 
 void Raising::riseWith(const Sprite& tower) {
     const float high = getSeenPart(tower).height * tower.getScale();
-    Sprite* mason = addMason(tower.getPosition());
-    if (mason == nullptr) return;
+    Sprite* adviser = addPerson(kAdviser, kAdviserHigh, tower.getPosition());
+    if (adviser == nullptr) return;
     const Point top = tower.getPosition() + Point{0, 0.94f * high};
-    mason->run(
+    adviser->run(
         sequence(delay(kTowersBegin), sineOut(moveTo(0.11f, top + Point{0, 0.5f * high})), sineIn(moveTo(0.16f, top))));
 }
 

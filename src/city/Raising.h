@@ -19,6 +19,8 @@ public:
     };
     static Ref<Raising> create(const Plan& plan) { return make<Raising>(plan); }
     bool init(const Plan& plan);
+    /// It will soon be seen.
+    static void readAhead(std::string_view before, std::string_view after);
 
 private:
     void popLid();
@@ -32,9 +34,10 @@ private:
     void jumpOn(Sprite& roof);
     /// The tallest tower leans over until he pushes it back.
     void pushBack(Sprite& tower);
-    /// He stands where the first tower is to be.
+    /// The player's adviser stands where the first tower is to be.
     void riseWith(const Sprite& tower);
-    Sprite* addMason(Point at);
+    /// So high beside the frame.
+    Sprite* addPerson(const char* picture, float high, Point at);
     /// All of it is shaken as something falls into its place.
     void thud(Node* part);
 
