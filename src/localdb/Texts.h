@@ -608,6 +608,7 @@ enum class Text : int {
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,
+    SoldiersInCamp = 165914,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,
     SpearsStoppedHorses = 164534,

@@ -149,7 +149,7 @@ void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
         scene->add(NamePlate::create(formatStr(TranslateUI(Text::DefencesBuilt), count), {.size = 23}),
                    {.at = scene->at(0.02f, 0.93f), .anchor = {0, 1}});
     } else {
-        button->add(NamePlate::create(formatStr(TranslateUI(Text::HaveSoMany), count),
+        button->add(NamePlate::create(formatStr(TranslateUI(Text::SoldiersInCamp), count),
                                       {.size = 26, .maxWidth = 0.9f * button->getWidth()}),
                     {.at = button->at(0.5f, 0.06f)});
     }

@@ -20,7 +20,7 @@ protected:
 
 TEST_F(ItemInfoTest, TheCardTellsWhatASoldierCanDoAndCosts) {
     open("MilitaryCampLayer", iTYPE_MILITARY_CAMP);
-    m_oRobot.tap(Sight("You have: 900"));
+    m_oRobot.tap(Sight("In camp: 900"));
     ASSERT_TRUE(m_oRobot.sees(a<ItemInfoLayer>())) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(Sight("Cost").in(a<ItemInfoLayer>())));
     closeScreen(m_oRobot.find<ItemInfoLayer>());
