@@ -773,15 +773,6 @@ const Looks& looksOfAdviser() {
     return kMerisse;
 }
 
-Looks looksOfDrummer(const Ink& house) {
-    Looks looks{{Man, Young, Smile, Slight, &kFair, Freckles, Boyish, Watching},
-                {Short, &kRed, KettleHat, &kSteel},
-                {&house, &kSteel, Gambeson}};
-    looks.loose = 1.45f;
-    looks.slips = -8;
-    return looks;
-}
-
 void ruler(Brush& brush, bool woman) {
     figure::paint(brush, uncloaked(woman));
 }

@@ -27,6 +27,8 @@ const Looks& looksOfRuler(bool woman);
 const Looks& looksOfAdviser();
 /// The youngest of the player's men, in the colour of his house. He will grow into his helmet.
 Looks looksOfDrummer(const Ink& house);
+/// The same with his drum, in 100 by 100 units. His sticks come down in turns.
+void drummer(Brush& brush, const Ink& house, bool strikesLeft);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);

@@ -634,6 +634,7 @@ void volunteers(Brush& brush, int house) {
                    Figure{{72, 93}, 42, kAxeman + 2 * kNext, people::Pose::Banner}};
     for (Figure& man : men) man.who = ofHouse(man.who, house);
     company(brush, {0x2c3c60, 0.08f, 0xfff0c0}, men);
+    stand(brush, {54, 97}, 40, [&] { people::drummer(brush, *kHouseInks[house], true); });
 }
 
 namespace {

@@ -26,7 +26,6 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/TroopScene.h"
 
 namespace {
 
@@ -67,7 +66,8 @@ bool TrainBuffLayer::isDefence() const {
 
 void TrainBuffLayer::addTraining() {
     const int type = m_pTraining->getSoldierType();
-    addWhoTrains(*OpenStage::addTo(m_pPanel, isDefence() ? "raise/glacis.png" : "raise/drill.png"));
+    m_oDrill = Drill(*OpenStage::addTo(m_pPanel, isDefence() ? "raise/glacis.png" : "raise/drill.png"), type,
+                     m_pTraining->getQuantity());
     const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
     const Label* name =
         m_pPanel->add(Label::create(getSoldierNameByType(type),
@@ -80,16 +80,6 @@ void TrainBuffLayer::addTraining() {
     m_pPanel->add(Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
                   {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
     m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
-}
-
-void TrainBuffLayer::addWhoTrains(OpenStage& stage) const {
-    const int type = m_pTraining->getSoldierType();
-    constexpr int kNeighbour = 1'000'000;
-    constexpr float kComrades[] = {0.1f, 0.9f, 0.3f, 0.7f};
-    for (int i = 0; i < std::min<int>(m_pTraining->getQuantity() - 1, std::size(kComrades)); ++i)
-        stage.stand(TroopScene::getSoldierPicture(type + (isDefence() ? 0 : (i + 1) * kNeighbour)), 0.72f + 0.04f * i,
-                    kComrades[i], 0.08f - 0.02f * i);
-    stage.stand(TroopScene::getSoldierPicture(type), 0.97f);
 }
 
 void TrainBuffLayer::refresh() {
@@ -155,5 +145,7 @@ void TrainBuffLayer::callTraining(size_t place) {
 void TrainBuffLayer::respTraining(size_t place, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(kSaved[place]));
-    if (m_pTraining->getMillisEnd() <= getMillisServer()) closeScreen(this);
+    m_oDrill.drum();
+    if (m_pTraining->getMillisEnd() <= getMillisServer())
+        scheduleOnce({this, [this] { closeScreen(this); }}, isDefence() ? 0 : Drill::kDrums);
 }

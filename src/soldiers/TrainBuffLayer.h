@@ -3,8 +3,8 @@
 #include "engine/scene/Layer.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
+#include "soldiers/Drill.h"
 
-class OpenStage;
 class TrainingBar;
 
 /// Three props that shorten a running production. Diamonds buy what the player lacks.
@@ -16,8 +16,6 @@ public:
 private:
     bool isDefence() const;
     void addTraining();
-    /// One in front of some of his comrades.
-    void addWhoTrains(OpenStage& stage) const;
     void refresh();
     /// A card with what it saves.
     void addHelper(const TimeSaver& saver, size_t place, bool isEnough);
@@ -31,4 +29,5 @@ private:
     /// The cards are made anew after each use.
     Node* m_pRows = nullptr;
     TrainingBar* m_pTime = nullptr;
+    Drill m_oDrill;
 };

@@ -101,7 +101,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     openScreen("TroopGroupLayer");
     m_oRobot.wait(0.5f);
     Newcomer(m_oRobot).chooseTroop("44", "300", 40);
-    tap("Form troop");
+    tap("Form the troop");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
     m_oRobot.wait(3);
     openScreen("HeroMainLayer");

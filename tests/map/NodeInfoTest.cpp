@@ -151,8 +151,8 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
         open(node);
         EXPECT_THAT(getChoices(), choices);
     };
-    expect(home, ElementsAre("Enter city", "Send troops", "Garrison", "Build troop"));
-    expect(burning(home), ElementsAre("Enter city", "Send troops", "Garrison", "Build troop", "Burn"));
+    expect(home, ElementsAre("Enter city", "Send troops", "Garrison", "Form troop"));
+    expect(burning(home), ElementsAre("Enter city", "Send troops", "Garrison", "Form troop", "Burn"));
     expect(tilda, ElementsAre("Send troops", "Mail"));
     expect(burning(tilda), ElementsAre("Send troops", "Mail", "Burn"));
     expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
@@ -168,7 +168,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(held(ore), ElementsAre("Send troops", "View battle"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();
-    expect(home, ElementsAre("Enter city", "Build troop"));
+    expect(home, ElementsAre("Enter city", "Form troop"));
 }
 
 TEST_F(NodeInfoTest, AnOreTellsWhatItGives) {

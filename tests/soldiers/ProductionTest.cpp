@@ -147,7 +147,7 @@ TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
     EXPECT_EQ(getEnd(), end - 1'800'000);
     getMyRole()->setMoney(5200);
     tap("Buy");
-    EXPECT_FALSE(m_oRobot.sees(a<TrainBuffLayer>())) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TrainBuffLayer>()); })) << "they are drummed ready";
     m_oRobot.wait(3);
     m_oRobot.awaitReply();
     expectSoldiers(kPikeman, {1200, 0, 0});

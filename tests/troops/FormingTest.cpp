@@ -129,7 +129,7 @@ TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
     choose("700", "700");
     sendBack("700");
     EXPECT_TRUE(m_oRobot.sees("180"));
-    tap("Form troop");
+    tap("Form the troop");
     EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
     const Troop* troop = TroopHelper::getTroopByName("Guards 3");
     ASSERT_NE(troop, nullptr);
@@ -178,14 +178,14 @@ TEST_F(FormingTest, AnswersCountHoweverTheyCome) {
     open();
     m_oServer.refuse(message, 11009);
     choose("300", "120");
-    tap("Form troop");
+    tap("Form the troop");
     EXPECT_TRUE(isOpen());
     EXPECT_EQ(count(), 2);
     expectNobodyLost();
 
     m_oServer.mend(message);
     m_oServer.delay(message, 3000);
-    m_oRobot.tap("Form troop");
+    m_oRobot.tap("Form the troop");
     closeScreen(m_oRobot.find<TroopGroupLayer>());
     m_oRobot.awaitReply();
     EXPECT_EQ(count(), 3);
@@ -196,7 +196,7 @@ TEST_F(FormingTest, AnswersCountHoweverTheyCome) {
     open();
     chooseHero(0);
     choose("180", "180");
-    m_oRobot.tap("Form troop");
+    m_oRobot.tap("Form the troop");
     ASSERT_TRUE(m_oRobot.until([&] { return count() == 4 && !hasRequests(); }));
     expectNobodyLost();
     EXPECT_FALSE(isOpen()) << "it would form another one";
@@ -268,7 +268,7 @@ TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
                  {"First Riders", "You have a troop of this name already."}};
     for (const auto& [name, refusal] : cases) {
         nameIt(name);
-        tap("Form troop");
+        tap("Form the troop");
         EXPECT_TRUE(m_oRobot.sees(refusal)) << name << "\n" << m_oRobot.describeScreen();
     }
     nameIt("");
@@ -276,17 +276,17 @@ TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
 
     // One of level 5.
     chooseHero(1);
-    tap("Form troop");
+    tap("Form the troop");
     EXPECT_TRUE(m_oRobot.sees("The hero can't command so many soldiers."));
     giveHeroBack();
 
     choose("60", "60");
-    tap("Form troop");
+    tap("Form the troop");
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(m_oServer.getRequests().back().has_grouptroop(), false);
 
     getMyRole()->setLevel(1);
-    tap("Form troop");
+    tap("Form the troop");
     EXPECT_TRUE(m_oRobot.sees("You can't lead more troops at your lord level.")) << m_oRobot.describeScreen();
     EXPECT_TRUE(isOpen());
     expectNobodyLost();
@@ -366,8 +366,8 @@ TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
     chooseHero(0);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Select all").getParent()));
     choose("300", "100");
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Form troop").getParent()));
-    tap("Form troop");
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Form the troop").getParent()));
+    tap("Form the troop");
     EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
 }
 

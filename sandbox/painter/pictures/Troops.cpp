@@ -1,3 +1,5 @@
+#include <iterator>
+
 #include "sandbox/painter/Duellists.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Household.h"
@@ -48,6 +50,13 @@ void duellist(Brush& brush, const Subject& subject) {
 template <void (*kThing)(Brush&, int)>
 void lostThing(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { kThing(brush, subject.number); });
+}
+
+/// The last digit tells which stick comes down, and the one before it the house.
+void drummer(Brush& brush, const Subject& subject) {
+    const auto house = static_cast<size_t>(subject.number / 10) % std::size(kHouseInks);
+    brush.within({0, 0, brush.width(), brush.width()},
+                 [&] { people::drummer(brush, *kHouseInks[house], subject.number % 10 == 0); });
 }
 
 void leaderOfMen(Brush& brush, const Subject& subject) {
@@ -184,6 +193,7 @@ Rows troops() {
         {"battle/tremble_*", warrior<people::Pose::Trembles>, 360, 300},
         {"battle/laugh_*", warrior<people::Pose::Laughs>, 360, 300},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
+        {"camp/drummer_*", drummer, 340, 340},
         {"battle/beaten_*", beatenHero, 360, 300},
         {"duel/strikes_*", duellist<people::Pose::Strikes>, 620, 480},
         {"duel/cheers_*", duellist<people::Pose::Cheers>, 620, 480},
