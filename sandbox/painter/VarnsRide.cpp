@@ -276,9 +276,9 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
     lord.cloth = &house;
     lord.cape = &house;
     lord.gesture = Looks::Gesture::OnHeart;
-    stand(lord, Place().at({-61, 0, 0}, {.aside = 160}));
+    stand(lord, Place().at({-56, 0, 0}, {.aside = 160}));
     Looks adviser = people::looksOfAdviser();
-    stand(adviser, Place().at({73, 0, -4}, {.aside = 206}));
+    stand(adviser, Place().at({69, 0, -4}, {.aside = 206}));
     const sculpture::Chisel wall(sculpture::stonework(sculpture, Place({0, 0, -60}), kStone.middle, 14));
     wall.slab({0, 24, 0}, {200, 40, 12}, 1);
     for (const float x : {-119.0f, -63.0f, -7.0f, 49.0f, 105.0f}) wall.slab({x, 71, 0}, {18, 14, 12}, 1);

@@ -21,6 +21,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
@@ -34,6 +35,7 @@
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -215,6 +217,9 @@ bool TomorrowLayer::init() {
     m_pAim = uiAddButton(getGroup(), TranslateUI(Text::CallMasons), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
     m_pAim->setPosition(getPlace(0.5f, kAimY));
     pullBackFrom(kVarnsPlace);
+    // His drums are heard up here, and felt.
+    AudioMgr::sharedInstance().musicTroopReady();
+    getGroup()->run(repeat(3, sequence(shake(7), delay(0.2f))));
     return true;
 }
 
