@@ -79,7 +79,7 @@ void throwPetals(Node& place, float seconds) {
         const bool isRibbon = i % kRibbons == 0;
         Sprite* piece =
             place.add(Sprite::create(isRibbon ? "growth/streamer.png" : "growth/petal.png"),
-                      {.at = top + Point{spread(i, 0.7549f) * room.width, (spread(i, 0.5698f) - 0.45f) * room.height},
+                      {.at = top + Point{spread(i, 0.618f) * room.width, (spread(i, 0.5698f) - 0.45f) * room.height},
                        .z = kPetalsZ});
         if (piece == nullptr) return;
         const float side = BMLayout::toUnits(isRibbon ? kRibbonSize : kPetalSize) * window;

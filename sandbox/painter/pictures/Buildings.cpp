@@ -1,5 +1,8 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <numbers>
+#include <vector>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Buildings.h"
@@ -179,26 +182,30 @@ void sheep(Brush& brush) {
 /// Falls at a feast; white, so that it can be dyed.
 void petal(Brush& brush, const Subject&) {
     brush.within(brush.all(), [&] {
-        brush.curve({{6, 54}, {6, 54}, {30, 22}, {68, 18}, {96, 44}, {72, 76}, {34, 80}}).fillDown(0xffffff, 0xdcdcdc);
-        brush.sweep({{8, 54}, {46, 46}, {84, 46}}, 5).fill(0xc4c4c4);
+        const std::array petal{Point{8, 60},  Point{8, 60},  Point{26, 30}, Point{58, 14},
+                               Point{88, 22}, Point{95, 44}, Point{80, 68}, Point{46, 78}};
+        brush.curve(petal).fillAlong({8, 70}, 0xb8b8b8, {80, 24}, 0xffffff);
+        brush.curve(petal).inside([&] { brush.ellipse({52, 84}, 46, 22).fillOut(0x9c9c9c, 0x9c9c9c, 0.55f, 0); });
     });
 }
 
-/// The same in long curls, whose backs are darker.
+/// The same as a long ribbon in curls, whose backs are darker.
 void streamer(Brush& brush, const Subject&) {
-    constexpr int kCurls = 5;
-    constexpr float kStep = 84.0f / kCurls;
+    constexpr int kCurls = 4;
+    constexpr float kStep = 92.0f / kCurls;
+    constexpr float kBroad = 26;
+    constexpr int kPoints = 8;
     brush.within(brush.all(), [&] {
-        for (const int side : {0, 1}) {
+        for (const int side : {1, 0}) {
             for (int i = side; i < kCurls; i += 2) {
-                const float x = 8 + kStep * static_cast<float>(i);
-                const float high = side == 0 ? 20 : -20;
-                brush
-                    .bend({{x, 50 + high},
-                           {x + 0.2f * kStep, 50 + 0.85f * high},
-                           {x + 0.8f * kStep, 50 - 0.85f * high},
-                           {x + kStep, 50 - high}})
-                    .line(side == 0 ? 0xb0b0b0 : 0xffffff, 13);
+                std::vector<Point> edge;
+                for (int k = 0; k <= kPoints; ++k) {
+                    const float share = static_cast<float>(k) / kPoints;
+                    const float turn = std::numbers::pi_v<float> * (static_cast<float>(i) + share);
+                    edge.push_back({4 + kStep * (static_cast<float>(i) + share), 36 - 13 * std::cos(turn)});
+                }
+                for (int k = kPoints; k >= 0; --k) edge.push_back(edge[static_cast<size_t>(k)] + Point{0, kBroad});
+                brush.polygon(edge).fillDown(side == 0 ? 0xffffff : 0xa8a8a8, side == 0 ? 0xdcdcdc : 0x8c8c8c);
             }
         }
     });
