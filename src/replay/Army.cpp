@@ -211,7 +211,7 @@ size_t Army::countPairs() const {
 std::vector<Point> Army::getMeetings(float up) const {
     std::vector<Point> meetings;
     for (size_t pair = 0; pair < countPairs(); ++pair) {
-        const Point at = getPair(pair, m_iFight);
+        const Point at = getPair(pair, countPairs(), m_iFight);
         meetings.push_back(m_oGround.at(BattleSide::Attack, at) +
                            Point{0, Ground::toUnits(up * m_oGround.getSize(at.y))});
     }
@@ -297,7 +297,7 @@ void Army::raiseWeapons() {
 
 Point Army::getPlaceOfBlow(size_t man) const {
     if (m_eManner == Manner::Meets) {
-        const Point meeting = getPair(man, m_iFight);
+        const Point meeting = getPair(man, countPairs(), m_iFight);
         const float reach = isOnHorse(m_iType) ? kLancesLength : kArmsLength;
         return {forward(m_eSide, meeting.x) - reach * m_oGround.getSize(meeting.y), meeting.y};
     }

@@ -165,10 +165,8 @@ bool ReplayRound::init(const RoundOptions& options) {
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
             addVolley(team.side, arms);
     }
-    if (m_bIsLast) {
-        comeCloser();
-        addDuel();
-    }
+    moveCamera(options.before == nullptr);
+    if (m_bIsLast) addDuel();
     m_pSurroundings = add(Surroundings::create({.look = options.look,
                                                 .ground = options.ground,
                                                 .field = m_pField,
@@ -182,22 +180,32 @@ bool ReplayRound::init(const RoundOptions& options) {
     return true;
 }
 
-void ReplayRound::comeCloser() {
-    constexpr float kCloser = 1.08f;
+void ReplayRound::zoom(float times, float seconds, float y) {
+    const Point middle = at(0.5f, y);
+    const auto grow = [=](Node& node, Point about) {
+        node.run(sineInOut(together(scaleTo(seconds, times * node.getScale()),
+                                    moveBy(seconds, (node.getPosition() - about) * (times - 1)))));
+    };
+    for (const Team& team : m_vecTeams) grow(*team.army, middle);
+    grow(*m_pField, m_pField->getTransform().apply(middle));
+    if (m_pLitter != this) grow(*m_pLitter, m_pLitter->getTransform().apply(middle));
+}
+
+void ReplayRound::moveCamera(bool isFirst) {
+    constexpr float kAll = 0.86f;
     constexpr float kSeconds = 0.35f;
     constexpr float kLook = 0.9f;
-    const auto look = [this](float times) {
-        const Point middle = at(0.5f, m_oGround.feet + kFightUp / 2);
-        const auto grow = [times](Node& node, Point about) {
-            node.run(sineInOut(together(scaleTo(kSeconds, times * node.getScale()),
-                                        moveBy(kSeconds, (node.getPosition() - about) * (times - 1)))));
-        };
-        for (const Team& team : m_vecTeams) grow(*team.army, middle);
-        grow(*m_pField, m_pField->getTransform().apply(middle));
-        if (m_pLitter != this) grow(*m_pLitter, m_pLitter->getTransform().apply(middle));
-    };
-    run(sequence(delay(m_fWait + kWay + kPause - kRun), call({this, [look] { look(kCloser); }}),
-                 delay(kSeconds + kLook), call({this, [look] { look(1 / kCloser); }})));
+    const float blow = m_fWait + kWay + kPause - kRun;
+    // Whoever shoots stays at the edge.
+    const float close = m_vecTeams[0].army->getMeetings(0).empty() ? 1.05f : 1.12f;
+    const float middle = m_oGround.feet + kFightUp / 2;
+    // Names are read from near by.
+    if (isFirst && !m_bAreNamed) {
+        zoom(kAll, 0, kReserveY);
+        run(sequence(delay(kOpening / 2), call({this, [this] { zoom(1 / kAll, kOpening / 2, kReserveY); }})));
+    }
+    run(sequence(delay(blow), call({this, [=, this] { zoom(close, kSeconds, middle); }}), delay(kSeconds + kLook),
+                 call({this, [=, this] { zoom(1 / close, kSeconds, middle); }})));
 }
 
 void ReplayRound::addBlows() {

@@ -101,8 +101,10 @@ private:
     };
 
     const Team& getTeam(BattleSide side) const;
-    /// To see the last blow.
-    void comeCloser();
+    /// All are seen as they run at each other, and then the blow from near by.
+    void moveCamera(bool isFirst);
+    /// About the middle of the field, at a share of the window's height.
+    void zoom(float times, float seconds, float y);
     /// Where pairs fight hand to hand.
     void addBlows();
     void addTeam(BattleSide side, const RoundOptions& options);

@@ -75,9 +75,9 @@ void Surroundings::addGraves() {
 
 void Surroundings::swingLog(BattleSide from, float wait) {
     constexpr float kSeconds = 0.95f;
-    constexpr float kRope = 760;
-    constexpr Point kBranch{0, 960};
-    constexpr float kWidest = 52;
+    constexpr float kRope = 590;
+    constexpr Point kBranch{0, 790};
+    constexpr float kWidest = 66;
     constexpr float kBetweenRopes = 79;
     const Ground& ground = m_oOptions.ground;
     Node* swing = m_oOptions.field->add(

@@ -53,7 +53,9 @@ Point getPlaceOfBlow(Manner manner, size_t man, Point home) {
     }
 }
 
-Point getPair(size_t pair, int fight) {
+Point getPair(size_t pair, size_t count, int fight) {
+    constexpr Point kAlone{-16, 16};
+    if (count == 1) return kAlone;
     constexpr Point kPlaces[][kPairs] = {{{-186, 0}, {172, 62}, {-78, 196}}, {{186, 0}, {-172, 62}, {70, 196}}};
     return kPlaces[static_cast<size_t>(fight) % std::size(kPlaces)][pair % kPairs];
 }

@@ -29,9 +29,9 @@ Point getReadyPlace(Manner manner, size_t man, Point home);
 /// Where he strikes, if he doesn't fight in a pair.
 Point getPlaceOfBlow(Manner manner, size_t man, Point home);
 
-/// The middle of a pair that fights hand to hand, as the attackers see it. They have ground of their own.
+/// The middle of one of several pairs that fight hand to hand, as the attackers see it. Each has ground of its own.
 constexpr size_t kPairs = 3;
-Point getPair(size_t pair, int fight);
+Point getPair(size_t pair, size_t count, int fight);
 /// From there to the feet of one of both.
 constexpr float kArmsLength = 92;
 constexpr float kLancesLength = 158;
