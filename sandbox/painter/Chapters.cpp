@@ -469,12 +469,25 @@ void paintInTheSun(Brush& brush, Thing thing) {
               });
 }
 
-void show(Brush& brush, const std::vector<Stand>& stands, uint32_t shadow) {
+void show(Brush& brush, const std::vector<Stand>& stands, const land::Plot& land, const land::Climate& climate) {
+    constexpr float kVisited = 90;
+    /// Of the water's edge.
+    constexpr float kDry = -26;
     for (const auto& [thing, foot, size] : stands) {
         // Some reach beyond their place.
         if (!brush.reaches({foot.x - size, foot.y - 1.5f * size, 2 * size, 2 * size})) continue;
-        brush.ellipse(foot + Point{0.2f * size, -0.04f * size}, 0.56f * size, 0.14f * size)
-            .fillOut(shadow, shadow, 0.6f, 0);
+        const Point middle = foot - Point{0, 0.16f * size};
+        // Many feet have worn the ground around the larger ones.
+        if (size > kVisited && land.getDepth(middle - Point{0.5f * size, 0}) < kDry &&
+            land.getDepth(middle + Point{0.5f * size, 0}) < kDry)
+            brush.ellipse(middle, 0.62f * size, 0.3f * size)
+                .fillOut(climate.road.middle, climate.road.middle, 0.95f, 0);
+        brush.ellipse(middle + Point{0.26f * size, 0.05f * size}, 0.46f * size, 0.13f * size)
+            .fillOut(climate.shadow, climate.shadow, 0.55f, 0);
+        brush.soft(2, [&] {
+            brush.ellipse(middle + Point{0.05f * size, 0.04f * size}, 0.36f * size, 0.1f * size)
+                .fill(climate.shadow, 0.26f);
+        });
         brush.within({foot.x - size / 2, foot.y - size, size, size},
                      [&, paint = thing] { paintInTheSun(brush, paint); });
     }
@@ -548,7 +561,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     if (scene.lie.isSea) drownedCourts(brush, scene.land);
     lay(brush, scene.land, scene.lie, scene.climate);
     if (getChapter(subject.number).isSmouldering) smoulder(brush, scene.home.foot, scene.home.size);
-    show(brush, scene.stands, scene.climate.shadow);
+    show(brush, scene.stands, scene.land, scene.climate);
     // The sun stands in the upper left, and the farthest corners lie in the shade.
     brush.sunlit([&] {
         brush.box(brush.all()).fillAlong({0, 0}, 0x988c78, {size.width, size.height}, 0x3c4468, 0.25f, 0.45f);

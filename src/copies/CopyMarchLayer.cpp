@@ -13,6 +13,7 @@
 #include "copies/Forecast.h"
 #include "copies/RoundFace.h"
 #include "copies/ZoneLook.h"
+#include "copies/ZoneMist.h"
 #include "engine/actions/Actions.h"
 #include "engine/core/Curve.h"
 #include "engine/render/Sprite.h"
@@ -85,6 +86,10 @@ constexpr float kArrowWay = 0.72f;
 /// The room that the arrow needs there.
 constexpr float kArrowRoom = 54;
 constexpr int kCurtainZ = 5;
+/// Of the sign that he stands on.
+constexpr float kFeet = 0.36f;
+constexpr float kWalkerHeight = 1.75f;
+constexpr float kWalkSeconds = 1;
 
 bool covers(const Node& node, const Rect& place) {
     const Rect common = node.getTransform().apply(Rect{{}, {}, node.getWidth(), node.getHeight()}).intersection(place);
@@ -152,6 +157,8 @@ void CopyMarchLayer::initPoint() {
     m_vecWay = soften(m_vecPoints);
     m_pPath = m_pBoard->add(Node::create());
     m_pPath->setContentSize(m_pBoard->getContentSize());
+    m_pMist = m_pBoard->add(ZoneMist::create(m_pBoard->getContentSize(), getZoneLook(m_oRun.id), m_vecPoints,
+                                             static_cast<size_t>(m_oRun.gate) + 1));
     m_pSun = m_pBoard->add(Node::create());
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const auto marker = makeButton({.normal = kStartSign, .pressedOpacity = 153},
@@ -215,7 +222,7 @@ void CopyMarchLayer::addNames() {
 void CopyMarchLayer::placeNames() {
     for (size_t i = 0; i < m_vecNames.size(); ++i) {
         Node* name = m_vecNames[i];
-        const Node* sign = static_cast<int>(i) == m_oRun.gate ? static_cast<const Node*>(m_pHero) : m_vecMarkers[i];
+        const Node* sign = m_vecMarkers[i];
         const float below = sign->getHeight() * sign->getScaleY() / 2;
         const float margin = 0.03f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
@@ -274,16 +281,26 @@ void CopyMarchLayer::addLegend() {
 void CopyMarchLayer::addHero() {
     const Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     if (hero == nullptr) LOG_ERROR("Nobody leads the run: hero %lld", m_oRun.heroid);
-    const HeroLook look(hero != nullptr ? hero->getNewId() : 0, getOwnLivery());
-    const auto frame = Sprite::create(hero != nullptr ? look.getFrame() : "SpecialUI/pinzhikuang01.png");
-    m_pHero = m_pBoard->add(frame != nullptr ? frame : Sprite::create(), {.z = kHeroZ});
-    const auto marker = Sprite::create(kStartSign);
-    if (frame == nullptr || marker == nullptr) return;
-    m_pHero->setScale(marker->getWidth() / m_pHero->getWidth());
-    if (const auto card = hero != nullptr ? Sprite::create(look.getCard()) : nullptr) {
-        m_pHero->add(card,
-                     {.at = m_pHero->at(0.5f, 0.5f), .z = -1, .scale = 0.95f * m_pHero->getWidth() / card->getWidth()});
+    // He stands on the sign of his gate.
+    m_pHero = m_pBoard->add(Node::create(), {.z = kHeroZ});
+    m_pHero->setAnchor({0.5f, 0.5f});
+    if (const auto sign = Sprite::create(kStartSign)) m_pHero->setContentSize(sign->getContentSize());
+    const std::string picture =
+        hero != nullptr ? HeroLook(hero->getNewId(), getOwnLivery()).getLeader() : "figure/nobody.png";
+    m_pWalker = m_pHero->add(
+        Sprite::create(picture),
+        {.at = m_pHero->at(0.5f, kFeet), .anchor = {0.5f, 0}, .height = kWalkerHeight * m_pHero->getHeight()});
+}
+
+void CopyMarchLayer::walkTo(Point goal) {
+    constexpr int kSteps = 6;
+    const Point up{0, 0.12f * m_pHero->getHeight()};
+    const float step = kWalkSeconds / (2 * kSteps);
+    if (m_pWalker != nullptr) {
+        m_pWalker->setFlipX(goal.x < m_pHero->getPosition().x);
+        m_pWalker->run(repeat(kSteps, sequence(sineOut(moveBy(step, up)), sineIn(moveBy(step, -up)))));
     }
+    m_pHero->run(moveTo(kWalkSeconds, goal));
 }
 
 void CopyMarchLayer::showRun(const ProfileData& run) {
@@ -293,6 +310,7 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     addNames();
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
     showSun(gate + 1);
+    m_pMist->clear(gate + 1);
     placeNames();
     showWay(gate);
     placeArrow(gate + 1);
@@ -301,8 +319,11 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
 void CopyMarchLayer::showSun(size_t next) {
     m_pSun->removeAll();
     m_pSun->add(Sprite::create("map/sunlight.png"), {.at = m_vecPoints[next], .scale = kLightScale});
+    // Nobody taps the gate on which the hero stands.
+    m_pSun->add(createMarker(next - 1), {.at = m_vecPoints[next - 1], .scale = kQuietSign});
     for (size_t i = 0; i < m_vecPoints.size(); ++i) {
         const bool matters = i == next || (i > next && getBoss(*m_vecGates[i]) != nullptr);
+        m_vecMarkers[i]->setVisible(i + 1 != next);
         m_vecMarkers[i]->setScale(i + 1 == m_vecPoints.size() ? kLordScale : matters ? 1 : kQuietSign);
     }
 }
@@ -375,7 +396,8 @@ void CopyMarchLayer::callMoveSprite() {
     if (m_pArrow != nullptr) m_pArrow->setVisible(false);
     const auto attack = [this] { CopyRun::sharedInstance()->attack({this, &CopyMarchLayer::respStartAction}); };
     const Point goal = m_vecPoints[static_cast<size_t>(m_oRun.gate) + 1];
-    run(sequence(on(m_pHero, moveTo(1, goal)), call({this, attack})));
+    walkTo(goal);
+    run(sequence(delay(kWalkSeconds), call({this, attack})));
 }
 
 void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {

@@ -7,6 +7,7 @@
 
 class MenuItem;
 class Sprite;
+class ZoneMist;
 
 /// A run through a zone. The hero stands at the last gate that he won, and the player sends him to the next one. Where
 /// the run stands tells the model, so that it goes on whenever the player comes back.
@@ -23,7 +24,7 @@ private:
     /// For the letters of a gate's name.
     float getNameRoom(size_t gate) const;
     void addNames();
-    /// Each below its gate's sign, or below the hero.
+    /// Each below its gate's sign.
     void placeNames();
     /// What lies behind him shines; ahead there is only the road.
     void showWay(size_t gate);
@@ -32,6 +33,7 @@ private:
     /// What the signs of the gates mean.
     void addLegend();
     void addHero();
+    void walkTo(Point goal);
     /// The hero stands where he is now, and the arrow shows where he goes next.
     void showRun(const ProfileData& run);
     /// The next gate lies in the sun.
@@ -63,9 +65,12 @@ private:
 
     Node* m_pBoard = nullptr;
     Node* m_pPath = nullptr;
+    ZoneMist* m_pMist = nullptr;
     Node* m_pSun = nullptr;
     Sprite* m_pGround = nullptr;
-    Sprite* m_pHero = nullptr;
+    Node* m_pHero = nullptr;
+    /// The hero himself, who hops from step to step.
+    Sprite* m_pWalker = nullptr;
     Sprite* m_pArrow = nullptr;
     /// Keeps touches away while the hero walks.
     Node* m_pCurtain = nullptr;

@@ -22,8 +22,9 @@ void gate(Brush& brush, const Subject& subject) {
 /// Around the face of whoever holds a gate. The screen gives it its colour.
 void faceRing(Brush& brush, const Subject&) {
     const float half = brush.width() / 2;
-    brush.circle({half, half}, 0.83f * half).line(0x1a1208, 0.34f * half).line(0xffffff, 0.24f * half);
-    brush.arc({half, half}, 0.83f * half, 0, 120).line(0xb4b4b4, 0.24f * half);
+    constexpr float kReach = 0.74f;
+    brush.circle({half, half}, kReach * half).line(0x1a1208, 0.24f * half).line(0xffffff, 0.15f * half);
+    brush.arc({half, half}, kReach * half, 0, 120).line(0xb4b4b4, 0.15f * half);
 }
 
 /// For bad news, with room above it for those who bring them.
@@ -57,12 +58,30 @@ void plan(Brush& brush, const Subject&) {
     brush.path({{0, h - 1.5f}, {w, h - 1.5f}}).line(kGold.middle, 3);
 }
 
+/// A low bank of mist, white: the screen gives it its colour.
+void lowMist(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.soft(13, [&] {
+        for (int i = 0; i < 13; ++i) {
+            const auto number = static_cast<float>(i);
+            const float way = 2 * number / 12 - 1;
+            const float size = (1 - 0.55f * way * way) * h * (0.2f + 0.05f * std::sin(4.3f * number));
+            brush
+                .ellipse({w * (0.5f + 0.37f * way), h * (0.55f + 0.1f * std::sin(2.7f * number))}, 1.7f * size,
+                         0.8f * size)
+                .fill(0xffffff, 0.42f);
+        }
+    });
+}
+
 }  // namespace
 
 Rows copies() {
     return {
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
+        {"copies/mist", lowMist, 320, 130},
         {"copies/plan", plan, 740, 160},
         {"copyFace", faceRing, 96, 96},
         {"kaishi_*", nearing, 520, 180, nullptr, carving::swords},
