@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseWonderLoc.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"
 
@@ -34,6 +35,8 @@ void showCity(NodeLook& look, const NodeInfo& city) {
     look.scale = getScaleByRaceType(house);
     look.name = city.cityname();
     look.side = getOwnersSide(city);
+    // Until the player comes in for the first time, old thatch lies on his castle.
+    if (look.side == FlagType::Blue && isMissionOpen(kFindCastle)) look.picture = "battle_city_free.png";
     look.nameColor = getNameColor(look.side);
     look.level = std::max(city.halllevel(), 1);
     look.lordOf = city.zhuhoutype();
