@@ -17,34 +17,6 @@ using sculpture::Place;
 
 constexpr backdrop::Hour kSnowyDay{0x2a3a5a, 0.06f, 0xffffff, -1};
 
-/// His helmet was made for somebody else.
-void boyWithFlag(Brush& brush) {
-    Looks boy = people::looksOf(people::houseOf(backdrop::kGuard));
-    boy.cast = Looks::Cast::Boyish;
-    boy.age = Looks::Age::Young;
-    boy.build = Looks::Build::Slight;
-    boy.beard = Looks::Beard::Shaven;
-    boy.mood = Looks::Mood::Smile;
-    boy.headgear = Looks::Headgear::Bare;
-    boy.tool = Looks::Tool::Banner;
-    boy.flag = &kSapphire;
-    boy.isAfar = true;
-    sculpture::Bones bones = sculpture::poseOf(boy);
-    bones.step(sculpture::Side::Left, Place({-9, 0, 18}));
-    bones.step(sculpture::Side::Right, Place({9, 6, -18}));
-    bones.moveTo(Place().at({}, {.aside = -34}));
-    sculpture::Sculpture sculpture;
-    sculpture::somebody(sculpture, bones, boy, sculpture::Extent::Whole);
-    const size_t first = sculpture.count();
-    boy.headgear = Looks::Headgear::KettleHat;
-    boy.gear = &kSteel;
-    sculpture::headgear(sculpture, bones, boy);
-    sculpture.enlarge(first, bones.head.out({0, -4, 0}), 1.75f);
-    const Point foot{0.5f * brush.width(), 0.93f * brush.height()};
-    brush.ellipse(foot, 18, 4).fillOut(0x1c2a44, 0x1c2a44, 0.6f, 0);
-    sculpture.paint(brush, foot, 0.72f * brush.height() / 200);
-}
-
 /// With one on it who can't walk.
 void sledge(Brush& brush) {
     const auto runner = [&](float y) {
@@ -60,6 +32,52 @@ void sledge(Brush& brush) {
 }
 
 }  // namespace
+
+namespace {
+
+/// That of the tower: nobody has chosen a house yet.
+void sunOfFlag(Brush& brush, const Ink& /*cloth*/) {
+    brush.star({50, 50}, 12, 46, 28).shade(kGold);
+    brush.circle({50, 50}, 24).fillOut(0xfffbe0, 0xffc040).line(kGold.dark, 2);
+}
+
+}  // namespace
+
+void boyWithFlag(Brush& brush) {
+    Looks boy = people::looksOf(people::houseOf(backdrop::kGuard));
+    boy.cast = Looks::Cast::Boyish;
+    boy.age = Looks::Age::Young;
+    boy.build = Looks::Build::Slight;
+    boy.beard = Looks::Beard::Shaven;
+    boy.hairInk = &kRed;
+    boy.mark = Looks::Mark::Freckles;
+    boy.mood = Looks::Mood::Smile;
+    boy.headgear = Looks::Headgear::KettleHat;
+    boy.gear = &kSteel;
+    boy.tool = Looks::Tool::Banner;
+    boy.flag = &kSapphire;
+    boy.beast = sunOfFlag;
+    boy.isAfar = true;
+    sculpture::Bones bones = sculpture::poseOf(boy);
+    bones.step(sculpture::Side::Left, Place({-9, 0, 18}));
+    bones.step(sculpture::Side::Right, Place({9, 6, -18}));
+    bones.moveTo(Place().at({}, {.aside = -34}));
+    sculpture::Sculpture sculpture;
+    sculpture::legs(sculpture, bones, boy);
+    sculpture::torso(sculpture, bones, boy);
+    for (const sculpture::Side side : sculpture::kSides) sculpture::arm(sculpture, bones, boy, side);
+    sculpture::tool(sculpture, bones, boy);
+    const size_t head = sculpture.count();
+    sculpture::head(sculpture, bones, boy);
+    sculpture::hair(sculpture, bones, boy);
+    const size_t helmet = sculpture.count();
+    sculpture::headgear(sculpture, bones, boy);
+    sculpture.enlarge(helmet, bones.head.out({0, 14, 0}), 1.35f);
+    sculpture.enlarge(head, bones.head.out({0, -15, -2}), 1.6f);
+    const Point foot{0.5f * brush.width(), 0.93f * brush.height()};
+    brush.ellipse(foot, 0.16f * brush.width(), 0.02f * brush.height()).fillOut(0x1c2a44, 0x1c2a44, 0.6f, 0);
+    sculpture.paint(brush, foot, 0.72f * brush.height() / 200);
+}
 
 void lastMen(Brush& brush, int group) {
     const float unit = brush.height() / 100;

@@ -285,6 +285,7 @@ Rows battle() {
         {"story/ram_left", scene, 200, 200, nullptr, siege::ramLeftBehind},
         {"story/ram_men", scene, 200, 200, nullptr, siege::ramsMenFlee},
         {"story/last_men_*", lastMen, 150, 110},
+        {"story/boy", scene, 230, 300, nullptr, siege::boyWithFlag},
         {"story/villagers", scene, 150, 110, nullptr, siege::villagersWait},
         {"story/guards", scene, 300, 120, nullptr, siege::guards},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},

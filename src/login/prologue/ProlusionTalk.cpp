@@ -64,8 +64,21 @@ void ProlusionTalk::showAdviser() {
         home->setOpacity(0);
         home->run(fadeIn(1.5f));
     }
+    addBoy();
     addSpeaker("AdrMain/merisse.pvr.ccz");
     if (const auto line = getLine(kAdvisersSpeech)) write(line->getRoleName(), line->getDesc());
+}
+
+void ProlusionTalk::addBoy() {
+    constexpr float kWay = 1.6f;
+    constexpr int kSteps = 6;
+    Sprite* boy = add(Sprite::create("story/boy.png"),
+                      {.at = at(1.2f, 0.96f * kGround), .anchor = {0.5f, 0.07f}, .height = 0.26f * getHeight()});
+    if (boy == nullptr) return;
+    const Point hop = at(0, 0.008f);
+    const float step = kWay / kSteps / 2;
+    boy->run(sineOut(moveBy(kWay, at(-0.33f, 0.012f))));
+    boy->run(repeat(kSteps, sequence(moveBy(step, hop), moveBy(step, hop * -1))));
 }
 
 void ProlusionTalk::addSpeaker(const char* picture) {

@@ -20,6 +20,8 @@ public:
 private:
     void showPlayer();
     void showAdviser();
+    /// He has saved the flag, and comes along.
+    void addBoy();
     void addSpeaker(const char* picture);
     /// At a blow.
     void flinch();
