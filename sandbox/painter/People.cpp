@@ -945,10 +945,10 @@ void merisse(Brush& brush, Temper temper) {
         float tilt;
     };
     /// In the order of the tempers.
-    constexpr Bearing kBearings[] = {{Smirk, Looks::Gesture::Worries, 1, 4},
-                                     {Laugh, Looks::Gesture::Clenches, -4, 5},
-                                     {Worried, Looks::Gesture::Worries, 5, -5},
-                                     {Firm, Looks::Gesture::Warns, 2, 3}};
+    constexpr Bearing kBearings[] = {
+        {Smirk, Looks::Gesture::Worries, 1, 4},       {Laugh, Looks::Gesture::Clenches, -4, 5},
+        {Worried, Looks::Gesture::Worries, 5, -5},    {Firm, Looks::Gesture::Warns, 2, 3},
+        {Surprised, Looks::Gesture::Worries, -4, -6}, {Proud, Looks::Gesture::OnHeart, -6, 5}};
     const Bearing& bearing = kBearings[static_cast<size_t>(temper)];
     Looks looks = kMerisse;
     looks.mood = bearing.mood;

@@ -37,7 +37,7 @@ void ruler(Brush& brush, bool woman);
 /// An ally of his, who holds Aldenfort.
 void edda(Brush& brush);
 /// How somebody feels about what he says.
-enum class Temper : uint8_t { Calm, Glad, Worried, Stern };
+enum class Temper : uint8_t { Calm, Glad, Worried, Stern, Surprised, Proud };
 /// The player alone, as he stands before a scene.
 void speaker(Brush& brush, bool woman, Temper temper);
 /// The player as he shows himself to his people, with his sword in his hand.

@@ -219,6 +219,8 @@ Rows guide() {
         {"merisse/glad", adviser<Temper::Glad>, 280, 300},
         {"merisse/worried", adviser<Temper::Worried>, 280, 300},
         {"merisse/stern", adviser<Temper::Stern>, 280, 300},
+        {"merisse/surprised", adviser<Temper::Surprised>, 280, 300},
+        {"merisse/proud", adviser<Temper::Proud>, 280, 300},
         {"merisse", adviser<Temper::Glad>, 700, 760},
         // His tower burns behind him.
         {"wanjianan", speaker<false, people::Temper::Worried>, 500, 600},

@@ -19,6 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/Livery.h"
 
 namespace {
 
@@ -84,7 +85,8 @@ void addTown(Node& place, int level) {
 /// The best ones come first, and nobody comes twice.
 std::vector<HeroLook> getBestHeroes(size_t most) {
     std::vector<HeroLook> heroes;
-    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) heroes.emplace_back(hero->getNewId());
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())
+        heroes.emplace_back(hero->getNewId(), getOwnLivery());
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const HeroLook& look) { return HeroLook::kMostStars * look.quality + look.stars; });
     std::vector<HeroLook> best;

@@ -38,6 +38,8 @@ constexpr auto kCalm = "AdrMain/merissexiao.pvr.ccz";
 constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
 constexpr auto kWorried = "AdrMain/merisse/worried.pvr.ccz";
 constexpr auto kStern = "AdrMain/merisse/stern.pvr.ccz";
+constexpr auto kSurprised = "AdrMain/merisse/surprised.pvr.ccz";
+constexpr auto kProud = "AdrMain/merisse/proud.pvr.ccz";
 
 /// What she doesn't say calmly.
 constexpr std::pair<Text, const char*> kMoods[] = {
@@ -51,6 +53,15 @@ constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::KeepWaterBuckets, kGlad},
     {Text::MoveToBetterPlace, kGlad},
     {Text::ReadyForRealWar, kGlad},
+    {Text::DrumSoldiersReady, kGlad},
+    {Text::VarnHasFled, kGlad},
+    {Text::FirstStar, kProud},
+    {Text::SpearsStoppedHorses, kProud},
+    {Text::ArrowsStoppedHorses, kProud},
+    {Text::GuideVarnsCamp, kProud},
+    {Text::RidersWereSeen, kSurprised},
+    {Text::CaptainLooksForLord, kSurprised},
+    {Text::GuideFindCaptain, kStern},
     {Text::AllyAsksForHelp, kWorried},
     {Text::YourCityIsAttacked, kWorried},
     {Text::SendWholeScoutTroop, kWorried},
