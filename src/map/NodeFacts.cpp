@@ -8,6 +8,7 @@
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
+#include "map/Inhabitants.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/world/PlaceNames.h"
@@ -174,7 +175,9 @@ void addHatred(PlaceFacts& facts, const NodeInfo& node) {
 /// It stands free above its window.
 void showPlace(Node* panel, const NodeInfo& place, int hour) {
     const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
-    OpenStage::addTo(panel, formatStr("map/open_land_%d.png", 10 * hour + land))->stand(createNodePicture(place));
+    OpenStage* stage = OpenStage::addTo(panel, formatStr("map/open_land_%d.png", 10 * hour + land));
+    stage->stand(createNodePicture(place));
+    addInhabitants(*stage, typeOf(place));
 }
 
 Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {

@@ -1,0 +1,45 @@
+#include "map/Inhabitants.h"
+
+#include <span>
+
+#include "engine/actions/Actions.h"
+#include "uikit/panels/OpenStage.h"
+
+namespace {
+
+struct Inhabitant {
+    const char* picture;
+    float x;
+    float height;
+    float lift = 0.02f;
+};
+constexpr Inhabitant kVillagers[] = {{"growth/cheer_2.png", 0.07f, 0.44f, 0.13f},
+                                     {"growth/cheer_8.png", 0.2f, 0.4f, 0.03f},
+                                     {"growth/cheer_5.png", 0.9f, 0.42f, 0.08f}};
+constexpr Inhabitant kRebels[] = {{"battle/laugh_200129010.png", 0.1f, 0.56f},
+                                  {"battle/laugh_201129040.png", 0.25f, 0.42f, 0.08f},
+                                  {"battle/laugh_202129010.png", 0.9f, 0.54f}};
+
+std::span<const Inhabitant> getInhabitants(NodeType place) {
+    if (place == NodeType::Village) return kVillagers;
+    if (place == NodeType::RebelCamp) return kRebels;
+    return {};
+}
+
+}  // namespace
+
+void addInhabitants(OpenStage& stage, NodeType place) {
+    constexpr Color kByNight{150, 150, 205};
+    constexpr Point kHop{0, 7};
+    float wait = 0;
+    for (const Inhabitant& one : getInhabitants(place)) {
+        Sprite* somebody = stage.stand(one.picture, one.height, one.x, one.lift);
+        if (somebody == nullptr) continue;
+        // All look to the middle.
+        somebody->setFlipX(one.x > 0.5f);
+        if (place == NodeType::RebelCamp) somebody->setColor(kByNight);
+        somebody->run(sequence(
+            delay(wait), forever(sequence(sineOut(moveBy(0.16f, kHop)), sineIn(moveBy(0.14f, -kHop)), delay(0.5f)))));
+        wait += 0.23f;
+    }
+}
