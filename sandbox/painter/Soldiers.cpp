@@ -133,6 +133,8 @@ House houseOf(int number) {
                   : digit < kHouses.size()                          ? kHouses[digit]
                                                                     : kNobody;
     house.beast = emblem::beastOf(static_cast<int>(digit));
+    // Rebels fight for Lord Varn.
+    if (side == kFoe && house.isNobody()) house.beast = emblem::wolf;
     house.isArmoured = digit == kGuardsHouse;
     const int kind = number / 10 % 10;
     const bool defends = number / 100 % 10 == 1;

@@ -19,6 +19,7 @@
 #include "replay/Ending.h"
 #include "replay/Formation.h"
 #include "replay/HeroCut.h"
+#include "replay/LeadersSkill.h"
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
@@ -93,37 +94,8 @@ bool isLedAsBefore(const ItemPiece& team, const ItemPiece* before) {
     return before != nullptr && before->hero == team.hero && !before->flees;
 }
 
-/// As on his card.
-std::string tellEffect(const HeroX& hero, const BaseSkill& skill) {
-    int level = 1;
-    for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
-        if (slot.id == skill.getId()) level = std::max(slot.level, 1);
-    }
-    return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getLevelEffect() * (level - 1)) / 100);
-}
-
-/// As a skill's effect tells: it helps this class, against that one; 9 means all. Siege engines are a class of their
-/// own.
-bool helps(const BaseSkill& skill, const ItemPiece& team, const ItemPiece& foe) {
-    constexpr int kAll = 9;
-    constexpr int kEngines = 8;
-    const auto getClass = [](int soldierType) {
-        const SoldierKind kind{soldierType};
-        return kind.grade() == 3 ? kEngines : kind.soldierClass();
-    };
-    const int own = skill.getEffectType() / 100;
-    const int other = skill.getEffectType() / 10 % 10;
-    return (own == kAll || own == getClass(team.soldierType)) && (other == kAll || other == getClass(foe.soldierType));
-}
-
-/// Null where the leader can't help his men against this foe.
-const BaseSkill* findHelp(const ItemPiece& team, const ItemPiece& foe) {
-    if (team.hero == nullptr) return nullptr;
-    for (const int id : {team.hero->getSkillId0(), team.hero->getSkillId1(), team.hero->getSkillId2()}) {
-        const BaseSkill* skill = rowsOf<BaseSkill>().find(id);
-        if (skill != nullptr && helps(*skill, team, foe)) return skill;
-    }
-    return nullptr;
+const Luggage& getLuggageOf(BattleSide side, const RoundOptions& options) {
+    return options.luggage[side == BattleSide::Attack ? 0 : 1];
 }
 
 BattleSide getStronger(const BattlePiece& piece) {
@@ -173,7 +145,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .light = getLight(options.look),
                                                 .beaten = other(getStronger(options.piece)),
                                                 .begins = m_fWait,
-                                                .blow = m_fWait + kWay + kPause + kStroke,
+                                                .blow = getBlowTime(),
                                                 .isFirst = options.before == nullptr}));
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCry(options);
@@ -195,7 +167,7 @@ void ReplayRound::moveCamera(bool isFirst) {
     constexpr float kAll = 0.86f;
     constexpr float kSeconds = 0.35f;
     constexpr float kLook = 0.9f;
-    const float blow = m_fWait + kWay + kPause - kRun;
+    const float starts = getBlowTime() - kStroke - kRun;
     // Whoever shoots stays at the edge.
     const float close = m_vecTeams[0].army->getMeetings(0).empty() ? 1.05f : 1.12f;
     const float middle = m_oGround.feet + kFightUp / 2;
@@ -204,7 +176,7 @@ void ReplayRound::moveCamera(bool isFirst) {
         zoom(kAll, 0, kReserveY);
         run(sequence(delay(kOpening / 2), call({this, [this] { zoom(1 / kAll, kOpening / 2, kReserveY); }})));
     }
-    run(sequence(delay(blow), call({this, [=, this] { zoom(close, kSeconds, middle); }}), delay(kSeconds + kLook),
+    run(sequence(delay(starts), call({this, [=, this] { zoom(close, kSeconds, middle); }}), delay(kSeconds + kLook),
                  call({this, [=, this] { zoom(1 / close, kSeconds, middle); }})));
 }
 
@@ -216,7 +188,7 @@ void ReplayRound::addBlows() {
     const std::vector<Point> feet = army.getMeetings(0);
     for (size_t pair = 0; pair < breasts.size(); ++pair) {
         const auto after = static_cast<float>(pair);
-        const float time = m_fWait + kWay + kPause + kStroke + kBetween * after;
+        const float time = getBlowTime() + kBetween * after;
         Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = time}),
                                      {.at = breasts[pair], .z = kBurst, .scale = 0.46f - 0.05f * after});
         if (blow != nullptr) blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(pair) + 2));
@@ -227,14 +199,13 @@ void ReplayRound::addBlows() {
 
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
-    const ItemPiece& foe = getSide(options.piece, other(side));
     const Colours colours = getColours(side, options.own);
     add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
-    const Luggage luggage = options.luggage[side == BattleSide::Attack ? 0 : 1];
+    const Luggage& luggage = getLuggageOf(side, options);
     Army* army = add(Army::create({.side = side,
                                    .colours = colours,
                                    .team = team,
-                                   .foe = foe,
+                                   .foe = getSide(options.piece, other(side)),
                                    .field = options.field,
                                    .litter = m_pLitter,
                                    .ground = options.ground,
@@ -247,26 +218,33 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .round = options.number,
                                    .fight = options.fight}),
                      {.z = kTeams});
-    const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
-    const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
-    m_vecTeams.push_back(
-        {.side = side, .team = team, .army = army, .falls = team.countAfter <= 0, .flees = flees, .leaves = leaves});
-    // Whoever attacks comes, and the others wait for him.
-    if (options.before == nullptr) {
-        side == BattleSide::Attack ? army->march(kOpening) : army->shout(kBannerTime);
-        if (options.look == FieldLook::Woods && side == BattleSide::Attack)
-            run(sequence(delay(m_fWait + kDraw), call({army, &Army::duck})));
-        if (luggage.hasBanner) run(sequence(delay(kOpening), call({army, &Army::takeHeart})));
-        if (luggage.hasHorn) run(sequence(delay(kUntilHorn), call({this, [this, side] { blowHorn(side); }})));
-    }
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
-    if (!isThere(team, before)) army->march(kWay, isLedAsBefore(team, before));
+    m_vecTeams.push_back({.side = side,
+                          .team = team,
+                          .army = army,
+                          .falls = team.countAfter <= 0,
+                          .flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees,
+                          .comes = !isThere(team, before),
+                          .leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team)});
+    if (m_vecTeams.back().comes) army->march(kWay, isLedAsBefore(team, before));
+    if (options.before == nullptr) openBattle(m_vecTeams.back(), options);
     if (options.arrival) {
         const bool hasCome = options.arrival->side == side;
         if (hasCome && haveRisen(team)) army->rise();
         army->run(sequence(delay(kWay), call({army, [=] { army->stare(kArrivalTime - kWay, hasCome); }})));
     }
     army->run(clash(side, army, team));
+}
+
+void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
+    Army* army = team.army;
+    const bool attacks = team.side == BattleSide::Attack;
+    // Whoever attacks comes, and the others wait for him.
+    attacks ? army->march(kOpening) : army->shout(kBannerTime);
+    if (options.look == FieldLook::Woods && attacks) run(sequence(delay(m_fWait + kDraw), call({army, &Army::duck})));
+    const Luggage& luggage = getLuggageOf(team.side, options);
+    if (luggage.hasBanner) run(sequence(delay(kOpening), call({army, &Army::takeHeart})));
+    if (luggage.hasHorn) run(sequence(delay(kUntilHorn), call({this, [this, side = team.side] { blowHorn(side); }})));
 }
 
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
@@ -290,6 +268,10 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
                     delay(kStroke), ring, delay(2 * kStroke), end);
 }
 
+float ReplayRound::getBlowTime() const {
+    return m_fWait + kWay + kPause + kStroke;
+}
+
 const ReplayRound::Team& ReplayRound::getTeam(BattleSide side) const {
     return *std::ranges::find(m_vecTeams, side, &Team::side);
 }
@@ -298,7 +280,7 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
     constexpr float kBows = 170;
     constexpr float kBreast = 110;
     Army* foes = getTeam(other(side)).army;
-    const float start = m_fWait + 2 * kDraw;
+    const float start = m_fWait + (getTeam(side).comes ? kWay : 2 * kDraw);
     m_pAbove->add(Volley::create({.side = side,
                                   .arms = arms,
                                   .from = getTeam(side).army->getReadyPlaces(kBows),
@@ -393,7 +375,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
 
 void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {
     m_eStruck = other(side);
-    const float met = m_fWait + kWay + kPause + kStroke;
+    const float met = getBlowTime();
     m_pAbove->add(
         HeroCut::create(
             {.side = side,

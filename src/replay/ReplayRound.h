@@ -96,6 +96,8 @@ private:
         Army* army;
         bool falls;
         bool flees;
+        /// It hasn't been there before.
+        bool comes;
         /// Others take its place in the next round.
         bool leaves;
     };
@@ -108,6 +110,8 @@ private:
     /// Where pairs fight hand to hand.
     void addBlows();
     void addTeam(BattleSide side, const RoundOptions& options);
+    void openBattle(const Team& team, const RoundOptions& options);
+    float getBlowTime() const;
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
     /// Whoever hears it sits down.
@@ -133,8 +137,6 @@ private:
     /// In another node where it outlasts the round.
     void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
     void finish();
-
-    Point getFightPlace(BattleSide side) const { return at(mirror(side, Army::kCampX), m_oGround.feet + kFightUp); }
 
     Ground m_oGround;
     float m_fCries = 0;

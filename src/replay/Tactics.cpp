@@ -8,7 +8,7 @@ namespace {
 /// On both sides of the field's middle, and none of them before another one.
 constexpr Point kSheltered[] = {{-44, 98}, {-250, 112}, {-152, 0}, {-214, 214}};
 /// Before the first ranks of those who shoot; the others fall with them.
-constexpr Point kStormed[] = {{30, 0}, {-84, 84}, {20, 190}, {-90, 260}};
+constexpr Point kStormed[] = {{36, 0}, {-112, 62}, {20, 190}, {-120, 250}};
 /// A wall of spears.
 constexpr Point kBraced[] = {{-40, 0}, {-150, 66}, {-46, 140}, {-150, 210}};
 /// From a side's edge to beyond the other one.
