@@ -33,6 +33,7 @@ void BuildingParts::keep(const Node& part) {
 }
 
 Sprite* BuildingParts::addPart(std::string_view look, int part) {
+    if (look.empty()) return nullptr;
     m_vecPictures.push_back(getPartPicture(look, part));
     const Ref<Sprite> picture = Sprite::create(m_vecPictures.back());
     if (picture == nullptr) return nullptr;

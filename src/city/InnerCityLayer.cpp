@@ -12,6 +12,7 @@
 #include "city/Claiming.h"
 #include "city/Growth.h"
 #include "city/Highlights.h"
+#include "city/Mammoth.h"
 #include "city/Menace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -138,6 +139,7 @@ Point InnerCityLayer::toMap(Point coord) const {
 
 void InnerCityLayer::addLife() {
     Menace::addTo(getMap());
+    Mammoth::addTo(getMap());
     addBoat(getMap(), kUpTheRiver);
     constexpr int64_t kDay = 24 * 3600 * 1000;
     if (Mission::getMissionPrimary()->getId() > kWinNextBattle)

@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/Troop.h"
+#include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
@@ -156,6 +157,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
 
 TEST_F(InnerCityTest, AnArmyComesNearerAsLongAsANewPlayerIsProtected) {
     constexpr int64_t kHour = 3'600'000;
+    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(4);
     struct Case {
         int hours;
         const char* camp;
@@ -208,6 +210,19 @@ TEST_F(InnerCityTest, ABuilderSleepsForEachQueueThatRests) {
     EXPECT_TRUE(m_oRobot.sees(picture("growth/cheer_0.png"))) << "he jumps up";
     m_oRobot.wait(3);
     EXPECT_FALSE(m_oRobot.sees(picture("growth/cheer_0.png")));
+}
+
+TEST_F(InnerCityTest, TheMammothWalksPastTheTownAsLongAsItIsInTheLand) {
+    const Sight mammoth = picture("battle_boss_mammoth.png");
+    EXPECT_FALSE(m_oRobot.sees(mammoth));
+    WorldBoss::sm_bIsBossTime = true;
+    WorldBoss::sm_llBossTime = getMillisServer();
+    WorldBoss::sm_llBossDuration = 20'000;
+    m_oRobot.wait(6);
+    leavePicture("mammoth");
+    EXPECT_TRUE(m_oRobot.sees(mammoth));
+    m_oRobot.wait(20);
+    EXPECT_FALSE(m_oRobot.sees(mammoth));
 }
 
 TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
