@@ -22,7 +22,7 @@ void fillRow(TableCell* cell, int number) {
     const std::string text = std::to_string(number);
     Sprite* row = cell->add(Sprite::create(kRow), {.at = cell->at(0.5f, 0.5f)});
     const Size size = row->getContentSize();
-    row->add(getHeroSprite(1100100 + number % 50 * 100 + 11, number % 100),
+    row->add(getHeroSprite(HeroLook(1100100 + number % 50 * 100 + 11), number % 100),
              {.at = {0.1f * size.width, size.height / 2}, .scale = 0.8f});
     uiAddPlainText(row, "The hero " + text, 0.2f, 0.7f);
     row->add(Label::create("Has won " + text + " battles for his house and wants to win more.",
