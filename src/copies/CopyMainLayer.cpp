@@ -1,6 +1,7 @@
 #include "copies/CopyMainLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -182,13 +183,19 @@ void CopyMainLayer::addZone() {
     setMirrored(*m_pRoad, false);
     addGround();
     showHero();
-    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), 1);
-    const BaseBoss* master = gates.empty() ? nullptr : getBoss(*gates.back());
+}
+
+void CopyMainLayer::showMaster(bool isSafe) {
+    if (m_pMaster != nullptr && std::exchange(m_bIsMasterSafe, isSafe) == isSafe) return;
+    m_bIsMasterSafe = isSafe;
+    m_pRoad->remove(m_pMaster);
+    m_pMaster = nullptr;
+    const BaseBoss* master = m_vecGates.empty() ? nullptr : getBoss(*m_vecGates.back());
     if (master == nullptr) return;
-    m_pRoad->add(
-        createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(HeroLook::Mood::Fierce),
-                     getBossName(*gates.back())),
-        {.at = m_pRoad->at(1 - kLeaderX, kForecastHeight - kLeaderFoot), .anchor = {0.5f, 0}});
+    const HeroLook::Mood mood = isSafe ? HeroLook::Mood::Triumphant : HeroLook::Mood::Fierce;
+    m_pMaster = m_pRoad->add(createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(mood),
+                                          getBossName(*m_vecGates.back())),
+                             {.at = m_pRoad->at(1 - kLeaderX, kForecastHeight - kLeaderFoot), .anchor = {0.5f, 0}});
 }
 
 void CopyMainLayer::addGround() {
@@ -355,6 +362,7 @@ void CopyMainLayer::showOdds() {
     const Ref<CopyDataCfg> hardest = findHardestGate();
     if (hardest != nullptr) showMen(BattleSide::Defence, getGuards(*hardest));
     const size_t falling = foresee(m_oHired);
+    showMaster(falling < m_vecGates.size());
     if (m_pForecast != nullptr)
         m_pForecast->show(
             falling, m_pHero != nullptr ? HeroLook(m_pHero->getNewId(), getOwnLivery()).getLeader() : std::string());

@@ -47,6 +47,8 @@ private:
     /// With his name: each side has one.
     Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
     void showHero();
+    /// He laughs as long as nobody would get as far as him.
+    void showMaster(bool isSafe);
     void initTroop();
     void addButtons();
 
@@ -107,6 +109,8 @@ private:
     Node* m_pBoard = nullptr;
     Node* m_pRoad = nullptr;
     MenuItem* m_pLeader = nullptr;
+    Node* m_pMaster = nullptr;
+    bool m_bIsMasterSafe = false;
     std::array<Node*, 2> m_arrMen{};
     MenuItem* m_pBack = nullptr;
     Label* m_pCount = nullptr;
