@@ -1,6 +1,7 @@
 #include "sandbox/painter/People.h"
 
 #include <algorithm>
+#include <array>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -620,14 +621,13 @@ void wear(Looks& looks, int livery) {
 void award(Looks& looks, Looks::Honour honour) {
     using enum Looks::Honour;
     looks.honour = honour;
-    if (honour >= Cloak) {
-        looks.shoulders = Fur;
-        looks.cape = looks.cloth;
-    }
+    if (honour >= Cloak) looks.cape = looks.cloth;
     if (honour < Armour) return;
     looks.metal = &kGold;
-    looks.gear = &kGold;
     if (looks.headgear == Bare) looks.headgear = Circlet;
+    // Cloth and furs stay as they are.
+    constexpr std::array kOfMetal{Helmet, Horns, Crown, Circlet, KettleHat, Wings};
+    if (std::ranges::find(kOfMetal, looks.headgear) != kOfMetal.end()) looks.gear = &kGold;
 }
 
 }  // namespace

@@ -22,7 +22,9 @@ void wear(Sculpture& sculpture, Bones bones, const Looks& looks) {
 void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Honour;
     if (looks.honour >= Shoulders)
-        pauldrons(sculpture, bones, metalOf(ink::kGold), metalOf(ink::kSilver), looks.hasFur() ? 1.6f : 1.3f);
+        pauldrons(sculpture, bones, metalOf(ink::kGold), metalOf(ink::kSilver), looks.hasFur() ? 1.25f : 1.14f);
+    if (looks.honour >= Cloak && !looks.hasFur())
+        scarf(sculpture, bones, {.kind = Stuff::Kind::Hair, .colour = colour(ink::kCloth.light)});
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
     const Place& grip = bones.arm(looks.isTurnedRound() ? Side::Left : Side::Right).hand;
     for (const float along : {18.0f, 36.0f, 54.0f})
