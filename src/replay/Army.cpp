@@ -408,6 +408,13 @@ void Army::goHome(float seconds) {
     runAway(seconds);
 }
 
+void Army::runForLife(float seconds) {
+    // Whoever has ridden through his foes rides on.
+    std::erase_if(m_vecSoldiers, [](const Ref<Fighter>& one) { return one->getPlace().x > kToTheEdge; });
+    for (const Ref<Fighter>& one : m_vecFallen) one->runHome(seconds);
+    goHome(seconds);
+}
+
 void Army::cheer(float seconds) {
     if (!isManned(m_iType)) return;
     for (const Ref<Fighter>& soldier : m_vecSoldiers) soldier->cheer(seconds);

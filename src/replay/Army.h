@@ -93,6 +93,8 @@ public:
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
     void goHome(float seconds);
+    /// All of them, the beaten too.
+    void runForLife(float seconds);
     /// Nobody of them is seen any more, but for the beaten.
     void vanish();
     /// It makes room for another one. Those who are relieved run home meanwhile.

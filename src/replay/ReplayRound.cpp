@@ -531,7 +531,7 @@ void ReplayRound::leave() {
 void ReplayRound::disperse(float seconds) {
     for (const Team& team : m_vecTeams) {
         team.army->stopAllActions();
-        team.army->goHome(seconds);
+        team.army->runForLife(seconds);
     }
 }
 

@@ -296,8 +296,7 @@ void SiegeLayer::breakTower() {
         if (m_pRound != nullptr) m_pRound->disperse(kFlight);
         // Nothing is written any more.
         m_pAbove->removeAll();
-        m_pStage->setPassesOpacity(true);
-        m_pStage->run(sequence(delay(0.6f * kFlight), fadeOut(0.4f * kFlight)));
+        m_pStage->run(sequence(delay(kFlight), hide()));
     };
     run(sequence(delay(kStoneFlies), call({this, fall})));
 }
