@@ -99,6 +99,24 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     return looks;
 }
 
+/// The smallest of all, who is seen in each battle: his helmet was made for a grown man.
+constexpr int kSmallest = 50;
+bool isSmallest(int number) {
+    return number % kOnSide / kNeighbour == kSmallest;
+}
+
+/// He has left his drum at home.
+Looks smallestLike(const Looks& soldier) {
+    Looks looks = looksOfDrummer(*soldier.cloth);
+    looks.isAfar = true;
+    looks.pose = soldier.pose;
+    looks.gaze = soldier.gaze;
+    looks.mood = soldier.mood;
+    looks.beast = soldier.beast;
+    looks.loose = 1.65f;
+    return looks;
+}
+
 sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
     constexpr float kUsual = 48;
     // Blows are seen from the side, and a staff never hides a face.
@@ -107,6 +125,12 @@ sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int
                         : pose == Pose::Stands && !hasStaff(calling) ? kTurned[static_cast<size_t>(way)]
                                                                      : kUsual;
     return {faceOf(house, calling, pose, way), calling, pose, way, aside};
+}
+
+sculpture::Warrior warriorOf(int number, Pose pose) {
+    sculpture::Warrior warrior = warriorOf(houseOf(number), callingOf(number), pose, wayOf(number));
+    if (isSmallest(number)) warrior.looks = smallestLike(warrior.looks);
+    return warrior;
 }
 
 float footOf(Pose pose) {
@@ -125,14 +149,13 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone
 }  // namespace
 
 void fighter(Brush& brush, int number, Pose pose) {
-    const House house = houseOf(number);
     // Whoever is in the air has his shadow below him.
     if (isInAir(pose)) return thrown(brush, number, pose);
     // His shadow falls away from the sun, and is darkest where he stands.
     const float foot = footOf(pose);
     brush.ellipse({54, foot + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
     brush.ellipse({47, foot}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
-    paintOne(brush, warriorOf(house, callingOf(number), pose, wayOf(number)));
+    paintOne(brush, warriorOf(number, pose));
 }
 
 void beaten(Brush& brush, int picture) {
@@ -145,7 +168,7 @@ void beaten(Brush& brush, int picture) {
 }
 
 void thrown(Brush& brush, int number, Pose pose) {
-    paintOne(brush, warriorOf(houseOf(number), callingOf(number), pose, wayOf(number)));
+    paintOne(brush, warriorOf(number, pose));
 }
 
 void onCard(Brush& brush, int number) {
@@ -188,8 +211,7 @@ void warrior(Brush& brush, int number, Pose pose) {
 }
 
 void loneHorse(Brush& brush, int number) {
-    inField(brush,
-            [&] { paintOne(brush, warriorOf(houseOf(number), callingOf(number), Pose::Runs, wayOf(number)), true); });
+    inField(brush, [&] { paintOne(brush, warriorOf(number, Pose::Runs), true); });
 }
 
 void bewitched(Brush& brush, const Ink& scarf, bool hasHorns) {

@@ -20,7 +20,7 @@ float Ground::getSize(float up) const {
 
 Color seenFrom(Color light, float up) {
     const auto dim = [up](uint8_t part, float by) {
-        return static_cast<uint8_t>(std::max(static_cast<float>(part) - by * up / 150, 0.0f));
+        return static_cast<uint8_t>(std::max(static_cast<float>(part) - by * std::max(up, 0.0f) / 150, 0.0f));
     };
     return {dim(light.red, 26), dim(light.green, 23), dim(light.blue, 13)};
 }

@@ -23,6 +23,7 @@
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
+#include "replay/Straggler.h"
 #include "replay/Surroundings.h"
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
@@ -147,6 +148,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .begins = m_fWait,
                                                 .blow = getBlowTime(),
                                                 .isFirst = options.before == nullptr}));
+    addStraggler(options);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCry(options);
     return true;
@@ -266,6 +268,21 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
                     call({army, [army] { army->advance(kWay - kDraw); }}), delay(kWay - kDraw + kPause - kRun),
                     call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
                     delay(kStroke), ring, delay(2 * kStroke), end);
+}
+
+void ReplayRound::addStraggler(const RoundOptions& options) {
+    const ItemPiece& own = getSide(options.piece, m_eOwn);
+    // Where armies have signs below them there is no room for him.
+    if (m_bAreNamed || own.roleName.empty() || !isManned(own.soldierType) || isOnHorse(own.soldierType)) return;
+    m_pStraggler = add(Straggler::create({.side = m_eOwn,
+                                          .ground = options.ground,
+                                          .field = m_pField,
+                                          .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
+                                          .light = getLight(options.look),
+                                          .comes = options.before == nullptr,
+                                          .begins = m_fWait,
+                                          .blow = getBlowTime(),
+                                          .wins = getStronger(options.piece) == m_eOwn}));
 }
 
 float ReplayRound::getBlowTime() const {
@@ -523,6 +540,7 @@ void ReplayRound::tellOutcome() {
 
 void ReplayRound::leave() {
     m_pSurroundings->leave();
+    if (m_pStraggler != nullptr) m_pStraggler->leave();
     for (const Team& team : m_vecTeams) team.army->leave(team.leaves);
     if (m_pAbove != this) m_pAbove->removeAll();
     removeFromParent();

@@ -10,6 +10,7 @@
 struct BattleVerdict;
 class BaseSkill;
 class Duel;
+class Straggler;
 class Surroundings;
 struct Arms;
 
@@ -110,6 +111,7 @@ private:
     /// Where pairs fight hand to hand.
     void addBlows();
     void addTeam(BattleSide side, const RoundOptions& options);
+    void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
     float getBlowTime() const;
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
@@ -152,6 +154,8 @@ private:
     /// What somebody shouts.
     Weak<Node> m_pCall;
     Surroundings* m_pSurroundings = nullptr;
+    /// Null where he has no place.
+    Straggler* m_pStraggler = nullptr;
     int m_iNumber = 0;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;

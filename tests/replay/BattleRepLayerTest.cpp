@@ -538,6 +538,25 @@ TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     EXPECT_EQ(countSoldiers(BattleSide::Attack), own);
 }
 
+TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {
+    // On either side, whether it wins or not.
+    constexpr int kHim = 150'121'050;
+    for (const auto& [attacker, defender] : {std::pair("Maren", "Osric"), {"Osric", "Maren"}}) {
+        open(parse(formatStr(R"(
+            roleInfo { roleName: "%s" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
+                                                                                       count: 60 } } }
+            roleInfo { roleName: "%s" raceType: 1 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 121050
+                                                                                       count: 9 } } })",
+                             attacker, defender)));
+        pass(2);
+        EXPECT_TRUE(m_oRobot.sees(picture(formatStr("battle/parry_%d.png", kHim)))) << attacker;
+        pass(3);
+        EXPECT_FALSE(m_oRobot.sees(picture(formatStr("battle/tumble_%d.png", kHim)))) << attacker;
+        m_oRobot.tap("Back");
+        pass(1);
+    }
+}
+
 TEST_F(BattleRepLayerTest, WhatTroopsHaveTakenAlongIsSeen) {
     constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "replay/Fighter.h"
+
+/// The smallest of the player's men, whose helmet is too large for him. He is in each battle, comes too late, and is
+/// never hurt.
+class Straggler final : public Node {
+public:
+    struct Options {
+        BattleSide side;
+        Ground ground;
+        /// Among those who fight.
+        Node* field;
+        /// Of the others.
+        int looks;
+        Color light;
+        /// Whether he has still to come to the field.
+        bool comes;
+        /// In so many seconds.
+        float begins;
+        float blow;
+        bool wins;
+    };
+    static Ref<Straggler> create(const Options& options) { return make<Straggler>(options); }
+    bool init(const Options& options);
+    void leave();
+
+private:
+    Ref<Fighter> m_pBoy;
+};
