@@ -127,6 +127,7 @@ void Duel::decide() {
              {.from = m_oLoser.at(kHand.x, kHand.y),
               .to = m_oLoser.at(kToolLands.x, kToolLands.y),
               .order = kThings,
+              .behind = kLoser - 1,
               .landed = {this, startle}});
     loseHat();
     throwBack();

@@ -44,7 +44,7 @@ bool Fighter::init(const Options& options) {
 }
 
 void Fighter::letPicturesGo() {
-    for (const char* folder : {"battle/", "field/"}) pictures().dropFolder(folder);
+    for (const char* folder : {"battle/", "duel/", "field/"}) pictures().dropFolder(folder);
 }
 
 std::string Fighter::getPicture(Pose pose) const {

@@ -55,7 +55,7 @@ void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way) {
     if (light != std::end(kLight)) {
         constexpr float kFlight = 0.9f;
         const Point end = way.from + Point{3 * (way.from.x - way.to.x), 0} + Point{2 * way.from.x, kTop};
-        strew(stage, light->loses, way.from, way.order);
+        strew(stage, light->loses, way.from, way.behind);
         tool->run(sequence(together(sineIn(moveTo(kFlight, end)), rotateBy(kFlight, 300)), removeSelf()));
         return;
     }

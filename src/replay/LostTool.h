@@ -11,8 +11,9 @@ struct ToolsWay {
     Point from;
     /// Where it comes down, if it does.
     Point to;
-    /// In front of what it flies.
+    /// In front of what it flies, and behind what all else falls that was in it.
     int order;
+    int behind;
     /// It has come down.
     Callback<Node*> landed;
 };
