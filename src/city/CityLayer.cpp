@@ -50,7 +50,7 @@ constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, at least and at most: it fills so much of the window's width.
 constexpr float kNearer = 1.4f;
 constexpr float kNearest = 2.1f;
-constexpr float kGrownWidth = 0.5f;
+constexpr float kGrownWidth = 0.68f;
 /// Of the window: what it is called now stands above it.
 constexpr float kRoomAbove = 0.075f;
 constexpr float kStepBackSeconds = 0.1f;
