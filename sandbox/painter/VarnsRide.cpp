@@ -131,13 +131,13 @@ void dusk(Brush& brush) {
     brush.box({0, 0, brush.width(), 230}).fillAlong({0, 20}, 0x120c20, {0, 230}, 0x120c20, 0.78f, 0);
 }
 
-void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
+void varnRides(Brush& brush, Point foot, float size, uint32_t rim, steed::Rider::Pace pace) {
     const Rect place{foot.x - size / 2, foot.y - size, size, size};
     shadowBelow(brush, foot, size);
     brush.lit(
         [&] {
             brush.mirrored(foot.x, [&] {
-                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, kVarn}); });
+                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, kVarn, pace}); });
             });
         },
         [&] {
@@ -309,7 +309,7 @@ void nightWatch(Brush& brush, const Ink& house, bool isWoman) {
     hostInTheNight(brush);
     shadowOfVarn(brush);
     ramBesideVarn(brush);
-    varnRides(brush, kHeadOfHost, 150, 0xffc080);
+    varnRides(brush, kHeadOfHost, 170, 0xffc080, steed::Rider::Pace::Rears);
     watchers(brush, house, isWoman);
     dusk(brush);
     // Where it is told when he comes, and what he can do.

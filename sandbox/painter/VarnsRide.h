@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/core/Geometry.h"
+#include "sandbox/painter/Steeds.h"
 
 class Brush;
 struct Ink;
@@ -15,7 +16,8 @@ namespace siege {
 /// Calm above, for a great word.
 void dusk(Brush& brush);
 /// He and his horse, dark before the light, looking to the left.
-void varnRides(Brush& brush, Point foot, float size, uint32_t rim);
+void varnRides(Brush& brush, Point foot, float size, uint32_t rim,
+               steed::Rider::Pace pace = steed::Rider::Pace::Stands);
 /// His riders, who wait behind him with their spears.
 void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> places, uint32_t rim);
 

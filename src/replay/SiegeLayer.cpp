@@ -23,6 +23,7 @@
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -242,8 +243,7 @@ void SiegeLayer::showHorde() {
                                   {.at = m_pField->at(1.02f, kHordeY), .z = 1, .anchor = {0, 0}});
     if (horde == nullptr) return;
     horde->run(powerOut(moveTo(kHordeComes, m_pField->at(-0.02f, kHordeY)), 2));
-    const Point hop{0, BMLayout::toUnits(5)};
-    horde->run(repeat(14, sequence(moveBy(0.09f, hop), moveBy(0.09f, hop * -1))));
+    horde->run(takeSteps(14, 2.5f, 5));
 }
 
 void SiegeLayer::showArrival() {

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -26,13 +27,11 @@ bool LastMen::init(const std::vector<Point>& road) {
 }
 
 void LastMen::addGroup(int which, float wait) {
-    constexpr float kStep = 0.13f;
     Node* group = add(Node::create(), {.at = m_vecRoad.front()});
     Sprite* men = group->add(Sprite::create(formatStr("story/last_men_%d.png", which)),
                              {.anchor = {0.5f, 0.1f}, .scale = kScale});
     if (men == nullptr) return;
-    const Point hop{0, BMLayout::toUnits(4)};
-    men->run(forever(sequence(moveBy(kStep, hop), moveBy(kStep, hop * -1))));
+    men->run(forever(takeSteps(1, 0.26f, 4)));
     group->setVisible(false);
     group->run(sequence(delay(wait), ::show(), walk(), removeSelf()));
     m_pLast = group;

@@ -29,6 +29,7 @@
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"
 #include "uikit/widgets/SheetAnimations.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -315,15 +316,13 @@ void ProlusionBattle::callGarrison() {
 
 void ProlusionBattle::runToTower() {
     constexpr float kSeconds = 1.3f;
-    constexpr int kSteps = 9;
     // They come out behind it.
     const Point start = toLand(kGate) + Point{0, BMLayout::toUnits(0.5f * kBeforeGate)};
     Sprite* guards =
         m_pLand->add(Sprite::create("story/guards.png"), {.at = start, .anchor = {0.5f, 0.25f}, .scale = kGuardsScale});
     if (guards == nullptr) return;
-    const Point hop{0, BMLayout::toUnits(8)};
     guards->run(moveBy(kSeconds, (toLand(kTower) - start) * 0.95f));
-    guards->run(repeat(kSteps, sequence(moveBy(kSeconds / kSteps / 2, hop), moveBy(kSeconds / kSteps / 2, hop * -1))));
+    guards->run(takeSteps(9, kSeconds, 8));
 }
 
 void ProlusionBattle::callAttack() {

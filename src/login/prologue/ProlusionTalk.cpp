@@ -14,6 +14,7 @@
 #include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SpacingText.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -71,14 +72,11 @@ void ProlusionTalk::showAdviser() {
 
 void ProlusionTalk::addBoy() {
     constexpr float kWay = 1.6f;
-    constexpr int kSteps = 6;
     Sprite* boy = add(Sprite::create("story/boy.png"),
                       {.at = at(1.2f, 0.96f * kGround), .anchor = {0.5f, 0.07f}, .height = 0.26f * getHeight()});
     if (boy == nullptr) return;
-    const Point hop = at(0, 0.008f);
-    const float step = kWay / kSteps / 2;
     boy->run(sineOut(moveBy(kWay, at(-0.33f, 0.012f))));
-    boy->run(repeat(kSteps, sequence(moveBy(step, hop), moveBy(step, hop * -1))));
+    boy->run(takeSteps(6, kWay, 9));
 }
 
 void ProlusionTalk::addSpeaker(const char* picture) {

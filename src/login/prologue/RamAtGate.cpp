@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Steps.h"
 
 bool RamAtGate::init(const Callback<>& struck) {
     constexpr float kRunUp = 46;
@@ -25,10 +26,7 @@ void RamAtGate::giveUp() {
     Sprite* men = add(Sprite::create("story/ram_men.png"), {.z = 1, .anchor = {0.5f, 0.3f}});
     if (men == nullptr) return;
     constexpr float kFlight = 1.8f;
-    constexpr int kSteps = 12;
-    const Point hop{0, BMLayout::toUnits(9)};
-    men->run(sequence(
-        together(moveBy(kFlight, {BMLayout::toUnits(-270), BMLayout::toUnits(170)}), scaleTo(kFlight, 0.7f),
-                 repeat(kSteps, sequence(moveBy(kFlight / kSteps / 2, hop), moveBy(kFlight / kSteps / 2, hop * -1)))),
-        fadeOut(0.3f), removeSelf()));
+    men->run(sequence(together(moveBy(kFlight, {BMLayout::toUnits(-270), BMLayout::toUnits(170)}),
+                               scaleTo(kFlight, 0.7f), takeSteps(12, kFlight, 9)),
+                      fadeOut(0.3f), removeSelf()));
 }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/actions/Actions.h"
+#include "uikit/BMLayout.h"
+
+/// Somebody small runs: with each step he leaps, so many pixels of his picture high, and ends where he was. Whatever
+/// moves him on goes with it.
+inline Ref<Action> takeSteps(int steps, float seconds, float height) {
+    const float half = seconds / static_cast<float>(2 * steps);
+    const Point leap{0, BMLayout::toUnits(height)};
+    return repeat(steps, sequence(moveBy(half, leap), moveBy(half, leap * -1)));
+}
