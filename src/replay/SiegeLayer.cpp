@@ -286,8 +286,6 @@ void SiegeLayer::hitTower(float wait) {
 }
 
 void SiegeLayer::breakTower() {
-    // From now on nothing is left to do.
-    takeTouches();
     hitTower(0);
     const auto fall = [this] {
         run(shake(16));
@@ -298,7 +296,8 @@ void SiegeLayer::breakTower() {
         m_pAbove->removeAll();
         m_pStage->run(sequence(delay(kFlight), hide()));
     };
-    run(sequence(delay(kStoneFlies), call({this, fall})));
+    // Some still tap because of the fight.
+    run(sequence(delay(kStoneFlies), call({this, fall}), delay(kFlight), call({this, [this] { takeTouches(); }})));
 }
 
 void SiegeLayer::touchEnded(const Touch& /*touch*/) {

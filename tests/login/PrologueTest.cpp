@@ -160,6 +160,7 @@ TEST_F(PrologueTest, TheFirstOrderInTheSiegeIsThePlayers) {
     EXPECT_FALSE(m_oRobot.sees("Charge!"));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("shot/arrow.png")); }, 1));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 12)) << "the tower breaks";
+    m_oRobot.wait(1);
     m_oRobot.tap(middleOf(*stage().getRootLayer()));
     m_oRobot.wait(0.1f);
     EXPECT_FALSE(m_oRobot.sees(picture("siege/foot.png"))) << "nobody has to watch it to its end";

@@ -1,8 +1,5 @@
 #include "login/prologue/LastMen.h"
 
-#include <cmath>
-#include <numbers>
-
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
