@@ -37,8 +37,6 @@ constexpr float kScaffold = 1.08f;
 constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
 constexpr float kCrowd = 0.86f;
-/// In pixels of pictures: those before a small one aren't small, too.
-constexpr float kLeastCrowd = 440;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
 constexpr float kGrownName = 46;
@@ -111,8 +109,7 @@ void Growth::begin() {
     fadeControls(0);
     comeForward();
     if (isNew()) return;
-    const float room = std::min(std::max(m_oSeen.width, BMLayout::toUnits(kLeastCrowd)),
-                                kCrowd * stage().size().width / getParent()->getScale());
+    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
     gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()));
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
     if (m_oOptions.parts) return putUp();
