@@ -168,12 +168,6 @@ void Army::addRanks(const Options& options) {
         if (!areMen) continue;
         m_vecSoldiers.back()->prepare({Fighter::kRuns, Fighter::kStrikes});
     }
-    if (!areMen) return;
-    const auto [first, end] = chooseFallen();
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
-        i >= first&& i < end ? m_vecSoldiers[i]->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
-                             : m_vecSoldiers[i]->prepare({Fighter::kParries, Fighter::kCheers});
-    }
 }
 
 void Army::addRiders(const Options& options) {
@@ -280,7 +274,18 @@ void Army::stare(float seconds, bool hasCome) {
     }
 }
 
+void Army::prepareForBlow() const {
+    if (!isManned(m_iType)) return;
+    const auto [first, end] = chooseFallen();
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        const bool falls = i >= first && i < end;
+        falls ? m_vecSoldiers[i]->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
+              : m_vecSoldiers[i]->prepare({Fighter::kParries, Fighter::kCheers});
+    }
+}
+
 void Army::advance(float seconds) {
+    prepareForBlow();
     if (m_eManner != Manner::Storms && m_eManner != Manner::Braces) return;
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         if (isOther(i)) continue;

@@ -123,6 +123,8 @@ private:
     std::pair<size_t, size_t> chooseFallen() const;
     /// Where a blow throws him, and how high.
     std::pair<Point, float> getFall(size_t man) const;
+    /// Not all pictures are read at once.
+    void prepareForBlow() const;
     /// Nobody stays.
     void runAway(float seconds);
 

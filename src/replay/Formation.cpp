@@ -22,7 +22,7 @@ constexpr Point kLine[] = {{-228, 0}, {-314, 92}, {-232, 190}, {-318, 276}};
 constexpr Point kOnColumns[] = {{-170, 0}, {-248, 64}, {-326, 26}};
 /// Most of them come from beyond the edge at a gallop.
 constexpr Point kFile[] = {{-236, 0}, {-540, 110}, {-810, 40}, {-1080, 120}};
-constexpr Point kBattery[] = {{-262, 20}, {-300, 170}, {-250, 290}};
+constexpr Point kBattery[] = {{-284, 10}, {-150, 130}, {-298, 250}};
 
 constexpr std::span<const Point> getBlock(FieldLook ground) {
     switch (ground) {

@@ -24,7 +24,20 @@ void addTrail(Sprite& shot, BattleSide side) {
 bool Volley::init(const Options& options) {
     if (options.from.empty() || options.to.empty()) return true;
     for (int i = 0; i < options.arms.volley; ++i) shoot(options, i);
+    constexpr int kMany = 30;
+    if (options.arms.volley >= kMany) castShadow(options);
     return true;
+}
+
+void Volley::castShadow(const Options& options) {
+    constexpr float kBelow = 90;
+    const Point down{0, -Ground::toUnits(kBelow)};
+    Sprite* shadow = options.litter->add(Sprite::create("battle/shadow.png"), {.at = options.from.front() + down});
+    if (shadow == nullptr) return;
+    shadow->setScale(2.6f, 6);
+    shadow->setVisible(false);
+    shadow->run(sequence(delay(options.wait + 0.1f), ::show(), moveTo(kShotFlies + 0.2f, options.to.front() + down),
+                         fadeOut(0.25f), removeSelf()));
 }
 
 void Volley::shoot(const Options& options, int shot) {

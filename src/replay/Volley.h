@@ -28,6 +28,8 @@ public:
 
 private:
     void shoot(const Options& options, int shot);
+    /// So many of them darken the ground.
+    void castShadow(const Options& options);
     /// It sticks in the ground.
     void leaveSpent(const Options& options, Point place, float wait);
 };
