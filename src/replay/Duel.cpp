@@ -24,7 +24,7 @@ constexpr float kOpens = 0.4f;
 constexpr float kLastSteps = 0.15f;
 constexpr float kCloseness = 1.14f;
 constexpr ColorAlpha kDusk{8, 10, 26, 0};
-constexpr uint8_t kDark = 120;
+constexpr uint8_t kDark = 160;
 /// Up to the numbers of both sides.
 constexpr float kFieldHeight = 0.712f;
 
@@ -69,10 +69,11 @@ bool Duel::init(const Options& options) {
     return true;
 }
 
-void Duel::begin() {
+void Duel::begin(int onlooker) {
     m_pDusk->run(fadeTo(kRun / 2, kDark));
     enter(m_oLoser);
     enter(m_oWinner);
+    if (onlooker != 0) addOnlooker(onlooker);
     m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(scaleBy(kLastSteps, kCloseness)), call({this, &Duel::meet}),
                            delay(kStill), call({this, &Duel::decide}), delay(kThrown),
                            sineInOut(scaleBy(kOpens, 1 / kCloseness))));
@@ -110,10 +111,25 @@ void Duel::leaveHorse(const Duellist& one) {
     horse->run(sequence(delay(kShies), sineIn(moveBy(kBolts, one.at(Ground::kWidth))), removeSelf()));
 }
 
+void Duel::addOnlooker(int looks) {
+    constexpr Point kCorner{286, -30};
+    constexpr float kHigh = 270;
+    Sprite* one = m_pStage->add(
+        Sprite::create(formatStr("battle/tremble_%d.png", looks)),
+        {.at = m_oWinner.at(kCorner.x, kCorner.y), .z = kThings, .anchor = {0.46f, 0.05f}, .height = kHigh});
+    if (one == nullptr) return;
+    one->setScaleX(forward(m_oWinner.side, one->getScaleY()));
+    const auto cheer = [one, looks] { one->setPicture(formatStr("battle/cheer_%d.png", looks)); };
+    one->run(sequence(delay(kUntilDecided), call({one, cheer}), hop(5, 1.2f, 36)));
+}
+
 void Duel::meet() {
     AudioMgr::sharedInstance().musicSwordCollide();
     m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.12f}),
                   {.at = kBlow, .z = kBlowZ, .scale = 1.7f});
+    constexpr float kRaysWidth = 1200;
+    constexpr float kTurn = 8;
+    m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = kBlow, .z = -1});
     run(shake(14));
 }
 
@@ -136,18 +152,13 @@ void Duel::decide() {
 void Duel::celebrate() {
     if (m_oWinner.body == nullptr) return;
     constexpr float kStep = 80;
-    constexpr float kRaysWidth = 1100;
-    constexpr float kTurn = 8;
-    constexpr uint8_t kRaysOpacity = 100;
-    const auto shine = [this] {
-        const Point breast = m_oWinner.body->getPosition() + kBreast;
-        Sprite* rays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = breast, .z = -1});
-        if (rays != nullptr) rays->setOpacity(kRaysOpacity);
-    };
+    constexpr float kWalks = 0.3f;
+    const Point way = m_oWinner.at(-kStep);
     // His blow has lifted the other one off his feet.
     m_oWinner.body->setPicture(m_oWinner.getPicture("cheers"));
-    m_oWinner.body->run(
-        sequence(delay(kThrown), call({this, shine}), sineInOut(moveBy(0.3f, m_oWinner.at(-kStep))), hop(4, 1.2f, 30)));
+    m_oWinner.body->run(sequence(delay(kThrown), sineInOut(moveBy(kWalks, way)), hop(4, 1.2f, 30)));
+    if (m_pRays != nullptr)
+        m_pRays->run(sineInOut(moveTo(kThrown + kWalks, m_oWinner.body->getPosition() + way + kBreast)));
 }
 
 void Duel::throwBack() {

@@ -23,7 +23,8 @@ public:
     static Ref<Duel> create(const Options& options) { return make<Duel>(options); }
     /// Nothing is seen of them yet, but they get ready.
     bool init(const Options& options);
-    void begin();
+    /// Whoever of the winner's men looks on from behind his cloak is told by the number of his pictures; 0 is nobody.
+    void begin(int onlooker = 0);
     /// It sinks out of sight.
     void leave();
 
@@ -41,6 +42,7 @@ private:
     /// From his horse, which runs home.
     void enter(Duellist& fighter);
     void leaveHorse(const Duellist& fighter);
+    void addOnlooker(int looks);
     void meet();
     void decide();
     void celebrate();
@@ -53,6 +55,8 @@ private:
     Node* m_pDusk = nullptr;
     /// Its middle is where they meet; it counts in pixels of the widest screen.
     Node* m_pStage = nullptr;
+    /// Light, first between them, then behind the winner.
+    Sprite* m_pRays = nullptr;
     /// Of a leader, behind the middle and up from there.
     Point m_oHorse;
 };

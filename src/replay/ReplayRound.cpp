@@ -521,7 +521,11 @@ void ReplayRound::addDuel() {
 void ReplayRound::beginDuel() {
     constexpr float kStepsBack = 0.4f;
     for (const Team& team : m_vecTeams) team.army->lookOn(kStepsBack);
-    m_pDuel->begin();
+    const Team& own = getTeam(m_eOwn);
+    const bool looksOn = m_pStraggler != nullptr && !own.falls;
+    if (looksOn) m_pStraggler->leave();
+    if (looksOn) m_pStraggler = nullptr;
+    m_pDuel->begin(looksOn ? Straggler::getLooks(getLooks(own.team.roleName, own.team.soldierType, Colours::Own)) : 0);
     run(sequence(delay(Duel::kUntilDecided), call({this, &ReplayRound::tellOutcome})));
 }
 

@@ -15,7 +15,6 @@ constexpr Point kInTheMiddle{-6, -30};
 }  // namespace
 
 bool Straggler::init(const Options& options) {
-    constexpr int kSmallest = 50;
     constexpr float kComes = 0.9f;
     constexpr float kUntilComing = 0.6f;
     constexpr float kRuns = 0.5f;
@@ -23,7 +22,7 @@ bool Straggler::init(const Options& options) {
     m_pBoy = Ref(options.field->add(Fighter::create({.side = options.side,
                                                      .ground = options.ground,
                                                      .home = options.comes ? kBeyondTheEdge : kCorner,
-                                                     .looks = options.looks + kSmallest * kNeighbour,
+                                                     .looks = getLooks(options.looks),
                                                      .tall = kSmall,
                                                      .light = options.light})));
     Fighter* boy = m_pBoy.get();

@@ -21,6 +21,8 @@ public:
         float blow;
         bool wins;
     };
+    /// The number of his pictures.
+    static int getLooks(int others) { return others + 50 * kNeighbour; }
     static Ref<Straggler> create(const Options& options) { return make<Straggler>(options); }
     bool init(const Options& options);
     void leave();
