@@ -16,7 +16,6 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
 #include "localdb/rows/BaseBuilding.h"
-#include "localdb/rows/BaseWildEx.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -121,13 +120,6 @@ constexpr int kPreciousBands = 30;
 Point getWildCell(int nodeId) {
     const NodePlace cell = resolve(nodeId);
     return Point{static_cast<float>(cell.x), static_cast<float>(cell.y)} / 2;
-}
-
-/// The best piece that lies there; 0 where there is none.
-int getPrize(const WildNode& wild) {
-    const BaseWildEx* variant = getWildVariant(wild.getWildId(), wild.getLevel());
-    if (variant == nullptr) return 0;
-    return variant->getPropId5() != 0 ? variant->getPropId5() : variant->getPropId1();
 }
 
 }  // namespace
@@ -314,7 +306,7 @@ void OuterCityLayer::addWild(WildNode* wild) {
     }
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    const int prize = getPrize(*wild);
+    const int prize = getWildPrize(wild->getWildId(), wild->getLevel());
     // Whoever is sent against rebels chooses by what he wins there, and by what he dares.
     if (getRebelMission() != 0 && isWildBand(wild->getWildId())) {
         Node* sign = sprite->add(RaidSign::create(name, prize, Ref<WildNode>(wild)),

@@ -6,7 +6,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "localdb/rows/BaseWildEx.h"
 #include "model/world/WildLand.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/ReportResult.h"
@@ -31,10 +30,8 @@ namespace {
 /// What the map has promised comes first, or else what is rare.
 bool isPrize(const battleEnd& report, const Reward& reward) {
     const int wildId = report.basewildid() % 1'000'000 / 1000;
-    const BaseWildEx* land = isWildBand(wildId) ? getWildVariant(wildId, report.basewildid() % 1000) : nullptr;
-    const bool isPromised = land != nullptr && isThere({land->getPropId5()});
-    return isPromised ? reward.what == Reward{land->getPropId5()}.what
-                      : std::holds_alternative<EquipmentReward>(reward.what);
+    const int promised = isWildBand(wildId) ? getWildPrize(wildId, report.basewildid() % 1000) : 0;
+    return promised != 0 ? reward.what == Reward{promised}.what : std::holds_alternative<EquipmentReward>(reward.what);
 }
 
 }  // namespace

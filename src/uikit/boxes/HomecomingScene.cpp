@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -31,6 +32,9 @@ constexpr Point kOnTop{0.25f, 0.47f};
 constexpr float kCaptivesHeight = 0.74f;
 constexpr float kTextY = 0.94f;
 
+/// Morning, noon, evening and dusk.
+constexpr Color kHours[] = {{255, 236, 206}, {255, 255, 255}, {255, 206, 176}, {236, 206, 236}};
+
 /// Who stands beside the road.
 struct Neighbour {
     int who;
@@ -43,7 +47,7 @@ constexpr Neighbour kNeighbours[] = {{3, {0.06f, 0.49f}, 0.1f, false},   {5, {0.
                                      {6, {0.97f, 0.37f}, 0.16f, true},   {7, {0.82f, 0.01f}, 0.22f, true},
                                      {2, {0.95f, 0.05f}, 0.21f, true}};
 
-const char* findGoods(const Rewards& loot) {
+const char* findLoad(const Rewards& loot) {
     const auto has = [&](RsType what) {
         return std::ranges::any_of(loot, [what](const Reward& reward) { return reward.what == Reward{what}.what; });
     };
@@ -56,9 +60,17 @@ const char* findGoods(const Rewards& loot) {
 bool HomecomingScene::init(const Outcome& outcome, Size window) {
     setPassesOpacity(true);
     setContentSize(window);
-    if (Sprite* road = add(Sprite::create(formatStr("victory/road_%d.png", static_cast<int>(getMyHouse()))),
-                           {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())}))
-        road->setScale(std::max(getWidth() / road->getWidth(), getHeight() / road->getHeight()));
+    const auto land = static_cast<size_t>(outcome.land);
+    m_oLight = kHours[land % std::size(kHours)];
+    m_pRoad = add(Node::create(), {.at = at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    m_pRoad->setContentSize(window);
+    m_pRoad->setPassesOpacity(true);
+    if (land % 2 == 0) m_pRoad->setScaleX(-1);
+    if (Sprite* ground = m_pRoad->add(Sprite::create(formatStr("victory/road_%d.png", static_cast<int>(getMyHouse()))),
+                                      {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())})) {
+        ground->setScale(std::max(getWidth() / ground->getWidth(), getHeight() / ground->getHeight()));
+        ground->setColor(m_oLight);
+    }
     addTroop(outcome);
     addCarts(outcome);
     addPeople();
@@ -68,8 +80,11 @@ bool HomecomingScene::init(const Outcome& outcome, Size window) {
 
 Sprite* HomecomingScene::addPicture(const std::string& picture, Point foot, float height) {
     const Point place = at(foot.x, foot.y);
-    return add(Sprite::create(picture),
-               {.at = place, .z = -static_cast<int>(place.y), .anchor = {0.5f, 0}, .height = height * getHeight()});
+    Sprite* shown = m_pRoad->add(
+        Sprite::create(picture),
+        {.at = place, .z = -static_cast<int>(place.y), .anchor = {0.5f, 0}, .height = height * getHeight()});
+    if (shown != nullptr) shown->setColor(m_oLight);
+    return shown;
 }
 
 Sprite* HomecomingScene::addTraveller(const std::string& picture, Point foot, float height, float step) {
@@ -98,8 +113,8 @@ void HomecomingScene::addTroop(const Outcome& outcome) {
 void HomecomingScene::addCarts(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
     const int soldier = outcome.soldiers.front();
-    Sprite* cart = addTraveller(formatStr("victory/cart_%d%s.png", soldier, findGoods(outcome.loot)), kLootCart,
-                                kCartHeight, 0.2f);
+    Sprite* cart =
+        addTraveller(formatStr("victory/cart_%d%s.png", soldier, findLoad(outcome.loot)), kLootCart, kCartHeight, 0.2f);
     if (cart != nullptr && outcome.captive != 0)
         cart->add(Sprite::create(HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getBeaten()),
                   {.at = cart->at(kOnTop.x, kOnTop.y),

@@ -23,4 +23,9 @@ private:
     void addCarts(const Outcome& outcome);
     void addPeople();
     void addWords(const Casualties& men);
+
+    /// Holds all but the words: some come from the left, and others from the right.
+    Node* m_pRoad = nullptr;
+    /// How the hour lies on them.
+    Color m_oLight;
 };

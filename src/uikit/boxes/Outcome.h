@@ -15,7 +15,7 @@ struct Casualties {
     int getLost() const { return wounded + fallen; }
     int getAll() const { return home + getLost(); }
     /// So many that nobody laughs.
-    bool areMany() const { return getLost() > 0 && 3 * getLost() >= getAll(); }
+    bool areMany() const { return getLost() > 0 && 10 * getLost() >= 3 * getAll(); }
     bool areFew() const { return 10 * getLost() <= getAll(); }
 };
 

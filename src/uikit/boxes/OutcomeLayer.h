@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "localdb/TextConfig.h"
 #include "uikit/boxes/Outcome.h"
@@ -9,8 +8,7 @@
 #include "uikit/widgets/Buttons.h"
 
 class HomecomingScene;
-class Prize;
-class Windfall;
+class Spoils;
 
 /// What a battle came to fills the window: who has fought it, what they gained, and where to go from here.
 class OutcomeLayer final : public PassingLayer {
@@ -22,12 +20,8 @@ public:
 private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
     void addField(const Outcome& outcome);
-    /// Stands at a place from the middle of the window and its foot, as high as told: all are shares of it.
-    Sprite* addPicture(const std::string& picture, Point place, float height, int order);
-    void addBeaten(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     void throwConfetti();
-    void addLoot(const Rewards& loot);
     /// What a lord does who wants to win the next time.
     void addHelp();
     void addLines(const Outcome& outcome);
@@ -35,19 +29,15 @@ private:
     void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);
     void addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank);
     void addFoot(const Callback<>& report);
-    void shake();
-    /// All that was won is there at once. False if it was.
-    bool hurry();
     void fade() override;
     /// First of all home, if people wait for them there.
     void leave() override;
 
     bool m_bHears = false;
-    bool m_bIsLanding = false;
     Node* m_pField = nullptr;
     /// Shown in the end; null until then.
     HomecomingScene* m_pHomecoming = nullptr;
     Outcome m_oWelcomed;
-    Windfall* m_pWindfall = nullptr;
-    std::vector<Prize*> m_vecPrizes;
+    /// What was won; null where that is nothing.
+    Spoils* m_pSpoils = nullptr;
 };

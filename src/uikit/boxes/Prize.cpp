@@ -35,7 +35,9 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     m_pAmount = add(NamePlate::create("", {.size = isFirst ? 48.0f : 36.0f, .color = kOnBoard.good}),
                     {.at = at(0.5f, isFirst ? 0.06f : 0)});
     write(m_lAmount);
-    const TextStyle style{.size = isFirst ? 30.0f : 24.0f, .box = {(isFirst ? 1.3f : 1.35f) * side, 0}};
+    // There is more room beside the first one.
+    const TextStyle style =
+        isFirst ? TextStyle{.size = 30, .maxWidth = 1.45f * side} : TextStyle{.size = 24, .box = {1.35f * side, 0}};
     m_pName = add(Label::create(getRewardName(reward), style),
                   {.at = {middle.x, m_pAmount->getPosition().y - 0.62f * m_pAmount->getHeight()}, .anchor = {0.5f, 1}});
     return true;

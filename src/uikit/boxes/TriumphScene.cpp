@@ -4,6 +4,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/world/RebelFight.h"
 #include "uikit/BMLayout.h"
@@ -109,7 +110,8 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
         addHero(outcome, joy, scene.hero);
     }
     if (outcome.captive != 0) addCaptive(outcome);
-    addFind(outcome);
+    // A comrade stands where it would be seen.
+    if (joy != Joy::HugsComrade || outcome.captive != 0) addFind(outcome);
     return true;
 }
 

@@ -11,7 +11,7 @@ class Windfall final : public Node {
 public:
     /// Whether there is something of this kind to be heaped up.
     static bool canBe(const Reward& reward);
-    /// After so many seconds it falls from so high above its foot, and lies within this width.
+    /// It falls after so many seconds, and fits into this room in the end.
     static Ref<Windfall> create(const Reward& reward, Size room, float wait) {
         return make<Windfall>(reward, room, wait);
     }
