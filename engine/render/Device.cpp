@@ -145,6 +145,7 @@ void Device::abandon() {
         texture->m_pUploaded = nullptr;
         texture->m_oHalves.abandon();
         texture->m_pDevice = nullptr;
+        texture->m_bLooksNew = true;
     }
     m_setUploaded.clear();
     m_oStamps.abandon();
@@ -185,24 +186,41 @@ void Device::upload(DrawList& list, Detail detail) {
 
 void Device::uploadInSight(std::span<DrawList::Batch> batches) {
     const auto isNew = [](const DrawList::Batch& batch) {
-        return batch.texture != nullptr && batch.texture->m_pUploaded == nullptr;
+        return batch.texture != nullptr && batch.texture->m_pDevice == nullptr;
     };
     const bool hasNew = std::ranges::any_of(batches, isNew);
     // From the top down: it is known by then what hides a picture.
     Covers covers;
     for (size_t i = batches.size(); i-- > 0;) {
         DrawList::Batch& batch = batches[i];
-        if (batch.texture == nullptr || (isNew(batch) && covers.hide(i, batch)) || !upload(*batch.texture)) continue;
+        if (batch.texture == nullptr || (isNew(batch) && covers.hide(i, batch))) continue;
+        batch.picture = findPicture(*batch.texture, batch.triangles);
+        if (batch.picture == nullptr) continue;
         batch.edition = batch.texture->m_lEdition;
-        batch.picture = chooseCopy(*batch.texture, batch.triangles);
         if (hasNew) covers.add(i, batch);
     }
 }
 
-SDL_Texture* Device::chooseCopy(Texture& texture, const Triangles& triangles) {
+SDL_Texture* Device::findPicture(Texture& texture, const Triangles& triangles) {
     // What is made at run time is made for its size, and what tiles has no other one.
-    if (!texture.m_oSource || texture.isKeptAsShown() || texture.isRepeating()) return texture.m_pUploaded;
-    return texture.m_oHalves.find(m_pRenderer, texture.m_pUploaded, getTexelSize(triangles, sizeOf(texture)));
+    const bool hasCopies = texture.m_oSource && !texture.isKeptAsShown() && !texture.isRepeating();
+    if (!hasCopies) return upload(texture) ? texture.m_pUploaded : nullptr;
+    const float shown = getTexelSize(triangles, sizeOf(texture));
+    if (SDL_Texture* copy = findSmall(texture, shown)) return copy;
+    return upload(texture) ? texture.m_oHalves.find(m_pRenderer, texture.m_pUploaded, shown) : nullptr;
+}
+
+SDL_Texture* Device::findSmall(Texture& texture, float shown) {
+    if (m_bSoftware || texture.m_pUploaded != nullptr || !texture.hasPixels()) return nullptr;
+    SDL_Texture* copy = texture.m_oHalves.find(m_pRenderer, texture.getBitmap(), shown);
+    if (copy != nullptr) keep(texture);
+    return copy;
+}
+
+void Device::keep(Texture& texture) {
+    texture.m_pDevice = this;
+    m_setUploaded.insert(&texture);
+    if (std::exchange(texture.m_bLooksNew, false)) texture.m_lEdition = ++m_lEditions;
 }
 
 void Device::prepare(Texture& texture) {
@@ -264,16 +282,12 @@ bool Device::create(Texture& texture) {
     }
     SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
     texture.m_pUploaded = uploaded;
-    texture.m_bLooksNew = true;
     texture.m_oChanged = {0, 0, static_cast<float>(width), static_cast<float>(height)};
-    texture.m_pDevice = this;
-    m_setUploaded.insert(&texture);
     return true;
 }
 
 void Device::sendChanges(Texture& texture) {
-    if (std::exchange(texture.m_bLooksNew, false)) texture.m_lEdition = ++m_lEditions;
-    texture.m_oHalves.clear();
+    keep(texture);
     const Rect changed = std::exchange(texture.m_oChanged, {});
     if (texture.m_fFineness < 1) {
         // What is transparent has a colour, too, which must not mix with the others.
@@ -310,6 +324,7 @@ void Device::forget(Texture& texture) {
     texture.m_oHalves.clear();
     SDL_DestroyTexture(std::exchange(texture.m_pUploaded, nullptr));
     texture.m_pDevice = nullptr;
+    texture.m_bLooksNew = true;
     m_setUploaded.erase(&texture);
 }
 

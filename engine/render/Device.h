@@ -63,8 +63,12 @@ private:
     /// How large these triangles show its pixels.
     static void measure(Texture& texture, const Triangles& triangles);
     void refine(Texture& texture, float shown, Detail detail);
-    /// With which these triangles show it best.
-    SDL_Texture* chooseCopy(Texture& texture, const Triangles& triangles);
+    /// With which these triangles show it best. Null when there is none.
+    SDL_Texture* findPicture(Texture& texture, const Triangles& triangles);
+    /// A small copy alone, as long as nobody has needed more. Its pixels are kept for then.
+    SDL_Texture* findSmall(Texture& texture, float shown);
+    /// The texture is in graphics memory now, in whatever size.
+    void keep(Texture& texture);
     bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
     bool upload(Texture& texture);

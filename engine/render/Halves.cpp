@@ -2,7 +2,10 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <utility>
+
+#include "engine/render/Bitmap.h"
 
 namespace {
 
@@ -22,6 +25,30 @@ SDL_Texture* halve(SDL_Renderer* renderer, SDL_Texture* picture) {
     return half;
 }
 
+/// With its colours multiplied, as the graphics card mixes them.
+Bitmap halve(const Bitmap& picture) {
+    // In strips that fit into the processor's cache.
+    constexpr int kRows = 16;
+    Bitmap half((picture.width + 1) / 2, (picture.height + 1) / 2);
+    auto next = half.pixels.begin();
+    for (int top = 0; top < picture.height; top += kRows) {
+        Bitmap strip(picture.width, std::min(kRows, picture.height - top));
+        std::copy_n(picture.at(0, top), strip.pixels.size(), strip.pixels.begin());
+        strip.multiply();
+        next = std::ranges::copy(strip.halved().pixels, next).out;
+    }
+    return half;
+}
+
+SDL_Texture* upload(SDL_Renderer* renderer, const Bitmap& picture) {
+    SDL_Texture* uploaded =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, picture.width, picture.height);
+    if (uploaded == nullptr) return nullptr;
+    SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
+    SDL_UpdateTexture(uploaded, nullptr, picture.pixels.data(), picture.width * 4);
+    return uploaded;
+}
+
 }  // namespace
 
 SDL_Texture* Halves::find(SDL_Renderer* renderer, SDL_Texture* picture, float shown) {
@@ -34,6 +61,17 @@ SDL_Texture* Halves::find(SDL_Renderer* renderer, SDL_Texture* picture, float sh
         found = copy;
     }
     return found;
+}
+
+SDL_Texture* Halves::find(SDL_Renderer* renderer, const Bitmap& picture, float shown) {
+    size_t times = 0;
+    for (; times < m_vCopies.size() && 2 * shown <= 1; ++times) shown *= 2;
+    if (times == 0) return nullptr;
+    SDL_Texture*& copy = m_vCopies[times - 1];
+    if (copy != nullptr) return copy;
+    Bitmap half = halve(picture);
+    for (size_t i = 1; i < times; ++i) half = half.halved();
+    return copy = upload(renderer, half);
 }
 
 void Halves::clear() {

@@ -159,6 +159,18 @@ TEST_F(RenderTest, PicturesFromFilesLookLikeAnyOthersWhereTheyAreTransparent) {
     }
 }
 
+TEST_F(RenderTest, WhatIsShownSmallIsLoadedAsAWholeOnceThatIsSeen) {
+    stage().setFrameSize({120, 80});
+    ASSERT_TRUE(paint({"rg", "by"}, 40).save(m_oFolder / "field.png"));
+    auto* small = scene()->add(Sprite::create("field.png"), {.at = {10, 10}, .scale = 0.25f});
+    EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"rg", "by"}));
+    const Ref<Texture>& texture = small->getFrame()->getTexture();
+    EXPECT_FALSE(texture->getBitmap().pixels.empty()) << "they wait for whoever comes nearer";
+    scene()->add(Sprite::create("field.png"), {.at = {40, 20}, .scale = 0.5f});
+    EXPECT_EQ(look({0, 0, 60, 40}, 10), (Rows{"kkrrgg", "kkrrgg", "rgbbyy", "bybbyy"}));
+    EXPECT_TRUE(texture->getBitmap().pixels.empty());
+}
+
 TEST_F(RenderTest, WhatTellsLeftFromRightIsReversedInAMirror) {
     Node* page = scene()->add(Node::create());
     page->setContentSize({60, 40});
