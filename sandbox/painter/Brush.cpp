@@ -167,8 +167,12 @@ Bitmap Brush::take() const {
     for (int y = 0; y < bitmap.height; ++y) {
         const auto* row = reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride);
         auto* out = reinterpret_cast<uint32_t*>(bitmap.at(0, y));
-        // Red and blue change places.
-        for (int x = 0; x < width; ++x) out[x] = (row[x] & 0xff00ff00) | (row[x] >> 16 & 0xff) | (row[x] & 0xff) << 16;
+        for (int x = 0; x < width; ++x) {
+            // Red and blue change places.
+            out[x] = (row[x] & 0xff00ff00) | (row[x] >> 16 & 0xff) | (row[x] & 0xff) << 16;
+            // Where soft edges meet, rounding leaves a gap that nobody sees, but which all of the picture is mixed for.
+            if (out[x] >> 24 == 254) out[x] |= 0xff000000;
+        }
     }
     bitmap.unmultiply();
     return bitmap;
