@@ -56,8 +56,6 @@ void standoff(Brush& brush);
 void approach(Brush& brush, int house);
 /// A scout takes the same way alone.
 void reconnoitre(Brush& brush, int house);
-/// A town on fire, 700 by 235: on its left some feed the flames, and on its right others fight them.
-void blaze(Brush& brush);
 /// Where he stands who has lost, 768 by 250.
 void lostGround(Brush& brush);
 

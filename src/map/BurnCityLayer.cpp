@@ -47,11 +47,8 @@ bool isOfFriends(const getMapInfo_NodeInfo& node) {
 bool BurnCityLayer::init(const NodeInfo& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Burn),
-                                     .emblem = "emblem/flame.png",
-                                     .tone = WindowTone::War,
-                                     .size = WindowSize::Tall})
-                      .panel;
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::Burn), .emblem = nullptr, .tone = WindowTone::War}).panel;
     const Backpack& held = *Backpack::sharedInstance();
     // He feeds the fires of others, and puts out those of his own and of his allies.
     const bool isSaved = (node.citystatus() & kNodeBurning) != 0 && isOfFriends(node);

@@ -22,7 +22,7 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     if (fire != std::end(kFires)) m_oFire = *fire;
     m_oDone = done;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(m_oFire.isPutOut ? Text::CityOnFire : Text::LessonBurn),
-                                     .emblem = "emblem/flame.png",
+                                     .emblem = nullptr,
                                      .tone = WindowTone::War})
                       .panel;
     const std::optional<int> tools = m_oFire.limit;

@@ -6,6 +6,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/FieldThings.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/LastMen.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
@@ -29,6 +30,12 @@ constexpr Ink kDeepNavy{0x2c4674, 0x1a2d52, 0x0b152b};
 const Ink& inkOfSide(int side) {
     constexpr const Ink* kSides[] = {&kSapphire, &kRuby, &kEmerald, &kThatch};
     return *kSides[std::clamp(side, 1, 4) - 1];
+}
+
+/// With the light around it, which reaches to the picture's edge.
+void flame(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    light::fire(brush, {w / 2, 0.63f * brush.height()}, 0.27f * w, 0.44f * w);
 }
 
 void besieged(Brush& brush, const Subject& subject) {
@@ -260,6 +267,7 @@ Rows battle() {
         {"siege/top", scene, 440, 578, nullptr, siege::towersTop},
         {"siege/crack", scene, 250, 44, nullptr, siege::crack},
         {"siege/rubble", scene, 560, 340, nullptr, siege::rubble},
+        {"fire/flame", flame, 220, 220},
         {"siege/castle_*", besieged, 680, 730},
         {"battle/hero_*", calmChampion, 600, 460},
         {"battle/hero_*_fierce", fierceChampion, 780, 460},
@@ -269,7 +277,6 @@ Rows battle() {
         {"siege/high_standoff", scene, 740, 456, nullptr, siege::standoff},
         {"siege/approach_*", approach, 740, 310},
         {"siege/scout_*", reconnoitre, 740, 310},
-        {"siege/blaze", scene, 700, 235, nullptr, siege::blaze},
         {"victory/hero_*_stern", victor<people::Spirit::Stern>, 840, 600},
         {"victory/hero_*_triumphant", victor<people::Spirit::Triumphant>, 840, 600},
         {"victory/captive_*", captive, 600, 460},

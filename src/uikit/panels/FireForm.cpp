@@ -10,7 +10,7 @@
 #include "localdb/Texts.h"
 #include "model/world/Fires.h"
 #include "uikit/BMLayout.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/BurningCity.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/Choice.h"
@@ -21,30 +21,28 @@
 namespace {
 
 constexpr float kFireWidth = 0.958f;
-/// Of the scene: how it will end stands at its foot.
-constexpr float kFireStrip = 0.36f;
-/// Of the scene, right above that.
-constexpr float kFirePlaceY = 0.43f;
+/// How it will end, and when.
+constexpr float kFireState = 0.15f;
 
 // In widths of the panel from its upper edge down, so that windows of all heights show the same.
 
-constexpr float kFireFacts = 0.602f;
-constexpr float kFireBar = 0.653f;
+constexpr float kFireFacts = 0.447f;
+constexpr float kFireBar = 0.493f;
 /// First he chooses whether to feed the fire or to fight it.
-constexpr float kFireChoiceY = 0.8f;
-constexpr float kFireCardY = 1.025f;
+constexpr float kFireChoiceY = 0.615f;
+constexpr float kFireCardY = 0.817f;
 /// There is nothing to choose for him.
-constexpr float kFireCardAlone = 0.793f;
-constexpr float kFireHowTo = 0.938f;
+constexpr float kFireCardAlone = 0.665f;
+constexpr float kFireHowTo = 0.85f;
 
 constexpr float kFireLeft = 0.06f;
 constexpr float kFireDurabilityX = 0.53f;
 /// Right below its number.
 constexpr float kFireBarWidth = 0.41f;
 
-constexpr Size kFireTile{0.455f, 0.2f};
+constexpr Size kFireTile{0.455f, 0.16f};
 constexpr float kFireTileX = 0.266f;
-constexpr Size kFireCard{0.92f, 0.215f};
+constexpr Size kFireCard{0.92f, 0.2f};
 // Of the card: what he throws, how much of it, and a slider below.
 constexpr float kFireNameX = 0.045f;
 constexpr float kFireNumberX = 0.5f;
@@ -58,13 +56,25 @@ constexpr int kFireMostDigits = 4;
 }  // namespace
 
 FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
-    return panel->add(make<FireForm>(panel->getContentSize(), options));
+    BurningCity* city = BurningCity::addTo(panel, options.place);
+    FireForm* form = panel->add(make<FireForm>(panel->getContentSize(), options));
+    form->m_pCity = city;
+    form->showPeople();
+    return form;
+}
+
+void FireForm::showPeople() const {
+    const auto count = [](const EditBox* box) { return box != nullptr ? string2int(box->getText()) : 0; };
+    if (m_pCity != nullptr) m_pCity->show(count(getExtinguishers()), count(getPots()));
 }
 
 bool FireForm::init(Size size, const FireFormOptions& options) {
     setContentSize(size);
-    addFire(options.place);
-    m_oChanged = options.changed;
+    addFire();
+    m_oChanged = {this, [this, changed = options.changed](EditBox* box) {
+                      changed(box);
+                      showPeople();
+                  }};
     const bool areBoth = options.pots && options.extinguishers;
     const float cardY = areBoth ? kFireCardY : kFireCardAlone;
     const auto add = [&](int prop, Text name, int held, int proposed, bool isUsed) {
@@ -114,21 +124,16 @@ float FireForm::fromTop(float widths) const {
     return 1 - widths * getWidth() / getHeight();
 }
 
-void FireForm::addFire(const std::string& place) {
-    Sprite* scene = add(Sprite::create("siege/blaze.png"),
-                        {.at = getTitleFoot(*this), .anchor = {0.5f, 1}, .width = kFireWidth * getWidth()});
-    const Size strip{scene->getWidth(), kFireStrip * scene->getHeight()};
-    Node* plate = scene->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),
-                             {.at = {strip.width / 2, strip.height / 2}});
-    if (!place.empty())
-        scene->add(NamePlate::create(place, {.size = 25, .maxWidth = 0.8f * strip.width}),
-                   {.at = scene->at(0.5f, kFirePlaceY)});
-    const TextStyle state{.font = "Title", .size = 27, .box = {0.62f * strip.width, 0}};
-    m_pState = plate->add(Label::create("", state), {.at = plate->at(0.34f, 0.5f)});
-    const TextStyle caption{.size = 21, .color = kOnBoard.caption, .maxWidth = 0.28f * strip.width};
-    plate->add(Label::create(TranslateUI(Text::FireTimeLeft), caption), {.at = plate->at(0.84f, 0.75f)});
-    m_pTimeLeft = plate->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 36, .color = kOnBoard.rare[2]}),
-                             {.at = plate->at(0.84f, 0.33f), .anchor = {0.5f, 0.5f}});
+void FireForm::addFire() {
+    const Size size{kFireWidth * getWidth(), kFireState * getWidth()};
+    Node* plate =
+        add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = getTitleFoot(*this), .anchor = {0.5f, 1}});
+    const TextStyle state{.font = "Title", .size = 28, .box = {0.6f * size.width, 0}};
+    m_pState = plate->add(Label::create("", state), {.at = plate->at(0.33f, 0.5f)});
+    const TextStyle caption{.size = 21, .color = kOnBoard.caption, .maxWidth = 0.3f * size.width};
+    plate->add(Label::create(TranslateUI(Text::FireTimeLeft), caption), {.at = plate->at(0.83f, 0.76f)});
+    m_pTimeLeft = plate->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 38, .color = kOnBoard.rare[2]}),
+                             {.at = plate->at(0.83f, 0.34f), .anchor = {0.5f, 0.5f}});
     m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, fromTop(kFireFacts));
     m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireDurabilityX, fromTop(kFireFacts));
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
@@ -158,8 +163,8 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
     slider->setPassesOpacity(true);
     if (supply.held == 0) slider->setOpacity(kFirePale);
     // More than there are can be typed: the rest is bought.
-    const auto typed = [slider, changed = options.changed](EditBox* box) {
-        changed(box);
+    const auto typed = [slider, this](EditBox* box) {
+        m_oChanged(box);
         slider->setValue(static_cast<float>(string2int(box->getText())));
     };
     auto* box = card->add(EditBox::create({.background = "SecondUIBG/shurukuang05.png",
@@ -171,11 +176,11 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
                                            .changed = {this, typed},
                                            .ended = options.ended}),
                           {.at = card->at(kFireNumberX, kFireNumberY), .anchor = {0, 0.5f}});
-    slider->setChanged({this, [box, changed = options.changed](Slider* moved) {
+    slider->setChanged({this, [this, box](Slider* moved) {
                             // What is being typed moves it, too.
                             if (EditBox::getEdited() == box) return;
                             box->setText(std::to_string(static_cast<int>(moved->getValue())));
-                            changed(box);
+                            m_oChanged(box);
                         }});
     card->add(Label::create("/ " + num2str(supply.held), {.size = 32, .color = kOnPanel.value}),
               {.at = {box->getBoundingBox().right() + 10 * unit, kFireNumberY * size.height}, .anchor = {0, 0.5f}});

@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
 
+class BurningCity;
 class EditBox;
 class Label;
 class ProgressBar;
@@ -63,11 +64,14 @@ private:
     };
     /// As a fraction of the height.
     float fromTop(float widths) const;
-    void addFire(const std::string& place);
+    void addFire();
     Count addCount(const Supply& supply, float y, const FireFormOptions& options);
     void addChoice(bool saves);
     void use(const Count& chosen, const Count& other);
+    /// As many come as there is to carry.
+    void showPeople() const;
 
+    BurningCity* m_pCity = nullptr;
     Callback<EditBox*> m_oChanged;
     Count m_oPots;
     Count m_oExtinguishers;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/render/Sprite.h"
+
+/// Above a window a city burns. The more buckets come, the more people pass them on, and the lower are the flames; pots
+/// feed them.
+class BurningCity final : public Node {
+public:
+    /// Its name may be empty.
+    static BurningCity* addTo(Node* panel, std::string_view name);
+    bool init(Size size, std::string_view name);
+
+    void show(int buckets, int pots);
+
+private:
+    struct Person {
+        Sprite* himself;
+        /// What he passes on, again and again.
+        Sprite* load;
+    };
+    Sprite* stand(const char* picture, Point place, float height);
+    void addPeople(std::vector<Person>& people, float side, const char* load);
+    void addFlames();
+
+    std::vector<Sprite*> m_vecFlames;
+    std::vector<Person> m_vecHelpers;
+    std::vector<Person> m_vecFoes;
+};
