@@ -68,6 +68,9 @@ bool Army::init(const Options& options) {
     m_bIsStronger = isStronger(team, options.foe);
     m_bIsFoeLed = options.foe.hero != nullptr;
     m_bHasOthers = options.others != 0;
+    // Each other time he leaves it to his men.
+    m_bLeaderStorms =
+        team.hero != nullptr && m_eManner == Manner::Storms && m_bIsStronger && !m_bIsFoeLed && options.round % 2 == 1;
     m_iFoes = getHomes(options.foe, options.look).size();
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
     m_pFollowing = add(Node::create());
@@ -311,29 +314,41 @@ Point Army::getPlaceOfBlow(size_t man) const {
 
 void Army::charge(float seconds) {
     if (!runs()) return;
+    sendRiders(seconds);
+    sendMen(seconds);
+    sendLeader(seconds);
+    // All others press forward behind them.
+    m_pFollowing->run(moveBy(seconds, {forward(m_eSide, Ground::toUnits(kPress)), 0}));
+}
+
+void Army::sendRiders(float seconds) {
     constexpr float kThrough = 2200;
     for (const Ref<Fighter>& rider : m_vecRiders) {
         rider->runTo(rider->getHome() + Point{kThrough, 0}, 3 * seconds);
         rider->run(sequence(delay(3 * seconds), removeSelf()));
     }
+}
+
+void Army::sendMen(float seconds) {
+    size_t running = m_vecSoldiers.size();
+    if (m_eManner == Manner::Braces) running = 0;
+    if (m_eManner == Manner::Meets) running = countPairs();
     // Those who are weaker don't come out from below their shields, nor do those for whom others ride.
-    const bool goes =
-        m_eManner != Manner::Braces && (m_eManner != Manner::Storms || (m_bIsStronger && m_vecRiders.empty()));
-    const size_t running = m_eManner == Manner::Meets    ? countPairs()
-                           : m_eManner == Manner::Storms ? std::min(m_vecSoldiers.size(), m_iFoes)
-                                                         : m_vecSoldiers.size();
+    if (m_eManner == Manner::Storms)
+        running = m_bIsStronger && m_vecRiders.empty() && !m_bLeaderStorms ? std::min(running, m_iFoes) : 0;
     // Riders are beyond their foes a moment after the blow.
     const float longer = m_eManner == Manner::Rides ? 4.2f : 1;
-    for (size_t i = 0; goes && i < running; ++i) {
-        if (!isOther(i))
-            m_vecSoldiers[i]->runTo(getPlaceOfBlow(i), longer * seconds,
-                                    m_eManner == Manner::Balks ? Fighter::kParries : Fighter::kStrikes);
+    const Fighter::Pose then = m_eManner == Manner::Balks ? Fighter::kParries : Fighter::kStrikes;
+    for (size_t i = 0; i < running; ++i) {
+        if (!isOther(i)) m_vecSoldiers[i]->runTo(getPlaceOfBlow(i), longer * seconds, then);
     }
-    const bool leads = m_bIsFoeLed || m_bIsStronger;
-    if (m_pLeader != nullptr && leads)
-        m_pLeader->runTo(kLeadersFight - Point{m_bIsFoeLed ? kLancesLength * 0.8f : 0, 0}, seconds, Fighter::kStrikes);
-    // All others press forward behind them.
-    m_pFollowing->run(moveBy(seconds, {forward(m_eSide, Ground::toUnits(kPress)), 0}));
+}
+
+void Army::sendLeader(float seconds) {
+    constexpr Point kBeforeAll{92, -18};
+    if (m_pLeader == nullptr || (!m_bIsFoeLed && !m_bIsStronger)) return;
+    const Point meeting = kLeadersFight - Point{m_bIsFoeLed ? 0.8f * kLancesLength : 0, 0};
+    m_pLeader->runTo(m_bLeaderStorms ? kBeforeAll : meeting, seconds, Fighter::kStrikes);
 }
 
 std::pair<size_t, size_t> Army::chooseFallen() const {

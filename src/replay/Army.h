@@ -119,6 +119,10 @@ private:
     /// Whether he shoots beside those who fight hand to hand.
     bool isOther(size_t man) const { return m_bHasOthers && man % 2 == 1; }
     Point getPlaceOfBlow(size_t man) const;
+    // Towards the foe.
+    void sendRiders(float seconds);
+    void sendMen(float seconds);
+    void sendLeader(float seconds);
     /// Which of them will be beaten. Whoever wins has the others before him, and loses those behind him.
     std::pair<size_t, size_t> chooseFallen() const;
     /// Where a blow throws him, and how high.
@@ -138,6 +142,8 @@ private:
     bool m_bIsStronger = false;
     bool m_bIsFoeLed = false;
     bool m_bHasOthers = false;
+    /// He breaks alone through those who shoot, before all others.
+    bool m_bLeaderStorms = false;
     /// How many of them are seen in front.
     size_t m_iFoes = 0;
     int m_iFight = 0;

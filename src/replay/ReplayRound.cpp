@@ -264,10 +264,12 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     };
     const auto ring = isAttacker ? call({this, hit}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
-    return sequence(delay(m_fWait + kDraw), call({army, &Army::raiseWeapons}),
-                    call({army, [army] { army->advance(kWay - kDraw); }}), delay(kWay - kDraw + kPause - kRun),
-                    call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
-                    delay(kStroke), ring, delay(2 * kStroke), end);
+    // Nobody draws his bow on his way.
+    const float draws = m_fWait + (getTeam(side).comes ? kWay + 0.05f : kDraw);
+    army->run(sequence(delay(draws), call({army, &Army::raiseWeapons})));
+    return sequence(delay(m_fWait + kDraw), call({army, [army] { army->advance(kWay - kDraw); }}),
+                    delay(kWay - kDraw + kPause - kRun), call({army, [army] { army->charge(kRun + kStroke); }}),
+                    delay(kRun + kStroke), call({army, strike}), delay(kStroke), ring, delay(2 * kStroke), end);
 }
 
 void ReplayRound::addStraggler(const RoundOptions& options) {

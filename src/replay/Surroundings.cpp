@@ -40,7 +40,7 @@ Sprite* Surroundings::stand(const char* picture, Point place, float size, Point 
 
 void Surroundings::addBoulders() {
     throwBoulder(BattleSide::Defence, m_oOptions.begins, {300, 30});
-    if (m_oOptions.beaten == BattleSide::Defence) throwBoulder(BattleSide::Attack, m_oOptions.blow - 0.5f, {250, 40});
+    if (m_oOptions.beaten == BattleSide::Defence) throwBoulder(BattleSide::Attack, m_oOptions.blow - 0.3f, {250, 40});
 }
 
 void Surroundings::throwBoulder(BattleSide side, float wait, Point end) {
