@@ -3,6 +3,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/LetterWriters.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
@@ -39,9 +40,39 @@ void strongholdOfSide(Brush& brush, const Subject& subject) {
     scenery::stronghold(brush, *subject.row.ink, *subject.row.ink);
 }
 
-/// The player's own, in the enemy's hands.
+/// Over the one that flew there.
+void hoist(Brush& brush, Point top, float size) {
+    brush
+        .bend({top, top + Point{0.5f, -0.08f} * size, top + Point{size, 0.1f * size}, top + Point{0.84f, 0.36f} * size,
+               top + Point{size, 0.64f * size}, top + Point{0.5f, 0.48f} * size, top + Point{0, 0.6f * size}})
+        .shade(kRuby, 1.6f);
+    brush.within({top.x + 0.2f * size, top.y + 0.04f * size, 0.46f * size, 0.46f * size},
+                 [&] { emblem::wolf(brush, kGold); });
+}
+
+/// The player's own, in the enemy's hands. He has made himself at home, and looks out of the best window.
 void takenStronghold(Brush& brush) {
     scenery::stronghold(brush, kSapphire, kRuby);
+    hoist(brush, {389, 128}, 74);
+    hoist(brush, {221, 278}, 56);
+    hoist(brush, {549, 257}, 56);
+    const Rect window{341, 196, 94, 104};
+    brush.box(window, 44).fillDown(0xffc870, 0x7a3a14).line(kWood.dark, 9).line(kWood.light, 5);
+    constexpr float kSmall = 0.185f;
+    brush.box({window.x - 20, window.y - 30, window.width + 40, window.height + 28}).inside([&] {
+        brush.within({386 - 476 * kSmall, 344 - 950 * kSmall, 100 * kSmall, 100 * kSmall},
+                     [&] { siege::varnInHisNightshirt(brush); });
+    });
+    const Rect sill{window.x - 12, window.top() - 10, window.width + 24, 14};
+    brush.box(sill, 3).shade(kWood, 1.6f);
+    brush
+        .polygon({{sill.x + 22, sill.top() - 2},
+                  {sill.right() - 22, sill.top() - 2},
+                  {sill.right() - 22, sill.top() + 46},
+                  {388, sill.top() + 62},
+                  {sill.x + 22, sill.top() + 46}})
+        .shade(kRuby, 1.6f);
+    brush.within({388 - 21, sill.top() + 4, 42, 42}, [&] { emblem::wolf(brush, kGold); });
 }
 
 }  // namespace
