@@ -7,6 +7,9 @@
 #include "sandbox/painter/Ink.h"
 
 class Brush;
+namespace architecture {
+class Plot;
+}
 
 /// Buildings and places of the maps, each painted in 100 by 100 units and standing on the lower edge.
 namespace building {
@@ -113,6 +116,8 @@ void geese(Brush& brush);
 void children(Brush& brush);
 void boat(Brush& brush);
 
+/// Walls between boards on poles, and the next stones for them.
+void unfinishedHouse(const architecture::Plot& plot);
 /// Before a building that grows.
 void scaffold(Brush& brush);
 /// The boards on poles alone, before one wall of what stands there.

@@ -37,6 +37,8 @@ void gatehouse(Brush& brush);
 void lane(Brush& brush);
 /// The own door in the evening, with somebody before it.
 void doorstep(Brush& brush);
+/// A house that isn't finished, and those who help to build it by the light of torches.
+void buildingSite(Brush& brush);
 /// A table full of maps, below the arms of others.
 void mapRoom(Brush& brush);
 

@@ -40,10 +40,8 @@ void gangway(const Plot& plot, Side side, float half) {
 
 }  // namespace
 
-void scaffold(Brush& brush) {
+void unfinishedHouse(const Plot& plot) {
     constexpr float kHalf = 25;
-    Diorama art;
-    const Plot plot(art);
     // The masons lay stone upon stone, and haven't come equally far everywhere.
     constexpr float kHeights[] = {33, 27, 20, 25, 17};
     constexpr float kStep = 2 * kHalf / std::size(kHeights);
@@ -56,6 +54,11 @@ void scaffold(Brush& brush) {
     // The next stones lie ready.
     for (const Place stone : {Place{10, 38, 0}, Place{14.4f, 38, 0}, Place{12, 38, 2.6f}, Place{38, 12, 0}})
         plot.block(stone, {4, 3, 2.5f}, kTrim);
+}
+
+void scaffold(Brush& brush) {
+    Diorama art;
+    unfinishedHouse(Plot(art));
     stand(brush, art, 1, {50, 68});
 }
 

@@ -13,7 +13,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/BMLayout.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BuildSprite.h"

@@ -4,6 +4,7 @@
 
 #include "city/CityLife.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "uikit/maps/BuildSprite.h"
 
@@ -53,6 +54,7 @@ bool Raising::init(const Plan& plan) {
 void Raising::readAhead(std::string_view before, std::string_view after) {
     BuildingParts::readAhead(after, Walls, Flags);
     BuildingParts::readAhead(before, Roof, Roof);
+    pictures().readAhead(std::string(after));
 }
 
 void Raising::goWrong(const std::vector<Sprite*>& towers, Sprite* roof) {

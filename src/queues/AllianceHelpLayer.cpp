@@ -9,8 +9,9 @@
 
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;
-    const Page page =
-        uiAddPage(this, {.title = TranslateUI(Text::AllianceHelp), .explain = {this, &AllianceHelpLayer::callHelp}});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AllianceHelp),
+                                       .explain = {this, &AllianceHelpLayer::callHelp},
+                                       .ground = "ground/building_site.png"});
     m_pTabs = TabPages::addTo(
         page.board, {{TranslateUI(Text::SpeedUpTab),
                       {this, [](Node* tab) { tab->add(CoolingHelpLayer::create(tab->getContentSize())); }}},

@@ -43,8 +43,7 @@ bool CoolingHelpLayer::init(Size size) {
                .fill = {this, &CoolingHelpLayer::fillRow},
                .height = [](int) { return BMLayout::toUnits(kPleaHeight); },
                .below = kQueueListBottom,
-               .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
-                           "SecondUIIcon/icon_zyshijian.png", "hourglass"}});
+               .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime)}});
     m_pList->describe(TranslateUI(Text::EveryHandCounts), TranslateUI(Text::WhatHelpingDoes));
     m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
                              {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);

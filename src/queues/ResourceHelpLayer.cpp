@@ -42,8 +42,7 @@ bool ResourceHelpLayer::init(Size size) {
                .fill = {this, &ResourceHelpLayer::fillRow},
                .height = [](int) { return BMLayout::toUnits(kPleaHeight); },
                .below = kResourceListBottom,
-               .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
-                           "SecondUIIcon/icon_zyliangshi.png", "store"}});
+               .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources)}});
     m_pList->describe(TranslateUI(Text::EveryHandCounts), TranslateUI(Text::WhereHelpComesFrom));
     uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
                 {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LLL, ButtonRank::Main);

@@ -344,6 +344,7 @@ Rows social() {
         {"chat/fireside", groundOf<behind::fireside>, 720, 454},
         {"ground/road", groundOf<behind::road>, 744, 1200},
         {"ground/market", marketFromStall, 744, 1200},
+        {"ground/building_site", groundOf<behind::buildingSite>, 744, 1200},
         {"ground/map_room", groundOf<behind::mapRoom>, 744, 1200},
     };
 }
