@@ -1289,6 +1289,7 @@ enum class Text : int {
     FoesWereMore = 24059,
     StrikesFromAfar = 24060,
     BreaksTheirRanks = 24061,
+    YouWin = 24062,
     InReserve = 165200,
     WallAndTowers = 165202,
     AllGatesWillFall = 165203,

@@ -3,7 +3,9 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/battle/BattleVerdict.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/BattleSides.h"
@@ -24,6 +26,10 @@ constexpr float kFallenX = 152;
 }  // namespace
 
 std::string tellWinner(const std::string& lord) {
+    const Role* reader = getMyRole();
+    const bool isReader = reader != nullptr && reader->getName() == lord;
+    // In the story he has no name yet.
+    if (isReader || lord == TranslateUI(Text::You)) return TranslateUI(Text::YouWin);
     return lord.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), lord);
 }
 

@@ -307,9 +307,9 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
         const char* winner;
     };
     constexpr const char* kKell = "heroInfo { baseHeroInfoId: 1106911 level: 1 }";
-    const Case cases[] = {{90, kKell, 20, "duel/sits_8211069.png", "Maren wins!"},
+    const Case cases[] = {{90, kKell, 20, "duel/sits_8211069.png", "You win!"},
                           {20, kKell, 90, "duel/sits_2111001.png", "The rebels win!"},
-                          {90, "", 20, "duel/sits_8211069.png", "Maren wins!"}};
+                          {90, "", 20, "duel/sits_8211069.png", "You win!"}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.winner);
         battleEnd report = parse(formatStr(R"(
@@ -530,10 +530,10 @@ TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     const auto countFoes = [this] { return std::stoi(read(BattleSide::Defence, SidePanel::kSoldiers)); };
     EXPECT_EQ(countFoes(), 40);
     EXPECT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 20));
-    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Maren wins!"); }, 1)) << "his men rejoice too early";
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("You win!"); }, 1)) << "his men rejoice too early";
     const int own = countSoldiers(BattleSide::Attack);
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Kell is here!"); }, 4));
-    EXPECT_FALSE(m_oRobot.sees("Maren wins!"));
+    EXPECT_FALSE(m_oRobot.sees("You win!"));
     EXPECT_EQ(countFoes(), 18) << "all his men come with him";
     EXPECT_EQ(countSoldiers(BattleSide::Attack), own);
 }
