@@ -398,6 +398,7 @@ enum class Text : int {
     ComeHome = 165308,
     AreWounded = 165309,
     HaveFallen = 165310,
+    /// The first of three offers.
     CaptiveHaggles = 165311,
     CaughtAsleep = 165306,
     AmbushBeaten = 165307,

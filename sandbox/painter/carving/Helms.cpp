@@ -66,7 +66,7 @@ void helmet(Brush& brush) {
 }
 
 void lostHelmet(Brush& brush) {
-    brush.turned({50, 50}, 64, [&] { helmet(brush); });
+    brush.turned({50, 50}, 34, [&] { helmet(brush); });
 }
 
 void greyHood(Brush& brush) {

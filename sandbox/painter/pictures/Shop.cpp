@@ -138,7 +138,6 @@ Rows shop() {
         {"medal/P_*", bareGoods, 130, 130},
         {"raise/P_*", bareGoods, 440, 440},
         {"medal/x_*", bareGear, 130, 130},
-        {"raise/x_*", bareGear, 440, 440},
         {"prize/pedestal", pedestal, 236, 84},
         {"prize/step", step, 132, 130},
         {"vista/counter", counterFront, 768, 640},

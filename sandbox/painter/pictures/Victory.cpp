@@ -17,10 +17,8 @@ namespace {
 /// Down to the belt, with room for his weapon on both sides.
 template <void (*kPaint)(Brush&, int)>
 void toTheBelt(Brush& brush, const Subject& subject) {
-    constexpr float kSize = 420;
-    constexpr float kEnd = 1.43f;
-    brush.within({(brush.width() - kSize) / 2, brush.height() - kEnd * kSize, kSize, kSize},
-                 [&] { kPaint(brush, subject.number); });
+    const float size = brush.height() / 1.43f;
+    brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { kPaint(brush, subject.number); });
 }
 
 template <void (*kPaint)(Brush&, int)>
@@ -64,6 +62,8 @@ void fallenOne(Brush& brush, const Subject&) {
 
 Rows victory() {
     return {
+        {"victory/P_*", bareGoods, 226, 226},
+        {"victory/x_*", bareGear, 226, 226},
         {"victory/coin", icon, 60, 60, nullptr, carving::looseCoin},
         {"victory/sack", icon, 60, 60, nullptr, carving::looseSack},
         {"victory/bar", icon, 60, 60, nullptr, carving::looseBar},
@@ -83,8 +83,8 @@ Rows victory() {
         {"victory/fallen", fallenOne, 92, 92},
         {"victory/thrown_*", within<victors::thrown>, 560, 560},
         {"victory/thrower_*", within<victors::thrower>, 330, 330},
-        {"victory/comrade_*", toTheBelt<victors::withComrade>, 840, 600},
-        {"victory/weary_*", toTheBelt<victors::weary>, 840, 600},
+        {"victory/comrade_*", toTheBelt<victors::withComrade>, 640, 460},
+        {"victory/weary_*", toTheBelt<victors::weary>, 700, 500},
     };
 }
 

@@ -62,6 +62,7 @@ constexpr float kLeaps = 0.075f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
 constexpr float kUntilWords = 1.9f;
+constexpr float kUntilNextOffer = 1.5f;
 
 enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kNameZ };
 
@@ -77,7 +78,7 @@ const Composition& compose(const Outcome& outcome) {
     static constexpr Composition kBeforeTheCamp{0.36f, 0.495f, {0.64f, 0.52f}, 0.44f};
     static constexpr Composition kWithCaptive{0.6f, 0.45f, {0.17f, 0.58f}, 0.3f};
     // There is something to see on his right.
-    static constexpr Composition kWithFriends{0.55f, 0.45f, {0.17f, 0.58f}, 0.3f};
+    static constexpr Composition kWithFriends{0.525f, 0.45f, {0.17f, 0.58f}, 0.3f};
     static constexpr Composition kOnTheLeft{0.34f, 0.495f, {0.8f, 0.54f}, 0.32f};
     static constexpr Composition kInTheMiddle{0.5f, 0.495f, {}, 0};
     if (outcome.captive != 0) return outcome.captive == kVarnsCaptain ? kWithCaptive : kWithFriends;
@@ -221,7 +222,7 @@ void TriumphScene::addHaggling() {
     const Size size{kBubble.width * getWidth(), kBubble.height * getHeight()};
     Node* bubble = add(NineSlice::create("speech/bubble.png", size), {.at = at(kWords.x, kWords.y), .z = kNameZ});
     const TextStyle style{.size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width};
-    bubble->add(Label::create(TranslateUI(Text::CaptiveHaggles), style), {.at = bubble->at(0.5f, 0.5f)});
+    Label* words = bubble->add(Label::create(TranslateUI(Text::CaptiveHaggles), style), {.at = bubble->at(0.5f, 0.5f)});
     if (const Ref<Sprite> tail = Sprite::create("speech/tail.png")) {
         tail->setRotation(-90);
         bubble->add(tail, {.at = {0.4f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
@@ -229,7 +230,12 @@ void TriumphScene::addHaggling() {
     // He has seen what there is to share.
     bubble->setScale(0.2f);
     bubble->setVisible(false);
-    bubble->run(sequence(delay(kUntilWords), ::show(), scaleTo(0.14f, 1.1f), scaleTo(0.08f, 1)));
+    const auto pop = [] { return sequence(scaleTo(0.14f, 1.1f), scaleTo(0.08f, 1)); };
+    const auto offer = [words](int next) {
+        return call({words, [words, next] { words->setText(TranslateUI(Text::CaptiveHaggles + next)); }});
+    };
+    bubble->run(sequence(delay(kUntilWords), ::show(), pop(), delay(kUntilNextOffer), offer(1), pop(),
+                         delay(kUntilNextOffer), offer(2), pop()));
 }
 
 void TriumphScene::addName(const std::string& name, Point place) {

@@ -153,7 +153,7 @@ Ref<Sprite> createPrizePicture(const Reward& reward) {
 }
 
 Ref<Sprite> createLargePrizePicture(const Reward& reward) {
-    const Ref<Sprite> picture = std::visit(PrizePicture{"raise"}, reward.what);
+    const Ref<Sprite> picture = std::visit(PrizePicture{"victory"}, reward.what);
     return picture != nullptr ? picture : createPrizePicture(reward);
 }
 
