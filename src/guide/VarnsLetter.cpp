@@ -11,6 +11,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "guide/LetterArrival.h"
 #include "localdb/Texts.h"
@@ -287,6 +288,10 @@ void LetterLayer::write(Node& sheet) const {
 
 void LetterLayer::goOn(Point /*touched*/) {
     if (m_pLetter->words != Text::VarnWillKnock) return;
+    // No daylight comes between them.
+    getParent()
+        ->add(ColorLayer::create({0, 0, 0, 255}), {.z = getZOrder() - 1})
+        ->run(sequence(delay(kFade + 0.2f), removeSelf()));
     // The protection may have ended while the letter was read.
     announce(Rank::Letter, [](Node& popup) -> Node* {
         return getProtectedSeconds() > 0 ? popup.add(TomorrowLayer::create()) : nullptr;
