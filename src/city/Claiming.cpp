@@ -1,8 +1,12 @@
 #include "city/Claiming.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/maps/BuildSprite.h"
 
 namespace {
 
@@ -11,9 +15,13 @@ constexpr std::string_view kOldHall = "inner_hall_free_1.png";
 constexpr float kFlagRises = 0.1f;
 constexpr float kWaveBegins = 0.45f;
 constexpr float kWaveSeconds = 0.85f;
-constexpr int kStrips = 26;
+/// In the part's picture.
+constexpr float kTile = 13;
 /// Of the frame's height.
-constexpr float kStripHop = 0.05f;
+constexpr float kTileHop = 0.05f;
+/// Where the first and the last tile lie: to the right and, half as much, down, as shares of the picture.
+constexpr float kWaveFrom = 0.35f;
+constexpr float kWaveTo = 0.95f;
 
 std::string getOwnLook() {
     return getStageOf("inner_hall.png", 1);
@@ -60,14 +68,21 @@ void Claiming::layTiles(int part) {
     if (whole == nullptr) return;
     whole->setVisible(true);
     whole->setOpacity(0);
-    const float width = whole->getWidth() / kStrips;
-    const Point hop{0, kStripHop * getFrame().height / whole->getScale()};
-    for (int i = 0; i < kStrips; ++i) {
-        const float x = width * static_cast<float>(i);
-        Sprite* strip = whole->add(Sprite::create(whole->getFrame()), {.at = Point{x, 0} + hop, .anchor = {0, 0}});
-        strip->setTextureRect({x, 0, width, whole->getHeight()});
-        strip->setVisible(false);
-        strip->run(sequence(delay(kWaveBegins + kWaveSeconds * static_cast<float>(i) / kStrips), ::show(),
-                            sineIn(moveBy(0.12f, hop * -1))));
+    const Rect seen = getSeenPart(*whole);
+    const float height = whole->getHeight();
+    const Point hop{0, kTileHop * getFrame().height / whole->getScale()};
+    int number = 0;
+    for (float x = seen.x; x < seen.right(); x += kTile) {
+        for (float up = seen.y; up < seen.top(); up += kTile) {
+            const Size size{std::min(kTile, seen.right() - x), std::min(kTile, seen.top() - up)};
+            Sprite* tile = whole->add(Sprite::create(whole->getFrame()), {.at = Point{x, up} + hop, .anchor = {0, 0}});
+            tile->setTextureRect({x, height - up - size.height, size.width, size.height});
+            tile->setVisible(false);
+            // From the tower down to the last corner, but never in a straight line.
+            const float way = (x / whole->getWidth() + 0.5f * (1 - up / height) - kWaveFrom) / (kWaveTo - kWaveFrom);
+            const float luck = 0.14f * std::fmod(0.618f * static_cast<float>(number++), 1.0f);
+            tile->run(sequence(delay(kWaveBegins + kWaveSeconds * std::clamp(0.86f * way + luck, 0.0f, 1.0f)), ::show(),
+                               sineIn(moveBy(0.12f, hop * -1))));
+        }
     }
 }

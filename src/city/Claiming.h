@@ -15,6 +15,6 @@ public:
 private:
     void showOldHall();
     void raiseFlag();
-    /// In strips, from the left to the right.
+    /// One after another.
     void layTiles(int part);
 };
