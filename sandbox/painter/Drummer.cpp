@@ -33,7 +33,7 @@ void drummer(Brush& brush, const Ink& house, bool strikesLeft) {
         const Vector hand{sign(side) * 23, high + (strikes ? 27.0f : 56.0f), 34};
         const Vector tip = strikes ? drum.out({sign(side) * 6, 15, 3}) : hand + Vector{-sign(side) * 10, 26, 4};
         const Vector way = (tip - hand).unit();
-        bones.reach(side, Place::along(hand, way, hand - bones.arm(side).shoulder), {sign(side), -0.5f, -0.3f});
+        bones.lead(side, hand, way, {sign(side), -0.5f, -0.3f});
         const Vector held = bones.arm(side).hand.origin();
         Chisel(sticks).limb(held - way * 7, held + way * 27, 1.5f, 1.2f).ball(held + way * 28, 2.6f);
         bones.step(side, Place({sign(side) * 12, 0, 0}).at({}, {.aside = sign(side) * 22}));

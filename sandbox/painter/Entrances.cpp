@@ -33,11 +33,7 @@ struct Entrance {
 };
 
 void grip(Bones& bones, Side side, const Vector& hand, const Vector& thumb, Grasp grasp = Grasp::Fist) {
-    bones.reach(side, Place::along(hand, thumb, hand - bones.arm(side).shoulder), {sign(side), -0.6f, -0.3f}, grasp);
-}
-
-void face(Bones& bones, const Turn& turn) {
-    bones.head = Place(bones.head.origin()).at({}, turn);
+    bones.lead(side, hand, thumb, {sign(side), -0.6f, -0.3f}, grasp);
 }
 
 /// It fills the picture below him.
@@ -59,7 +55,7 @@ void leaps(const Entrance& entrance) {
     bones.step(tool, Place({-66 * side, 62, 24}).at({}, {.aside = -40 * side, .nod = -20}));
     grip(bones, free, {42 * side, kHigh + 5, 14}, {-side, 0, 0.4f}, Grasp::Open);
     grip(bones, tool, {-58 * side, 168, 16}, {-0.35f * side, 1, -0.1f});
-    face(bones, {.aside = -6 * side, .nod = 2, .lean = 6 * side});
+    bones.look({.aside = -6 * side, .nod = 2, .lean = 6 * side});
     entrance.add(bones);
     const Chisel wall = wallOf(entrance);
     for (const float x : {52.0f, 150.0f, -108.0f}) wall.slab({side * x, kHigh / 2, 0}, {24, kHigh / 2, 18}, 1);
@@ -76,7 +72,7 @@ void breaksIn(const Entrance& entrance) {
     bones.step(tool, Place({24 * side, 10, -4}).at({}, {.aside = 20 * side, .nod = 40}));
     grip(bones, tool, {52 * side, 146, 10}, {0.2f * side, 1, -0.3f});
     grip(bones, entrance.freeSide(), {-34 * side, 104, 62}, {0, 1, 0.2f});
-    face(bones, {.aside = -8 * side, .nod = 4, .lean = 5 * side});
+    bones.look({.aside = -8 * side, .nod = 4, .lean = 5 * side});
     entrance.add(bones);
     Body& door = entrance.sculpture.add(Place({0, 0, -30}), matter::leather(0x744420));
     constexpr float kBoard = 12;
@@ -114,7 +110,7 @@ void shootsAhead(const Entrance& entrance) {
     bones.step(entrance.freeSide(), Place({14 * side, 14, 22}).at({}, {.aside = -20 * side, .nod = 20}));
     grip(bones, entrance.toolSide(), {76 * side, 118, 14}, {0.15f * side, 1, 0});
     grip(bones, entrance.freeSide(), {2 * side, 152, 14}, {-side, 0.4f, 0}, Grasp::Open);
-    face(bones, {.aside = -14 * side, .lean = -7 * side});
+    bones.look({.aside = -14 * side, .lean = -7 * side});
     entrance.add(bones);
     wallOf(entrance);
     const Vector apple{-62 * side, 106, 34};
@@ -165,7 +161,7 @@ void changesSides(const Entrance& entrance) {
     bones.step(entrance.freeSide(), Place({-2 * side, 0, 14}).at({}, {.aside = -24 * side}));
     grip(bones, entrance.toolSide(), {56 * side, 122, 16}, {0.2f * side, 1, -0.1f});
     grip(bones, entrance.freeSide(), {-42 * side, 132, 30}, {0, 1, 0});
-    face(bones, {.aside = -10 * side, .lean = -4 * side});
+    bones.look({.aside = -10 * side, .lean = -4 * side});
     entrance.add(bones);
     const Vector held = bones.arm(entrance.freeSide()).hand.origin();
     Body& cloak = entrance.sculpture.add(Place(held), matter::cloth(kRuby.middle));

@@ -65,15 +65,6 @@ struct Feast {
     int house;
 };
 
-void lead(Bones& bones, Side side, const Vector& hand, const Vector& thumb, const Vector& elbow,
-          Grasp grasp = Grasp::Fist) {
-    bones.reach(side, Place::along(hand, thumb, hand - bones.arm(side).shoulder), elbow, grasp);
-}
-
-void look(Bones& bones, const Turn& turn) {
-    bones.head = Place(bones.head.origin()).at({}, turn);
-}
-
 /// His arms on a new post: he drives in the last nail himself.
 void hammers(const Feast& feast) {
     Looks looks = feast.lord;
@@ -81,9 +72,9 @@ void hammers(const Feast& feast) {
     looks.mood = Grin;
     Bones bones(looks);
     bones.turnChest({.aside = -22, .nod = -2, .lean = 6});
-    lead(bones, Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
-    lead(bones, Side::Left, {-35, 126, 30}, {0, 1, 0}, {-0.5f, -1, 0.3f});
-    look(bones, {.aside = -16, .nod = 2, .lean = 5});
+    bones.lead(Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
+    bones.lead(Side::Left, {-35, 126, 30}, {0, 1, 0}, {-0.5f, -1, 0.3f});
+    bones.look({.aside = -16, .nod = 2, .lean = 5});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     const Place post({-72, 0, 8});
     Body& wood = feast.sculpture.add(post, matter::leather(matter::kWood));
@@ -115,9 +106,9 @@ void isCarried(const Feast& feast) {
     bones.turnChest({.aside = -10, .nod = -4, .lean = 9});
     bones.step(Side::Left, Place({-20, kShield, 6}).at({}, {.aside = -24}));
     bones.step(Side::Right, Place({18, kShield, -4}).at({}, {.aside = 24}));
-    lead(bones, Side::Left, {-52, kShield + 122, 12}, {0, 1, 0}, {-1, -0.4f, 0}, Grasp::Open);
-    lead(bones, Side::Right, {50, kShield + 146, 8}, {0, 1, 0}, {1, -0.4f, 0}, Grasp::Open);
-    look(bones, {.aside = -8, .nod = 6, .lean = -8});
+    bones.lead(Side::Left, {-52, kShield + 122, 12}, {0, 1, 0}, {-1, -0.4f, 0}, Grasp::Open);
+    bones.lead(Side::Right, {50, kShield + 146, 8}, {0, 1, 0}, {1, -0.4f, 0}, Grasp::Open);
+    bones.look({.aside = -8, .nod = 6, .lean = -8});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     const Place shield = Place({0, kShield - 5, 0}).at({}, {.nod = 14, .lean = 3});
     Chisel(feast.sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {60, 2.5f, 44}, 3);
@@ -130,9 +121,9 @@ void isCarried(const Feast& feast) {
         Bones his(man);
         his.moveTo(Place(kFeet[i]));
         for (const Side side : kSides)
-            lead(his, side, kFeet[i] + Vector{sign(side) * 20, kShield - 10, 6}, {-sign(side), 0, 0},
-                 {sign(side), 0, 0.3f}, Grasp::Open);
-        look(his, {.aside = -0.3f * kFeet[i].x, .nod = -6});
+            his.lead(side, kFeet[i] + Vector{sign(side) * 20, kShield - 10, 6}, {-sign(side), 0, 0},
+                     {sign(side), 0, 0.3f}, Grasp::Open);
+        his.look({.aside = -0.3f * kFeet[i].x, .nod = -6});
         somebody(feast.sculpture, his, man, Extent::Whole);
     }
 }
@@ -151,8 +142,8 @@ void reviews(const Feast& feast) {
     looks.gaze = Right;
     Bones bones(looks);
     bones.moveTo(Place({-34, 0, 10}).at({}, {.aside = 26}));
-    lead(bones, Side::Right, {4, 104, 44}, {0.6f, 0.6f, 0}, {0.5f, -1, 0}, Grasp::Open);
-    look(bones, {.aside = 30, .nod = 10, .lean = 4});
+    bones.lead(Side::Right, {4, 104, 44}, {0.6f, 0.6f, 0}, {0.5f, -1, 0}, Grasp::Open);
+    bones.look({.aside = 30, .nod = 10, .lean = 4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     constexpr int kMen = 3;
     for (int i = 0; i < kMen; ++i) {
@@ -163,7 +154,7 @@ void reviews(const Feast& feast) {
         const Vector foot = isBoy ? Vector{30, 0, 40} : Vector{20 + 40 * step, 0, -10 - 26 * step};
         Bones his(man);
         his.moveTo(Place(foot).at({}, {.aside = -24}));
-        look(his, {.aside = -26, .nod = isBoy ? -8.0f : 0.0f});
+        his.look({.aside = -26, .nod = isBoy ? -8.0f : 0.0f});
         salute(his, isBoy ? Side::Right : Side::Left);
         somebody(feast.sculpture, his, man, Extent::Whole);
         if (isBoy) feast.sculpture.enlarge(first, foot, 0.74f);
@@ -179,20 +170,11 @@ void letsGo(const Feast& feast) {
     bones.turnChest({.aside = 6, .nod = -8});
     const Vector lantern{6, 206, 16};
     for (const Side side : kSides)
-        lead(bones, side, lantern + Vector{sign(side) * 20, -30, 8}, {0, 1, 0.2f}, {sign(side), -0.3f, 0.2f},
-             Grasp::Open);
-    look(bones, {.aside = 14, .nod = -16, .lean = -4});
+        bones.lead(side, lantern + Vector{sign(side) * 20, -30, 8}, {0, 1, 0.2f}, {sign(side), -0.3f, 0.2f},
+                   Grasp::Open);
+    bones.look({.aside = 14, .nod = -16, .lean = -4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
-    Body& paper = feast.sculpture.add(Place(lantern), {.kind = Stuff::Kind::Glowing});
-    Chisel(paper).cone({}, {20, 30, 20}, 1.3f, 9);
-    paper.dye = [](const Vector& at, Stuff& own) {
-        const float out = Vector{at.x, 0.5f * (at.y + 22), 0}.length();
-        const float rib = rise(0.12f, 0.03f, std::abs(std::remainder(std::atan2(at.x, at.z), 0.7f)));
-        own.colour = Vector{2.6f, 1.9f, 0.9f}.towards({1.7f, 0.5f, 0.08f}, rise(2, 27, out)) * (1 - 0.3f * rib);
-    };
-    Chisel(feast.sculpture.add(Place(lantern + Vector{0, -30, 0}), matter::leather(matter::kWood)))
-        .ring({}, {19, 1.2f, 19}, 1);
-    feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 70});
+    feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 46});
 }
 
 /// His throne was made for somebody larger.
@@ -205,9 +187,9 @@ void isEnthroned(const Feast& feast) {
     bones.moveTo(Place({0, kSeat + 8 - bones.hips.origin().y, 4}));
     for (const Side side : kSides) {
         bones.step(side, Place({sign(side) * 13, kSeat - 42, 44}).at({}, {.aside = sign(side) * 12, .nod = -10}));
-        lead(bones, side, {sign(side) * 44, kSeat + 34, 26}, {0, 0.3f, 1}, {sign(side), 0, -0.6f}, Grasp::Open);
+        bones.lead(side, {sign(side) * 44, kSeat + 34, 26}, {0, 0.3f, 1}, {sign(side), 0, -0.6f}, Grasp::Open);
     }
-    look(bones, {.aside = -8, .nod = -4});
+    bones.look({.aside = -8, .nod = -4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     Body& wood = feast.sculpture.add(Place(), matter::leather(0x8a4a20));
     const Chisel chair(wood);
@@ -234,22 +216,34 @@ struct Day {
     Point foot;
     float scale;
     Light light = {};
-    /// The middle of what shines.
-    Point glow = {};
 };
 const Light kMoonlight{.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}};
 const std::array kDays{Day{hammers, {356, 760}, 3.2f}, Day{isCarried, {260, 840}, 2.25f},
-                       Day{reviews, {300, 740}, 3.1f}, Day{letsGo, {240, 745}, 2.9f, kMoonlight, {257, 148}},
+                       Day{reviews, {300, 740}, 3.1f}, Day{letsGo, {240, 745}, 2.9f, kMoonlight},
                        Day{isEnthroned, {250, 612}, 2.4f}};
 
 }  // namespace
 
 void lord(Brush& brush, bool woman, int house, int day, int dress) {
     const Day& now = kDays[static_cast<size_t>(day) % kDays.size()];
-    if (now.glow.x > 0) light::glow(brush, now.glow, 210, 0xffa040, 0.75f);
     Sculpture sculpture(now.light);
     now.celebrate({sculpture, lordIn(woman, house, dress), house});
     sculpture.paint(brush, now.foot, now.scale);
+}
+
+void lantern(Brush& brush) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    light::glow(brush, middle, middle.x, 0xffa040, 0.75f);
+    Sculpture sculpture;
+    Body& paper = sculpture.add(Place(), {.kind = Stuff::Kind::Glowing});
+    Chisel(paper).cone({}, {20, 30, 20}, 1.3f, 9);
+    paper.dye = [](const Vector& at, Stuff& own) {
+        const float out = Vector{at.x, 0.5f * (at.y + 22), 0}.length();
+        const float rib = rise(0.12f, 0.03f, std::abs(std::remainder(std::atan2(at.x, at.z), 0.7f)));
+        own.colour = Vector{2.6f, 1.9f, 0.9f}.towards({1.7f, 0.5f, 0.08f}, rise(2, 27, out)) * (1 - 0.3f * rib);
+    };
+    Chisel(sculpture.add(Place({0, -30, 0}), matter::leather(matter::kWood))).ring({}, {19, 1.2f, 19}, 1);
+    sculpture.paint(brush, middle, 2.9f);
 }
 
 }  // namespace feast

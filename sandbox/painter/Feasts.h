@@ -7,5 +7,7 @@ namespace feast {
 
 /// Cut out, down to the picture's foot, where others stand around him. Both lists start again after their last one.
 void lord(Brush& brush, bool woman, int house, int day, int dress);
+/// What he lets go at night, in its glow.
+void lantern(Brush& brush);
 
 }  // namespace feast

@@ -215,6 +215,7 @@ Rows guide() {
         {"level/town_*", townOfLevel, 768, 1024},
         {"level/folk_*", folkOfLevel, 768, 1024},
         {"level/lord_*", lordOfLevel, 768, 640},
+        {"level/lantern", scene, 420, 420, nullptr, feast::lantern},
         {"merissexiao", adviser<Temper::Calm>, 280, 300},
         {"merisse/glad", adviser<Temper::Glad>, 280, 300},
         {"merisse/worried", adviser<Temper::Worried>, 280, 300},

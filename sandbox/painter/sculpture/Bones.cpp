@@ -87,6 +87,14 @@ void Bones::reach(Side side, const Place& hand, const Vector& elbow, Grasp grasp
     moved.grasp = grasp;
 }
 
+void Bones::lead(Side side, const Vector& hand, const Vector& thumb, const Vector& elbow, Grasp grasp) {
+    reach(side, Place::along(hand, thumb, hand - arm(side).shoulder), elbow, grasp);
+}
+
+void Bones::look(const Turn& turn) {
+    head = Place(head.origin()).at({}, turn);
+}
+
 void Bones::step(Side side, const Place& foot) {
     Leg& moved = leg(side);
     const Vector wanted = foot.out({0, kAnkle, 0});

@@ -68,6 +68,10 @@ struct Bones {
     const Leg& leg(Side side) const { return legs[static_cast<size_t>(side)]; }
     /// Leads a hand somewhere; the elbow points as told, as far as the arm allows. A hand too far away comes nearer.
     void reach(Side side, const Place& hand, const Vector& elbow, Grasp grasp = Grasp::Fist);
+    /// The same by where the thumb points to; the knuckles point away from the shoulder.
+    void lead(Side side, const Vector& hand, const Vector& thumb, const Vector& elbow, Grasp grasp = Grasp::Fist);
+    /// Turns the head alone, wherever the chest is turned.
+    void look(const Turn& turn);
     /// Puts a foot somewhere; the knee points to the foot's front.
     void step(Side side, const Place& foot);
     /// Turns all above the belt.

@@ -110,6 +110,19 @@ void addHeroes(Node& place, Feast feast, float foot) {
     }
 }
 
+/// It leaves his hands, and rises slowly.
+void addLantern(Node& lord) {
+    constexpr Point kHands{0.335f, 0.769f};
+    constexpr float kWidth = 0.547f;
+    constexpr float kWaits = 0.7f;
+    constexpr float kRises = 5;
+    constexpr float kHigh = 0.2f;
+    Sprite* lantern = lord.add(Sprite::create("level/lantern.png"),
+                               {.at = lord.at(kHands.x, kHands.y), .z = -1, .width = kWidth * lord.getWidth()});
+    if (lantern == nullptr) return;
+    lantern->run(sequence(delay(kWaits), moveBy(kRises, {0, kHigh * lord.getHeight()})));
+}
+
 void addLord(Node& place, int level, float foot) {
     const Role* self = getMyRole();
     if (self == nullptr) return;
@@ -120,6 +133,8 @@ void addLord(Node& place, int level, float foot) {
         {.at = {0, foot}, .anchor = {0, 0}});
     if (lord == nullptr) return;
     lord->setScale(std::min(place.getWidth() / lord->getWidth(), (place.getHeight() - foot) / lord->getHeight()));
+    lord->setPassesOpacity(true);
+    if (feast == Feast::Lanterns) addLantern(*lord);
     // A shield on shoulders is no steady place.
     if (feast == Feast::Carrying) lord->run(forever(sequence(rotateTo(0.4f, kSway), rotateTo(0.4f, -kSway))));
 }
