@@ -104,7 +104,7 @@ namespace {
 
 constexpr float kHips = 84;
 /// Of the pictures, in centimetres.
-constexpr float kHigh = 250;
+constexpr float kHigh = 296;
 /// It is a great ram.
 constexpr float kGreat = 1.7f;
 
@@ -145,7 +145,7 @@ void ramsMen(Sculpture& sculpture, bool flee) {
 }
 
 void onSnow(Brush& brush, const Sculpture& sculpture) {
-    const Point foot{brush.width() / 2, 0.7f * brush.height()};
+    const Point foot{brush.width() / 2, 0.74f * brush.height()};
     brush.soft(5, [&] { brush.ellipse(foot, 0.3f * brush.width(), 0.13f * brush.height()).fill(0x3c5a78, 0.5f); });
     sculpture.paint(brush, foot, brush.height() / kHigh);
 }
@@ -170,7 +170,7 @@ void ramLeftBehind(Brush& brush) {
 void ramsMenFlee(Brush& brush) {
     Sculpture sculpture;
     ramsMen(sculpture, true);
-    sculpture.paint(brush, {brush.width() / 2, 0.7f * brush.height()}, brush.height() / kHigh);
+    sculpture.paint(brush, {brush.width() / 2, 0.74f * brush.height()}, brush.height() / kHigh);
 }
 
 }  // namespace siege

@@ -95,7 +95,7 @@ void rubble(Brush& brush) {
     art.lookDown(24);
     Dice dice(23);
     for (int i = 0; i < 70; ++i) {
-        const float x = dice.between(-56, 56);
+        const float x = dice.between(-50, 50);
         const float high = 13 * (1 - std::abs(x) / 60);
         const float size = dice.between(3, 9);
         art.block({x, dice.between(-12, 26), dice.between(-1, std::max(high, 0.0f))}, {1.5f * size, size, 0.8f * size},

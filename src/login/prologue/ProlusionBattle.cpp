@@ -63,7 +63,7 @@ constexpr float kTowerScale = 0.88f;
 constexpr Point kToName{152, 104};
 /// Behind it, where the ram strikes, in pixels of the land.
 constexpr float kBeforeGate = 98;
-constexpr float kRamScale = 0.55f;
+constexpr float kRamScale = 0.65f;
 // In pixels of the land: how wide a part of the wall is, and how far the gate reaches to each side beyond half of it.
 constexpr float kWallPart = 206;
 constexpr float kGateHalf = -40;
