@@ -50,7 +50,7 @@ constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 622}, {892, 6
 
 constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640}, {606, 545}};
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
-constexpr Point kPastTheBaker[] = {{140, 690}, {250, 752}, {400, 762}, {540, 746}};
+constexpr Point kPastTheBaker[] = {{208, 724}, {250, 743}, {366, 758}};
 constexpr Point kFromTheGate[] = {{592, 1000}, {592, 850}, {590, 700}};
 constexpr Point kRoundTheFountain[] = {{468, 588}, {484, 628}, {530, 650}, {590, 652}, {648, 626}, {690, 606}};
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
