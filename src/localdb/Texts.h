@@ -1263,7 +1263,7 @@ enum class Text : int {
     BringItDown = 24031,
     SpearsDown = 24032,
     NobodySawUs = 24033,
-    LetItBurn = 24034,
+    OneTwoSheep = 24034,
     RideThemDown = 24035,
     DrawAndLoose = 24036,
     FollowMe = 24037,

@@ -18,7 +18,7 @@ constexpr Arms kSpies{"AdrMain/jiandie.png", Text::DaggersFromTheDark, Text::Nob
 constexpr Arms kByClass[] = {
     {"AdrMain/xianjing.png", Text::TrapsSnapShut, Text::TrapsSnapShut},
     {"AdrMain/jianta.png", Text::TowersShoot, Text::TowersShoot, kArrow, kSpentArrow, 14, 120},
-    {"AdrMain/fashi.png", Text::FireFromTheSky, Text::LetItBurn, "shot/spell.png", nullptr, 5, 130, true},
+    {"AdrMain/fashi.png", Text::FireFromTheSky, Text::OneTwoSheep, "shot/spell.png", nullptr, 5, 130, true},
     {"AdrMain/qibing.png", Text::RidersCharge, Text::RideThemDown},
     {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 40, 330},
     {"AdrMain/bubing.png", Text::AxesUp, Text::FollowMe},
