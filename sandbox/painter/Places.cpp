@@ -1056,6 +1056,18 @@ void outpost(Brush& brush) {
     company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, 1}, {{{104, 98}, 24, 4, Stands}});
 }
 
+void lookout(Brush& brush) {
+    constexpr int kScout = kGuard + 100;
+    scenery::openLand(brush, table::kHarvest, 3);
+    stand(brush, {104, 74}, 40, [&] { building::castle(brush, kRuby); });
+    for (const float x : {8.0f, 26.0f, 124.0f, 142.0f, 166.0f, 196.0f})
+        stand(brush, {x, 82 + 2 * std::sin(x)}, 22, [&] { plant::pine(brush); });
+    company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, -1}, {{{54, 118}, 66, kScout}});
+    // Nobody over there sees him.
+    for (const auto& [x, size] : {std::pair{34.0f, 52.0f}, {78.0f, 52.0f}, {56.0f, 46.0f}})
+        stand(brush, {x, 104}, size, [&] { plant::bush(brush); });
+}
+
 void lordship(Brush& brush, int house) {
     sky(brush, 0x28408a, 0xffb870, {72, 50}, 0xffe6a0);
     clouds(brush, 5, 0xffd0a0, 0x5a5aa0);

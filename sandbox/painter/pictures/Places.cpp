@@ -112,6 +112,7 @@ constexpr Place kPlaces[] = {
     {"herald", place::herald},
     {"smithy", place::smithy},
     {"outpost", place::outpost},
+    {"lookout", place::lookout},
     {"city", inCountry<ownCity, kNoon>},
     {"scholars", event::study},
     {"country", inCountry<nullptr, kHarvest>},
