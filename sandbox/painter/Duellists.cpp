@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/sculpture/Dragon.h"
 #include "sandbox/painter/sculpture/Tools.h"
 #include "sandbox/painter/sculpture/Warrior.h"
 
@@ -52,9 +53,37 @@ bool losesHat(const Looks& looks) {
     return looks.headgear != Looks::Headgear::Hood;
 }
 
+constexpr Point kGround{50, 95};
+
+/// What has come down or up there has torn up the earth.
+void clods(Brush& brush, float wide) {
+    for (const auto& [x, size] : {std::pair{-1.0f, 0.6f}, {0.9f, 0.7f}, {-0.1f, 0.8f}})
+        brush.ellipse(kGround + Point{x * wide, 0.8f}, size * wide, 0.36f * size * wide).shade(kEarth, 0.6f);
+}
+
+/// It comes up from below the ground, down to its neck.
+void dragon(Brush& brush, Pose pose) {
+    struct Bearing {
+        float nod;
+        Point head;
+        /// The middle of its neck, where it comes out of the ground.
+        float neck;
+    };
+    const Bearing bearing = pose == Pose::Reels    ? Bearing{-34, {34, 30}, 52}
+                            : pose == Pose::Sits   ? Bearing{12, {48, 82}, 34}
+                            : pose == Pose::Cheers ? Bearing{-20, {42, 32}, 44}
+                                                   : Bearing{8, {46, 46}, 25};
+    brush.ellipse({bearing.neck, 94}, 34, 5).fillOut(0x0c0a18, 0x0c0a18, 0.9f, 0);
+    sculpture::Sculpture sculpture;
+    sculpture::dragon(sculpture, sculpture::Place().at({}, {.aside = 66, .nod = bearing.nod}));
+    brush.box({-60, -60, 220, 60 + kGround.y}).inside([&] { sculpture.paint(brush, bearing.head, 0.62f); });
+    brush.within({bearing.neck - kGround.x, 0, 100, 100}, [&] { clods(brush, 17); });
+}
+
 }  // namespace
 
 void fight(Brush& brush, int picture, Pose pose) {
+    if (people::isDragon(picture)) return dragon(brush, pose);
     using enum Looks::Mood;
     Looks looks = looksOf(picture);
     const Calling calling = callingOf(looks.tool);
@@ -79,6 +108,7 @@ void fight(Brush& brush, int picture, Pose pose) {
 }
 
 void horse(Brush& brush, int picture) {
+    if (people::isDragon(picture)) return;
     sculpture::Sculpture sculpture;
     sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = 62}),
                        {.looks = looksOf(picture), .calling = Calling::Hero, .pose = Pose::Runs, .way = picture % 3});
@@ -102,7 +132,20 @@ void paintTool(Brush& brush, Looks looks, float high, float lean, Point ground) 
 
 }  // namespace
 
+namespace {
+
+/// With its point up or down.
+void fang(Brush& brush, Point middle, float high) {
+    brush
+        .curve({middle + Point{-5, high}, middle + Point{5, high}, middle + Point{4, 0.2f * high},
+                middle + Point{-3, -high}, middle + Point{-5, 0.1f * high}})
+        .shade(kParchment, 1.2f);
+}
+
+}  // namespace
+
 void tool(Brush& brush, int picture) {
+    if (people::isDragon(picture)) return fang(brush, {50, 50}, 13);
     constexpr float kHigh = 100;
     paintTool(brush, looksOf(picture), kHigh, 0, {50, 50 + kSize * kHigh});
 }
@@ -112,22 +155,23 @@ void stuck(Brush& brush, int picture) {
     const bool isUpright = looks.tool == Tool::Staff || looks.tool == Tool::Banner;
     const bool isBroad = looks.tool == Tool::Axe || looks.tool == Tool::Hammer;
     const bool isSpear = looks.tool == Tool::Spear || looks.tool == Tool::Shield;
-    const Point ground{50, 95};
-    brush.ellipse(ground + Point{6, 0}, 13, 1.8f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    brush.ellipse(kGround + Point{6, 0}, 13, 1.8f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    if (people::isDragon(picture)) {
+        fang(brush, kGround - Point{0, 10}, -13);
+        return clods(brush, 4);
+    }
     const float high = isUpright ? 74 : isBroad ? 34 : isSpear ? 66 : 54;
     const float lean = isUpright ? 8 : 168;
     const float aside = high * std::tan(lean * std::numbers::pi_v<float> / 180);
-    brush.box({0, 0, 100, ground.y}).inside([&] {
-        paintTool(brush, looks, high, lean, ground + Point{kSize * aside, 0});
+    brush.box({0, 0, 100, kGround.y}).inside([&] {
+        paintTool(brush, looks, high, lean, kGround + Point{kSize * aside, 0});
     });
-    // It has torn up the earth.
-    for (const auto& [x, size] : {std::pair{-4.0f, 2.4f}, {3.6f, 2.8f}, {-0.4f, 3.2f}})
-        brush.ellipse(ground + Point{x, 0.8f}, size, 0.6f * size).shade(kEarth, 0.6f);
+    clods(brush, 4);
 }
 
 void hat(Brush& brush, int picture) {
     const Looks looks = looksOf(picture);
-    if (!losesHat(looks)) return;
+    if (!losesHat(looks) || people::isDragon(picture)) return;
     sculpture::Bones bones(looks);
     bones.head = sculpture::Place().at({}, {.aside = 40});
     sculpture::Sculpture sculpture;

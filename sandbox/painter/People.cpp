@@ -421,11 +421,6 @@ constexpr Hero kHeroes[] = {
     // He leads the hunt, too.
     {11509, kMorvek},
 };
-constexpr int kDragon = 11106;
-bool isDragon(int picture) {
-    return picture % kInLivery == kDragon;
-}
-
 /// How a weapon is lifted up: a blade behind the head would seem to pierce it.
 Looks::Hold lift(Looks::Tool weapon) {
     return weapon == Sword ? Brandished : Raised;
@@ -632,6 +627,11 @@ void award(Looks& looks, Looks::Honour honour) {
 
 }  // namespace
 
+bool isDragon(int picture) {
+    constexpr int kDragon = 11106;
+    return picture % kInLivery == kDragon;
+}
+
 Looks looksOfHero(int picture) {
     const auto* hero = std::find_if(std::begin(kHeroes), std::end(kHeroes),
                                     [&](const Hero& one) { return one.picture == picture % kInLivery; });
@@ -817,6 +817,7 @@ void leader(Brush& brush, int picture) {
 }
 
 void hero(Brush& brush, int picture, Spirit spirit) {
+    if (isDragon(picture)) return figure::dragon(brush);
     Looks looks = inSpirit(looksOfHero(picture), spirit);
     looks.cape = nullptr;
     figure::paint(brush, looks);
@@ -826,7 +827,7 @@ void captive(Brush& brush, int picture) {
     Looks looks = inSpirit(looksOfHero(picture), Spirit::Beaten);
     looks.tool = Unarmed;
     looks.cape = nullptr;
-    brush.lit([&] { figure::paint(brush, looks); },
+    brush.lit([&] { isDragon(picture) ? figure::dragon(brush) : figure::paint(brush, looks); },
               [&] {
                   constexpr uint32_t kShade = 0x4a2e18;
                   for (const float y : {95.0f, 102.0f, 109.0f}) {

@@ -15,6 +15,8 @@ inline constexpr int kInLivery = 100'000;
 /// Before that stands what he has been given for his deeds.
 inline constexpr int kWithHonour = 10'000'000;
 Looks looksOfHero(int picture);
+/// One of them isn't human.
+bool isDragon(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
 /// What somebody does while something is told about him.

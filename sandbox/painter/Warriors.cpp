@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Duellists.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/sculpture/Sheep.h"
@@ -159,6 +160,7 @@ void fighter(Brush& brush, int number, Pose pose) {
 }
 
 void beaten(Brush& brush, int picture) {
+    if (isDragon(picture)) return duellist::fight(brush, picture, Pose::Sits);
     Looks looks = looksOfHero(picture);
     looks.mood = Looks::Mood::Beaten;
     looks.gaze = Looks::Gaze::Right;

@@ -102,6 +102,9 @@ void inAction(Brush& brush, const Subject& subject) {
 /// A hero among his men, on his horse.
 template <steed::Rider::Pace kPace>
 void captain(Brush& brush, const Subject& subject) {
+    if (people::isDragon(subject.number))
+        return brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()},
+                            [&] { duellist::fight(brush, subject.number, people::Pose::Strikes); });
     const float size = 0.86f * brush.width();
     const Ink& cloth = *people::looksOfHero(subject.number).cloth;
     brush.ellipse({0.57f * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size).fillOut(0, 0, 0.6f, 0);
