@@ -61,19 +61,8 @@ void leaps(const Entrance& entrance) {
     for (const float x : {52.0f, 150.0f, -108.0f}) wall.slab({side * x, kHigh / 2, 0}, {24, kHigh / 2, 18}, 1);
 }
 
-/// Through the door, which wasn't locked.
-void breaksIn(const Entrance& entrance) {
-    const Side tool = entrance.toolSide();
-    const float side = sign(tool);
-    Bones bones(entrance.looks);
-    bones.moveTo(Place({0, -8, 30}));
-    bones.turnChest({.aside = 16 * side, .nod = 12, .lean = -6 * side});
-    bones.step(entrance.freeSide(), Place({-22 * side, 0, 56}).at({}, {.aside = -10 * side}));
-    bones.step(tool, Place({24 * side, 10, -4}).at({}, {.aside = 20 * side, .nod = 40}));
-    grip(bones, tool, {52 * side, 146, 10}, {0.2f * side, 1, -0.3f});
-    grip(bones, entrance.freeSide(), {-34 * side, 104, 62}, {0, 1, 0.2f});
-    bones.look({.aside = -8 * side, .nod = 4, .lean = 5 * side});
-    entrance.add(bones);
+/// With a hole, and what was there flies ahead of him.
+void brokenDoor(const Entrance& entrance) {
     Body& door = entrance.sculpture.add(Place({0, 0, -30}), matter::leather(0x744420));
     constexpr float kBoard = 12;
     for (int i = -7; i <= 7; ++i)
@@ -88,7 +77,6 @@ void breaksIn(const Entrance& entrance) {
         hole.push_back({84 * out * std::sin(turn), 104 * out * std::cos(turn)});
     }
     for (Body* broken : {&door, &bands}) Chisel(*broken).carve().plate({0, 92, 0}, hole, 12, 0);
-    // What it was made of flies ahead of him.
     Body& boards = entrance.sculpture.add(Place(), matter::leather(0xa06a38));
     constexpr int kBoards = 15;
     for (int i = 0; i < kBoards; ++i) {
@@ -98,6 +86,38 @@ void breaksIn(const Entrance& entrance) {
         Chisel(boards).slab(at, {3 + std::fmod(number, 3.0f), 14 + 3 * std::fmod(number, 5.0f), 1.6f}, 0.4f,
                             {.aside = 40 * std::sin(number), .nod = 30 * std::cos(3 * number), .lean = -57.3f * turn});
     }
+}
+
+/// Through the door, which wasn't locked.
+void breaksIn(const Entrance& entrance) {
+    const Side tool = entrance.toolSide();
+    const float side = sign(tool);
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({0, -8, 30}));
+    bones.turnChest({.aside = 16 * side, .nod = 12, .lean = -6 * side});
+    bones.step(entrance.freeSide(), Place({-22 * side, 0, 56}).at({}, {.aside = -10 * side}));
+    bones.step(tool, Place({24 * side, 10, -4}).at({}, {.aside = 20 * side, .nod = 40}));
+    grip(bones, tool, {52 * side, 146, 10}, {0.2f * side, 1, -0.3f});
+    grip(bones, entrance.freeSide(), {-34 * side, 104, 62}, {0, 1, 0.2f});
+    bones.look({.aside = -8 * side, .nod = 4, .lean = 5 * side});
+    entrance.add(bones);
+    brokenDoor(entrance);
+}
+
+/// On a post, with his arrow in it.
+void piercedApple(const Entrance& entrance, const Vector& apple) {
+    const float side = sign(entrance.toolSide());
+    Body& post = entrance.sculpture.add(Place({apple.x, 0, apple.z}), matter::leather(matter::kWood));
+    Chisel(post).cone({0, 40, 0}, {11, 50, 11}, 0.94f, 2);
+    Body& fruit = entrance.sculpture.add(Place(apple), matter::glass(0xc8281c));
+    Chisel(fruit).ball({}, {16, 15, 16}).carve(4).ball({0, 17, 0}, 4);
+    Body& shaft = entrance.sculpture.add(Place(apple), matter::leather(0xd0a060));
+    const Vector way = Vector{-side, -0.12f, 0.1f}.unit();
+    Chisel(shaft).limb(way * -64, way * 30, 1.3f, 1.3f).add(1).limb({0, 13, 0}, {3, 21, 0}, 1, 0.8f);
+    Chisel(entrance.sculpture.add(Place(apple), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
+    Body& feathers = entrance.sculpture.add(Place(apple), matter::cloth(entrance.looks.cloth->middle));
+    for (const float turn : {-1.0f, 0.0f, 1.0f})
+        Chisel(feathers).limb(way * -62 + Vector{0, 4.5f * turn, 3}, way * -46, 2.6f, 0.8f);
 }
 
 /// His arrow is there before him, and an apple with it.
@@ -113,18 +133,7 @@ void shootsAhead(const Entrance& entrance) {
     bones.look({.aside = -14 * side, .lean = -7 * side});
     entrance.add(bones);
     wallOf(entrance);
-    const Vector apple{-62 * side, 106, 34};
-    Body& post = entrance.sculpture.add(Place({apple.x, 0, apple.z}), matter::leather(matter::kWood));
-    Chisel(post).cone({0, 40, 0}, {11, 50, 11}, 0.94f, 2);
-    Body& fruit = entrance.sculpture.add(Place(apple), matter::glass(0xc8281c));
-    Chisel(fruit).ball({}, {16, 15, 16}).carve(4).ball({0, 17, 0}, 4);
-    Body& shaft = entrance.sculpture.add(Place(apple), matter::leather(0xd0a060));
-    const Vector way = Vector{-side, -0.12f, 0.1f}.unit();
-    Chisel(shaft).limb(way * -64, way * 30, 1.3f, 1.3f).add(1).limb({0, 13, 0}, {3, 21, 0}, 1, 0.8f);
-    Chisel(entrance.sculpture.add(Place(apple), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
-    Body& feathers = entrance.sculpture.add(Place(apple), matter::cloth(entrance.looks.cloth->middle));
-    for (const float turn : {-1.0f, 0.0f, 1.0f})
-        Chisel(feathers).limb(way * -62 + Vector{0, 4.5f * turn, 3}, way * -46, 2.6f, 0.8f);
+    piercedApple(entrance, {-62 * side, 106, 34});
 }
 
 /// He steps out of rings of light, and needs no ground yet.
@@ -151,26 +160,15 @@ void appears(const Entrance& entrance) {
         entrance.sculpture.add(Lamp{.place = {0, high, 46}, .color = magic.light, .reach = 34});
 }
 
-/// What he wore for his old lord goes into the fire.
-void changesSides(const Entrance& entrance) {
+/// It hangs from a hand, and its hem burns already.
+void burningCloak(const Entrance& entrance, const Vector& held) {
     const float side = sign(entrance.toolSide());
-    Bones bones(entrance.looks);
-    bones.moveTo(Place({18 * side, 0, 0}));
-    bones.turnChest({.aside = -20 * side, .lean = 5 * side});
-    bones.step(entrance.toolSide(), Place({34 * side, 0, 0}).at({}, {.aside = 26 * side}));
-    bones.step(entrance.freeSide(), Place({-2 * side, 0, 14}).at({}, {.aside = -24 * side}));
-    grip(bones, entrance.toolSide(), {56 * side, 122, 16}, {0.2f * side, 1, -0.1f});
-    grip(bones, entrance.freeSide(), {-42 * side, 132, 30}, {0, 1, 0});
-    bones.look({.aside = -10 * side, .lean = -4 * side});
-    entrance.add(bones);
-    const Vector held = bones.arm(entrance.freeSide()).hand.origin();
     Body& cloak = entrance.sculpture.add(Place(held), matter::cloth(kRuby.middle));
     Chisel(cloak).strap({{{0, 4, 0}, {0, 0, 1}, 3, 3},
                          {{-2 * side, -14, 0}, {0.2f, 0, 1}, 10, 2.6f},
                          {{-6 * side, -46, 0}, {-0.2f, 0, 1}, 20, 2.4f},
                          {{-10 * side, -76, 2}, {0.1f, 0, 1}, 26, 2}});
     cloak.relief = [](const Vector& at) { return 2.2f * std::sin(0.7f * at.x + 0.05f * at.y); };
-    // Its hem burns already.
     Body& flames = entrance.sculpture.add(Place(held), {.kind = Stuff::Kind::Glowing});
     for (int i = 0; i < 9; ++i) {
         const auto number = static_cast<float>(i);
@@ -183,6 +181,21 @@ void changesSides(const Entrance& entrance) {
         own.colour = Vector{2.4f, 1.3f, 0.2f}.towards({1.3f, 0.22f, 0.02f}, rise(-98, -62, at.y));
     };
     entrance.sculpture.add(Lamp{.place = held + Vector{-10 * side, -60, 24}, .color = 0xff9030, .reach = 40});
+}
+
+/// What he wore for his old lord goes into the fire.
+void changesSides(const Entrance& entrance) {
+    const float side = sign(entrance.toolSide());
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({18 * side, 0, 0}));
+    bones.turnChest({.aside = -20 * side, .lean = 5 * side});
+    bones.step(entrance.toolSide(), Place({34 * side, 0, 0}).at({}, {.aside = 26 * side}));
+    bones.step(entrance.freeSide(), Place({-2 * side, 0, 14}).at({}, {.aside = -24 * side}));
+    grip(bones, entrance.toolSide(), {56 * side, 122, 16}, {0.2f * side, 1, -0.1f});
+    grip(bones, entrance.freeSide(), {-42 * side, 132, 30}, {0, 1, 0});
+    bones.look({.aside = -10 * side, .lean = -4 * side});
+    entrance.add(bones);
+    burningCloak(entrance, bones.arm(entrance.freeSide()).hand.origin());
     Body& floor = entrance.sculpture.add(Place(), matter::leather(matter::kWood));
     floor.dye = matter::boards(kCourse);
     Chisel(floor).slab({0, -100, 0}, {150, 100, 60}, 1);

@@ -52,8 +52,9 @@ Looks lordIn(bool woman, int house, int number) {
 }
 
 /// One of those who serve him.
-Looks soldierOf(int house, int neighbour, int kind = backdrop::kGuard) {
-    Looks looks = people::looksOf(people::houseOf(backdrop::ofHouse(kind, house) + neighbour * people::kNeighbour));
+Looks soldierOf(int house, int neighbour) {
+    const int guard = backdrop::ofHouse(backdrop::kGuard, house);
+    Looks looks = people::looksOf(people::houseOf(guard + neighbour * people::kNeighbour));
     looks.tool = Unarmed;
     return looks;
 }
@@ -65,17 +66,8 @@ struct Feast {
     int house;
 };
 
-/// His arms on a new post: he drives in the last nail himself.
-void hammers(const Feast& feast) {
-    Looks looks = feast.lord;
-    looks.tool = Hammer;
-    looks.mood = Grin;
-    Bones bones(looks);
-    bones.turnChest({.aside = -22, .nod = -2, .lean = 6});
-    bones.lead(Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
-    bones.lead(Side::Left, {-35, 126, 30}, {0, 1, 0}, {-0.5f, -1, 0.3f});
-    bones.look({.aside = -16, .nod = 2, .lean = 5});
-    somebody(feast.sculpture, bones, looks, Extent::Whole);
+/// The arms of his house, on a new post.
+void setUpArms(const Feast& feast) {
     const Place post({-72, 0, 8});
     Body& wood = feast.sculpture.add(post, matter::leather(matter::kWood));
     Chisel(wood).slab({0, 90, 0}, {5.5f, 84, 5.5f}, 1.5f);
@@ -89,10 +81,44 @@ void hammers(const Feast& feast) {
         return corners;
     };
     Chisel(feast.sculpture.add(board, matter::metal(matter::kGold))).plate({}, outline(1.08f), 1.6f, 1);
-    Body& arms = feast.sculpture.add(board, matter::leather(looks.cloth->middle));
+    Body& arms = feast.sculpture.add(board, matter::leather(feast.lord.cloth->middle));
     Chisel(arms).plate({0, 0, 1.4f}, outline(1), 1.6f, 0.6f);
-    const Print print(beastOf(looks), printOn(*looks.cloth));
+    const Print print(beastOf(feast.lord), printOn(*feast.lord.cloth));
     arms.dye = [print](const Vector& at, Stuff& own) { print.lay({at.x, at.y - 2}, 50, own); };
+}
+
+/// He drives in the last nail himself.
+void hammers(const Feast& feast) {
+    Looks looks = feast.lord;
+    looks.tool = Hammer;
+    looks.mood = Grin;
+    Bones bones(looks);
+    bones.turnChest({.aside = -22, .nod = -2, .lean = 6});
+    bones.lead(Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
+    bones.lead(Side::Left, {-35, 126, 30}, {0, 1, 0}, {-0.5f, -1, 0.3f});
+    bones.look({.aside = -16, .nod = 2, .lean = 5});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    setUpArms(feast);
+}
+
+/// A shield so high, on the hands of three of his men.
+void carryShield(const Feast& feast, float high) {
+    const Place shield = Place({0, high - 5, 0}).at({}, {.nod = 14, .lean = 3});
+    Chisel(feast.sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {60, 2.5f, 44}, 3);
+    Chisel(feast.sculpture.add(shield, matter::leather(feast.lord.cloth->middle))).cone({}, {59, 2, 43}, 1, 1);
+    constexpr std::array kFeet{Vector{-42, 0, 18}, Vector{42, 0, 18}, Vector{0, 0, -24}};
+    constexpr std::array kMoods{Laugh, Worried, Firm};
+    for (size_t i = 0; i < kFeet.size(); ++i) {
+        Looks man = soldierOf(feast.house, static_cast<int>(i));
+        man.mood = kMoods[i];
+        Bones his(man);
+        his.moveTo(Place(kFeet[i]));
+        for (const Side side : kSides)
+            his.lead(side, kFeet[i] + Vector{sign(side) * 20, high - 10, 6}, {-sign(side), 0, 0}, {sign(side), 0, 0.3f},
+                     Grasp::Open);
+        his.look({.aside = -0.3f * kFeet[i].x, .nod = -6});
+        somebody(feast.sculpture, his, man, Extent::Whole);
+    }
 }
 
 /// His men carry him on a shield, and no crown is made for that.
@@ -110,22 +136,7 @@ void isCarried(const Feast& feast) {
     bones.lead(Side::Right, {50, kShield + 146, 8}, {0, 1, 0}, {1, -0.4f, 0}, Grasp::Open);
     bones.look({.aside = -8, .nod = 6, .lean = -8});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
-    const Place shield = Place({0, kShield - 5, 0}).at({}, {.nod = 14, .lean = 3});
-    Chisel(feast.sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {60, 2.5f, 44}, 3);
-    Chisel(feast.sculpture.add(shield, matter::leather(looks.cloth->middle))).cone({}, {59, 2, 43}, 1, 1);
-    constexpr std::array kFeet{Vector{-42, 0, 18}, Vector{42, 0, 18}, Vector{0, 0, -24}};
-    constexpr std::array kMoods{Laugh, Worried, Firm};
-    for (size_t i = 0; i < kFeet.size(); ++i) {
-        Looks man = soldierOf(feast.house, static_cast<int>(i));
-        man.mood = kMoods[i];
-        Bones his(man);
-        his.moveTo(Place(kFeet[i]));
-        for (const Side side : kSides)
-            his.lead(side, kFeet[i] + Vector{sign(side) * 20, kShield - 10, 6}, {-sign(side), 0, 0},
-                     {sign(side), 0, 0.3f}, Grasp::Open);
-        his.look({.aside = -0.3f * kFeet[i].x, .nod = -6});
-        somebody(feast.sculpture, his, man, Extent::Whole);
-    }
+    carryShield(feast, kShield);
 }
 
 /// A hand at his brow.
@@ -177,6 +188,27 @@ void letsGo(const Feast& feast) {
     feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 46});
 }
 
+/// With a seat so high, and his house on its back.
+void throne(const Feast& feast, float seat) {
+    Body& wood = feast.sculpture.add(Place(), matter::leather(0x8a4a20));
+    const Chisel chair(wood);
+    chair.slab({0, seat - 6, 8}, {50, 6, 34}, 2).slab({0, 110, -30}, {52, 112, 5}, 3);
+    Body& gold = feast.sculpture.add(Place(), matter::metal(matter::kGold));
+    const Chisel trim(gold);
+    trim.slab({0, 222, -30}, {56, 4, 8}, 3).slab({0, seat - 6, 42}, {46, 3, 1.4f}, 1);
+    for (const Side side : kSides) {
+        const float x = sign(side) * 52;
+        chair.slab({x, seat / 2 + 12, 8}, {6, seat / 2 + 12, 34}, 3);
+        trim.ball({x, 234, -30}, 9).slab({x, seat + 26, 8}, {8, 3, 37}, 2.5f).ball({x, seat + 27, 44}, 8);
+    }
+    Body& velvet = feast.sculpture.add(Place(), matter::cloth(feast.lord.cloth->middle));
+    Chisel(velvet).slab({0, 142, -24}, {42, 76, 3}, 3).slab({0, seat + 1, 10}, {44, 4, 32}, 3);
+    const Print print(beastOf(feast.lord), printOn(*feast.lord.cloth));
+    velvet.dye = [print](const Vector& at, Stuff& own) {
+        if (at.z < 0) print.lay({at.x, at.y - 194}, 38, own);
+    };
+}
+
 /// His throne was made for somebody larger.
 void isEnthroned(const Feast& feast) {
     constexpr float kSeat = 74;
@@ -191,23 +223,7 @@ void isEnthroned(const Feast& feast) {
     }
     bones.look({.aside = -8, .nod = -4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
-    Body& wood = feast.sculpture.add(Place(), matter::leather(0x8a4a20));
-    const Chisel chair(wood);
-    chair.slab({0, kSeat - 6, 8}, {50, 6, 34}, 2).slab({0, 110, -30}, {52, 112, 5}, 3);
-    Body& gold = feast.sculpture.add(Place(), matter::metal(matter::kGold));
-    const Chisel trim(gold);
-    trim.slab({0, 222, -30}, {56, 4, 8}, 3).slab({0, kSeat - 6, 42}, {46, 3, 1.4f}, 1);
-    for (const Side side : kSides) {
-        const float x = sign(side) * 52;
-        chair.slab({x, kSeat / 2 + 12, 8}, {6, kSeat / 2 + 12, 34}, 3);
-        trim.ball({x, 234, -30}, 9).slab({x, kSeat + 26, 8}, {8, 3, 37}, 2.5f).ball({x, kSeat + 27, 44}, 8);
-    }
-    Body& velvet = feast.sculpture.add(Place(), matter::cloth(looks.cloth->middle));
-    Chisel(velvet).slab({0, 142, -24}, {42, 76, 3}, 3).slab({0, kSeat + 1, 10}, {44, 4, 32}, 3);
-    const Print print(beastOf(looks), printOn(*looks.cloth));
-    velvet.dye = [print](const Vector& at, Stuff& own) {
-        if (at.z < 0) print.lay({at.x, at.y - 194}, 38, own);
-    };
+    throne(feast, kSeat);
 }
 
 /// How near he is: where the ground below him lies in the picture, and how many of its pixels a centimetre has.
