@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "actions/GoalText.h"
+#include "actions/TakenAlong.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/views/TableView.h"
@@ -139,10 +140,12 @@ void SelectBuffLayer::addProps(Node* board, float top) {
     MoreBelow::addSignedTo(*m_pList, 0.5f);
 }
 
-float SelectBuffLayer::addTroop(Node* board, float top) const {
+float SelectBuffLayer::addTroop(Node* board, float top) {
     Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     nameThing(*row, Thing::TroopOnItsWay);
     uiAddMarchers(row, m_pTroop->getName(), *m_pTroop);
+    m_pTaken = row->add(TakenAlong::create(row->getContentSize()), {.z = 1});
+    m_pTaken->show(getTaken(), true);
     const float width = (0.49f - kWayX) * row->getWidth();
     row->add(Label::create(TranslateUI(Text::MarchFrom) + withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()),
                            {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
@@ -217,6 +220,7 @@ void SelectBuffLayer::respUseProp(int status) {
 void SelectBuffLayer::refresh() {
     if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
     if (m_pOdds != nullptr) m_pOdds->show(getTaken());
+    m_pTaken->show(getTaken(), false);
 }
 
 void SelectBuffLayer::callSetOut() {

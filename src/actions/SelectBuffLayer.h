@@ -6,6 +6,7 @@
 #include "model/world/MarchPlan.h"
 
 class OddsBar;
+class TakenAlong;
 class TableCell;
 class TableView;
 
@@ -22,7 +23,7 @@ private:
     float addOdds(Node* board);
     void addProps(Node* board, float top);
     /// Who goes, and where.
-    float addTroop(Node* board, float top) const;
+    float addTroop(Node* board, float top);
     void fillRow(TableCell* row, int index);
     void fillPlace(Node* place, const Ref<BaseProperty>& prop, bool isFirst);
 
@@ -41,4 +42,5 @@ private:
     TableView* m_pList = nullptr;
     /// Null where no rebels wait.
     OddsBar* m_pOdds = nullptr;
+    TakenAlong* m_pTaken = nullptr;
 };

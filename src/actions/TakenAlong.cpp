@@ -1,0 +1,40 @@
+#include "actions/TakenAlong.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+
+namespace {
+
+// By fractions of the picture.
+constexpr Point kFirst{0.215f, 0.42f};
+constexpr float kStep = 0.085f;
+constexpr float kHeight = 0.36f;
+constexpr Point kHeldUp{0.5f, 0.52f};
+constexpr float kLarger = 2.1f;
+
+void holdUp(Sprite& thing, Point from) {
+    const Point place = thing.getPosition();
+    const float size = thing.getScaleX();
+    thing.setPosition(from);
+    thing.setScale(0.2f * size);
+    thing.run(sequence(sineOut(scaleTo(0.18f, 1.15f * kLarger * size)), scaleTo(0.1f, kLarger * size), delay(0.45f),
+                       together(sineInOut(moveTo(0.3f, place)), sineInOut(scaleTo(0.3f, size)))));
+}
+
+}  // namespace
+
+void TakenAlong::show(const std::vector<int>& props, bool isFirst) {
+    if (props == m_vecShown) return;
+    removeAll();
+    for (size_t i = 0; i < props.size(); ++i) {
+        Sprite* thing =
+            add(Sprite::create(formatStr("medal/P_%d.png", props[i])),
+                {.at = at(kFirst.x + kStep * static_cast<float>(i), kFirst.y), .height = kHeight * getHeight()});
+        const bool isNew = std::ranges::find(m_vecShown, props[i]) == m_vecShown.end();
+        if (thing != nullptr && isNew && !isFirst) holdUp(*thing, at(kHeldUp.x, kHeldUp.y));
+    }
+    m_vecShown = props;
+}

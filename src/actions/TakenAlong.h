@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+/// What a troop takes along stands between its leader and his men. What is new is held up before all of them first.
+class TakenAlong final : public Node {
+public:
+    /// As large as the troop's picture.
+    static Ref<TakenAlong> create(Size size) { return make<TakenAlong>(size); }
+    bool init(Size size) {
+        setContentSize(size);
+        return true;
+    }
+
+    /// With those that were there at first nobody is surprised.
+    void show(const std::vector<int>& props, bool isFirst);
+
+private:
+    std::vector<int> m_vecShown;
+};
