@@ -108,12 +108,16 @@ void Growth::begin() {
     fadeControls(0);
     comeForward();
     if (isNew()) return;
-    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
-    gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()));
+    if (m_oOptions.hasGround) gather();
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
     if (m_oOptions.parts) return putUp();
     addScaffold();
     addDust(*this, 0.7f * m_oSeen.width, 3);
+}
+
+void Growth::gather() {
+    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
+    gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()));
 }
 
 float Growth::getWorkSeconds() const {

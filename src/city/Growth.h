@@ -28,6 +28,8 @@ public:
         /// Of what has a new level.
         std::string name = {};
         bool isNew = false;
+        /// There is ground around it for those who cheer.
+        bool hasGround = true;
         /// How its parts come to stand there, in a frame around its foot; null for what has none.
         std::function<Ref<BuildingParts>(const Rect& frame)> parts = {};
         /// Until it begins.
@@ -64,6 +66,7 @@ private:
     void addLight();
     void addStars();
     void putUp();
+    void gather();
     void spring() const;
     void end();
 
