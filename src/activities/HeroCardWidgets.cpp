@@ -41,7 +41,7 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
     const HeroLook look(hero.variant);
     // The largest card shows him cut out, without a frame.
     if (card.find("hero_figure") != nullptr) {
-        setPicture(card, "hero_figure", look.getVictor(HeroLook::Mood::Triumphant));
+        setPicture(card, "hero_figure", look.getVictor());
     } else {
         showQuality(card, look);
         setPicture(card, "hero_head", look.getPortrait());

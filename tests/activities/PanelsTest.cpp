@@ -163,7 +163,7 @@ TEST_F(PanelsTest, AHerosCardTurns) {
     open("ActivityShouChong");
     const Sight story = containing("Skills");
     for (const bool isTurned : {true, false}) {
-        m_oRobot.tap(picture(isTurned ? "victory/hero_11019_triumphant.png" : "SecondUIBG/tanchukuang04.png"));
+        m_oRobot.tap(picture(isTurned ? "victory/hero_11019.png" : "SecondUIBG/tanchukuang04.png"));
         m_oRobot.wait(1.2f);
         EXPECT_EQ(m_oRobot.sees(story), isTurned) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.sees("Growth: 60"), !isTurned);

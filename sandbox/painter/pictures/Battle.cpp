@@ -82,9 +82,8 @@ void victoriousChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Triumphant);
 }
 
-template <people::Spirit kSpirit>
 void victor(Brush& brush, const Subject& subject) {
-    champion(brush, subject, kSpirit, kToTheBelt);
+    champion(brush, subject, people::Spirit::Triumphant, kToTheBelt);
 }
 
 void captive(Brush& brush, const Subject& subject) {
@@ -277,8 +276,7 @@ Rows battle() {
         {"siege/high_standoff", scene, 740, 456, nullptr, siege::standoff},
         {"siege/approach_*", approach, 740, 310},
         {"siege/scout_*", reconnoitre, 740, 310},
-        {"victory/hero_*_stern", victor<people::Spirit::Stern>, 840, 600},
-        {"victory/hero_*_triumphant", victor<people::Spirit::Triumphant>, 840, 600},
+        {"victory/hero_*", victor, 840, 600},
         {"victory/captive_*", captive, 600, 460},
         {"victory/ground", scene, 768, 430, nullptr, siege::lostGround},
         {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},

@@ -21,6 +21,10 @@ constexpr float kRewardBurst = 300;
 constexpr float kAmountY = -92;
 constexpr size_t kMostRewards = 4;
 
+constexpr float kUntilOpen = 0.5f;
+// From one thing that comes out of it to the next, and how long each flies.
+constexpr float kBetweenThings = 0.12f;
+constexpr float kThingFlies = 0.28f;
 constexpr float kShake = 0.07f;
 constexpr float kUntilHome = 1.9f;
 constexpr float kTripHome = 0.45f;
@@ -31,33 +35,30 @@ bool ChestLayer::init(const std::string& chest, const Rewards& contents) {
     if (!PassingLayer::init({0.5f, 0.6f}, kUntilHome + kTripHome)) return false;
     // What is gained flies to the bars.
     followReading(this);
-    getGroup()->add(createChest(chest, kChestHeight));
+    addChest(chest);
     const size_t count = std::min(contents.size(), kMostRewards);
     for (size_t i = 0; i < count; ++i) {
         const float x = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        sendHome(
-            addReward(contents[i], BMLayout::toUnits(kRewardStep * x), kUntilOpen + kBetween * static_cast<float>(i)));
+        sendHome(addReward(contents[i], BMLayout::toUnits(kRewardStep * x),
+                           kUntilOpen + kBetweenThings * static_cast<float>(i)));
     }
     return true;
 }
 
-Ref<Node> ChestLayer::createChest(const std::string& picture, float height) {
-    Ref<Node> moment = Node::create();
-    moment->setPassesOpacity(true);
-    moment->add(makeLightBurst(2.2f * height, kUntilOpen));
-    if (Sprite* chest = moment->add(Sprite::create(picture + "_shut.png"), {.height = BMLayout::toUnits(height)})) {
-        const auto open = [picture](Node* opened) { static_cast<Sprite*>(opened)->setPicture(picture + "_open.png"); };
-        chest->run(sequence(delay(kUntilOpen - 4 * kShake), rotateBy(kShake, -6), rotateBy(2 * kShake, 12),
-                            rotateBy(kShake, -6), call({chest, open})));
-    }
-    return moment;
+void ChestLayer::addChest(const std::string& picture) {
+    getGroup()->add(makeLightBurst(2.2f * kChestHeight, kUntilOpen));
+    Sprite* chest = getGroup()->add(Sprite::create(picture + "_shut.png"), {.height = BMLayout::toUnits(kChestHeight)});
+    if (chest == nullptr) return;
+    const auto open = [picture](Node* opened) { static_cast<Sprite*>(opened)->setPicture(picture + "_open.png"); };
+    chest->run(sequence(delay(kUntilOpen - 4 * kShake), rotateBy(kShake, -6), rotateBy(2 * kShake, 12),
+                        rotateBy(kShake, -6), call({chest, open})));
 }
 
 Node* ChestLayer::addReward(const Reward& reward, float x, float wait) {
     Node* flying = getGroup()->add(Node::create(), {.scale = 0.2f});
     flying->setPassesOpacity(true);
     flying->setVisible(false);
-    flying->add(makeLightBurst(kRewardBurst, wait + kFlight));
+    flying->add(makeLightBurst(kRewardBurst, wait + kThingFlies));
     const float side = BMLayout::toUnits(kRewardSize);
     if (const Ref<Sprite> picture = createRewardPicture(reward)) flying->add(picture, {.width = side, .height = side});
     flying->add(NamePlate::create("+" + std::to_string(reward.amount), {.size = 40, .color = kOnBoard.good}),
@@ -65,8 +66,8 @@ Node* ChestLayer::addReward(const Reward& reward, float x, float wait) {
     // In a high arc, out of the middle.
     const Point end{x, BMLayout::toUnits(kRewardY)};
     const Curve way{{x / 2, BMLayout::toUnits(150)}, {x, BMLayout::toUnits(60)}, end};
-    flying->run(
-        sequence(delay(wait), ::show(), together(curveTo(kFlight, way), scaleTo(kFlight, 1.15f)), scaleTo(0.1f, 1)));
+    flying->run(sequence(delay(wait), ::show(), together(curveTo(kThingFlies, way), scaleTo(kThingFlies, 1.15f)),
+                         scaleTo(0.1f, 1)));
     return flying;
 }
 

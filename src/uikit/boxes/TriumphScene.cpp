@@ -166,7 +166,7 @@ void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
     const HeroLook look(outcome.hero, getOwnLivery());
     const std::string picture = joy == Joy::Rests         ? look.getWeary()
                                 : joy == Joy::HugsComrade ? look.getWithComrade()
-                                                          : look.getVictor(HeroLook::Mood::Triumphant);
+                                                          : look.getVictor();
     const float height = compose(outcome).heroHeight;
     addFlag({middle + kFlagBeside * height * getHeight() / getWidth(), kHeroFoot + 0.02f}, 0.87f * height);
     addPicture(picture, {middle, kHeroFoot}, height, kHeroZ);

@@ -21,8 +21,8 @@ struct HeroLook {
     enum class Mood : uint8_t { Calm, Fierce, Stern, Triumphant };
     /// His half figure alone, with his weapon.
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(inLivery, mood); }
-    /// Down to the belt, as he has won: glad or stern.
-    std::string getVictor(Mood mood) const { return "victory/hero_" + inMood(inLivery, mood); }
+    /// Down to the belt, as he has won.
+    std::string getVictor() const { return "victory/hero_" + std::to_string(inLivery) + ".png"; }
     /// He has won, and rests on his weapon, or has an arm around the smallest of his men, or flies out of their hands.
     std::string getWeary() const { return "victory/weary_" + std::to_string(inLivery) + ".png"; }
     std::string getWithComrade() const { return "victory/comrade_" + std::to_string(inLivery) + ".png"; }
