@@ -5,6 +5,7 @@
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
@@ -87,6 +88,16 @@ bool Army::init(const Options& options) {
         climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
     return true;
+}
+
+void Army::readAhead(const ItemPiece& team, Colours colours) {
+    const int looks = getLooks(team.roleName, team.soldierType, colours);
+    const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
+    if (!isManned(team.soldierType)) return;
+    if (team.countBefore >= kHostOf) read(formatStr("battle/host_%d.png", looks));
+    if (team.hero != nullptr) read(getLook(team, colours).getRider());
+    const int men = std::min(team.countBefore, 3);
+    for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
 }
 
 void Army::addSign(const Options& options) {

@@ -46,6 +46,8 @@ public:
 
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
+    /// What is seen of a team first, while something else is being read.
+    static void readAhead(const ItemPiece& team, Colours colours);
 
     /// Comes from its own edge of the screen: the first ranks alone where all others are there.
     void march(float seconds, bool areOthersThere = false);

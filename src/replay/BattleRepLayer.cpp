@@ -152,6 +152,9 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_arrLuggage = {getLuggage(order.battle, BattleSide::Attack), getLuggage(order.battle, BattleSide::Defence)};
     m_eLook = order.look.value_or(getFieldLook(order.battle));
+    for (const BattleSide side : kBothSides) {
+        if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
+    }
     addField(order.battle);
     m_oVerdict.emplace(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);

@@ -9,7 +9,8 @@ namespace {
 
 constexpr size_t kMostMen = 7;
 constexpr size_t kMostOfAKind = 4;
-constexpr size_t kLooks = 5;
+/// From so far away two of them look like many.
+constexpr size_t kLooks = 2;
 // In the pixels of pictures.
 constexpr float kFirst = 34;
 constexpr float kManStep = 44;
