@@ -45,7 +45,9 @@ constexpr int kYoung = 8;
 constexpr float kCardsUp = 92;
 constexpr float kCardHeight = 196;
 /// Of the ribbon's middle above the cards.
-constexpr float kRibbonUp = 58;
+constexpr float kRibbonUp = 70;
+/// On a great day.
+constexpr float kLargeRibbon = 1.2f;
 /// Where no road lies below it, down to the window's foot.
 constexpr float kTallCard = 368;
 constexpr float kLargeLetters = 1.3f;
@@ -130,6 +132,7 @@ void LevelUpLayer::show(int level) {
 void LevelUpLayer::addTown(int level, Point corner) {
     const Size window = BMLayout::size();
     const auto place = [&](float x, float y) { return corner + Point{x * window.width, y * window.height}; };
+    m_pMixed->getSprite()->setScale(kLargeRibbon);
     m_pGroup->add(createLevelFeast(level, getHeight() / 2 - corner.y), {.at = corner, .z = -3});
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
