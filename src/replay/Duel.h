@@ -40,8 +40,8 @@ private:
     };
 
     /// From his horse, which runs home.
-    void enter(Duellist& fighter);
-    void leaveHorse(const Duellist& fighter);
+    void enter(Duellist& one);
+    void leaveHorse(const Duellist& one);
     void addOnlooker(int looks);
     void meet();
     void decide();

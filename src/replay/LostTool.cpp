@@ -4,7 +4,6 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "uikit/widgets/Effects.h"
 
 namespace {
 
@@ -14,6 +13,9 @@ constexpr float kHeight = 480;
 constexpr Point kGround{0.5f, 0.05f};
 constexpr float kTop = 620;
 constexpr float kHandUp = 120;
+
+constexpr float kToolRises = 0.5f;
+constexpr float kToolFalls = 0.4f;
 
 /// Who doesn't carry a weapon, and what falls from it.
 struct Light {
@@ -45,6 +47,29 @@ void strew(Node& stage, const char* picture, Point from, int order) {
     }
 }
 
+void flyAway(Sprite& tool, const ToolsWay& way) {
+    constexpr float kFlight = 0.9f;
+    const Point aside{2 * way.from.x + 3 * (way.from.x - way.to.x), kTop};
+    tool.run(sequence(together(sineIn(moveBy(kFlight, aside)), rotateBy(kFlight, 300)), removeSelf()));
+}
+
+/// It whirls up and comes down again.
+void whirl(Sprite& tool, const ToolsWay& way) {
+    constexpr float kTurnsUp = 500;
+    constexpr float kTurnsDown = 400;
+    const Point top{(way.from.x + way.to.x) / 2, kTop};
+    const Point end = way.to + Point{0, kHandUp};
+    tool.run(sequence(together(sineOut(moveTo(kToolRises, top)), rotateBy(kToolRises, kTurnsUp)),
+                      together(sineIn(moveTo(kToolFalls, end)), rotateBy(kToolFalls, kTurnsDown)), removeSelf()));
+}
+
+/// Then it is in the ground, and trembles for a while.
+void stick(Sprite& tool, const ToolsWay& way) {
+    tool.setVisible(false);
+    tool.run(sequence(delay(kToolRises + kToolFalls), ::show(), call(way.landed), rotateTo(0.05f, 7),
+                      rotateTo(0.08f, -5), rotateTo(0.08f, 3), rotateTo(0.08f, 0)));
+}
+
 }  // namespace
 
 void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way) {
@@ -53,25 +78,11 @@ void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way) {
     if (tool == nullptr) return;
     const auto* light = std::ranges::find(kLight, loser.picture, &Light::hero);
     if (light != std::end(kLight)) {
-        constexpr float kFlight = 0.9f;
-        const Point end = way.from + Point{3 * (way.from.x - way.to.x), 0} + Point{2 * way.from.x, kTop};
         strew(stage, light->loses, way.from, way.behind);
-        tool->run(sequence(together(sineIn(moveTo(kFlight, end)), rotateBy(kFlight, 300)), removeSelf()));
-        return;
+        return flyAway(*tool, way);
     }
-    constexpr float kUp = 0.5f;
-    constexpr float kDown = 0.4f;
-    constexpr float kTurns = 900;
-    const Point top{(way.from.x + way.to.x) / 2, kTop};
-    tool->run(sequence(
-        together(sineOut(moveTo(kUp, top)), rotateBy(kUp, kTurns * kUp / (kUp + kDown))),
-        together(sineIn(moveTo(kDown, way.to + Point{0, kHandUp})), rotateBy(kDown, kTurns * kDown / (kUp + kDown))),
-        removeSelf()));
+    whirl(*tool, way);
     Sprite* stuck = stage.add(Sprite::create(loser.getInDuel("stuck")),
                               {.at = way.to, .z = way.order, .anchor = kGround, .height = kHeight});
-    if (stuck == nullptr) return;
-    stuck->setVisible(false);
-    // It trembles for a while.
-    stuck->run(sequence(delay(kUp + kDown), ::show(), call(way.landed), rotateTo(0.05f, 7), rotateTo(0.08f, -5),
-                        rotateTo(0.08f, 3), rotateTo(0.08f, 0)));
+    if (stuck != nullptr) stick(*stuck, way);
 }

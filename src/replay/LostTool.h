@@ -5,8 +5,6 @@
 
 class Node;
 
-/// What somebody fought with is knocked out of his hand: it whirls up and sticks in the ground. A book, a potion and
-/// their like fly away instead, and lose something on their way.
 struct ToolsWay {
     Point from;
     /// Where it comes down, if it does.
@@ -17,4 +15,6 @@ struct ToolsWay {
     /// It has come down.
     Callback<Node*> landed;
 };
+/// What somebody fought with is knocked out of his hand: it whirls up and sticks in the ground. A book, a potion and
+/// their like fly away instead, and burst into what they were made of.
 void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way);
