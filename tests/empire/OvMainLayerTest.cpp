@@ -111,13 +111,13 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
 
 TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
     const Sight rider = picture(HeroLook(1100100, getOwnLivery()).getLeader());
-    const Sight captain = picture(HeroLook(1100400, getOwnLivery()).getLeader());
+    const Sight captain = picture(HeroLook(1100402, getOwnLivery()).getLeader());
     open(2);
     EXPECT_TRUE(m_oRobot.sees(captain) && !m_oRobot.sees(rider)) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("900"), nullptr);
     EXPECT_EQ(m_oRobot.find(getSoldierNameByType(121410)), nullptr) << "towers don't march";
     m_oRobot.tap("Troops");
-    EXPECT_FALSE(m_oRobot.sees(captain));
+    EXPECT_TRUE(m_oRobot.sees(rider) && !m_oRobot.sees(captain)) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250") && m_oRobot.sees("500"));
     EXPECT_TRUE(m_oRobot.sees("Swallows") && m_oRobot.sees("30"));
 }
