@@ -91,7 +91,7 @@ protected:
         for (const Node* other : m_oRobot.all(wrong)) {
             const Point place = middleOf(*other);
             // Who closes a window is where he was.
-            const bool isClose = place.x > 600 && place.y > 780;
+            const bool isClose = place.x > 600 && place.y > 700;
             if ((place - right).length() < 130 || isClose) continue;
             m_oRobot.tap(place);
             m_oRobot.wait(0.1f);
