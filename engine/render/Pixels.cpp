@@ -34,6 +34,9 @@ Rect Bitmap::findVisible() const {
 
 namespace {
 
+/// Two colours at a time: red and blue leave room for each other's sums and products.
+constexpr uint32_t kPair = 0x00ff00ff;
+
 bool isSeen(uint32_t pixel) {
     return pixel >> 24 != 0;
 }
@@ -136,8 +139,7 @@ void Bitmap::turnGrey() {
 }
 
 void Bitmap::multiply() {
-    // Two colours at a time: red and blue leave room for each other's products. Every texture passes here.
-    constexpr uint32_t kPair = 0x00ff00ff;
+    // Every texture passes here.
     const auto rounded = [](uint32_t products) {
         products += 0x00800080;
         return ((products + ((products >> 8) & kPair)) >> 8) & kPair;
@@ -175,19 +177,27 @@ void Bitmap::unmultiply() {
 }
 
 Bitmap Bitmap::halved() const {
+    const auto mean = [](uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
+        const auto meanOfPairs = [&](int shift) {
+            const auto pair = [shift](uint32_t pixel) { return (pixel >> shift) & kPair; };
+            return (((pair(a) + pair(b) + pair(c) + pair(d) + 0x00020002) >> 2) & kPair) << shift;
+        };
+        return meanOfPairs(0) | meanOfPairs(8);
+    };
     Bitmap half((width + 1) / 2, (height + 1) / 2);
+    // An odd one out stands beside itself.
+    const size_t last = static_cast<size_t>(width);
+    std::vector<uint32_t> above(last + 1);
+    std::vector<uint32_t> below(last + 1);
+    std::vector<uint32_t> means(static_cast<size_t>(half.width));
     for (int y = 0; y < half.height; ++y) {
-        const uint8_t* const above = at(0, 2 * y);
-        const uint8_t* const below = at(0, std::min(2 * y + 1, height - 1));
-        uint8_t* part = half.at(0, y);
-        for (int x = 0; x < half.width; ++x) {
-            const int left = 8 * x;
-            const int right = std::min(left + 4, 4 * (width - 1));
-            for (int i = 0; i < 4; ++i, ++part) {
-                const int sum = above[left + i] + above[right + i] + below[left + i] + below[right + i];
-                *part = static_cast<uint8_t>((sum + 2) / 4);
-            }
-        }
+        std::memcpy(above.data(), at(0, 2 * y), 4 * last);
+        std::memcpy(below.data(), at(0, std::min(2 * y + 1, height - 1)), 4 * last);
+        above[last] = above[last - 1];
+        below[last] = below[last - 1];
+        for (size_t x = 0; x < means.size(); ++x)
+            means[x] = mean(above[2 * x], above[2 * x + 1], below[2 * x], below[2 * x + 1]);
+        std::memcpy(half.at(0, y), means.data(), 4 * means.size());
     }
     return half;
 }
