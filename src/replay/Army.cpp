@@ -226,10 +226,16 @@ std::vector<Point> Army::getMeetings(float up) const {
     return meetings;
 }
 
+Point Army::getReadyPlace(size_t man) const {
+    // Those who ride past them need a free lane.
+    const Point lane{0, m_vecRiders.empty() ? 0.0f : 104.0f};
+    return ::getReadyPlace(m_eManner, man, m_vecSoldiers[man]->getHome()) + lane;
+}
+
 std::vector<Point> Army::getReadyPlaces(float up) const {
     std::vector<Point> places;
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
-        const Point at = getReadyPlace(m_eManner, i, m_vecSoldiers[i]->getHome());
+        const Point at = getReadyPlace(i);
         places.push_back(m_oGround.at(m_eSide, at) + Point{0, Ground::toUnits(up * m_oGround.getSize(at.y))});
     }
     return places;
@@ -303,7 +309,7 @@ void Army::advance(float seconds) {
     if (m_eManner != Manner::Storms && m_eManner != Manner::Braces) return;
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         if (isOther(i)) continue;
-        m_vecSoldiers[i]->runTo(getReadyPlace(m_eManner, i, m_vecSoldiers[i]->getHome()), seconds,
+        m_vecSoldiers[i]->runTo(getReadyPlace(i), seconds,
                                 m_eManner == Manner::Storms ? Fighter::kParries : Fighter::kStrikes);
     }
 }
@@ -358,7 +364,7 @@ void Army::sendMen(float seconds) {
 void Army::sendLeader(float seconds) {
     constexpr Point kBeforeAll{92, -18};
     if (m_pLeader == nullptr || (!m_bIsFoeLed && !m_bIsStronger)) return;
-    const Point meeting = kLeadersFight - Point{m_bIsFoeLed ? 0.8f * kLancesLength : 0, 0};
+    const Point meeting = kLeadersFight - Point{m_bIsFoeLed ? kLancesLength : 0, 0};
     m_pLeader->runTo(m_bLeaderStorms ? kBeforeAll : meeting, seconds, Fighter::kStrikes);
 }
 
@@ -380,7 +386,7 @@ std::pair<Point, float> Army::getFall(size_t man) const {
     if (m_eFoesManner == Manner::Braces && m_eManner == Manner::Balks) return {{190 + 62 * step, 4 + 70 * step}, 230};
     // Out of the lane.
     if (m_eFoesManner == Manner::Rides) return {{at.x - 10, at.y + (man % 2 == 0 ? -14.0f : 36.0f)}, 120};
-    return {{std::max(at.x - 50 - 12 * static_cast<float>(man * 2 % 3), kEdge), std::max(at.y - 8, 0.0f)}, 60};
+    return {{std::max(at.x - 84 - 12 * static_cast<float>(man * 2 % 3), kEdge), std::max(at.y - 8, 0.0f)}, 60};
 }
 
 void Army::fight() {

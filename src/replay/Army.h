@@ -120,6 +120,7 @@ private:
     size_t countPairs() const;
     /// Whether he shoots beside those who fight hand to hand.
     bool isOther(size_t man) const { return m_bHasOthers && man % 2 == 1; }
+    Point getReadyPlace(size_t man) const;
     Point getPlaceOfBlow(size_t man) const;
     // Towards the foe.
     void sendRiders(float seconds);

@@ -419,7 +419,7 @@ void ReplayRound::speak(float wait, float seconds) {
 void ReplayRound::dimField(float wait, float seconds) {
     speak(wait, seconds);
     constexpr float kFade = 0.15f;
-    constexpr uint8_t kDusk = 90;
+    constexpr uint8_t kDusk = 70;
     // Up to the numbers of both sides.
     ColorLayer* dusk =
         m_pAbove->add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kLost - 1});

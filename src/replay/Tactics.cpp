@@ -56,6 +56,6 @@ Point getPlaceOfBlow(Manner manner, size_t man, Point home) {
 Point getPair(size_t pair, size_t count, int fight) {
     constexpr Point kAlone{-16, 16};
     if (count == 1) return kAlone;
-    constexpr Point kPlaces[][kPairs] = {{{-186, 0}, {172, 62}, {-78, 196}}, {{186, 0}, {-172, 62}, {70, 196}}};
+    constexpr Point kPlaces[][kPairs] = {{{-150, 26}, {186, 60}, {-70, 204}}, {{190, 0}, {-148, 62}, {70, 204}}};
     return kPlaces[static_cast<size_t>(fight) % std::size(kPlaces)][pair % kPairs];
 }

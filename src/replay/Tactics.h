@@ -33,7 +33,7 @@ Point getPlaceOfBlow(Manner manner, size_t man, Point home);
 constexpr size_t kPairs = 3;
 Point getPair(size_t pair, size_t count, int fight);
 /// From there to the feet of one of both.
-constexpr float kArmsLength = 92;
+constexpr float kArmsLength = 104;
 constexpr float kLancesLength = 158;
 /// Where leaders meet, behind all others.
 constexpr Point kLeadersFight{-10, 240};
