@@ -21,6 +21,8 @@
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/Livery.h"
 #include "uikit/panels/SkillIcon.h"
+#include "uikit/panels/WholePicture.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -52,6 +54,21 @@ std::string tellCompany(const BaseHero& comer) {
     return formatStr(TranslateUI(Text::YourHeroes), fmt::format("{}", fmt::join(names, " + ")));
 }
 
+/// The ground shakes as he lands.
+Ref<Node> createArrival(const HeroLook& look) {
+    constexpr float kLands = 0.35f;
+    constexpr float kStrength = 11;
+    /// So that its edges are never in sight.
+    constexpr float kLarger = 1.04f;
+    Ref<Node> place = Node::create();
+    place->setContentSize(BMLayout::size());
+    if (Sprite* scene = uiAddWholePicture(*place, look.getPoster())) {
+        scene->setScale(kLarger * scene->getScale());
+        scene->run(sequence(delay(kLands), shake(kStrength)));
+    }
+    return place;
+}
+
 /// He comes as he is, with a place of his own.
 Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
     const HeroLook look(heroId, getOwnLivery());
@@ -59,7 +76,7 @@ Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
                   .name = kind.getName(),
                   .height = kStarsHeight,
                   .facts = {kind.getType()},
-                  .scene = look.getPoster()};
+                  .place = createArrival(look)};
     if (const std::string company = tellCompany(kind); !company.empty()) moment.facts = {company};
     const Ref<Skill> skill = Skill::createById(variant.getInitSkill1());
     if (skill != nullptr) moment.facts.push_back(describeEffect(*skill, skill->getLevel()));
