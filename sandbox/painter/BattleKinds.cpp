@@ -329,24 +329,6 @@ void arrowInFlight(Brush& brush, const Subject&) {
     brush.polygon({{w - 1, y}, {w - 18, y - 7}, {w - 14, y}, {w - 18, y + 7}}).shade(kSilver, 1.2f);
 }
 
-void fireInFlight(Brush& brush, const Subject&) {
-    const auto drop = [&](float share, const Point middle) -> Brush& {
-        const float r = brush.height() * 0.42f * share;
-        return brush.curve({{middle.x + r, middle.y},
-                            {middle.x + r * 0.6f, middle.y - r * 0.85f},
-                            {middle.x - r * 0.4f, middle.y - r * 0.8f},
-                            {middle.x - r * 2.9f, middle.y - r * 0.1f},
-                            {middle.x - r * 0.4f, middle.y + r * 0.8f},
-                            {middle.x + r * 0.6f, middle.y + r * 0.85f}});
-    };
-    const Point middle{brush.width() - brush.height() * 0.5f, brush.height() / 2};
-    brush.circle(middle, brush.height() / 2).fillOut(kAmber.light, kAmber.middle, 0.8f, 0);
-    drop(1, middle).fill(kAmber.middle);
-    drop(0.74f, middle).fill(kRuby.middle);
-    drop(0.5f, middle).fill(kAmber.light);
-    brush.circle({middle.x + 1, middle.y}, brush.height() * 0.14f).fill(0xffffff);
-}
-
 void stoneInFlight(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();

@@ -152,7 +152,6 @@ void onslaught(Brush& brush, const Subject& subject);
 void foreground(Brush& brush, const Subject& subject);
 // Shots, to the right.
 void arrowInFlight(Brush& brush, const Subject& subject);
-void fireInFlight(Brush& brush, const Subject& subject);
 void stoneInFlight(Brush& brush, const Subject& subject);
 
 /// A landscape, as large as the picture.

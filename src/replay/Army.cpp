@@ -370,6 +370,8 @@ void Army::sendLeader(float seconds) {
 
 std::pair<size_t, size_t> Army::chooseFallen() const {
     const size_t standing = m_vecSoldiers.size();
+    // Nobody catches those who ride through all others.
+    if (m_eManner == Manner::Rides) return {standing, standing};
     const float share = static_cast<float>(m_iCount - m_iLeft) / static_cast<float>(std::max(m_iCount, 1));
     // One stays as long as anybody does.
     const size_t most = m_iLeft > 0 && standing > 0 ? standing - 1 : standing;

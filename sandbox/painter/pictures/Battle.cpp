@@ -324,7 +324,6 @@ Rows battle() {
         {"shot/poof", poof, 220, 220},
         {"shot/arrow", arrowInFlight, 74, 22},
         {"shot/spent_arrow", scene, 60, 70, nullptr, spentArrow},
-        {"shot/fire", fireInFlight, 72, 40},
         {"shot/stone", stoneInFlight, 64, 44},
         {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"battle/truce", icon, 96, 96, nullptr, emblem::whiteFlag},
