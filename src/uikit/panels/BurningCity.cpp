@@ -55,7 +55,7 @@ bool BurningCity::init(Size size, std::string_view name) {
     if (!name.empty())
         add(NamePlate::create(name, {.size = 28, .maxWidth = 0.9f * size.width}),
             {.at = at(0.5f, kNameY), .z = 2, .anchor = {0.5f, 0.5f}});
-    show(0, 0);
+    show(0, 0, false);
     return true;
 }
 
@@ -101,7 +101,7 @@ void BurningCity::addPeople(std::vector<Person>& people, float side, const char*
     }
 }
 
-void BurningCity::show(int buckets, int pots) {
+void BurningCity::show(int buckets, int pots, bool isBurning) {
     const auto come = [](const std::vector<Person>& people, size_t count) {
         for (size_t i = 0; i < people.size(); ++i) {
             people[i].himself->setVisible(i < count);
@@ -110,8 +110,8 @@ void BurningCity::show(int buckets, int pots) {
     };
     come(m_vecHelpers, countPeople(buckets));
     come(m_vecFoes, countPeople(pots));
-    const float strength =
-        1 + kEffect * (static_cast<float>(countPeople(pots)) - static_cast<float>(countPeople(buckets)));
+    const float fed = static_cast<float>(countPeople(pots)) - static_cast<float>(countPeople(buckets));
+    const float strength = std::max((isBurning ? 1.0f : 0.0f) + kEffect * fed, 0.0f);
     for (size_t i = 0; i < m_vecFlames.size(); ++i) {
         Sprite* flame = m_vecFlames[i];
         const float scale = strength * kFlames[i].height * getHeight() / flame->getHeight();

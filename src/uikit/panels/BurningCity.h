@@ -13,7 +13,8 @@ public:
     static BurningCity* addTo(Node* panel, std::string_view name);
     bool init(Size size, std::string_view name);
 
-    void show(int buckets, int pots);
+    /// Where nothing burns yet, pots set it on fire.
+    void show(int buckets, int pots, bool isBurning);
 
 private:
     struct Person {

@@ -65,7 +65,7 @@ FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
 
 void FireForm::showPeople() const {
     const auto count = [](const EditBox* box) { return box != nullptr ? string2int(box->getText()) : 0; };
-    if (m_pCity != nullptr) m_pCity->show(count(getExtinguishers()), count(getPots()));
+    if (m_pCity != nullptr) m_pCity->show(count(getExtinguishers()), count(getPots()), m_bIsBurning);
 }
 
 bool FireForm::init(Size size, const FireFormOptions& options) {
@@ -192,8 +192,10 @@ void FireForm::tell(std::string_view state, Color color) const {
     m_pState->setColor(color);
 }
 
-void FireForm::showPower(int power) const {
+void FireForm::showPower(int power) {
     m_pPower->setText(std::to_string(power));
+    m_bIsBurning = power > 0;
+    showPeople();
 }
 
 void FireForm::showDurability(int left, int most) const {

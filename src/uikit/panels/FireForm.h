@@ -39,7 +39,7 @@ public:
     bool init(Size size, const FireFormOptions& options);
 
     void tell(std::string_view state, Color color) const;
-    void showPower(int power) const;
+    void showPower(int power);
     void showDurability(int left, int most) const;
     ReverseTimeLayer* getTimeLeft() const { return m_pTimeLeft; }
     // Null where it isn't asked for.
@@ -72,6 +72,7 @@ private:
     void showPeople() const;
 
     BurningCity* m_pCity = nullptr;
+    bool m_bIsBurning = false;
     Callback<EditBox*> m_oChanged;
     Count m_oPots;
     Count m_oExtinguishers;
