@@ -406,7 +406,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                              .place = won.place,
                              .soldiers = {kAxemen, 100'121'040},
                              .men = won.men,
-                             .loot = {{15019}, {15010, 19}, {15012, won.coins}, {EquipmentReward{1}, 1}},
+                             .loot = {{15047}, {15010, 19}, {15012, won.coins}, {EquipmentReward{1}, 1}, {15019}},
                              .feat = won.captive == kKell ? formatStr(TranslateUI(Text::AmbushBeaten), 20) : "",
                              .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);

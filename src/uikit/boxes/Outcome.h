@@ -15,8 +15,8 @@ struct Casualties {
     int getLost() const { return wounded + fallen; }
     int getAll() const { return home + getLost(); }
     /// So many that nobody laughs.
-    bool areMany() const { return getLost() > 0 && 10 * getLost() >= 3 * getAll(); }
-    bool areFew() const { return 10 * getLost() <= getAll(); }
+    bool areMany() const { return getLost() > 0 && 4 * getLost() >= getAll(); }
+    bool areFew() const { return 20 * getLost() <= 3 * getAll(); }
 };
 
 /// What a battle came to for the player, before he reads all its numbers.

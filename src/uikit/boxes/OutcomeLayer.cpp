@@ -36,8 +36,8 @@ constexpr float kWordRoom = 0.86f;
 constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
 constexpr float kLootFoot = 0.222f;
-constexpr float kLootWidth = 0.97f;
-constexpr float kMenY = 0.105f;
+constexpr float kLootWidth = 0.94f;
+constexpr float kMenY = 0.1f;
 constexpr float kMenWidth = 0.96f;
 /// Below what would help.
 constexpr float kHelpY = 0.285f;

@@ -11,7 +11,7 @@
 namespace {
 
 // In sides of its picture.
-constexpr float kShineWidth = 1.9f;
+constexpr float kShineWidth = 1.55f;
 constexpr float kShade = 1.5f;
 constexpr float kDrop = 3.2f;
 constexpr float kArc = 0.9f;
@@ -29,15 +29,14 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     setAnchor({0.5f, 0.5f});
     const Point middle = at(0.5f, 0.5f);
     add(Sprite::create("victory/shade.png"), {.at = middle, .z = -2, .width = kShade * side});
-    if (isFirst) add(makeRays(BMLayout::factor().value * kShineWidth * side, 20), {.at = middle, .z = -1});
+    if (isFirst) add(makeRays(BMLayout::factor().value * kShineWidth * side, 0), {.at = middle, .z = -1});
     add(isFirst ? createLargePrizePicture(reward) : createPrizePicture(reward),
         {.at = middle, .width = side, .height = side});
     m_pAmount = add(NamePlate::create("", {.size = isFirst ? 48.0f : 36.0f, .color = kOnBoard.good}),
                     {.at = at(0.5f, isFirst ? 0.06f : 0)});
     write(m_lAmount);
-    // There is more room beside the first one.
     const TextStyle style =
-        isFirst ? TextStyle{.size = 30, .maxWidth = 1.45f * side} : TextStyle{.size = 24, .box = {1.35f * side, 0}};
+        isFirst ? TextStyle{.size = 30, .maxWidth = 1.06f * side} : TextStyle{.size = 24, .box = {1.2f * side, 0}};
     m_pName = add(Label::create(getRewardName(reward), style),
                   {.at = {middle.x, m_pAmount->getPosition().y - 0.62f * m_pAmount->getHeight()}, .anchor = {0.5f, 1}});
     return true;

@@ -111,8 +111,7 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
         addHero(outcome, joy, scene.hero);
     }
     if (outcome.captive != 0) addCaptive(outcome);
-    // A comrade stands where it would be seen.
-    if (joy != Joy::HugsComrade || outcome.captive != 0) addFind(outcome);
+    addFind(outcome, joy != Joy::HugsComrade);
     return true;
 }
 
@@ -201,12 +200,13 @@ void TriumphScene::addCaptive(const Outcome& outcome) {
                kNearZ);
 }
 
-void TriumphScene::addFind(const Outcome& outcome) {
-    if (outcome.land == FieldLook::Tombs) {
-        // Its eyes were seen in the dark.
-        const Point seat = outcome.captive != 0 ? Point{kCaptive.x, kCaptivesCrown} : kSheep;
-        addPicture("victory/cat.png", seat, kCatHeight, kNearZ);
-    } else if (outcome.land == FieldLook::Woods) {
+void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
+    if (outcome.captive == kVarnsCaptain) addHaggling();
+    // Its eyes were seen in the dark.
+    if (outcome.land == FieldLook::Tombs && outcome.captive != 0)
+        addPicture("victory/cat.png", {kCaptive.x, kCaptivesCrown}, kCatHeight, kNearZ);
+    if (!hasRoom) return;
+    if (outcome.land == FieldLook::Woods) {
         addPicture("victory/sheep.png", kSheep, kSheepHeight, kFindZ);
     } else if (outcome.land == FieldLook::VarnsCamp && outcome.hero != 0) {
         addPicture("victory/bed.png", kBed, kBedHeight, kFindZ);
@@ -215,7 +215,6 @@ void TriumphScene::addFind(const Outcome& outcome) {
         const Point up{0, kLeaps * getHeight()};
         if (boy != nullptr) boy->run(forever(sequence(sineOut(moveBy(0.32f, up)), sineIn(moveBy(0.32f, up * -1)))));
     }
-    if (outcome.captive == kVarnsCaptain) addHaggling();
 }
 
 void TriumphScene::addHaggling() {

@@ -23,8 +23,8 @@ private:
     void addMenBeside(const Outcome& outcome, float middle);
     void throwHero(const Outcome& outcome);
     void addCaptive(const Outcome& outcome);
-    /// Whom and what they found there.
-    void addFind(const Outcome& outcome);
+    /// Whom and what they found there. Most of it needs room on his left hand.
+    void addFind(const Outcome& outcome, bool hasRoom);
     /// Lord Varn's captain is bound, but not lost for words.
     void addHaggling();
     void addName(const std::string& name, Point place);
