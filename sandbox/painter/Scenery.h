@@ -54,8 +54,6 @@ void builders(Brush& brush);
 
 /// The castle of the title at dusk, 768 by 1024.
 void title(Brush& brush);
-/// The kingdom's arms shine in it when the game starts.
-void nightBehindArms(Brush& brush);
 /// A lord before his castle in the morning, 768 by 1400: he stands at 540, and what lies below is for a sheet.
 void homecoming(Brush& brush);
 /// The Dawn Tower burns, Lord Varn's face looms above it, and his army comes: 768 by 1024.

@@ -143,18 +143,6 @@ void company(Brush& brush) {
 
 }  // namespace
 
-void nightBehindArms(Brush& brush) {
-    const Point middle{brush.width() / 2, brush.height() / 2};
-    brush.box(brush.all()).fillDown(0x0c153c, 0x2c3872);
-    Dice dice(7);
-    for (int i = 0; i < 130; ++i)
-        brush.circle({dice.between(0, brush.width()), dice.between(0, brush.height())}, dice.between(0.5f, 1.8f))
-            .fill(0xffffff, dice.between(0.2f, 0.8f));
-    brush.soft(8, [&] { brush.star(middle, 15, 760, 60, 5).fillOut(0xfff0b8, 0xffd890, 0.3f, 0); });
-    light::glow(brush, middle, 420, 0xffe0a8, 0.8f);
-    light::glow(brush, middle, 240, 0xffffff, 0.7f);
-}
-
 void title(Brush& brush) {
     sky(brush);
     for (const panorama::Range& far :

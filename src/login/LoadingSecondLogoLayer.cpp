@@ -5,7 +5,6 @@
 #include "engine/scene/Stage.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/Screens.h"
-#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -21,7 +20,6 @@ Ref<LoadingSecondLogoLayer> LoadingSecondLogoLayer::create() {
 bool LoadingSecondLogoLayer::init() {
     if (!Layer::init()) return false;
     add(ColorLayer::create({255, 255, 255, 255}));
-    uiAddWholePicture(*this, "Loading/night.png");
     if (const Ref<Sprite> logo = Sprite::create(kPicture)) {
         const Size window = stage().size();
         const float scale = 0.5f * window.width / logo->getWidth();

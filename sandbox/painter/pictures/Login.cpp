@@ -201,7 +201,6 @@ Rows login() {
         {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
         {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
         {"secLogo", titleArms, 512, 512, nullptr, nullptr, "VELMARA"},
-        {"Loading/night", scene, 768, 1024, nullptr, scenery::nightBehindArms},
         {"Loading/dusk", nightfall, 64, 120},
         {"Loading/title", titleWord, 680, 190, nullptr, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", titleWord, 620, 220, nullptr, nullptr, "VELMARA"},
