@@ -130,13 +130,13 @@ void Duel::meet() {
     constexpr float kRaysWidth = 1200;
     constexpr float kTurn = 8;
     m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = kBlow, .z = -1});
-    run(shake(14));
+    m_pStage->run(shake(14));
 }
 
 void Duel::decide() {
     celebrate();
     const auto startle = [this] {
-        run(shake(7));
+        m_pStage->run(shake(7));
         if (m_oLoser.body != nullptr) m_oLoser.body->run(hop(1, 0.24f, 42));
     };
     loseTool(*m_pStage, m_oLoser.look,
