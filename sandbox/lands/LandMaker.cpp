@@ -12,7 +12,7 @@
 
 #include "localdb/DBConnector.h"
 #include "localdb/NodeMgr.h"
-#include "sandbox/painter/LandTiles.h"
+#include "sandbox/painter/land/LandTiles.h"
 #include "training/WarGround.h"
 
 namespace {

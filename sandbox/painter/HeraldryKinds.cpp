@@ -1,9 +1,9 @@
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/people/People.h"
 
 using namespace ink;
 

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Models.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/Sunlight.h"
+#include "sandbox/painter/buildings/Models.h"
 
 namespace {
 

@@ -8,11 +8,9 @@
 #include <functional>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
@@ -20,6 +18,8 @@
 #include "sandbox/painter/carving/Outfit.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/people/People.h"
 
 using namespace ink;
 

@@ -10,7 +10,7 @@
 #include <tuple>
 #include <vector>
 
-#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace {

@@ -10,7 +10,7 @@
 #include "localdb/RowTable.h"
 #include "model/Records.h"
 #include "model/city/CoolingManager.h"
-#include "sandbox/painter/Chapters.h"
+#include "sandbox/painter/chapters/Chapters.h"
 #include "tests/Everywhere.h"
 #include "tests/copies/CopyTest.h"
 #include "uikit/boxes/DialogBoxLayer.h"

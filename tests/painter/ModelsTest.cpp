@@ -1,4 +1,4 @@
-#include "sandbox/painter/Models.h"
+#include "sandbox/painter/buildings/Models.h"
 
 #include <gtest/gtest.h>
 

@@ -5,7 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
-#include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/town/Settlement.h"
 
 namespace carving {
 

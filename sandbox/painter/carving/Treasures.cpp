@@ -6,9 +6,9 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
-#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Gems.h"
 #include "sandbox/painter/carving/Table.h"
+#include "sandbox/painter/town/Settlement.h"
 
 namespace carving {
 

@@ -1,8 +1,8 @@
 #include "sandbox/painter/figures/Chambers.h"
 
-#include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/Halls.h"
+#include "sandbox/painter/buildings/Architecture.h"
+#include "sandbox/painter/places/Halls.h"
 
 using namespace ink;
 using diorama::Diorama;

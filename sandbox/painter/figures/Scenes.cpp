@@ -1,15 +1,15 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/Outdoors.h"
-#include "sandbox/painter/Panorama.h"
-#include "sandbox/painter/Plants.h"
+#include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Chambers.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/figures/Strongholds.h"
+#include "sandbox/painter/outdoors/Outdoors.h"
+#include "sandbox/painter/outdoors/Panorama.h"
+#include "sandbox/painter/outdoors/Plants.h"
 
 using namespace ink;
 using light::fire;

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "sandbox/painter/Architecture.h"
-#include "sandbox/painter/Rooms.h"
+#include "sandbox/painter/buildings/Architecture.h"
+#include "sandbox/painter/places/Rooms.h"
 
 using namespace ink;
 using diorama::Diorama;

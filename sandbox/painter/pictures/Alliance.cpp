@@ -2,27 +2,27 @@
 #include <cmath>
 #include <utility>
 
-#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Crests.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/Grounds.h"
-#include "sandbox/painter/Halls.h"
-#include "sandbox/painter/Places.h"
-#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Relief.h"
-#include "sandbox/painter/Scenery.h"
-#include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Hoard.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
+#include "sandbox/painter/emblems/Crests.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Grounds.h"
+#include "sandbox/painter/places/Halls.h"
+#include "sandbox/painter/places/Places.h"
+#include "sandbox/painter/town/Settlement.h"
 
 namespace table {
 

@@ -1,22 +1,22 @@
 #include <algorithm>
 
-#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
-#include "sandbox/painter/FieldThings.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/LastMen.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/Places.h"
-#include "sandbox/painter/Ram.h"
-#include "sandbox/painter/SiegeScene.h"
-#include "sandbox/painter/Thicket.h"
+#include "sandbox/painter/battle/FieldThings.h"
+#include "sandbox/painter/battle/SiegeScene.h"
+#include "sandbox/painter/battle/Thicket.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Signs.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Places.h"
+#include "sandbox/painter/story/LastMen.h"
+#include "sandbox/painter/story/Ram.h"
 
 namespace table {
 

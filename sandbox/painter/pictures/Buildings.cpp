@@ -4,22 +4,22 @@
 #include <numbers>
 #include <vector>
 
-#include "sandbox/painter/Backdrop.h"
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
-#include "sandbox/painter/Foliage.h"
-#include "sandbox/painter/Homesteads.h"
-#include "sandbox/painter/Household.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/PlaceParts.h"
-#include "sandbox/painter/Places.h"
 #include "sandbox/painter/Relief.h"
-#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Foliage.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/Household.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Homesteads.h"
+#include "sandbox/painter/places/PlaceParts.h"
+#include "sandbox/painter/places/Places.h"
 
 namespace table {
 

@@ -1,5 +1,5 @@
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {

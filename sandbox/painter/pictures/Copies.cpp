@@ -1,10 +1,10 @@
 #include <cmath>
 
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Medallion.h"
-#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/emblems/Medallion.h"
+#include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {

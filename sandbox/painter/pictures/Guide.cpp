@@ -1,20 +1,20 @@
 #include <algorithm>
 #include <iterator>
 
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/DawnSun.h"
-#include "sandbox/painter/Deliveries.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Feasts.h"
-#include "sandbox/painter/LetterWriters.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/Scenery.h"
-#include "sandbox/painter/SiegeScene.h"
-#include "sandbox/painter/Steeds.h"
-#include "sandbox/painter/VarnsRide.h"
+#include "sandbox/painter/battle/SiegeScene.h"
+#include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/Feasts.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/story/DawnSun.h"
+#include "sandbox/painter/story/Deliveries.h"
+#include "sandbox/painter/story/LetterWriters.h"
+#include "sandbox/painter/story/VarnsRide.h"
 
 namespace table {
 

@@ -1,20 +1,20 @@
 #include <array>
 
-#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/DioramaParts.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/Halls.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/PlaceParts.h"
-#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Relief.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Halls.h"
+#include "sandbox/painter/places/PlaceParts.h"
 
 namespace table {
 

@@ -1,6 +1,4 @@
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
@@ -10,6 +8,8 @@
 #include "sandbox/painter/carving/Ship.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/emblems/Medallion.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {

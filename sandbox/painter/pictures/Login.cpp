@@ -1,16 +1,16 @@
 #include <algorithm>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/Halls.h"
-#include "sandbox/painter/Places.h"
-#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
+#include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Halls.h"
+#include "sandbox/painter/places/Places.h"
 
 namespace table {
 

@@ -3,19 +3,19 @@
 #include <cmath>
 #include <tuple>
 
-#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/LandTiles.h"
-#include "sandbox/painter/LandView.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/Plants.h"
-#include "sandbox/painter/Scenery.h"
-#include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/land/LandTiles.h"
+#include "sandbox/painter/land/LandView.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Plants.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/town/Settlement.h"
 
 namespace table {
 

@@ -1,10 +1,10 @@
 #include <cmath>
 
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {

@@ -1,24 +1,24 @@
-#include "sandbox/painter/Places.h"
+#include "sandbox/painter/places/Places.h"
 
 #include <algorithm>
 #include <deque>
 #include <span>
 #include <string>
 
-#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Engines.h"
-#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/Homesteads.h"
-#include "sandbox/painter/Household.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/PlaceParts.h"
-#include "sandbox/painter/Props.h"
-#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/battle/Engines.h"
+#include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/buildings/Props.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/Household.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Homesteads.h"
+#include "sandbox/painter/places/PlaceParts.h"
 
 namespace table {
 

@@ -1,10 +1,7 @@
 #include <cmath>
 
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Matter.h"
-#include "sandbox/painter/Places.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
@@ -12,7 +9,10 @@
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Places.h"
 
 namespace table {
 

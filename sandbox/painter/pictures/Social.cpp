@@ -2,17 +2,17 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Crests.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/Grounds.h"
-#include "sandbox/painter/Halls.h"
-#include "sandbox/painter/Rooms.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
+#include "sandbox/painter/emblems/Crests.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Grounds.h"
+#include "sandbox/painter/places/Halls.h"
+#include "sandbox/painter/places/Rooms.h"
 
 namespace table {
 

@@ -1,13 +1,13 @@
-#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
-#include "sandbox/painter/LetterWriters.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/Places.h"
-#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Places.h"
+#include "sandbox/painter/story/LetterWriters.h"
 
 namespace table {
 

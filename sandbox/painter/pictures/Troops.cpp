@@ -1,14 +1,14 @@
 #include <iterator>
 
-#include "sandbox/painter/Duellists.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Household.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/Places.h"
-#include "sandbox/painter/Scenery.h"
-#include "sandbox/painter/Steeds.h"
+#include "sandbox/painter/battle/Duellists.h"
+#include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/Household.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Places.h"
 
 namespace table {
 

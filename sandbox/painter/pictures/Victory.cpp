@@ -1,13 +1,13 @@
 #include <algorithm>
 
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/Homecoming.h"
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/Props.h"
-#include "sandbox/painter/Victors.h"
+#include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Finds.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
+#include "sandbox/painter/people/Homecoming.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/people/Victors.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {

@@ -1,8 +1,8 @@
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Ink.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/sculpture/Sculpture.h"
 
 namespace sculpture {

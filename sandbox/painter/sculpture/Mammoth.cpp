@@ -7,9 +7,9 @@
 #include <utility>
 #include <vector>
 
-#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
+#include "sandbox/painter/town/Settlement.h"
 
 namespace sculpture {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
 namespace sculpture {

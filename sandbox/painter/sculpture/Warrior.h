@@ -1,7 +1,7 @@
 #pragma once
 
-#include "sandbox/painter/People.h"
-#include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Horse.h"
 #include "sandbox/painter/sculpture/Parts.h"
 

@@ -33,8 +33,8 @@ struct PageOptions {
     /// What that button says then, if it doesn't lead back.
     Text leave{};
     Board board = Board::Whole;
-    /// The place that fills the board behind what stands on it, painted in `sandbox/painter/Grounds.h`. It ends at the
-    /// foot, where few rows leave it free. Without a board it is a picture that covers all below the title.
+    /// The place that fills the board behind what stands on it, painted in `sandbox/painter/places/Grounds.h`. It ends
+    /// at the foot, where few rows leave it free. Without a board it is a picture that covers all below the title.
     const char* ground = "";
 };
 struct Page {

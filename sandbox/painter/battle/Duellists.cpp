@@ -1,0 +1,203 @@
+#include "sandbox/painter/battle/Duellists.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/sculpture/Dragon.h"
+#include "sandbox/painter/sculpture/Tools.h"
+#include "sandbox/painter/sculpture/Warrior.h"
+
+using namespace ink;
+
+namespace duellist {
+
+namespace {
+
+using people::Pose;
+using sculpture::Calling;
+using Tool = Looks::Tool;
+
+constexpr float kSize = 0.5f;
+
+/// Who moves as he does.
+Calling callingOf(Tool tool) {
+    switch (tool) {
+        case Tool::Axe:
+        case Tool::Hammer:
+            return Calling::Axeman;
+        case Tool::Shield:
+        case Tool::Spear:
+            return Calling::Spearman;
+        case Tool::Bow:
+            return Calling::Archer;
+        case Tool::Staff:
+        case Tool::Banner:
+            return Calling::Mage;
+        default:
+            return Calling::Scout;
+    }
+}
+
+Looks looksOf(int picture) {
+    Looks looks = people::looksOfHero(picture);
+    looks.gaze = Looks::Gaze::Right;
+    looks.hold = Looks::Hold::Upright;
+    looks.spell = nullptr;
+    looks.cape = looks.cloth;
+    return looks;
+}
+
+/// Nothing blows a hood off.
+bool losesHat(const Looks& looks) {
+    return looks.headgear != Looks::Headgear::Hood;
+}
+
+constexpr Point kGround{50, 95};
+
+/// What has come down or up there has torn up the earth.
+void clods(Brush& brush, float wide) {
+    for (const auto& [x, size] : {std::pair{-1.0f, 0.6f}, {0.9f, 0.7f}, {-0.1f, 0.8f}})
+        brush.ellipse(kGround + Point{x * wide, 0.8f}, size * wide, 0.36f * size * wide).shade(kEarth, 0.6f);
+}
+
+/// It comes up from below the ground, down to its neck.
+void dragon(Brush& brush, Pose pose) {
+    struct Bearing {
+        float nod;
+        Point head;
+        /// The middle of its neck, where it comes out of the ground.
+        float neck;
+    };
+    const Bearing bearing = pose == Pose::Reels    ? Bearing{-34, {34, 30}, 52}
+                            : pose == Pose::Sits   ? Bearing{12, {48, 82}, 34}
+                            : pose == Pose::Cheers ? Bearing{-20, {42, 32}, 44}
+                                                   : Bearing{8, {46, 46}, 25};
+    brush.ellipse({bearing.neck, 94}, 34, 5).fillOut(0x0c0a18, 0x0c0a18, 0.9f, 0);
+    sculpture::Sculpture sculpture;
+    sculpture::dragon(sculpture, sculpture::Place().at({}, {.aside = 66, .nod = bearing.nod}));
+    brush.box({-60, -60, 220, 60 + kGround.y}).inside([&] { sculpture.paint(brush, bearing.head, 0.62f); });
+    brush.within({bearing.neck - kGround.x, 0, 100, 100}, [&] { clods(brush, 17); });
+}
+
+}  // namespace
+
+void fight(Brush& brush, int picture, Pose pose) {
+    if (people::isDragon(picture)) return dragon(brush, pose);
+    using enum Looks::Mood;
+    Looks looks = looksOf(picture);
+    const Calling calling = callingOf(looks.tool);
+    looks.mood = pose == Pose::Cheers ? Laugh : pose == Pose::Reels ? Worried : pose == Pose::Sits ? Beaten : Fierce;
+    const bool isInAir = pose == Pose::Reels;
+    if (isInAir || pose == Pose::Sits) {
+        looks.tool = Tool::Unarmed;
+        if (losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
+    }
+    if (pose == Pose::Sits) looks.cape = nullptr;
+    // A robe lies on a bent knee.
+    const bool isRobed = looks.chest == Looks::Chest::Robe;
+    if (!isInAir) brush.ellipse({50, 95}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, {.looks = looks,
+                                   .calling = calling,
+                                   .pose = pose,
+                                   .way = pose == Pose::Sits && !isRobed ? 2 : 0,
+                                   .aside = pose == Pose::Cheers || pose == Pose::Sits ? 44.0f : 58.0f,
+                                   .hasOwnTool = true});
+    sculpture.paint(brush, {48, 95}, kSize);
+}
+
+void horse(Brush& brush, int picture) {
+    if (people::isDragon(picture)) return;
+    sculpture::Sculpture sculpture;
+    sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = 62}),
+                       {.looks = looksOf(picture), .calling = Calling::Hero, .pose = Pose::Runs, .way = picture % 3});
+    sculpture.paint(brush, {48, 95}, 0.42f);
+}
+
+namespace {
+
+/// Alone, as if a hand held it there. Nothing is seen below the ground.
+void paintTool(Brush& brush, Looks looks, float high, float lean, Point ground) {
+    looks.hand = Looks::Hand::Main;
+    if (looks.tool == Tool::Shield) looks.tool = Tool::Spear;
+    sculpture::Bones bones(looks);
+    // A quiver stays on his back.
+    bones.moveTo(sculpture::Place({0, -1000, 0}));
+    bones.arm(sculpture::Side::Right).hand = sculpture::Place().at({0, high, 0}, {.lean = lean}).at({}, {.aside = 58});
+    sculpture::Sculpture sculpture;
+    sculpture::tool(sculpture, bones, looks);
+    sculpture.paint(brush, ground, kSize);
+}
+
+}  // namespace
+
+namespace {
+
+/// With its point up or down.
+void fang(Brush& brush, Point middle, float high) {
+    brush
+        .curve({middle + Point{-5, high}, middle + Point{5, high}, middle + Point{4, 0.2f * high},
+                middle + Point{-3, -high}, middle + Point{-5, 0.1f * high}})
+        .shade(kParchment, 1.2f);
+}
+
+}  // namespace
+
+void tool(Brush& brush, int picture) {
+    if (people::isDragon(picture)) return fang(brush, {50, 50}, 13);
+    constexpr float kHigh = 100;
+    paintTool(brush, looksOf(picture), kHigh, 0, {50, 50 + kSize * kHigh});
+}
+
+void stuck(Brush& brush, int picture) {
+    const Looks looks = looksOf(picture);
+    const bool isUpright = looks.tool == Tool::Staff || looks.tool == Tool::Banner;
+    const bool isBroad = looks.tool == Tool::Axe || looks.tool == Tool::Hammer;
+    const bool isSpear = looks.tool == Tool::Spear || looks.tool == Tool::Shield;
+    brush.ellipse(kGround + Point{6, 0}, 13, 1.8f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    if (people::isDragon(picture)) {
+        fang(brush, kGround - Point{0, 10}, -13);
+        return clods(brush, 4);
+    }
+    const float high = isUpright ? 74 : isBroad ? 34 : isSpear ? 66 : 54;
+    const float lean = isUpright ? 8 : 168;
+    const float aside = high * std::tan(lean * std::numbers::pi_v<float> / 180);
+    brush.box({0, 0, 100, kGround.y}).inside([&] {
+        paintTool(brush, looks, high, lean, kGround + Point{kSize * aside, 0});
+    });
+    clods(brush, 4);
+}
+
+void hat(Brush& brush, int picture) {
+    const Looks looks = looksOf(picture);
+    if (!losesHat(looks) || people::isDragon(picture)) return;
+    sculpture::Bones bones(looks);
+    bones.head = sculpture::Place().at({}, {.aside = 40});
+    sculpture::Sculpture sculpture;
+    sculpture::headgear(sculpture, bones, looks);
+    sculpture.paint(brush, {50, 50}, 1.14f * kSize * 480 / 150);
+}
+
+void page(Brush& brush) {
+    brush.polygon({{14, 22}, {80, 8}, {90, 76}, {24, 92}}).shade(kPaper, 3);
+    for (const float y : {32.0f, 44.0f, 56.0f, 68.0f})
+        brush.path({{26 + 0.15f * y, y}, {72 + 0.15f * y, y - 10}}).line(kPaper.dark, 3.5f, 0.7f);
+}
+
+void feather(Brush& brush) {
+    brush.curve({{10, 90}, {22, 50}, {56, 14}, {92, 8}, {86, 44}, {50, 78}}).shade(kSlate, 3);
+    brush.bend({{6, 96}, {30, 64}, {60, 36}, {86, 14}}).line(kCloth.light, 4);
+}
+
+void bubble(Brush& brush) {
+    brush.circle({50, 50}, 42).fillOut(0xd8ffd0, 0x58d86c, 0.25f, 0.8f).line(0xe8ffe0, 4, 0.9f);
+    brush.ellipse({36, 34}, 12, 8).fill(0xffffff, 0.85f);
+}
+
+void spark(Brush& brush) {
+    brush.circle({50, 50}, 48).fillOut(0xffd050, 0xffb020, 0.7f, 0);
+    brush.polygon({{50, 8}, {58, 42}, {92, 50}, {58, 58}, {50, 92}, {42, 58}, {8, 50}, {42, 42}}).fill(0xfff6c0);
+}
+
+}  // namespace duellist

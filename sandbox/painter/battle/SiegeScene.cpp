@@ -1,0 +1,397 @@
+#include "sandbox/painter/battle/SiegeScene.h"
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/battle/Battlefields.h"
+#include "sandbox/painter/battle/Engines.h"
+#include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/land/LandModels.h"
+#include "sandbox/painter/land/LandPieces.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Outdoors.h"
+#include "sandbox/painter/outdoors/Plants.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/pictures/Table.h"
+
+using namespace ink;
+
+namespace siege {
+
+namespace {
+
+/// Where sky and snow meet.
+constexpr float kHorizon = 452;
+/// Where the tower breaks, in hundredths of its picture.
+constexpr Point kBreak[] = {{38, 56}, {40, 60}, {42, 54}, {47, 61}, {52, 56}, {57, 62}, {60.4f, 55}, {62, 58}};
+
+/// From 0 to 1, the same each time.
+float scatter(int i, int what = 0) {
+    const float wave = std::sin(static_cast<float>(i) * 12.9898f + static_cast<float>(what) * 78.233f) * 43758.547f;
+    return wave - std::floor(wave);
+}
+
+constexpr battlefield::Ground kSnowAtDusk{
+    {0x171c3e, 0x6c4068, 0xf08a4c}, 0xffb070, 0.9f, 0xf4b8a0, {0xa47890, 0x3a2c5c}, 0xfbe2dc, 0x7484c0,
+    {0xffffff, 0xa8b8e0, 0x445090}, true};
+
+/// Those who wait for their turn, far away before the fires of their camp.
+void host(Brush& brush) {
+    light::glow(brush, {640, kHorizon + 6}, 210, 0xff7a30, 0.6f);
+    diorama::Diorama camp;
+    for (const auto& [at, size] :
+         diorama::Sizes{{{-34, -8, 0}, 8}, {{-14, -12, 0}, 9}, {{8, -9, 0}, 8}, {{30, -13, 0}, 10}})
+        diorama::pavilion(camp, at, size, kWine);
+    brush.lit(
+        [&] {
+            brush.within({530, kHorizon - 160, 250, 250}, [&] { camp.paint(brush, diorama::kFoot); });
+        },
+        [&] { brush.box(brush.all()).fill(0x2c1c48, 0.35f); });
+    for (int i = 0; i < 90; ++i) {
+        const Point foot{500 + 280 * scatter(i, 1), kHorizon + 20 + 20 * scatter(i, 2)};
+        const float high = 21 + 7 * scatter(i, 3);
+        brush.path({foot + Point{4, 0}, foot + Point{5, -high * 1.5f}}).line(0x1c1018, 1.6f);
+        brush.ellipse(foot - Point{0, high * 0.4f}, high * 0.2f, high * 0.42f).fill(0x54161a);
+        brush.circle(foot - Point{0, high * 0.9f}, high * 0.17f).fill(0x2a1a22);
+        brush.path({foot + Point{-high * 0.2f, -high * 0.3f}, foot + Point{-high * 0.14f, -high * 0.9f}})
+            .line(0xffa050, 1.2f, 0.8f);
+    }
+    brush.within({486, kHorizon - 62, 92, 92}, [&] { brush.mirrored(50, [&] { engine::catapult(brush, kRuby); }); });
+    for (const Point at : {Point{598, kHorizon + 30}, Point{672, kHorizon + 36}, Point{738, kHorizon + 34}})
+        light::fire(brush, at, 11, 24);
+}
+
+/// What a long fight has left.
+void remains(Brush& brush) {
+    for (const auto& [foot, lean, high] : {std::tuple{Point{96, 730}, 24.0f, 60.0f},
+                                           {Point{168, 760}, -14.0f, 66.0f},
+                                           {Point{560, 756}, 32.0f, 64.0f},
+                                           {Point{640, 716}, -22.0f, 52.0f},
+                                           {Point{430, 772}, 18.0f, 68.0f},
+                                           {Point{300, 726}, -28.0f, 52.0f}}) {
+        brush.ellipse(foot, 13, 3).fill(0x14183a, 0.5f);
+        brush.turned(foot, lean, [&] {
+            const Point top = foot - Point{0, high};
+            brush.path({foot, top}).line(0x1a1420, 4).line(0xb88a60, 1.8f);
+            for (const float side : {-1.0f, 1.0f})
+                brush.polygon({top, top + Point{side * 6, 5}, top + Point{side * 6, 22}, top + Point{0, 16}})
+                    .shade(kWine, 1);
+        });
+    }
+}
+
+void dawnTower(Brush& brush) {
+    brush.lit([&] { building::dawnTower(brush, 32, false); },
+              [&] {
+                  brush.box({-40, -40, 180, 180}).fillAlong({30, 0}, 0xff9a50, {70, 0}, 0x1c1c4a, 0.25f, 0.5f);
+              });
+}
+
+void paintPart(Brush& brush, bool isTop) {
+    std::vector<Point> part(std::begin(kBreak), std::end(kBreak));
+    const float end = isTop ? -40.0f : 120.0f;
+    // No gap is seen while it stands.
+    if (isTop) std::ranges::for_each(part, [](Point& at) { at.y += 0.8f; });
+    // The roofs beside it stay where they are.
+    constexpr float kRoofs = 50;
+    part.insert(part.end(),
+                {{66, 58}, {66, kRoofs}, {120, kRoofs}, {120, end}, {-20, end}, {-20, kRoofs}, {34, kRoofs}, {34, 55}});
+    // It is hollow, and burns inside.
+    if (!isTop) brush.polygon(std::span(kBreak)).fillDown(0x2a1218, 0x080408);
+    brush.polygon(part).inside([&] { dawnTower(brush); });
+}
+
+/// The tower in the middle of its picture, with room for its sun and what it sheds.
+void paintTower(Brush& brush, bool isTop) {
+    const float size = brush.height() / 1.34f;
+    brush.within({(brush.width() - size) / 2, brush.height() - size * 1.08f, size, size},
+                 [&] { paintPart(brush, isTop); });
+}
+
+}  // namespace
+
+void field(Brush& brush) {
+    battlefield::paint(brush, {kSnowAtDusk, kHorizon, 150});
+    outdoors::wood(
+        brush, {-30, kHorizon, 500, 30},
+        {.seed = 5, .light = 0xf0c4c0, .dark = 0x3c3868, .haze = 0xc88c94, .high = 80, .count = 60, .areFirs = true});
+    host(brush);
+    remains(brush);
+}
+
+void horde(Brush& brush) {
+    constexpr int kRiders = 22;
+    const float foot = brush.height() - 12;
+    for (int i = 0; i < kRiders; ++i) {
+        const float size = 64 + 12 * scatter(i, 8);
+        const Point at{
+            20 + (brush.width() - 40) * (static_cast<float>(i * 13 % kRiders) + 0.4f * scatter(i, 9)) / kRiders,
+            foot - 12 + 12 * static_cast<float>(i) / kRiders};
+        const auto tool = i % 6 == 3 ? steed::Rider::Banner : steed::Rider::Spear;
+        brush.lit(
+            [&] {
+                brush.mirrored(at.x, [&] {
+                    brush.within({at.x - size / 2, at.y - size, size, size}, [&] {
+                        steed::ride(
+                            brush, {.cloth = kRuby, .tool = tool, .pace = steed::Rider::Pace::Gallops, .neighbour = i});
+                    });
+                });
+            },
+            [&] {
+                brush.box(brush.all()).fill(0x180c24, 0.72f);
+                brush.gleam({-0.8f, -0.6f}, 0xffa060, 0.8f);
+            });
+    }
+    // Snow flies up.
+    brush.soft(3, [&] {
+        for (int i = 0; i < 90; ++i)
+            brush.circle({brush.width() * scatter(i, 10), foot + 2 - 13 * scatter(i, 11)}, 3 + 6 * scatter(i, 12))
+                .fill(0xf4dce4, 0.55f);
+    });
+}
+
+void castle(Brush& brush, const Ink& roofs) {
+    const float size = brush.width();
+    brush.lit(
+        [&] {
+            brush.within({0, brush.height() - size, size, size}, [&] { building::castle(brush, roofs); });
+        },
+        [&] {
+            // It stands in the last light.
+            brush.box(brush.all()).fillAlong({0, 0}, 0xff9a58, {size, 0}, 0x2c1c58, 0.14f, 0.34f);
+        });
+}
+
+void towersFoot(Brush& brush) {
+    paintTower(brush, false);
+}
+
+void towersTop(Brush& brush) {
+    paintTower(brush, true);
+}
+
+void brokenTower(Brush& brush, Point foot, float size) {
+    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { paintPart(brush, false); });
+}
+
+namespace {
+
+using backdrop::Figure;
+using people::Pose;
+
+/// Seen from near: his own come from the left, and the foe is on the right.
+void clashInSnow(Brush& brush, std::initializer_list<Figure> own, std::initializer_list<Figure> foes) {
+    const float w = brush.width();
+    const float h = brush.height();
+    battlefield::paint(brush, {kSnowAtDusk, 0.46f * h, 0.6f * w});
+    light::glow(brush, {0.95f * w, 0.5f * h}, 0.5f * w, 0xff7a30, 0.7f);
+    brush.within({0, 0, h, h}, [&] {
+        backdrop::company(brush, {0x2a1c48, 0.08f, 0xffb070, 1}, foes);
+        backdrop::company(brush, {0x1c2450, 0.06f, 0xffc890, 1}, own);
+    });
+}
+
+}  // namespace
+
+void arrowsFly(Brush& brush) {
+    clashInSnow(brush,
+                {{{14, 84}, 62, backdrop::kArcher, Pose::Strikes},
+                 {{38, 96}, 74, backdrop::kArcher + people::kNeighbour, Pose::Strikes}},
+                {{{92, 74}, 30, backdrop::kRebel, Pose::Sits, true},
+                 {{108, 78}, 34, backdrop::kRebel + people::kNeighbour, Pose::Stands, true}});
+    brush.within({0, 0, brush.height(), brush.height()}, [&] {
+        for (int i = 0; i < 11; ++i) {
+            // They rise, and come down on the foe.
+            const float share = 0.3f + 0.07f * static_cast<float>(i);
+            const Point at{36 + 84 * share, 48 - 130 * share * (1 - share) + 9 * scatter(i, 3)};
+            const Point way = Point{84, -130 * (1 - 2 * share)} * 0.1f;
+            brush.path({at, at - way}).line(0x2a1810, 1.5f).line(0xe0b888, 0.7f);
+            brush.circle(at, 1.5f).fill(0xffe08a);
+            light::glow(brush, at, 5, 0xff9a30, 0.9f);
+        }
+    });
+}
+
+void menCharge(Brush& brush) {
+    clashInSnow(brush,
+                {{{10, 78}, 54, backdrop::kAxeman + 2 * people::kNeighbour, Pose::Strikes},
+                 {{30, 86}, 62, backdrop::kGuard, Pose::Strikes},
+                 {{56, 97}, 76, backdrop::kAxeman, Pose::Strikes}},
+                {{{104, 80}, 46, backdrop::kRebel, Pose::Sits, true},
+                 {{90, 72}, 34, backdrop::kRebel + people::kNeighbour, Pose::Strikes, true}});
+    brush.within({0, 0, brush.height(), brush.height()}, [&] {
+        brush.soft(1.4f, [&] {
+            for (int i = 0; i < 26; ++i)
+                brush.circle({118 * scatter(i, 5), 90 + 10 * scatter(i, 6)}, 2 + 4 * scatter(i, 7))
+                    .fill(0xf4ecff, 0.4f);
+        });
+    });
+}
+
+void guards(Brush& brush) {
+    brush.within({0, 0, 100, 100}, [&] {
+        std::vector<Figure> men;
+        for (int i = 0; i < 7; ++i)
+            men.push_back({{18 + 40 * static_cast<float>(i), i % 2 == 0 ? 108.0f : 98.0f},
+                           72,
+                           backdrop::kGuard + i % 5 * people::kNeighbour,
+                           i == 3 ? Pose::Banner : Pose::Strikes,
+                           i > 3});
+        backdrop::company(brush, {0x2a3a5a, 0.05f, 0xffffff, -1}, men);
+    });
+}
+
+void meadow(Brush& brush) {
+    constexpr float kTrees = 540;
+    const battlefield::Ground& ground = battlefield::groundOf(0);
+    battlefield::paint(brush, {ground, kTrees, 230});
+    outdoors::wood(brush, {-30, kTrees, 830, 36},
+                   {.seed = 8,
+                    .light = ground.grass.light,
+                    .dark = ground.grass.dark,
+                    .haze = ground.hills[0],
+                    .high = 84,
+                    .count = 70});
+}
+
+namespace {
+
+/// Only the sky is full of them.
+void raysFrom(Brush& brush, Point sun, float horizon, uint32_t color, float opacity) {
+    brush.box({0, 0, brush.width(), horizon}).inside([&] {
+        brush.within({sun.x - 500, sun.y - 500, 1000, 1000}, [&] { light::rays(brush, {50, 50}, color, opacity); });
+    });
+}
+
+/// Calm above, for a great word, and below, for texts.
+void afterBattle(Brush& brush, const battlefield::Ground& ground) {
+    const uint32_t night = mixed(ground.near, 0x0a1020, 0.62f);
+    brush.box({0, 0, 768, 300}).fillAlong({0, 60}, night, {0, 300}, night, 0.6f, 0);
+    brush.box({0, 540, 768, 484}).fillAlong({0, 540}, night, {0, 800}, night, 0, 0.9f);
+}
+
+constexpr float kBehindWinners = 450;
+
+}  // namespace
+
+void wonField(Brush& brush, int land) {
+    const battlefield::Ground& ground = battlefield::groundOf(land);
+    const Point sun{330, 0.86f * kBehindWinners};
+    battlefield::paint(brush, {ground, kBehindWinners, sun.x});
+    raysFrom(brush, sun, kBehindWinners, ground.light, 0.5f * ground.brightness);
+    afterBattle(brush, ground);
+}
+
+void lostField(Brush& brush) {
+    constexpr battlefield::Ground kRain{
+        {0x10152a, 0x262c48, 0x565c80}, 0x8c98bc, 0.4f,     0x687298,
+        {0x3c4464, 0x1c2238},           0x525a74, 0x161c2c, {0x6c7898, 0x384058, 0x101420}};
+    battlefield::paint(brush, {kRain, kBehindWinners, 250});
+    for (const Point at : {Point{120, 476}, Point{420, 470}, Point{650, 484}}) light::fire(brush, at, 15, 34);
+    afterBattle(brush, kRain);
+    for (int i = 0; i < 60; ++i) {
+        const Point at{800 * scatter(i, 51), 470 * scatter(i, 52)};
+        brush.path({at, at + Point{-7, 26 + 22 * scatter(i, 53)}}).line(0xc8d4f0, 1.4f, 0.3f);
+    }
+}
+
+namespace {
+
+/// Scenes that are 100 units high, with their middle in that of the picture.
+void inMiddle(Brush& brush, const std::function<void()>& paint) {
+    const float h = brush.height();
+    brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0, h, h}, paint);
+}
+
+void smokeFrom(Brush& brush, Point from, float size) {
+    for (const float up : {4.0f, 12.0f, 22.0f, 34.0f})
+        brush.ellipse(from + Point{up * 0.5f, -up}, size + up * 0.36f, size * 0.9f + up * 0.25f)
+            .fillOut(0x241620, 0x241620, 0.7f, 0);
+}
+
+}  // namespace
+
+void standoff(Brush& brush) {
+    inMiddle(brush, [&] {
+        using namespace backdrop;
+        const Point town{kMiddle, 62};
+        backdrop::sky(brush, 0x2a1c44, 0xf0803c, town - Point{0, 16}, 0xffc06a);
+        clouds(brush, 5, 0xf0905a, 0x4a2c54);
+        backdrop::mountains(brush, 23, 56, 18, 0x8a4450, 0xa85444);
+        ground(brush, 52, 2, 0x7a4c34, 0x4a2c26);
+        glow(brush, town - Point{0, 22}, 52, 0xffa040, 0.9f);
+        for (const float x : {-9.0f, 6.0f, 15.0f}) smokeFrom(brush, town + Point{x, -38}, 5);
+        light::fire(brush, town + Point{-12, -16}, 8, 20);
+        light::fire(brush, town + Point{12, -18}, 10, 24);
+        brush.lit([&] { stand(brush, town, 50, [&] { building::castle(brush, kSlate); }); },
+                  [&] {
+                      brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.25f);
+                      brush.gleam({0.2f, -1}, 0xffb05a, 0.8f);
+                  });
+        ground(brush, 66, 2, 0x9c6a42, 0x2c1a18);
+        // Their fires are all that parts them.
+        light::fire(brush, {kMiddle, 84}, 3, 7);
+    });
+}
+
+namespace {
+
+/// To the place in question, through fields.
+void onTheWay(Brush& brush, const std::function<void()>& company) {
+    // Its foot lies below texts.
+    const float h = 1.12f * brush.height();
+    brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0.84f * brush.height() - h, h, h}, [&] {
+        scenery::openLand(brush, table::kHarvest, 2);
+        backdrop::glow(brush, {132, 48}, 54, 0xfff0b0, 0.5f);
+        // It leads there.
+        brush.soft(1.6f, [&] {
+            brush
+                .curve({{-60, 104},
+                        {-20, 92},
+                        {40, 88},
+                        {92, 82},
+                        {118, 74},
+                        {132, 70},
+                        {140, 74},
+                        {112, 90},
+                        {60, 100},
+                        {20, 112}})
+                .fillDown(0xdcc08c, 0xa4845a);
+        });
+        company();
+    });
+}
+
+constexpr backdrop::Hour kNoon{0x2a3a5a, 0.05f, 0xfff0c0, 1};
+
+}  // namespace
+
+void approach(Brush& brush, int house) {
+    using namespace backdrop;
+    using people::Pose;
+    const auto own = [house](int who) { return ofHouse(who, house); };
+    onTheWay(brush, [&] {
+        company(brush, kNoon,
+                {{{-4, 84}, 31, own(kAxeman)},
+                 {{20, 83}, 31, own(kGuard + 2'000'000)},
+                 {{44, 83}, 31, own(kArcher)},
+                 {{-20, 97}, 42, own(kGuard), Pose::Banner},
+                 {{10, 97}, 42, own(kAxeman + 1'000'000)},
+                 {{40, 96}, 42, own(kGuard + 3'000'000)},
+                 {{70, 96}, 42, own(kAxeman + 4'000'000), Pose::Strikes}});
+    });
+}
+
+void reconnoitre(Brush& brush, int house) {
+    using namespace backdrop;
+    constexpr int kScout = kGuard + 100;
+    onTheWay(brush, [&] {
+        company(brush, kNoon, {{{26, 93}, 58, ofHouse(kScout, house)}});
+        for (const auto& [x, size] : {std::pair{-14.0f, 17.0f}, {2.0f, 12.0f}, {56.0f, 11.0f}})
+            stand(brush, {x, 95}, size, [&] { plant::bush(brush); });
+    });
+}
+
+}  // namespace siege

@@ -1,0 +1,231 @@
+#include "sandbox/painter/battle/Soldiers.h"
+
+#include <algorithm>
+#include <array>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/battle/Engines.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Horse.h"
+
+using namespace ink;
+
+// All stand in 100 by 130 units, which fill a card. A count may hide its lowest fifth, so that whatever tells the kind
+// stands above it.
+
+namespace people {
+
+namespace {
+
+using Tool = Looks::Tool;
+
+/// The ragged cloth of those who serve nobody.
+constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
+/// The same, dyed by those who fight against the player.
+constexpr Ink kRedRags{0xe07a62, 0xab2d22, 0x3a0d0a};
+
+// Undyed wool and linen.
+constexpr Ink kLinen{0xf0e6d0, 0xbcae94, 0x5a5042};
+constexpr Ink kWool{0xb4b0aa, 0x7a7670, 0x302e2e};
+constexpr Ink kFelt{0xa08468, 0x6e543c, 0x2c1e14};
+constexpr Ink kSoot{0x6a5c58, 0x3c302e, 0x150e0e};
+/// Above a lord's colours. Where none is told, they are all in these: in a fight the player's own are bright, and all
+/// who come against him dark and red.
+constexpr const Ink* kTunics[] = {&kLinen, &kWool, &kFelt, &kLinen, &kWool};
+constexpr const Ink* kOwnTunics[] = {&kLinen, nullptr, &kLinen, nullptr, &kWool};
+constexpr const Ink* kFoesTunics[] = {&kFelt, &kWine, &kSoot, &kWine, &kSoot};
+
+using enum Looks::Chest;
+using enum Looks::Beard;
+using enum Looks::Headgear;
+constexpr std::array kHouses{
+    House{&kAmbrel, &kSteel, &kFair, &kBlond, Scales, Full, Helmet, &kSteel},
+    House{&kCorvane, &kSteel, &kFair, &kWood, Plate, Shaven, Helmet, &kSteel},
+    House{&kSidrath, &kGold, &kBrown, &kCoal, Scales, Trimmed, Turban, &kCloth},
+    House{&kThatch, &kIron, &kTanned, &kRed, Jerkin, Moustache, KettleHat, &kIron},
+    House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, Horns, &kBronze},
+    House{&kRuby, &kIron, &kTanned, &kCoal, Plate, Full, Horns, &kIron},
+};
+/// What tells soldiers of one house apart.
+struct Man {
+    Looks::Cast cast;
+    Looks::Beard beard;
+    /// None where he has that of his land.
+    const Ink* hair = nullptr;
+    Looks::Age age = Looks::Age::Grown;
+    Looks::Build build = Looks::Build::Strong;
+};
+constexpr std::array kMen{
+    Man{Looks::Cast::Noble, Trimmed},
+    Man{Looks::Cast::Ox, Moustache, nullptr, Looks::Age::Grown, Looks::Build::Broad},
+    Man{Looks::Cast::Hawk, Shaven, &kCoal},
+    Man{Looks::Cast::Bear, Full, &kRed, Looks::Age::Grown, Looks::Build::Broad},
+    Man{Looks::Cast::Boyish, Shaven, &kWood, Looks::Age::Young, Looks::Build::Slight},
+    Man{Looks::Cast::Gaunt, Full, &kGrey, Looks::Age::Old, Looks::Build::Slight},
+    Man{Looks::Cast::Fox, Moustache, &kCoal},
+};
+/// Lord Varn's own men, red and black.
+constexpr House kGuard{&kRuby, &kCoal, &kTanned, &kCoal, Plate, Full, Horns, &kCoal};
+constexpr size_t kGuardsHouse = 7;
+constexpr int kMages = 2;
+constexpr int kArchers = 4;
+constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags, Looks::Cast::Gaunt};
+
+void houseGround(Brush& brush, const House& house) {
+    const Rect all = brush.all();
+    const Ink& cloth = *house.cloth;
+    // Deeper than what he wears, with the light behind his head.
+    constexpr uint32_t kDeep = 0x161a2a;
+    brush.box(all).fillDown(mixed(cloth.middle, kDeep, 0.3f), mixed(cloth.dark, kDeep, 0.5f));
+    brush.ellipse({all.width * 0.42f, all.height * 0.36f}, all.width * 0.7f, all.height * 0.5f)
+        .fillOut(mixed(cloth.light, 0xffe8c0, 0.25f), cloth.middle, 0.8f, 0);
+    brush.box(all).hollow(all.width * 0.05f, 0.35f);
+}
+
+/// Without a ground.
+void oneOf(Brush& brush, int number, const Rect& place) {
+    if (paintEngine(brush, number, place)) return;
+    brush.within({place.x, place.y, place.width, place.width}, [&] { onCard(brush, number); });
+}
+
+}  // namespace
+
+bool House::isNobody() const {
+    return cloth == &kRags || cloth == &kRedRags;
+}
+
+Looks looksOf(const House& house) {
+    Looks looks;
+    looks.skin = house.skin;
+    looks.pose = Looks::Pose::Front;
+    looks.mood = house.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
+    looks.cast = house.cast;
+    looks.age = house.age;
+    looks.sex = house.sex;
+    looks.mark = house.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;
+    looks.hairInk = house.hair;
+    looks.beard = house.beard;
+    looks.cloth = house.cloth;
+    looks.tunic = house.tunic;
+    looks.build = house.build;
+    looks.metal = house.metal;
+    looks.chest = house.chest;
+    looks.headgear = house.headgear;
+    looks.gear = house.gear;
+    looks.plume = &kCloth;
+    looks.beast = house.beast;
+    looks.shoulders = house.shoulders;
+    return looks;
+}
+
+House houseOf(int number) {
+    constexpr const Ink* kSides[] = {nullptr, &kSapphire, &kRuby, &kEmerald};
+    constexpr size_t kOwn = 1;
+    constexpr size_t kFoe = 2;
+    const auto side = static_cast<size_t>(number / kOnSide);
+    number %= kOnSide;
+    const auto digit = static_cast<size_t>(number / 1000 % 10);
+    // Those of any house are as those of the first, but without an animal.
+    constexpr size_t kAnyHouse = 6;
+    House house = number % kNeighbour < kWall || digit == kAnyHouse ? kHouses[0]
+                  : digit == kGuardsHouse                           ? kGuard
+                  : digit < kHouses.size()                          ? kHouses[digit]
+                                                                    : kNobody;
+    house.beast = emblem::beastOf(static_cast<int>(digit));
+    // Rebels fight for Lord Varn.
+    if (side == kFoe && house.isNobody()) house.beast = emblem::wolf;
+    house.isArmoured = digit == kGuardsHouse;
+    const int kind = number / 10 % 10;
+    const bool defends = number / 100 % 10 == 1;
+    // Neither those of one house look alike, nor those of one kind.
+    const size_t place = static_cast<size_t>(kind * 2 + defends + number / kNeighbour * 3) + digit * 2;
+    const Man& man = kMen[place % kMen.size()];
+    house.cast = man.cast;
+    house.age = man.age;
+    house.beard = man.beard;
+    house.build = man.build;
+    if (man.hair != nullptr) house.hair = man.hair;
+    if (defends && !house.isNobody() && !house.isArmoured) {
+        house.headgear = house.headgear == Turban ? Helmet : KettleHat;
+        house.gear = house.metal;
+    }
+    const int neighbour = number / kNeighbour;
+    const auto& tunics = side == kOwn ? kOwnTunics : side == kFoe ? kFoesTunics : kTunics;
+    house.tunic = house.isArmoured ? &kWine : tunics[static_cast<size_t>(neighbour) % std::size(tunics)];
+    if (neighbour % 5 == 4 && house.headgear == Helmet) house.headgear = Wings;
+    // Some have lost their helmets, or never had one.
+    if (neighbour % 5 == 3 && !house.isArmoured) house.headgear = Bare;
+    if (neighbour % 5 == 1 && !house.isArmoured && (house.isNobody() || house.headgear == Helmet)) {
+        house.headgear = KettleHat;
+        house.gear = house.isNobody() ? &kIron : house.metal;
+    }
+    // The player's own keep the colours of the house that he has chosen.
+    const bool keepsCloth = side == kOwn && number % kNeighbour >= kWall && digit < std::size(kHouseInks);
+    if (side > 0 && side < std::size(kSides) && !keepsCloth)
+        house.cloth = house.isNobody() && side == 2 ? &kRedRags : kSides[side];
+    // From afar one tells by their outlines who comes against the player: by fur and horns.
+    if (side == kFoe && !house.isArmoured) {
+        house.shoulders = Looks::Shoulders::Fur;
+        if (house.headgear == Helmet || house.headgear == KettleHat) {
+            house.headgear = Horns;
+            house.gear = &kIron;
+        }
+    }
+    if ((kind == kArchers || kind == kMages) && defends) {
+        house.sex = Looks::Sex::Woman;
+        house.beard = Shaven;
+    }
+    return house;
+}
+void boards(Brush& brush) {
+    // Held together by two others.
+    brush.polygon({{10, 6}, {34, 0}, {60, 8}, {92, 2}, {90, 60}, {94, 92}, {60, 98}, {36, 92}, {12, 97}, {6, 50}})
+        .shade(kWood, 4);
+    for (const float x : {34.0f, 62.0f}) brush.path({{x, 4}, {x - 2, 94}}).line(kWood.dark, 3.5f, 0.8f);
+    for (const float y : {26.0f, 72.0f}) {
+        brush.path({{8, y}, {92, y - 5}}).line(kLeather.dark, 13).line(kLeather.light, 8);
+        for (const float x : {20.0f, 48.0f, 78.0f}) brush.circle({x, y - 2}, 3).fill(kSteel.light);
+    }
+}
+
+void horse(Brush& brush, const House& house) {
+    brush.keepPlain();
+    sculpture::Sculpture sculpture;
+    sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = 60}),
+                     {.gait = sculpture::Horse::Gait::Walks, .cloth = house.cloth, .beast = house.beast});
+    sculpture.paint(brush, {46, 95}, 0.45f);
+}
+
+bool paintEngine(Brush& brush, int number, const Rect& place) {
+    const int grade = number / 100 % 10;
+    const int kind = number / 10 % 10;
+    const auto engine = number % kNeighbour < kWall ? engine::wall
+                        : grade == 3                ? engine::catapult
+                        : grade != 4                ? nullptr
+                        : kind == 0                 ? engine::trap
+                        : kind == 1                 ? engine::tower
+                                                    : engine::ballista;
+    if (engine == nullptr) return false;
+    const float size = place.width * 0.9f;
+    brush.within({place.x + place.width * 0.05f, place.y + place.width * 0.1f, size, size},
+                 [&] { engine(brush, *houseOf(number).cloth); });
+    return true;
+}
+
+void soldier(Brush& brush, int number) {
+    houseGround(brush, houseOf(number));
+    oneOf(brush, number, {0, 0, brush.width(), brush.height()});
+}
+
+void hiredAxeman(Brush& brush) {
+    fighter(brush, 123010, Pose::Stands);
+}
+void hiredArcher(Brush& brush) {
+    fighter(brush, 123040, Pose::Stands);
+}
+void hiredRider(Brush& brush) {
+    fighter(brush, 123030, Pose::Stands);
+}
+
+}  // namespace people

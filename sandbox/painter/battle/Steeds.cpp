@@ -1,0 +1,78 @@
+#include "sandbox/painter/battle/Steeds.h"
+
+#include <array>
+#include <tuple>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Warrior.h"
+
+using namespace ink;
+
+namespace steed {
+
+namespace {
+
+Looks soldier(const Rider& who) {
+    struct Face {
+        const Ink& hair;
+        Looks::Hair cut;
+        Looks::Beard beard;
+    };
+    using enum Looks::Hair;
+    using enum Looks::Beard;
+    constexpr std::array kFaces{Face{kChestnut, Long, Shaven}, Face{kCoal, Short, Full}, Face{kGold, Short, Moustache}};
+    const Face& face = kFaces[static_cast<size_t>(who.neighbour) % kFaces.size()];
+    Looks looks;
+    looks.plume = &who.cloth;
+    looks.headgear = Looks::Headgear::Helmet;
+    looks.gear = &kSteel;
+    looks.hair = face.cut;
+    looks.beard = face.beard;
+    looks.hairInk = &face.hair;
+    return looks;
+}
+
+}  // namespace
+
+void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
+    Looks looks = who.hero != 0 ? people::looksOfHero(who.hero) : soldier(who);
+    looks.cloth = &who.cloth;
+    looks.cape = &who.cloth;
+    looks.spell = nullptr;
+    looks.hold = Looks::Hold::Upright;
+    sculpture::Warrior warrior{.looks = looks,
+                               .calling = who.hero != 0 ? sculpture::Calling::Hero : sculpture::Calling::Lancer,
+                               .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands,
+                               .way = (who.hero + who.neighbour) % 3};
+    if (who.pace == Rider::Pace::Rears) {
+        warrior.pose = people::Pose::Cheers;
+        warrior.looks.mood = Looks::Mood::Laugh;
+        warrior.aside = 48;
+        warrior.gait = sculpture::Horse::Gait::Rears;
+    } else if (who.pace == Rider::Pace::Charges) {
+        warrior.pose = people::Pose::Strikes;
+        warrior.aside = 66;
+        warrior.gait = sculpture::Horse::Gait::Leaps;
+    } else if (who.pace == Rider::Pace::Gallops) {
+        warrior.aside = 30;
+        warrior.gait = sculpture::Horse::Gait::Leaps;
+    }
+    sculpture::Sculpture sculpture(light);
+    sculpture::warrior(sculpture, warrior);
+    sculpture.paint(brush, {46, 99}, 0.46f);
+}
+
+void atRest(Brush& brush) {
+    using Coat = sculpture::Horse::Coat;
+    for (const auto& [foot, size, coat, aside] : {std::tuple{Point{38, 56}, 54.0f, Coat::Black, 70.0f},
+                                                  {Point{70, 66}, 58.0f, Coat::Bay, -64.0f},
+                                                  {Point{32, 90}, 64.0f, Coat::Grey, 58.0f}}) {
+        brush.ellipse(foot + Point{0.06f * size, 0}, 0.4f * size, 0.08f * size).fillOut(0x18203a, 0x18203a, 0.6f, 0);
+        sculpture::Sculpture sculpture;
+        sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = aside}), {.coat = coat});
+        sculpture.paint(brush, foot, size / 230);
+    }
+}
+
+}  // namespace steed

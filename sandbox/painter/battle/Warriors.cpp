@@ -1,0 +1,263 @@
+#include <array>
+#include <functional>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/battle/Duellists.h"
+#include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Sheep.h"
+#include "sandbox/painter/sculpture/Warrior.h"
+
+using namespace ink;
+
+// Soldiers in the field, seen from the side. They look to the right, where their foe stands, and are painted in 100 by
+// 100 units, with room for their weapons on both sides. Their feet stand at 95.
+
+namespace people {
+
+namespace {
+
+constexpr float kFeet = 95;
+/// Of whoever kneels: his shin reaches nearer to who looks at him.
+constexpr float kKnees = 89;
+
+using sculpture::Calling;
+
+Calling callingOf(int number) {
+    const bool defends = number / 100 % 10 == 1;
+    if (number / 100 % 10 == 2) return Calling::Scout;
+    switch (number / 10 % 10) {
+        case 2:
+            return defends ? Calling::RuneMage : Calling::Mage;
+        case 3:
+            return defends ? Calling::ShieldRider : Calling::Lancer;
+        case 4:
+            return defends ? Calling::ShieldArcher : Calling::Archer;
+        default:
+            return defends ? Calling::Spearman : Calling::Axeman;
+    }
+}
+
+/// Neighbours do the same each in his own way.
+constexpr int kWays = 5;
+int wayOf(int number) {
+    return number % kOnSide / kNeighbour % kWays;
+}
+/// How tall he is beside others.
+constexpr std::array<float, kWays> kTall{1, 0.93f, 0.98f, 0.95f, 0.89f};
+/// By how many degrees those who wait are turned to their foe: they talk with one another.
+constexpr std::array<float, kWays> kTurned{48, 20, 58, 34, 66};
+
+bool hasStaff(Calling calling) {
+    return calling == Calling::Mage || calling == Calling::RuneMage;
+}
+
+/// Neither of his feet may be on the ground.
+constexpr bool isInAir(Pose pose) {
+    return pose == Pose::Runs || pose == Pose::Reels || pose == Pose::Tumbles;
+}
+
+/// Who he is, and how he feels.
+Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
+    using enum Looks::Mood;
+    Looks looks = looksOf(house);
+    looks.isAfar = true;
+    looks.gaze = Looks::Gaze::Right;
+    looks.plume = house.cloth;
+    const bool cheers = pose == Pose::Cheers;
+    if (pose == Pose::Sits) looks.mood = Beaten;
+    if (cheers) looks.mood = way == 2 ? Smile : Laugh;
+    constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
+    if (pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Trembles) looks.mood = Worried;
+    if (pose == Pose::Laughs) looks.mood = Laugh;
+    if (pose == Pose::Strikes || pose == Pose::Parries || pose == Pose::Runs)
+        looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
+    const bool isArcher = calling == Calling::Archer || calling == Calling::ShieldArcher;
+    if (hasStaff(calling)) {
+        looks.chest = Looks::Chest::Robe;
+        looks.headgear = Looks::Headgear::PointedHat;
+        looks.gear = house.cloth;
+        if (looks.isWoman()) {
+            looks.hair = Looks::Hair::Long;
+        } else {
+            looks.age = Looks::Age::Old;
+            looks.hairInk = &kGrey;
+            looks.beard = Looks::Beard::Flowing;
+        }
+    } else if (calling == Calling::Scout) {
+        looks.headgear = Looks::Headgear::Hood;
+        looks.beard = Looks::Beard::Shaven;
+        if (!cheers) looks.mark = Looks::Mark::Mask;
+    } else if (isArcher && !house.isArmoured && looks.headgear != Looks::Headgear::Bare && way != 1) {
+        // Not every archer likes hoods.
+        looks.headgear = Looks::Headgear::Hood;
+    }
+    if (looks.headgear == Looks::Headgear::Hood) looks.gear = house.cloth;
+    const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
+    const bool hasCape =
+        isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits && pose != Pose::Tumbles;
+    if (hasCape && way % 2 == 0) looks.cape = house.cloth;
+    return looks;
+}
+
+/// The smallest of all, who is seen in each battle: his helmet was made for a grown man.
+constexpr int kSmallest = 50;
+bool isSmallest(int number) {
+    return number % kOnSide / kNeighbour == kSmallest;
+}
+
+/// He has left his drum at home.
+Looks smallestLike(const Looks& soldier) {
+    Looks looks = looksOfDrummer(*soldier.cloth);
+    looks.isAfar = true;
+    looks.pose = soldier.pose;
+    looks.gaze = soldier.gaze;
+    looks.mood = soldier.mood;
+    looks.beast = soldier.beast;
+    looks.loose = 1.65f;
+    return looks;
+}
+
+sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
+    constexpr float kUsual = 48;
+    // Blows are seen from the side, and a staff never hides a face.
+    const bool isFighting = pose == Pose::Strikes || pose == Pose::Parries || isInAir(pose);
+    const float aside = isFighting                                   ? 60
+                        : pose == Pose::Stands && !hasStaff(calling) ? kTurned[static_cast<size_t>(way)]
+                                                                     : kUsual;
+    return {faceOf(house, calling, pose, way), calling, pose, way, aside};
+}
+
+sculpture::Warrior warriorOf(int number, Pose pose) {
+    sculpture::Warrior warrior = warriorOf(houseOf(number), callingOf(number), pose, wayOf(number));
+    if (isSmallest(number)) warrior.looks = smallestLike(warrior.looks);
+    return warrior;
+}
+
+float footOf(Pose pose) {
+    return pose == Pose::Sits ? kKnees : kFeet;
+}
+
+void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone = false) {
+    sculpture::Sculpture sculpture;
+    isHorseAlone ? sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = warrior.aside}), warrior)
+                 : sculpture::warrior(sculpture, warrior);
+    // A horse needs more room than a man.
+    const float size = kTall[static_cast<size_t>(warrior.way)] * (warrior.rides() ? 0.41f : 0.59f);
+    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)}, size);
+}
+
+}  // namespace
+
+void fighter(Brush& brush, int number, Pose pose) {
+    // Whoever is in the air has his shadow below him.
+    if (isInAir(pose)) return thrown(brush, number, pose);
+    // His shadow falls away from the sun, and is darkest where he stands.
+    const float foot = footOf(pose);
+    brush.ellipse({54, foot + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
+    brush.ellipse({47, foot}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    paintOne(brush, warriorOf(number, pose));
+}
+
+void beaten(Brush& brush, int picture) {
+    if (isDragon(picture)) return duellist::fight(brush, picture, Pose::Sits);
+    Looks looks = looksOfHero(picture);
+    looks.mood = Looks::Mood::Beaten;
+    looks.gaze = Looks::Gaze::Right;
+    looks.cape = nullptr;
+    brush.ellipse({47, kKnees}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    paintOne(brush, {looks, Calling::Axeman, Pose::Sits});
+}
+
+void thrown(Brush& brush, int number, Pose pose) {
+    paintOne(brush, warriorOf(number, pose));
+}
+
+void onCard(Brush& brush, int number) {
+    const Calling calling = callingOf(number);
+    // Lancers are known by their charge.
+    const Pose pose = calling == Calling::Lancer ? Pose::Strikes : Pose::Stands;
+    sculpture::Warrior warrior = warriorOf(houseOf(number), calling, pose, number / kNeighbour % 3);
+    // Staffs stand beside the face.
+    warrior.aside = calling == Calling::Lancer ? 44.0f : hasStaff(calling) ? -14.0f : 26.0f;
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, warrior);
+    warrior.rides() ? sculpture.paint(brush, {35, 172}, 0.67f) : sculpture.paint(brush, {50, 190}, 1.2f);
+}
+
+namespace {
+
+bool isEngine(int number) {
+    return number % kNeighbour < kWall || number / 100 % 10 >= 3;
+}
+/// It lies on the ground, and leaves the room above it free.
+bool isTrap(int number) {
+    return number % kNeighbour >= kWall && number / 10 % 100 == 40;
+}
+
+/// Raised weapons need some room above whoever stands there.
+void inField(Brush& brush, const std::function<void()>& paint) {
+    const float size = 0.92f * brush.height();
+    brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, paint);
+}
+
+}  // namespace
+
+void warrior(Brush& brush, int number, Pose pose) {
+    if (!isEngine(number)) return inField(brush, [&] { fighter(brush, number, pose); });
+    const float height = brush.height();
+    const float middle = brush.width() / 2;
+    const float wide = height * (isTrap(number) ? 0.97f : 0.84f);
+    brush.ellipse({middle, height * 0.94f}, wide / 2, height * 0.05f).fillOut(0, 0, 0.5f, 0);
+    paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
+}
+
+void loneHorse(Brush& brush, int number) {
+    inField(brush, [&] { paintOne(brush, warriorOf(number, Pose::Runs), true); });
+}
+
+void bewitched(Brush& brush, const Ink& scarf, bool hasHorns) {
+    inField(brush, [&] {
+        brush.ellipse({47, kFeet}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+        sculpture::Sculpture sculpture;
+        sculpture::bewitchedSoldier(sculpture, sculpture::Place().at({}, {.aside = 56}), scarf, hasHorns);
+        sculpture.paint(brush, {47, kFeet}, 0.66f);
+    });
+}
+
+void host(Brush& brush, int number) {
+    /// From the farthest one.
+    struct Rank {
+        float foot;
+        float high;
+        int men;
+    };
+    constexpr std::array kRanks{Rank{0.58f, 0.27f, 12}, Rank{0.75f, 0.39f, 9}, Rank{0.97f, 0.54f, 6}};
+    const bool rides = warriorOf(houseOf(number), callingOf(number), Pose::Stands, 0).rides();
+    int who = number;
+    for (const Rank& rank : kRanks) {
+        const int men = rides ? rank.men * 2 / 3 : rank.men;
+        const float size = rank.high * brush.height();
+        const float step = (brush.width() - 0.8f * size) / static_cast<float>(men - 1);
+        for (int i = 0; i < men; ++i) {
+            who += kNeighbour;
+            const float wavers = static_cast<float>(i * 5 % 7 - 3) / 100;
+            const Point foot{0.4f * size + step * static_cast<float>(i), (rank.foot + 0.5f * wavers) * brush.height()};
+            const Pose pose = i % 3 == 1 ? Pose::Cheers : Pose::Stands;
+            brush.within({foot.x - size / 2, foot.y - size * kFeet / 100, size, size},
+                         [&] { fighter(brush, who, pose); });
+        }
+    }
+}
+
+void leaderOfMen(Brush& brush, int number) {
+    constexpr float kSize = 176;
+    // The cloth blows behind him, and above his head.
+    const Rect place{28, brush.height() - kSize, kSize, kSize};
+    brush.within(place, [&] {
+        isEngine(number) ? static_cast<void>(paintEngine(brush, number, {18, -2, 84, 109}))
+                         : fighter(brush, number, Pose::Banner);
+    });
+}
+
+}  // namespace people

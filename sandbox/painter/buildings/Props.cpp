@@ -1,0 +1,214 @@
+#include "sandbox/painter/buildings/Props.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+#include <tuple>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/buildings/Masonry.h"
+#include "sandbox/painter/emblems/Emblems.h"
+
+using namespace ink;
+using masonry::Block;
+using masonry::cover;
+using masonry::Fabric;
+
+namespace prop {
+
+namespace {
+
+constexpr uint32_t kShadow = 0x1b2140;
+
+void below(Brush& brush, Point at, float size) {
+    brush.ellipse(at + Point{size * 0.35f, 0.3f}, size * 1.15f, size * 0.45f).fill(kShadow, 0.26f);
+}
+
+void worker(Brush& brush, Point at, const Ink& cloth) {
+    below(brush, at, 3.6f);
+    for (const float x : {-1.5f, 1.5f})
+        brush.path({at + Point{x, 0}, at + Point{x * 0.7f, -5}}).line(kLeather.dark, 2.2f);
+    brush
+        .curve({at + Point{-3.2f, -4}, at + Point{-3.2f, -10}, at + Point{0, -12}, at + Point{3.2f, -10},
+                at + Point{3.2f, -4}, at + Point{0, -3}})
+        .shade(cloth, 0.9f);
+    brush.circle(at - Point{0, 14}, 3).shade(kSkin, 0.8f);
+    brush.ellipse(at - Point{0, 16}, 4.4f, 1.5f).shade(kThatch, 0.7f);
+    brush.ellipse(at - Point{0, 17}, 2.4f, 2).shade(kThatch, 0.6f);
+}
+
+}  // namespace
+
+void farmer(Brush& brush, Point at, const Ink& cloth) {
+    worker(brush, at, cloth);
+    const Point hand = at + Point{5, -8};
+    brush.path({at + Point{2.6f, -9.5f}, hand}).line(cloth.dark, 2.4f).line(cloth.middle, 1.6f);
+    brush.path({hand + Point{0.6f, 8}, hand + Point{-0.6f, -9}}).line(kWood.dark, 1.5f);
+    for (const float x : {-2.0f, 0.0f, 2.0f})
+        brush.path({hand + Point{-0.6f, -9}, hand + Point{x - 0.6f, -10}, hand + Point{x - 0.8f, -13.5f}})
+            .line(kIron.dark, 0.9f);
+}
+
+void yard(Brush& brush, const Ink& ink, float reach) {
+    const Point middle{50, 75.5f};
+    const float half = reach * 0.98f;
+    // Trodden ground that the grass wins back at its edges.
+    brush.soft(half * 0.09f, [&] {
+        brush.ellipse(middle, half * 0.88f, half * 0.43f)
+            .fillAlong(middle - Point{half, 0}, mixed(ink.light, ink.middle, 0.3f), middle + Point{half, 0},
+                       mixed(ink.middle, ink.dark, 0.2f), 0.85f, 0.85f);
+    });
+    for (int i = 0; i < 44; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const float way = reach * 0.86f * std::sqrt((static_cast<float>(i) + 0.5f) / 44);
+        const Point at = middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2};
+        if (i < 30) {
+            brush.ellipse(at, 1.5f, 0.75f).fill(i % 2 == 0 ? ink.dark : 0xfff6dc, 0.3f);
+            continue;
+        }
+        for (const float lean : {-1.3f, 0.0f, 1.3f})
+            brush.path({at, at + Point{lean, -2.4f}}).line(lean < 0 ? kGrass.light : kLeaf.middle, 0.7f);
+    }
+}
+
+void bushes(Brush& brush, std::initializer_list<Point> places) {
+    for (const Point at : places) {
+        below(brush, at, 6);
+        for (const Point leaf : {Point{-3, -2.5f}, Point{3, -2.5f}, Point{0, -5}})
+            brush.circle(at + leaf, 3.8f).shade(kLeaf, 0.8f);
+        brush.circle(at + Point{-1.2f, -6.2f}, 1.5f).fill(kLeaf.light, 0.7f);
+    }
+}
+
+void lantern(Brush& brush, Point at) {
+    brush.path({at, at - Point{0, 14}, at + Point{3.5f, -14}}).line(kIron.dark, 1.3f);
+    brush.circle(at + Point{3.5f, -11}, 7).fillOut(0xffcf6a, 0xffcf6a, 0.5f, 0);
+    brush.box({at.x + 2, at.y - 13, 3, 4}, 0.8f).fill(0xfff0b0).rim(kIron.dark, 0.7f);
+}
+
+void fire(Brush& brush, Point at, float size) {
+    constexpr int kStones = 11;
+    brush.ellipse(at, 2.4f * size, 0.8f * size).fillOut(0xffb04a, 0xff8a2a, 0.6f, 0);
+    diorama::Diorama hearth;
+    for (int i = 0; i < kStones; ++i) {
+        const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kStones;
+        hearth.ball({30 * std::cos(turn), 30 * std::sin(turn), 2}, {8, 7, 7}, {kStone});
+        if (i % 2 == 0)
+            hearth.round({25 * std::cos(turn), 25 * std::sin(turn), 4}, 4.6f,
+                         {-4 * std::cos(turn), -4 * std::sin(turn), 22}, 3.8f, diorama::kTimber);
+    }
+    brush.within({at.x - size, at.y - size, 2 * size, 2 * size}, [&] { hearth.paint(brush, {50, 50}); });
+    light::fire(brush, at - Point{0, 0.1f * size}, 0.8f * size, 2 * size);
+}
+
+void fence(Brush& brush, Point from, Point to) {
+    const Point way = to - from;
+    const int posts = std::max(1, static_cast<int>(way.length() / 6));
+    for (const float up : {2.5f, 5.0f})
+        brush.path({from - Point{0, up}, to - Point{0, up}}).line(kWood.dark, 1.5f).line(kWood.light, 0.7f);
+    for (int i = 0; i <= posts; ++i) {
+        const Point at = from + way * (static_cast<float>(i) / static_cast<float>(posts));
+        brush.path({at, at - Point{0, 6.5f}}).line(kWood.dark, 2).line(kWood.light, 0.9f);
+    }
+}
+
+void stakes(Brush& brush, Point from, Point to, float height) {
+    const Point way = to - from;
+    const int count = static_cast<int>(way.length() / 3.9f);
+    for (int i = 0; i <= count; ++i) {
+        const Point at = from + way * (static_cast<float>(i) / static_cast<float>(count));
+        brush
+            .polygon({at, at - Point{0, height}, at + Point{1.9f, -height - 3.4f}, at + Point{3.8f, -height},
+                      at + Point{3.8f, 0}})
+            .shade(kWood, 0.9f);
+    }
+    brush.path({from - Point{0, height * 0.6f}, to + Point{3.8f, -height * 0.6f}}).line(kWood.dark, 1.2f, 0.8f);
+}
+
+void banner(Brush& brush, Point top, float width, float length, const Ink& cloth) {
+    const float half = width / 2;
+    brush
+        .polygon({top + Point{-half, 0}, top + Point{half, 0}, top + Point{half, length},
+                  top + Point{0, length * 0.82f}, top + Point{-half, length}})
+        .shade(cloth, 0.9f);
+    brush.path({top - Point{half + 0.8f, 0}, top + Point{half + 0.8f, 0}})
+        .line(kGold.dark, 1.8f)
+        .line(kGold.light, 0.9f);
+    brush.star(top + Point{0, length * 0.42f}, 5, width * 0.28f, width * 0.12f).fill(kGold.light);
+}
+
+void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Beast beast) {
+    const float top = foot.y - high;
+    const float wide = high * 0.42f;
+    const float tall = high * 0.36f;
+    const auto shape = [&]() -> Brush& {
+        return brush.curve({{foot.x, top},
+                            {foot.x + wide * 0.35f, top + tall * 0.12f},
+                            {foot.x + wide * 0.7f, top - tall * 0.06f},
+                            {foot.x + wide, top + tall * 0.08f},
+                            {foot.x + wide, top + tall * 0.08f},
+                            {foot.x + wide * 0.78f, top + tall * 0.5f},
+                            {foot.x + wide, top + tall},
+                            {foot.x + wide, top + tall},
+                            {foot.x + wide * 0.6f, top + tall * 0.92f},
+                            {foot.x + wide * 0.3f, top + tall * 1.08f},
+                            {foot.x, top + tall}});
+    };
+    shape().shade(cloth, 1.4f);
+    if (beast != nullptr) {
+        // The wolf is black, so that from afar nobody takes it for a lion. Gold would not be seen on the eagle's
+        // orange.
+        const float size = tall * 0.84f;
+        const Ink& ink = beast == emblem::wolf ? kCoal : &cloth == &kCorvane ? kCloth : kGold;
+        brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
+                     [&] { beast(brush, ink); });
+    } else {
+        // The sun belongs to everybody.
+        const Point sun{foot.x + wide * 0.44f, top + tall * 0.5f};
+        brush.star(sun, 12, tall * 0.36f, tall * 0.2f).shade(kGold, 0.8f);
+        brush.circle(sun, tall * 0.17f).fill(kGold.light);
+    }
+    // The wind lays it in folds.
+    shape().inside([&] {
+        for (const auto& [x, color, opacity] : {std::tuple{0.2f, 0x100818u, 0.3f},
+                                                {0.36f, 0xfff4d8u, 0.3f},
+                                                {0.56f, 0x100818u, 0.34f},
+                                                {0.74f, 0xfff4d8u, 0.34f},
+                                                {0.95f, 0x100818u, 0.36f}})
+            brush.ellipse({foot.x + x * wide, top + 0.5f * tall}, 0.13f * wide, 0.9f * tall)
+                .fillOut(color, color, opacity, 0);
+    });
+    const float thick = std::max(high / 190, 1.0f);
+    brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f * thick).line(kWood.light, 1.4f * thick);
+    brush.circle({foot.x, top - 3 * thick}, 2.6f * thick).shade(kGold, 0.8f);
+}
+
+void smoke(Brush& brush, Point from, float size) {
+    float grown = size * 0.3f;
+    Point at = from;
+    for (int i = 0; i < 4; ++i) {
+        brush.circle(at, grown * 1.4f).fillOut(0xf1ece4, 0xd8d2cc, 0.55f, 0);
+        grown *= 1.4f;
+        at = at + Point{grown * 0.7f, -grown * 0.9f};
+    }
+}
+
+void candle(Brush& brush, Point foot, float high) {
+    candlestick(brush, foot, high);
+    light::glow(brush, foot - Point{0, high * 1.2f}, high * 2.2f, 0xffb25a, 0.6f);
+    const float flame = high * 0.6f;
+    brush.within({foot.x - flame / 2, foot.y - high * 0.96f - flame, flame, flame}, [&] { emblem::flame(brush); });
+}
+
+void sheep(Brush& brush, Point at, float side) {
+    brush.ellipse(at + Point{1, 0.4f}, 6, 2).fill(0x1b2140, 0.26f);
+    for (const float x : {-3.0f, 3.0f}) brush.path({at + Point{x, 0}, at + Point{x, -3}}).line(kCoal.middle, 1.4f);
+    for (const Point curl : {Point{-3, -5}, Point{0, -6.4f}, Point{3, -5}, Point{0, -4}})
+        brush.circle(at + curl, 3).shade(kCloth, 0.6f);
+    brush.ellipse(at + Point{side * 6, -6.4f}, 2, 1.6f).fill(kCoal.middle);
+}
+
+}  // namespace prop

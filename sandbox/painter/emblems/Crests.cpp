@@ -1,0 +1,166 @@
+#include "sandbox/painter/emblems/Crests.h"
+
+#include <array>
+#include <span>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/people/People.h"
+
+using namespace ink;
+
+namespace {
+
+/// Beyond so many lords is the player.
+constexpr size_t kOthers = 110;
+
+/// A lord's colours are none of a house's or of a side's.
+struct Cloth {
+    const Ink* field;
+    const Ink* band;
+};
+constexpr std::array<Cloth, 7> kCloths{{{&kWine, &kGold},
+                                        {&kNavy, &kSilver},
+                                        {&kLeather, &kThatch},
+                                        {&kSlate, &kWine},
+                                        {&kThatch, &kNavy},
+                                        {&kBronze, &kCoal},
+                                        {&kLeaf, &kCloth}}};
+
+/// Takes one of a row by a number, each time another way.
+class Lot {
+public:
+    explicit Lot(size_t number) : m_uState(static_cast<uint32_t>(number) * 2654435761U + 97) {}
+    template <class T, size_t N>
+    const T& draw(const std::array<T, N>& row) {
+        m_uState = m_uState * 1664525U + 1013904223U;
+        return row[(m_uState >> 16) % N];
+    }
+
+private:
+    uint32_t m_uState;
+};
+
+Looks looksOfLord(size_t number) {
+    using enum Looks::Hair;
+    using enum Looks::Headgear;
+    using enum Looks::Beard;
+    using enum Looks::Cast;
+    const bool isWoman = number % 2 == 1;
+    Lot lot(number);
+    Looks looks;
+    looks.sex = isWoman ? Looks::Sex::Woman : Looks::Sex::Man;
+    looks.pose = Looks::Pose::Watching;
+    looks.gaze = lot.draw(std::array{Looks::Gaze::Left, Looks::Gaze::Right});
+    looks.skin = lot.draw(std::array{&kFair, &kFair, &kTanned, &kTanned, &kBrown, &kBlack});
+    looks.mood = lot.draw(std::array{Looks::Mood::Smile, Looks::Mood::Smirk, Looks::Mood::Laugh, Looks::Mood::Firm});
+    looks.tilt = lot.draw(std::array{-5.0f, 0.0f, 4.0f});
+    looks.nod = 3;
+    const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
+    looks.hairInk = isDark ? lot.draw(std::array{&kCoal, &kCoal, &kCoal, &kGrey})
+                           : lot.draw(std::array{&kRed, &kBlond, &kChestnut, &kCoal, &kGrey, &kBlond});
+    looks.age = looks.hairInk == &kGrey ? Looks::Age::Old : isWoman ? Looks::Age::Young : Looks::Age::Grown;
+    if (isWoman) {
+        looks.cast = lot.draw(std::array{Fox, Noble, Round, Plain});
+        looks.hair = lot.draw(std::array{Long, Braids, Bun, Wild, Long});
+        looks.headgear = lot.draw(std::array{Bare, Circlet, FeatherCap, Hood, Bare, Wings, Kerchief, Helmet});
+        looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Freckles, Looks::Mark::Unhurt});
+    } else {
+        looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox});
+        looks.hair = lot.draw(std::array{Short, Slick, Wild, Slick, Short});
+        looks.beard = lot.draw(std::array{Shaven, Moustache, Trimmed, Full, Shaven, Flowing});
+        // Long hair and smooth faces want more than a moustache, which would look pasted on them.
+        const bool isSmooth = looks.cast == Boyish || looks.cast == Fox;
+        if (isSmooth && looks.beard == Moustache) looks.beard = Trimmed;
+        if (looks.hair == Wild) looks.beard = Full;
+        looks.headgear = lot.draw(std::array{Bare, FeatherCap, Helmet, Bare, Hood, KettleHat, Horns, Turban, Pelt});
+        looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Unhurt, Looks::Mark::Scar,
+                                         Looks::Mark::Patch, Looks::Mark::Unhurt});
+    }
+    const Cloth& cloth = kCloths[number / 2 % kCloths.size()];
+    looks.cloth = cloth.field;
+    looks.metal = lot.draw(std::array{&kSteel, &kSilver, &kLeather});
+    looks.chest = lot.draw(std::array{Looks::Chest::Surcoat, Looks::Chest::Jerkin, Looks::Chest::Gambeson,
+                                      Looks::Chest::Scales, Looks::Chest::Brigandine, Looks::Chest::Plate});
+    // A cap of the cloth's own colour would be lost before it.
+    const bool isSewn = looks.headgear == FeatherCap || looks.headgear == Hood || looks.headgear == Turban ||
+                        looks.headgear == Kerchief;
+    looks.gear = isSewn ? lot.draw(std::array{&kRuby, &kTurquoise, &kAmber, &kEmerald, &kAmethyst})
+                        : lot.draw(std::array{&kSteel, &kGold, &kIron});
+    using enum Looks::Gesture;
+    looks.gesture = lot.draw(std::array{Rests, OnHip, OnHeart, OnHip});
+    return looks;
+}
+
+/// A small banner hangs from its pole.
+Brush& pennon(Brush& brush) {
+    return brush.polygon({{7, 8}, {93, 8}, {93, 98}, {50, 89}, {7, 98}});
+}
+
+}  // namespace
+
+void crest(Brush& brush, size_t number) {
+    constexpr std::array<const Ink*, 5> fields{&kSapphire, &kRuby, &kEmerald, &kAmethyst, &kTurquoise};
+    constexpr std::array<void (*)(Brush&), 7> charges{emblem::tower, emblem::star,   emblem::horse, emblem::swords,
+                                                      emblem::crown, emblem::dragon, emblem::hammer};
+    carving::arms(brush, *fields[number % fields.size()], charges[number % charges.size()]);
+}
+
+void lordAlone(Brush& brush, size_t number) {
+    if (number / 2 >= kOthers) return people::ruler(brush, number % 2 == 1);
+    figure::paint(brush, looksOfLord(number));
+}
+
+void lordWriting(Brush& brush, size_t number) {
+    Looks looks = number / 2 >= kOthers ? people::looksOfRuler(number % 2 == 1) : looksOfLord(number);
+    looks.tool = Looks::Tool::Quill;
+    looks.hand = Looks::Hand::Other;
+    looks.hold = Looks::Hold::Upright;
+    looks.gesture = Looks::Gesture::OnHip;
+    looks.mood = Looks::Mood::Calm;
+    looks.cape = nullptr;
+    figure::paint(brush, looks);
+}
+
+void lordAtDoor(Brush& brush, size_t number) {
+    people::caller(brush, looksOfLord(number));
+}
+
+void signWithBanner(Brush& brush, const Ink& field, void (*sign)(Brush&)) {
+    pennon(brush).shade(field, 3);
+    pennon(brush).inside([&] { brush.circle({50, 44}, 52).fillOut(0xfff2c8, 0xfff2c8, 0.55f, 0); });
+    brush.box({2, 2, 96, 9}, 4).shade(kGold, 2.5f);
+    brush.within({14, 14, 72, 72}, [&] { sign(brush); });
+    pennon(brush).rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
+}
+
+void lordWithBanner(Brush& brush, size_t number) {
+    constexpr std::array<void (*)(Brush&), 11> charges{emblem::horse,  emblem::tower,   emblem::anvil, emblem::bow,
+                                                       emblem::star,   emblem::moon,    emblem::flame, emblem::heart,
+                                                       emblem::helmet, emblem::feather, emblem::crown};
+    const size_t house = number / 2;
+    const Cloth& cloth = kCloths[house % kCloths.size()];
+    pennon(brush).shade(*cloth.field, 3);
+    pennon(brush).inside([&] {
+        // Parted down, across or along its edges.
+        if (house % 3 == 0) brush.box({50, 0, 50, 100}).fillDown(cloth.band->middle, cloth.band->dark, 0.85f);
+        if (house % 3 == 1) brush.polygon({{0, 66}, {100, 20}, {100, 52}, {0, 98}}).fill(cloth.band->middle, 0.9f);
+        if (house % 3 == 2) {
+            for (const float x : {7.0f, 80.0f}) brush.box({x, 0, 13, 100}).fill(cloth.band->middle, 0.9f);
+        }
+        brush.circle({50, 44}, 52).fillOut(0xfff2c8, 0xfff2c8, 0.55f, 0);
+    });
+    brush.box({2, 2, 96, 9}, 4).shade(kGold, 2.5f);
+    // His hat reaches over the pole, and his chest ends with the cloth.
+    brush.polygon({{2, -20}, {98, -20}, {98, 8}, {93, 98}, {50, 89}, {7, 98}, {2, 8}}).inside([&] {
+        brush.within({-18, -30, 132, 132}, [&] { lordAlone(brush, number); });
+    });
+    pennon(brush).rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
+    brush.within({1, 66, 32, 32}, [&] {
+        brush.circle({50, 50}, 47).shade(kGold, 3);
+        brush.circle({50, 50}, 38).shade(*cloth.field, 2);
+        brush.within({21, 21, 58, 58}, [&] { charges[house % charges.size()](brush); });
+    });
+}

@@ -1,0 +1,634 @@
+#include <array>
+#include <cmath>
+#include <tuple>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/buildings/Props.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/town/Settlement.h"
+
+using namespace ink;
+using namespace diorama;
+
+namespace building {
+
+namespace {
+
+constexpr uint32_t kEarthen = 0xa08c5c;
+constexpr Matter kOldStone{{0xd8d0b4, 0x968e78, 0x3c3a30}, Kind::Stones};
+constexpr Matter kRock{{0xcabca4, 0x86786a, 0x38302c}, Kind::Rock};
+constexpr Matter kBone{{0xfffaea, 0xdcd0b4, 0x6a5c48}};
+
+/// It warns all who come: a skull that looks to us.
+void skull(Diorama& art, Place at, float size) {
+    art.ball(at, Place{1, 0.8f, 0.94f} * size, kBone);
+    art.block(at + Place{0, 0.2f * size, -1.3f * size}, Place{1, 1, 0.9f} * size, kBone, 0, 1.3f);
+    for (const float side : {-0.42f, 0.42f})
+        art.ball(at + Place{side * size, 0.7f * size, -0.1f * size}, Place{0.29f, 0.24f, 0.3f} * size, kHollow);
+    art.ball(at + Place{0, 0.78f * size, -0.55f * size}, Place{0.13f, 0.2f, 0.18f} * size, kHollow);
+}
+
+/// A hill of bare rock: blocks that lean on one another.
+void rocks(Diorama& art, std::initializer_list<std::tuple<Place, Place, float>> all) {
+    for (const auto& [foot, size, turn] : all) art.block(foot, size, kRock, turn, 0.55f, 0.5f);
+}
+
+/// The green of a village, and the lane that leads out of it to us.
+void lane(Brush& brush, uint32_t earth) {
+    const uint32_t worn = mixed(earth, 0xfff0cc, 0.45f);
+    brush.ellipse(kFoot - Point{0, 1}, 40, 13).fillOut(worn, worn, 0.95f, 0);
+    brush.ellipse(kFoot + Point{1, 8}, 15, 10).fillOut(worn, worn, 0.8f, 0);
+}
+
+/// Somebody on his way, as small as he is between houses.
+void villager(Diorama& art, Place foot, const Ink& coat) {
+    constexpr Matter kSkin{{0xf4c8a0, 0xd09870, 0x6c4430}};
+    art.round(foot, 1.5f, foot + Place{0, 0, 4.6f}, 0.9f, {coat});
+    art.ball(foot + Place{0, 0, 5.8f}, {1.1f, 1.1f, 1.2f}, kSkin);
+}
+
+void fence(Diorama& art, Place from, Place to) {
+    constexpr int kPosts = 5;
+    for (int i = 0; i <= kPosts; ++i) {
+        const Place post = from + (to - from) * (static_cast<float>(i) / kPosts);
+        art.round(post, 0.5f, post + Place{0, 0, 4}, 0.5f, kTimber);
+    }
+    for (const float up : {1.6f, 3.2f}) art.round(from + Place{0, 0, up}, 0.35f, to + Place{0, 0, up}, 0.35f, kTimber);
+}
+
+void sheep(Diorama& art, Place foot) {
+    constexpr Matter kWool{{0xffffff, 0xdcd8cc, 0x807868}, Kind::Leaves};
+    art.ball(foot + Place{0, 0, 4.6f}, {5, 3.2f, 3.6f}, kWool);
+    art.ball(foot + Place{5.4f, 1.4f, 5.6f}, {2, 1.6f, 2}, {kCoal});
+    for (const float x : {-2.6f, 2.6f})
+        art.round(foot + Place{x, 1.4f, 0}, 0.7f, foot + Place{x, 1.4f, 3}, 0.7f, {kCoal});
+}
+
+void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint32_t earth,
+             void (*grow)(Diorama& art, Sizes all)) {
+    trodden(brush, earth);
+    lane(brush, earth);
+    struct Home {
+        Place foot;
+        Place size;
+        float turn;
+    };
+    int number = 0;
+    for (const auto& [foot, size, turn] : {Home{{-38, -11, 0}, {19, 13, 9}, 28},
+                                           {{-17, -27, 0}, {17, 12, 8}, 8},
+                                           {{30, -25, 0}, {18, 12, 9}, -16},
+                                           {{41, -4, 0}, {17, 13, 8}, -34},
+                                           {{-33, 14, 0}, {20, 13, 10}, -24},
+                                           {{31, 18, 0}, {19, 13, 9}, 26}})
+        house(art, foot, size, turn, kPlaster, roofs[static_cast<size_t>(number++) % roofs.size()]);
+    // The bell hangs above all roofs.
+    house(art, {11, -20, 0}, {24, 14, 13}, -8, kWall, roofs[0]);
+    art.block({-4, -18, 0}, {9, 9, 34}, kWall, -8);
+    art.block({-4, -18, 34}, {11, 11, 19}, roofs[0], -8, 0.02f, 0.02f);
+    art.block({-3.4f, -13.2f, 25}, {3, 0.8f, 5}, kHollow, -8);
+    // They meet at the well.
+    art.round({0, 1, 0}, 3.6f, {0, 1, 3}, 3.6f, kWall);
+    for (const float x : {-3.0f, 3.0f}) art.round({x, 1, 0}, 0.5f, {x, 1, 8}, 0.5f, kTimber);
+    art.block({0, 1, 8}, {9, 6, 3.4f}, roofs[1], 0, 1, 0);
+    villager(art, {7, 4, 0}, kRuby);
+    villager(art, {-9, 7, 0}, kSapphire);
+    villager(art, {13, -3, 0}, kEmerald);
+    fence(art, {-47, 22, 0}, {-22, 27, 0});
+    fence(art, {20, 29, 0}, {45, 22, 0});
+    grow(art, {{{-49, 3, 0}, 16},
+               {{51, 8, 0}, 16},
+               {{-28, -19, 0}, 13},
+               {{-19, 23, 0}, 10},
+               {{44, -20, 0}, 15},
+               {{17, 27, 0}, 9}});
+    art.paint(brush, kFoot);
+}
+
+}  // namespace
+
+void village(Brush& brush) {
+    village(brush, Diorama(), {kRedTiles, kStraw, kBlueTiles}, kEarthen, trees);
+}
+
+void snowyVillage(Brush& brush) {
+    village(brush, Diorama(kSnow), {kRedTiles, kStraw, kBlueTiles}, 0xdfe8f0, firs);
+}
+
+void desertVillage(Brush& brush) {
+    village(brush, Diorama(), {kStraw, kSandstone, kStraw}, 0xe0bc80, trees);
+}
+
+namespace {
+
+void buildRuin(Diorama& art) {
+    constexpr float kTurn = 24;
+    art.block({0, 0, 0}, {72, 50, 3}, kOldStone, kTurn);
+    art.block({0, 0, 3}, {66, 44, 0.5f}, {{0xb8b478, 0x84884c, 0x34381c}}, kTurn);
+    const auto at = [](float x, float near) { return turned({x, near, 3}, kTurn); };
+    // The far wall still has its gate, and half of its gable.
+    for (const auto& [x, high] : {std::pair{-28.0f, 34.0f},
+                                  {-22.0f, 40.0f},
+                                  {-16.0f, 30.0f},
+                                  {4.0f, 31.0f},
+                                  {10.0f, 24.0f},
+                                  {16.0f, 13.0f},
+                                  {22.0f, 16.0f}})
+        art.block(at(x, -20), {6.2f, 4, high}, kOldStone, kTurn);
+    art.block(at(-6, -20) + Place{0, 0, 22}, {16, 4, 13}, kOldStone, kTurn, 0.6f);
+    for (const auto& [near, high] : {std::pair{-14.0f, 22.0f}, {-8.0f, 15.0f}, {-2.0f, 18.0f}, {4.0f, 8.0f}})
+        art.block(at(-31, near), {4, 6.2f, high}, kOldStone, kTurn);
+    for (const auto& [x, near, high] : {std::tuple{28.0f, -8.0f, 36.0f},
+                                        {28.0f, 6.0f, 36.0f},
+                                        {10.0f, 17.0f, 24.0f},
+                                        {-8.0f, 17.0f, 11.0f},
+                                        {-24.0f, 17.0f, 30.0f},
+                                        {27.0f, 18.0f, 9.0f}})
+        column(art, at(x, near), 2.9f, high, kOldStone);
+    // A beam still lies on these two, and others have come down.
+    art.block(at(28, -1) + Place{0, 0, 36}, {6, 22, 4}, kOldStone, kTurn);
+    art.round(at(2, 8) + Place{0, 0, 2}, 2.6f, at(19, 10) + Place{0, 0, 2}, 2.6f, kOldStone);
+    for (const auto& [foot, size] :
+         Sizes{{{-16, 26, 0}, 5}, {{34, 24, 0}, 4}, {{-40, 10, 0}, 4.4f}, {{8, 4, 3}, 3}, {{-12, 2, 3}, 3.4f}})
+        art.block(foot, {size * 1.3f, size, size * 0.7f}, kOldStone, size * 40);
+    // What nobody cuts climbs up the stones.
+    for (const auto& [foot, size] : Sizes{{at(-28, -17), 4.6f},
+                                          {at(-27, -16) + Place{0, 0, 9}, 3.8f},
+                                          {at(-25, -17) + Place{0, 0, 17}, 3},
+                                          {at(12, -16), 4.4f},
+                                          {{-34, 20, 0}, 5},
+                                          {{38, 12, 0}, 5},
+                                          {at(10, 18), 3.4f}})
+        art.ball(foot + Place{0, 0, 0.5f * size}, Place{1, 0.8f, 1} * size, kGreens);
+}
+
+}  // namespace
+
+void ruin(Brush& brush) {
+    trodden(brush, kEarthen);
+    Diorama art;
+    buildRuin(art);
+    art.paint(brush, kFoot);
+}
+
+void robbersRuin(Brush& brush) {
+    trodden(brush, kEarthen);
+    Diorama art;
+    buildRuin(art);
+    tent(art, {6, -2, 3}, 13, kRuby);
+    banner(art, {-32, 4, 20}, 30, kRuby);
+    campfire(art, {-10, 22, 0});
+    art.paint(brush, kFoot);
+    light::fire(brush, kFoot + Point{-10, 11}, 9, 15);
+}
+
+namespace {
+
+constexpr Matter kCharred{{0x86746c, 0x443838, 0x141010}, Kind::Planks};
+constexpr Matter kSooty{{0x9c8880, 0x5c4c4a, 0x1c1418}, Kind::Stones};
+constexpr Matter kEmbers{{0xffc868, 0xff7a20, 0x8a2808}, Kind::Plain, 0.5f};
+
+/// What is left of a house: its frame, its hearth, or a gable.
+enum class Remains { Frame, Hearth, Gable };
+
+void burnDown(Diorama& art, Place foot, float turn, Remains remains, settlement::Dice& dice) {
+    const auto at = [&](float x, float near, float up) { return foot + turned({x, near, up}, turn); };
+    const float low = dice.between(3, 6);
+    art.block(at(0, 0, 0), {20, 13, 0.8f}, kEmbers, turn);
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block(at(0, side * 8, 0), {25, 2.2f, low}, kSooty, turn, dice.between(0.5f, 1));
+        art.block(at(side * 12, 0, 0), {2.2f, 16, low + 2}, kSooty, turn, 1, dice.between(0.4f, 0.9f));
+    }
+    for (int i = 0; i < 7; ++i) {
+        const Place end = at(dice.between(-11, 11), dice.between(-6, 9), 0.8f);
+        art.round(end, 0.9f, end + Place{dice.between(-8, 8), dice.between(-4, 4), dice.between(1, 7)}, 0.7f, kCharred);
+    }
+    switch (remains) {
+        case Remains::Frame:
+            for (const float x : {-11.0f, -1.0f, 9.0f}) {
+                const Place ridge = at(x, 0, 25);
+                for (const float side : {-1.0f, 1.0f}) {
+                    art.round(at(x, side * 8, 0), 1.1f, at(x, side * 8, 14), 1, kCharred);
+                    if (x < 9 || side < 0) art.round(at(x, side * 8, 14), 1, ridge, 0.9f, kCharred);
+                }
+            }
+            art.round(at(-12, 0, 25), 1, at(2, 0, 25), 0.9f, kCharred);
+            art.round(at(-12, -8, 14), 0.9f, at(10, -8, 14), 0.9f, kCharred);
+            break;
+        case Remains::Hearth:
+            art.block(at(-5, -4, 0), {8, 7, 12}, kSooty, turn, 0.6f, 0.7f);
+            art.block(at(-5, -4, 10), {4.6f, 4.6f, 20}, kSooty, turn);
+            art.block(at(-5, -0.4f, 1), {4, 1, 5}, kEmbers, turn);
+            break;
+        case Remains::Gable:
+            art.block(at(-11, 0, 0), {2.4f, 16, 13}, kSooty, turn);
+            art.block(at(-11, 0, 13), {2.4f, 16, 12}, kSooty, turn, 1, 0.1f);
+            art.block(at(-9.7f, 0, 7), {0.4f, 4, 5}, kHollow, turn);
+            art.round(at(-10, 0, 24), 0.9f, at(8, 3, 3), 0.9f, kCharred);
+    }
+}
+
+}  // namespace
+
+void ashes(Brush& brush, unsigned seed) {
+    // As one looks down on a place of the ground.
+    const auto seen = [](Place at) { return kFoot + Point{at.x, 0.53f * at.near - 0.85f * at.up}; };
+    brush.ellipse(kFoot, 56, 27).fillOut(0x17100e, 0x2a2220, 0.85f, 0);
+    Diorama art;
+    settlement::Dice dice(seed);
+    constexpr std::array kFeet{Place{-4, -26, 0}, Place{-29, -2, 0}, Place{28, -6, 0}, Place{1, 19, 0}};
+    for (size_t i = 0; i < kFeet.size(); ++i)
+        burnDown(art, kFeet[i], dice.between(-38, 38), static_cast<Remains>((i + seed) % 3), dice);
+    for (const float x : {-44.0f, 43.0f}) {
+        const Place foot{x, dice.between(2, 16), 0};
+        art.round(foot, 1.5f, foot + Place{1, 0, 16}, 0.8f, kCharred);
+        art.round(foot + Place{0.6f, 0, 9}, 0.8f, foot + Place{6, 0, 17}, 0.3f, kCharred);
+        art.round(foot + Place{0.8f, 0, 12}, 0.7f, foot + Place{-4, 0, 19}, 0.3f, kCharred);
+    }
+    art.paint(brush, kFoot);
+    for (const Place foot : kFeet) {
+        if (dice.share() < 0.25f) continue;
+        const Point fire = seen(foot + Place{dice.between(-4, 5), 3, 0});
+        brush.circle(fire - Point{0, 5}, 19).fillOut(0xffa040, 0xff6a18, 0.5f, 0);
+        light::fire(brush, fire, dice.between(7, 11), dice.between(15, 24));
+        prop::smoke(brush, fire - Point{-4, 26}, 8);
+    }
+}
+
+void burntTown(Brush& brush) {
+    ashes(brush, 1);
+}
+
+namespace {
+
+void buildTomb(Diorama& art, const Matter& grave) {
+    art.ball({0, -10, 0}, {42, 30, 38}, grave);
+    art.ball({-24, -4, 0}, {20, 20, 20}, grave);
+    art.ball({25, -6, 0}, {19, 20, 23}, grave);
+    // Stones that nobody could lift today.
+    art.block({0, 14, 0}, {24, 16, 26}, kHollow);
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 13, 20, 0}, {9, 9, 27}, kRock, side * 7, 0.86f, 0.9f);
+        art.block({side * 24, 18, 0}, {9, 8, 17}, kRock, side * 24, 0.8f, 0.8f);
+        art.block({side * 36, 24, 0}, {7, 2.4f, 10}, kOldStone, side * 14, 0.8f);
+        art.ball({side * 36, 24, 10}, {2.9f, 1.2f, 2.6f}, kOldStone);
+    }
+    art.block({0, 20, 26}, {40, 12, 7}, kRock, -3, 0.92f, 0.9f);
+    for (int i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({0, 32 - 3 * step, 0}, {25 - 2 * step, 4, 1 + step}, kOldStone);
+    }
+}
+
+}  // namespace
+
+void tomb(Brush& brush) {
+    constexpr Matter kGrave{{0xa8ac60, 0x6a7040, 0x24281a}, Kind::Leaves};
+    constexpr Matter kGhostly{{0xd8ffc0, 0x7cd860, 0x204a1c}, Kind::Plain, 0.7f};
+    trodden(brush, 0x7c7c50);
+    Diorama art;
+    buildTomb(art, kGrave);
+    for (const float side : {-1.0f, 1.0f}) art.ball({side * 4, 23, 14}, {1.7f, 1, 1.2f}, kGhostly);
+    skull(art, {0, 26, 36}, 6);
+    // An old tree that bears no leaves.
+    art.round({20, -14, 26}, 2.8f, {23, -13, 52}, 1.6f, kTimber);
+    for (const Place tip : {Place{34, -12, 66}, Place{14, -12, 68}, Place{30, -14, 74}, Place{38, -12, 54}})
+        art.round({22.4f, -13, 44 + 0.1f * tip.up}, 1.3f, tip, 0.4f, kTimber);
+    art.paint(brush, kFoot - Point{0, 2});
+    brush.soft(3, [&] {
+        for (const Point at : {Point{50, 96}, Point{36, 93}, Point{64, 92}})
+            brush.ellipse(at, 17, 2).fill(0xc8ecc8, 0.4f);
+    });
+}
+
+namespace {
+
+void buildDen(Diorama& art) {
+    rocks(art, {{{0, -12, 0}, {60, 40, 60}, 12},
+                {{-26, -8, 0}, {34, 34, 40}, -20},
+                {{27, -8, 0}, {32, 34, 46}, 28},
+                {{-8, -14, 30}, {30, 26, 44}, 38},
+                {{12, -12, 22}, {28, 24, 40}, -24},
+                {{-40, 6, 0}, {15, 15, 14}, 30},
+                {{42, 4, 0}, {14, 14, 16}, 12}});
+    // A cave, with beams around it and a fire inside.
+    art.block({-2, 8, 0}, {27, 16, 24}, kHollow);
+    art.ball({-2, 14, 3}, {7, 3, 4}, kLamp);
+    for (const float side : {-1.0f, 1.0f}) art.block({-2 + side * 14, 17, 0}, {4.4f, 4.4f, 27}, kTimber, side * 4);
+    art.block({-2, 17, 26}, {38, 5, 4.4f}, kTimber, 2);
+}
+
+}  // namespace
+
+void hideout(Brush& brush) {
+    trodden(brush, kEarthen);
+    Diorama art;
+    buildDen(art);
+    skull(art, {-2, 21, 34}, 5.4f);
+    // Somebody watches from a platform.
+    for (const float x : {20.0f, 34.0f}) art.round({x, 14, 0}, 1.2f, {x, 12, 42}, 1, kTimber);
+    art.block({27, 10, 41}, {20, 13, 2}, kTimber);
+    art.block({27, 16, 43}, {20, 0.8f, 5}, kTimber);
+    banner(art, {34, 12, 43}, 25, kRuby);
+    stakes(art, {-45, 14, 0}, {-22, 25, 0}, 14);
+    campfire(art, {20, 25, 0});
+    art.block({-14, 27, 0}, {9, 6, 5}, kTimber, 14);
+    art.round({-18.5f, 26, 5}, 3, {-9.5f, 28, 5}, 3, kBrass);
+    art.paint(brush, kFoot);
+}
+
+void rebelCamp(Brush& brush) {
+    constexpr Ink kDark{0xb4a498, 0x74646a, 0x2c2430};
+    constexpr Ink kRed{0xf08468, 0xb03c30, 0x481412};
+    constexpr Ink kHide{0xe0b884, 0xa47848, 0x44281a};
+    trodden(brush, kEarthen);
+    Diorama art;
+    stakes(art, {-44, -2, 0}, {-12, -26, 0}, 16);
+    stakes(art, {-12, -26, 0}, {16, -26, 0}, 16);
+    stakes(art, {16, -26, 0}, {44, -2, 0}, 16);
+    tent(art, {-25, -2, 0}, 15, kDark);
+    tent(art, {23, -3, 0}, 17, kRed);
+    tent(art, {-3, -18, 0}, 12, kHide);
+    banner(art, {-41, 6, 0}, 44, kWine);
+    banner(art, {9, -24, 0}, 58, kWine);
+    art.round({0, 7, 0}, 1.4f, {0, 7, 28}, 1.2f, kTimber);
+    skull(art, {0, 8, 32}, 6);
+    // Logs to sit on lie around their fire.
+    for (const auto& [from, to] :
+         {std::pair{Place{-19, 17, 2}, Place{-12, 27, 2}}, {Place{6, 28, 2}, Place{11, 18, 2}}})
+        art.round(from, 2.2f, to, 2.2f, kTimber);
+    campfire(art, {-3, 22, 0});
+    for (const auto& [x, lean] : {std::pair{33.0f, -3.0f}, {36.0f, 0.0f}, {39.0f, 3.0f}}) {
+        art.round({x, 18, 0}, 0.7f, {36 + lean * 0.2f, 16, 24}, 0.6f, kTimber);
+        art.round({36 + lean * 0.2f, 16, 24}, 1.3f, {36 - lean * 0.3f, 16, 30}, 0.1f, {kSteel, Kind::Metal});
+    }
+    // Sheep that belong to somebody else.
+    for (const Place foot : {Place{-41, 13, 0}, Place{-30, 16, 0}}) sheep(art, foot);
+    fence(art, {-50, 17, 0}, {-24, 26, 0});
+    art.block({23, 25, 0}, {8, 6, 5}, kTimber, 20);
+    art.paint(brush, kFoot);
+    const Point fire = kFoot + Point{-3, 11};
+    light::glow(brush, fire - Point{0, 8}, 36, 0xff8a2a, 0.5f);
+    light::fire(brush, fire, 13, 21);
+}
+
+namespace {
+
+constexpr uint32_t kMeadow = 0x86a850;
+
+/// Somebody of the town, where he stands on the picture.
+void settler(Brush& brush, Point foot, float high, int who, people::Pose pose = people::Pose::Stands) {
+    brush.within({foot.x - 0.47f * high, foot.y - 0.95f * high, high, high},
+                 [&] { people::neighbour(brush, who, pose); });
+}
+
+/// Children hide among the stones.
+void freedRuin(Brush& brush) {
+    Diorama art;
+    buildRuin(art);
+    art.paint(brush, kFoot);
+    prop::flowers(brush, {{14, 92}, {30, 96}, {88, 88}});
+    settler(brush, {42, 84}, 31, 8, people::Pose::Cheers);
+    settler(brush, {72, 97}, 34, 5);
+}
+
+/// Whoever lies there has flowers again.
+void freedTomb(Brush& brush) {
+    constexpr Matter kGrave{{0xc4dc6c, 0x6c9c40, 0x28502a}, Kind::Leaves};
+    constexpr std::array<Ink, 3> kBlossoms{kCloth, kGold, kRuby};
+    Diorama art;
+    buildTomb(art, kGrave);
+    for (int i = 0; i < 15; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const Place way{std::cos(turn), 0.6f * std::abs(std::sin(turn)), 0.5f + 0.4f * std::sin(3 * turn)};
+        art.ball(Place{0, -10, 0} + Place{way.x * 31, way.near * 28, way.up * 37}, Place{1, 1, 1} * 2.2f,
+                 {kBlossoms[static_cast<size_t>(i) % kBlossoms.size()]});
+    }
+    for (const float side : {-1.0f, 1.0f}) art.ball({side * 9, 26, 20}, {2, 2, 2.6f}, kLamp);
+    // Even the old tree blossoms.
+    tree(art, {22, -14, 24}, 30, {{0xffe4ee, 0xf49cba, 0x8c3c5c}, Kind::Leaves});
+    art.paint(brush, kFoot);
+    prop::flowers(brush, {{24, 96}, {36, 99}, {78, 96}});
+    settler(brush, {68, 99}, 34, 7);
+}
+
+/// Miners work where robbers slept.
+void freedDen(Brush& brush) {
+    Diorama art;
+    buildDen(art);
+    art.ball({-2, 18, 22}, {2.4f, 2, 3}, kLamp);
+    art.paint(brush, kFoot);
+    prop::cart(brush, {70, 96}, kGold);
+    settler(brush, {34, 99}, 34, 6);
+}
+
+/// Sheep graze between the tents of their shepherds.
+void freedCamp(Brush& brush) {
+    Diorama art;
+    tent(art, {-25, -6, 0}, 16, kCloth);
+    tent(art, {20, -12, 0}, 15, kThatch);
+    for (const auto& [from, to] :
+         {std::pair{Place{-19, 17, 2}, Place{-12, 27, 2}}, {Place{6, 28, 2}, Place{11, 18, 2}}})
+        art.round(from, 2.2f, to, 2.2f, kTimber);
+    art.paint(brush, kFoot);
+    prop::hay(brush, {{84, 84}});
+    settler(brush, {52, 92}, 34, 4);
+    prop::sheep(brush, {70, 97}, -1);
+    prop::sheep(brush, {36, 97}, 1);
+}
+
+}  // namespace
+
+void freed(Brush& brush, int band, int house) {
+    constexpr std::array kPlaces{freedRuin, freedTomb, freedCamp, freedDen};
+    trodden(brush, kMeadow);
+    kPlaces[static_cast<size_t>(band) % kPlaces.size()](brush);
+    prop::standard(brush, {10, 96}, 80, *kHouseInks[house], emblem::beastOf(house));
+}
+
+void rail(Brush& brush) {
+    Diorama art;
+    for (const float x : {-36.0f, 0.0f, 36.0f}) art.round({x, 14, 0}, 2.4f, {x, 14, 22}, 2, kTimber);
+    art.round({-42, 14, 19}, 2, {42, 14, 19}, 2, kTimber);
+    // Hay for whoever is tied up there.
+    art.block({18, 22, 0}, {26, 8, 6}, kTimber);
+    art.ball({18, 22, 6}, {12, 4, 4}, kStraw);
+    art.paint(brush, kFoot);
+}
+
+void emptyRail(Brush& brush) {
+    // The tracks of horses lead away.
+    for (int i = 0; i < 9; ++i) {
+        const auto step = static_cast<float>(i);
+        const Point at{40 + 5 * step + (i % 2 == 0 ? 5.0f : 0.0f), 78 - 5 * step};
+        brush.arc(at, 3.4f, 150, 390).line(0x3c2a18, 2.4f, 0.85f);
+    }
+    rail(brush);
+}
+
+void blight(Brush& brush) {
+    const Point middle{50, 50};
+    brush.soft(8, [&] { brush.ellipse(middle, 40, 30).fill(0x625a4c, 0.66f); });
+    settlement::Dice dice(5);
+    for (int i = 0; i < 46; ++i) {
+        const float turn = dice.between(0, 6.3f);
+        const float way = std::sqrt(dice.share());
+        const Point tuft = middle + Point{std::cos(turn) * way * 42, std::sin(turn) * way * 32};
+        brush.path({tuft + Point{-1, -2}, tuft, tuft + Point{1.2f, -2.2f}})
+            .line(0x3a342c, 0.6f, 0.7f * (1 - 0.6f * way));
+    }
+}
+
+void bloom(Brush& brush) {
+    const Point middle{50, 50};
+    constexpr std::array<uint32_t, 4> kColors{0xffffff, 0xffd94a, 0xf0708a, 0xa890f0};
+    brush.ellipse(middle, 49, 39).fillOut(0x9adf4c, 0x9adf4c, 0.1f, 0.75f);
+    brush.ellipse(middle, 47, 37).line(0xf4ffb0, 3, 0.9f);
+    settlement::Dice dice(9);
+    for (int i = 0; i < 70; ++i) {
+        const float turn = dice.between(0, 6.3f);
+        const float way = dice.between(0.78f, 1);
+        brush.circle(middle + Point{std::cos(turn) * way * 47, std::sin(turn) * way * 37}, dice.between(0.8f, 1.5f))
+            .fill(kColors[static_cast<size_t>(i) % kColors.size()]);
+    }
+}
+
+void tower(Brush& brush) {
+    constexpr Matter kSpell{{0xf8e0ff, 0xb46cf0, 0x48187a}, Kind::Plain, 0.66f};
+    trodden(brush, kEarthen);
+    brush.circle({50, 26}, 24).fillOut(0xe9b8ff, 0xa04be0, 0.55f, 0);
+    Diorama art;
+    steps(art, 30, 2, kWall);
+    bastion(art, {0, 0, 4}, 20, 10, kWall);
+    // Each storey is a trial of its own, and light burns behind the last.
+    art.round({0, 0, 14}, 15, {0, 0, 36}, 13.4f, kWall);
+    art.round({0, 0, 36}, 16, {0, 0, 39}, 16, kMarble);
+    art.round({0, 0, 39}, 12, {0, 0, 58}, 10.6f, kWall);
+    art.round({0, 0, 58}, 13.4f, {0, 0, 61}, 13.4f, kMarble);
+    art.round({0, 0, 61}, 7.6f, {0, 0, 70}, 7.6f, kSpell);
+    ring(8, [&](int, float turn) { art.round(around(turn, 10, 61), 1.2f, around(turn, 10, 70), 1.2f, kMarble); });
+    art.round({0, 0, 70}, 14, {0, 0, 94}, 0.1f, kPlumTiles);
+    archway(art, {0, 20.6f, 4}, 4.4f, 6, kMarble, kHollow);
+    for (const auto& [x, near, up] :
+         {std::tuple{-6.0f, 13.2f, 22.0f}, {6.0f, 13.0f, 26.0f}, {-3.0f, 11.4f, 44.0f}, {5.0f, 10.6f, 49.0f}})
+        art.block({x, near, up}, {2.8f, 1.6f, 5.4f}, kLamp);
+    for (const float side : {-1.0f, 1.0f})
+        art.board({side * 11, 11.4f, 34}, {side * 11, 11.8f, 19}, {2.6f, 0, 0}, 0.5f, {kAmethyst});
+    art.paint(brush, kFoot);
+}
+
+void fortress(Brush& brush) {
+    constexpr Matter kDarkStone{{0xa8acb8, 0x5c606c, 0x1c1e28}, Kind::Stones};
+    constexpr float kTurn = 22;
+    trodden(brush, 0x6c6450);
+    Diorama art;
+    const auto at = [](float x, float near, float up) { return turned({x, near, up}, kTurn); };
+    rampart(art, {62, 48, 20}, kTurn, kDarkStone);
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float near : {-24.0f, 24.0f}) bastion(art, at(side * 31, near, 0), 6.6f, 30, kDarkStone);
+        art.board(at(side * 17, 27, 19), at(side * 17, 27, 5), turned({3, 0, 0}, kTurn), 0.6f, {kRuby});
+    }
+    art.block(at(0, -4, 0), {26, 22, 46}, kDarkStone, kTurn, 0.92f, 0.92f);
+    for (const float x : {-11.0f, 11.0f}) {
+        for (const float near : {-13.0f, 5.0f}) bastion(art, at(x, near, 30), 3.4f, 20, kDarkStone);
+    }
+    art.block(at(-3, 7, 28), {3, 1, 6}, kLamp, kTurn);
+    art.block(at(4, 7, 28), {3, 1, 6}, kLamp, kTurn);
+    art.block(at(0, 26.4f, 0), {11, 2, 14}, kHollow, kTurn);
+    banner(art, at(0, -4, 46), 26, kRuby);
+    art.paint(brush, kFoot);
+}
+
+void wonder(Brush& brush) {
+    trodden(brush, kEarthen);
+    Diorama art;
+    steps(art, 40, 4, kWall);
+    art.round({0, 0, 8}, 15, {0, 0, 34}, 15, kMarble);
+    archway(art, {0, 15, 8}, 4.4f, 11, kMarble, kHollow);
+    ring(10, [&](int, float turn) { column(art, around(turn, 23, 8), 2.2f, 26, kMarble); });
+    art.round({0, 0, 34}, 27, {0, 0, 39}, 27, kMarble);
+    art.ball({0, 0, 39}, {21, 21, 25}, kGilt);
+    art.round({0, 0, 63}, 2, {0, 0, 73}, 0.1f, kGilt);
+    art.paint(brush, kFoot);
+}
+
+void greatWonder(Brush& brush) {
+    constexpr float kTurn = 28;
+    trodden(brush, kEarthen);
+    Diorama art;
+    for (int i = 0; i < 4; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({0, 0, 11 * step}, {66 - 13 * step, 66 - 13 * step, 11}, kMarble, kTurn, 0.96f, 0.96f);
+    }
+    art.board(turned({0, 38, 1}, kTurn), turned({0, 12, 45}, kTurn), turned({5, 0, 0}, kTurn), 3, {kRuby});
+    ring(8, [&](int, float turn) { column(art, around(turn, 9, 44), 1.4f, 15, kMarble); });
+    art.ball({0, 0, 51}, {4, 4, 6}, kLamp);
+    art.round({0, 0, 59}, 13, {0, 0, 62}, 13, kMarble);
+    art.round({0, 0, 62}, 14, {0, 0, 84}, 0.1f, kGilt);
+    for (const Place foot : {Place{-42, 6, 0}, Place{42, 6, 0}}) campfire(art, foot);
+    art.paint(brush, kFoot);
+}
+
+void throne(Brush& brush) {
+    brush.circle({50, 46}, 50).fillOut(kGold.light, kGold.middle, 0.45f, 0);
+    trodden(brush, kEarthen);
+    Diorama art;
+    for (int i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({0, 0, 2.4f * step}, {94 - 5 * step, 56 - 5 * step, 2.4f}, kMarble);
+    }
+    art.block({0, 24, 0}, {24, 12, 4}, kMarble);
+    // Two wings, and the hall between them.
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 27, -4, 7}, {26, 26, 22}, kMarble);
+        art.block({side * 27, -4, 29}, {28, 28, 12}, kPlumTiles, 0, 0.7f, 0.04f);
+        for (const float x : {19.0f, 26.0f, 33.0f}) {
+            art.block({side * x, 9.2f, 18}, {3, 0.8f, 6}, kLamp);
+            art.block({side * x, 9.2f, 10}, {3, 0.8f, 5}, kLamp);
+        }
+        turret(art, {side * 41, 10, 7}, 5, 34, kMarble, kPlumTiles);
+        turret(art, {side * 15, -10, 7}, 4.6f, 52, kMarble, kPlumTiles);
+        banner(art, {side * 30, 20, 6}, 20, kAmethyst);
+    }
+    art.block({0, 0, 7}, {32, 30, 32}, kMarble);
+    for (const float x : {-13.0f, -6.5f, 6.5f, 13.0f}) column(art, {x, 18, 7}, 1.9f, 25, kMarble);
+    art.block({0, 16, 32}, {34, 7, 3}, kMarble);
+    art.block({0, 16, 35}, {36, 7, 9}, kGilt, 0, 0.02f);
+    archway(art, {0, 15.4f, 7}, 4, 12, kGilt, kHollow);
+    // A golden dome, and on it the crown that nobody wears.
+    art.round({0, -2, 39}, 14, {0, -2, 46}, 14, kMarble);
+    art.ball({0, -2, 46}, {14.6f, 14.6f, 17}, kGilt);
+    art.round({0, -2, 62}, 4.4f, {0, -2, 66}, 5, kGilt);
+    ring(7, [&](int, float turn) {
+        art.round(around(turn, 4.6f, 66) - Place{0, 2, 0}, 1, around(turn, 5.6f, 72) - Place{0, 2, 0}, 0.2f, kGilt);
+    });
+    art.paint(brush, kFoot);
+}
+
+void portal(Brush& brush) {
+    constexpr Matter kSpell{{0xfff0ff, 0xb070f0, 0x4c1c8c}, Kind::Plain, 0.62f};
+    constexpr Matter kRune{{0xd0fff8, 0x48c8c0, 0x0c4848}, Kind::Plain, 0.7f};
+    trodden(brush, kEarthen);
+    brush.ellipse({50, 46}, 40, 42).fillOut(0xd8a8ff, 0x8440bf, 0.6f, 0);
+    Diorama art;
+    steps(art, 42, 3, kWall);
+    const Place middle{0, 0, 40};
+    art.ball(middle, {24, 1.5f, 31}, kSpell);
+    ring(18, [&](int i, float turn) {
+        const Place out = around(turn, 1, 0);
+        const Place way{out.x * 26, 0, out.near * 33};
+        art.board(middle + way * 0.9f, middle + way * 1.16f, Place{-out.near, 0, out.x} * 5, 9, kWall);
+        if (i % 2 == 0) art.ball(middle + way * 1.03f + Place{0, 4.6f, 0}, {1.9f, 0.8f, 1.9f}, kRune);
+    });
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 34, 8, 4}, {9, 9, 13}, kWall);
+        campfire(art, {side * 34, 8, 17});
+    }
+    art.paint(brush, kFoot);
+}
+
+}  // namespace building

@@ -1,0 +1,368 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Shared.h"
+#include "sandbox/painter/buildings/Props.h"
+#include "sandbox/painter/land/Chart.h"
+#include "sandbox/painter/land/LandGround.h"
+#include "sandbox/painter/land/LandModels.h"
+#include "sandbox/painter/land/LandPieces.h"
+#include "sandbox/painter/land/LandTiles.h"
+#include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/town/Settlement.h"
+
+using namespace ink;
+using namespace settlement;
+
+namespace scenery {
+
+namespace {
+
+/// The castle, the trial tower and the wild land. Farms and smelters stand on fields.
+constexpr Site kSites[] = {{{720, 450}, 250}, {{750, 700}, 150}, {{550, 270}, 110}, {{950, 270}, 110},
+                           {{550, 420}, 110}, {{600, 720}, 110}, {{950, 720}, 110}, {{950, 470}, 110}};
+
+std::vector<Street> layRoads() {
+    return {
+        {soften({{0, 545}, {130, 522}, {250, 518}, {400, 535}, {500, 560}, {640, 606}, {735, 600}, {815, 590}}), 22},
+        {soften({{815, 590}, {900, 575}, {1000, 560}, {1090, 566}, {1152, 575}}), 22},
+        {soften({{796, 508}, {826, 545}, {815, 590}}), 20},
+        {soften({{640, 606}, {652, 680}, {655, 760}, {700, 880}, {660, 1024}}), 18},
+        {soften({{655, 760}, {560, 850}, {430, 858}, {300, 850}, {150, 858}, {0, 880}}), 16},
+        {soften({{500, 560}, {470, 470}, {470, 380}, {500, 190}, {460, 0}}), 18},
+        {soften({{860, 582}, {895, 480}, {888, 380}, {868, 280}, {866, 180}, {880, 0}}), 16},
+    };
+}
+
+/// Ore leaves the quarry on rails.
+std::vector<Line> layRails() {
+    return {soften({{462, 318}, {400, 314}, {300, 308}, {160, 314}, {-20, 308}}),
+            soften({{456, 402}, {380, 402}, {300, 396}, {160, 402}, {-20, 396}})};
+}
+
+void paintRails(Brush& brush, const Line& way) {
+    brush.path(way).line(0x8a7650, 16, 0.25f);
+    Point last = way.front() + Point{100, 0};
+    for (size_t i = 1; i < way.size(); ++i) {
+        const Point leg = way[i] - way[i - 1];
+        for (float along = 0; along < leg.length(); along += 2) {
+            const Point at = way[i - 1] + leg * (along / leg.length());
+            if ((at - last).length() < 9) continue;
+            last = at;
+            brush.path({at - Point{0, 6}, at + Point{0, 6}}).line(kWood.dark, 3.4f, 0.75f).line(kWood.middle, 2);
+        }
+    }
+    for (const float side : {-3.5f, 3.5f}) {
+        Line rail = way;
+        for (Point& at : rail) at = at + Point{0, side};
+        brush.path(rail).line(kIron.dark, 2.2f, 0.85f).line(kSteel.light, 0.9f);
+    }
+}
+
+/// Stony ground, where the smelters stand.
+const Line& getQuarry() {
+    static const Line border = soften({{-30, 246},
+                                       {120, 222},
+                                       {300, 230},
+                                       {440, 214},
+                                       {470, 290},
+                                       {452, 380},
+                                       {468, 470},
+                                       {330, 492},
+                                       {150, 480},
+                                       {-30, 496},
+                                       {-30, 246}});
+    return border;
+}
+
+void boulder(Brush& brush, Point at, float size) {
+    brush.ellipse(at + Point{size * 0.3f, 0}, size * 0.75f, size * 0.26f).fill(0x1b2140, 0.25f);
+    brush
+        .polygon({at + Point{-size * 0.5f, 0}, at + Point{-size * 0.4f, -size * 0.42f},
+                  at + Point{-size * 0.05f, -size * 0.66f}, at + Point{size * 0.36f, -size * 0.4f},
+                  at + Point{size * 0.5f, 0}})
+        .shade(kStone, 1.2f);
+    brush
+        .polygon({at + Point{-size * 0.4f, -size * 0.42f}, at + Point{-size * 0.05f, -size * 0.66f},
+                  at + Point{0, -size * 0.3f}})
+        .fill(0xffffff, 0.25f);
+}
+
+/// The castle's hill.
+constexpr Point kHill{738, 520};
+constexpr Size kHillReach{150, 72};
+
+/// An open pit goes down in steps.
+constexpr Point kPit{385, 452};
+constexpr Size kPitReach{66, 30};
+
+void quarry(Brush& brush) {
+    for (const Point ore : {Point{-34, 12}, Point{30, 10}, Point{6, 16}})
+        brush.star(kPit + ore, 4, 4.6f, 2).fill(0xd7ecfa).line(0x4d6478, 0.8f);
+    for (const auto& [at, size] : {std::pair{Point{458, 262}, 26.0f},
+                                   {Point{446, 300}, 18.0f},
+                                   {Point{312, 474}, 20.0f},
+                                   {Point{454, 420}, 22.0f},
+                                   {Point{12, 486}, 24.0f},
+                                   {Point{150, 490}, 15.0f}})
+        boulder(brush, at, size);
+}
+
+const Line& getRiver() {
+    static const Line river = soften({{1010, 0}, {1075, 190}, {1040, 380}, {1085, 590}, {1040, 800}, {1090, 1024}});
+    return river;
+}
+
+float getWayToRiver(Point from) {
+    float nearest = 1000;
+    const Line& river = getRiver();
+    for (size_t i = 0; i + 1 < river.size(); ++i) {
+        const float share = std::clamp((from.y - river[i].y) / (river[i + 1].y - river[i].y), 0.0f, 1.0f);
+        nearest = std::min(nearest, (river[i] + (river[i + 1] - river[i]) * share - from).length());
+    }
+    return nearest;
+}
+
+/// The ground with all that rises from it or sinks into it.
+class Country {
+public:
+    Country(const std::vector<Street>& roads, const std::vector<Thing>& things)
+        : m_oChart([&](Brush& brush) {
+              // Trodden ground is green, and the ruts of carts are blue.
+              brush.soft(4, [&] {
+                  drawYards(brush, things, 0x00ff00);
+                  for (const Street& road : roads) brush.path(road.line).line(0x00ff00, road.width + 3);
+              });
+              for (const Street& road : roads)
+                  brush.path(road.line).line(0x00ffff, road.width * 0.62f).line(0x00ff00, road.width * 0.3f);
+              drawRoofs(brush, things);
+          }) {}
+
+    Terrain::Spot getSpot(Point at) const {
+        const float rough = 5 * m_oBends.at(at) + 3 * m_oRagged.at(at);
+        const float toRiver = at.x > 940 ? getWayToRiver(at) + 2 * rough - kRiver : 1000;
+        if (toRiver < 0) {
+            const float ripple = m_oRagged.at({at.x * 0.5f, at.y * 2});
+            return {.height = 0,
+                    .color = mixed(mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0, -16, toRiver)), 0xfff6e0,
+                                   0.6f * smooth(0.4f, 0.6f, ripple)),
+                    .isWater = true};
+        }
+        // Around the player's farms every patch is ploughed.
+        const bool isQuarry = at.x < 500 && at.y < 530;
+        const float toFarms = at.x - 490 - 2 * rough;
+        const land::Ground& ground = isQuarry ? m_oMeadow : toFarms < 0 && at.y < 860 ? m_oFarms : m_oFields;
+        Terrain::Spot spot = ground.getSpot(at + Point{0, 300});
+        spot.height = 3 + 0.4f * (spot.height - 3);
+        if (std::abs(toFarms) < 2 && at.y > 560 && at.y < 840) {
+            // A hedge closes them in.
+            spot.color = mixed(m_oLand.hedge.dark, m_oLand.hedge.middle, 0.5f + m_oGrains.at(at));
+            spot.height += 5;
+        }
+        spot.color = mixed(0x8c7c58, spot.color, smooth(0, 7, toRiver));
+        spot.height *= smooth(0, 70, toRiver);
+        addQuarry(spot, at, rough);
+        raiseHill(spot, at, rough);
+        wear(spot, at);
+        return spot;
+    }
+
+private:
+    static constexpr float kRiver = 19;
+    static constexpr float kCliff = 74;
+
+    static float smooth(float from, float to, float value) {
+        const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+        return share * share * (3 - 2 * share);
+    }
+    /// Feet and wheels have worn away the grass.
+    void wear(Terrain::Spot& spot, Point at) const {
+        const Chart::Shares chart = m_oChart.at(at);
+        if (chart.red > 0.02f) {
+            spot = {.height = kHighest * chart.red, .color = 0x7a6454};
+            return;
+        }
+        const float grain = m_oGrains.at(at);
+        const float worn = smooth(0.4f, 0.6f, chart.green + 0.2f * m_oRagged.at(at) + 0.16f * grain);
+        const float light = 0.3f + 0.45f * chart.blue + 0.5f * m_oBends.at(at) + 0.8f * grain;
+        spot.color = mixed(spot.color, mixed(0x80705c, 0xc8b290, std::clamp(light, 0.0f, 1.0f)), 0.94f * worn);
+        spot.height -= worn * (0.6f + 0.7f * chart.blue);
+    }
+    uint32_t getRock(Point at, float height) const {
+        const float layer = 0.5f + 0.2f * std::sin(height * 0.4f) + 0.9f * m_oRagged.at(at - Point{0, height});
+        return mixed(0xa88468, 0xf0d2a0, std::clamp(layer, 0.0f, 1.0f));
+    }
+    /// Where the land was cut away stands a cliff with a ledge, and the ground before it goes down in terraces.
+    void addQuarry(Terrain::Spot& spot, Point at, float rough) const {
+        if (at.x > 540 || at.y > 520) return;
+        const float edge = 232 + 2 * rough + 10 * m_oBends.at({at.x * 2, 0}) + 9 * m_oRagged.at(at * 0.7f) - at.y;
+        const float ledge = 20 + 12 * m_oBends.at({at.x * 1.4f, 300});
+        const float above =
+            (0.26f * smooth(0, 5, edge) + 0.26f * smooth(8, 13, edge) + 0.48f * smooth(ledge, ledge + 10, edge)) *
+            smooth(520, 430, at.x + 2 * rough);
+        spot.height += kCliff * above;
+        const bool isSteep = edge < 13 || (edge > ledge - 1 && edge < ledge + 10);
+        if (isSteep && above > 0.01f) spot.color = getRock(at, spot.height);
+        if (edge >= 0 || !isInside(getQuarry(), at + Point{rough, rough} * 2)) return;
+        const float grain = m_oGrains.at(at);
+        const float dust = std::clamp(0.5f + 0.12f * rough + 0.4f * grain, 0.0f, 1.0f);
+        spot.color = mixed(spot.color, mixed(0x786858, 0xa8967c, dust), 0.92f);
+        spot.height = 2 + 2.5f * m_oBends.at(at * 2) + 0.6f * m_oRagged.at(at) + 0.1f * grain;
+        for (const float terrace : {336.0f, 424.0f}) {
+            const float way = terrace + 3 * rough - at.y;
+            spot.height += 8 * smooth(0, 5, way) * smooth(0, 40, 470 - at.x);
+            if (way > 0 && way < 5) spot.color = getRock(at, 3 * spot.height);
+        }
+        digPit(spot, at, rough);
+    }
+    /// It goes down in steps.
+    static void digPit(Terrain::Spot& spot, Point at, float rough) {
+        const float deep = 1 - std::hypot((at.x - kPit.x) / kPitReach.width, (at.y - kPit.y) / kPitReach.height);
+        if (deep < 0) return;
+        const float step = 4 * deep + 0.1f * rough;
+        spot.height -= 7 * (std::floor(step) + smooth(0, 0.3f, step - std::floor(step)));
+        spot.color = mixed(spot.color, 0x4c3c34, 0.7f * deep);
+    }
+    void raiseHill(Terrain::Spot& spot, Point at, float rough) const {
+        const Point way = at - kHill;
+        const float out = std::hypot(way.x / kHillReach.width, way.y / kHillReach.height) + 0.008f * rough;
+        if (out > 1.5f) return;
+        // Its grassy slopes run out into the meadows.
+        const float rise = smooth(1.5f, 0.7f, out);
+        spot.height = spot.height * (1 - rise) + 22 * rise;
+        spot.color =
+            mixed(spot.color, mixed(0x94805c, 0xc4a880, std::clamp(0.5f + 0.1f * rough + m_oGrains.at(at), 0.0f, 1.0f)),
+                  0.9f * smooth(0.82f, 0.7f, out));
+    }
+
+    const land::Climate& m_oLand = land::climateOf(2);
+    land::Ground m_oFields{homeland(0), {1200, 1000}};
+    land::Ground m_oFarms{homeland(1), {1200, 1000}};
+    land::Ground m_oMeadow{homeland(-1), {1200, 1000}};
+    land::model::Waves m_oBends{{1152, 1024}, 60, 401};
+    land::model::Waves m_oRagged{{1152, 1024}, 11, 402};
+    land::model::Waves m_oGrains{{1152, 1024}, 3, 404};
+    Chart m_oChart;
+};
+
+void lay(Brush& brush, const Country& country, const std::vector<Thing>& things) {
+    const Rect sight = brush.sight();
+    const Point start{std::floor(sight.x), std::floor(sight.y)};
+    const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
+    Terrain terrain(seen, 110, [&country](Point at) { return country.getSpot(at); });
+    for (Thing thing : things) {
+        if (!isTree(thing)) continue;
+        // It stands where the ground is seen.
+        thing.foot.y += country.getSpot(thing.foot).height;
+        terrain.grow(shadeOf(thing, 1));
+    }
+    brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
+}
+
+void sheep(Brush& brush, Point at) {
+    brush.ellipse(at + Point{0, 6}, 10, 3).fill(0, 0.2f);
+    brush.ellipse(at, 9, 6).shade(kCloth, 1.2f);
+    brush.circle(at + Point{9, -2}, 3.2f).fill(kCoal.middle);
+}
+
+/// Where the land rises, and where woods are thick.
+struct Range {
+    land::Piece::Kind kind;
+    Rect area;
+    int number;
+};
+constexpr Range kRanges[] = {
+    {land::Piece::Mountains, {560, 92, 270, 176}, 0}, {land::Piece::Mountains, {700, 128, 190, 150}, 1},
+    {land::Piece::Wood, {-40, 30, 270, 130}, 0},      {land::Piece::Wood, {210, 20, 280, 140}, 2},
+    {land::Piece::Hills, {740, 880, 260, 150}, 0},
+};
+
+/// Hamlets along the roads, and trees wherever nobody ploughs.
+std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
+    const std::vector<Street> river{{getRiver(), 46}};
+    std::vector<Line> borders{getQuarry(),
+                              {{-30, 118}, {496, 118}, {496, 250}, {-30, 250}, {-30, 118}},
+                              {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};
+    Line hill;
+    for (const float turn : steps(0, 6.4f, 0.3f))
+        hill.push_back(kHill +
+                       Point{1.1f * kHillReach.width * std::cos(turn), 1.2f * kHillReach.height * std::sin(turn)});
+    borders.push_back(hill);
+    for (const auto& [kind, area, number] : kRanges)
+        borders.push_back(
+            {area.origin(), {area.right(), area.y}, {area.right(), area.top()}, {area.x, area.top()}, area.origin()});
+    float farthest = 0;
+    bool onlyWoods = false;
+    const auto isGround = [&](Point foot, float size) {
+        for (const Line& border : borders) {
+            for (const float side : {-0.4f, 0.0f, 0.4f}) {
+                if (isInside(border, foot + Point{side * size, -size * 0.15f})) return false;
+            }
+        }
+        const float way = distance(roads, foot - Point{0, size * 0.35f});
+        // Between the hamlets lies open land.
+        if (isWood(foot, 0.45f) != onlyWoods && (onlyWoods || farthest < 100)) return false;
+        // Who walks there isn't seen on a crown or roof.
+        if (distance(roads, foot - Point{0, size * 0.8f}) < 3) return false;
+        return way > size * 0.4f && way < farthest && distance(river, foot) > size * 0.3f;
+    };
+    Settlers settlers(dice, {0, 60, 1152, 980}, {std::begin(kSites), std::end(kSites)}, isGround);
+    // Smoke rises from these three.
+    settlers.things = {
+        {Thing::Bakery, {300, 503}, 58}, {Thing::Bakery, {850, 638}, 58}, {Thing::Bakery, {815, 150}, 58}};
+    farthest = 60;
+    settlers.line(roads, Thing::Cottage, 60, 12);
+    settlers.scatter(Thing::Garden, 400, 44, 54);
+    settlers.scatter(Thing::Well, 20, 24, 26);
+    farthest = 1000;
+    onlyWoods = true;
+    settlers.scatter(Thing::Oak, 2400, 36, 52);
+    settlers.scatter(Thing::Poplar, 700, 36, 52);
+    onlyWoods = false;
+    settlers.scatter(Thing::Oak, 60, 34, 44);
+    settlers.scatter(Thing::Hay, 30, 20, 26);
+    settlers.scatter(Thing::Bush, 300, 12, 20);
+    for (const Point at : {Point{345, 812}, Point{385, 800}, Point{410, 824}}) {
+        settlers.things.push_back({Thing::Hay, at, 38});
+    }
+    std::sort(settlers.things.begin(), settlers.things.end(),
+              [](const Thing& one, const Thing& other) { return one.foot.y < other.foot.y; });
+    return settlers.things;
+}
+
+/// Where everything lies around the town.
+struct Farmland {
+    std::vector<Street> roads = layRoads();
+    Dice dice{5};
+    std::vector<Thing> things = settle(roads, dice);
+    Country country{roads, things};
+};
+
+}  // namespace
+
+void countryside(Brush& brush) {
+    const auto shared = shareWhilePainting<Farmland>();
+    const std::vector<Thing>& things = shared->things;
+    lay(brush, shared->country, things);
+    quarry(brush);
+    for (const Line& rails : layRails()) paintRails(brush, rails);
+    for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
+        prop::cart(brush, at, kSteel);
+    for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
+    bridge(brush, {1081, 567}, {1, 0.04f});
+    for (const Point at : {Point{910, 690}, Point{1000, 765}, Point{905, 780}, Point{960, 810}, Point{1005, 680}}) {
+        sheep(brush, at);
+    }
+    // The small ones keep still beside what the player builds.
+    brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
+              [&] {
+                  brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
+              });
+    shine(brush, {320, 540});
+    // The castle has a sun of its own.
+    brush.ellipse(kHill, 300, 210).fillOut(0xffe0a0, 0xffc870, 0.16f, 0);
+}
+
+}  // namespace scenery

@@ -1,0 +1,241 @@
+#include "sandbox/painter/people/Entrances.h"
+
+#include <array>
+#include <cmath>
+#include <tuple>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Stonework.h"
+
+using namespace ink;
+
+namespace entrance {
+
+namespace {
+
+using namespace traits;
+using namespace sculpture;
+using sculpture::Place;
+
+constexpr Point kGround{384, 612};
+constexpr float kCourse = 11;
+
+struct Entrance {
+    Sculpture& sculpture;
+    Looks looks;
+
+    Side toolSide() const { return looks.isTurnedRound() ? Side::Left : Side::Right; }
+    Side freeSide() const { return looks.isTurnedRound() ? Side::Right : Side::Left; }
+    void add(const Bones& bones) const { somebody(sculpture, bones, looks, Extent::Whole); }
+};
+
+void grip(Bones& bones, Side side, const Vector& hand, const Vector& thumb, Grasp grasp = Grasp::Fist) {
+    bones.lead(side, hand, thumb, {sign(side), -0.6f, -0.3f}, grasp);
+}
+
+/// It fills the picture below him.
+Chisel wallOf(const Entrance& entrance) {
+    Chisel wall(stonework(entrance.sculpture, Place({0, 0, -8}), kStone.middle, kCourse));
+    wall.slab({0, -8 * kCourse, 0}, {150, 8 * kCourse, 40}, 1);
+    return wall;
+}
+
+/// He vaults over the wall, a hand on its highest stones.
+void leaps(const Entrance& entrance) {
+    constexpr float kHigh = 7 * kCourse;
+    const Side free = entrance.freeSide();
+    const Side tool = entrance.toolSide();
+    const float side = sign(free);
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({-22 * side, 26, 16}).at({}, {.aside = 12 * side, .lean = 24 * side}));
+    bones.step(free, Place({-40 * side, 50, 40}).at({}, {.aside = -30 * side, .nod = -10}));
+    bones.step(tool, Place({-66 * side, 62, 24}).at({}, {.aside = -40 * side, .nod = -20}));
+    grip(bones, free, {42 * side, kHigh + 5, 14}, {-side, 0, 0.4f}, Grasp::Open);
+    grip(bones, tool, {-58 * side, 168, 16}, {-0.35f * side, 1, -0.1f});
+    bones.look({.aside = -6 * side, .nod = 2, .lean = 6 * side});
+    entrance.add(bones);
+    const Chisel wall = wallOf(entrance);
+    for (const float x : {52.0f, 150.0f, -108.0f}) wall.slab({side * x, kHigh / 2, 0}, {24, kHigh / 2, 18}, 1);
+}
+
+/// With a hole, and what was there flies ahead of him.
+void brokenDoor(const Entrance& entrance) {
+    Body& door = entrance.sculpture.add(Place({0, 0, -30}), matter::leather(0x744420));
+    constexpr float kBoard = 12;
+    for (int i = -7; i <= 7; ++i)
+        Chisel(door).slab({2 * kBoard * static_cast<float>(i), 0, 0}, {kBoard - 0.4f, 230, 4}, 1.6f);
+    Body& bands = entrance.sculpture.add(Place({0, 0, -26}), matter::metal(matter::kIron));
+    for (const float high : {34.0f, 160.0f}) Chisel(bands).slab({0, high, 0}, {180, 6, 1.5f}, 0.8f);
+    constexpr int kCorners = 26;
+    std::vector<Point> hole;
+    for (int i = 0; i < kCorners; ++i) {
+        const float turn = static_cast<float>(i) * 6.2832f / kCorners;
+        const float out = i % 2 == 0 ? 1.0f : 0.72f + 0.1f * std::sin(5 * static_cast<float>(i));
+        hole.push_back({84 * out * std::sin(turn), 104 * out * std::cos(turn)});
+    }
+    for (Body* broken : {&door, &bands}) Chisel(*broken).carve().plate({0, 92, 0}, hole, 12, 0);
+    Body& boards = entrance.sculpture.add(Place(), matter::leather(0xa06a38));
+    constexpr int kBoards = 15;
+    for (int i = 0; i < kBoards; ++i) {
+        const auto number = static_cast<float>(i);
+        const float turn = number * 2.4f;
+        const Vector at{100 * std::sin(turn), 92 + 96 * std::cos(turn), 20 + 6 * number};
+        Chisel(boards).slab(at, {3 + std::fmod(number, 3.0f), 14 + 3 * std::fmod(number, 5.0f), 1.6f}, 0.4f,
+                            {.aside = 40 * std::sin(number), .nod = 30 * std::cos(3 * number), .lean = -57.3f * turn});
+    }
+}
+
+/// Through the door, which wasn't locked.
+void breaksIn(const Entrance& entrance) {
+    const Side tool = entrance.toolSide();
+    const float side = sign(tool);
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({0, -8, 30}));
+    bones.turnChest({.aside = 16 * side, .nod = 12, .lean = -6 * side});
+    bones.step(entrance.freeSide(), Place({-22 * side, 0, 56}).at({}, {.aside = -10 * side}));
+    bones.step(tool, Place({24 * side, 10, -4}).at({}, {.aside = 20 * side, .nod = 40}));
+    grip(bones, tool, {52 * side, 146, 10}, {0.2f * side, 1, -0.3f});
+    grip(bones, entrance.freeSide(), {-34 * side, 104, 62}, {0, 1, 0.2f});
+    bones.look({.aside = -8 * side, .nod = 4, .lean = 5 * side});
+    entrance.add(bones);
+    brokenDoor(entrance);
+}
+
+/// On a post, with his arrow in it.
+void piercedApple(const Entrance& entrance, const Vector& apple) {
+    const float side = sign(entrance.toolSide());
+    Body& post = entrance.sculpture.add(Place({apple.x, 0, apple.z}), matter::leather(matter::kWood));
+    Chisel(post).cone({0, 40, 0}, {11, 50, 11}, 0.94f, 2);
+    Body& fruit = entrance.sculpture.add(Place(apple), matter::glass(0xc8281c));
+    Chisel(fruit).ball({}, {16, 15, 16}).carve(4).ball({0, 17, 0}, 4);
+    Body& shaft = entrance.sculpture.add(Place(apple), matter::leather(0xd0a060));
+    const Vector way = Vector{-side, -0.12f, 0.1f}.unit();
+    Chisel(shaft).limb(way * -64, way * 30, 1.3f, 1.3f).add(1).limb({0, 13, 0}, {3, 21, 0}, 1, 0.8f);
+    Chisel(entrance.sculpture.add(Place(apple), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
+    Body& feathers = entrance.sculpture.add(Place(apple), matter::cloth(entrance.looks.cloth->middle));
+    for (const float turn : {-1.0f, 0.0f, 1.0f})
+        Chisel(feathers).limb(way * -62 + Vector{0, 4.5f * turn, 3}, way * -46, 2.6f, 0.8f);
+}
+
+/// His arrow is there before him, and an apple with it.
+void shootsAhead(const Entrance& entrance) {
+    const float side = sign(entrance.toolSide());
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({34 * side, 0, 0}));
+    bones.turnChest({.aside = -14 * side, .lean = 6 * side});
+    bones.step(entrance.toolSide(), Place({48 * side, 0, 8}).at({}, {.aside = 30 * side}));
+    bones.step(entrance.freeSide(), Place({14 * side, 14, 22}).at({}, {.aside = -20 * side, .nod = 20}));
+    grip(bones, entrance.toolSide(), {76 * side, 118, 14}, {0.15f * side, 1, 0});
+    grip(bones, entrance.freeSide(), {2 * side, 152, 14}, {-side, 0.4f, 0}, Grasp::Open);
+    bones.look({.aside = -14 * side, .lean = -7 * side});
+    entrance.add(bones);
+    wallOf(entrance);
+    piercedApple(entrance, {-62 * side, 106, 34});
+}
+
+/// He steps out of rings of light, and needs no ground yet.
+void appears(const Entrance& entrance) {
+    const float side = sign(entrance.toolSide());
+    Bones bones = poseOf(entrance.looks);
+    bones.moveTo(Place({0, 26, 0}).at({}, {.lean = 3 * side}));
+    for (const Side one : kSides)
+        bones.step(one, Place({sign(one) * 9, one == Side::Left ? 16.0f : 26.0f, 0}).at({}, {.nod = 40}));
+    entrance.add(bones);
+    const Ink& magic = entrance.looks.spell != nullptr ? *entrance.looks.spell : kTurquoise;
+    const Vector shine = colour(magic.light) * 1.8f;
+    Body& rings = entrance.sculpture.add(Place(), {.kind = Stuff::Kind::Glowing, .colour = shine});
+    for (const auto& [high, wide, lean] : {std::tuple{4.0f, 74.0f, 0.0f}, {30.0f, 62.0f, 9.0f}, {64.0f, 54.0f, -10.0f}})
+        Chisel(rings).ring({0, high, 0}, {wide, 1, wide}, 0.9f, {.nod = 13, .lean = lean});
+    constexpr int kSparks = 34;
+    for (int i = 0; i < kSparks; ++i) {
+        const auto number = static_cast<float>(i);
+        const float out = 50 + 30 * std::sin(7 * number);
+        Chisel(rings).ball({out * std::sin(2.4f * number), 5.6f * number, out * std::cos(2.4f * number)},
+                           1 + 0.8f * std::sin(3 * number));
+    }
+    for (const float high : {10.0f, 90.0f})
+        entrance.sculpture.add(Lamp{.place = {0, high, 46}, .color = magic.light, .reach = 34});
+}
+
+/// It hangs from a hand, and its hem burns already.
+void burningCloak(const Entrance& entrance, const Vector& held) {
+    const float side = sign(entrance.toolSide());
+    Body& cloak = entrance.sculpture.add(Place(held), matter::cloth(kRuby.middle));
+    Chisel(cloak).strap({{{0, 4, 0}, {0, 0, 1}, 3, 3},
+                         {{-2 * side, -14, 0}, {0.2f, 0, 1}, 10, 2.6f},
+                         {{-6 * side, -46, 0}, {-0.2f, 0, 1}, 20, 2.4f},
+                         {{-10 * side, -76, 2}, {0.1f, 0, 1}, 26, 2}});
+    cloak.relief = [](const Vector& at) { return 2.2f * std::sin(0.7f * at.x + 0.05f * at.y); };
+    Body& flames = entrance.sculpture.add(Place(held), {.kind = Stuff::Kind::Glowing});
+    for (int i = 0; i < 9; ++i) {
+        const auto number = static_cast<float>(i);
+        const float aside = 6.4f * (number - 4);
+        const Vector foot{-10 * side + aside, -101 + 0.03f * aside * aside, 5};
+        const float high = 34 + 15 * std::sin(2.3f * number);
+        Chisel(flames).add(2).lock({foot, foot + Vector{4, 0.4f * high, 2}, foot + Vector{-2, high, 1}}, 5.5f, 0.3f, 5);
+    }
+    flames.dye = [](const Vector& at, Stuff& own) {
+        own.colour = Vector{2.4f, 1.3f, 0.2f}.towards({1.3f, 0.22f, 0.02f}, rise(-98, -62, at.y));
+    };
+    entrance.sculpture.add(Lamp{.place = held + Vector{-10 * side, -60, 24}, .color = 0xff9030, .reach = 40});
+}
+
+/// What he wore for his old lord goes into the fire.
+void changesSides(const Entrance& entrance) {
+    const float side = sign(entrance.toolSide());
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({18 * side, 0, 0}));
+    bones.turnChest({.aside = -20 * side, .lean = 5 * side});
+    bones.step(entrance.toolSide(), Place({34 * side, 0, 0}).at({}, {.aside = 26 * side}));
+    bones.step(entrance.freeSide(), Place({-2 * side, 0, 14}).at({}, {.aside = -24 * side}));
+    grip(bones, entrance.toolSide(), {56 * side, 122, 16}, {0.2f * side, 1, -0.1f});
+    grip(bones, entrance.freeSide(), {-42 * side, 132, 30}, {0, 1, 0});
+    bones.look({.aside = -10 * side, .lean = -4 * side});
+    entrance.add(bones);
+    burningCloak(entrance, bones.arm(entrance.freeSide()).hand.origin());
+    Body& floor = entrance.sculpture.add(Place(), matter::leather(matter::kWood));
+    floor.dye = matter::boards(kCourse);
+    Chisel(floor).slab({0, -100, 0}, {150, 100, 60}, 1);
+}
+
+/// What he does, and how many of the picture's pixels a centimetre has.
+struct Way {
+    void (*comes)(const Entrance&);
+    float scale;
+};
+
+/// By what he fights with, and where he comes from.
+Way wayOf(const Looks& looks) {
+    if (looks.scene == Tavern) return {changesSides, 3.3f};
+    switch (looks.tool) {
+        case Shield:
+        case Hammer:
+        case Axe:
+            return {breaksIn, 3};
+        case Looks::Tool::Bow:
+            return {shootsAhead, 3.2f};
+        case Staff:
+        case Book:
+        case Potion:
+        case Sun:
+            return {appears, 3.1f};
+        default:
+            return {leaps, 2.7f};
+    }
+}
+
+}  // namespace
+
+void paint(Brush& brush, const Looks& looks) {
+    figure::scene(brush, looks, [&] {
+        Sculpture sculpture(figure::lightOf(looks.scene));
+        const Way way = wayOf(looks);
+        way.comes({sculpture, looks});
+        sculpture.paint(brush, kGround, way.scale);
+    });
+}
+
+}  // namespace entrance

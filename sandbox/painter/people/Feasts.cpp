@@ -1,0 +1,265 @@
+#include "sandbox/painter/people/Feasts.h"
+
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Print.h"
+
+using namespace ink;
+
+namespace feast {
+
+namespace {
+
+using namespace traits;
+using namespace sculpture;
+using sculpture::Place;
+
+/// What has lain in the snow is dull; each level brings him something better.
+struct Dress {
+    Looks::Chest chest;
+    const Ink* metal;
+    const Ink* crown = &kGold;
+    bool hasCloak = true;
+    Looks::Shoulders shoulders = Usual;
+};
+constexpr std::array kDresses{Dress{Gambeson, &kIron, &kBronze, false},
+                              Dress{Plate, &kSilver, &kGold, false},
+                              Dress{Plate, &kSilver},
+                              Dress{Plate, &kSilver, &kGold, true, Fur},
+                              Dress{Robe, &kGold, &kGold, true, Fur},
+                              Dress{Brigandine, &kGold, &kGold, true, Fur},
+                              Dress{Plate, &kGold, &kGold, true, Fur}};
+
+Looks lordIn(bool woman, int house, int number) {
+    const Dress& dress = kDresses[static_cast<size_t>(number) % kDresses.size()];
+    Looks looks = people::looksOfRuler(woman);
+    looks.cloth = kHouseInks[house];
+    looks.cape = dress.hasCloak ? looks.cloth : nullptr;
+    looks.metal = dress.metal;
+    looks.chest = dress.chest;
+    looks.shoulders = dress.shoulders;
+    looks.gear = dress.crown;
+    looks.tool = Unarmed;
+    looks.hand = Main;
+    return looks;
+}
+
+/// One of those who serve him.
+Looks soldierOf(int house, int neighbour) {
+    const int guard = backdrop::ofHouse(backdrop::kGuard, house);
+    Looks looks = people::looksOf(people::houseOf(guard + neighbour * people::kNeighbour));
+    looks.tool = Unarmed;
+    return looks;
+}
+
+/// Whoever celebrates, and with whom.
+struct Feast {
+    Sculpture& sculpture;
+    Looks lord;
+    int house;
+};
+
+/// The arms of his house, on a new post.
+void setUpArms(const Feast& feast) {
+    const Place post({-72, 0, 8});
+    Body& wood = feast.sculpture.add(post, matter::leather(matter::kWood));
+    Chisel(wood).slab({0, 90, 0}, {5.5f, 84, 5.5f}, 1.5f);
+    Chisel(feast.sculpture.add(post, matter::metal(matter::kGold)))
+        .cone({0, 176, 0}, {8, 3, 8}, 1, 1)
+        .ball({0, 184, 0}, 7);
+    const Place board({-72, 112, 18});
+    const auto outline = [](float more) {
+        std::vector<Point> corners{{-31, 38}, {31, 38}, {31, -8}, {19, -32}, {0, -44}, {-19, -32}, {-31, -8}};
+        for (Point& corner : corners) corner = corner * more;
+        return corners;
+    };
+    Chisel(feast.sculpture.add(board, matter::metal(matter::kGold))).plate({}, outline(1.08f), 1.6f, 1);
+    Body& arms = feast.sculpture.add(board, matter::leather(feast.lord.cloth->middle));
+    Chisel(arms).plate({0, 0, 1.4f}, outline(1), 1.6f, 0.6f);
+    const Print print(beastOf(feast.lord), printOn(*feast.lord.cloth));
+    arms.dye = [print](const Vector& at, Stuff& own) { print.lay({at.x, at.y - 2}, 50, own); };
+}
+
+/// He drives in the last nail himself.
+void hammers(const Feast& feast) {
+    Looks looks = feast.lord;
+    looks.tool = Hammer;
+    looks.mood = Grin;
+    Bones bones(looks);
+    bones.turnChest({.aside = -22, .nod = -2, .lean = 6});
+    bones.lead(Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
+    bones.lead(Side::Left, {-35, 126, 30}, {0, 1, 0}, {-0.5f, -1, 0.3f});
+    bones.look({.aside = -16, .nod = 2, .lean = 5});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    setUpArms(feast);
+}
+
+/// A shield so high, on the hands of three of his men.
+void carryShield(const Feast& feast, float high) {
+    const Place shield = Place({0, high - 5, 0}).at({}, {.nod = 14, .lean = 3});
+    Chisel(feast.sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {60, 2.5f, 44}, 3);
+    Chisel(feast.sculpture.add(shield, matter::leather(feast.lord.cloth->middle))).cone({}, {59, 2, 43}, 1, 1);
+    constexpr std::array kFeet{Vector{-42, 0, 18}, Vector{42, 0, 18}, Vector{0, 0, -24}};
+    constexpr std::array kMoods{Laugh, Worried, Firm};
+    for (size_t i = 0; i < kFeet.size(); ++i) {
+        Looks man = soldierOf(feast.house, static_cast<int>(i));
+        man.mood = kMoods[i];
+        Bones his(man);
+        his.moveTo(Place(kFeet[i]));
+        for (const Side side : kSides)
+            his.lead(side, kFeet[i] + Vector{sign(side) * 20, high - 10, 6}, {-sign(side), 0, 0}, {sign(side), 0, 0.3f},
+                     Grasp::Open);
+        his.look({.aside = -0.3f * kFeet[i].x, .nod = -6});
+        somebody(feast.sculpture, his, man, Extent::Whole);
+    }
+}
+
+/// His men carry him on a shield, and no crown is made for that.
+void isCarried(const Feast& feast) {
+    constexpr float kShield = 174;
+    Looks looks = feast.lord;
+    looks.mood = Surprised;
+    looks.slips = 17;
+    Bones bones(looks);
+    bones.moveTo(Place({0, kShield, 0}));
+    bones.turnChest({.aside = -10, .nod = -4, .lean = 9});
+    bones.step(Side::Left, Place({-20, kShield, 6}).at({}, {.aside = -24}));
+    bones.step(Side::Right, Place({18, kShield, -4}).at({}, {.aside = 24}));
+    bones.lead(Side::Left, {-52, kShield + 122, 12}, {0, 1, 0}, {-1, -0.4f, 0}, Grasp::Open);
+    bones.lead(Side::Right, {50, kShield + 146, 8}, {0, 1, 0}, {1, -0.4f, 0}, Grasp::Open);
+    bones.look({.aside = -8, .nod = 6, .lean = -8});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    carryShield(feast, kShield);
+}
+
+/// A hand at his brow.
+void salute(Bones& bones, Side side) {
+    const Vector brow = bones.head.out({sign(side) * 14, 4, 9});
+    bones.reach(side, Place::along(brow, {0, 0.5f, -0.8f}, {-sign(side), 0.5f, 0.2f}), {sign(side), -0.3f, 0.3f},
+                Grasp::Open);
+}
+
+/// Along those who march for him; the first one is very young, and salutes with the wrong hand.
+void reviews(const Feast& feast) {
+    Looks looks = feast.lord;
+    looks.mood = Smirk;
+    looks.gaze = Right;
+    Bones bones(looks);
+    bones.moveTo(Place({-34, 0, 10}).at({}, {.aside = 26}));
+    bones.lead(Side::Right, {4, 104, 44}, {0.6f, 0.6f, 0}, {0.5f, -1, 0}, Grasp::Open);
+    bones.look({.aside = 30, .nod = 10, .lean = 4});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    constexpr int kMen = 3;
+    for (int i = 0; i < kMen; ++i) {
+        const bool isBoy = i == 0;
+        const size_t first = feast.sculpture.count();
+        Looks man = isBoy ? people::looksOfDrummer(*looks.cloth) : soldierOf(feast.house, i);
+        const float step = static_cast<float>(i);
+        const Vector foot = isBoy ? Vector{30, 0, 40} : Vector{20 + 40 * step, 0, -10 - 26 * step};
+        Bones his(man);
+        his.moveTo(Place(foot).at({}, {.aside = -24}));
+        his.look({.aside = -26, .nod = isBoy ? -8.0f : 0.0f});
+        salute(his, isBoy ? Side::Right : Side::Left);
+        somebody(feast.sculpture, his, man, Extent::Whole);
+        if (isBoy) feast.sculpture.enlarge(first, foot, 0.74f);
+    }
+}
+
+/// At night he lets go the largest lantern.
+void letsGo(const Feast& feast) {
+    Looks looks = feast.lord;
+    looks.mood = Smile;
+    looks.gaze = Right;
+    Bones bones(looks);
+    bones.turnChest({.aside = 6, .nod = -8});
+    const Vector lantern{6, 206, 16};
+    for (const Side side : kSides)
+        bones.lead(side, lantern + Vector{sign(side) * 20, -30, 8}, {0, 1, 0.2f}, {sign(side), -0.3f, 0.2f},
+                   Grasp::Open);
+    bones.look({.aside = 14, .nod = -16, .lean = -4});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 46});
+}
+
+/// With a seat so high, and his house on its back.
+void throne(const Feast& feast, float seat) {
+    Body& wood = feast.sculpture.add(Place(), matter::leather(0x8a4a20));
+    const Chisel chair(wood);
+    chair.slab({0, seat - 6, 8}, {50, 6, 34}, 2).slab({0, 110, -30}, {52, 112, 5}, 3);
+    Body& gold = feast.sculpture.add(Place(), matter::metal(matter::kGold));
+    const Chisel trim(gold);
+    trim.slab({0, 222, -30}, {56, 4, 8}, 3).slab({0, seat - 6, 42}, {46, 3, 1.4f}, 1);
+    for (const Side side : kSides) {
+        const float x = sign(side) * 52;
+        chair.slab({x, seat / 2 + 12, 8}, {6, seat / 2 + 12, 34}, 3);
+        trim.ball({x, 234, -30}, 9).slab({x, seat + 26, 8}, {8, 3, 37}, 2.5f).ball({x, seat + 27, 44}, 8);
+    }
+    Body& velvet = feast.sculpture.add(Place(), matter::cloth(feast.lord.cloth->middle));
+    Chisel(velvet).slab({0, 142, -24}, {42, 76, 3}, 3).slab({0, seat + 1, 10}, {44, 4, 32}, 3);
+    const Print print(beastOf(feast.lord), printOn(*feast.lord.cloth));
+    velvet.dye = [print](const Vector& at, Stuff& own) {
+        if (at.z < 0) print.lay({at.x, at.y - 194}, 38, own);
+    };
+}
+
+/// His throne was made for somebody larger.
+void isEnthroned(const Feast& feast) {
+    constexpr float kSeat = 74;
+    Looks looks = feast.lord;
+    looks.mood = Smirk;
+    looks.cape = nullptr;
+    Bones bones(looks);
+    bones.moveTo(Place({0, kSeat + 8 - bones.hips.origin().y, 4}));
+    for (const Side side : kSides) {
+        bones.step(side, Place({sign(side) * 13, kSeat - 42, 44}).at({}, {.aside = sign(side) * 12, .nod = -10}));
+        bones.lead(side, {sign(side) * 44, kSeat + 34, 26}, {0, 0.3f, 1}, {sign(side), 0, -0.6f}, Grasp::Open);
+    }
+    bones.look({.aside = -8, .nod = -4});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    throne(feast, kSeat);
+}
+
+/// How near he is: where the ground below him lies in the picture, and how many of its pixels a centimetre has.
+struct Day {
+    void (*celebrate)(const Feast&);
+    Point foot;
+    float scale;
+    Light light = {};
+};
+const Light kMoonlight{.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}};
+const std::array kDays{Day{hammers, {356, 760}, 3.2f}, Day{isCarried, {260, 840}, 2.25f},
+                       Day{reviews, {300, 740}, 3.1f}, Day{letsGo, {240, 745}, 2.9f, kMoonlight},
+                       Day{isEnthroned, {250, 612}, 2.4f}};
+
+}  // namespace
+
+void lord(Brush& brush, bool woman, int house, int day, int dress) {
+    const Day& now = kDays[static_cast<size_t>(day) % kDays.size()];
+    Sculpture sculpture(now.light);
+    now.celebrate({sculpture, lordIn(woman, house, dress), house});
+    sculpture.paint(brush, now.foot, now.scale);
+}
+
+void lantern(Brush& brush) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    light::glow(brush, middle, middle.x, 0xffa040, 0.75f);
+    Sculpture sculpture;
+    Body& paper = sculpture.add(Place(), {.kind = Stuff::Kind::Glowing});
+    Chisel(paper).cone({}, {20, 30, 20}, 1.3f, 9);
+    paper.dye = [](const Vector& at, Stuff& own) {
+        const float out = Vector{at.x, 0.5f * (at.y + 22), 0}.length();
+        const float rib = rise(0.12f, 0.03f, std::abs(std::remainder(std::atan2(at.x, at.z), 0.7f)));
+        own.colour = Vector{2.6f, 1.9f, 0.9f}.towards({1.7f, 0.5f, 0.08f}, rise(2, 27, out)) * (1 - 0.3f * rib);
+    };
+    Chisel(sculpture.add(Place({0, -30, 0}), matter::leather(matter::kWood))).ring({}, {19, 1.2f, 19}, 1);
+    sculpture.paint(brush, middle, 2.9f);
+}
+
+}  // namespace feast

@@ -1,0 +1,126 @@
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Burden.h"
+#include "sandbox/painter/sculpture/Warrior.h"
+
+using namespace ink;
+
+// People of the town, who look to the right. They stand as soldiers do in the field, and are as large.
+
+namespace people {
+
+namespace {
+
+using namespace traits;
+using sculpture::Burden;
+
+struct Neighbour {
+    Looks looks;
+    Burden burden = Burden::None;
+    /// Beside a grown man.
+    float high = 1;
+    /// How far he bends to the front.
+    float bent = 0;
+};
+
+const std::array kNeighbours{
+    Neighbour{{{Man, Grown, Laugh, Broad, &kTanned, Unhurt, Bear},
+               {Bald, &kChestnut, Bare, &kWine, Full},
+               {&kCloth, &kLeather, Apron}},
+              Burden::Loaves},
+    Neighbour{{{Woman, Young, Smile, Strong, &kFair, Freckles, Fox},
+               {Braids, &kRed, Kerchief, &kTurquoise},
+               {&kAmethyst, &kCloth, Robe}},
+              Burden::Basket,
+              0.95f},
+    Neighbour{{{Man, Grown, Smirk, Slight, &kBrown, Unhurt, Hawk},
+               {Short, &kCoal, Turban, &kAmber, Moustache},
+               {&kTurquoise, &kThatch, Robe}},
+              Burden::None,
+              1.04f},
+    Neighbour{{{Woman, Grown, Speaking, Broad, &kBrown, Unhurt, Round},
+               {Bun, &kCoal, Bare, &kCloth},
+               {&kWine, &kThatch, Apron}},
+              Burden::Bucket,
+              0.94f},
+    Neighbour{{{Man, Old, Smile, Slight, &kFair, Unhurt, Gaunt},
+               {Long, &kGrey, Hood, &kLeaf, Flowing},
+               {&kLeaf, &kLeather, Robe}},
+              Burden::Stick,
+              0.93f,
+              9},
+    Neighbour{
+        {{Woman, Young, Laugh, Strong, &kFair, Unhurt, Noble}, {Long, &kBlond, Bare, &kRuby}, {&kNavy, &kCloth, Robe}},
+        Burden::None,
+        0.95f},
+    Neighbour{{{Man, Young, Smile, Strong, &kFair, Freckles, Boyish},
+               {Short, &kBlond, FeatherCap, &kWine},
+               {&kThatch, &kLeather, Apron}},
+              Burden::Sack,
+              0.97f,
+              5},
+    Neighbour{{{Woman, Old, Smile, Strong, &kTanned, Unhurt, Noble},
+               {Bun, &kGrey, Kerchief, &kRuby},
+               {&kSlate, &kCloth, Robe}},
+              Burden::Basket,
+              0.9f,
+              7},
+    Neighbour{{{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp},
+               {Braids, &kBlond, Bare, &kRuby},
+               {&kTurquoise, &kCloth, Robe}},
+              Burden::None,
+              0.72f},
+};
+
+void paintNeighbour(Brush& brush, const Neighbour& one) {
+    using sculpture::Place;
+    sculpture::Bones bones(one.looks);
+    for (const sculpture::Side side : sculpture::kSides)
+        bones.step(side, Place({sign(side) * 12, 0, -sign(side) * 13}).at({}, {.aside = sign(side) * 20}));
+    sculpture::take(bones, one.burden);
+    bones.turnChest({.nod = one.bent});
+    // Faces are turned half to us.
+    bones.head = bones.head.at({}, {.aside = -16, .nod = -0.7f * one.bent});
+    constexpr float kAside = 40;
+    bones.moveTo(Place().at({}, {.aside = kAside}));
+    sculpture::Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, one.looks, sculpture::Extent::Whole);
+    sculpture::burden(sculpture, bones, one.burden);
+    sculpture.paint(brush, {47, 95}, 0.52f * one.high);
+}
+
+}  // namespace
+
+void neighbour(Brush& brush, int who, Pose pose) {
+    const Neighbour& one = kNeighbours[static_cast<size_t>(who) % kNeighbours.size()];
+    brush.ellipse({46, 95}, 26 * one.high, 4).fillOut(0, 0, 0.55f, 0);
+    if (pose == Pose::Stands) return paintNeighbour(brush, one);
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, pose, who % 6});
+    sculpture.paint(brush, {47, 95}, 0.52f * one.high);
+}
+
+void sleeper(Brush& brush, int who) {
+    constexpr Point kMiddle{50, 50};
+    diorama::Diorama boards;
+    for (const float near : {-7.0f, 0.0f, 7.0f}) {
+        const float aside = 2 * std::sin(near);
+        boards.block({aside, near, 0}, {84, 6.4f, 7}, diorama::kTimber, 2);
+    }
+    boards.paint(brush, {50, 70});
+    const Neighbour& one = kNeighbours[static_cast<size_t>(who) % kNeighbours.size()];
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, Pose::Cheers, 0});
+    brush.turned(kMiddle, -90, [&] { sculpture.paint(brush, {45, 90}, 0.46f * one.high); });
+    brush.turned({24, 50}, -12, [&] {
+        brush.ellipse({24, 51}, 9, 3.4f).shade(kThatch, 1.4f);
+        brush.curve({{18, 50}, {19, 42}, {24, 40}, {29, 42}, {30, 50}}).shade(kThatch, 1.4f);
+        brush.path({{18.6f, 48.6f}, {29.4f, 48.6f}}).line(kWine.middle, 2);
+    });
+}
+
+}  // namespace people

@@ -1,0 +1,962 @@
+#include "sandbox/painter/people/People.h"
+
+#include <algorithm>
+#include <array>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/battle/Sides.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/people/Entrances.h"
+
+using namespace ink;
+
+namespace people {
+
+namespace {
+
+using namespace traits;
+
+struct Hero {
+    int picture;
+    Looks looks;
+};
+
+// The player wears his own blue, as his soldiers do.
+constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
+constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watching, -1, 3},
+                      {Short, &kChestnut, Crown, &kGold, Trimmed},
+                      {&kRoyal, &kSilver, Plate},
+                      Sword,
+                      Right,
+                      Throne,
+                      Main,
+                      Upright,
+                      nullptr,
+                      &kRoyal,
+                      Looks::Gesture::OnHip};
+constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
+                      {Long, &kRed, Crown},
+                      {&kRoyal, &kSilver, Plate},
+                      Sword,
+                      Left,
+                      Throne,
+                      Main,
+                      Shouldered,
+                      nullptr,
+                      &kRoyal,
+                      Looks::Gesture::OnHip};
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching},
+                         {Braids, &kBlond, Circlet},
+                         {&kTurquoise, &kSilver, Robe},
+                         Unarmed,
+                         Right};
+constexpr Looks kStranger{{Man, Grown, Smirk, Broad, &kTanned, Patch, Hawk, Watching, 4, 5},
+                          {Long, &kGrey, FeatherCap, &kRuby, Moustache},
+                          {&kDusky, &kGold, Jerkin},
+                          Axe,
+                          Left,
+                          Tavern,
+                          Main,
+                          Shouldered,
+                          nullptr,
+                          nullptr,
+                          Looks::Gesture::OnHip};
+
+constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watching, 4, 6},
+                        {Wild, &kRed, Horns, &kBronze, Flowing},
+                        {&kSlate, &kBronze, Scales, Fur},
+                        Axe,
+                        Left,
+                        Ice,
+                        Main,
+                        Shouldered,
+                        nullptr,
+                        &kSlate,
+                        Looks::Gesture::Clenches};
+
+// Those who hold up the banners of the houses.
+constexpr Looks kOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
+                          {Short, &kBlond, Circlet, &kGold, Full},
+                          {&kAmbrel, &kSilver, Surcoat},
+                          Spear,
+                          Left,
+                          Dusk,
+                          Main,
+                          Upright,
+                          nullptr,
+                          &kAmbrel};
+constexpr Looks kOfCorvane{{Woman, Grown, Firm, Strong, &kFair, Unhurt, Hawk, Watching, -3},
+                           {Long, &kCoal, Wings, &kSteel},
+                           {&kCorvane, &kSteel, Brigandine},
+                           Spear,
+                           Left,
+                           Dusk,
+                           Main,
+                           Upright,
+                           nullptr,
+                           &kCorvane};
+constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
+                           {Bald, &kCoal, Turban, &kCloth, Full},
+                           {&kSidrath, &kGold, Scales},
+                           Spear,
+                           Left,
+                           Dusk,
+                           Main,
+                           Upright,
+                           nullptr,
+                           &kSidrath};
+
+/// Each hero has looks of his own, which fit his name, his calling and his story.
+constexpr Hero kHeroes[] = {
+    {11001,
+     {{Man, Young, Grin, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
+      {Swept, &kChestnut},
+      {&kAmbrel, &kSilver, Surcoat},
+      Sword,
+      Left,
+      Morning,
+      Main,
+      Shouldered,
+      nullptr,
+      &kAmbrel,
+      Looks::Gesture::OnHip}},
+    {11002,
+     {{Woman, Grown, Smile, Broad, &kFair, Freckles, Dashing, Watching, -3, -4},
+      {Braids, &kRed, KettleHat, &kSteel},
+      {&kAmbrel, &kSteel, Scales},
+      Shield,
+      Right,
+      Bridge,
+      Other}},
+    {11003,
+     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Aside, -4, 8, 0.94f},
+      {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
+      {&kLeaf, &kBronze, Jerkin},
+      Bow,
+      Right,
+      Greenwood,
+      Other,
+      Upright,
+      nullptr,
+      nullptr,
+      Looks::Gesture::Invites}},
+    {11004,
+     {{Woman, Old, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 2, -4, 1.1f},
+      {Bun, &kGrey},
+      {&kNavy, &kSilver, Plate, Fur},
+      Spear,
+      Right,
+      Gate,
+      Main,
+      Across}},
+    {11005,
+     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Watching, -3, 8, 1.12f},
+      {Wild, &kBlond, Horns, &kIron, Full},
+      {&kWine, &kIron, Scales},
+      Axe,
+      Left,
+      Wolves,
+      Main,
+      Folded}},
+    {11006,
+     {{Woman, Old, Grin, Strong, &kTanned, Unhurt, Hawk, Aside, 2, -8},
+      {Long, &kGrey, PointedHat, &kAmethyst},
+      {&kAmethyst, &kSilver, Robe},
+      Staff,
+      Left,
+      HighSea,
+      Main,
+      Upright,
+      &kAmber}},
+    {11007,
+     {{Man, Grown, Proud, Slight, &kTanned, Unhurt, Gaunt, Watching, -3, -9, 1.06f},
+      {Slick, &kCoal, Bare, &kGold, Moustache},
+      {&kSlate, &kGold, Robe},
+      Book,
+      Right,
+      Library,
+      Other,
+      Upright,
+      nullptr,
+      nullptr,
+      Looks::Gesture::Worries}},
+    {11008,
+     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 8, 7, 0.94f},
+      {Short, &kCoal, Hood, &kCloth},
+      {&kCloth, &kGold, Robe},
+      Potion,
+      Right,
+      Herbs,
+      Main,
+      Upright,
+      nullptr,
+      nullptr,
+      Looks::Gesture::OnHeart}},
+    {11009,
+     {{Woman, Young, Proud, Strong, &kFair, Unhurt, Noble, Watching, -9, -8, 0.96f},
+      {Bun, &kCoal, Circlet},
+      {&kRuby, &kSilver, Scales},
+      Spear,
+      Right,
+      Heath,
+      Other,
+      Raised,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHip}},
+    {11010,
+     {{Man, Grown, Laugh, Broad, &kBrown, Unhurt, Bear, Watching, -3, 7, 1.1f},
+      {Bald, &kCoal, Bare, &kGold, Full},
+      {&kCloth, &kIron, Apron},
+      Hammer,
+      Right,
+      Forge,
+      Other,
+      Shouldered,
+      nullptr,
+      nullptr,
+      Looks::Gesture::OnHip}},
+    {11011,
+     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Front, 8, 8, 1.14f},
+      {Short, &kCoal, Hood, &kDusky},
+      {&kDusky, &kIron, Jerkin},
+      Sword,
+      Right,
+      Roofs,
+      Main,
+      Across}},
+    {11012,
+     {{Man, Old, Speaking, Strong, &kFair, Unhurt, Noble, Watching, -7, -6},
+      {Short, &kGrey, Helmet, &kGold, Moustache},
+      {&kRuby, &kGold},
+      Banner,
+      Right,
+      Host,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHeart}},
+    {11013,
+     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Imp, Front, -6, 7},
+      {Wild, &kRed, PointedHat, &kAmber},
+      {&kAmber, &kGold, Robe},
+      Staff,
+      Left,
+      Blaze,
+      Other,
+      Upright,
+      &kAmber}},
+    {11014,
+     {{Man, Grown, Calm, Slight, &kBlack, Unhurt, Hawk, Aside, -4, 3, 1.08f},
+      {Short, &kCoal, Turban, &kAmber, Trimmed},
+      {&kAmber, &kBronze, Gambeson},
+      Spear,
+      Right,
+      Dunes,
+      Main,
+      Shouldered,
+      nullptr,
+      &kAmber}},
+    {11015,
+     {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
+      {Long, &kCoal, Helmet},
+      {&kSidrath, &kGold, Brigandine},
+      Shield,
+      Right,
+      Court,
+      Main,
+      Upright,
+      nullptr,
+      &kSidrath}},
+    {11016,
+     {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, -4, -4, 0.94f},
+      {Long, &kGrey, FeatherCap, &kTurquoise, Trimmed},
+      {&kTurquoise, &kSilver, Jerkin},
+      Falcon,
+      Left,
+      Cliffs,
+      Main,
+      Upright,
+      nullptr,
+      &kTurquoise}},
+    {11017,
+     {{Woman, Grown, Grin, Broad, &kFair, Paint, Bear, Front, 6, -9, 1.16f},
+      {Braids, &kRed},
+      {&kWine, &kIron, Scales},
+      Axe,
+      Left,
+      Village,
+      Other,
+      Shouldered,
+      nullptr,
+      nullptr,
+      Looks::Gesture::Clenches}},
+    {11018,
+     {{Man, Old, Smile, Slight, &kFair, Unhurt, Noble, Watching, 7, 7, 1.06f},
+      {Long, &kGrey, Crown, &kGold, Flowing},
+      {&kNavy, &kGold, Brigandine, Fur},
+      Sword,
+      Left,
+      Moonlight,
+      Main,
+      Rested}},
+    {11019,
+     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Dashing, Watching, 2, 4, 0.94f},
+      {Wild, &kCoal, Circlet},
+      {&kAmber, &kGold, Robe},
+      Sun,
+      Left,
+      Sunrise,
+      Main,
+      Upright,
+      &kAmber}},
+    {11020,
+     {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 7, 6, 1.14f},
+      {Short, &kChestnut, Helmet, &kIron, Full},
+      {&kCorvane, &kIron, Surcoat},
+      Shield,
+      Right,
+      Rampart,
+      Main,
+      Upright,
+      nullptr,
+      &kCorvane}},
+    {11021,
+     {{Woman, Young, Fierce, Strong, &kBrown, Unhurt, Fox, Watching, 3, 7},
+      {Long, &kGrey, Wings},
+      {&kRuby, &kGold, Scales},
+      Spear,
+      Right,
+      DragonSky,
+      Other,
+      Raised,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::Clenches}},
+    {11022,
+     {{Man, Grown, Grin, Broad, &kTanned, Scar, Ox, Front, 6, -7, 1.05f},
+      {Wild, &kCoal, Pelt, &kSlate, Flowing},
+      {&kCoal, &kGold, Scales, Fur},
+      Banner,
+      Left,
+      WarHill,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHip,
+      emblem::wolf,
+      nullptr,
+      &kRuby}},
+    {11069, kStranger},
+    {11101,
+     {{Man, Grown, Grin, Broad, &kTanned, Unhurt, Fox, Watching, 3, 8},
+      {Wild, &kCoal, Antlers, &kGold, Trimmed},
+      {&kLeaf, &kLeather, Jerkin},
+      Axe,
+      Left,
+      Greenwood,
+      Other,
+      Folded}},
+    {11102,
+     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 4, -9, 1.06f},
+      {Wild, &kGrey, Kerchief, &kWine},
+      {&kLeaf, &kLeather, Robe},
+      Potion,
+      Left,
+      Marsh,
+      Main,
+      Upright,
+      &kEmerald}},
+    {11103,
+     {{Man, Grown, Fierce, Broad, &kFair, Scar, Ox, Front, 3, -6, 1.2f},
+      {Bald, &kChestnut, Bare, &kGold, Moustache},
+      {&kThatch, &kLeather, Apron},
+      Hammer,
+      Left,
+      Pasture,
+      Main,
+      Folded}},
+    {11104,
+     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Watching, 7, -6, 1.12f},
+      {Wild},
+      {&kWine, &kSteel, Gambeson},
+      Sword,
+      Right,
+      Village,
+      Other,
+      Shouldered,
+      nullptr,
+      nullptr,
+      Looks::Gesture::OnHip}},
+    {11105,
+     {{Man, Old, Calm, Slight, &kWan, Unhurt, Gaunt, Watching, 6, 8, 1.05f},
+      {Bald, &kGrey, Hood, &kCloth},
+      {&kCloth, &kIron, Robe},
+      Book,
+      Right,
+      Graves,
+      Main,
+      Upright,
+      &kTurquoise}},
+    // Lord Varn, whom no lord can recruit.
+    {11107,
+     {{Man, Old, Sneer, Broad, &kWan, Scar, Tyrant, Watching, 9, 5, 1.06f},
+      {Slick, &kCoal, Crown, &kIron, Full},
+      {&kWine, &kIron, Scales, Fur},
+      Sword,
+      Left,
+      WarHill,
+      Main,
+      Shouldered,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHip,
+      emblem::wolf,
+      &kAmber}},
+    {11506, kMorvek},
+    // He leads the hunt, too.
+    {11509, kMorvek},
+};
+/// How a weapon is lifted up: a blade behind the head would seem to pierce it.
+Looks::Hold lift(Looks::Tool weapon) {
+    return weapon == Sword ? Brandished : Raised;
+}
+
+/// The same hero in another mood, who holds his tool accordingly.
+Looks inSpirit(Looks looks, Spirit spirit) {
+    if (spirit == Spirit::Fierce) {
+        looks.mood = Looks::Mood::Fierce;
+        looks.gaze = Right;
+        looks.pose = Watching;
+        looks.nod = 4;
+        looks.tilt = 4;
+        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Shield;
+        looks.hold = strikes ? lift(looks.tool) : Forward;
+    } else if (spirit == Spirit::Beaten) {
+        looks.mood = Looks::Mood::Beaten;
+        looks.pose = Aside;
+        looks.nod = 11;
+        looks.tilt = looks.gaze == Right ? 7 : -7;
+        looks.hold = Lowered;
+        looks.gesture = Looks::Gesture::Rests;
+        looks.spell = nullptr;
+    } else if (spirit == Spirit::Stern) {
+        looks.mood = Looks::Mood::Firm;
+        looks.nod = 7;
+        looks.hold = Across;
+    } else if (spirit == Spirit::Triumphant) {
+        looks.mood = Looks::Mood::Laugh;
+        looks.pose = Watching;
+        looks.nod = -6;
+        looks.gesture = Looks::Gesture::OnHip;
+        looks.spell = nullptr;
+        // He looks past the arm that holds up what he has won with.
+        looks.gaze = looks.isTurnedRound() ? Right : Left;
+        looks.tilt = looks.isTurnedRound() ? 5 : -5;
+        const bool isShort = looks.tool == Bow || looks.tool == Book || looks.tool == Potion || looks.tool == Falcon ||
+                             looks.tool == Sun || looks.tool == Unarmed;
+        looks.hold = isShort ? Upright : lift(looks.tool);
+    }
+    return looks;
+}
+
+/// The same hero as he is busy with something on his left.
+Looks inDeed(Looks looks, Deed deed) {
+    looks.cape = nullptr;
+    if (deed == Deed::LooksOn) return looks;
+    looks.gaze = Left;
+    looks.hand = Main;
+    looks.pose = Watching;
+    looks.gesture = Looks::Gesture::Rests;
+    if (deed == Deed::Trains) {
+        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Hammer;
+        looks.mood = Fierce;
+        looks.hold = strikes ? lift(looks.tool) : Forward;
+        looks.nod = 3;
+        looks.tilt = -4;
+        looks.scene = Yard;
+        looks.spell = nullptr;
+    } else if (deed == Deed::Rises) {
+        looks.tool = Unarmed;
+        looks.pose = Aside;
+        looks.mood = Smile;
+        looks.spell = nullptr;
+        looks.nod = -9;
+        looks.tilt = 3;
+        looks.scene = Heavens;
+    } else if (deed == Deed::Tells) {
+        looks.mood = looks.mood == Firm || looks.mood == Fierce ? Speaking : Smile;
+        looks.pose = Aside;
+        looks.tool = Unarmed;
+        looks.nod = 2;
+        looks.tilt = -3;
+        looks.scene = Campfire;
+        looks.spell = nullptr;
+    } else {
+        looks.mood = Calm;
+        looks.tool = Unarmed;
+        looks.nod = 8;
+        looks.tilt = -7;
+        looks.scene = Lore;
+        looks.spell = &kTurquoise;
+    }
+    return looks;
+}
+
+/// In the light of his place.
+void paint(Brush& brush, const Looks& looks) {
+    sculpture::Light light = figure::lightOf(looks.scene);
+    if (looks.fire != nullptr) {
+        light.ground = sculpture::colour(looks.fire->middle) * 2.2f;
+        light.rim = sculpture::colour(looks.fire->light) * 2.6f;
+    }
+    figure::paint(brush, looks, light);
+}
+
+/// Whether a hat or his hair rises above his head.
+bool isHigh(const Looks& looks) {
+    return looks.hair == Bun || (looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet);
+}
+
+/// Where he moves to, so that there is room for his tool: -1 for our left. Folded arms hold it on the other side.
+float towardsRoom(const Looks& looks) {
+    if (looks.tool == Unarmed) return 0;
+    return looks.isTurnedRound() == (looks.hold == Folded) ? -1 : 1;
+}
+
+/// High pictures show somebody down to his hips, square ones his head and his tool.
+void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks&) = paint) {
+    const float width = brush.width();
+    const float height = brush.height();
+    const auto paintAt = [&](float left, float top, float size) {
+        brush.within({left, top, size, size}, [&] { part(brush, looks); });
+    };
+    const bool hasHat = isHigh(looks);
+    // On the highest ones he has as much of the place above him as they leave.
+    if (height > width * 1.5f) {
+        const float size = 1.42f * width;
+        const float aside = 0.05f * towardsRoom(looks);
+        return paintAt((width - size) / 2 + aside * size, height - 1.3f * size, size);
+    }
+    if (height > width * 1.1f) {
+        // On a small one his name hides what lies below his shoulders.
+        const bool isSmall = width < 200;
+        const float size = (isSmall ? 1.3f : 1.24f) * looks.near * std::max(width, height / 1.3f);
+        // Bare heads are lower than hats, and a tool needs room on its side. Who comes nearer keeps his eyes at their
+        // place.
+        constexpr float kEyes = 0.567f;
+        const float top = kEyes - (kEyes - (hasHat ? 0.2f : 0.25f) - (isSmall ? 0.0f : 0.04f)) / looks.near;
+        const float aside = 0.06f * towardsRoom(looks);
+        return paintAt((width - size) / 2 + aside * size, -top * size, size);
+    }
+    const float size = width * (hasHat ? 1.8f : 2.0f);
+    // Whoever turns his head has his face in the middle.
+    const float aside = looks.isTurnedRound() ? 0.09f : -0.11f;
+    paintAt((width - size) / 2 + aside * width, -height * (hasHat ? 0.5f : 0.72f), size);
+}
+
+/// Of his picture's width: his free hand needs room before him, and so do a shield and the head of an axe.
+float roomBefore(const Looks& looks) {
+    if (looks.tool == Unarmed) return 0.015f;
+    if (looks.tool == Shield) return 0.075f;
+    const bool isBroad = looks.tool == Axe || looks.tool == Hammer;
+    return isBroad ? -0.06f * towardsRoom(looks) : 0;
+}
+
+/// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
+/// him. Below the picture's foot lies what is further down than so many of his hundredths.
+void speaking(Brush& brush, Looks looks, float share, float foot) {
+    if (looks.gaze == Left) looks.tilt = -looks.tilt;
+    looks.gaze = Right;
+    // A banner is too wide for either side, and what he carries would hide them.
+    if (looks.tool == Banner) looks.tool = Unarmed;
+    looks.hand = looks.tool == Unarmed ? Main : Other;
+    const float width = share * brush.width();
+    brush.lit(
+        [&] {
+            brush.within({(brush.width() - width) / 2 - roomBefore(looks) * width, brush.height() - foot / 100 * width,
+                          width, width},
+                         [&] { figure::paint(brush, looks); });
+        },
+        [&] {
+            brush.graded({0.3f * brush.width(), 0.1f * brush.height()}, 0x8a8680,
+                         {0.85f * brush.width(), 0.95f * brush.height()}, 0x74707e);
+            brush.gleam(Point{0.9f, -0.35f} * (width * 0.014f), 0xffc070, 0.9f);
+        });
+}
+
+/// Somebody at a place of the picture, which his story fills.
+void inScene(Brush& brush, const Looks& looks, const Rect& place) {
+    const auto somebody = [&](void (*part)(Brush&, const Looks&)) { brush.within(place, [&] { part(brush, looks); }); };
+    figure::scene(brush, looks, [&] { somebody(paint); });
+    if (looks.spell != nullptr) somebody(figure::conjure);
+}
+
+void framed(Brush& brush, const Looks& looks) {
+    figure::scene(brush, looks, [&] { standing(brush, looks); });
+    if (looks.spell != nullptr) standing(brush, looks, figure::conjure);
+}
+
+/// In the colours and with the animal of whom he rides for.
+void wear(Looks& looks, int livery) {
+    const Ink& own = *looks.cloth;
+    // Scholars keep their robes below the cloak.
+    if (looks.chest == Looks::Chest::Robe) looks.tunic = &own;
+    looks.cloth = &kind::sideOf(livery, own);
+    looks.beast = kind::beastOf(livery);
+    if (looks.cape != nullptr) looks.cape = looks.cloth;
+    looks.flag = nullptr;
+}
+
+/// Each star after the first one brings him something to show.
+void award(Looks& looks, Looks::Honour honour) {
+    using enum Looks::Honour;
+    looks.honour = honour;
+    if (honour >= Cloak) looks.cape = looks.cloth;
+    if (honour < Armour) return;
+    looks.metal = &kGold;
+    if (looks.headgear == Bare) looks.headgear = Circlet;
+    // Cloth and furs stay as they are.
+    constexpr std::array kOfMetal{Helmet, Horns, Crown, Circlet, KettleHat, Wings};
+    if (std::ranges::find(kOfMetal, looks.headgear) != kOfMetal.end()) looks.gear = &kGold;
+}
+
+}  // namespace
+
+bool isDragon(int picture) {
+    constexpr int kDragon = 11106;
+    return picture % kInLivery == kDragon;
+}
+
+Looks looksOfHero(int picture) {
+    const auto* hero = std::find_if(std::begin(kHeroes), std::end(kHeroes),
+                                    [&](const Hero& one) { return one.picture == picture % kInLivery; });
+    Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
+    if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
+    award(looks, static_cast<Looks::Honour>(picture / kWithHonour));
+    return looks;
+}
+
+void portrait(Brush& brush, int picture) {
+    if (!isDragon(picture)) return framed(brush, looksOfHero(picture));
+    Looks dragon;
+    dragon.scene = Hoard;
+    figure::scene(brush, dragon, [&] {
+        // Broad pictures show his whole head.
+        const float size = std::min(brush.width(), 1.2f * brush.height());
+        brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
+    });
+}
+void wide(Brush& brush, int picture, Spirit spirit) {
+    if (isDragon(picture)) return portrait(brush, picture);
+    const Looks looks = inSpirit(looksOfHero(picture), spirit);
+    // Down to the belt, and below it where there is room.
+    const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
+    const float aside = looks.hold == Raised ? 0 : 0.04f * towardsRoom(looks);
+    inScene(brush, looks,
+            {(brush.width() - size) / 2 + aside * size, -size * (isHigh(looks) ? 0.24f : 0.31f), size, size});
+}
+void poster(Brush& brush, int picture) {
+    if (isDragon(picture)) return portrait(brush, picture);
+    entrance::paint(brush, inSpirit(looksOfHero(picture), Spirit::Triumphant));
+}
+
+namespace {
+
+/// On the picture's foot; he is half as high again as the size.
+void standing(Brush& brush, int picture, const Looks& looks, float size) {
+    const float left = (brush.width() - size) / 2;
+    if (isDragon(picture))
+        return brush.within({left, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
+    brush.within({left, brush.height() - 1.5f * size, size, size}, [&] { figure::whole(brush, looks); });
+}
+
+}  // namespace
+
+void statue(Brush& brush, int picture) {
+    Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
+    looks.hold = Upright;
+    standing(brush, picture, looks, brush.width());
+}
+void captain(Brush& brush, int picture) {
+    Looks looks = looksOfHero(picture);
+    // What he holds stays above his own place.
+    looks.hold = Upright;
+    looks.cape = nullptr;
+    standing(brush, picture, looks, 0.76f * brush.height());
+}
+void aside(Brush& brush, int picture, Deed deed) {
+    if (isDragon(picture)) return portrait(brush, picture);
+    const Looks looks = inDeed(looksOfHero(picture), deed);
+    /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
+    /// above it. Where the picture goes on below him, that is another share of it. From where it grows dark, and where
+    /// it is, there is room for words.
+    struct Stand {
+        float middle;
+        float size;
+        float above;
+        float below = 0;
+        float dims = 0.52f;
+        float dark = 0.86f;
+    };
+    /// In the order of the deeds.
+    constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
+                                 {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.73f},
+                                 {0.72f, 1.1f, 0.2f, 0.28f, 0.8f, 1.05f},
+                                 {0.78f, 0.9f, 0.03f, 0, 2, 3},
+                                 {0.85f, 0.8f, -0.04f, 0.44f, 0.8f, 1.02f}};
+    const Stand& stand = kStands[static_cast<size_t>(deed)];
+    const float width = brush.width();
+    const float height = (1 - stand.below) * brush.height();
+    const float size = stand.size * height;
+    const float above = isHigh(looks) ? std::min(stand.above, 0.25f) : stand.above;
+    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
+        brush.within({stand.middle * width - size / 2, -above * size, size, size}, [&] { part(brush, looks); });
+    };
+    figure::scene(brush, looks, [&] {
+        if (deed == Deed::Trains)
+            brush.within({0.02f * width, 0.08f * height, 0.8f * height, 0.8f * height},
+                         [&] { figure::strawMan(brush); });
+        somebody(paint);
+    });
+    // Whoever learns has his hands in the dark below.
+    if (looks.spell != nullptr && deed != Deed::Learns) somebody(figure::conjure);
+    constexpr uint32_t kDark = 0x0c1226;
+    if (deed == Deed::LooksOn)
+        brush.box(brush.all()).fillAlong({0.54f * width, 0}, kDark, {0.68f * width, 0}, kDark, 0.92f, 0);
+    // In this corner stands the name of what it is about, and below it are its numbers.
+    if (deed == Deed::Learns || deed == Deed::Rises) {
+        brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.48f * width, 0.64f * height}, kDark, 0.75f, 0);
+        light::glow(brush, {0.2f * width, 0.88f * height}, 0.5f * width, kDark, 0.85f);
+    }
+    brush.box(brush.all()).fillAlong({0, stand.dark * height}, kDark, {0, stand.dims * height}, kDark, 0.94f, 0);
+}
+void soulOf(Brush& brush, int picture) {
+    const auto crystal = [&]() -> Brush& {
+        return brush.polygon({{50, -4}, {82, 14}, {92, 46}, {80, 84}, {50, 104}, {20, 84}, {8, 46}, {18, 14}});
+    };
+    crystal().fillDown(kAmethyst.light, kAmethyst.dark);
+    brush.inside([&] {
+        brush.within({-63, -81, 226, 226}, [&] { figure::paint(brush, looksOfHero(picture)); });
+        brush.polygon({{0, -10}, {60, -10}, {26, 50}, {0, 60}}).fill(0xffffff, 0.22f);
+        brush.polygon({{100, 30}, {74, 60}, {60, 110}, {100, 110}}).fill(kAmethyst.dark, 0.3f);
+    });
+    crystal().line(kAmethyst.dark, 7).line(kAmethyst.light, 3.5f);
+}
+void lord(Brush& brush) {
+    framed(brush, kLord);
+}
+void lady(Brush& brush) {
+    framed(brush, kLady);
+}
+
+namespace {
+
+/// The player without his cloak, which would end at the picture's edge.
+Looks uncloaked(bool woman) {
+    Looks looks = woman ? kLady : kLord;
+    looks.cape = nullptr;
+    return looks;
+}
+
+}  // namespace
+
+const Looks& looksOfRuler(bool woman) {
+    return woman ? kLady : kLord;
+}
+
+const Looks& looksOfAdviser() {
+    return kMerisse;
+}
+
+void ruler(Brush& brush, bool woman) {
+    figure::paint(brush, uncloaked(woman));
+}
+
+void edda(Brush& brush) {
+    Looks looks = kLady;
+    looks.hair = Looks::Hair::Braids;
+    looks.hairInk = &kCoal;
+    looks.headgear = Looks::Headgear::Circlet;
+    looks.skin = &kTanned;
+    looks.cloth = &kEmerald;
+    looks.mood = Laugh;
+    framed(brush, looks);
+}
+
+void speaker(Brush& brush, bool woman, Temper temper) {
+    Looks looks = uncloaked(woman);
+    const bool isWorried = temper == Temper::Worried;
+    looks.tool = Unarmed;
+    looks.mood = isWorried ? Worried : Smile;
+    // What he speaks of lies before him.
+    looks.gesture = isWorried ? Looks::Gesture::Worries : Looks::Gesture::Invites;
+    speaking(brush, looks, 0.86f, 134);
+}
+
+void sovereign(Brush& brush, bool woman, const Ink& house) {
+    Looks looks = uncloaked(woman);
+    looks.cloth = &house;
+    looks.hold = Upright;
+    speaking(brush, looks, 0.8f, 134);
+}
+
+void leader(Brush& brush, int picture) {
+    const float size = brush.height();
+    if (isDragon(picture))
+        return brush.within({(brush.width() - size) / 2, brush.height() - size, size, size},
+                            [&] { figure::dragon(brush); });
+    Looks looks = looksOfHero(picture);
+    // A cloak in the wind would end at the picture's edge.
+    looks.cape = nullptr;
+    speaking(brush, looks, size / brush.width(), 110);
+}
+
+void hero(Brush& brush, int picture, Spirit spirit) {
+    if (isDragon(picture)) return figure::dragon(brush);
+    Looks looks = inSpirit(looksOfHero(picture), spirit);
+    looks.cape = nullptr;
+    figure::paint(brush, looks);
+}
+
+void captive(Brush& brush, int picture) {
+    Looks looks = inSpirit(looksOfHero(picture), Spirit::Beaten);
+    looks.tool = Unarmed;
+    looks.cape = nullptr;
+    brush.lit([&] { isDragon(picture) ? figure::dragon(brush) : figure::paint(brush, looks); },
+              [&] {
+                  constexpr uint32_t kShade = 0x4a2e18;
+                  for (const float y : {95.0f, 102.0f, 109.0f}) {
+                      const auto rope = [&](float down) -> Brush& {
+                          return brush.bend({{-10, y - 5 + down},
+                                             {20, y + 1 + down},
+                                             {50, y + 4 + down},
+                                             {80, y + 1 + down},
+                                             {110, y - 5 + down}});
+                      };
+                      rope(1.4f).line(kShade, 4.6f, 0.7f);
+                      rope(0).line(0xb08850, 3.6f);
+                      rope(-1).line(0xecd098, 1.2f);
+                      // It is twisted.
+                      for (const float x : steps(-8, 108, 3.4f)) {
+                          const float sag = 4 - 9 * std::pow((x - 50) / 60, 2.0f);
+                          brush.path({{x - 1.2f, y + sag + 1.6f}, {x + 1.2f, y + sag - 1.6f}}).line(kShade, 0.9f, 0.8f);
+                      }
+                  }
+              });
+}
+
+void guest(Brush& brush, int picture, bool looksRight) {
+    Looks looks = looksOfHero(picture);
+    looks.tool = Unarmed;
+    looks.hand = Main;
+    looks.gesture = Looks::Gesture::Rests;
+    // The old tell stories. The young laugh about them, and the others have their doubts.
+    looks.mood = looks.age == Old ? Speaking : looks.age == Young ? Laugh : Smirk;
+    looks.cape = nullptr;
+    looks.gaze = looksRight ? Right : Left;
+    looks.pose = Aside;
+    looks.tilt = looksRight ? 5 : -5;
+    figure::paint(brush, looks);
+}
+
+void face(Brush& brush, int picture, Spirit spirit) {
+    Looks looks = inSpirit(looksOfHero(picture), spirit);
+    looks.tool = Unarmed;
+    looks.hold = Upright;
+    looks.pose = Front;
+    looks.cape = nullptr;
+    brush.within({-17.5f, -22, 135, 135}, [&] { figure::paint(brush, looks); });
+}
+
+namespace {
+
+Looks seated(Looks looks, Seat seat) {
+    looks.cape = nullptr;
+    // The table hides hands that conjure.
+    looks.spell = nullptr;
+    // Banners stand outside, and axes would reach into a neighbour's face.
+    if (looks.tool == Banner || looks.tool == Axe) {
+        looks.tool = Unarmed;
+        looks.hand = Main;
+    }
+    if (seat == Seat::Middle) {
+        looks.mood = Speaking;
+        return looks;
+    }
+    const bool isLeft = seat == Seat::Left;
+    looks.gaze = isLeft ? Right : Left;
+    looks.pose = Aside;
+    looks.tilt = isLeft ? 4 : -4;
+    looks.mood = isLeft ? Laugh : Smirk;
+    // What he carries is between him and the wall.
+    looks.hand = isLeft ? Other : Main;
+    return looks;
+}
+
+void atTable(Brush& brush, const Looks& looks, Seat seat) {
+    sculpture::Light light = figure::lightOf(Tavern);
+    // The hearth burns on the right of who sits on the left.
+    if (seat == Seat::Left) {
+        light.towardsSun.x *= -1;
+        light.towardsRim.x *= -1;
+    }
+    // There is room beside him for what he carries.
+    const float size = 0.81f * brush.height();
+    const Rect place{(brush.width() - size) / 2, 0.04f * size, size, size};
+    brush.lit([&] { brush.within(place, [&] { figure::paint(brush, looks, light); }); },
+              [&] {
+                  brush.box(brush.all())
+                      .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.6f);
+              });
+}
+
+}  // namespace
+
+void recruit(Brush& brush, int picture, Seat seat) {
+    atTable(brush, seated(looksOfHero(picture), seat), seat);
+}
+
+void toast(Brush& brush, int picture, Seat seat) {
+    Looks looks = seated(looksOfHero(picture), seat);
+    looks.tool = Mug;
+    looks.hand = seat == Seat::Right ? Other : Main;
+    looks.mood = Laugh;
+    looks.nod = -5;
+    atTable(brush, looks, seat);
+}
+
+void bannerman(Brush& brush, const Ink& house) {
+    const Looks& looks = &house == &kAmbrel ? kOfAmbrel : &house == &kCorvane ? kOfCorvane : kOfSidrath;
+    brush.lit([&] { figure::bannerman(brush, looks); },
+              [&] {
+                  brush.gleam({-2.4f, -1}, mixed(house.light, 0xfff6d0, 0.5f), 0.9f);
+              });
+}
+
+void merisse(Brush& brush, Temper temper) {
+    struct Bearing {
+        Looks::Mood mood;
+        Looks::Gesture gesture;
+        float nod;
+        float tilt;
+    };
+    /// In the order of the tempers.
+    constexpr Bearing kBearings[] = {
+        {Smirk, Looks::Gesture::Worries, 1, 4},       {Laugh, Looks::Gesture::Clenches, -4, 5},
+        {Worried, Looks::Gesture::Worries, 5, -5},    {Firm, Looks::Gesture::Warns, 2, 3},
+        {Surprised, Looks::Gesture::Worries, -4, -6}, {Proud, Looks::Gesture::OnHeart, -6, 5}};
+    const Bearing& bearing = kBearings[static_cast<size_t>(temper)];
+    Looks looks = kMerisse;
+    looks.mood = bearing.mood;
+    looks.gesture = bearing.gesture;
+    looks.nod = bearing.nod;
+    looks.tilt = bearing.tilt;
+    speaking(brush, looks, 1.12f, 130);
+}
+
+}  // namespace people

@@ -1,0 +1,232 @@
+#include "sandbox/painter/people/Victors.h"
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Parts.h"
+
+namespace victors {
+
+namespace {
+
+using sculpture::Bones;
+using sculpture::Extent;
+using sculpture::Grasp;
+using sculpture::Place;
+using sculpture::Sculpture;
+using sculpture::Side;
+using sculpture::Vector;
+using Tool = Looks::Tool;
+
+// Half figures are as large as all others.
+constexpr float kScale = 1.4f;
+constexpr Point kGround{50, 268};
+
+Looks looksAfter(int hero, Looks::Mood mood) {
+    Looks looks = people::looksOfHero(hero);
+    looks.mood = mood;
+    looks.pose = Looks::Pose::Watching;
+    looks.spell = nullptr;
+    // One arm is free.
+    if (looks.tool == Tool::Shield) looks.tool = Tool::Spear;
+    return looks;
+}
+
+Side freeSideOf(const Looks& looks) {
+    return looks.isTurnedRound() ? Side::Right : Side::Left;
+}
+
+/// The smallest of those who ride for the same lord.
+Looks boyOf(const Looks& hero) {
+    Looks boy;
+    boy.age = Looks::Age::Young;
+    boy.mood = Looks::Mood::Laugh;
+    boy.build = Looks::Build::Slight;
+    boy.mark = Looks::Mark::Freckles;
+    boy.cast = Looks::Cast::Boyish;
+    boy.pose = Looks::Pose::Watching;
+    boy.hairInk = &ink::kRed;
+    boy.headgear = Looks::Headgear::KettleHat;
+    boy.gear = &ink::kSteel;
+    boy.chest = Looks::Chest::Surcoat;
+    boy.cloth = hero.cloth;
+    boy.beast = hero.beast;
+    return boy;
+}
+
+/// Made for a grown man.
+void largeHelmet(Sculpture& sculpture, Bones bones, const Looks& looks) {
+    // It sits askew, so that he sees something.
+    bones.head = bones.head.at({}, {.lean = 10});
+    const size_t first = sculpture.count();
+    sculpture::headgear(sculpture, bones, looks);
+    sculpture.enlarge(first, bones.head.out({0, 11, 0}), 1.5f);
+}
+
+/// Both hands hold what stands beside him, and his head sinks towards it.
+void leanOn(Bones& bones, Side side, Tool tool) {
+    const float to = sculpture::sign(side);
+    const bool isBroad = tool == Tool::Axe || tool == Tool::Hammer;
+    const Vector hand{to * (isBroad ? 31.0f : 25.0f), 108, 25};
+    bones.reach(side, Place::along(hand, {to * 0.04f, 1, -0.1f}, {-to * 0.6f, 0, 0.8f}), {to, -0.9f, -0.3f});
+    const Side other = side == Side::Left ? Side::Right : Side::Left;
+    const Place& holds = bones.arm(side).hand;
+    bones.reach(other, Place::along(holds.out({0, 9, 0}), holds.up(), {to * 0.6f, 0.2f, 0.7f}), {-to, -0.7f, 0.2f});
+}
+
+/// Wipes his brow.
+void wipeBrow(Bones& bones, Side side) {
+    const float to = sculpture::sign(side);
+    const Vector brow = bones.head.out({to * 7, 9, 14});
+    bones.reach(side, Place::along(brow, {0, 0.5f, 0.9f}, {-to, 0.25f, 0}), {to, -0.5f, 0.3f}, Grasp::Loose);
+}
+
+bool isLeanedOn(Tool tool) {
+    return tool == Tool::Spear || tool == Tool::Staff || tool == Tool::Axe || tool == Tool::Hammer ||
+           tool == Tool::Banner;
+}
+
+Looks bandaged(int soldier) {
+    Looks looks = people::looksOf(people::houseOf(soldier));
+    looks.headgear = Looks::Headgear::Kerchief;
+    looks.gear = &ink::kCloth;
+    return looks;
+}
+
+/// His face alone, before the colour of his lord.
+void medallion(Brush& brush, const Looks& looks) {
+    const Ink& cloth = *looks.cloth;
+    brush.circle({50, 50}, 48).fillOut(cloth.light, cloth.dark, 1, 1).line(ink::kGold.middle, 4);
+    brush.circle({50, 50}, 46).inside([&] {
+        brush.within({-62, -66, 196, 196}, [&] { figure::paint(brush, looks); });
+    });
+}
+
+}  // namespace
+
+void thrown(Brush& brush, int hero) {
+    Looks looks = looksAfter(hero, Looks::Mood::Laugh);
+    looks.tool = Tool::Unarmed;
+    looks.cape = nullptr;
+    Bones bones(looks);
+    const float high = bones.hips.origin().y;
+    const auto fling = [&](Side side, const Vector& hand) {
+        const Vector way = hand - bones.arm(side).shoulder;
+        bones.reach(side, Place::along(hand, {0, 0.4f, 1}, way), {0, -1, -0.6f}, Grasp::Open);
+    };
+    fling(Side::Left, {-52, high + 74, 16});
+    fling(Side::Right, {46, high + 82, 12});
+    bones.step(Side::Left, Place({-24, 14, 34}).at({}, {.aside = -20, .nod = -20}));
+    bones.step(Side::Right, Place({20, 34, 46}).at({}, {.aside = 16, .nod = -30}));
+    bones.head = bones.head.at({}, {.aside = -22, .lean = 16});
+    bones.moveTo(Place({0, -high - 14, 0}));
+    bones.moveTo(Place().at({}, {.lean = -62}).at({}, {.aside = 26}));
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
+    sculpture.paint(brush, {50, 50}, 0.56f);
+}
+
+void thrower(Brush& brush, int soldier) {
+    Looks looks = people::looksOf(people::houseOf(soldier));
+    looks.mood = Looks::Mood::Laugh;
+    looks.isAfar = true;
+    Bones bones(looks);
+    const float high = bones.hips.origin().y;
+    for (const Side side : sculpture::kSides) {
+        const float to = sculpture::sign(side);
+        const Vector hand{to * 27, high + 88, 12};
+        bones.reach(side, Place::along(hand, {0, 0.1f, 1}, {0, 1, 0.2f}), {to, -0.2f, 0.2f}, Grasp::Open);
+        bones.step(side, Place({to * 15, 0, to * 9}).at({}, {.aside = to * 22}));
+    }
+    bones.head = bones.head.at({}, {.aside = 12, .nod = -22});
+    brush.ellipse({50, 96}, 24, 3).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
+    sculpture.paint(brush, {50, 96}, 0.58f);
+}
+
+void waver(Brush& brush, int soldier) {
+    Looks looks = bandaged(soldier);
+    looks.mood = Looks::Mood::Smile;
+    looks.isAfar = true;
+    Bones bones(looks);
+    const float high = bones.hips.origin().y;
+    const Vector hand{34, high + 84, 12};
+    bones.reach(Side::Right, Place::along(hand, {-1, 0.1f, 0.3f}, {0.2f, 1, 0.1f}), {1, -0.6f, 0}, Grasp::Open);
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
+    sculpture.paint(brush, {50, 96}, 0.58f);
+}
+
+void withComrade(Brush& brush, int hero) {
+    Looks looks = looksAfter(hero, Looks::Mood::Laugh);
+    looks.hand = Looks::Hand::Other;
+    looks.hold = Looks::Hold::Upright;
+    const Looks boy = boyOf(looks);
+    const Side free = freeSideOf(looks);
+    const float side = sculpture::sign(free);
+    Bones small = sculpture::poseOf(boy);
+    small.moveTo(Place({side * 44, -22, 6}));
+    Bones bones = sculpture::poseOf(looks);
+    const Vector shoulder = small.arm(free).shoulder + Vector{side * 1, 3, 7};
+    bones.reach(free, Place::along(shoulder, {-side, 0.6f, 0.2f}, {side * 0.5f, -0.7f, 0.5f}), {0, -0.4f, -1},
+                Grasp::Loose);
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, small, boy, Extent::Half);
+    largeHelmet(sculpture, small, boy);
+    sculpture::somebody(sculpture, bones, looks, Extent::Half);
+    sculpture.paint(brush, kGround, kScale);
+}
+
+void leaper(Brush& brush, int hero) {
+    Looks boy = boyOf(people::looksOfHero(hero));
+    boy.headgear = Looks::Headgear::Nightcap;
+    boy.gear = &ink::kWine;
+    boy.isAfar = true;
+    Bones bones(boy);
+    const float high = bones.hips.origin().y;
+    for (const Side side : sculpture::kSides) {
+        const float to = sculpture::sign(side);
+        const Vector hand{to * 44, high + 72, 10};
+        bones.reach(side, Place::along(hand, {0, 0.2f, 1}, {to, 0.8f, 0}), {to, -1, 0}, Grasp::Open);
+        bones.step(side, Place({to * 24, 16 + 5 * to, 10}).at({}, {.aside = to * 40, .nod = 20}));
+    }
+    bones.head = bones.head.at({}, {.aside = -14, .lean = 8});
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, boy, Extent::Whole);
+    sculpture.paint(brush, {50, 100}, 0.6f);
+}
+
+void weary(Brush& brush, int hero) {
+    Looks looks = looksAfter(hero, Looks::Mood::Smile);
+    const Side free = freeSideOf(looks);
+    const Side armed = free == Side::Left ? Side::Right : Side::Left;
+    looks.nod = 9;
+    looks.tilt = 9 * sculpture::sign(armed);
+    looks.hold = looks.tool == Tool::Sword ? Looks::Hold::Rested : Looks::Hold::Upright;
+    Bones bones = sculpture::poseOf(looks);
+    if (isLeanedOn(looks.tool)) {
+        leanOn(bones, armed, looks.tool);
+    } else if (looks.tool != Tool::Sword) {
+        wipeBrow(bones, free);
+    }
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, looks, Extent::Half);
+    sculpture.paint(brush, kGround, kScale);
+}
+
+void atHome(Brush& brush, int soldier) {
+    Looks looks = people::looksOf(people::houseOf(soldier));
+    looks.mood = Looks::Mood::Laugh;
+    medallion(brush, looks);
+}
+
+void wounded(Brush& brush, int soldier) {
+    Looks looks = bandaged(soldier);
+    looks.mood = Looks::Mood::Worried;
+    looks.tilt = 8;
+    medallion(brush, looks);
+}
+
+}  // namespace victors

@@ -1,0 +1,319 @@
+#include "sandbox/painter/story/VarnsRide.h"
+
+#include <cmath>
+#include <tuple>
+#include <vector>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/battle/SiegeScene.h"
+#include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Panorama.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Stonework.h"
+#include "sandbox/painter/story/DawnSun.h"
+#include "sandbox/painter/story/Ram.h"
+#include "sandbox/painter/town/Settlement.h"
+
+using namespace ink;
+
+namespace siege {
+
+using settlement::Dice;
+
+namespace {
+
+constexpr int kVarn = 11107;
+
+/// Of a horse that stands.
+void shadowBelow(Brush& brush, Point foot, float size) {
+    brush.soft(0.012f * size, [&] {
+        brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.03f).fill(0x080410, 0.7f);
+    });
+}
+
+/// What fell with it lies in the snow.
+void brokenStones(Brush& brush, Point at) {
+    constexpr diorama::Matter kStones{{0xf0c8a8, 0x94707c, 0x342444}, diorama::Kind::Stones};
+    diorama::Diorama art(0xf8d8c8);
+    for (const auto& [foot, size, turn] : {std::tuple{diorama::Place{-27, 6, -1}, 9.0f, 24.0f},
+                                           {{-40, 14, -2}, 7.0f, 60.0f},
+                                           {{27, 4, -1}, 9.0f, -18.0f},
+                                           {{42, 12, -2}, 11.0f, 40.0f},
+                                           {{52, -6, -1}, 6.0f, 10.0f},
+                                           {{14, 22, -2}, 7.0f, -40.0f}})
+        art.block(foot, {1.3f * size, size, 0.9f * size}, kStones, turn, 0.86f);
+    brush.within({at.x - 125, at.y - 125, 250, 250}, [&] { art.paint(brush, {50, 50}); });
+}
+
+/// Those who got away ride into the dark, with their banner.
+void escape(Brush& brush) {
+    using steed::Rider;
+    for (const auto& [foot, size, tool, who] : {std::tuple{Point{218, 640}, 104.0f, Rider::Spear, 1},
+                                                {Point{96, 644}, 106.0f, Rider::Spear, 2},
+                                                {Point{160, 664}, 122.0f, Rider::Banner, 0}}) {
+        shadowBelow(brush, foot, size);
+        brush.lit(
+            [&] {
+                brush.mirrored(foot.x, [&] {
+                    brush.within({foot.x - size / 2, foot.y - 0.94f * size, size, size}, [&] {
+                        steed::ride(brush,
+                                    {.cloth = kSapphire, .tool = tool, .pace = Rider::Pace::Gallops, .neighbour = who});
+                    });
+                });
+            },
+            [&] {
+                brush.box({0, 500, 400, 300}).fill(0x1c1840, 0.2f);
+                brush.gleam({1.6f, -1}, 0xffb070, 0.9f);
+            });
+    }
+}
+
+/// What is left of the Dawn Tower.
+void towerInFlames(Brush& brush, Point foot, float size) {
+    brush.lit([&] { brokenTower(brush, foot, size); },
+              [&] {
+                  const Rect all{foot.x - size, foot.y - size, 2 * size, 1.2f * size};
+                  brush.box(all).fillAlong(foot - Point{0.3f * size, 0}, 0x6a2c30, foot + Point{0.3f * size, 0},
+                                           0x1c1030, 0.3f, 0.7f);
+                  brush.gleam({0.5f, -1.6f}, 0xffb060, 0.8f);
+              });
+    for (const auto& [at, large] : {std::pair{Point{0.01f, -0.42f}, 0.15f},
+                                    {Point{-0.2f, -0.2f}, 0.09f},
+                                    {Point{0.2f, -0.22f}, 0.1f},
+                                    {Point{0.03f, -0.16f}, 0.05f}})
+        light::fire(brush, foot + at * size, large * size, large * size * 2.2f);
+}
+
+}  // namespace
+
+void rubble(Brush& brush) {
+    diorama::Diorama art(0xf8e0d8);
+    art.lookDown(24);
+    Dice dice(23);
+    for (int i = 0; i < 70; ++i) {
+        const float x = dice.between(-50, 50);
+        const float high = 13 * (1 - std::abs(x) / 60);
+        const float size = dice.between(3, 9);
+        art.block({x, dice.between(-12, 26), dice.between(-1, std::max(high, 0.0f))}, {1.5f * size, size, 0.8f * size},
+                  diorama::kMarble, dice.between(-60, 60), 0.86f);
+    }
+    const Point foot{brush.width() / 2, 0.63f * brush.height()};
+    const float size = 0.8f * brush.width();
+    brush.lit(
+        [&] {
+            brush.within({foot.x - size / 2, foot.y - size / 2, size, size}, [&] { art.paint(brush, {50, 50}); });
+        },
+        [&] {
+            brush.box(brush.all()).fillAlong({0, 0}, 0xff9a50, {brush.width(), 0}, 0x1c1c4a, 0.25f, 0.5f);
+        });
+    light::fire(brush, foot + Point{-0.25f * brush.width(), -10}, 30, 64);
+    light::fire(brush, foot + Point{0.2f * brush.width(), -24}, 34, 74);
+}
+
+void crack(Brush& brush) {
+    Dice dice(31);
+    const float h = brush.height();
+    std::vector<Point> way;
+    for (float x = 0; x <= brush.width(); x += dice.between(16, 30))
+        way.push_back({x, h / 2 + dice.between(-0.3f, 0.3f) * h});
+    brush.path(way).line(0x180c10, 9).line(0xff9a30, 4).line(0xfff0b0, 1.6f);
+    for (size_t i = 2; i < way.size(); i += 2) {
+        const Point end = way[i] + Point{dice.between(8, 20), dice.between(-0.5f, 0.5f) * h};
+        brush.path({way[i], end}).line(0x180c10, 5).line(0xff9a30, 1.8f);
+    }
+}
+
+void dusk(Brush& brush) {
+    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 20}, 0x120c20, {0, 230}, 0x120c20, 0.78f, 0);
+}
+
+void varnRides(Brush& brush, Point foot, float size, uint32_t rim, steed::Rider::Pace pace) {
+    const Rect place{foot.x - size / 2, foot.y - size, size, size};
+    shadowBelow(brush, foot, size);
+    brush.lit(
+        [&] {
+            brush.mirrored(foot.x, [&] {
+                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, kVarn, pace}); });
+            });
+        },
+        [&] {
+            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x3c0c14, 0.1f);
+            brush.gleam({-2.4f, -1.2f}, rim, 0.95f);
+        });
+}
+
+void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> places, uint32_t rim) {
+    for (const auto& [foot, size] : places) {
+        shadowBelow(brush, foot, size);
+        brush.lit(
+            [&] {
+                brush.mirrored(foot.x, [&] {
+                    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
+                        steed::ride(brush, {kCoal, steed::Rider::Spear});
+                    });
+                });
+            },
+            [&] {
+                brush.box({0, 0, 800, 1024}).fill(0x1c0a20, 0.75f);
+                brush.gleam({-1.8f, -1}, rim, 0.8f);
+            });
+    }
+}
+
+void fallenSun(Brush& brush) {
+    constexpr Point kFire{250, 430};
+    brush.box({0, 0, 768, 250}).fillDown(0x0e1030, 0x5c2444);
+    brush.box({0, 249, 768, 251}).fillDown(0x5c2444, 0xf07038);
+    light::glow(brush, kFire, 430, 0xff7a30, 0.75f);
+    unsigned seed = 80;
+    for (const auto& [foot, size] : {std::pair{Point{340, 250}, 190.0f},
+                                     {Point{560, 180}, 200.0f},
+                                     {Point{60, 300}, 130.0f},
+                                     {Point{720, 330}, 130.0f}})
+        panorama::cloud(brush, kFire, ++seed, foot, size, {0xe86038, 0x2a1430});
+    panorama::range(brush, kFire,
+                    {.peaks = {{-20, 420}, {80, 440}, {300, 480}, {480, 450}, {620, 360}, {790, 420}},
+                     .foot = 520,
+                     .light = {0xf08a60, 0x4a2448},
+                     .air = 0xb84c38});
+    panorama::meadow(
+        brush,
+        {{{0, 470}, {170, 464}, {300, 466}, {420, 478}, {560, 470}, {690, 462}, {768, 470}}, 0xf0a080, 0xa87088, 200});
+    towerInFlames(brush, {270, 582}, 310);
+    varnsRiders(brush, {{{712, 560}, 120}, {{640, 548}, 110}, {{416, 552}, 100}}, 0xff9a50);
+    // Snow, in which the golden sun of the tower lies.
+    panorama::meadow(brush, {{{0, 590}, {80, 584}, {260, 606}, {480, 588}, {768, 598}}, 0xe8a8a0, 0x4c4878, 260});
+    brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
+    brokenStones(brush, {370, 672});
+    dawn::paintSun(brush, {442, 668}, 84, dawn::Sun::Broken);
+    panorama::meadow(brush,
+                     {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
+    escape(brush);
+    varnRides(brush, {540, 716}, 330, 0xffb070);
+    settlement::Dice dice(61);
+    for (int i = 0; i < 150; ++i)
+        brush.circle({dice.between(0, 768), dice.between(0, 800)}, dice.between(0.8f, 2.8f))
+            .fill(i % 3 == 0 ? 0xffa050 : 0xffffff, 0.85f);
+    dusk(brush);
+    brush.box(brush.all()).fillAlong({0, 730}, 0x0c1026, {0, 810}, 0x0c1026, 0, 0.92f);
+}
+
+namespace {
+
+/// Where he halts, at the head of them all.
+constexpr Point kHeadOfHost{352, 506};
+
+/// From the horizon to the player's wall they stand in ranks, with torches. A lane leads up to their lord.
+void hostInTheNight(Brush& brush) {
+    constexpr backdrop::Tool kTools[] = {backdrop::Tool::Spear, backdrop::Tool::Spear, backdrop::Tool::Axe,
+                                         backdrop::Tool::Spear, backdrop::Tool::Banner};
+    constexpr int kRanks = 8;
+    Dice dice(5);
+    int who = 0;
+    for (int rank = 0; rank < kRanks; ++rank) {
+        const float near = static_cast<float>(rank) / (kRanks - 1);
+        const float high = 9 + 37 * near * near;
+        const float y = 356 + 150 * near * (0.35f + 0.65f * near);
+        for (float x = dice.between(-10, 0); x < 780; x += high * dice.between(0.62f, 0.8f)) {
+            if (std::abs(x - kHeadOfHost.x) < 34 + 74 * near) continue;
+            const Point foot{x, y + 0.12f * high * dice.share()};
+            backdrop::shadowOf(brush, foot, high, kTools[static_cast<size_t>(++who * 7) % std::size(kTools)], 0xff9a50,
+                               kRuby);
+        }
+        for (int i = 0; i < 6; ++i) {
+            const float x = dice.between(0, 768);
+            if (std::abs(x - kHeadOfHost.x) < 50 + 74 * near) continue;
+            const Point torch{x, y - 1.2f * high};
+            light::glow(brush, torch, 1.1f * high, 0xff8a30, 0.6f);
+            light::fire(brush, torch + Point{0, 0.15f * high}, 0.2f * high, 0.5f * high);
+        }
+    }
+}
+
+/// The fire behind him throws it on the snow, as far as the wall.
+void shadowOfVarn(Brush& brush) {
+    brush.soft(3, [&] {
+        brush.gather([&] {
+            for (const float x : {-34.0f, -20.0f, 22.0f, 36.0f})
+                brush.polygon({kHeadOfHost + Point{x - 4, -3}, kHeadOfHost + Point{x + 4, -3},
+                               kHeadOfHost + Point{1.3f * x + 7, 40}, kHeadOfHost + Point{1.3f * x - 7, 40}});
+            brush.ellipse(kHeadOfHost + Point{0, 46}, 70, 17);
+            brush.polygon({kHeadOfHost + Point{-24, 50}, kHeadOfHost + Point{24, 50}, kHeadOfHost + Point{34, 110},
+                           kHeadOfHost + Point{-34, 110}});
+        });
+        brush.fill(0x0a0614, 0.6f);
+    });
+}
+
+/// It has come with them, and the sun on it.
+void ramBesideVarn(Brush& brush) {
+    sculpture::Sculpture sculpture({.towardsRim = sculpture::Vector{0.3f, 0.5f, -0.7f}.unit(), .rim = {4, 2, 0.8f}});
+    batteringRam(sculpture, sculpture::Place().at({0, 110, 0}, {.aside = 24}));
+    sculpture.paint(brush, {470, 518}, 0.56f);
+}
+
+/// The player and his adviser on his wall, from behind: they look out on all this.
+void watchers(Brush& brush, const Ink& house, bool isWoman) {
+    using sculpture::Place;
+    using sculpture::Vector;
+    sculpture::Sculpture sculpture({.towardsSun = Vector{-0.6f, 0.35f, 0.7f}.unit(),
+                                    .sun = {1.3f, 0.9f, 0.62f},
+                                    .sky = {0.38f, 0.38f, 0.56f},
+                                    .ground = {0.3f, 0.18f, 0.18f},
+                                    .towardsRim = Vector{0.5f, 0.3f, -0.7f}.unit(),
+                                    .rim = {4.6f, 2.2f, 0.8f}});
+    const auto stand = [&](Looks looks, const Place& place) {
+        looks.mood = Looks::Mood::Firm;
+        sculpture::Bones bones = sculpture::poseOf(looks);
+        bones.moveTo(place);
+        sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
+    };
+    Looks lord = people::looksOfRuler(isWoman);
+    lord.cloth = &house;
+    lord.cape = &house;
+    lord.gesture = Looks::Gesture::OnHeart;
+    stand(lord, Place().at({-56, 0, 0}, {.aside = 160}));
+    Looks adviser = people::looksOfAdviser();
+    stand(adviser, Place().at({69, 0, -4}, {.aside = 206}));
+    const sculpture::Chisel wall(sculpture::stonework(sculpture, Place({0, 0, -60}), kStone.middle, 14));
+    wall.slab({0, 24, 0}, {200, 40, 12}, 1);
+    for (const float x : {-119.0f, -63.0f, -7.0f, 49.0f, 105.0f}) wall.slab({x, 71, 0}, {18, 14, 12}, 1);
+    sculpture.paint(brush, {384, 876}, 3.3f);
+}
+
+}  // namespace
+
+void nightWatch(Brush& brush, const Ink& house, bool isWoman) {
+    constexpr Point kFire{330, 330};
+    brush.box({0, 0, 768, 190}).fillDown(0x16204c, 0x6c3460);
+    brush.box({0, 189, 768, 171}).fillDown(0x6c3460, 0xff9848);
+    light::glow(brush, kFire, 460, 0xff9a40, 0.9f);
+    unsigned seed = 40;
+    for (const auto& [foot, size] : {std::pair{Point{690, 190}, 200.0f},
+                                     {Point{330, 170}, 180.0f},
+                                     {Point{60, 230}, 150.0f},
+                                     {Point{750, 270}, 110.0f}})
+        panorama::cloud(brush, kFire, ++seed, foot, size, {0xffa060, 0x4c2450});
+    panorama::range(brush, kFire,
+                    {.peaks = {{-20, 250}, {90, 220}, {200, 310}, {400, 330}, {700, 320}, {790, 260}},
+                     .foot = 360,
+                     .light = {0xffa070, 0x6a3058},
+                     .air = 0xe07040});
+    panorama::meadow(brush, {{{0, 340}, {300, 350}, {560, 340}, {768, 350}}, 0xf09060, 0x50304c, 220});
+    towerInFlames(brush, {200, 372}, 150);
+    light::glow(brush, kHeadOfHost - Point{0, 90}, 190, 0xffb050, 0.9f);
+    hostInTheNight(brush);
+    shadowOfVarn(brush);
+    ramBesideVarn(brush);
+    varnRides(brush, kHeadOfHost, 170, 0xffc080, steed::Rider::Pace::Rears);
+    watchers(brush, house, isWoman);
+    dusk(brush);
+    // Where it is told when he comes, and what he can do.
+    brush.box(brush.all()).fillAlong({0, 510}, 0x0c1026, {0, 600}, 0x0c1026, 0, 0.96f);
+}
+
+}  // namespace siege

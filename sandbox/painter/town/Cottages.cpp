@@ -1,0 +1,94 @@
+#include <fmt/format.h>
+
+#include <array>
+
+#include "sandbox/painter/buildings/Architecture.h"
+#include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/buildings/Models.h"
+
+using namespace architecture;
+using diorama::Diorama;
+
+namespace building {
+
+namespace {
+
+constexpr std::array<Matter, 6> kRoofs{{{{0xe08a62, 0xa84c34, 0x481a14}, Kind::Tiles},
+                                        {{0xcc7454, 0x8e3e2c, 0x3c1614}, Kind::Tiles},
+                                        {{0xd4a060, 0x986434, 0x442818}, Kind::Straw},
+                                        {{0x7c94ac, 0x46607c, 0x1c2c40}, Kind::Tiles},
+                                        {{0xd0b478, 0x947840, 0x40301c}, Kind::Straw},
+                                        {{0xbc7866, 0x7c443c, 0x34181a}, Kind::Tiles}}};
+constexpr Point kCottageFoot{49, 77};
+/// A cottage's parts are as large as those of other buildings.
+constexpr float kUnit = 2;
+
+/// Beams above a storey of stone, and a room below the roof.
+void raiseHigh(const Plot& plot, const Matter& roof) {
+    const Hall home = plot.frameAbove({{}, {24, 20, 18}, 16}, 8, roof);
+    plot.chimney({-6, -3, 20}, 15);
+    plot.windows(home, Side::Long, {-6, 6}, 3, {3.2f, 3.4f});
+    plot.windows(home, Side::Gable, {-4, 4}, 3, {3.2f, 3.4f});
+    plot.door(home.on(Side::Long, 0, -8), Side::Long, {4, 5});
+    plot.dormer(home.on(Side::Long, 0, 12) - Place{0, 1.4f, 0}, 4.4f, kLime, roof);
+}
+
+/// A stable leans on it.
+void raiseFarm(const Plot& plot, const Matter& roof) {
+    const Hall home{{-4, -3, 0}, {24, 18, 12}, 13};
+    const Hall stable{{9, 6, 0}, {13, 14, 8}, 8};
+    plot.frame(home, roof);
+    plot.raise(stable, kOak, kReed);
+    plot.chimney({-9, -6, 13}, 12);
+    plot.windows(home, Side::Long, {-8}, 4.6f, {3.6f, 3});
+    plot.door(home.on(Side::Long, -2, 0), Side::Long, {4, 5});
+    plot.door(stable.on(Side::Gable, 0, 0), Side::Gable, {5, 4.6f});
+    plot.barrels({{-12, 10, 0}});
+}
+
+void raiseSmall(const Plot& plot, const Matter& roof, bool isOfStone) {
+    const Hall home{{}, {27, 20, 12}, 14};
+    isOfStone ? plot.raise(home, kLimestone, roof) : plot.frame(home, roof);
+    plot.chimney({-5, -2, 14}, 13);
+    plot.windows(home, Side::Long, {-8, 8}, 4.6f, {3.6f, 3});
+    plot.door(home.on(Side::Long, 0, 0), Side::Long, {4, 5});
+    plot.windows(home, Side::Gable, {-4, 4}, 4.6f, {3.4f, 3});
+}
+
+/// No two neighbours have built alike.
+constexpr size_t kKinds = 2 * kRoofs.size();
+
+Diorama build(size_t number, bool isTurned) {
+    Diorama art;
+    const Plot plot(art, isTurned ? Plot::Lie::GableSide : Plot::Lie::LongSide);
+    const Matter& roof = kRoofs[number % kRoofs.size()];
+    const size_t kind = number % 4;
+    if (kind == 1) {
+        raiseHigh(plot, roof);
+    } else if (kind == 2) {
+        raiseFarm(plot, roof);
+    } else {
+        raiseSmall(plot, roof, kind == 3);
+    }
+    return art;
+}
+
+}  // namespace
+
+void cottage(Brush& brush, int number, bool isTurned) {
+    constexpr float kSmall = 1.2f;
+    const auto which = static_cast<size_t>(number);
+    if (brush.pixels() > kSmall) {
+        stand(brush, build(which, isTurned), kUnit, kCottageFoot);
+        return;
+    }
+    // Small ones stand in hundreds.
+    constexpr Rect kSeen{-kCottageFoot.x / kUnit, -kCottageFoot.y / kUnit, 100 / kUnit, 100 / kUnit};
+    const auto house = models::find(fmt::format("cottage {} {}", which % kKinds, isTurned),
+                                    [&] { return build(which % kKinds, isTurned).drawAlone(kSeen, kUnit); });
+    // It has its light already.
+    brush.keepPlain();
+    brush.box({0, 0, 100, 100}).print(*house, {0, 0, 100, 100});
+}
+
+}  // namespace building

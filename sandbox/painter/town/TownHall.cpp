@@ -1,0 +1,346 @@
+#include <algorithm>
+#include <array>
+
+#include "sandbox/painter/buildings/Architecture.h"
+#include "sandbox/painter/buildings/Buildings.h"
+
+using namespace architecture;
+using diorama::Diorama;
+using ink::kRuby;
+
+namespace building {
+
+namespace {
+
+constexpr Matter kGoldenTiles{{0xfff0ac, 0xdea22c, 0x6c3c10}, Kind::Tiles};
+
+/// Whose hall it is, and the level of his town.
+struct Lord {
+    const Ink& house;
+    int level;
+
+    /// Roofs of towers turn to gold one after another.
+    Matter roofOf(int tower) const {
+        constexpr int kFirst = 14;
+        return level >= kFirst + tower ? kGoldenTiles : roofsOf(house);
+    }
+};
+
+/// Where the lord lives: a great hall with a door in its gable.
+void residence(const Plot& plot, Place foot, const Ink& house) {
+    const Matter roof = roofsOf(house);
+    const Hall hall{foot, {36, 22, 17}, 19};
+    plot.raise(hall, kGranite, roof);
+    for (const float along : {-13.0f, -6.5f, 0.0f, 6.5f, 13.0f}) {
+        plot.window(hall.on(Side::Long, along, 4.6f), Side::Long, {3.2f, 7});
+        // Buttresses between them.
+        plot.block(hall.on(Side::Long, along + 3.25f, 0), {1.4f, 3.4f, 13}, kTrim, 1, 0.5f);
+    }
+    for (const float along : {-9.0f, 2.0f, 13.0f})
+        plot.dormer(hall.on(Side::Long, along, 19.6f) - Place{0, 1.6f, 0}, 5, kTrim, roof);
+    plot.door(hall.on(Side::Gable, 0, 0), Side::Gable, {5.4f, 7});
+    for (const float along : {-7.2f, 7.2f}) plot.banner(hall.on(Side::Gable, along, 14), Side::Gable, {3.4f, 9}, house);
+    plot.windows(hall, Side::Gable, {-3.4f, 3.4f}, 17, {2.2f, 5});
+    plot.windows(hall, Side::Gable, {0}, 18, {2.2f, 5});
+}
+
+/// The square tower above all others.
+void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
+    constexpr float kWide = 15;
+    const diorama::Adding adding(plot.art(), plot.art().nextTower());
+    const Hall lookout{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 20};
+    plot.block(foot, {kWide, kWide, height}, kGranite);
+    plot.block(lookout.foot - Place{0, 0, 2}, {kWide, kWide, 2}, kTrim, 1.2f, 1.2f);
+    plot.block(lookout.foot, lookout.size, kGranite);
+    for (const Side side : {Side::Long, Side::Gable}) plot.windows(lookout, side, {-5, 0, 5}, 1.4f, {2.4f, 3});
+    const Place top = lookout.foot + Place{0, 0, lookout.size.up};
+    plot.block(top - Place{0, 0, 0.6f}, {kWide + 4, kWide + 4, 1}, kTrim);
+    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, lord.roofOf(3));
+    plot.flag(top + Place{0, 0, 19}, 11, lord.house);
+}
+
+/// A residence on its terrace.
+void raiseKeep(const Plot& plot, const Ink& house) {
+    constexpr float kGround = 4;
+    plot.block({}, {58, 58, kGround}, kFoundation);
+    plot.block({0, 0, kGround}, {56, 56, 0.3f}, kPaving);
+    plot.block({-5, 21, kGround}, {42, 12, 0.7f}, kLawn);
+    plot.spire({-20, -9, kGround}, 4.6f, 36, tilesOf(house));
+    plot.spire({21, -12, kGround}, 5, 28, tilesOf(house));
+    residence(plot, {1, 2, kGround}, house);
+    plot.bushes({{{-22, 23, kGround}, 2.6f}, {{-12, 24, kGround}, 2.2f}, {{-2, 23, kGround}, 2.8f}});
+    plot.trees({{{9, 22, kGround}, 11}});
+    plot.parapet({-28, 28, 0}, {28, 28, 0}, kGround + 2.4f, kGranite);
+    plot.parapet({28, 28, 0}, {28, -28, 0}, kGround + 2.4f, kGranite);
+    for (const auto& [x, near] : {std::pair{-28.0f, 28.0f}, {28.0f, -28.0f}, {28.0f, 28.0f}})
+        plot.spire({x, near, 0}, 3.4f, 11, roofsOf(house));
+    plot.door({29.2f, 2, 0}, Side::Gable, {6, 5.2f});
+    plot.bushes({{{-20, 31, 0}, 2}, {{-10, 31, 0}, 2.2f}, {{12, 31, 0}, 2}, {{31, 18, 0}, 2.2f}, {{31, -12, 0}, 2}});
+}
+
+/// From there one sees who comes.
+void lookout(const Plot& plot, Place foot, const Ink& house) {
+    const diorama::Adding adding(plot.art(), plot.art().nextTower());
+    const auto up = [&](float high) { return foot + Place{0, 0, high}; };
+    plot.block(foot, {10, 10, 34}, kLimestone);
+    plot.block(up(34), {11, 11, 1.4f}, kBeam);
+    plot.block(up(35), {10.6f, 10.6f, 2.6f}, kOak);
+    for (const float x : {-4.6f, 4.6f}) {
+        for (const float near : {-4.6f, 4.6f}) plot.post(up(35) + Place{x, near, 0}, 0.6f, 7, kBeam);
+    }
+    plot.pyramid(up(42), 11, 10, tilesOf(house));
+    plot.flag(up(50), 10, house);
+}
+
+void firstHall(Diorama& art, const Lord& lord) {
+    const Ink& house = lord.house;
+    const Plot plot(art);
+    plot.stakes({-28, -26, 0}, {27, -26, 0}, 8);
+    plot.stakes({-28, -26, 0}, {-28, 24, 0}, 8);
+    lookout(plot, {-19, -14, 0}, house);
+    const Hall hall{{3, 4, 0}, {40, 24, 13}, 20};
+    plot.raise(hall, kLimestone, tilesOf(house));
+    plot.chimney({-10, -2, 18}, 18);
+    plot.windows(hall, Side::Long, {-14, -5, 4, 13}, 4.5f, {3.4f, 3.6f});
+    plot.door(hall.on(Side::Gable, 0, 0), Side::Gable, {5.6f, 6});
+    plot.windows(hall, Side::Gable, {0}, 18, {3.4f, 3});
+    for (const float along : {-7.6f, 7.6f}) plot.banner(hall.on(Side::Gable, along, 12), Side::Gable, {3.4f, 8}, house);
+    plot.barrels({{28, -10, 0}, {27, -15, 0}});
+    plot.crates({{-24, 20, 0}});
+    plot.flowers({{-12, 19, 0}, {2, 19, 0}, {14, 19, 0}});
+    plot.lantern({28, 13, 0});
+}
+
+void woodenHall(Diorama& art, const Lord& lord) {
+    const Ink& house = lord.house;
+    const Matter roof = roofsOf(house);
+    const Plot plot(art, kGranite);
+    plot.stakes({-29, -27, 0}, {28, -27, 0}, 10);
+    plot.stakes({-29, -27, 0}, {-29, 26, 0}, 10);
+    for (const Place foot : {Place{-20, -17, 0}, Place{22, -18, 0}}) {
+        plot.spire(foot, 5, 34, roof);
+        plot.flag(foot + Place{0, 0, 57}, 9, house);
+    }
+    // Beams and plaster above a storey of stone.
+    const Hall hall = plot.frameAbove({{0, 3, 0}, {38, 26, 24}, 22}, 11, roof);
+    plot.windows(hall, Side::Long, {-13, 0, 13}, 3.5f, {3.4f, 4.6f});
+    plot.windows(hall, Side::Long, {-12, 0, 12}, -7, {3.2f, 3.6f});
+    for (const float along : {-9.0f, 5.0f})
+        plot.dormer(hall.on(Side::Long, along, 17) - Place{0, 2.5f, 0}, 5, kLime, roof);
+    plot.windows(hall, Side::Gable, {-8, 0, 8}, 3.5f, {3.2f, 4.6f});
+    plot.door(hall.on(Side::Gable, 0, -11), Side::Gable, {6, 5.4f});
+    for (const float along : {-9.0f, 9.0f}) plot.banner(hall.on(Side::Gable, along, 1), Side::Gable, {3.6f, 8}, house);
+    plot.sacks({{-24, 16, 0}, {-25, 20, 0}});
+    plot.barrels({{26, -10, 0}, {27, -6, 0}});
+    plot.flowers({{-12, 20, 0}, {2, 20, 0}, {14, 20, 0}});
+}
+
+// What a lord adorns his residence with.
+
+/// Where it ends on each side, and how high it lies.
+struct Terrace {
+    float half;
+    float ground;
+};
+
+void bannersOnTheLeft(const Plot& plot, const Terrace& at, const Ink& house) {
+    for (const float x : {-19.0f, -7.0f, 5.0f, 17.0f})
+        plot.banner({x, at.half + 1.2f, at.ground + 2.4f}, Side::Long, {4.4f, 6}, house);
+}
+
+void bannersOnTheRight(const Plot& plot, const Terrace& at, const Ink& house) {
+    for (const float near : {-20.0f, -11.0f, 16.0f})
+        plot.banner({at.half + 1.2f, near, at.ground + 2.4f}, Side::Gable, {4.4f, 6}, house);
+}
+
+void flagsOnCorners(const Plot& plot, const Terrace& at, const Ink& house) {
+    const float high = at.half > 28 ? 38 : 30;
+    for (const auto& [x, near] : {std::pair{-at.half, at.half}, {at.half, -at.half}, {at.half, at.half}})
+        plot.flag({x, near, high}, 8, house);
+}
+
+/// A golden man with a raised sword.
+void statue(const Plot& plot, Place foot) {
+    const auto up = [&](float high) { return foot + Place{0, 0, high}; };
+    plot.block(foot, {4.2f, 4.2f, 1}, kTrim);
+    plot.block(up(1), {3.2f, 3.2f, 3}, kTrim);
+    plot.cone(up(4), 1.7f, 8, diorama::kGilt);
+    plot.ball(up(8), 1.4f, diorama::kGilt);
+    plot.ball(up(10.4f), 1.1f, diorama::kGilt);
+    plot.post(up(8) + Place{1.7f, 0, 0}, 0.4f, 8, diorama::kGilt);
+}
+
+void statuesAtTheGate(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float near : {-7.0f, 12.0f}) statue(plot, {at.half + 5, near, 0});
+}
+
+void flowerBeds(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float x : {-22.0f, -15.0f, -8.0f, -1.0f, 6.0f}) plot.flowers({{x, at.half - 5, at.ground + 1}});
+    for (const float x : {-22.0f, -14.0f, -6.0f, 2.0f, 10.0f}) plot.flowers({{x, at.half + 3.4f, 0}});
+}
+
+void guards(const Plot& plot, const Terrace& at, const Ink& house) {
+    for (const float near : {-3.6f, 8.8f, 2.6f + 11}) {
+        const Place foot{at.half + 8, near, 0};
+        plot.cone(foot, 1.5f, 6.4f, {house});
+        plot.ball(foot + Place{0, 0, 5.4f}, 1, {{0xe4ecf4, 0x8c98a8, 0x343c4c}, Kind::Metal});
+        plot.post(foot + Place{1.6f, 0, 0}, 0.3f, 9, kBeam);
+    }
+}
+
+/// The sun rises above the gable.
+void goldenSun(const Plot& plot, const Terrace& at, const Ink&) {
+    const diorama::Adding adding(plot.art(), diorama::Part::Roof);
+    const Place middle{20.6f, 3, at.ground + 41};
+    plot.disc(middle, Side::Gable, 3, 0.9f, diorama::kGilt);
+    diorama::ring(8, [&](int, float turn) {
+        const Place ray = diorama::around(turn, 1, 0);
+        const Place way{0, ray.x, ray.near};
+        plot.art().round(plot.at(middle + way * 2.6f), 0.9f, plot.at(middle + way * 6), 0.1f, diorama::kGilt);
+    });
+}
+
+void fountain(const Plot& plot, const Terrace& at, const Ink&) {
+    const Place foot{-9, at.half - 8, at.ground + 0.6f};
+    plot.post(foot, 5, 1.6f, kTrim);
+    plot.post(foot + Place{0, 0, 1}, 4.2f, 0.8f, diorama::kRiver);
+    plot.post(foot, 0.9f, 6, kTrim);
+    plot.post(foot + Place{0, 0, 5.4f}, 2.2f, 0.8f, diorama::kGilt);
+    plot.ball(foot + Place{0, 0, 7.4f}, 1.3f, diorama::kGilt);
+}
+
+void statuesOnTheLeft(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float x : {-19.0f, -7.0f, 5.0f}) statue(plot, {x, at.half + 5, 0});
+}
+
+void carpet(const Plot& plot, const Terrace& at, const Ink&) {
+    plot.block({at.half + 8, 3, 0}, {13, 5.4f, 0.5f}, {kRuby});
+    for (const float near : {-0.4f, 6.4f}) plot.lantern({at.half + 13, near, 0});
+}
+
+struct Adornment {
+    int level;
+    void (*add)(const Plot& plot, const Terrace& at, const Ink& house);
+};
+constexpr Adornment kAdornments[] = {
+    {5, bannersOnTheLeft}, {6, statuesAtTheGate}, {7, flagsOnCorners}, {8, bannersOnTheRight}, {9, flowerBeds},
+    {10, goldenSun},       {11, guards},          {13, fountain},      {24, carpet},           {25, statuesOnTheLeft}};
+
+/// Gold creeps along both walls from their common corner, a little farther at each level, and then below it once more.
+void gildWalls(const Plot& plot, const Terrace& at, int level) {
+    constexpr int kFirst = 26;
+    constexpr int kLevels = 24;
+    constexpr float kBroad = 1.1f;
+    // From tower to tower.
+    constexpr float kTower = 4;
+    for (int band = 0; level >= kFirst + band * kLevels; ++band) {
+        const auto share = static_cast<float>(level - kFirst - band * kLevels + 1) / kLevels;
+        const float length = 2 * (at.half - kTower) * std::min(share, 1.0f);
+        const float middle = at.half - kTower - length / 2;
+        const float up = at.ground + 2.6f - 1.6f * static_cast<float>(band);
+        plot.plate({middle, at.half, up}, Side::Long, {length, 3.4f, kBroad}, diorama::kGilt);
+        plot.plate({at.half, middle, up}, Side::Gable, {length, 3.4f, kBroad}, diorama::kGilt);
+    }
+}
+
+void adorn(const Plot& plot, const Terrace& at, const Lord& lord) {
+    for (const auto& [level, add] : kAdornments) {
+        if (lord.level >= level) add(plot, at, lord.house);
+    }
+    gildWalls(plot, at, lord.level);
+}
+
+void keep(Diorama& art, const Lord& lord) {
+    raiseKeep(Plot(art, kGranite), lord.house);
+}
+
+void stronghold(Diorama& art, const Lord& lord) {
+    const Plot plot(art, kGranite);
+    greatTower(plot, {-2, -16, 4}, 36, lord);
+    raiseKeep(plot, lord.house);
+    adorn(plot, {28, 4}, lord);
+}
+
+void greatHall(Diorama& art, const Lord& lord) {
+    constexpr float kGround = 5;
+    constexpr float kHalf = 30;
+    const Plot plot(art, kGranite);
+    plot.block({}, {2 * kHalf, 2 * kHalf, kGround}, kFoundation);
+    plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
+    plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
+    greatTower(plot, {-3, -15, kGround}, 40, lord);
+    plot.spire({-19, -6, kGround}, 4.6f, 40, lord.roofOf(2));
+    plot.spire({14, -20, kGround}, 3.8f, 42, lord.roofOf(1));
+    plot.spire({21, -10, kGround}, 5, 31, lord.roofOf(0));
+    residence(plot, {1, 3, kGround}, lord.house);
+    plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kGranite);
+    plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kGranite);
+    int corner = 4;
+    for (const auto& [x, near] : {std::pair{-kHalf, -kHalf}, {-kHalf, kHalf}, {kHalf, -kHalf}, {kHalf, kHalf}})
+        plot.spire({x, near, 0}, 3.8f, 17, lord.roofOf(corner++));
+    // The gate between its two towers.
+    plot.door({kHalf + 1.2f, 3, 0}, Side::Gable, {6, 5.4f});
+    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, lord.roofOf(corner++));
+    plot.bushes({{{-20, 24, kGround}, 2.6f}, {{-11, 25, kGround}, 2}, {{8, 25, kGround}, 2.2f}});
+    plot.trees({{{-3, 23, kGround}, 10}, {{21, 20, kGround}, 9}, {{-25, 12, kGround}, 10}});
+    plot.bushes({{{-26, 33, 0}, 2},
+                 {{-12, 33, 0}, 1.8f},
+                 {{12, 33, 0}, 2},
+                 {{24, 33, 0}, 1.8f},
+                 {{33, 20, 0}, 2.2f},
+                 {{33, -18, 0}, 2}});
+    adorn(plot, {kHalf, kGround}, lord);
+}
+
+struct Stage {
+    void (*build)(Diorama& art, const Lord& lord);
+    /// The town has this level by then.
+    int level;
+    float size;
+    /// Wood stands on bare earth.
+    bool isWorn = false;
+};
+constexpr std::array kStages{Stage{firstHall, 1, 1.14f, true}, Stage{woodenHall, 2, 1.08f, true}, Stage{keep, 3, 1.04f},
+                             Stage{stronghold, 4, 1}, Stage{greatHall, 12, 1}};
+
+const Stage& stageOf(int level) {
+    const auto next = std::ranges::find_if(kStages, [level](const Stage& stage) { return stage.level > level; });
+    return *std::prev(std::max(next, std::next(kStages.begin())));
+}
+
+void show(Brush& brush, const Diorama& art, const Stage& stage) {
+    stand(brush, art, stage.size, stage.isWorn ? kPlotMiddle : Point{50, 75.5f});
+}
+
+}  // namespace
+
+void hall(Brush& brush, int stage, const Ink& house) {
+    hallOfLevel(brush, kStages[static_cast<size_t>(std::clamp(stage, 0, 4))].level, house);
+}
+
+void hallOfLevel(Brush& brush, int level, const Ink& house) {
+    if (stageOf(level).isWorn) wornGround(brush);
+    Diorama art;
+    stageOf(level).build(art, {house, level});
+    show(brush, art, stageOf(level));
+}
+
+void castleInSnow(Brush& brush, const Ink& house) {
+    constexpr Matter kDeepSnow{{0xffffff, 0xdfe8f6, 0x8ea6d2}};
+    Diorama art(diorama::kSnow);
+    stronghold(art, {house, 4});
+    // Its lawn lies below.
+    Plot(art).block({-5, 21, 4}, {43, 12.4f, 1.2f}, kDeepSnow);
+    stand(brush, art, 1, {50, 75.5f});
+}
+
+void hallFromBelow(Brush& brush, int level, const Ink& house) {
+    const Stage& stage = stageOf(level);
+    if (stage.build == stronghold || stage.build == greatHall) return castle(brush, house);
+    Diorama art;
+    art.lookDown(14);
+    stage.build(art, {house, level});
+    stand(brush, art, stage.size, {50, 87});
+}
+
+}  // namespace building
