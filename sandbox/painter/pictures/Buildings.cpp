@@ -51,10 +51,13 @@ void partOfWall(Brush& brush, const Subject& subject) {
 void settle(Brush& brush, const std::function<void()>& paint) {
     const float width = brush.width();
     const float height = brush.height();
-    // Its shadow falls to the right.
-    if (brush.hasGround())
+    // Its shadow falls to the right, and is deepest where it stands.
+    if (brush.hasGround()) {
         brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f)
-            .fillOut(0x16302a, 0x16302a, 0.75f, 0);
+            .fillOut(0x16302a, 0x16302a, 0.9f, 0);
+        brush.ellipse({width * 0.51f, height * 0.82f}, width * 0.4f, height * 0.18f)
+            .fillOut(0x0c2028, 0x0c2028, 0.8f, 0);
+    }
     building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
 }
 

@@ -259,10 +259,17 @@ Chart drawSurface(const std::vector<Street>& streets, size_t pavedStreets, const
     });
 }
 
-/// What throws a shadow besides the trees.
+/// What throws a shadow besides the trees, and the lawns of the player's buildings.
 Chart drawBuilt(const Line& wall, float wallHeight, const std::vector<Thing>& town) {
     return Chart([&](Brush& brush) {
         brush.polygon(wall).fill(0x00ff00);
+        brush.soft(8, [&] {
+            for (const Site& site : kSites) {
+                const Rect yard = yardOf(site);
+                const Point half{yard.width / 2, yard.height / 2};
+                brush.ellipse(yard.origin() + half, half.x, half.y).fill(0x00ffff);
+            }
+        });
         drawRoofs(brush, town);
         Line middle(wall);
         for (Point& at : middle) at.y -= 6;
@@ -389,10 +396,18 @@ void crossMoat(Brush& brush) {
     }
 }
 
-/// Lamps burn along the streets already, but not where the player builds, nor behind the wall.
+/// The hill and the rocks below its edge.
+bool isOnHill(Point at) {
+    constexpr float kRocks = 12;
+    return std::hypot((at.x - kHill.x) / (kHillReach.width + kRocks),
+                      (at.y - kHill.y - kHillHeight) / (kHillReach.height + kRocks)) < 1;
+}
+
+/// Lamps burn along the streets already, but not where the player builds, on his hill nor behind the wall.
 void lightLamps(Brush& brush, const Plan& plan) {
     constexpr size_t kStep = 7;
     const auto isFree = [&plan](Point foot) {
+        if (isOnHill(foot)) return false;
         return isInside(plan.wall, foot + Point{0, 84}) && std::ranges::none_of(kSites, [foot](const Site& site) {
                    const Point way = foot - site.middle;
                    return std::hypot(way.x, 1.6f * way.y - 0.3f * site.size) < 0.55f * site.size;

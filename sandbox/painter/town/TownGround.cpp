@@ -15,6 +15,13 @@ namespace {
 /// Pixels of the model for each unit of the town.
 constexpr float kFineness = 2;
 
+/// Before they begin again: the larger, the broader are its gardens.
+constexpr Size kGardens{2000, 1700};
+/// So little do furrows and hedges stand out, or they were as loud as the houses.
+constexpr float kGardensShow = 0.5f;
+constexpr uint32_t kMeadow = 0x7c9656;
+constexpr uint32_t kLawn = 0x92a660;
+
 float smooth(float from, float to, float value) {
     const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
     return share * share * (3 - 2 * share);
@@ -39,7 +46,7 @@ Stone cobbleAt(Point place) {
 
 }  // namespace
 
-TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(homeland(0.3f), {1200, 1000}) {}
+TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(homeland(0.2f), kGardens) {}
 
 Terrain::Spot TownGround::getCountry(Point place) const {
     // Near woods hide all but some grass.
@@ -60,14 +67,21 @@ uint32_t TownGround::earthAt(Point place) const {
     return mixed(0x7c6446, 0xb89c70, std::clamp(dry, 0.0f, 1.0f));
 }
 
-Terrain::Spot TownGround::getGround(Point place, const Chart::Shares& surface, bool isTown) const {
+Terrain::Spot TownGround::getGarden(Point place, float lawn) const {
+    Terrain::Spot spot = m_oGardens.getSpot(place * 1.35f + Point{0, 90});
+    const uint32_t grass = mixed(kMeadow, kLawn, std::clamp(lawn + 0.3f * m_oGrains.at(place), 0.0f, 1.0f));
+    spot.color = mixed(grass, spot.color, kGardensShow * (1 - lawn));
+    spot.height = 0.2f * (spot.height - 12) * (1 - lawn);
+    return spot;
+}
+
+Terrain::Spot TownGround::getGround(Point place, const Chart::Shares& surface, const Chart::Shares& built) const {
     const float grain = m_oGrains.at(place);
     const float ragged = 0.22f * m_oRagged.at(place) + 0.12f * grain;
     const float trodden = smooth(0.4f, 0.62f, surface.green + surface.red + ragged);
     Terrain::Spot spot;
     if (trodden < 1) {
-        spot = isTown ? m_oGardens.getSpot(place * 1.35f + Point{0, 90}) : getCountry(place);
-        if (isTown) spot.height = 0.3f * (spot.height - 12);
+        spot = built.green > 0.5f ? getGarden(place, built.blue) : getCountry(place);
         spot.height *= 1 - trodden;
     }
     spot.color = mixed(spot.color, earthAt(place), 0.92f * trodden);
@@ -124,7 +138,7 @@ Terrain::Spot TownGround::getSpot(Point at) const {
     }
     // Nobody sees what lies below a roof.
     if (built.red > 0.02f) return {.height = built.red * kHighest * kFineness, .color = 0x7a6454};
-    Terrain::Spot spot = getGround(place, surface, built.green > 0.5f);
+    Terrain::Spot spot = getGround(place, surface, built);
     spot.color = mixed(spot.color, 0x94845c, 0.8f * smooth(0.3f, 0.46f, bank));
     spot.height -= 5 * kFineness * smooth(0.2f, 0.5f, bank);
     raiseHill(spot, place);

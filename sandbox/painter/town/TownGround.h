@@ -24,7 +24,8 @@ public:
         Hill hill;
         /// Paved is red, trodden earth green and water blue.
         Chart surface;
-        /// How high walls and roofs rise is red, from 0 to `kHighest`; inside the town's wall it is green.
+        /// How high walls and roofs rise is red, from 0 to `kHighest`; inside the town's wall it is green, and
+        /// blue as well where nothing but a lawn lies.
         Chart built;
         std::vector<settlement::Thing> trees;
     };
@@ -37,7 +38,8 @@ private:
     Terrain::Spot getCountry(Point place) const;
     uint32_t earthAt(Point place) const;
     /// Gardens or country, below streets and what feet have trodden.
-    Terrain::Spot getGround(Point place, const Chart::Shares& surface, bool isTown) const;
+    Terrain::Spot getGround(Point place, const Chart::Shares& surface, const Chart::Shares& built) const;
+    Terrain::Spot getGarden(Point place, float lawn) const;
     void raiseHill(Terrain::Spot& spot, Point place) const;
 
     Plan m_oPlan;
