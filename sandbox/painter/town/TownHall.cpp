@@ -188,14 +188,14 @@ void guards(const Plot& plot, const Terrace& at, const Ink& house) {
     }
 }
 
-/// The sun rises above the gable.
+/// The sun rises above the ridge.
 void goldenSun(const Plot& plot, const Terrace& at, const Ink&) {
     const diorama::Adding adding(plot.art(), diorama::Part::Roof);
-    const Place middle{20.6f, 3, at.ground + 41};
-    plot.disc(middle, Side::Gable, 3, 0.9f, diorama::kGilt);
+    const Place middle{5, 3, at.ground + 40};
+    plot.disc(middle, Side::Long, 3, 0.9f, diorama::kGilt);
     diorama::ring(8, [&](int, float turn) {
         const Place ray = diorama::around(turn, 1, 0);
-        const Place way{0, ray.x, ray.near};
+        const Place way{ray.x, 0, ray.near};
         plot.art().round(plot.at(middle + way * 2.6f), 0.9f, plot.at(middle + way * 6), 0.1f, diorama::kGilt);
     });
 }
