@@ -15,9 +15,9 @@ namespace {
 constexpr float kBuildersLook = 0.5f;
 
 /// In pixels of pictures, from the first one on.
-constexpr Point kBeds[] = {{0, 0}, {-150, -66}, {84, 46}};
-constexpr float kSleeperSize = 150;
-constexpr float kWokenSize = 120;
+constexpr Point kBeds[] = {{0, 0}, {-104, -48}, {34, 36}};
+constexpr float kSleeperSize = 84;
+constexpr float kWokenSize = 76;
 /// They are different people.
 constexpr int kWho[] = {0, 6, 3};
 
@@ -27,7 +27,7 @@ constexpr float kSnore = 2.6f;
 /// Rises from a sleeper, again and again.
 void addSnore(Node& sleeper, int number) {
     const Point from = sleeper.at(0.26f, 0.62f);
-    Label* snore = sleeper.add(Label::create("z", {.font = "Title", .size = 62, .color = kWhite}), {.at = from});
+    Label* snore = sleeper.add(Label::create("z", {.font = "Title", .size = 96, .color = kWhite}), {.at = from});
     const float wait = 0.5f * kSnore * static_cast<float>(number);
     snore->setOpacity(0);
     snore->run(forever(sequence(delay(wait), together(placeAt(from), scaleTo(0, 0.5f), fadeTo(0, 230)),
