@@ -26,6 +26,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Roots.h"
@@ -157,8 +158,9 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
 void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
-    HoldingList::addPicture(scene, getLandId(place.getNodeId()), place.getNodeId(),
-                            Sprite::create(getCastlePicture(house)));
+    const Ref<Sprite> castle = Sprite::create(getCastlePicture(house));
+    if (castle != nullptr) showStage(*castle, getCastlePicture(house), place.getHallLevel());
+    HoldingList::addPicture(scene, getLandId(place.getNodeId()), place.getNodeId(), castle);
     HoldingList::addName(scene, place.getRoleName());
     HoldingList::addWhere(scene, getXYFromTroopNodeId(place.getNodeId()));
     Node* plate = scene.getPlate();

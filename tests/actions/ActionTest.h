@@ -26,6 +26,10 @@ protected:
         node.set_nodeid(nodeId);
         node.set_nodetype(static_cast<int>(goal.type));
         node.set_cityname(goal.name);
+        if (goal.owner != nullptr) {
+            node.set_racetype(goal.owner->getRole().racetype());
+            node.set_halllevel(goal.owner->getLevel(iTYPE_TOWN_HALL));
+        }
         return node;
     }
     void open(const getMapInfo_NodeInfo& node) {
