@@ -127,10 +127,5 @@ void MilitaryCampLayer::eventRefreshUI() {
     std::erase_if(kinds, [this, hasChoice](const Ref<Soldier>& kind) {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
-    // Both tabs are open then.
-    for (const CampType type : {CampType::Infantry, CampType::Archers}) {
-        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(type));
-        hasChoice || m_eType == type ? tab->select() : tab->unselect();
-    }
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false), hasChoice);
 }
