@@ -10,6 +10,9 @@ namespace {
 constexpr int kOutline = 100;
 /// Of the letters' size.
 constexpr float kBadge = 1.7f;
+// Of a line: the tails of letters lie on the plate, too.
+constexpr float kPlateHeight = 1.22f;
+constexpr float kPlateDown = 0.07f;
 
 }  // namespace
 
@@ -49,8 +52,10 @@ void NamePlate::setLevel(int level) {
 }
 
 void NamePlate::stretchPlate() {
-    m_pPlate->setPosition(at(0.5f, 0.5f));
-    m_pPlate->setScale(getWidth() / m_pPlate->getWidth(), getHeight() / m_pPlate->getHeight());
+    const float line = m_pLabel->getHeight();
+    const float height = std::max(getHeight(), kPlateHeight * line);
+    m_pPlate->setPosition(at(0.5f, 0.5f) - Point{0, kPlateDown * line});
+    m_pPlate->setScale(getWidth() / m_pPlate->getWidth(), height / m_pPlate->getHeight());
 }
 
 void addOutline(Label& label) {
