@@ -3,8 +3,10 @@
 #include <array>
 #include <cmath>
 #include <tuple>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/sculpture/Parts.h"
@@ -23,9 +25,17 @@ using sculpture::Place;
 constexpr Point kGround{384, 612};
 constexpr float kCourse = 11;
 
+/// It burns before everything else; in centimetres.
+struct Fire {
+    Point foot;
+    float width;
+    float height;
+};
+
 struct Entrance {
     Sculpture& sculpture;
     Looks looks;
+    std::vector<Fire>& fires;
 
     Side toolSide() const { return looks.isTurnedRound() ? Side::Left : Side::Right; }
     Side freeSide() const { return looks.isTurnedRound() ? Side::Right : Side::Left; }
@@ -169,17 +179,14 @@ void burningCloak(const Entrance& entrance, const Vector& held) {
                          {{-6 * side, -46, 0}, {-0.2f, 0, 1}, 20, 2.4f},
                          {{-10 * side, -76, 2}, {0.1f, 0, 1}, 26, 2}});
     cloak.relief = [](const Vector& at) { return 2.2f * std::sin(0.7f * at.x + 0.05f * at.y); };
-    Body& flames = entrance.sculpture.add(Place(held), {.kind = Stuff::Kind::Glowing});
-    for (int i = 0; i < 9; ++i) {
-        const auto number = static_cast<float>(i);
-        const float aside = 6.4f * (number - 4);
-        const Vector foot{-10 * side + aside, -101 + 0.03f * aside * aside, 5};
-        const float high = 34 + 15 * std::sin(2.3f * number);
-        Chisel(flames).add(2).lock({foot, foot + Vector{4, 0.4f * high, 2}, foot + Vector{-2, high, 1}}, 5.5f, 0.3f, 5);
-    }
-    flames.dye = [](const Vector& at, Stuff& own) {
-        own.colour = Vector{2.4f, 1.3f, 0.2f}.towards({1.3f, 0.22f, 0.02f}, rise(-98, -62, at.y));
+    // Above the flames it is charred.
+    const auto charred = [](const Vector& at) { return at.y + 66 + 5 * std::sin(0.35f * at.x) + 2 * std::sin(at.x); };
+    cloak.dye = [charred](const Vector& at, Stuff& own) {
+        own.colour = own.colour.towards({0.03f, 0.015f, 0.01f}, rise(8, -4, charred(at)));
     };
+    const Point hem{held.x - 9 * side, held.y - 104};
+    for (const Fire& fire : {Fire{{-17, 5}, 15, 34}, {{16, 5}, 16, 40}, {{-2, 0}, 26, 52}})
+        entrance.fires.push_back({hem + fire.foot, fire.width, fire.height});
     entrance.sculpture.add(Lamp{.place = held + Vector{-10 * side, -60, 24}, .color = 0xff9030, .reach = 40});
 }
 
@@ -233,8 +240,13 @@ void paint(Brush& brush, const Looks& looks) {
     figure::scene(brush, looks, [&] {
         Sculpture sculpture(figure::lightOf(looks.scene));
         const Way way = wayOf(looks);
-        way.comes({sculpture, looks});
+        std::vector<Fire> fires;
+        way.comes({sculpture, looks, fires});
         sculpture.paint(brush, kGround, way.scale);
+        for (const Fire& fire : fires) {
+            const Point foot = kGround + Point{fire.foot.x, -fire.foot.y} * way.scale;
+            light::fire(brush, foot, fire.width * way.scale, fire.height * way.scale);
+        }
     });
 }
 
