@@ -101,12 +101,19 @@ void hammers(const Feast& feast) {
     setUpArms(feast);
 }
 
+/// A flat hand below something heavy, its fingers pointing outwards.
+void bear(Bones& bones, Side side, const Vector& load) {
+    constexpr float kPalm = 3;
+    bones.reach(side, Place::along(load - Vector{0, kPalm, 0}, {0, 0, -1}, {sign(side), 0, 0}),
+                {0.8f * sign(side), -0.4f, -0.5f}, Grasp::Open);
+}
+
 /// A shield so high, on the hands of three of his men.
 void carryShield(const Feast& feast, float high) {
     const Place shield = Place({0, high - 5, 0}).at({}, {.nod = 14, .lean = 3});
     Chisel(feast.sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {60, 2.5f, 44}, 3);
     Chisel(feast.sculpture.add(shield, matter::leather(feast.lord.cloth->middle))).cone({}, {59, 2, 43}, 1, 1);
-    constexpr std::array kFeet{Vector{-42, 0, 18}, Vector{42, 0, 18}, Vector{0, 0, -24}};
+    constexpr std::array kFeet{Vector{-46, 0, 14}, Vector{46, 0, 14}, Vector{0, 0, -14}};
     constexpr std::array kMoods{Laugh, Worried, Firm};
     for (size_t i = 0; i < kFeet.size(); ++i) {
         Looks man = soldierOf(feast.house, static_cast<int>(i));
@@ -114,8 +121,7 @@ void carryShield(const Feast& feast, float high) {
         Bones his(man);
         his.moveTo(Place(kFeet[i]));
         for (const Side side : kSides)
-            his.lead(side, kFeet[i] + Vector{sign(side) * 20, high - 10, 6}, {-sign(side), 0, 0}, {sign(side), 0, 0.3f},
-                     Grasp::Open);
+            bear(his, side, shield.out({0.83f * kFeet[i].x + sign(side) * 16, -3, kFeet[i].z}));
         his.look({.aside = -0.3f * kFeet[i].x, .nod = -6});
         somebody(feast.sculpture, his, man, Extent::Whole);
     }
@@ -180,9 +186,7 @@ void letsGo(const Feast& feast) {
     Bones bones(looks);
     bones.turnChest({.aside = 6, .nod = -8});
     const Vector lantern{6, 206, 16};
-    for (const Side side : kSides)
-        bones.lead(side, lantern + Vector{sign(side) * 20, -30, 8}, {0, 1, 0.2f}, {sign(side), -0.3f, 0.2f},
-                   Grasp::Open);
+    for (const Side side : kSides) bear(bones, side, lantern + Vector{sign(side) * 17, -31, 0});
     bones.look({.aside = 14, .nod = -16, .lean = -4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 46});
@@ -192,36 +196,35 @@ void letsGo(const Feast& feast) {
 void throne(const Feast& feast, float seat) {
     Body& wood = feast.sculpture.add(Place(), matter::leather(0x8a4a20));
     const Chisel chair(wood);
-    chair.slab({0, seat - 6, 8}, {50, 6, 34}, 2).slab({0, 110, -30}, {52, 112, 5}, 3);
+    chair.slab({0, seat / 2, 4}, {34, seat / 2, 22}, 2).slab({0, 96, -24}, {38, 96, 4}, 3);
     Body& gold = feast.sculpture.add(Place(), matter::metal(matter::kGold));
     const Chisel trim(gold);
-    trim.slab({0, 222, -30}, {56, 4, 8}, 3).slab({0, seat - 6, 42}, {46, 3, 1.4f}, 1);
+    trim.slab({0, 190, -24}, {42, 3, 6}, 2);
     for (const Side side : kSides) {
-        const float x = sign(side) * 52;
-        chair.slab({x, seat / 2 + 12, 8}, {6, seat / 2 + 12, 34}, 3);
-        trim.ball({x, 234, -30}, 9).slab({x, seat + 26, 8}, {8, 3, 37}, 2.5f).ball({x, seat + 27, 44}, 8);
+        const float x = sign(side) * 38;
+        chair.slab({x, seat / 2 + 10, 6}, {4, seat / 2 + 10, 26}, 2);
+        trim.ball({x, 199, -24}, 7).slab({x, seat + 21, 6}, {5.5f, 2, 28}, 2).ball({x, seat + 21, 34}, 6);
     }
-    Body& velvet = feast.sculpture.add(Place(), matter::cloth(feast.lord.cloth->middle));
-    Chisel(velvet).slab({0, 142, -24}, {42, 76, 3}, 3).slab({0, seat + 1, 10}, {44, 4, 32}, 3);
+    Body& velvet = feast.sculpture.add(Place(), matter::cloth(feast.lord.cloth->dark));
+    Chisel(velvet).slab({0, 118, -19}, {32, 66, 2.5f}, 2);
     const Print print(beastOf(feast.lord), printOn(*feast.lord.cloth));
-    velvet.dye = [print](const Vector& at, Stuff& own) {
-        if (at.z < 0) print.lay({at.x, at.y - 194}, 38, own);
-    };
+    velvet.dye = [print](const Vector& at, Stuff& own) { print.lay({at.x, at.y - 166}, 30, own); };
 }
 
-/// His throne was made for somebody larger.
+/// He sits as if he had never sat anywhere else.
 void isEnthroned(const Feast& feast) {
-    constexpr float kSeat = 74;
+    constexpr float kSeat = 48;
     Looks looks = feast.lord;
     looks.mood = Smirk;
     looks.cape = nullptr;
     Bones bones(looks);
-    bones.moveTo(Place({0, kSeat + 8 - bones.hips.origin().y, 4}));
-    for (const Side side : kSides) {
-        bones.step(side, Place({sign(side) * 13, kSeat - 42, 44}).at({}, {.aside = sign(side) * 12, .nod = -10}));
-        bones.lead(side, {sign(side) * 44, kSeat + 34, 26}, {0, 0.3f, 1}, {sign(side), 0, -0.6f}, Grasp::Open);
-    }
-    bones.look({.aside = -8, .nod = -4});
+    bones.moveTo(Place({0, kSeat + 9 - bones.hips.origin().y, 2}));
+    bones.turnChest({.aside = 10, .lean = 5});
+    bones.step(Side::Left, Place({-15, 2, 44}).at({}, {.aside = -14}));
+    bones.step(Side::Right, Place({13, 2, 52}).at({}, {.aside = 10}));
+    bones.lead(Side::Left, {-38, kSeat + 27, 28}, {0, 0.3f, 1}, {-1, 0, -0.6f}, Grasp::Loose);
+    bones.lead(Side::Right, {38, kSeat + 27, 28}, {0, 0.3f, 1}, {1, 0, -0.6f}, Grasp::Loose);
+    bones.look({.aside = 16, .nod = -3, .lean = -5});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     throne(feast, kSeat);
 }
@@ -236,7 +239,7 @@ struct Day {
 const Light kMoonlight{.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}};
 const std::array kDays{Day{hammers, {356, 760}, 3.2f}, Day{isCarried, {260, 840}, 2.25f},
                        Day{reviews, {300, 740}, 3.1f}, Day{letsGo, {240, 745}, 2.9f, kMoonlight},
-                       Day{isEnthroned, {250, 612}, 2.4f}};
+                       Day{isEnthroned, {230, 745}, 3.5f}};
 
 }  // namespace
 

@@ -488,18 +488,20 @@ void folkOfLevel(Brush& brush, int day, int house) {
     const size_t which = std::min(static_cast<size_t>(day), std::size(kDays) - 1);
     const Day& now = kDays[which];
     constexpr int kPeople = 6;
+    // Nobody stands where only an arm of his would be seen beside the lord.
+    constexpr int kNobody = -1;
     constexpr int kWho[][kPeople] = {
-        {1, 5, 0, 3, 4, 2},
+        {kNobody, kNobody, 0, 3, 4, 2},
         {3, 6, 1, 5, 2, 0},
-        {backdrop::kGuard, backdrop::kArcher, backdrop::kAxeman, backdrop::kGuard, backdrop::kArcher,
-         backdrop::kAxeman},
+        {kNobody, kNobody, kNobody, kNobody, kNobody, backdrop::kAxeman},
         {5, 2, 3, 1, 6, 4},
-        {backdrop::kAxeman, 1, backdrop::kGuard, 5, 3, 0},
+        {kNobody, 1, backdrop::kGuard, 5, 3, 0},
     };
     // They look up to their lord, who stands on the left.
     constexpr Point kPlaces[] = {{47, 51}, {53, 52.6f}, {59, 51.4f}, {65, 52.8f}, {71, 51.2f}, {76, 52.4f}};
     std::vector<backdrop::Figure> folk;
     for (size_t i = 0; i < kPeople; ++i) {
+        if (kWho[which][i] == kNobody) continue;
         const int who = backdrop::ofHouse(kWho[which][i], house);
         // No two soldiers are alike.
         folk.push_back({kPlaces[i], 0.8f * kPlaces[i].y - 30.2f,

@@ -112,7 +112,7 @@ void addHeroes(Node& place, Feast feast, float foot) {
 
 /// It leaves his hands, and rises slowly.
 void addLantern(Node& lord) {
-    constexpr Point kHands{0.335f, 0.769f};
+    constexpr Point kHands{0.335f, 0.754f};
     constexpr float kWidth = 0.547f;
     constexpr float kWaits = 0.7f;
     constexpr float kRises = 5;

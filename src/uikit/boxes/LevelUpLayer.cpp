@@ -14,10 +14,10 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/LevelFeast.h"
+#include "uikit/boxes/LevelGifts.h"
 #include "uikit/boxes/LevelNews.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
@@ -42,70 +42,19 @@ constexpr int kYoung = 8;
 
 // In the pixels of pictures.
 /// Above the road.
-constexpr float kCardsUp = 92;
-constexpr float kCardHeight = 196;
-/// Of the ribbon's middle above the cards.
-constexpr float kRibbonUp = 70;
+constexpr float kGiftsUp = 92;
+constexpr float kGiftsHeight = 216;
+/// Of the ribbon's middle above the gifts.
+constexpr float kRibbonUp = 76;
 /// On a great day.
 constexpr float kLargeRibbon = 1.2f;
 /// Where no road lies below it, down to the window's foot.
-constexpr float kTallCard = 368;
-constexpr float kLargeLetters = 1.3f;
-constexpr float kBetweenCards = 12;
-constexpr float kCardPicture = 150;
-/// Below a line.
-constexpr float kHeadedPicture = 88;
-constexpr float kCardHead = 30;
-constexpr float kCardText = 44;
-/// Of a picture, from the middle of its card.
-constexpr float kPictureUp = 12;
-constexpr float kAloneUp = 34;
-/// As a share of how high its middle lies.
-constexpr float kTextRoom = 1.7f;
+constexpr float kTallGifts = 368;
 constexpr float kRibbonLight = 560;
 constexpr float kNewsWidth = 620;
 constexpr float kNewsEdge = 20;
 constexpr float kGainHeight = 84;
 constexpr float kGainSize = 76;
-
-/// It has the whole width: the picture beside its words.
-void addBroadCard(Node& card, Size size, const LevelGain& gain) {
-    card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
-    const float side = 0.86f * size.height;
-    card.add(Sprite::create(gain.picture), {.at = {-0.28f * size.width, 0}, .z = 1, .width = side, .height = side});
-    const float x = 0.17f * size.width;
-    const float room = 0.56f * size.width;
-    const float up = gain.head.empty() ? 0 : 0.2f * size.height;
-    if (!gain.head.empty())
-        card.add(Label::create(gain.head, {.size = 32, .color = kOnBoard.caption, .maxWidth = room}),
-                 {.at = {x, 1.4f * up}, .z = 1});
-    const Color color = gain.isAhead ? kOnBoard.value : kOnBoard.good;
-    card.add(makeFittingLabel(gain.text, {.font = "Title", .size = 50, .color = color, .box = {room, 0}},
-                              0.52f * size.height),
-             {.at = {x, -0.8f * up}, .z = 1, .anchor = {0.5f, 0.5f}});
-}
-
-void addCard(Node& card, Size size, const LevelGain& gain) {
-    const float room = size.width - 2 * BMLayout::toUnits(kBetweenCards);
-    card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
-    const float top = size.height / 2;
-    const float letters = size.height > BMLayout::toUnits(kCardHeight) ? kLargeLetters : 1;
-    if (!gain.head.empty()) {
-        const TextStyle style{.size = 24 * letters, .color = kOnBoard.caption, .maxWidth = room};
-        card.add(Label::create(gain.head, style), {.at = {0, top - letters * BMLayout::toUnits(kCardHead)}, .z = 1});
-    }
-    const float text = letters * BMLayout::toUnits(kCardText) - top;
-    const float side = BMLayout::toUnits(gain.head.empty() ? kCardPicture : kHeadedPicture) * size.height /
-                       BMLayout::toUnits(kCardHeight);
-    const Point middle{0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)};
-    card.add(Sprite::create(gain.picture), {.at = middle, .z = 1, .width = side, .height = side});
-    const TextStyle style{.font = "Title",
-                          .size = 28 * letters,
-                          .color = gain.isAhead ? kOnBoard.value : kOnBoard.good,
-                          .box = {room, 0}};
-    card.add(makeFittingLabel(gain.text, style, kTextRoom * (text + top)),
-             {.at = {0, text}, .z = 1, .anchor = {0.5f, 0.5f}});
-}
 
 }  // namespace
 
@@ -120,7 +69,7 @@ void LevelUpLayer::show(int level) {
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
         const bool isGreat = level <= kYoung || hasJustGoneOn();
-        const float above = kRoad * window.height + BMLayout::toUnits(kCardsUp + kCardHeight + kRibbonUp);
+        const float above = kRoad * window.height + BMLayout::toUnits(kGiftsUp + kGiftsHeight + kRibbonUp);
         const Point middle{window.width / 2, isGreat ? above : kHeightOfRibbon * window.height};
         banner->setPosition(middle);
         isGreat ? banner->addTown(level, banner->at(0.5f, 0.5f) - middle) : banner->addNews(level);
@@ -137,21 +86,12 @@ void LevelUpLayer::addTown(int level, Point corner) {
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});
-    const std::vector<LevelGain> gains = getLevelNews(level, true);
-    const float gap = BMLayout::toUnits(kBetweenCards);
-    const auto count = static_cast<float>(gains.size());
-    const Size size{(kWidth * window.width - (count - 1) * gap) / count,
-                    BMLayout::toUnits(hasRoad ? kCardHeight : kTallCard)};
-    const float foot = BMLayout::toUnits(hasRoad ? kCardsUp : kCardsUp - kTallCard + kCardHeight);
-    Point next = place((1 - kWidth) / 2, kRoad) + Point{size.width / 2, foot + size.height / 2};
-    for (const LevelGain& gain : gains) {
-        Node* card = m_pGroup->add(Node::create(), {.at = next, .z = -1});
-        card->setPassesOpacity(true);
-        gains.size() == 1 ? addBroadCard(*card, size, gain) : addCard(*card, size, gain);
-        card->setScale(0.3f);
-        card->run(sequence(scaleTo(0.2f, 1.06f), scaleTo(0.1f, 1)));
-        next.x += size.width + gap;
-    }
+    const float height = BMLayout::toUnits(hasRoad ? kGiftsHeight : kTallGifts);
+    const float top = BMLayout::toUnits(kGiftsUp + kGiftsHeight);
+    Node* gifts = m_pGroup->add(createLevelGifts(getLevelNews(level, true), {kWidth * window.width, height}),
+                                {.at = place(0.5f, kRoad) + Point{0, top - height / 2}, .z = 1});
+    gifts->setScale(0.3f);
+    gifts->run(sequence(scaleTo(0.2f, 1.06f), scaleTo(0.1f, 1)));
 }
 
 void LevelUpLayer::addNews(int level) {

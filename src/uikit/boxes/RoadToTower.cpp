@@ -12,6 +12,7 @@
 #include "model/guide/MissionIds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
 
 namespace {
 
@@ -22,6 +23,8 @@ struct Station {
     const char* picture;
 };
 constexpr int kAim = 1'000'000;
+/// It has fallen from its tower.
+constexpr const char* kSun = "story/broken_sun.png";
 constexpr Station kStations[] = {
     {kFindCastle, Text::RoadCastle, "thornvale/zjmzhuchengn.png"},
     {kFirstHero, Text::RoadHero, "thornvale/zjmyingxiongn.png"},
@@ -30,8 +33,7 @@ constexpr Station kStations[] = {
     {kHireRiders, Text::RoadRiders, "road/riders.png"},
     {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
     {kRaiseWall, Text::RoadWall, "road/wall.png"},
-    // Its sun has fallen.
-    {kAim, Text::DawnTower, "story/broken_sun.png"},
+    {kAim, Text::DawnTower, kSun},
 };
 
 // In pixels of the widest device.
@@ -48,22 +50,30 @@ constexpr float kTowerSteps = 2.3f;
 constexpr float kStationNameY = 26;
 constexpr float kWayHeight = 10;
 constexpr Color kStillAhead{120, 128, 150};
-/// Of the sun, before the first step.
-constexpr float kDullest = 0.45f;
-constexpr float kRaySize = 56;
+constexpr float kRaySize = 48;
 
-/// Each step on the road gives it back some of its light.
-Color getSunlight(int passed) {
+/// Each step on the road gives the sun back some of its light: from a dull disc to one in a wide shine.
+void lightUp(Sprite& sun, int passed) {
+    constexpr float kDullest = 0.45f;
+    constexpr float kShines = 12;
+    constexpr float kWidest = 2;
     constexpr float kSteps = std::size(kStations) - 1;
-    const float share = kDullest + (1 - kDullest) * static_cast<float>(passed) / kSteps;
-    const auto light = static_cast<uint8_t>(255 * std::min(share, 1.0f));
-    return {light, light, light};
+    const float share = std::min(static_cast<float>(passed) / kSteps, 1.0f);
+    const auto light = static_cast<uint8_t>(255 * (kDullest + (1 - kDullest) * share));
+    sun.setColor({light, light, light});
+    const Point middle = sun.at(0.5f, 0.5f);
+    sun.add(makeRays(0, kShines), {.at = middle, .z = -1, .width = (1 + (kWidest - 1) * share) * sun.getWidth()});
+    if (Sprite* shine = sun.add(Sprite::create(kSun), {.at = middle})) {
+        shine->setBlend(Blend::Add);
+        shine->setOpacity(static_cast<uint8_t>(255 * share));
+    }
 }
 
-/// What he has just achieved flies to the sun, which flares up.
-void sendRay(Node& road, Point from, Sprite& sun) {
+/// From above what he has just achieved a star flies to the sun, which flares up.
+void sendRay(Node& road, Point achieved, Sprite& sun) {
     constexpr float kWaits = 0.9f;
     constexpr float kFlies = 0.5f;
+    const Point from = achieved + Point{0, BMLayout::toUnits(0.5f * (kStationSize + kRaySize))};
     const Point to = sun.getPosition();
     const Point over{0, 0.45f * road.getHeight()};
     if (Sprite* ray =
@@ -72,7 +82,7 @@ void sendRay(Node& road, Point from, Sprite& sun) {
                           removeSelf()));
     }
     const float size = sun.getScale();
-    sun.run(sequence(delay(kWaits + kFlies), scaleTo(0.12f, 1.5f * size), scaleTo(0.3f, size)));
+    sun.run(sequence(delay(kWaits + kFlies), scaleTo(0.12f, 1.25f * size), scaleTo(0.3f, size)));
 }
 
 }  // namespace
@@ -115,7 +125,7 @@ Ref<Node> createRoadToTower(float width) {
         picture->setScale(size);
         if (!isPassed && &station != next && !isTower) picture->setColor(kStillAhead);
         if (isTower) {
-            picture->setColor(getSunlight(static_cast<int>(next - kStations)));
+            lightUp(*picture, static_cast<int>(next - kStations));
             if (hasJustGoneOn()) sendRay(*road, lastPassed, *picture);
         }
         if (isPassed) lastPassed = place;
