@@ -21,7 +21,7 @@ constexpr Point kSunsFoot{0, 372};
 constexpr Point kCrackFoot{2, 116};
 constexpr Point kTowersFires[] = {{104, 120}, {-96, 96}};
 
-constexpr float kSunScale = 0.36f;
+constexpr float kSunScale = 0.236f;
 /// Of its picture: where it stands on the tower.
 constexpr Point kSunAnchor{0.5f, 0.12f};
 

@@ -63,7 +63,7 @@ constexpr float kPatience = 4.5f;
 /// They are seen from afar before anybody knows whose they are.
 constexpr float kHordeComes = 1.3f;
 /// Of the field: where they ride along the horizon.
-constexpr float kHordeY = 0.512f;
+constexpr float kHordeY = 0.501f;
 /// When his last men have met the riders.
 constexpr float kLastStone = 1.75f;
 constexpr float kStoneFlies = 0.55f;

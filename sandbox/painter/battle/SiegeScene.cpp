@@ -231,11 +231,12 @@ void menCharge(Brush& brush) {
 }
 
 void guards(Brush& brush) {
-    brush.within({0, 0, 100, 100}, [&] {
+    const float size = brush.height() / 1.2f;
+    brush.within({0, 0, size, size}, [&] {
         std::vector<Figure> men;
         for (int i = 0; i < 7; ++i)
-            men.push_back({{18 + 40 * static_cast<float>(i), i % 2 == 0 ? 108.0f : 98.0f},
-                           72,
+            men.push_back({{24 + 39 * static_cast<float>(i), i % 2 == 0 ? 108.0f : 98.0f},
+                           65,
                            backdrop::kGuard + i % 5 * people::kNeighbour,
                            i == 3 ? Pose::Banner : Pose::Strikes,
                            i > 3});

@@ -17,6 +17,7 @@
 #include "sandbox/painter/places/Places.h"
 #include "sandbox/painter/story/LastMen.h"
 #include "sandbox/painter/story/Ram.h"
+#include "sandbox/painter/story/TowerLand.h"
 
 namespace table {
 
@@ -286,13 +287,14 @@ Rows battle() {
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
         {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
-        {"story/ram", scene, 200, 200, nullptr, siege::ramAtGate},
-        {"story/ram_left", scene, 200, 200, nullptr, siege::ramLeftBehind},
-        {"story/ram_men", scene, 200, 200, nullptr, siege::ramsMenFlee},
+        {"story/tower_land", scene, 840, 1440, nullptr, scenery::towerLand},
+        {"story/ram", scene, 400, 400, nullptr, siege::ramAtGate},
+        {"story/ram_left", scene, 400, 400, nullptr, siege::ramLeftBehind},
+        {"story/ram_men", scene, 400, 400, nullptr, siege::ramsMenFlee},
         {"story/last_men_*", lastMen, 150, 110},
         {"story/boy", scene, 230, 300, nullptr, siege::boyWithFlag},
         {"story/villagers", scene, 150, 110, nullptr, siege::villagersWait},
-        {"story/guards", scene, 300, 120, nullptr, siege::guards},
+        {"story/guards", scene, 450, 180, nullptr, siege::guards},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},

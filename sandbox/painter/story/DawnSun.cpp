@@ -89,7 +89,7 @@ void addSun(Sculpture& sculpture, const Place& middle, float reach, Sun sun) {
 void paintSun(Brush& brush, Point middle, float reach, Sun sun) {
     light::glow(brush, middle, 1.5f * reach, 0xffb040, 0.7f);
     Sculpture sculpture({.towardsSun = Vector{0.3f, 0.7f, 0.6f}.unit(), .rim = {2.2f, 1, 0.4f}});
-    addSun(sculpture, Place().at({}, {.aside = 16, .nod = -14, .lean = 17}), kReach, sun);
+    addSun(sculpture, Place().at({}, {.aside = 16, .nod = -14, .lean = 22.5f}), kReach, sun);
     sculpture.paint(brush, middle, reach / kReach);
 }
 

@@ -106,13 +106,6 @@ void plate(Sculpture& sculpture, float x, float z, float radius) {
         .ring({0, 1.6f, 0}, {radius, 0.5f, radius}, 1);
 }
 
-void bone(Sculpture& sculpture, float x, float z) {
-    const Chisel chisel(sculpture.add(onTable(x, z, {.aside = 24}), sculpture::clothOf(kCloth)));
-    chisel.limb({-7, 3, 0}, {7, 3, 0}, 1.2f, 1.2f);
-    for (const float end : {-1.0f, 1.0f})
-        for (const float side : {-1.0f, 1.0f}) chisel.add(0.8f).ball({8 * end, 3, 1.6f * side}, 2);
-}
-
 void goblet(Sculpture& sculpture, const Place& foot) {
     const Chisel chisel(sculpture.add(foot, sculpture::metalOf(kGold)));
     chisel.cone({0, 0.7f, 0}, {4.4f, 0.7f, 4.4f}, 0.6f, 0.3f).add(1).limb({0, 1, 0}, {0, 8, 0}, 1, 1);
@@ -229,7 +222,6 @@ void varnWaitsForSupper(Brush& brush) {
     boards(sculpture, kWood);
     // The letter will be pinned beside it.
     dawn::addSun(sculpture, onTable(-13, 40, {.nod = -62}).at({0, 4, 0}), 25, dawn::Sun::Broken);
-    bone(sculpture, -13, 44);
     candle(sculpture, -48, 40, 20);
     candle(sculpture, 52, 34, 15);
     goblet(sculpture, onTable(38, 62));

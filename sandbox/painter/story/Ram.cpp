@@ -25,7 +25,7 @@ using sculpture::Stuff;
 using sculpture::Vector;
 
 /// What has become of its left horn.
-enum class Horn : uint8_t { Whole, Broken, Bandaged };
+enum class Horn : uint8_t { Whole, Broken };
 
 constexpr int kHornSteps = 19;
 /// Where the left horn broke off at the gate.
@@ -43,13 +43,6 @@ void addHorn(Sculpture& sculpture, const Place& neck, float side, Horn state) {
     const auto thick = [](int step) { return 5.4f - 0.19f * static_cast<float>(step); };
     for (int i = 0; i < (state == Horn::Broken ? kHornBreaks : kHornSteps); ++i)
         horn.add(0.4f).limb(along(i), along(i + 1), thick(i), 0.74f * thick(i));
-    if (state != Horn::Bandaged) return;
-    // Linen, with a knot.
-    const Chisel linen(sculpture.add(neck, sculpture::clothOf(kCloth)));
-    for (int i = kHornBreaks - 2; i < kHornBreaks + 2; ++i)
-        linen.limb(along(i), along(i + 1), thick(i) + 0.9f, thick(i) + 0.5f);
-    const Vector knot = along(kHornBreaks) + Vector{side * 3, 5, 3};
-    for (const float way : {-1.0f, 1.0f}) linen.limb(knot, knot + Vector{way * 5, 5, 1}, 0.8f, 1.7f);
 }
 
 /// A ram's head with curled horns, which looks to the place's front.
@@ -85,7 +78,7 @@ void trunkWithHead(Sculpture& sculpture, const Place& middle, Horn left) {
 }  // namespace
 
 void batteringRam(Sculpture& sculpture, const Place& middle) {
-    trunkWithHead(sculpture, middle, Horn::Bandaged);
+    trunkWithHead(sculpture, middle, Horn::Broken);
     // He has nailed it there.
     dawn::addSun(sculpture, middle.at({0, 13, 70}, {.nod = -14}), 17, dawn::Sun::Broken);
     const Chisel frame(sculpture.add(middle, sculpture::leatherOf(kWood)));
@@ -108,9 +101,9 @@ constexpr float kHigh = 296;
 /// It is a great ram.
 constexpr float kGreat = 1.7f;
 
-/// As one looks down on the land.
+/// As one looks down on the land, while it runs past us at the gate.
 Place onLand() {
-    return Place().at({}, {.nod = 30});
+    return Place().at({}, {.nod = 30}).at({}, {.aside = 52});
 }
 
 /// One of its men, who runs towards us with a hand on the trunk, or away from it with both in the air.
@@ -162,7 +155,7 @@ void ramAtGate(Brush& brush) {
 
 void ramLeftBehind(Brush& brush) {
     Sculpture sculpture;
-    trunkWithHead(sculpture, onLand().at({0, 12, 0}, {.aside = 14, .lean = 16}), Horn::Broken);
+    trunkWithHead(sculpture, onLand().at({0, 12, 0}, {.aside = -6, .lean = 16}), Horn::Broken);
     sculpture.enlarge(0, {}, kGreat);
     onSnow(brush, sculpture);
 }

@@ -10,7 +10,7 @@ class Sculpture;
 /// Lord Varn's battering ram, which has lost a horn at the gate of the Dawn Tower.
 namespace siege {
 
-/// On chains, below its frame. Its horn is bandaged.
+/// On chains, below its frame.
 void batteringRam(sculpture::Sculpture& sculpture, const sculpture::Place& middle);
 
 // Seen from above, on a map: his men run towards us with it; then they run away, and it lies there.

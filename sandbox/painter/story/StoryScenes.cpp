@@ -166,7 +166,7 @@ void sunAtBedside(Brush& brush, Point foot) {
     art.block({0, 0, 34}, {60, 26, 5}, kOak);
     art.block({-12, 4, 39}, {22, 14, 5}, {kRuby}, 12);
     brush.within({foot.x - 90, foot.y - 90, 180, 180}, [&] { art.paint(brush, {50, 50}); });
-    dawn::paintSun(brush, foot - Point{0, 136}, 64, dawn::Sun::Broken);
+    dawn::paintSun(brush, foot - Point{0, 122}, 64, dawn::Sun::Broken);
 }
 
 /// It strikes the mountains, and branches on its way.

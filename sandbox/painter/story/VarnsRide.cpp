@@ -234,18 +234,15 @@ void hostInTheNight(Brush& brush) {
     }
 }
 
-/// The fire behind him throws it on the snow, as far as the wall.
+/// The fire behind him throws it on the snow, from his horse's hooves as far as the wall.
 void shadowOfVarn(Brush& brush) {
-    brush.soft(3, [&] {
-        brush.gather([&] {
-            for (const float x : {-34.0f, -20.0f, 22.0f, 36.0f})
-                brush.polygon({kHeadOfHost + Point{x - 4, -3}, kHeadOfHost + Point{x + 4, -3},
-                               kHeadOfHost + Point{1.3f * x + 7, 40}, kHeadOfHost + Point{1.3f * x - 7, 40}});
-            brush.ellipse(kHeadOfHost + Point{0, 46}, 70, 17);
-            brush.polygon({kHeadOfHost + Point{-24, 50}, kHeadOfHost + Point{24, 50}, kHeadOfHost + Point{34, 110},
-                           kHeadOfHost + Point{-34, 110}});
-        });
-        brush.fill(0x0a0614, 0.6f);
+    const Point hooves = kHeadOfHost + Point{22, -6};
+    brush.soft(5, [&] {
+        brush.ellipse(hooves, 36, 6).fill(0x0a0614, 0.7f);
+        brush
+            .curve({hooves + Point{-26, -2}, hooves + Point{26, -2}, hooves + Point{64, 60}, hooves + Point{30, 120},
+                    hooves + Point{-60, 120}, hooves + Point{-70, 60}})
+            .fillAlong(hooves, 0x0a0614, hooves + Point{0, 110}, 0x0a0614, 0.6f, 0);
     });
 }
 

@@ -41,49 +41,50 @@ constexpr int kRetreated = 11;
 
 // The places of the story.
 constexpr Point kTower{10, 9};
-constexpr int kSnowyLand = 1;
 constexpr Point kOwnPost{7, 10};
 constexpr Point kGate{10, 11};
 constexpr Point kBehindGate{10, 10.5f};
 /// Where the player's men wait, behind the wall.
-constexpr Point kCamp{8.9f, 12.9f};
+constexpr Point kCamp{8.8f, 11.9f};
 constexpr Point kHaven{4, 14};
 
 constexpr int kOwnSpeed = 1440;
-constexpr int kForeignSpeed = 360;
-// Blue are the player's own and their castles, red is the enemy.
+// Blue are the player's own and their castles.
 constexpr Color kOwnFlag{70, 120, 205};
-constexpr Color kFoesFlag{190, 52, 44};
 constexpr FlagType kOwn = FlagType::Blue;
 /// Its picture is made for larger places.
 constexpr float kCastleScale = 0.72f;
-constexpr float kGateScale = 0.62f;
+constexpr float kGateScale = 0.41f;
+constexpr float kVillageScale = 0.85f;
 constexpr float kTowerScale = 0.88f;
 /// Beside it, over the river, in pixels of the land.
-constexpr Point kToName{152, 104};
+constexpr Point kToName{128, 92};
+constexpr float kNameScale = 0.66f;
+/// How wide the picture of the land around both is.
+constexpr float kTowerLand = 840;
 /// Behind it, where the ram strikes, in pixels of the land.
 constexpr float kBeforeGate = 98;
-constexpr float kRamScale = 0.65f;
-// In pixels of the land: how wide a part of the wall is, and how far the gate reaches to each side beyond half of it.
-constexpr float kWallPart = 206;
-constexpr float kGateHalf = -40;
+constexpr float kRamScale = 0.32f;
+/// From the middle of the gate to that of the wall on each side of it, in pixels of the land.
+constexpr float kToWall = 166;
 /// Where the besieged tower burns, in pixels from its foot.
 constexpr Point kTowersFires[] = {{-40, 22}, {42, 34}};
 constexpr FlagType kFoe = FlagType::Red;
-constexpr float kRingScale = 1.3f;
-constexpr float kGuardsScale = 0.7f;
+constexpr float kRingScale = 1.6f;
+constexpr float kGuardsScale = 0.44f;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
 /// Nobody else is left to look at.
 constexpr float kLeadersScale = 1.2f;
 /// Beside the end of the road, in pixels of the land.
-constexpr Point kVillagers{-70, -34};
-/// How much nearer than a map all this is seen.
+constexpr Point kVillagers{-62, -62};
+/// How much nearer than a map the land is seen, and the battle on it.
 constexpr float kNear = 1.3f;
+constexpr float kNearBattle = 1.95f;
 /// The sign of a lost battle, in the sky above its scene.
 constexpr float kSignScale = 0.8f;
 /// Of the window's middle on the land.
-constexpr Point kBattlefield{0.5f, 0.547f};
+constexpr Point kBattlefield{0.5f, 0.517f};
 constexpr Point kWayHome{0.285f, 0.405f};
 // From the foot of what stands there to what is seen of it, in pixels of the land.
 constexpr Point kToCastle{-2, 26};
@@ -141,30 +142,22 @@ void ProlusionBattle::addLand(Scene scene) {
     const Point shown = scene == Attack ? kBattlefield : kWayHome;
     m_pLand = add(Sprite::create("battle_little.png"), {.at = at(0.5f, 0.5f), .anchor = shown});
     if (m_pLand == nullptr) return;
-    m_pLand->setScale(kNear);
+    const float near = scene == Attack ? kNearBattle : kNear;
+    m_pLand->setScale(near);
     if (scene == Ruins) return;
-    m_pLand->setScale(0.8f * kNear);
-    m_pLand->run(scaleTo(0.8f, kNear));
+    m_pLand->setScale(0.94f * near);
+    m_pLand->run(scaleTo(0.8f, near));
     const auto light = add(ColorLayer::create({255, 255, 255, 255}), {.z = kLightZ});
     // It is a flash: after half a second the land is in sight.
     light->run(sequence(powerOut(sineOut(fadeTo(2, 0)), 4), removeSelf()));
 }
 
 void ProlusionBattle::addBattle() {
-    // Before the wall the land is the enemy's, or burns; behind it all is the player's.
-    for (const Point cell : {Point{10, 4}, Point{10, 7}}) addSpCastle(cell, kOwn);
+    // So near, it is drawn more finely.
+    m_pLand->add(Sprite::create("story/tower_land.png"), {.at = m_pLand->at(kBattlefield.x, kBattlefield.y),
+                                                          .width = BMLayout::toUnits(kTowerLand) / kNearBattle});
     addSpMiracle();
-    for (const Point cell : {Point{8, 7}, Point{13, 8}, Point{12, 10}}) addSpCastle(cell, kFoe);
     addGate();
-    for (const Point cell : {Point{8, 13}, Point{12.2f, 13}}) addSpCastle(cell, kOwn);
-    addSpRuins(kOwnPost);
-    for (const Point cell : {Point{7, 4}, Point{15, 6}}) addSpVillage(cell);
-    addAnimBattling({10, 4});
-    for (const Point cell : {Point{10, 7}, kOwnPost}) addAnimBurning(cell);
-    // They stop before the walls.
-    addMarchingTroop({{8.4f, 7.3f}, {9.2f, 7.4f}}, kForeignSpeed, kFoesFlag, {this, [this] {
-                                                                                  addAnimBattling({10, 7});
-                                                                              }});
     addTroopIcon(kCamp);
     addMenuCircle(Text::GarrisonTower, kGate, kToCastle, {this, &ProlusionBattle::callGarrison});
 }
@@ -179,7 +172,7 @@ void ProlusionBattle::addRuins() {
 }
 
 void ProlusionBattle::addSpVillage(Point cell) {
-    m_pLand->add(Sprite::create(getVillagePicture(kSnowyLand)), {.at = toLand(cell)});
+    m_pLand->add(Sprite::create("story/village.png"), {.at = toLand(cell), .scale = kVillageScale});
 }
 
 void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
@@ -192,15 +185,10 @@ void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
 
 void ProlusionBattle::addGate() {
     // It stands in a long wall, below which the river runs.
-    for (const auto& [part, picture] : {std::pair{-2, "story/wall.png"},
-                                        {-1, "story/wall.png"},
-                                        {1, "story/wall_over_river.png"},
-                                        {2, "story/wall.png"}}) {
-        const float way = static_cast<float>(part) * kWallPart + (part < 0 ? -kGateHalf : kGateHalf);
-        m_pLand->add(
-            Sprite::create(picture),
-            {.at = toLand(kGate) + Point{BMLayout::toUnits(way), 0}, .anchor = {0.5f, 0.25f}, .scale = kGateScale});
-    }
+    for (const auto& [side, picture] : {std::pair{-1.0f, "story/wall.png"}, {1.0f, "story/wall_over_river.png"}})
+        m_pLand->add(Sprite::create(picture), {.at = toLand(kGate) + Point{BMLayout::toUnits(side * kToWall), 0},
+                                               .anchor = {0.5f, 0.25f},
+                                               .scale = kGateScale});
     m_pRam = m_pLand->add(RamAtGate::create({this, &ProlusionBattle::shakeGate}),
                           {.at = toLand(kGate) + Point{0, BMLayout::toUnits(kBeforeGate)}, .scale = kRamScale});
     m_pGate = m_pLand->add(Sprite::create("story/gate.png"),
@@ -227,7 +215,7 @@ void ProlusionBattle::addSpMiracle() {
                      {.at = toLand(kTower) + fire * BMLayout::toUnits(1), .z = 1, .scale = 0.85f});
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
-                     {.at = toLand(kTower) + kToName * BMLayout::toUnits(1), .z = kNameZ});
+                     {.at = toLand(kTower) + kToName * BMLayout::toUnits(1), .z = kNameZ, .scale = kNameScale});
 }
 
 void ProlusionBattle::addFallenTower() {
@@ -259,7 +247,7 @@ void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed
 
 void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act) {
     const Point middle{kBattlefield.x * m_pLand->getWidth(), kBattlefield.y * m_pLand->getHeight()};
-    const Point place = at(0.5f, 0.5f) + (toLand(cell) + shift * BMLayout::toUnits(1) - middle) * kNear;
+    const Point place = at(0.5f, 0.5f) + (toLand(cell) + shift * BMLayout::toUnits(1) - middle) * kNearBattle;
     const auto press = [this, act](MenuItem*) {
         // What it pointed at is over.
         for (const Weak<Node>& gone : {m_pButton, m_pTroop}) {

@@ -6,11 +6,19 @@
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Steps.h"
 
+namespace {
+
+/// Of the ram, in its pictures.
+constexpr Point kHead{0.86f, 0.34f};
+/// From where it starts, seen from the gate.
+constexpr Point kRunUp{-104, 50};
+
+}  // namespace
+
 bool RamAtGate::init(const Callback<>& struck) {
-    constexpr float kRunUp = 46;
-    m_pRam = add(Sprite::create("story/ram.png"), {.anchor = {0.5f, 0.3f}});
+    m_pRam = add(Sprite::create("story/ram.png"), {.anchor = kHead});
     if (m_pRam == nullptr) return true;
-    const Point way{0, BMLayout::toUnits(kRunUp)};
+    const Point way = kRunUp * BMLayout::toUnits(1);
     m_pRam->setPosition(way);
     m_pRam->run(forever(sequence(powerIn(moveTo(0.4f, {}), 2), call({this, [struck] { struck(); }}),
                                  sineOut(moveTo(0.7f, way)), delay(0.25f))));
@@ -20,10 +28,10 @@ bool RamAtGate::init(const Callback<>& struck) {
 void RamAtGate::giveUp() {
     if (m_pRam == nullptr) return;
     m_pRam->stopAllActions();
-    m_pRam->setPosition({});
+    m_pRam->setPosition(kRunUp * BMLayout::toUnits(1));
     m_pRam->setPicture("story/ram_left.png");
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f}), {.z = 2, .scale = 0.5f});
-    Sprite* men = add(Sprite::create("story/ram_men.png"), {.z = 1, .anchor = {0.5f, 0.3f}});
+    Sprite* men = add(Sprite::create("story/ram_men.png"), {.z = 1, .anchor = kHead});
     if (men == nullptr) return;
     constexpr float kFlight = 1.8f;
     men->run(sequence(together(moveBy(kFlight, {BMLayout::toUnits(-270), BMLayout::toUnits(170)}),

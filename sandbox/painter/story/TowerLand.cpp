@@ -1,0 +1,53 @@
+#include "sandbox/painter/story/TowerLand.h"
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/land/LandPlot.h"
+
+using namespace ink;
+
+namespace scenery {
+
+namespace {
+
+constexpr int kSnowyLand = 1;
+constexpr Point kTower{420, 591};
+constexpr Point kGate{420, 981};
+
+land::Plot createLand(const Size& size) {
+    // It runs below the wall.
+    const settlement::Line brook{{730, -60}, {700, 160},  {740, 360},  {700, 600}, {632, 800},
+                                 {629, 980}, {640, 1120}, {560, 1290}, {590, 1500}};
+    const settlement::Line toTower{{400, 1500}, {380, 1300}, {430, 1120}, kGate, {390, 840}, kTower};
+    const settlement::Line beyond{kTower, {300, 470}, {330, 300}, {240, 120}, {260, -60}};
+    land::Lie lie{.streams = {{settlement::soften(brook), 84}}, .woods = 0.4f};
+    for (const settlement::Line& road : {toTower, beyond}) {
+        const settlement::Line way = settlement::soften(road);
+        lie.way.insert(lie.way.end(), way.begin(), way.end());
+    }
+    lie.sites = {{kTower, 400},      {{420, 800}, 420}, {{200, 850}, 400}, {kGate, 420},
+                 {{420, 1080}, 420}, {{130, 620}, 300}, {{190, 1200}, 240}};
+    land::Climate climate = land::climateOf(kSnowyLand);
+    climate.farmed = -1;
+    return {climate, lie, size};
+}
+
+/// Of those who besiege the tower, and of the player's men behind the wall.
+void tents(Brush& brush) {
+    building::marquee(brush, {104, 586}, 88, kWine, kCoal);
+    building::marquee(brush, {196, 560}, 104, kWine, kCoal);
+    building::marquee(brush, {206, 1206}, 110, kSapphire, kGold);
+}
+
+}  // namespace
+
+void towerLand(Brush& brush) {
+    const Rect all = brush.all();
+    brush.box(all).print(createLand(all.size()).look(all), all);
+    tents(brush);
+    brush.ellipse({420, 790}, 640, 1120).fillOut(0x101c50, 0x060a28, 0, 1);
+    light::glow(brush, kTower, 330, 0xff9a4a, 0.4f);
+}
+
+}  // namespace scenery
