@@ -151,6 +151,8 @@ void onslaught(Brush& brush, const Subject& subject);
 /// What stands and lies nearest to us on a field, before all soldiers.
 void foreground(Brush& brush, const Subject& subject);
 // Shots, to the right.
+/// Its head is in a shield.
+void stuckArrow(Brush& brush, const Subject& subject);
 void arrowInFlight(Brush& brush, const Subject& subject);
 void stoneInFlight(Brush& brush, const Subject& subject);
 

@@ -38,19 +38,19 @@ constexpr Point kFlag{-60, 190};
 constexpr int kManyMen = 40;
 /// Behind the first ranks of so many there are others, down to the horizon.
 constexpr int kHostOf = 12;
-constexpr Point kHost{-150, 340};
-/// Of one who leads those who shoot, whom he doesn't hide.
-constexpr Point kBesideShooters{-136, 266};
+constexpr float kHostSize = 0.84f;
+constexpr Point kHost{-150, 396};
 /// They take turns, so that neighbours differ.
 constexpr size_t kMen = 5;
 /// Where those of a team stand who are seen in front.
 std::vector<Point> getHomes(const ItemPiece& team, FieldLook look) {
     const std::span<const Point> places = getFormation(team.soldierType, look);
-    // A leader needs room.
-    const size_t room = team.hero == nullptr ? places.size() : isOnHorse(team.soldierType) ? 2 : 3;
+    std::vector<Point> homes(places.begin(), places.end());
+    // The second place is their leader's.
+    if (team.hero != nullptr) homes.erase(homes.begin() + 1);
     const auto men = static_cast<size_t>(std::max(team.countBefore, 0));
-    const size_t count = std::min({men, room, team.soldierType < 100'000 ? 1 : places.size()});
-    return {places.begin(), places.begin() + static_cast<std::ptrdiff_t>(count)};
+    homes.resize(std::min({men, homes.size(), team.soldierType < 100'000 ? 1 : homes.size()}));
+    return homes;
 }
 
 }  // namespace
@@ -63,7 +63,6 @@ bool Army::init(const Options& options) {
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
     m_iLeft = team.countAfter;
-    m_iFight = options.fight;
     m_eManner = getManner(team, options.foe);
     m_eFoesManner = getManner(options.foe, team);
     m_bIsStronger = isStronger(team, options.foe);
@@ -82,8 +81,8 @@ bool Army::init(const Options& options) {
         addLeader(options);
         if (options.hasWarBanner) addWarBanner(options);
     }
-    addRanks(options);
     if (options.riders != 0 && m_eManner == Manner::Storms && m_bIsStronger) addRiders(options);
+    addRanks(options);
     if (options.look == FieldLook::Ruins && m_eSide == BattleSide::Defence && options.round == 0 && !runs())
         climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
@@ -139,7 +138,7 @@ void Army::addHost(const Options& options) {
                                 {.at = {kHost.x, kHost.y * m_oGround.depth},
                                  .z = -toInt(kHost.y),
                                  .anchor = {0.5f, 0},
-                                 .scale = m_oGround.getSize(0) * BMLayout::factor().value});
+                                 .scale = kHostSize * m_oGround.getSize(0) * BMLayout::factor().value});
     if (m_pHost != nullptr) m_pHost->setColor(seenFrom(options.light, kHost.y));
 }
 
@@ -148,7 +147,7 @@ void Army::addLeader(const Options& options) {
     if (hero == nullptr) return;
     m_pLeader = Ref(m_pField->add(Fighter::create({.side = m_eSide,
                                                    .ground = m_oGround,
-                                                   .home = runs() ? kLeadersPlace : kBesideShooters,
+                                                   .home = kLeadersPlace,
                                                    .hero = getLook(options.team, options.colours),
                                                    .tall = kLeaderTall,
                                                    .light = options.light})));
@@ -167,7 +166,9 @@ void Army::addWarBanner(const Options& options) {
 
 void Army::addRanks(const Options& options) {
     const auto getLooksOf = [&](int type) { return getLooks(options.team.roleName, type, options.colours); };
-    const std::vector<Point> homes = getHomes(options.team, options.look);
+    std::vector<Point> homes = getHomes(options.team, options.look);
+    // The field belongs to those who ride.
+    if (hasRiders()) homes.resize(1);
     const bool areMen = isManned(m_iType);
     for (size_t i = 0; i < homes.size(); ++i) {
         const size_t man = areMen ? (i + static_cast<size_t>(options.round)) % kMen : 0;
@@ -186,7 +187,7 @@ void Army::addRanks(const Options& options) {
 
 void Army::addRiders(const Options& options) {
     // One behind the other, nearer to us than all who fight.
-    constexpr Point kPlaces[] = {{-560, -14}, {-850, 4}, {-1140, -10}, {-1430, 0}};
+    constexpr Point kPlaces[] = {{-560, -24}, {-930, -24}, {-1300, -24}};
     const int looks = getLooks(options.team.roleName, options.riders, options.colours);
     for (size_t i = 0; i < std::size(kPlaces); ++i)
         m_vecRiders.emplace_back(m_pField->add(Fighter::create({.side = m_eSide,
@@ -219,7 +220,7 @@ size_t Army::countPairs() const {
 std::vector<Point> Army::getMeetings(float up) const {
     std::vector<Point> meetings;
     for (size_t pair = 0; pair < countPairs(); ++pair) {
-        const Point at = getPair(pair, countPairs(), m_iFight);
+        const Point at = getPair(pair);
         meetings.push_back(m_oGround.at(BattleSide::Attack, at) +
                            Point{0, Ground::toUnits(up * m_oGround.getSize(at.y))});
     }
@@ -227,9 +228,9 @@ std::vector<Point> Army::getMeetings(float up) const {
 }
 
 Point Army::getReadyPlace(size_t man) const {
-    // Those who ride past them need a free lane.
-    const Point lane{0, m_vecRiders.empty() ? 0.0f : 104.0f};
-    return ::getReadyPlace(m_eManner, man, m_vecSoldiers[man]->getHome()) + lane;
+    // Above the heads of those who ride past them.
+    const float up = hasRiders() ? 280 : 0;
+    return m_vecSoldiers[man]->getHome() + Point{0, up};
 }
 
 std::vector<Point> Army::getReadyPlaces(float up) const {
@@ -322,11 +323,11 @@ void Army::raiseWeapons() {
 
 Point Army::getPlaceOfBlow(size_t man) const {
     if (m_eManner == Manner::Meets) {
-        const Point meeting = getPair(man, countPairs(), m_iFight);
+        const Point meeting = getPair(man);
         const float reach = isOnHorse(m_iType) ? kLancesLength : kArmsLength;
         return {forward(m_eSide, meeting.x) - reach * m_oGround.getSize(meeting.y), meeting.y};
     }
-    return ::getPlaceOfBlow(m_eManner, man, m_vecSoldiers[man]->getHome());
+    return ::getPlaceOfBlow(m_eManner, m_vecSoldiers[man]->getHome());
 }
 
 void Army::charge(float seconds) {
@@ -352,7 +353,7 @@ void Army::sendMen(float seconds) {
     if (m_eManner == Manner::Meets) running = countPairs();
     // Those who are weaker don't come out from below their shields, nor do those for whom others ride.
     if (m_eManner == Manner::Storms)
-        running = m_bIsStronger && m_vecRiders.empty() && !m_bLeaderStorms ? std::min(running, m_iFoes) : 0;
+        running = m_bIsStronger && !hasRiders() && !m_bLeaderStorms ? std::min(running, m_iFoes) : 0;
     // Riders are beyond their foes a moment after the blow.
     const float longer = m_eManner == Manner::Rides ? 4.2f : 1;
     const Fighter::Pose then = m_eManner == Manner::Balks ? Fighter::kParries : Fighter::kStrikes;
@@ -362,10 +363,10 @@ void Army::sendMen(float seconds) {
 }
 
 void Army::sendLeader(float seconds) {
-    constexpr Point kBeforeAll{92, -18};
-    if (m_pLeader == nullptr || (!m_bIsFoeLed && !m_bIsStronger)) return;
-    const Point meeting = kLeadersFight - Point{m_bIsFoeLed ? kLancesLength : 0, 0};
-    m_pLeader->runTo(m_bLeaderStorms ? kBeforeAll : meeting, seconds, Fighter::kStrikes);
+    // Either he strikes or his men, so that one sees who does.
+    const bool strikes = m_bIsFoeLed || m_bLeaderStorms || (m_bIsStronger && m_eManner != Manner::Storms);
+    if (m_pLeader == nullptr || !strikes) return;
+    m_pLeader->runTo(kLeadersFight - Point{m_bIsFoeLed ? kLancesLength : 0, 0}, seconds, Fighter::kStrikes);
 }
 
 std::pair<size_t, size_t> Army::chooseFallen() const {
@@ -382,13 +383,13 @@ std::pair<size_t, size_t> Army::chooseFallen() const {
 
 std::pair<Point, float> Army::getFall(size_t man) const {
     constexpr float kEdge = -326;
-    const auto step = static_cast<float>(man);
+    const bool isFirst = man % 2 == 0;
     const Point at = m_vecSoldiers[man]->getPlace();
     // Over the heads of those who have stopped his horse.
-    if (m_eFoesManner == Manner::Braces && m_eManner == Manner::Balks) return {{190 + 62 * step, 4 + 70 * step}, 230};
+    if (m_eFoesManner == Manner::Braces && m_eManner == Manner::Balks) return {{320, isFirst ? -6.0f : 220.0f}, 230};
     // Out of the lane.
-    if (m_eFoesManner == Manner::Rides) return {{at.x - 10, at.y + (man % 2 == 0 ? -14.0f : 36.0f)}, 120};
-    return {{std::max(at.x - 84 - 12 * static_cast<float>(man * 2 % 3), kEdge), std::max(at.y - 8, 0.0f)}, 60};
+    if (m_eFoesManner == Manner::Rides) return {{at.x - 10, at.y + (isFirst ? -14.0f : 36.0f)}, 120};
+    return {{std::max(at.x - 60, kEdge), std::max(at.y - 8, 0.0f)}, 60};
 }
 
 void Army::fight() {
@@ -414,10 +415,10 @@ void Army::fight() {
                         m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(end));
 }
 
-void Army::catchShots(const char* shot) {
+void Army::catchArrows() {
     constexpr int kShieldBearers = 150;
     if (SoldierKind{m_iType}.inHouse() != kShieldBearers) return;
-    for (const Ref<Fighter>& soldier : m_vecSoldiers) soldier->catchShot(shot);
+    for (const Ref<Fighter>& soldier : m_vecSoldiers) soldier->catchArrow();
 }
 
 void Army::becomeSheep() {

@@ -38,8 +38,6 @@ public:
         bool isNamedAbove = false;
         /// Of the battle, from 0: others stand in front in each.
         int round = 0;
-        /// Tells where they meet their foe.
-        int fight = 0;
     };
     /// From a side's edge to the middle of an army.
     static constexpr float kCampX = 0.225f;
@@ -77,12 +75,14 @@ public:
     std::vector<Point> getReadyPlaces(float up) const;
     /// Whether they go to meet their foe.
     bool runs() const { return m_eManner != Manner::Shoots; }
+    /// Whether others ride through the foe for them.
+    bool hasRiders() const { return !m_vecRiders.empty(); }
     /// To its place.
     void stepBack();
     /// Banners, whose tops a band covers, and a leader while he is seen large on it.
     void hideTall(float wait, float seconds, bool withLeader);
     /// Those with shields catch some of these with them.
-    void catchShots(const char* shot);
+    void catchArrows();
     /// Spells hit some of those who are about to lose.
     void becomeSheep();
     /// It has won, and leaps for joy.
@@ -120,6 +120,7 @@ private:
     size_t countPairs() const;
     /// Whether he shoots beside those who fight hand to hand.
     bool isOther(size_t man) const { return m_bHasOthers && man % 2 == 1; }
+    /// Where he awaits the blow.
     Point getReadyPlace(size_t man) const;
     Point getPlaceOfBlow(size_t man) const;
     // Towards the foe.
@@ -149,7 +150,6 @@ private:
     bool m_bLeaderStorms = false;
     /// How many of them are seen in front.
     size_t m_iFoes = 0;
-    int m_iFight = 0;
     Ground m_oGround;
     Node* m_pField = nullptr;
     /// What stands behind those who fight, turned to the right, where the foe is. It counts in pixels of the widest

@@ -299,12 +299,11 @@ void BattleRepLayer::refreshUI(int round) {
                                         .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                                         .look = m_eLook,
                                         .arrival = arrival,
-                                        .seemsWon = seemsWon(round),
+                                        .seemsWon = findTooEarlyWinner(round).has_value(),
                                         .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport)},
                                         .luggage = m_arrLuggage,
                                         .cries = kCries,
-                                        .number = round,
-                                        .fight = round + static_cast<int>(m_eLook)}),
+                                        .number = round}),
                    {.z = kRoundZ});
 }
 
@@ -357,10 +356,11 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
     return std::nullopt;
 }
 
-bool BattleRepLayer::seemsWon(int round) const {
-    if (m_bIsReport || round >= getLastRound()) return false;
+std::optional<BattleSide> BattleRepLayer::findTooEarlyWinner(int round) const {
+    if (m_bIsReport || round >= getLastRound()) return std::nullopt;
     const std::optional<Arrival> next = findArrival(round + 1);
-    return next && getSide(m_vecPieces[static_cast<size_t>(round)], next->side).countAfter <= 0;
+    if (!next || getSide(m_vecPieces[static_cast<size_t>(round)], next->side).countAfter > 0) return std::nullopt;
+    return other(next->side);
 }
 
 void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
@@ -394,12 +394,14 @@ int64_t BattleRepLayer::countLost(BattleSide side) const {
 
 void BattleRepLayer::refreshLabels() {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
-    m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
+    const std::optional<BattleSide> tooEarly = findTooEarlyWinner(m_iRound);
+    tooEarly ? m_pStrength->showWon(*tooEarly) : m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
         camp.panel->showLosses(team.countBefore - team.countAfter);
+        camp.panel->countDown(team.countBefore - team.countAfter);
     }
 }
 
@@ -425,7 +427,7 @@ void BattleRepLayer::burstGate() {
 
 void BattleRepLayer::endRound() {
     // Whoever comes next doesn't wait until somebody opens for him.
-    if (seemsWon(m_iRound) && m_eLook == FieldLook::VarnsCamp && m_pPlace != nullptr)
+    if (findTooEarlyWinner(m_iRound) && m_eLook == FieldLook::VarnsCamp && m_pPlace != nullptr)
         m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, &BattleRepLayer::burstGate})));
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);

@@ -47,8 +47,8 @@ private:
     void showControls(bool areShown);
     /// Whose leader hasn't fought before this round.
     std::optional<Arrival> findArrival(int round) const;
-    /// Nobody is left, and nobody knows who comes next.
-    bool seemsWon(int round) const;
+    /// Whose foes are all beaten in this round, while nobody knows who comes next.
+    std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// What the teams have left.
     void refreshLabels();
     /// From within.

@@ -128,11 +128,12 @@ void Fighter::cheer(float seconds) {
     hop(seconds, 24);
 }
 
-void Fighter::catchShot(const char* shot) {
+void Fighter::catchArrow() {
     if (m_bIsSheep || m_pBody == nullptr) return;
     const int dice = std::abs(toInt(m_oHome.x));
     const float higher = 0.05f * static_cast<float>(dice % 3);
-    Sprite* stuck = m_pBody->add(Sprite::create(shot), {.at = m_pBody->at(0.5f, 0.5f + higher), .anchor = {0, 0.5f}});
+    Sprite* stuck = m_pBody->add(Sprite::create("shot/stuck_arrow.png"),
+                                 {.at = m_pBody->at(0.5f, 0.5f + higher), .anchor = {0, 0.5f}});
     if (stuck == nullptr) return;
     // It came from the foe.
     stuck->setFlipX(true);

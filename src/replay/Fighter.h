@@ -53,7 +53,7 @@ public:
     /// Whoever has passed the middle turns to the others.
     void cheer(float seconds);
     /// It sticks in his shield.
-    void catchShot(const char* shot);
+    void catchArrow();
     /// He strikes and parries in turns, until he is told otherwise.
     void exchangeBlows(bool begins);
     /// A blow throws him through the air to a place where he comes to sit. After a while he gets up and runs home.

@@ -8,37 +8,16 @@ namespace {
 
 constexpr int kRiders = 3;
 
-// The first two fight hand to hand, and the others leave them room.
-constexpr Point kBlock[] = {{-120, 0}, {-236, 56}, {-338, 128}, {-214, 214}};
-/// The head of an arrow.
-constexpr Point kArrowhead[] = {{-226, 0}, {-112, 70}, {-338, 104}, {-220, 222}};
-/// They close their flanks.
-constexpr Point kHorns[] = {{-110, 0}, {-330, 40}, {-222, 100}, {-122, 214}};
-/// Loose groups between the trees.
-constexpr Point kLoose[] = {{-250, 0}, {-120, 60}, {-336, 150}, {-214, 214}};
-/// Each shoots past those before him, as far from the foe as they can.
-constexpr Point kLine[] = {{-228, 0}, {-314, 92}, {-232, 190}, {-318, 276}};
+// Two in front, who leave a free strip in the middle, and one far enough behind them that all three are seen. The
+// second place is the leader's, where there is one.
+constexpr Point kBlock[] = {{-84, 0}, {-160, 206}, {-222, 40}};
+/// As far from the foe as they can.
+constexpr Point kLine[] = {{-156, 0}, {-226, 206}, {-296, 40}};
 /// Beside one another, where each has a column of his own.
-constexpr Point kOnColumns[] = {{-170, 0}, {-248, 64}, {-326, 26}};
+constexpr Point kOnColumns[] = {{-126, 0}, {-336, 90}, {-234, 34}};
 /// Most of them come from beyond the edge at a gallop.
-constexpr Point kFile[] = {{-236, 0}, {-540, 110}, {-810, 40}, {-1080, 120}};
+constexpr Point kFile[] = {{-226, 0}, {-640, 206}, {-1040, 0}};
 constexpr Point kBattery[] = {{-284, 10}, {-150, 130}, {-298, 250}};
-
-constexpr std::span<const Point> getBlock(FieldLook ground) {
-    switch (ground) {
-        case FieldLook::Ruins:
-        case FieldLook::Storm:
-            return kArrowhead;
-        case FieldLook::Tombs:
-        case FieldLook::VarnsCamp:
-            return kHorns;
-        case FieldLook::Woods:
-        case FieldLook::Rocks:
-            return kLoose;
-        default:
-            return kBlock;
-    }
-}
 
 }  // namespace
 
@@ -54,7 +33,7 @@ bool fightsHandToHand(int soldierType) {
 std::span<const Point> getFormation(int soldierType, FieldLook ground) {
     if (!isManned(soldierType)) return kBattery;
     if (isOnHorse(soldierType)) return kFile;
-    if (fightsHandToHand(soldierType)) return getBlock(ground);
+    if (fightsHandToHand(soldierType)) return kBlock;
     return ground == FieldLook::Ruins ? std::span<const Point>(kOnColumns) : kLine;
 }
 

@@ -13,7 +13,7 @@ bool fightsHandToHand(int soldierType);
 /// Where a kind of soldiers waits. On other grounds those on foot stand otherwise.
 std::span<const Point> getFormation(int soldierType, FieldLook ground);
 /// Of a leader behind them.
-constexpr Point kLeadersPlace{-246, 236};
+constexpr Point kLeadersPlace{-216, 236};
 
 /// Where one of the winners cheers, on both sides of their leader.
 Point getPlaceOfTriumph(size_t place);

@@ -217,8 +217,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .riders = options.before == nullptr ? luggage.riders : 0,
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0,
-                                   .round = options.number,
-                                   .fight = options.fight}),
+                                   .round = options.number}),
                      {.z = kTeams});
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     m_vecTeams.push_back({.side = side,
@@ -310,7 +309,7 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                   {.z = kShotsZ});
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }}), delay(Volley::kSeconds),
                  call({foes, [foes, &arms] {
-                           if (arms.spent != nullptr) foes->catchShots(arms.shot);
+                           if (arms.spent != nullptr) foes->catchArrows();
                            if (arms.isMagic) foes->becomeSheep();
                        }})));
 }
@@ -370,7 +369,8 @@ void ReplayRound::addCry(const RoundOptions& options) {
 }
 
 void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
-    const ItemPiece& winner = getSide(options.piece, side);
+    ItemPiece winner = getSide(options.piece, side);
+    if (getTeam(side).army->hasRiders()) winner.soldierType = getLuggageOf(side, options).riders;
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
     const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});

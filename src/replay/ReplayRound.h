@@ -58,8 +58,6 @@ struct RoundOptions {
     int archers = 0;
     /// Of the battle, from 0: no two that follow each other are fought in the same way.
     int number = 0;
-    /// How they fight hand to hand.
-    int fight = 0;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left

@@ -5,6 +5,7 @@
 
 #include "localdb/Texts.h"
 #include "replay/Arms.h"
+#include "replay/Formation.h"
 
 namespace {
 
@@ -59,7 +60,8 @@ std::vector<Text> getShouts(const WonRound& round) {
         if (getArms(loser.soldierType).shot != nullptr && arms.shot == nullptr) add(shouts, {Text::BelowTheirArrows});
     }
     if (winner.countBefore >= 6 * loser.countBefore) add(shouts, {Text::IsThatAllOfYou});
-    if (winner.countBefore <= 2 * loser.countBefore) add(shouts, {Text::NotAStepBack, Text::HoldTheLine});
+    if (!isOnHorse(winner.soldierType) && winner.countBefore <= 2 * loser.countBefore)
+        add(shouts, {Text::NotAStepBack, Text::HoldTheLine});
     add(shouts, {getOath(winner)});
     if (!winner.roleName.empty()) add(shouts, {getPlacesShout(look)});
     return shouts;

@@ -68,6 +68,7 @@ SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float s
 }
 
 void SidePanel::show(const ItemPiece& side) {
+    stopAllActions();
     const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : lord);
@@ -94,6 +95,18 @@ void SidePanel::showLosses(int lost) {
                                {.font = "Title", .size = 40, .color = kLossesColor, .maxWidth = 0.24f * getWidth()}),
                  {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
     m_pLost->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
+}
+
+void SidePanel::countDown(int lost) {
+    constexpr int kSteps = 5;
+    constexpr float kStep = 0.15f;
+    const int64_t left = m_pPower == nullptr ? m_iLeft : m_iLeft - m_iWaiting;
+    const auto showAfter = [this, left, lost](int steps) {
+        m_oSoldiers.number->setText(std::to_string(left + int64_t{lost} * (kSteps - steps) / kSteps));
+    };
+    showAfter(0);
+    for (int step = 1; step <= kSteps; ++step)
+        run(sequence(delay(kStep * static_cast<float>(step)), call({this, [=] { showAfter(step); }})));
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {

@@ -21,6 +21,8 @@ public:
     void setNumbers(int soldiers, int power);
     /// Beside those who are left, until the next round.
     void showLosses(int lost);
+    /// The number of soldiers falls with so many of them, until the last one is on the ground.
+    void countDown(int lost);
 
 private:
     struct Line {

@@ -64,10 +64,17 @@ Point StrengthBar::getFront(float percent) const {
     return {(std::clamp(percent, kLeastShare, 100 - kLeastShare) / 100 - 0.5f) * width, 0};
 }
 
-void StrengthBar::show(size_t rounds) {
+void StrengthBar::moveTo(float percent) {
     m_pAttackers->stopAllActions();
-    const float percent = getPercent(rounds);
     m_pAttackers->run(percentTo(kChange, percent));
     m_pFront->stopAllActions();
-    m_pFront->run(moveTo(kChange, getFront(percent)));
+    m_pFront->run(::moveTo(kChange, getFront(percent)));
+}
+
+void StrengthBar::show(size_t rounds) {
+    moveTo(getPercent(rounds));
+}
+
+void StrengthBar::showWon(BattleSide winners) {
+    moveTo(winners == BattleSide::Attack ? 100 : 0);
 }

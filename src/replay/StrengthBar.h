@@ -18,11 +18,14 @@ public:
 
     /// After so many rounds.
     void show(size_t rounds);
+    /// As if nobody were left on the other side.
+    void showWon(BattleSide winners);
 
 private:
     /// The attackers' part of the bar.
     float getPercent(size_t rounds) const;
     Point getFront(float percent) const;
+    void moveTo(float percent);
 
     /// What the winners have left, after each round.
     std::vector<int64_t> m_vecLeft;

@@ -27,12 +27,10 @@ public:
 private:
     /// As large as told, if it stood in front.
     Sprite* stand(const char* picture, Point place, float size, Point anchor = {0.5f, 0.06f});
-    /// Robbers throw a rock at those who come, and get it back.
-    void addBoulders();
-    void throwBoulder(BattleSide side, float wait, Point end);
+    /// Robbers throw a rock or a trunk at those who come, and get it back.
+    void addMissiles(const char* picture);
+    void hurl(const char* picture, BattleSide side, float wait, Point end);
     void addGraves();
-    /// It hangs between high trees, and swings over all heads; whoever doesn't duck is sorry.
-    void swingLog(BattleSide from, float wait);
 
     Options m_oOptions{};
     std::vector<Weak<Node>> m_vecThings;

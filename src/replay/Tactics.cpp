@@ -5,16 +5,10 @@
 
 namespace {
 
-/// On both sides of the field's middle, and none of them before another one.
-constexpr Point kSheltered[] = {{-44, 98}, {-250, 112}, {-152, 0}, {-214, 214}};
-/// Before the first ranks of those who shoot; the others fall with them.
-constexpr Point kStormed[] = {{36, 0}, {-112, 62}, {20, 190}, {-120, 250}};
-/// A wall of spears.
-constexpr Point kBraced[] = {{-40, 0}, {-150, 66}, {-46, 140}, {-150, 210}};
+/// Into those who shoot.
+constexpr float kStorm = 96;
 /// From a side's edge to beyond the other one.
 constexpr float kThrough = 1500;
-/// In front of their points.
-constexpr Point kBalked[] = {{-176, 0}, {-268, 104}, {-180, 200}, {-280, 280}};
 
 }  // namespace
 
@@ -35,27 +29,21 @@ Manner getManner(const ItemPiece& team, const ItemPiece& foe) {
     return fightsHandToHand(foe.soldierType) ? Manner::Meets : Manner::Storms;
 }
 
-Point getReadyPlace(Manner manner, size_t man, Point home) {
-    if (manner == Manner::Storms) return kSheltered[man % std::size(kSheltered)];
-    return manner == Manner::Braces ? kBraced[man % std::size(kBraced)] : home;
-}
-
-Point getPlaceOfBlow(Manner manner, size_t man, Point home) {
+Point getPlaceOfBlow(Manner manner, Point home) {
     switch (manner) {
         case Manner::Storms:
-            return kStormed[man % std::size(kStormed)];
+            return {home.x + kStorm, home.y};
         case Manner::Rides:
             return {home.x + kThrough, home.y};
         case Manner::Balks:
-            return kBalked[man % std::size(kBalked)];
+            // In front of their points, one behind the other.
+            return {home.x / 4 - 94, home.y};
         default:
-            return getReadyPlace(manner, man, home);
+            return home;
     }
 }
 
-Point getPair(size_t pair, size_t count, int fight) {
-    constexpr Point kAlone{-16, 16};
-    if (count == 1) return kAlone;
-    constexpr Point kPlaces[][kPairs] = {{{-150, 26}, {186, 60}, {-70, 204}}, {{190, 0}, {-148, 62}, {70, 204}}};
-    return kPlaces[static_cast<size_t>(fight) % std::size(kPlaces)][pair % kPairs];
+Point getPair(size_t pair) {
+    constexpr Point kPlaces[kPairs] = {{-10, 0}, {20, 206}};
+    return kPlaces[pair % kPairs];
 }

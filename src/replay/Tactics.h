@@ -24,14 +24,12 @@ Manner getManner(const ItemPiece& team, const ItemPiece& foe);
 /// Who loses the smaller part of his men.
 bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 
-/// Where one of them awaits the blow, if his own place is there.
-Point getReadyPlace(Manner manner, size_t man, Point home);
-/// Where he strikes, if he doesn't fight in a pair.
-Point getPlaceOfBlow(Manner manner, size_t man, Point home);
+/// Where somebody strikes who waits there, if he doesn't fight in a pair.
+Point getPlaceOfBlow(Manner manner, Point home);
 
-/// The middle of one of several pairs that fight hand to hand, as the attackers see it. Each has ground of its own.
-constexpr size_t kPairs = 3;
-Point getPair(size_t pair, size_t count, int fight);
+/// The middle of a pair that fights hand to hand: one in front, and one behind it.
+constexpr size_t kPairs = 2;
+Point getPair(size_t pair);
 /// From there to the feet of one of both.
 constexpr float kArmsLength = 104;
 constexpr float kLancesLength = 158;

@@ -318,14 +318,19 @@ void onslaught(Brush& brush, const Subject& subject) {
         band(top, foot).fillAlong({0, 0}, kGold.middle, {w, 0}, kGold.light).line(kGold.dark, 1.6f);
 }
 
-void arrowInFlight(Brush& brush, const Subject&) {
+void stuckArrow(Brush& brush, const Subject&) {
     const float y = brush.height() / 2;
-    const float w = brush.width();
-    brush.polygon({{0, y - 1.2f}, {w * 0.6f, y - 4}, {w * 0.6f, y + 4}}).fill(0xffffff, 0.3f);
-    brush.box({12, y - 1.8f, w - 26, 3.6f}, 1.5f).shade(kParchment, 1);
+    brush.box({12, y - 1.8f, brush.width() - 12, 3.6f}, 1.5f).shade(kParchment, 1);
     for (const float side : {-1.0f, 1.0f}) {
         brush.polygon({{6, y + side * 8}, {20, y + side * 8}, {28, y}, {14, y}}).shade(kCloth, 1);
     }
+}
+
+void arrowInFlight(Brush& brush, const Subject& subject) {
+    const float y = brush.height() / 2;
+    const float w = brush.width();
+    brush.polygon({{0, y - 1.2f}, {w * 0.6f, y - 4}, {w * 0.6f, y + 4}}).fill(0xffffff, 0.3f);
+    stuckArrow(brush, subject);
     brush.polygon({{w - 1, y}, {w - 18, y - 7}, {w - 14, y}, {w - 18, y + 7}}).shade(kSilver, 1.2f);
 }
 

@@ -25,16 +25,18 @@ void column(Brush& brush, int drums) {
     constexpr float kDrum = 15;
     Diorama art;
     art.lookDown(16);
-    art.block({0, 0, 0}, {24, 24, 4}, diorama::kMarble);
+    art.round({0, 0, 0}, 17, {0, 0, 4}, 16, diorama::kMarble);
     const float top = 4 + kDrum * static_cast<float>(drums);
     for (float up = 4; up < top; up += kDrum) {
-        art.round({0, 0, up}, 9.6f, {0, 0, up + 0.9f * kDrum}, 9.2f, diorama::kPlaster);
-        art.round({0, 0, up + 0.9f * kDrum}, 8.8f, {0, 0, up + kDrum}, 8.8f, diorama::kMarble);
+        art.round({0, 0, up}, 13.6f, {0, 0, up + 0.9f * kDrum}, 13.2f, diorama::kPlaster);
+        art.round({0, 0, up + 0.9f * kDrum}, 12.8f, {0, 0, up + kDrum}, 12.8f, diorama::kMarble);
     }
-    art.round({0, 0, top}, 10.4f, {0, 0, top + 2.4f}, 10.4f, diorama::kMarble);
+    art.round({0, 0, top}, 14.6f, {0, 0, top + 2.4f}, 14.6f, diorama::kMarble);
     // Ivy has climbed it.
-    art.crown({-7, 8, 7}, {5, 3, 7}, diorama::kGreens);
-    art.crown({5, 9, 14}, {3.6f, 2, 6}, diorama::kGreens);
+    art.crown({-11, 11, 7}, {5, 3, 7}, diorama::kGreens);
+    art.crown({7, 12, 14}, {3.6f, 2, 6}, diorama::kGreens);
+    const Point foot{brush.width() / 2, 0.94f * brush.height()};
+    brush.ellipse(foot + Point{10, 2}, 84, 16).fillOut(0x0c0a18, 0x0c0a18, 0.7f, 0);
     stand(brush, art, 3.9f);
 }
 
@@ -58,16 +60,11 @@ void gravestone(Brush& brush) {
 
 void log(Brush& brush) {
     constexpr Matter kCut{{0xf4dca8, 0xc8a468, 0x6c4c28}};
-    constexpr Matter kRope{{0xe8d09c, 0xa88858, 0x4c3820}};
     Diorama art;
     art.lookDown(12);
     art.round({-34, 0, 9}, 9, {33, 0, 9}, 8.4f, diorama::kTimber);
     art.round({33, 0, 9}, 7.4f, {33.6f, 0, 9}, 7.4f, kCut);
     art.round({6, 4, 12}, 3, {11, 8, 24}, 2, diorama::kTimber);
-    for (const float x : {-22.0f, 22.0f}) {
-        art.round({x - 1.6f, 0, 9}, 9.8f, {x + 1.6f, 0, 9}, 9.8f, kRope);
-        art.round({x, 0, 17}, 1.2f, {x, 0, 40}, 1.2f, kRope);
-    }
     stand(brush, art, 3.6f, 0.95f);
 }
 
