@@ -61,8 +61,9 @@ void leaps(const Entrance& entrance) {
     const float side = sign(free);
     Bones bones(entrance.looks);
     bones.moveTo(Place({-22 * side, 26, 16}).at({}, {.aside = 12 * side, .lean = 24 * side}));
-    bones.step(free, Place({-40 * side, 50, 40}).at({}, {.aside = -30 * side, .nod = -10}));
-    bones.step(tool, Place({-66 * side, 62, 24}).at({}, {.aside = -40 * side, .nod = -20}));
+    bones.turnChest({.aside = -8 * side, .lean = -12 * side});
+    bones.step(free, Place({-18 * side, 42, 34}).at({}, {.aside = -30 * side, .nod = 24}));
+    bones.step(tool, Place({-72 * side, 54, 30}).at({}, {.aside = -40 * side, .nod = -14}));
     grip(bones, free, {42 * side, kHigh + 5, 14}, {-side, 0, 0.4f}, Grasp::Open);
     grip(bones, tool, {-58 * side, 168, 16}, {-0.35f * side, 1, -0.1f});
     bones.look({.aside = -6 * side, .nod = 2, .lean = 6 * side});

@@ -93,9 +93,10 @@ void hammers(const Feast& feast) {
     looks.tool = Hammer;
     looks.mood = Grin;
     Bones bones(looks);
-    bones.turnChest({.aside = -22, .nod = -2, .lean = 6});
+    bones.moveTo(Place({6, 0, 0}).at({}, {.aside = -8, .lean = -7}));
+    bones.turnChest({.aside = -16, .nod = -2, .lean = 15});
     bones.lead(Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
-    bones.lead(Side::Left, {-35, 126, 30}, {0, 1, 0}, {-0.5f, -1, 0.3f});
+    bones.lead(Side::Left, {-40, 126, 22}, {0, 1, 0}, {-0.5f, -1, 0.3f});
     bones.look({.aside = -16, .nod = 2, .lean = 5});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     setUpArms(feast);
@@ -134,10 +135,11 @@ void isCarried(const Feast& feast) {
     looks.mood = Surprised;
     looks.slips = 17;
     Bones bones(looks);
-    bones.moveTo(Place({0, kShield, 0}));
-    bones.turnChest({.aside = -10, .nod = -4, .lean = 9});
-    bones.step(Side::Left, Place({-20, kShield, 6}).at({}, {.aside = -24}));
-    bones.step(Side::Right, Place({18, kShield, -4}).at({}, {.aside = 24}));
+    // On one leg.
+    bones.moveTo(Place({4, kShield, 0}).at({}, {.lean = -7}));
+    bones.turnChest({.aside = -10, .nod = -4, .lean = 15});
+    bones.step(Side::Left, Place({-34, kShield + 26, 12}).at({}, {.aside = -40, .nod = 24}));
+    bones.step(Side::Right, Place({6, kShield, 0}).at({}, {.aside = 24}));
     bones.lead(Side::Left, {-52, kShield + 122, 12}, {0, 1, 0}, {-1, -0.4f, 0}, Grasp::Open);
     bones.lead(Side::Right, {50, kShield + 146, 8}, {0, 1, 0}, {1, -0.4f, 0}, Grasp::Open);
     bones.look({.aside = -8, .nod = 6, .lean = -8});
@@ -158,7 +160,8 @@ void reviews(const Feast& feast) {
     looks.mood = Smirk;
     looks.gaze = Right;
     Bones bones(looks);
-    bones.moveTo(Place({-34, 0, 10}).at({}, {.aside = 26}));
+    bones.moveTo(Place({-30, 0, 10}).at({}, {.aside = 26, .lean = 5}));
+    bones.turnChest({.lean = -9});
     bones.lead(Side::Right, {4, 104, 44}, {0.6f, 0.6f, 0}, {0.5f, -1, 0}, Grasp::Open);
     bones.look({.aside = 30, .nod = 10, .lean = 4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
