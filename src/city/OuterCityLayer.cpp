@@ -55,6 +55,8 @@ constexpr int kWild = 220;
 constexpr int kFreed = 230;
 constexpr int kBlight = 235;
 constexpr int kTower = 240;
+/// On the camp that it tells about.
+constexpr int kRaidSign = 1;
 
 constexpr int kCastlePlace = 20000;
 constexpr Point kCastleCell{15, 9};
@@ -70,7 +72,7 @@ constexpr float kLowest = 10;
 constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
-constexpr Point kAtFoot{0.5f, -0.13f};
+constexpr Point kAtFoot{0.5f, 0.05f};
 /// The tower stands between two of them.
 constexpr Point kBesideTower{0.95f, -0.06f};
 /// Of what flies above conquered land.
@@ -213,12 +215,19 @@ void OuterCityLayer::addCastle() {
 }
 
 void OuterCityLayer::addTower() {
-    BuildSprite* tower =
-        getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
+    getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
+}
+
+void OuterCityLayer::nameTower(bool isNamed) {
+    auto* tower = getMap().child<BuildSprite>(kTower);
+    if (tower == nullptr) return;
+    tower->remove(m_pTowerName);
+    m_pTowerName = nullptr;
+    if (!isNamed) return;
     // Its name doesn't call those who can't enter yet.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
-    if (tower != nullptr)
-        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kBesideTower);
+    m_pTowerName = addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption,
+                            kBesideTower);
 }
 
 void OuterCityLayer::addYields() {
@@ -266,6 +275,16 @@ void OuterCityLayer::refreshFields() {
             getMap().add(BuildSprite::create("outer_village_kongdi.png"), {.at = toMap(coord), .tag = field.ground});
         }
     }
+    clearViewOfBands();
+}
+
+void OuterCityLayer::clearViewOfBands() {
+    const auto isRaid = [](const Ref<Node>& place) { return place->child<RaidSign>(kRaidSign) != nullptr; };
+    const bool isClear = std::ranges::none_of(getMap().getChildren(), isRaid);
+    nameTower(isClear);
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        if (place->getTag() == kFarmGround || place->getTag() == kSmelterGround) place->setVisible(isClear);
+    }
 }
 
 void OuterCityLayer::refreshWild() {
@@ -277,6 +296,7 @@ void OuterCityLayer::refreshWild() {
         for (const Ref<WildNode>& wild : city->getWildNodeArray()) addWild(wild.get());
     }
     nameRobbers();
+    clearViewOfBands();
 }
 
 void OuterCityLayer::addFreedPlaces(const City& city) {
@@ -310,7 +330,7 @@ void OuterCityLayer::addWild(WildNode* wild) {
     // Whoever is sent against rebels chooses by what he wins there, and by what he dares.
     if (getRebelMission() != 0 && isWildBand(wild->getWildId())) {
         Node* sign = sprite->add(RaidSign::create(name, prize, Ref<WildNode>(wild)),
-                                 {.at = sprite->at(kAtFoot.x, kAtFoot.y), .z = 1});
+                                 {.at = sprite->at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
         sprite->setTouchedToo(sign);
         if (getRebelMission() == kWinThirdBattle) {
             const bool sleeps = sleepsCaptain(wild->getLevel());
@@ -356,7 +376,10 @@ void OuterCityLayer::nameRobbers() {
             std::ranges::minmax(bands, {}, [](const Node* band) { return band->getPosition().x; });
         m_fMiddleOfBands = (left->getPosition().x + right->getPosition().x) / 2;
     }
-    for (Node* band : bands) nameThing(*band, Thing::Robbers, {this, [this, band] { showBand(*band); }});
+    for (Node* band : bands) {
+        nameThing(*band, Thing::Robbers, {this, [this, band] { showBand(*band); }});
+        if (auto* sign = band->child<RaidSign>(kRaidSign)) sign->recommend(band == bands.back());
+    }
 }
 
 void OuterCityLayer::checkWildMap(float seconds) {

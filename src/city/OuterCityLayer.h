@@ -30,6 +30,7 @@ private:
     Point getCastlePlace() const;
     void addCastle();
     void addTower();
+    void nameTower(bool isNamed);
     void addYields();
     void addLife();
     bool enterTower();
@@ -44,6 +45,8 @@ private:
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);
     void nameRobbers();
+    /// Whoever has to choose one sees no other signs.
+    void clearViewOfBands();
     /// Between the bands that he can choose from; without any the castle among the wild land.
     float getMiddleOfView() const;
     /// Asks what wild land there is, until an answer has come for these hours.
@@ -51,6 +54,7 @@ private:
     void askForWildMap();
 
     OwnMarches* m_pMarches = nullptr;
+    NamePlate* m_pTowerName = nullptr;
     float m_fUnanswered = 0;
     /// 0 without any.
     float m_fMiddleOfBands = 0;

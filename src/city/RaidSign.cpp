@@ -24,16 +24,17 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kSignHeight = 72;
-constexpr float kSignPrize = 58;
-constexpr float kSignEdge = 10;
-constexpr float kSignName = 22;
-constexpr float kSignOdds = 33;
+constexpr float kSignHeight = 58;
+constexpr float kSignPrize = 48;
+constexpr float kSignEdge = 7;
+constexpr float kSignName = 20;
+constexpr float kSignOdds = 26;
 constexpr float kWindowEdge = 8;
 // Of the plate.
 constexpr float kNameY = 0.75f;
 constexpr float kOddsY = 0.34f;
 constexpr float kLooks = 0.5f;
+constexpr float kRecommended = 1.2f;
 
 }  // namespace
 
@@ -41,7 +42,7 @@ bool RaidSign::init(std::string_view name, int prize, const Ref<WildNode>& wild)
     m_oStrName = name;
     m_iPrize = prize;
     m_pWild = wild;
-    setAnchor({0.5f, 0.5f});
+    setAnchor({0.5f, 1});
     write(kOnBoard.value);
     schedule({this, &RaidSign::judge}, {.every = kLooks});
     schedule({this, &RaidSign::stayInSight});
@@ -56,7 +57,11 @@ void RaidSign::stayInSight() {
     const float camp = getParent()->toWorld(getPosition()).x;
     const float shift = std::clamp(camp, window / 2 - room, window / 2 + room) - camp;
     // It never leaves its camp.
-    setAnchor({0.5f - std::clamp(shift / width, -0.5f, 0.5f), 0.5f});
+    setAnchor({0.5f - std::clamp(shift / width, -0.5f, 0.5f), 1});
+}
+
+void RaidSign::recommend(bool isBest) {
+    setScale(isBest ? kRecommended : 1);
 }
 
 void RaidSign::judge() {

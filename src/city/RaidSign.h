@@ -16,6 +16,8 @@ public:
         return make<RaidSign>(name, prize, wild);
     }
     bool init(std::string_view name, int prize, const Ref<WildNode>& wild);
+    /// It is larger than the others.
+    void recommend(bool isBest);
 
 private:
     /// His troop may have grown.

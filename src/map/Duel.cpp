@@ -12,6 +12,7 @@
 #include "model/troops/Troop.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
+#include "uikit/BMLayout.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
@@ -25,11 +26,16 @@ constexpr float kPrizeSize = 0.66f;
 // Whoever fights, by the scene's width from his own edge, and by its height.
 constexpr Point kChampion{0.19f, 0};
 constexpr float kChampionHeight = 0.84f;
-constexpr float kFighterHeight = 0.7f;
-/// He needs nobody's help.
-constexpr float kGiantHeight = 0.98f;
+struct Stature {
+    float height;
+    /// His feet, above the window's edge.
+    float foot = 0;
+};
+constexpr Stature kFighter{0.6f};
 /// He would rather not be seen.
-constexpr float kCowardHeight = 0.62f;
+constexpr Stature kCoward{0.54f};
+/// He needs nobody's help, and comes so near that the window hides his legs.
+constexpr Stature kGiant{1, -0.27f};
 /// Some of his men, behind him.
 constexpr Point kMen[] = {{0.33f, 0.03f}, {0.39f, 0.08f}, {0.27f, 0.13f}};
 constexpr float kManHeight = 0.38f;
@@ -68,13 +74,13 @@ struct Spirits {
     Conduct ownMen;
     Conduct foes;
     Conduct foesChampion;
-    float foesHeight = kFighterHeight;
+    Stature foesStature = kFighter;
 };
-constexpr Spirits kSpirits[] = {{Text::EasyWin, kLaughs, kTrembles, kTrembles, kCowardHeight},
+constexpr Spirits kSpirits[] = {{Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward},
                                 {Text::GoodOdds, kStamps, kStamps, kStrikes},
-                                {Text::HardFight, kWaits, kLaughs, kLaughs, kGiantHeight},
-                                {Text::Risky, kTrembles, kLaughs, kLaughs, kGiantHeight},
-                                {Text::TooStrong, kTrembles, kLaughs, kLaughs, kGiantHeight},
+                                {Text::HardFight, kWaits, kLaughs, kLaughs, kGiant},
+                                {Text::Risky, kTrembles, kLaughs, kLaughs, kGiant},
+                                {Text::TooStrong, kTrembles, kLaughs, kLaughs, kGiant},
                                 {Text::Ambush, kWaits, kWaits, kWaits}};
 
 /// Whom the player attacks, and who attacks him.
@@ -90,12 +96,14 @@ public:
             stand(HeroLook(hero->getNewId(), getOwnLivery()).getCharge(), BattleSide::Attack, kChampion,
                   kChampionHeight, 4);
         } else if (looks != 0) {
-            addSoldier(BattleSide::Attack, looks, kStrikes, kChampion, kFighterHeight, 4);
+            addSoldier(BattleSide::Attack, looks, kStrikes, kChampion, kFighter.height, 4);
         }
     }
     void addFoes(int champion, int men) {
         addMen(BattleSide::Defence, men, m_oSpirits.foes);
-        addSoldier(BattleSide::Defence, champion, m_oSpirits.foesChampion, kChampion, m_oSpirits.foesHeight, 4);
+        const Stature& stature = m_oSpirits.foesStature;
+        addSoldier(BattleSide::Defence, champion, m_oSpirits.foesChampion, {kChampion.x, stature.foot}, stature.height,
+                   4);
         if (m_oSpirits.verdict == Text::Ambush) addBush();
     }
 
@@ -135,8 +143,14 @@ private:
 
 void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict) {
     OpenStage* stage = OpenStage::addTo(panel, "map/open_land_2.png");
-    Node* scene = stage->add(Node::create());
-    scene->setContentSize(stage->getContentSize());
+    // Nobody reaches down behind the window.
+    const Size room = stage->getContentSize();
+    const float side = (BMLayout::size().width - room.width) / 2;
+    Node* view = stage->add(Node::create(), {.at = {-side, 0}});
+    view->setContentSize({BMLayout::size().width, 2 * room.height});
+    view->setClipping(true);
+    Node* scene = view->add(Node::create(), {.at = {side, 0}});
+    scene->setContentSize(room);
     // The player comes from the left in all languages.
     setMirrored(*scene, false);
     Duel duel(*scene, verdict);

@@ -17,8 +17,8 @@ constexpr float kTall = 560;
 /// Beside one who has grown as large as there is room.
 constexpr float kYoung = 0.6f;
 
-constexpr float kTurns = 0.5f;
-constexpr float kBlows = 0.4f;
+constexpr float kTurns = 0.08f;
+constexpr float kBlows = 0.16f;
 
 }  // namespace
 
@@ -56,7 +56,7 @@ void MammothHunt::provoke(const Callback<>& blinded) {
     if (m_pSnow == nullptr) return (void)blinded();
     const float covers = 3 * std::max(getWidth(), getHeight()) / m_pSnow->getWidth();
     m_pSnow->run(sequence(hide(), delay(kTurns), show(), sineIn(scaleTo(kBlows, covers)),
-                          call({this, [blinded] { blinded(); }}), delay(0.5f), call({this, &MammothHunt::calm})));
+                          call({this, [blinded] { blinded(); }}), delay(1), call({this, &MammothHunt::calm})));
 }
 
 void MammothHunt::calm() {

@@ -5,6 +5,7 @@
 #include "localdb/rows/BaseWild.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/world/Marching.h"
 #include "model/world/WildLand.h"
@@ -303,6 +304,23 @@ TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
     nearest->setWildId(30);
     ASSERT_NE(getGuided(), nullptr);
     EXPECT_NE(getGuided(), nearest.get()) << "it has become too strong";
+}
+
+TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
+    const auto isSeen = [this](const Sight& sight) { return findPlaces(sight).front()->isVisible(); };
+    EXPECT_TRUE(isSeen(kGround));
+    Mission::setMissionPrimary({.id = kWinNextBattle});
+    post("event_local_mission_is_change");
+    EXPECT_FALSE(isSeen(kGround));
+    post("event_refresh_outer_city_layer");
+    EXPECT_FALSE(isSeen(kGround));
+    ASSERT_TRUE(showThing(Thing::Robbers));
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oRobot.find("Trial tower"), nullptr);
+    leavePicture("choice");
+    Mission::setMissionPrimary({.id = 17013});
+    post("event_local_mission_is_change");
+    EXPECT_TRUE(isSeen(kGround));
 }
 
 TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {

@@ -80,9 +80,7 @@ TEST_F(BossInfoTest, IsFoughtByTroopsOfHisLand) {
     ShownLand::sm_eLandType = 2;
     m_oRobot.tap("Attack");
     m_oRobot.wait(0.3f);
-    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr) << "he turns to the player first";
-    m_oRobot.wait(1);
-    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "nobody waits for his snow";
 }
 
 TEST_F(BossInfoTest, GrowsStrongerEveryDay) {
