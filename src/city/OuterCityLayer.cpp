@@ -226,8 +226,8 @@ void OuterCityLayer::nameTower(bool isNamed) {
     if (!isNamed) return;
     // Its name doesn't call those who can't enter yet.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
-    m_pTowerName = addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption,
-                            kBesideTower);
+    m_pTowerName =
+        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kBesideTower);
 }
 
 void OuterCityLayer::addYields() {

@@ -225,7 +225,7 @@ void CopyMainLayer::showMen(BattleSide side, const std::vector<std::pair<int, in
     const Size room{kMenRoom.width * m_pRoad->getWidth(), kMenRoom.height * m_pRoad->getHeight()};
     for (size_t i = std::min(teams.size(), std::size(kMen)); i-- > 0;) {
         const auto& [type, count] = teams[i];
-        const int looks = side == BattleSide::Attack ? getUsualLooks(type) : inColours(type, Colours::Foe);
+        const int looks = side == BattleSide::Attack ? getUsualLooks(type) : getLooks("", type, Colours::Foe);
         Node* group = men->add(TroopScene::createSoldiers(looks, count, room),
                                {.at = m_pRoad->at(mirror(side, kMen[i].x), kMen[i].y), .anchor = {0.5f, 0}});
         group->setScale(forward(side, 1), 1);

@@ -86,7 +86,7 @@ constexpr float kArrowWay = 0.72f;
 /// The room that the arrow needs there.
 constexpr float kArrowRoom = 54;
 constexpr int kCurtainZ = 5;
-/// Of the sign that he stands on.
+/// Of the room that a gate's sign would take.
 constexpr float kFeet = 0.36f;
 constexpr float kWalkerHeight = 1.75f;
 constexpr float kWalkSeconds = 1;
@@ -281,12 +281,12 @@ void CopyMarchLayer::addLegend() {
 void CopyMarchLayer::addHero() {
     const Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     if (hero == nullptr) LOG_ERROR("Nobody leads the run: hero %lld", m_oRun.heroid);
-    // He stands on the sign of his gate.
     m_pHero = m_pBoard->add(Node::create(), {.z = kHeroZ});
     m_pHero->setAnchor({0.5f, 0.5f});
     if (const auto sign = Sprite::create(kStartSign)) m_pHero->setContentSize(sign->getContentSize());
     const std::string picture =
         hero != nullptr ? HeroLook(hero->getNewId(), getOwnLivery()).getLeader() : "figure/nobody.png";
+    m_pHero->add(Sprite::create("battle/shadow.png"), {.at = m_pHero->at(0.5f, kFeet), .width = m_pHero->getWidth()});
     m_pWalker = m_pHero->add(
         Sprite::create(picture),
         {.at = m_pHero->at(0.5f, kFeet), .anchor = {0.5f, 0}, .height = kWalkerHeight * m_pHero->getHeight()});
@@ -319,8 +319,7 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
 void CopyMarchLayer::showSun(size_t next) {
     m_pSun->removeAll();
     m_pSun->add(Sprite::create("map/sunlight.png"), {.at = m_vecPoints[next], .scale = kLightScale});
-    // Nobody taps the gate on which the hero stands.
-    m_pSun->add(createMarker(next - 1), {.at = m_vecPoints[next - 1], .scale = kQuietSign});
+    // Where the hero stands there is no sign.
     for (size_t i = 0; i < m_vecPoints.size(); ++i) {
         const bool matters = i == next || (i > next && getBoss(*m_vecGates[i]) != nullptr);
         m_vecMarkers[i]->setVisible(i + 1 != next);

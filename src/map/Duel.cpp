@@ -76,12 +76,10 @@ struct Spirits {
     Conduct foesChampion;
     Stature foesStature = kFighter;
 };
-constexpr Spirits kSpirits[] = {{Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward},
-                                {Text::GoodOdds, kStamps, kStamps, kStrikes},
-                                {Text::HardFight, kWaits, kLaughs, kLaughs, kGiant},
-                                {Text::Risky, kTrembles, kLaughs, kLaughs, kGiant},
-                                {Text::TooStrong, kTrembles, kLaughs, kLaughs, kGiant},
-                                {Text::Ambush, kWaits, kWaits, kWaits}};
+constexpr Spirits kSpirits[] = {
+    {Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward}, {Text::GoodOdds, kStamps, kStamps, kStrikes},
+    {Text::HardFight, kWaits, kLaughs, kLaughs, kGiant},     {Text::Risky, kTrembles, kLaughs, kLaughs, kGiant},
+    {Text::TooStrong, kTrembles, kLaughs, kLaughs, kGiant},  {Text::Ambush, kWaits, kWaits, kWaits}};
 
 /// Whom the player attacks, and who attacks him.
 class Duel {

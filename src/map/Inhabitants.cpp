@@ -13,9 +13,10 @@ struct Inhabitant {
     float height;
     float lift = 0.02f;
 };
-constexpr Inhabitant kVillagers[] = {{"growth/cheer_2.png", 0.07f, 0.44f, 0.13f},
-                                     {"growth/cheer_8.png", 0.2f, 0.4f, 0.03f},
-                                     {"growth/cheer_5.png", 0.9f, 0.42f, 0.08f}};
+/// Before their houses, which are higher.
+constexpr Inhabitant kVillagers[] = {{"growth/cheer_2.png", 0.4f, 0.17f, 0.07f},
+                                     {"growth/cheer_8.png", 0.47f, 0.15f, 0.04f},
+                                     {"growth/cheer_5.png", 0.6f, 0.17f, 0.08f}};
 constexpr Inhabitant kRebels[] = {{"battle/laugh_200129010.png", 0.1f, 0.56f},
                                   {"battle/laugh_201129040.png", 0.25f, 0.42f, 0.08f},
                                   {"battle/laugh_202129010.png", 0.9f, 0.54f}};

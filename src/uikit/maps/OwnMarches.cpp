@@ -29,7 +29,7 @@ constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 13;
 /// Of the figure's height: the time stands below its feet.
-constexpr float kTimeY = -0.07f;
+constexpr float kTimeY = -0.16f;
 
 constexpr int kFight = 1;
 

@@ -53,6 +53,6 @@ int getLooks(std::string_view lord, int soldierType, Colours colours) {
 
 int getLooks(const SoldierCard& card) {
     if (card.looks != 0) return card.looks;
-    if (card.type == SoldierItemType::Boss) return inColours(card.soldierType, Colours::Foe);
+    if (card.type == SoldierItemType::Boss) return inColours(inRags(card.soldierType), Colours::Foe);
     return getUsualLooks(card.isRebel ? inRags(card.soldierType) : card.soldierType);
 }

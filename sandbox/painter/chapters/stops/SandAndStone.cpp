@@ -122,7 +122,7 @@ void nadirsWell(Brush& brush) {
     Diorama art;
     art.round({-26, 24, 0}, 19, {-26, 24, 3}, 18, kSandstone);
     art.round({-26, 24, 3}, 15, {-26, 24, 3.5f}, 15, kPool);
-    pavilion(art, {28, 26, 0}, 13, kAmber);
+    pavilion(art, {43, 34, 0}, 12, kAmber);
     art.paint(brush, kFoot);
 }
 
