@@ -402,7 +402,6 @@ enum class Text : int {
     CaptiveHaggles = 165311,
     CaughtAsleep = 165306,
     AmbushBeaten = 165307,
-    NobodyFell = 164404,
     AfterDefeat = 164405,
     LastMenRetreat = 164406,
     RoadToCrown = 164407,

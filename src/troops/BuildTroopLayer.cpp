@@ -13,6 +13,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/SensitiveWords.h"
@@ -343,6 +344,7 @@ void BuildTroopLayer::finish() {
     if (!std::exchange(m_strAsked, {}).empty())
         showMoment({.text = TranslateUI(Text::ReadyToMarch),
                     .sound = &AudioMgr::musicTroopReady,
-                    .scene = formatStr("guide/recruits_%d.png", static_cast<int>(getMyHouse()))});
+                    .scene = formatStr("guide/recruits_%d%d.png", CityHelper::getHallLevel(),
+                                       static_cast<int>(getMyHouse()))});
     m_oFinished();
 }

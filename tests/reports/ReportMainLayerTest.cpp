@@ -15,6 +15,7 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/boxes/HomecomingScene.h"
 #include "uikit/boxes/Victory.h"
 
 namespace {
@@ -219,7 +220,7 @@ TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
 }
 
 TEST_F(ReportMainLayerTest, WhoeverBringsSomebodyIsWelcomedAtHome) {
-    const Sight homecoming = containing("soldiers come home.");
+    const Sight homecoming = a<HomecomingScene>();
     const Ref<Email> plain = getReport(kTomb);
     const args told = plain->getArgs();
     const auto goOnFrom = [&](bool isCaptain) {
@@ -384,19 +385,22 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         const char* place;
         Casualties men;
         int captive = 0;
-        int64_t coins = 1800;
+        Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {EquipmentReward{1}, 1}, {15019}};
     };
+    // Long names side by side.
+    const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {15023}, {15019, 4}};
+    const Rewards bundle{{15014}, {15010, 30}, {15012, 17000}, {15019, 13}};
     // Each is a scene of its own.
     for (const Victory& won :
          {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate.png", {59, 23, 7}, kGorm},
           {"victory-ruins", FieldLook::Ruins, "battle/outer_wild_yiji.png", {27, 2, 1}},
-          {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", {54, 10, 3}, kMonk, 3300},
+          {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", {54, 10, 3}, kMonk, pouch},
           {"victory-captive",
            FieldLook::Rocks,
            "battle/outer_wild_qiangdaomishi.png",
            {11250, 1000, 250},
            kKell,
-           17000}}) {
+           bundle}}) {
         everywhere(m_oRobot, won.name, [&] {
             Node* outcome =
                 showOutcome({.hero = kAldric,
@@ -406,7 +410,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                              .place = won.place,
                              .soldiers = {kAxemen, 100'121'040},
                              .men = won.men,
-                             .loot = {{15047}, {15010, 19}, {15012, won.coins}, {EquipmentReward{1}, 1}, {15019}},
+                             .loot = won.loot,
                              .feat = won.captive == kKell ? formatStr(TranslateUI(Text::AmbushBeaten), 20) : "",
                              .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);

@@ -16,6 +16,15 @@ void putCoins(Sculpture& things, const Place& place) {
     heapUp(things, place, {.middle = {0, 3, 0}, .size = {32, 26, 27}, .count = 46, .stone = 9.5f, .coins = 46});
 }
 
+// Within the sides of a cart.
+void putFewCoins(Sculpture& things, const Place& place) {
+    heapUp(things, place, {.middle = {0, 6, 0}, .size = {23, 15, 13}, .count = 46, .stone = 6, .coins = 46});
+}
+void putManyCoins(Sculpture& things, const Place& place) {
+    Chisel(things.add(place, matter::metal(kBrightGold))).ball({0, 12, 0}, {24, 16, 14});
+    heapUp(things, place, {.middle = {0, 13, 0}, .size = {25, 21, 14}, .count = 70, .stone = 7, .coins = 70});
+}
+
 /// Within the rim of a pan.
 void putHeapedCoins(Sculpture& things, const Place& place) {
     heapUp(things, place, {.middle = {0, 2, 0}, .size = {25, 25, 24}, .count = 44, .stone = 9, .coins = 44});
@@ -114,8 +123,18 @@ void putWheel(Sculpture& things, const Place& hub) {
     iron.ring({}, {kRadius, 1.7f, kRadius}, 0.8f).ball({}, {4, 4, 4});
 }
 
-/// Full of goods, so much larger than elsewhere. Its shafts lie on the ground, on this side.
-void showCart(Brush& brush, Goods goods, float larger, float side) {
+/// Full of goods, so much larger than elsewhere.
+struct Cart {
+    Goods goods;
+    float larger = 1;
+    /// Its shafts point there, and lie on the ground unless a horse is between them.
+    float side = 1;
+    bool isDrawn = false;
+};
+
+void showCart(Brush& brush, const Cart& shown) {
+    const float side = shown.side;
+    const Vector tip = shown.isDrawn ? Vector{62, 15, 11} : Vector{62, -17, 11};
     Sculpture things;
     const Place cart = kGround.at({-5 * side, 20, 0}, {.aside = side > 0 ? -32.0f : 212.0f});
     Body& box = things.add(cart, matter::leather(0x8a5426));
@@ -124,13 +143,13 @@ void showCart(Brush& brush, Goods goods, float larger, float side) {
     boards.slab({0, 0, 0}, {33, 1.8f, 21}, 0.6f);
     for (const float end : {-1.0f, 1.0f}) {
         boards.slab({0, 8, end * 21}, {34, 8, 1.5f}, 0.6f).slab({end * 33, 8, 0}, {1.5f, 8, 21}, 0.6f);
-        boards.limb({30, 0, end * 14}, {62, -17, end * 11}, 2, 1.6f);
+        boards.limb({30, 0, end * 14}, {tip.x, tip.y, end * tip.z}, 2, 1.6f);
         putWheel(things, cart.at({-3, -2, end * 26}, {.nod = 90}));
     }
     const size_t first = things.count();
     const Place floor = cart.at({0, 2, 0});
-    goods(things, floor);
-    things.enlarge(first, floor.origin(), larger);
+    shown.goods(things, floor);
+    things.enlarge(first, floor.origin(), shown.larger);
     show(brush, things, {50 - 3 * side, 84}, 0.98f, 50);
 }
 
@@ -176,19 +195,16 @@ void sacks(Brush& brush) {
     showGoods(brush, putSacks);
 }
 void cartOfGrain(Brush& brush) {
-    showCart(brush, putSacks, 0.76f, 1);
+    showCart(brush, {putSacks, 0.76f});
 }
 void cartOfIron(Brush& brush) {
-    showCart(brush, putIngots, 1, -1);
+    showCart(brush, {.goods = putIngots, .side = -1});
 }
-void cartOfCoins(Brush& brush) {
-    showCart(brush, putCoins, 1, 1);
-}
-void cartOfBars(Brush& brush) {
-    showCart(brush, putIngots, 1, 1);
-}
-void cartOfStraw(Brush& brush) {
-    showCart(brush, putStraw, 1, 1);
+void drawnCart(Brush& brush, Load load) {
+    constexpr Cart kCarts[] = {{putFewCoins}, {putManyCoins}, {putSacks, 0.76f}, {putIngots}, {putStraw}};
+    Cart cart = kCarts[static_cast<size_t>(load)];
+    cart.isDrawn = true;
+    showCart(brush, cart);
 }
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);

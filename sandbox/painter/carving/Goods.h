@@ -17,10 +17,9 @@ void cartOfIron(Brush& brush);
 void grainSack(Brush& brush);
 void fewIngots(Brush& brush);
 
-// The same with its shafts on our right.
-void cartOfCoins(Brush& brush);
-void cartOfBars(Brush& brush);
-void cartOfStraw(Brush& brush);
+/// What a horse draws to our right: its shafts are raised.
+enum class Load { FewCoins, ManyCoins, Grain, Bars, Straw };
+void drawnCart(Brush& brush, Load load);
 
 // One piece as it lies in a heap, which fills 100 by 100 units.
 void looseCoin(Brush& brush);

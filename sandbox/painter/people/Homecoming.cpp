@@ -1,9 +1,16 @@
 #include "sandbox/painter/people/Homecoming.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Panorama.h"
+#include "sandbox/painter/outdoors/Plants.h"
 #include "sandbox/painter/people/Victors.h"
 
 using namespace ink;
@@ -12,51 +19,175 @@ namespace homecoming {
 
 namespace {
 
-/// The horse goes before the shafts.
+struct Hour {
+    uint32_t sky;
+    uint32_t horizon;
+    /// Or the moon.
+    Point sun;
+    float size;
+    uint32_t sunlight;
+    panorama::Light clouds;
+    panorama::Light mountains;
+    // Far and near.
+    uint32_t meadow[2];
+    uint32_t road[2];
+    /// What lies over houses and trees.
+    uint32_t shade;
+    float depth;
+};
+
+enum { Noon, Dusk, Torchlight };
+constexpr Hour kHours[] = {
+    {0x2f78d0,
+     0xc8e8f8,
+     {200, 120},
+     46,
+     0xfffce8,
+     {0xffffff, 0xa8c0e4},
+     {0xf0f4ff, 0x8aa8cc},
+     {0xc4dc7c, 0x4c8c38},
+     {0xf4e0b0, 0xb48c58},
+     0,
+     0},
+    {0x4a3a8c,
+     0xffb468,
+     {210, 380},
+     74,
+     0xffd080,
+     {0xffc898, 0x945c84},
+     {0xe8a090, 0x805878},
+     {0xe0b464, 0x5c6c34},
+     {0xffd498, 0x9c6440},
+     0x8c3c48,
+     0.16f},
+    {0x080c2c,
+     0x405498,
+     {200, 130},
+     48,
+     0xd0e0ff,
+     {0x6478b0, 0x202c5c},
+     {0x5468a0, 0x243260},
+     {0x3c6064, 0x1c3438},
+     {0x9c8068, 0x54403c},
+     0x10184c,
+     0.42f},
+};
+
+void sky(Brush& brush, const Hour& now) {
+    constexpr float kHorizon = 470;
+    brush.box({0, 0, panorama::kWidth, kHorizon}).fillDown(now.sky, now.horizon);
+    light::glow(brush, now.sun, 420, now.sunlight, 0.55f);
+    brush.circle(now.sun, now.size).fillOut(0xffffff, now.sunlight);
+    unsigned seed = 70;
+    for (const auto& [foot, size] :
+         {std::pair{Point{400, 170}, 130.0f}, {Point{700, 130}, 190.0f}, {Point{50, 300}, 130.0f}})
+        panorama::cloud(brush, now.sun, ++seed, foot, size, now.clouds);
+    panorama::range(brush, now.sun,
+                    {.peaks = {{-20, 400}, {80, 350}, {190, 420}, {320, 330}, {460, 400}, {640, 310}, {790, 390}},
+                     .foot = kHorizon,
+                     .light = now.mountains,
+                     .air = now.horizon});
+}
+
+void cottages(Brush& brush) {
+    for (const auto& [foot, size] : {std::pair{Point{262, 474}, 110.0f},
+                                     {Point{706, 482}, 150.0f},
+                                     {Point{178, 492}, 150.0f},
+                                     {Point{84, 516}, 180.0f}})
+        brush.within({foot.x - size / 2, foot.y - 0.92f * size, size, size},
+                     [&, at = foot] { building::cottage(brush, static_cast<int>(at.x), at.x > 400); });
+}
+
+void trees(Brush& brush) {
+    for (const auto& [foot, size] : {std::pair{Point{300, 470}, 60.0f},
+                                     {Point{110, 480}, 100.0f},
+                                     {Point{734, 500}, 150.0f},
+                                     {Point{50, 506}, 140.0f},
+                                     {Point{180, 500}, 80.0f}})
+        backdrop::stand(brush, foot, size, [&] { plant::tree(brush); });
+}
+
+/// The sun lies on it.
+void lake(Brush& brush, const Hour& now) {
+    brush.ellipse({120, 494}, 230, 24).fillDown(now.horizon, now.sky);
+    for (int i = 0; i < 7; ++i) {
+        const auto near = static_cast<float>(i);
+        const float shift = i % 2 == 0 ? 6.0f : -6.0f;
+        brush.ellipse({now.sun.x + shift, 476 + 6 * near}, 50 - 4 * near, 1.6f).fill(0xfff4d0, 0.9f);
+    }
+}
+
+void torches(Brush& brush) {
+    for (const auto& [foot, high] : {std::pair{Point{372, 540}, 80.0f},
+                                     {Point{640, 556}, 90.0f},
+                                     {Point{196, 576}, 110.0f},
+                                     {Point{736, 650}, 140.0f},
+                                     {Point{50, 622}, 130.0f}}) {
+        const Point top = foot - Point{0, high};
+        light::glow(brush, top, 0.8f * high, 0xff9c40, 0.55f);
+        brush.ellipse(foot, 1.2f * high, 0.3f * high).fillOut(0xffb060, 0xffb060, 0.45f, 0);
+        brush.path({foot, top}).line(0x2c1a14, 0.07f * high).line(0x7c4c2c, 0.04f * high);
+        light::fire(brush, top + Point{0, 0.04f * high}, 0.16f * high, 0.36f * high);
+    }
+}
+
+/// The horse goes between the shafts.
 void drawn(Brush& brush, int soldier, const std::function<void()>& cart) {
-    brush.within({0, 0, 100, 100}, cart);
-    brush.within({66, 3, 96, 96}, [&] { people::horse(brush, people::houseOf(soldier)); });
+    brush.soft(3, [&] { brush.ellipse({120, 91}, 38, 5).fill(0x06040e, 0.55f); });
+    brush.within({6, 0, 100, 100}, cart);
+    brush.within({72, 0, 96, 96}, [&] { people::horse(brush, people::houseOf(soldier)); });
+}
+
+void drawn(Brush& brush, int soldier, carving::Load load) {
+    drawn(brush, soldier, [&] { carving::drawnCart(brush, load); });
 }
 
 }  // namespace
 
-void road(Brush& brush, int house) {
-    panorama::morning(brush);
-    panorama::meadow(brush, {{{0, 452}, {200, 470}, {420, 440}, {768, 420}}, 0xd8dc84, 0x4c8438, 420});
-    panorama::citadel(brush, {590, 480}, 300, *kHouseInks[house], kGold);
+void road(Brush& brush, int hour) {
+    const int which = std::clamp<int>(hour, Noon, Torchlight);
+    const Hour& now = kHours[which];
+    sky(brush, now);
+    panorama::meadow(brush, {{{0, 452}, {200, 462}, {420, 446}, {768, 440}}, now.meadow[0], now.meadow[1], 420});
+    if (which == Dusk) lake(brush, now);
+    brush.lit([&] { which == Dusk ? trees(brush) : cottages(brush); },
+              [&] { brush.box(brush.all()).fill(now.shade, now.depth); });
     brush
-        .curve({{582, 470},
-                {610, 470},
-                {690, 560},
-                {690, 700},
-                {560, 860},
-                {380, 1060},
+        .curve({{470, 520},
+                {580, 520},
+                {680, 600},
+                {800, 700},
+                {900, 1060},
                 {-300, 1060},
                 {-260, 720},
-                {60, 600},
-                {380, 560},
-                {540, 510}})
+                {60, 620},
+                {330, 570},
+                {450, 540}})
         .inside([&] {
-            panorama::meadow(brush, {{{0, 462}, {768, 462}}, 0xf8e4b0, 0xb08450, 360});
+            panorama::meadow(brush, {{{0, 500}, {768, 500}}, now.road[0], now.road[1], 360});
         });
+    if (which == Torchlight) torches(brush);
 }
 
 void cartOfCoins(Brush& brush, int soldier) {
-    drawn(brush, soldier, [&] { carving::cartOfCoins(brush); });
+    drawn(brush, soldier, carving::Load::FewCoins);
+}
+void cartOfManyCoins(Brush& brush, int soldier) {
+    drawn(brush, soldier, carving::Load::ManyCoins);
 }
 void cartOfGrain(Brush& brush, int soldier) {
-    drawn(brush, soldier, [&] { carving::cartOfGrain(brush); });
+    drawn(brush, soldier, carving::Load::Grain);
 }
 void cartOfIron(Brush& brush, int soldier) {
-    drawn(brush, soldier, [&] { carving::cartOfBars(brush); });
+    drawn(brush, soldier, carving::Load::Bars);
 }
 
 void cartOfWounded(Brush& brush, int soldier) {
     drawn(brush, soldier, [&] {
         for (const float x : {6.0f, 34.0f})
-            brush.within({x, 4, 62, 62},
+            brush.within({x, 9, 66, 66},
                          [&] { victors::waver(brush, soldier + static_cast<int>(x) * people::kNeighbour); });
-        carving::cartOfStraw(brush);
+        carving::drawnCart(brush, carving::Load::Straw);
     });
 }
 

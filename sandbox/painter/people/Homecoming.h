@@ -5,11 +5,14 @@ class Brush;
 /// Those who have won a battle come home.
 namespace homecoming {
 
-/// The road to the player's castle, by the number of his house: 768 by 1024. It comes from the lower left.
-void road(Brush& brush, int house);
-// What a horse draws to the right, in 160 by 100 units: coins, grain, iron, or straw for those who can't walk. The
+/// The road to the player's hall at noon, at dusk and by torchlight, from 0 to 2: 768 by 1024. It comes from the lower
+/// left, and there is room for the hall at its end.
+void road(Brush& brush, int hour);
+
+// What a horse draws to the right, in 170 by 100 units: coins, grain, iron, or straw for those who can't walk. The
 // horse wears the colours of a soldier's house, by the number of his looks.
 void cartOfCoins(Brush& brush, int soldier);
+void cartOfManyCoins(Brush& brush, int soldier);
 void cartOfGrain(Brush& brush, int soldier);
 void cartOfIron(Brush& brush, int soldier);
 void cartOfWounded(Brush& brush, int soldier);

@@ -47,21 +47,10 @@ Looks boyOf(const Looks& hero) {
     boy.cast = Looks::Cast::Boyish;
     boy.pose = Looks::Pose::Watching;
     boy.hairInk = &ink::kRed;
-    boy.headgear = Looks::Headgear::KettleHat;
-    boy.gear = &ink::kSteel;
     boy.chest = Looks::Chest::Surcoat;
     boy.cloth = hero.cloth;
     boy.beast = hero.beast;
     return boy;
-}
-
-/// Made for a grown man.
-void largeHelmet(Sculpture& sculpture, Bones bones, const Looks& looks) {
-    // It sits askew, so that he sees something.
-    bones.head = bones.head.at({}, {.lean = 10});
-    const size_t first = sculpture.count();
-    sculpture::headgear(sculpture, bones, looks);
-    sculpture.enlarge(first, bones.head.out({0, 11, 0}), 1.5f);
 }
 
 /// Both hands hold what stands beside him, and his head sinks towards it.
@@ -163,18 +152,22 @@ void withComrade(Brush& brush, int hero) {
     Looks looks = looksAfter(hero, Looks::Mood::Laugh);
     looks.hand = Looks::Hand::Other;
     looks.hold = Looks::Hold::Upright;
-    const Looks boy = boyOf(looks);
+    Looks boy = boyOf(looks);
+    // His helmet was made for a grown man, and sits askew, so that he sees something.
+    boy.headgear = Looks::Headgear::KettleHat;
+    boy.gear = &ink::kSteel;
+    boy.loose = 1.36f;
+    boy.slips = 10;
     const Side free = freeSideOf(looks);
     const float side = sculpture::sign(free);
     Bones small = sculpture::poseOf(boy);
-    small.moveTo(Place({side * 44, -22, 6}));
+    small.moveTo(Place({side * 41, -22, 6}));
     Bones bones = sculpture::poseOf(looks);
     const Vector shoulder = small.arm(free).shoulder + Vector{side * 1, 3, 7};
     bones.reach(free, Place::along(shoulder, {-side, 0.6f, 0.2f}, {side * 0.5f, -0.7f, 0.5f}), {0, -0.4f, -1},
                 Grasp::Loose);
     Sculpture sculpture;
     sculpture::somebody(sculpture, small, boy, Extent::Half);
-    largeHelmet(sculpture, small, boy);
     sculpture::somebody(sculpture, bones, looks, Extent::Half);
     sculpture.paint(brush, kGround, kScale);
 }

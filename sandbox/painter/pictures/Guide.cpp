@@ -170,6 +170,11 @@ void arrival(Brush& brush, const Subject& subject) {
     Paint(brush, houseOf(subject.number));
 }
 
+/// The last digit tells the house, and those before it the level of its hall.
+void recruitsFollow(Brush& brush, const Subject& subject) {
+    scenery::recruitsFollow(brush, houseOf(subject.number % 10), subject.number / 10);
+}
+
 /// The last digit tells the house, and those before it the hero.
 void captainLeads(Brush& brush, const Subject& subject) {
     scenery::captainLeads(brush, subject.number / 10, houseOf(subject.number % 10));
@@ -200,7 +205,7 @@ Rows guide() {
         {"guide/night_*", nightWatch, 768, 1024},
         {"guide/riders_*", arrival<scenery::ridersArrive>, 768, 1024},
         {"guide/captain_*", captainLeads, 768, 1024},
-        {"guide/recruits_*", arrival<scenery::recruitsFollow>, 768, 1024},
+        {"guide/recruits_*", recruitsFollow, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},
         {"guide/ground", callingGround, 220, 100},

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Finds.h"
@@ -30,9 +28,8 @@ void neighbour(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
 }
 
-/// By the number of the player's house.
 void roadHome(Brush& brush, const Subject& subject) {
-    homecoming::road(brush, std::min(subject.number, static_cast<int>(std::size(kHouseInks)) - 1));
+    homecoming::road(brush, subject.number);
 }
 
 template <void (*kPaint)(Brush&, int)>
@@ -73,17 +70,18 @@ Rows victory() {
         {"victory/bed", icon, 300, 300, nullptr, carving::lordsBed},
         {"victory/leaper_*", within<victors::leaper>, 260, 260},
         {"victory/road_*", roadHome, 768, 1024},
-        {"victory/cart_*", cart<homecoming::cartOfCoins>, 480, 300},
-        {"victory/cart_*_grain", cart<homecoming::cartOfGrain>, 480, 300},
-        {"victory/cart_*_iron", cart<homecoming::cartOfIron>, 480, 300},
-        {"victory/cart_*_wounded", cart<homecoming::cartOfWounded>, 480, 300},
+        {"victory/cart_*", cart<homecoming::cartOfCoins>, 510, 300},
+        {"victory/cart_*_full", cart<homecoming::cartOfManyCoins>, 510, 300},
+        {"victory/cart_*_grain", cart<homecoming::cartOfGrain>, 510, 300},
+        {"victory/cart_*_iron", cart<homecoming::cartOfIron>, 510, 300},
+        {"victory/cart_*_wounded", cart<homecoming::cartOfWounded>, 510, 300},
         {"victory/folk_*", neighbour, 240, 240},
         {"victory/home_*", within<victors::atHome>, 92, 92},
         {"victory/wounded_*", within<victors::wounded>, 92, 92},
         {"victory/fallen", fallenOne, 92, 92},
         {"victory/thrown_*", within<victors::thrown>, 560, 560},
         {"victory/thrower_*", within<victors::thrower>, 330, 330},
-        {"victory/comrade_*", toTheBelt<victors::withComrade>, 640, 460},
+        {"victory/comrade_*", toTheBelt<victors::withComrade>, 690, 460},
         {"victory/weary_*", toTheBelt<victors::weary>, 700, 500},
     };
 }

@@ -673,11 +673,11 @@ void homecoming(Brush& brush) {
     brush.box({0, 600, panorama::kWidth, 800}).fillAlong({0, 600}, 0x10283c, {0, 1000}, 0x10283c, 0, 0.7f);
 }
 
-void recruitsFollow(Brush& brush, int house) {
+void recruitsFollow(Brush& brush, int house, int level) {
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x5c9444, 300});
-    panorama::citadel(brush, {560, 478}, 400, *kHouseInks[house], kGold);
-    // They come down from the castle in a long column.
+    brush.within({370, 130, 370, 370}, [&] { building::hallFromBelow(brush, level, *kHouseInks[house]); });
+    // They come down from the hall in a long column.
     brush.curve({{484, 494}, {512, 496}, {470, 560}, {768, 700}, {768, 1024}, {-60, 1024}, {60, 700}, {400, 560}})
         .inside([&] {
             panorama::meadow(brush, {{{0, 490}, {768, 490}}, 0xfff0c0, 0xa88050, 300});

@@ -34,6 +34,11 @@ Building* CityHelper::getBuildingByType(const City& city, int type) {
     return findFirst(city.getBuildingArray(), [type](const Building& building) { return building.getType() == type; });
 }
 
+int CityHelper::getHallLevel() {
+    const Building* hall = getBuildingByType(iTYPE_TOWN_HALL);
+    return hall != nullptr ? hall->getLevel() : 0;
+}
+
 Building* CityHelper::getBuildingById(const City& city, int64_t buildingId) {
     return findFirst(city.getBuildingArray(),
                      [buildingId](const Building& building) { return building.getId() == buildingId; });

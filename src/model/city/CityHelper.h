@@ -12,6 +12,8 @@ public:
     /// In the main city.
     static Building* getBuildingByType(int type);
     static Building* getBuildingByType(const City& city, int type);
+    /// Of the main city's town hall; 0 without one.
+    static int getHallLevel();
     static Building* getBuildingById(const City& city, int64_t buildingId);
     static Training* getTrainingByProducingId(int64_t producingId);
     static void removeObject(City& city, const Training* training);

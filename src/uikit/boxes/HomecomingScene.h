@@ -3,7 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "uikit/boxes/Outcome.h"
 
-/// Those who have won ride up to the player's castle, with what they have won and whom they have caught, and people run
+/// Those who have won ride up to the player's hall, with what they have won and whom they have caught, and people run
 /// to meet them. As large as the window.
 class HomecomingScene final : public Node {
 public:
@@ -15,17 +15,19 @@ public:
     bool init(const Outcome& outcome, Size window);
 
 private:
-    /// Its foot stands there, and it is so high: all are shares of the window. Who is nearer hides the others.
+    void addRoad(int hour);
+    /// Its foot stands there, as a share of the window. Who is nearer hides the others.
     Sprite* addPicture(const std::string& picture, Point foot, float height);
-    /// The same on his way to the castle.
+    /// The same on his way to the hall.
     Sprite* addTraveller(const std::string& picture, Point foot, float height, float step);
     void addTroop(const Outcome& outcome);
     void addCarts(const Outcome& outcome);
     void addPeople();
-    void addWords(const Casualties& men);
 
-    /// Holds all but the words: some come from the left, and others from the right.
+    /// Holds them all: some come from the left, and others from the right.
     Node* m_pRoad = nullptr;
     /// How the hour lies on them.
     Color m_oLight;
+    /// All heights are shares of this.
+    float m_fUnit = 0;
 };

@@ -12,7 +12,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
-#include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
@@ -53,8 +52,7 @@ Feast getFeast(int level) {
 
 /// No town hall is ahead of its lord.
 int getHallLevel(int level) {
-    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    return hall != nullptr ? std::min(hall->getLevel(), level) : 0;
+    return std::min(CityHelper::getHallLevel(), level);
 }
 
 /// As it stands in his city now.

@@ -35,9 +35,9 @@ constexpr float kRibbonHeight = 150;
 constexpr float kWordRoom = 0.86f;
 constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
-constexpr float kLootFoot = 0.222f;
+constexpr float kLootFoot = 0.229f;
 constexpr float kLootWidth = 0.94f;
-constexpr float kMenY = 0.1f;
+constexpr float kMenY = 0.104f;
 constexpr float kMenWidth = 0.96f;
 /// Below what would help.
 constexpr float kHelpY = 0.285f;
@@ -46,7 +46,7 @@ constexpr float kLinesY = 0.093f;
 /// Why all was lost, below the word.
 constexpr float kReasonY = 0.843f;
 constexpr float kLineStep = 38;
-constexpr float kFootY = 0.042f;
+constexpr float kFootY = 0.037f;
 constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 

@@ -15,6 +15,8 @@ constexpr float kShineWidth = 1.55f;
 constexpr float kShade = 1.5f;
 constexpr float kDrop = 3.2f;
 constexpr float kArc = 0.9f;
+/// A small one's name, which is wrapped in it.
+constexpr float kColumn = 1.18f;
 
 constexpr float kFalls = 0.26f;
 constexpr float kFlies = 0.28f;
@@ -35,9 +37,8 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     m_pAmount = add(NamePlate::create("", {.size = isFirst ? 48.0f : 36.0f, .color = kOnBoard.good}),
                     {.at = at(0.5f, isFirst ? 0.06f : 0)});
     write(m_lAmount);
-    const TextStyle style =
-        isFirst ? TextStyle{.size = 30, .maxWidth = 1.06f * side} : TextStyle{.size = 24, .box = {1.2f * side, 0}};
-    m_pName = add(Label::create(getRewardName(reward), style),
+    const float column = isFirst ? side : kColumn * side;
+    m_pName = add(Label::create(getRewardName(reward), {.size = isFirst ? 28.0f : 22.0f, .box = {column, 0}}),
                   {.at = {middle.x, m_pAmount->getPosition().y - 0.62f * m_pAmount->getHeight()}, .anchor = {0.5f, 1}});
     return true;
 }

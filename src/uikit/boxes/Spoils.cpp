@@ -14,7 +14,7 @@ namespace {
 // In the pixels of pictures.
 constexpr float kFirstPrize = 226;
 constexpr float kOtherPrize = 124;
-constexpr float kBetweenPrizes = 30;
+constexpr float kBetweenPrizes = 34;
 constexpr size_t kMostPrizes = 5;
 
 constexpr float kUntilFirst = 0.35f;
