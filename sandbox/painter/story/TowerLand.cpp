@@ -1,5 +1,7 @@
 #include "sandbox/painter/story/TowerLand.h"
 
+#include <cmath>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -43,8 +45,10 @@ void tents(Brush& brush) {
 }  // namespace
 
 void towerLand(Brush& brush) {
-    const Rect all = brush.all();
-    brush.box(all).print(createLand(all.size()).look(all), all);
+    static const land::Plot plot = createLand(brush.all().size());
+    const Rect sight = brush.sight();
+    const Rect seen{0, std::floor(sight.y), brush.width(), std::ceil(sight.top()) - std::floor(sight.y)};
+    brush.box(seen).print(plot.look(seen), seen);
     tents(brush);
     brush.ellipse({420, 790}, 640, 1120).fillOut(0x101c50, 0x060a28, 0, 1);
     light::glow(brush, kTower, 330, 0xff9a4a, 0.4f);
