@@ -1,5 +1,6 @@
 #include "sandbox/painter/emblems/Crests.h"
 
+#include <algorithm>
 #include <array>
 #include <span>
 
@@ -13,7 +14,7 @@ using namespace ink;
 
 namespace {
 
-/// Beyond so many lords is the player.
+/// Beyond so many lords is the player, by his house.
 constexpr size_t kOthers = 110;
 
 /// A lord's colours are none of a house's or of a side's.
@@ -43,7 +44,17 @@ private:
     uint32_t m_uState;
 };
 
+/// In the colour of his house, and with free hands.
+Looks looksOfPlayer(bool isWoman, size_t house) {
+    Looks looks = people::looksOfRuler(isWoman);
+    looks.cloth = kHouseInks[std::min(house, std::size(kHouseInks) - 1)];
+    looks.cape = nullptr;
+    looks.tool = Looks::Tool::Unarmed;
+    return looks;
+}
+
 Looks looksOfLord(size_t number) {
+    if (number / 2 >= kOthers) return looksOfPlayer(number % 2 == 1, number / 2 - kOthers);
     using enum Looks::Hair;
     using enum Looks::Headgear;
     using enum Looks::Beard;
@@ -109,12 +120,11 @@ void crest(Brush& brush, size_t number) {
 }
 
 void lordAlone(Brush& brush, size_t number) {
-    if (number / 2 >= kOthers) return people::ruler(brush, number % 2 == 1);
     figure::paint(brush, looksOfLord(number));
 }
 
 void lordWriting(Brush& brush, size_t number) {
-    Looks looks = number / 2 >= kOthers ? people::looksOfRuler(number % 2 == 1) : looksOfLord(number);
+    Looks looks = looksOfLord(number);
     looks.tool = Looks::Tool::Quill;
     looks.hand = Looks::Hand::Other;
     looks.hold = Looks::Hold::Upright;

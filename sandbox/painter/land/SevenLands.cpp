@@ -277,7 +277,8 @@ land::Climate getClimate(const Land& land) {
     climate.country[1] = mixed(land.south, land.north, 0.5f);
     climate.country[2] = land.patch;
     climate.cap = 0xd8dce4;
-    climate.farmed = land.woods == 0 ? -1 : climate.farmed - 0.12f;
+    const bool isFarmed = land.woods > 0 && land.tree != Thing::SnowyPine;
+    climate.farmed = isFarmed ? climate.farmed - 0.12f : -1;
     // From so high up hedges are no more than a shade.
     climate.hedge.dark = mixed(climate.hedge.dark, climate.country[1], 0.4f);
     climate.hedge.middle = mixed(climate.hedge.middle, climate.country[1], 0.4f);
@@ -428,7 +429,8 @@ void compass(Brush& brush, Point middle) {
 const std::vector<SettledLand>& listCountries() {
     static const std::vector<SettledLand> countries = [] {
         std::vector<Site> sites;
-        for (const Point& at : kWonders) sites.push_back({at, 90});
+        // Below most of them their names are read.
+        for (const Point& at : kWonders) sites.insert(sites.end(), {{at, 90}, {at + Point{0, 70}, 90}});
         std::vector<SettledLand> settled;
         for (const Land& land : listLands()) settled.push_back(settle(land, sites));
         return settled;

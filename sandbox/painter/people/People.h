@@ -34,8 +34,6 @@ void drummer(Brush& brush, const Ink& house, bool strikesLeft);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);
-/// The same without a ground: 100 units wide and 130 high.
-void ruler(Brush& brush, bool woman);
 /// An ally of his, who holds Aldenfort.
 void edda(Brush& brush);
 /// How somebody feels about what he says.

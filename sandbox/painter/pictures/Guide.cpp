@@ -68,8 +68,8 @@ void goldenRing(Brush& brush, const Subject&) {
 void goldenRoad(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
     const float radius = middle.x - 6;
-    brush.soft(4, [&] { brush.circle(middle, radius).line(0xffb830, 15, 0.6f); });
-    brush.circle(middle, radius).line(kGold.dark, 8).line(0xffe07a, 5);
+    brush.soft(4, [&] { brush.circle(middle, radius).line(0xffb020, 12, 0.8f); });
+    brush.circle(middle, radius).line(0xffd050, 5).line(0xfffbe0, 2.4f);
 }
 
 /// What somebody has written himself, with the dagger that held it to a gate, or with his seal.

@@ -31,8 +31,9 @@ void noticePennon(Brush& brush, const Subject& subject) {
 /// A lord without his banner, down to his hips, with room for his elbows.
 template <void (*kLord)(Brush&, size_t)>
 void lordFigure(Brush& brush, const Subject& subject) {
-    const float size = 0.86f * brush.width();
-    brush.within({0, -0.07f * size, size, size}, [&] { kLord(brush, static_cast<size_t>(subject.number)); });
+    const float size = 0.8f * brush.width();
+    brush.within({0.06f * brush.width(), brush.height() - 1.455f * size, size, size},
+                 [&] { kLord(brush, static_cast<size_t>(subject.number)); });
 }
 
 /// On a small medallion, for a row of many.

@@ -32,12 +32,13 @@ bool soundsLikeWoman(std::string_view lord) {
 /// So many men and as many women lead the other houses.
 constexpr int kLords = 110;
 
-/// The same face for the same name; the last two are the player's own.
+/// The same face for the same name; behind them all come the player's own, two for each house.
 int getLordNumber(std::string_view lord) {
     const Role* self = getMyRole();
     const bool isOwn = self != nullptr && self->getName() == lord;
     const bool isWoman = isOwn ? self->getSexType() == SexType::Female : soundsLikeWoman(lord);
-    return 2 * (isOwn ? kLords : getNumberOf(lord, kLords)) + (isWoman ? 1 : 0);
+    const int house = isOwn ? static_cast<int>(self->getRaceType()) : 0;
+    return 2 * (isOwn ? kLords + house : getNumberOf(lord, kLords)) + (isWoman ? 1 : 0);
 }
 
 int getFollowersNumber(std::string_view alliance, int number) {
