@@ -8,6 +8,7 @@
 #include "base/NumberText.h"
 #include "city/CityGround.h"
 #include "city/CityMenuLayer.h"
+#include "city/Feast.h"
 #include "city/Growth.h"
 #include "city/Raising.h"
 #include "engine/controls/MenuItem.h"
@@ -333,6 +334,7 @@ void CityLayer::readAhead(const BuildSprite& place) const {
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType()))
         Raising::readAhead(pictures().nameOf(*place.getFrame()), getStageOf(row->getModelName(), building.getLevel()));
     if (building.getType() == iTYPE_TOWN_HALL) dynamic_cast<const CityGround&>(getMap()).readAhead(building.getLevel());
+    readPeopleAhead();
 }
 
 void CityLayer::comeIntoView(const BuildSprite& place) {

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "uikit/BMLayout.h"
@@ -12,14 +13,18 @@
 
 namespace {
 
-/// How many pictures of them there are.
-constexpr int kTownspeople = 9;
-constexpr int kPeople = 30;
-// Of the circle's width.
-constexpr float kPersonHigh = 0.135f;
+/// How many pictures of friends who celebrate together there are.
+constexpr int kCompanies = 5;
+/// Where each company comes to stand: aside, and back from the nearest of them, as shares of the circle's width.
+constexpr Point kPlaces[] = {{-0.44f, 0.19f}, {-0.19f, 0.055f}, {-0.05f, 0.005f}, {0.08f, -0.012f},
+                             {0.21f, 0.02f},  {0.33f, 0.08f},   {0.46f, 0.15f}};
+constexpr float kCompanyHigh = 0.2f;
 constexpr float kWay = 0.3f;
-constexpr float kHop = 0.03f;
+constexpr float kHop = 0.024f;
+constexpr float kSway = 4;
 constexpr float kComeSeconds = 0.4f;
+/// Before the walls and all that grows at their foot.
+constexpr int kPeopleZ = 250;
 
 /// Before all people.
 constexpr int kPetalsZ = 500;
@@ -40,32 +45,46 @@ Color mix(Color one, Color other) {
     return {half(one.red, other.red), half(one.green, other.green), half(one.blue, other.blue)};
 }
 
+std::string getCompany(int number) {
+    return "growth/company_" + std::to_string(number % kCompanies) + ".png";
+}
+
+Ref<Action> hop(float high) {
+    return forever(sequence(sineOut(moveBy(0.13f, {0, high})), sineIn(moveBy(0.13f, {0, -high})), delay(0.08f)));
+}
+
+/// To the left and to the right, as one does to a song.
+Ref<Action> sway() {
+    return forever(sequence(sineInOut(rotateTo(0.3f, kSway)), sineInOut(rotateTo(0.3f, -kSway))));
+}
+
 Ref<Action> flutter(float seconds, float far) {
     return forever(sequence(sineInOut(moveBy(seconds, {far, 0})), sineInOut(moveBy(seconds, {-far, 0}))));
 }
 
 }  // namespace
 
-void gatherPeople(Node& place, float width, float wait, int seed) {
-    for (int i = 0; i < kPeople; ++i) {
-        const std::string picture = "growth/cheer_" + std::to_string((seed + i * 4) % kTownspeople) + ".png";
-        // They stand in two rows before it, the middle ones nearest to us.
-        const float aside = 1.04f * (static_cast<float>(i) + 0.3f + 0.4f * spread(i, 0.7549f)) / kPeople - 0.52f;
-        const float back = 0.62f * std::pow(std::abs(aside), 1.6f) - (i % 2 == 0 ? 0.045f : 0);
-        const Point at = Point{aside, back} * width;
-        Sprite* one = place.add(Sprite::create(picture), {.z = -static_cast<int>(at.y), .anchor = {0.5f, 0.05f}});
-        if (one == nullptr) return;
-        const Point way{(aside < 0 ? -kWay : kWay) * width, 0};
-        one->setPosition(at + way);
-        one->setScale(kPersonHigh * width / one->getHeight());
-        // All turn to what they cheer.
-        one->setFlipX(aside > 0);
-        one->setVisible(false);
-        const float late = 0.7f * spread(i, 0.5698f);
-        const Point hop{0, kHop * width};
-        const Ref<Action> hops = sequence(sineOut(moveBy(0.13f, hop)), sineIn(moveBy(0.13f, hop * -1)), delay(0.08f));
-        one->run(sequence(delay(late), show(), sineOut(moveBy(kComeSeconds, way * -1)),
-                          delay(wait - late - kComeSeconds + 0.2f * spread(i, 0.318f)), forever(hops)));
+void readPeopleAhead() {
+    for (int number = 0; number < kCompanies; ++number) pictures().readAhead(getCompany(number));
+}
+
+void gatherPeople(Node& place, float width, float wait, int seed, const std::function<bool(Point)>& isFree) {
+    int number = seed;
+    for (const Point& share : kPlaces) {
+        const Point at = share * width;
+        if (!isFree(at)) continue;
+        Sprite* company = place.add(Sprite::create(getCompany(++number)),
+                                    {.z = kPeopleZ - static_cast<int>(at.y), .anchor = {0.5f, 0.06f}});
+        if (company == nullptr) return;
+        const Point way{(share.x < 0 ? -kWay : kWay) * width, 0};
+        company->setPosition(at + way);
+        company->setScale(kCompanyHigh * width / company->getHeight());
+        company->setFlipX(share.x > 0);
+        company->setVisible(false);
+        const float late = 0.7f * spread(number, 0.5698f);
+        company->run(sequence(delay(late), show(), sineOut(moveBy(kComeSeconds, way * -1)),
+                              delay(wait - late - kComeSeconds + 0.2f * spread(number, 0.318f)),
+                              number % 2 == 0 ? hop(kHop * width) : sway()));
     }
 }
 

@@ -117,7 +117,19 @@ void Growth::begin() {
 
 void Growth::gather() {
     const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
-    gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()));
+    gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()),
+                 [this](Point at) { return !isBuiltUpon(getPosition() + at); });
+}
+
+bool Growth::isBuiltUpon(Point at) const {
+    const Ref<BuildSprite> place = m_pPlace.lock();
+    return std::ranges::any_of(getParent()->getChildren(), [&](const Ref<Node>& node) {
+        const auto* other = dynamic_cast<const BuildSprite*>(node.get());
+        if (other == nullptr || other == place.get() || !other->isVisible()) return false;
+        const Rect seen = other->getSeenPart();
+        const Point corner = other->getBoundingBox().origin() + seen.origin();
+        return Rect{corner.x, corner.y, seen.width, seen.height}.contains(at);
+    });
 }
 
 float Growth::getWorkSeconds() const {

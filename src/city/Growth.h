@@ -67,6 +67,8 @@ private:
     void addStars();
     void putUp();
     void gather();
+    /// Whether another building stands there.
+    bool isBuiltUpon(Point at) const;
     void spring() const;
     void end();
 

@@ -75,9 +75,9 @@ void Raising::popLid() {
     // It stays as a hut beside the new house.
     keep(*lid);
     lid->setVisible(true);
-    const float small = 0.5f * lid->getScale();
+    const float small = 0.42f * lid->getScale();
     const float high = 1.3f * m_oPlan.frame.height;
-    const Point way = Point{-0.4f * m_oPlan.frame.width, 0.04f * m_oPlan.frame.height} - lid->getPosition();
+    const Point way = Point{-0.36f * m_oPlan.frame.width, 0.065f * m_oPlan.frame.height} - lid->getPosition();
     lid->run(sequence(together(curveBy(0.9f, {{0.1f * way.x, high}, {0.8f * way.x, high + way.y}, way}),
                                rotateBy(0.9f, -360), scaleTo(0.9f, small)),
                       sineOut(scaleTo(0.07f, 1.15f * small, 0.7f * small)), sineInOut(scaleTo(0.12f, small))));

@@ -1,5 +1,6 @@
 #include <array>
 #include <cmath>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
@@ -93,7 +94,48 @@ void paintNeighbour(Brush& brush, const Neighbour& one) {
     sculpture.paint(brush, {47, 95}, 0.52f * one.high);
 }
 
+/// Somebody who celebrates with his friends, in his own way.
+struct Reveller {
+    int who;
+    Pose pose;
+    int way;
+    Point foot;
+    bool looksLeft = false;
+};
+constexpr float kGround = 94;
+
+/// Those behind come first.
+const std::array<std::vector<Reveller>, kCompanies> kRevellers{{
+    // A child sees it all from his father's shoulders.
+    {{8, Pose::Cheers, 1, {32, 63}}, {0, Pose::Laughs, 0, {34, kGround}}, {5, Pose::Cheers, 3, {66, 92}, true}},
+    // Two dance, and an old man beats the time.
+    {{4, Pose::Cheers, 3, {4, 90}}, {1, Pose::Cheers, 1, {42, kGround}}, {2, Pose::Cheers, 1, {73, 93}, true}},
+    // A baker has left his oven, and his neighbours pull him along.
+    {{7, Pose::Laughs, 0, {14, 89}}, {6, Pose::Cheers, 4, {44, kGround}}, {3, Pose::Cheers, 1, {84, 92}, true}},
+    // One calls his friend to come.
+    {{5, Pose::Cheers, 2, {28, 92}}, {6, Pose::Laughs, 1, {66, kGround}, true}},
+    // Women clap for a child that leaps.
+    {{3, Pose::Cheers, 3, {10, 91}}, {8, Pose::Cheers, 1, {46, kGround}}, {7, Pose::Cheers, 3, {82, 92}, true}},
+}};
+
+void paintReveller(Brush& brush, const Reveller& reveller) {
+    constexpr float kSize = 0.36f;
+    const Neighbour& one = kNeighbours[static_cast<size_t>(reveller.who)];
+    if (reveller.foot.y > 80) {
+        brush.ellipse(reveller.foot + Point{6, 0}, 19 * one.high, 4.4f).fillOut(0x101c28, 0x101c28, 0.5f, 0);
+        brush.ellipse(reveller.foot, 11 * one.high, 2.8f).fillOut(0x101c28, 0x101c28, 0.6f, 0);
+    }
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, reveller.pose, reveller.way});
+    const auto paint = [&] { sculpture.paint(brush, reveller.foot, kSize * one.high); };
+    reveller.looksLeft ? brush.mirrored(reveller.foot.x, paint) : paint();
+}
+
 }  // namespace
+
+void revellers(Brush& brush, int company) {
+    for (const Reveller& one : kRevellers[static_cast<size_t>(company) % kRevellers.size()]) paintReveller(brush, one);
+}
 
 void neighbour(Brush& brush, int who, Pose pose) {
     const Neighbour& one = kNeighbours[static_cast<size_t>(who) % kNeighbours.size()];

@@ -110,6 +110,9 @@ void beaten(Brush& brush, int picture);
 void thrown(Brush& brush, int number, Pose pose);
 /// Somebody of the town, as large; each number is another one.
 void neighbour(Brush& brush, int who, Pose pose);
+/// Two or three of them celebrate together; each company does so in its own way.
+constexpr int kCompanies = 5;
+void revellers(Brush& brush, int company);
 /// One of them lies on some boards with an arm below his head, and his hat keeps out the sun.
 void sleeper(Brush& brush, int who);
 // Those who fight for money, in 100 by 100 units.

@@ -219,6 +219,10 @@ void cheering(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
 }
 
+void celebrating(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { people::revellers(brush, subject.number); });
+}
+
 void sleeping(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { people::sleeper(brush, subject.number); });
 }
@@ -325,6 +329,7 @@ Rows buildings() {
         {"story/castle_blue", standing, 240, 240, nullptr, built<building::castleInSnow, kSapphire>},
         {"story/castle_red", standing, 240, 240, nullptr, built<building::castleInSnow, kRuby>},
         {"growth/cheer_*", cheering, 96, 96},
+        {"growth/company_*", celebrating, 224, 160},
         {"growth/sleeper_*", sleeping, 128, 128},
         {"growth/petal", petal, 48, 48},
         {"growth/streamer", streamer, 72, 72},
