@@ -327,7 +327,7 @@ Rows heroes() {
         {"tavern/dusk", guestDusk, 64, 150},
         {"tavern/said", guestSays, 64, 48},
         {"tavern/said_tip", guestsTip, 30, 36},
-        {"figure/hero_*", leader, 430, 376},
+        {"figure/hero_*", leader, 540, 376},
         {"figure/captain_*", captain, 260, 420},
         {"figure/nobody", freePlace, 370, 376},
         {"figure/nobodies", freeRanks, 380, 150},
