@@ -214,6 +214,8 @@ struct Looks : Person, Head, Clothes {
     /// shines.
     enum class Honour : uint8_t { None, Shoulders, Cloak, Armour, Weapon };
     Honour honour = Honour::None;
+    /// Golden ones take their place.
+    bool hasOwnPauldrons() const { return !hasFur() && honour < Honour::Shoulders; }
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };

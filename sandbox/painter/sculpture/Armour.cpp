@@ -156,7 +156,7 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     skirt(cloth, bones, 0.6f, 1.2f);
     cloth.relief = drapery;
     belt(sculpture, bones, looks, leatherOf(ink::kLeather));
-    if (!looks.hasFur()) pauldrons(sculpture, bones, metal, edging, 1.12f);
+    if (looks.hasOwnPauldrons()) pauldrons(sculpture, bones, metal, edging, 1.12f);
 }
 
 void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
@@ -184,7 +184,7 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     cloth.relief = drapery;
     scarf(sculpture, bones, clothOf(*looks.cloth));
     belt(sculpture, bones, looks, leatherOf(ink::kLeather));
-    if (!looks.hasFur()) pauldrons(sculpture, bones, metalOf(*looks.metal), edging, 1);
+    if (looks.hasOwnPauldrons()) pauldrons(sculpture, bones, metalOf(*looks.metal), edging, 1);
 }
 
 }  // namespace sculpture

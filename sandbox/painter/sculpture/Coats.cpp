@@ -88,7 +88,7 @@ void surcoat(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     flap(sculpture, bones, clothOf(looks.coat()), gilt, Print(nullptr));
     if (looks.hasFur()) return;
     collarOfMail(sculpture, bones);
-    pauldrons(sculpture, bones, metalOf(*looks.metal), gilt, 0.96f);
+    if (looks.hasOwnPauldrons()) pauldrons(sculpture, bones, metalOf(*looks.metal), gilt, 0.96f);
 }
 
 void gambeson(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
@@ -128,7 +128,7 @@ void brigandine(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
                                float /*inside*/) { return 0.5f * bulges(at.y + kFirst, kPlate) + plateRivets(at); }});
     if (looks.hasFur()) return;
     scarf(sculpture, bones, clothOf(ink::kCloth));
-    pauldrons(sculpture, bones, metalOf(*looks.metal), gilt, 1);
+    if (looks.hasOwnPauldrons()) pauldrons(sculpture, bones, metalOf(*looks.metal), gilt, 1);
 }
 
 }  // namespace sculpture

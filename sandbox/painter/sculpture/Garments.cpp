@@ -151,7 +151,7 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     };
     scarf(sculpture, bones, shirt);
     belt(sculpture, bones, looks, strap);
-    if (!looks.hasFur()) pauldrons(sculpture, bones, leather, strap, 0.92f);
+    if (looks.hasOwnPauldrons()) pauldrons(sculpture, bones, leather, strap, 0.92f);
 }
 
 void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {

@@ -17,13 +17,22 @@ void scarf(Sculpture& sculpture, const Bones& bones, const Stuff& cloth) {
     body.relief = [](const Vector& at) { return 0.3f * std::sin(1.6f * at.y + 0.5f * at.x + std::sin(at.x)); };
 }
 
+namespace {
+
+/// What lies on a shoulder follows the arm halfway.
+Place onShoulder(const Bones& bones, Side side) {
+    const Bones::Arm& arm = bones.arm(side);
+    const Vector rest = bones.chest.way({sign(side) * 0.45f, -1, 0});
+    const Vector way = (arm.elbow - arm.shoulder).unit().towards(rest.unit(), 0.5f);
+    return Place::along(arm.shoulder, -way, bones.chest.front());
+}
+
+}  // namespace
+
 void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, const Stuff& edging, float large) {
     constexpr int kLayers = 3;
     for (const Side side : kSides) {
-        const Bones::Arm& arm = bones.arm(side);
-        const Vector rest = bones.chest.way({sign(side) * 0.45f, -1, 0});
-        const Vector way = (arm.elbow - arm.shoulder).unit().towards(rest.unit(), 0.5f);
-        const Place place = Place::along(arm.shoulder, -way, bones.chest.front());
+        const Place place = onShoulder(bones, side);
         Body& body = sculpture.add(place, stuff);
         Body& edges = sculpture.add(place, edging);
         const Chisel chisel(body);
@@ -39,6 +48,30 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
             const float flutes = std::abs(std::sin(3.5f * std::atan2(at.x, at.z)));
             return 0.8f * flutes * rise(-1, 0.6f * wide, at.y) * rise(0.84f * wide, 0.5f * wide, at.y) + wear(at);
         };
+    }
+}
+
+void goldenPlates(Sculpture& sculpture, const Bones& bones) {
+    constexpr int kPlates = 3;
+    constexpr float kHigh = 3.4f;
+    const Stuff gold = metalOf(ink::kGold);
+    const Stuff silver = metalOf(ink::kSilver);
+    const float wide = bones.frame.arm + 3.9f;
+    for (const Side side : kSides) {
+        const Place place = onShoulder(bones, side);
+        Body& body = sculpture.add(place, gold);
+        Body& edges = sculpture.add(place, silver);
+        const Chisel plates(body);
+        const Chisel rims(edges);
+        plates.ball({0, 0.6f, 0}, {wide, 0.62f * wide, wide});
+        // Each one comes out from below the one above it.
+        for (int i = 0; i < kPlates; ++i) {
+            const float y = 0.4f - kHigh * static_cast<float>(i);
+            const float half = wide + 0.7f - 0.5f * static_cast<float>(i);
+            plates.cone({0, y - 0.5f * kHigh, 0}, {half, 0.6f * kHigh, half}, 0.88f, 0.3f);
+            rims.ring({0, y - 1.05f * kHigh, 0}, {half, 0.4f, half}, 0.25f);
+        }
+        body.relief = wear;
     }
 }
 

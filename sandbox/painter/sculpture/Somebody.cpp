@@ -21,8 +21,7 @@ void wear(Sculpture& sculpture, Bones bones, const Looks& looks) {
 /// Over all that he has on, and around his weapon.
 void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Honour;
-    if (looks.honour >= Shoulders)
-        pauldrons(sculpture, bones, metalOf(ink::kGold), metalOf(ink::kSilver), looks.hasFur() ? 1.25f : 1.14f);
+    if (looks.honour >= Shoulders) goldenPlates(sculpture, bones);
     if (looks.honour >= Cloak && !looks.hasFur())
         scarf(sculpture, bones, {.kind = Stuff::Kind::Hair, .colour = colour(ink::kCloth.light)});
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;

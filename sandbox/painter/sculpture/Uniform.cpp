@@ -60,7 +60,7 @@ void uniform(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     };
     wideSkirt(sculpture, bones, looks);
     belt(sculpture, bones, looks, leatherOf(ink::kLeather));
-    if (!looks.hasFur()) pauldrons(sculpture, bones, armour, edging, 1.1f);
+    if (looks.hasOwnPauldrons()) pauldrons(sculpture, bones, armour, edging, 1.1f);
 }
 
 }  // namespace sculpture

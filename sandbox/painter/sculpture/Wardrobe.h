@@ -61,6 +61,8 @@ void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const St
 void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& stuff);
 /// Plates that lie on both shoulders and follow the arms.
 void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, const Stuff& edging, float large);
+/// Flat ones, edged with silver, in place of what else he wears there.
+void goldenPlates(Sculpture& sculpture, const Bones& bones);
 /// Tufts over shoulders and collar.
 void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink);
 
