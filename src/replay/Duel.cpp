@@ -22,26 +22,28 @@ static_assert(kRun + kStill + kThrown == Duel::kUntilDecided);
 /// Light falls on the winner, and all can be seen again.
 constexpr float kOpens = 0.4f;
 constexpr float kLastSteps = 0.15f;
-constexpr float kCloseness = 1.14f;
+constexpr float kCloseness = 1.2f;
 constexpr ColorAlpha kDusk{8, 10, 26, 0};
 constexpr uint8_t kDark = 160;
-/// Up to the numbers of both sides.
-constexpr float kFieldHeight = 0.712f;
+/// Of the window: up to its title, and so far beyond the other edges that no shock bares them.
+constexpr float kDuskTop = 0.91f;
+constexpr float kDuskBeyond = 0.1f;
 
 // In the pixels of the widest screen.
 /// Of their pictures, and where they stand there.
 constexpr float kPicture = 480;
 constexpr Point kStandsAt{0.484f, 0.05f};
 /// From the middle to their feet, when their weapons touch.
-constexpr float kReach = 150;
+constexpr float kReach = 128;
+/// Of the winner, with his blow.
+constexpr float kLunge = 26;
 /// Where his horse stands, he is smaller.
 constexpr float kFarSize = 0.75f;
 constexpr float kSeat = 232;
-constexpr Point kBlow{0, 240};
+constexpr Point kBlow{0, 290};
 /// Of the loser's, behind the middle.
 constexpr Point kHand{60, 240};
 constexpr Point kToolLands{88, -14};
-constexpr Point kBreast{0, 220};
 constexpr Point kHead{150, 330};
 constexpr Point kHeadBelow{226, 196};
 constexpr float kHat = 150;
@@ -61,10 +63,12 @@ bool Duel::init(const Options& options) {
     m_oLoser = {options.loser, other(options.winners)};
     m_oLight = options.light;
     m_oHorse = {-kLeadersPlace.x, kLeadersPlace.y * options.ground.depth};
-    m_pDusk = add(ColorLayer::create(kDusk, {getWidth(), kFieldHeight * getHeight()}));
+    m_pDusk =
+        add(ColorLayer::create(kDusk, {(1 + 2 * kDuskBeyond) * getWidth(), (kDuskTop + kDuskBeyond) * getHeight()}),
+            {.at = at(-kDuskBeyond, -kDuskBeyond)});
     m_pStage = add(Node::create(), {.at = at(0.5f, options.ground.feet), .z = 1, .scale = Ground::toUnits(1)});
-    for (const char* name : {"strikes", "horse", "cheers"}) pictures().readAhead(m_oWinner.getPicture(name));
-    for (const char* name : {"strikes", "horse", "reels", "sits", "hat", "tool", "stuck"})
+    for (const char* name : {"crosses", "horse", "strikes", "cheers"}) pictures().readAhead(m_oWinner.getPicture(name));
+    for (const char* name : {"crosses", "horse", "reels", "sits", "hat", "tool", "stuck"})
         pictures().readAhead(m_oLoser.getPicture(name));
     return true;
 }
@@ -75,8 +79,7 @@ void Duel::begin(int onlooker) {
     enter(m_oWinner);
     if (onlooker != 0) addOnlooker(onlooker);
     m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(scaleBy(kLastSteps, kCloseness)), call({this, &Duel::meet}),
-                           delay(kStill), call({this, &Duel::decide}), delay(kThrown),
-                           sineInOut(scaleBy(kOpens, 1 / kCloseness))));
+                           delay(kStill), call({this, &Duel::decide}), sineInOut(scaleBy(kThrown, 1 / kCloseness))));
     m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
 
@@ -88,7 +91,7 @@ void Duel::leave() {
 void Duel::enter(Duellist& one) {
     leaveHorse(one);
     one.body =
-        m_pStage->add(Sprite::create(one.getPicture("strikes")), {.at = one.at(m_oHorse.x, m_oHorse.y),
+        m_pStage->add(Sprite::create(one.getPicture("crosses")), {.at = one.at(m_oHorse.x, m_oHorse.y),
                                                                   .z = one.side == m_oWinner.side ? kWinner : kLoser,
                                                                   .anchor = kStandsAt,
                                                                   .height = kPicture});
@@ -112,7 +115,7 @@ void Duel::leaveHorse(const Duellist& one) {
 }
 
 void Duel::addOnlooker(int looks) {
-    constexpr Point kCorner{286, -30};
+    constexpr Point kCorner{264, -30};
     constexpr float kHigh = 270;
     Sprite* one = m_pStage->add(
         Sprite::create(formatStr("battle/tremble_%d.png", looks)),
@@ -125,9 +128,10 @@ void Duel::addOnlooker(int looks) {
 
 void Duel::meet() {
     AudioMgr::sharedInstance().musicSwordCollide();
-    m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.12f}),
-                  {.at = kBlow, .z = kBlowZ, .scale = 1.7f});
-    constexpr float kRaysWidth = 1200;
+    // It leaves their weapons to be seen.
+    m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.03f}),
+                  {.at = kBlow, .z = kBlowZ, .scale = 0.8f});
+    constexpr float kRaysWidth = 480;
     constexpr float kTurn = 8;
     m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = kBlow, .z = -1});
     m_pStage->run(shake(14));
@@ -151,14 +155,13 @@ void Duel::decide() {
 
 void Duel::celebrate() {
     if (m_oWinner.body == nullptr) return;
-    constexpr float kStep = 80;
-    constexpr float kWalks = 0.3f;
-    const Point way = m_oWinner.at(-kStep);
-    // His blow has lifted the other one off his feet.
-    m_oWinner.body->setPicture(m_oWinner.getPicture("cheers"));
-    m_oWinner.body->run(sequence(delay(kThrown), sineInOut(moveBy(kWalks, way)), hop(4, 1.2f, 30)));
-    if (m_pRays != nullptr)
-        m_pRays->run(sineInOut(moveTo(kThrown + kWalks, m_oWinner.body->getPosition() + way + kBreast)));
+    constexpr float kStrikes = 0.08f;
+    // His blow lifts the other one off his feet.
+    m_oWinner.body->setPicture(m_oWinner.getPicture("strikes"));
+    const auto cheer = [this] { m_oWinner.body->setPicture(m_oWinner.getPicture("cheers")); };
+    m_oWinner.body->run(sequence(sineOut(moveBy(kStrikes, m_oWinner.at(-kLunge))), delay(kThrown - kStrikes),
+                                 call({this, cheer}), hop(5, 1.5f, 30)));
+    if (m_pRays != nullptr) m_pRays->run(sequence(fadeOut(kThrown), removeSelf()));
 }
 
 void Duel::throwBack() {
@@ -169,7 +172,7 @@ void Duel::throwBack() {
     const auto land = [this] {
         m_oLoser.body->setPicture(m_oLoser.getPicture("sits"));
         m_pStage->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}),
-                      {.at = m_oLoser.at(kSeat), .z = kBlowZ, .anchor = {0.5f, 0.16f}, .scale = 2});
+                      {.at = m_oLoser.at(kSeat), .z = kLoser - 1, .anchor = {0.5f, 0.16f}, .scale = 2});
         AudioMgr::sharedInstance().musicFallen();
     };
     if (Sprite* shadow = m_pStage->add(Sprite::create("battle/shadow.png"), {.at = m_oLoser.at(kReach)}))

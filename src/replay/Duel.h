@@ -55,7 +55,7 @@ private:
     Node* m_pDusk = nullptr;
     /// Its middle is where they meet; it counts in pixels of the widest screen.
     Node* m_pStage = nullptr;
-    /// Light, first between them, then behind the winner.
+    /// Light between them.
     Sprite* m_pRays = nullptr;
     /// Of a leader, behind the middle and up from there.
     Point m_oHorse;

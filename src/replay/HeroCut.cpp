@@ -20,7 +20,6 @@ constexpr float kCutHeroX = 0.27f;
 constexpr float kCutHeroHeight = 1.2f;
 constexpr float kSkillX = 0.7f;
 constexpr float kSkillNameY = 0.82f;
-constexpr float kLineHeight = 0.35f;
 constexpr float kEffectY = 0.53f;
 constexpr float kSkillIconY = 0.24f;
 constexpr float kSkillIconHeight = 0.43f;
@@ -34,6 +33,15 @@ constexpr float kComes = 0.14f;
 constexpr float kLeaves = 0.14f;
 /// In the pixels of pictures.
 constexpr float kDrift = 34;
+
+/// As large as one line allows; only the smallest letters stand in two.
+Ref<PanelTitle> makeWords(const std::string& text, float room) {
+    for (const float size : {54.0f, 46.0f, 38.0f}) {
+        Ref<PanelTitle> words = PanelTitle::create(text, {.size = size});
+        if (words->getWidth() <= room) return words;
+    }
+    return PanelTitle::create(text, {.size = 38, .maxWidth = room});
+}
 
 }  // namespace
 
@@ -62,11 +70,7 @@ bool HeroCut::init(const Options& options) {
                                     {band->getWidth(), kEdgeHeight * band->getHeight()}),
               {.at = {0, kEdgeFoot * band->getHeight()}});
     const float room = 0.36f * band->getWidth();
-    Ref<PanelTitle> words = PanelTitle::create(title, {.size = 54, .maxWidth = room});
-    // Two lines are smaller.
-    if (words->getHeight() > kLineHeight * band->getHeight())
-        words = PanelTitle::create(title, {.size = 40, .maxWidth = room});
-    band->add(words, {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
+    band->add(makeWords(title, room), {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
     band->add(Label::create(text, {.font = "Title", .size = 30, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kEffectY)});
     band->add(makeRays(0.5f * band->getWidth(), 40), {.at = band->at(mirror(side, kSkillX), kSkillIconY)});

@@ -480,8 +480,10 @@ void ReplayRound::finish() {
     for (const Team& team : m_vecTeams) {
         Army* army = team.army;
         if (team.falls) {
-            // As large as the men were who held them.
-            for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
+            // As large as the men were who held them, and out of the way of whoever fights on.
+            const std::array<Point, 2> near{{{0.16f, 0.03f}, {0.27f, -0.005f}}};
+            const std::array<Point, 2> far{{{0.05f, 0.15f}, {0.39f, 0.12f}}};
+            for (const Point place : m_pDuel != nullptr ? far : near) {
                 const auto arms =
                     makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
                 addOnGround(at(mirror(team.side, place.x), m_oGround.feet + place.y), arms, 0.9f, m_pLitter);

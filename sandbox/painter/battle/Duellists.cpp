@@ -48,6 +48,16 @@ Looks looksOf(int picture) {
     return looks;
 }
 
+/// Of the ways in which his calling sits or strikes, the one that fits him.
+int wayOf(const Looks& looks, Pose pose) {
+    // A robe lies on a bent knee.
+    if (pose == Pose::Sits) return looks.chest == Looks::Chest::Robe ? 0 : 2;
+    // Far out to his foe, and a hammer up from below.
+    if (pose == Pose::Strikes && looks.tool == Tool::Axe) return 1;
+    if (pose == Pose::Strikes && looks.tool == Tool::Hammer) return 3;
+    return 0;
+}
+
 /// Nothing blows a hood off.
 bool losesHat(const Looks& looks) {
     return looks.headgear != Looks::Headgear::Hood;
@@ -94,14 +104,12 @@ void fight(Brush& brush, int picture, Pose pose) {
         if (losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
     }
     if (pose == Pose::Sits) looks.cape = nullptr;
-    // A robe lies on a bent knee.
-    const bool isRobed = looks.chest == Looks::Chest::Robe;
     if (!isInAir) brush.ellipse({50, 95}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {.looks = looks,
                                    .calling = calling,
                                    .pose = pose,
-                                   .way = pose == Pose::Sits && !isRobed ? 2 : 0,
+                                   .way = wayOf(looks, pose),
                                    .aside = pose == Pose::Cheers || pose == Pose::Sits ? 44.0f : 58.0f,
                                    .hasOwnTool = true});
     sculpture.paint(brush, {48, 95}, kSize);

@@ -81,6 +81,7 @@ enum class Pose : uint8_t {
     Stands,
     Strikes,
     Parries,
+    Crosses,
     Reels,
     Cheers,
     Trembles,

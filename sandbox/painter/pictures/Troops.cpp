@@ -198,6 +198,7 @@ Rows troops() {
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
         {"camp/drummer_*", drummer, 340, 340},
         {"battle/beaten_*", beatenHero, 360, 300},
+        {"duel/crosses_*", duellist<people::Pose::Crosses>, 620, 480},
         {"duel/strikes_*", duellist<people::Pose::Strikes>, 620, 480},
         {"duel/cheers_*", duellist<people::Pose::Cheers>, 620, 480},
         {"duel/reels_*", duellist<people::Pose::Reels>, 620, 480},

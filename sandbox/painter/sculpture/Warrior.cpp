@@ -295,6 +295,13 @@ constexpr std::array kParries{Act{kLunge,
                                   24,
                                   -10,
                                   {0, 16}}};
+/// His weapon holds his foe's, face to face: in the nearer hand, and in the other one.
+constexpr Act kCrosses{
+    kLunge, {{{{-16, 116, 48}, {0, 0.85f, 0.55f}, {-0.6f, -1, -0.2f}}, {{24, 96, -8}}}}, {.aside = 4, .nod = 12}, 9, 10,
+    {0, 26}};
+constexpr Act kCrossesBehind{
+    kLunge, {{{{-24, 92, 24}}, {{15, 116, 46}, {0, 0.8f, 0.6f}, {1, -0.6f, 0}}}}, {.aside = -6, .nod = 12}, 9, 10,
+    {0, 26}};
 /// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
 constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},
                                 {{{{-15, 80, 46}, {0, 0.3f, 1}}, {{9, 84, 48}, {0.4f, 0.4f, 1}}}},
@@ -360,6 +367,8 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Parries:
             if (!warrior.rides()) return choose(kParries);
             break;
+        case Pose::Crosses:
+            return isNear(warrior.calling) ? kCrosses : kCrossesBehind;
         case Pose::Cheers:
             if (warrior.rides()) return choose(kCheersAstride);
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher)
@@ -547,7 +556,8 @@ void steedOf(Sculpture& sculpture, const Place& ground, const Warrior& warrior) 
 }
 
 void warrior(Sculpture& sculpture, const Warrior& warrior) {
-    const bool isRobed = warrior.calling == Calling::Townsman && warrior.pose != Pose::Rests &&
+    const bool isBent = warrior.pose == Pose::Rests || warrior.pose == Pose::Sits;
+    const bool isRobed = !isBent && (warrior.calling == Calling::Townsman || warrior.hasOwnTool) &&
                          warrior.looks.chest == Looks::Chest::Robe;
     const bool rides = warrior.rides();
     const Act act = isRobed                                ? inRobe(actOf(warrior))
