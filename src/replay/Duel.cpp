@@ -138,7 +138,7 @@ void Duel::meet() {
 }
 
 void Duel::decide() {
-    celebrate();
+    strike();
     const auto startle = [this] {
         m_pStage->run(shake(7));
         if (m_oLoser.body != nullptr) m_oLoser.body->run(hop(1, 0.24f, 42));
@@ -153,7 +153,7 @@ void Duel::decide() {
     throwBack();
 }
 
-void Duel::celebrate() {
+void Duel::strike() {
     if (m_oWinner.body == nullptr) return;
     constexpr float kStrikes = 0.08f;
     // His blow lifts the other one off his feet.

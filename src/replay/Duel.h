@@ -45,7 +45,7 @@ private:
     void addOnlooker(int looks);
     void meet();
     void decide();
-    void celebrate();
+    void strike();
     void throwBack();
     void loseHat();
 
