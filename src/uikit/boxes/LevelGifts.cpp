@@ -19,7 +19,7 @@ constexpr float kNextPicture = 50;
 constexpr float kNextGap = 10;
 constexpr float kGiftEdge = 16;
 /// So far the picture reaches over the panel's upper edge.
-constexpr float kLeapsOut = 34;
+constexpr float kLeapsOut = 46;
 
 /// Of a gift's width, for its picture.
 constexpr float kPictureShare = 0.34f;
@@ -119,11 +119,11 @@ Ref<Node> createLevelGifts(const std::vector<LevelGain>& gains, Size size) {
     const std::vector<LevelGain> now(gains.begin(), next);
     const std::vector<LevelGain> ahead(next, gains.end());
     const float strip = ahead.empty() ? 0 : BMLayout::toUnits(kFootHeight);
-    // A single picture has all the height, and what comes next stands beside it.
-    const bool isAlone = now.size() == 1;
-    const float foot = isAlone ? 0 : strip;
+    // A single picture has all the height, and a single next thing stands beside it.
+    const bool isBeside = now.size() == 1 && ahead.size() < 2;
+    const float foot = isBeside ? 0 : strip;
     Rect place{0, foot, size.width / static_cast<float>(std::max<size_t>(now.size(), 1)), size.height - foot};
-    const Rect below = isAlone ? getWords(place) : Rect{0, 0, size.width, strip};
+    const Rect below = isBeside ? getWords(place) : Rect{0, 0, size.width, strip};
     for (const LevelGain& gain : now) {
         addGift(*panel, gain, place, strip - foot);
         place.x += place.width;
