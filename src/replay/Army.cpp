@@ -460,6 +460,10 @@ void Army::cheer(float seconds) {
     for (const Ref<Fighter>& soldier : m_vecSoldiers) soldier->cheer(seconds);
 }
 
+void Army::hideSign() {
+    if (m_pCount != nullptr) m_pCount->getParent()->setVisible(false);
+}
+
 void Army::triumph() {
     if (m_vecSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;

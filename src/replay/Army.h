@@ -87,6 +87,8 @@ public:
     void becomeSheep();
     /// It has won, and leaps for joy.
     void cheer(float seconds);
+    /// Other words tell then how it went.
+    void hideSign();
     /// Takes the middle of the field, and cheers there.
     void triumph();
     /// Steps back into a ring about the middle of the field, where the leaders meet on foot. The

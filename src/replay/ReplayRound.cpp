@@ -565,6 +565,7 @@ void ReplayRound::triumph(BattleSide winners) {
     // All look at their leader.
     if (m_pDuel != nullptr) return;
     for (const Team& team : m_vecTeams) {
+        team.army->hideSign();
         if (team.side == winners && !team.falls && !team.flees) team.army->triumph();
     }
 }

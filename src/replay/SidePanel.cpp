@@ -104,8 +104,8 @@ void SidePanel::countDown(int lost) {
     const auto showAfter = [this, left, lost](int steps) {
         m_oSoldiers.number->setText(std::to_string(left + int64_t{lost} * (kSteps - steps) / kSteps));
     };
-    showAfter(0);
-    for (int step = 1; step <= kSteps; ++step)
+    showAfter(1);
+    for (int step = 2; step <= kSteps; ++step)
         run(sequence(delay(kStep * static_cast<float>(step)), call({this, [=] { showAfter(step); }})));
 }
 
