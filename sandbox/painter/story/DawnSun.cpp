@@ -79,7 +79,7 @@ void addCrack(Sculpture& sculpture, const Chisel& gold, const Place& middle) {
 void addSun(Sculpture& sculpture, const Place& middle, float reach, Sun sun) {
     const size_t first = sculpture.count();
     const Chisel gold(sculpture.add(middle, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xe0a038)}));
-    gold.ball({}, {kDisc, kDisc, kDeep}).ring({}, {71, 5, 71}, 6, {.nod = 90});
+    gold.ball({}, {kDisc, kDisc, kDeep}).add(5).ring({}, {71, 5, 71}, 6, {.nod = 90});
     addRays(gold, sun);
     addFace(gold, sun);
     if (sun == Sun::Broken) addCrack(sculpture, gold, middle);

@@ -88,7 +88,7 @@ constexpr Point kBattlefield{0.5f, 0.517f};
 constexpr Point kWayHome{0.285f, 0.405f};
 // From the foot of what stands there to what is seen of it, in pixels of the land.
 constexpr Point kToCastle{-2, 26};
-constexpr Point kToSun{0, 62};
+constexpr Point kToSun{0, 26};
 /// What is left of the tower, in a picture that is made for a battlefield.
 constexpr Point kTowersFoot{0.5f, 0.19f};
 constexpr float kFallenScale = 0.42f;
