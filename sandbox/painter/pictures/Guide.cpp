@@ -32,17 +32,19 @@ void tiedHorses(Brush& brush) {
     building::rail(brush);
 }
 
-/// A board on its way down to a point: what it points at stands below.
+/// A board with a point: what it points at stands above.
 void signpost(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    const float edge = h * 0.68f;
-    brush.polygon({{4, 4}, {w - 4, 4}, {w - 4, edge}, {w * 0.62f, edge}, {w / 2, h - 5}, {w * 0.38f, edge}, {4, edge}})
+    const float edge = h * 0.32f;
+    const float foot = h - 4;
+    brush
+        .polygon({{4, foot}, {w - 4, foot}, {w - 4, edge}, {w * 0.62f, edge}, {w / 2, 5}, {w * 0.38f, edge}, {4, edge}})
         .shadow(4, 0.4f)
         .fillDown(kPaper.light, kPaper.dark)
         .line(kGold.dark, 4)
         .line(kGold.middle, 2);
-    brush.path({{12, 10}, {w - 12, 10}}).line(0xffffff, 1.5f, 0.7f);
+    brush.path({{12, edge + 6}, {w - 12, edge + 6}}).line(0xffffff, 1.5f, 0.7f);
 }
 
 /// The player himself, as he stands before a scene.

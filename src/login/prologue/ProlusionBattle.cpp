@@ -88,7 +88,7 @@ constexpr Point kBattlefield{0.5f, 0.517f};
 constexpr Point kWayHome{0.285f, 0.405f};
 // From the foot of what stands there to what is seen of it, in pixels of the land.
 constexpr Point kToCastle{-2, 26};
-constexpr Point kToSun{0, 26};
+constexpr Point kToSun{0, 50};
 /// What is left of the tower, in a picture that is made for a battlefield.
 constexpr Point kTowersFoot{0.5f, 0.19f};
 constexpr float kFallenScale = 0.42f;
@@ -262,7 +262,7 @@ void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Ca
     const float size = kRingScale * button->getScale();
     button->setScale(size);
     button->run(forever(sequence(scaleTo(0.5f, 1.08f * size), scaleTo(0.5f, size))));
-    addSignpost(*button, TranslateUI(text), place.y < 0.5f * getHeight());
+    addSignpost(*button, TranslateUI(text));
     // Beside it, so that all of it is seen.
     Sprite* hand = button->add(Sprite::create("SecondUIIcon/finger_point.png"),
                                {.at = button->at(0.86f, 0.7f), .anchor = {0.2f, 0.07f}});
@@ -271,18 +271,15 @@ void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Ca
     m_pButton = button;
 }
 
-void ProlusionBattle::addSignpost(Node& ring, const std::string& text, bool isBelow) {
+void ProlusionBattle::addSignpost(Node& ring, const std::string& text) {
     const float height = 0.6f * ring.getHeight();
-    const float away = isBelow ? -1.0f : 1.0f;
-    Sprite* board = ring.add(
-        Sprite::create("guide/signpost.png"),
-        {.at = ring.at(0.5f, isBelow ? 0 : 1) + Point{0, away * 0.2f * height}, .anchor = {0.5f, isBelow ? 1.0f : 0}});
+    Sprite* board = ring.add(Sprite::create("guide/signpost.png"),
+                             {.at = ring.at(0.5f, 0) - Point{0, 0.2f * height}, .anchor = {0.5f, 1}});
     if (board == nullptr) return;
-    board->setFlipY(isBelow);
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 27, .color = {135, 72, 0}, .maxWidth = 0.84f * board->getWidth()};
-    board->add(Label::create(text, style), {.at = board->at(0.5f, 0.5f + 0.16f * away)});
-    const Point dip{0, -0.15f * height * away};
+    board->add(Label::create(text, style), {.at = board->at(0.5f, 0.34f)});
+    const Point dip{0, 0.15f * height};
     board->run(forever(sequence(moveBy(0.4f, dip), moveBy(0.4f, dip * -1))));
 }
 

@@ -50,8 +50,8 @@ private:
 
     /// A button that tells what to do next.
     void addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act);
-    /// It hangs above the ring or below it, and points at it.
-    static void addSignpost(Node& ring, const std::string& text, bool isBelow);
+    /// It hangs below the ring, and points at it.
+    static void addSignpost(Node& ring, const std::string& text);
     void callGarrison();
     void callAttack();
     void callAlertFailed();
