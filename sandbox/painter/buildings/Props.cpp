@@ -27,30 +27,7 @@ void below(Brush& brush, Point at, float size) {
     brush.ellipse(at + Point{size * 0.35f, 0.3f}, size * 1.15f, size * 0.45f).fill(kShadow, 0.26f);
 }
 
-void worker(Brush& brush, Point at, const Ink& cloth) {
-    below(brush, at, 3.6f);
-    for (const float x : {-1.5f, 1.5f})
-        brush.path({at + Point{x, 0}, at + Point{x * 0.7f, -5}}).line(kLeather.dark, 2.2f);
-    brush
-        .curve({at + Point{-3.2f, -4}, at + Point{-3.2f, -10}, at + Point{0, -12}, at + Point{3.2f, -10},
-                at + Point{3.2f, -4}, at + Point{0, -3}})
-        .shade(cloth, 0.9f);
-    brush.circle(at - Point{0, 14}, 3).shade(kSkin, 0.8f);
-    brush.ellipse(at - Point{0, 16}, 4.4f, 1.5f).shade(kThatch, 0.7f);
-    brush.ellipse(at - Point{0, 17}, 2.4f, 2).shade(kThatch, 0.6f);
-}
-
 }  // namespace
-
-void farmer(Brush& brush, Point at, const Ink& cloth) {
-    worker(brush, at, cloth);
-    const Point hand = at + Point{5, -8};
-    brush.path({at + Point{2.6f, -9.5f}, hand}).line(cloth.dark, 2.4f).line(cloth.middle, 1.6f);
-    brush.path({hand + Point{0.6f, 8}, hand + Point{-0.6f, -9}}).line(kWood.dark, 1.5f);
-    for (const float x : {-2.0f, 0.0f, 2.0f})
-        brush.path({hand + Point{-0.6f, -9}, hand + Point{x - 0.6f, -10}, hand + Point{x - 0.8f, -13.5f}})
-            .line(kIron.dark, 0.9f);
-}
 
 void yard(Brush& brush, const Ink& ink, float reach) {
     const Point middle{50, 75.5f};

@@ -44,8 +44,6 @@ void platter(Brush& brush, Point at, float half);
 void fruit(Brush& brush, Point at, float half, const Ink& skin);
 /// With a high back, where there is room for a sign.
 void chair(Brush& brush, Point foot, float high, const Ink& cloth);
-/// Somebody at work, with a pitchfork in his hand.
-void farmer(Brush& brush, Point at, const Ink& cloth);
 void cow(Brush& brush, Point at);
 /// It looks to the right where the side is 1, and to the left where it is -1.
 void sheep(Brush& brush, Point at, float side);

@@ -10,7 +10,7 @@
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Props.h"
-#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/town/Settlement.h"
 
 // What brings grain and iron outside the wall. Each fills its piece of land with one thing that is known from afar: a
 // mill in its wheat, a herd, fruit trees, furnaces, a mine and a pit. From stage to stage there is more of it.
@@ -38,13 +38,6 @@ Matter roofAt(int stage) {
 
 float grownBy(int stage, float each) {
     return static_cast<float>(stage) * each;
-}
-
-/// One of the town who works there.
-void worker(Brush& brush, Point foot, int who) {
-    constexpr float kHigh = 14;
-    brush.within({foot.x - kHigh / 2, foot.y - kHigh * 0.97f, kHigh, kHigh},
-                 [&] { people::neighbour(brush, who, people::Pose::Stands); });
 }
 
 /// Ears in rows with furrows between them; the wind bends each in its own way.
@@ -279,7 +272,7 @@ void adit(Brush& brush, int stage) {
     if (stage > 2) trolley(art, {36, 18, 0});
     firs(art, {{{-41, 4, 0}, 17}, {{-36, 14, 0}, 13}, {{44, -2, 0}, 16}});
     art.paint(brush, kFoot);
-    worker(brush, {22, 98}, 0);
+    settlement::worker(brush, {22, 98}, 14, 0);
 }
 
 void mine(Brush& brush) {
@@ -367,7 +360,7 @@ void orePit(Brush& brush, int stage) {
     trolley(art, {10, 4, 17});
     ore(art, {40, 22, 0}, 8 + grownBy(stage, 1));
     art.paint(brush, kFoot);
-    worker(brush, {42, 99}, 5);
+    settlement::worker(brush, {42, 99}, 14, 5);
 }
 
 }  // namespace building

@@ -15,6 +15,9 @@ namespace building {
 
 namespace {
 
+/// How high those are who work here.
+constexpr float kGardener = 20;
+
 void grass(Brush& brush) {
     const Point middle{50, 76};
     brush.ellipse(middle, 49, 24).fillOut(0x7c9c48, 0x6c9044, 0.9f, 0);
@@ -49,7 +52,7 @@ void appleGarden(Brush& brush) {
     for (const Point foot : {Point{50, 64}, Point{26, 72}, Point{74, 72}, Point{50, 83}}) appleTree(brush, foot);
     blossoms(brush, {22, 84});
     blossoms(brush, {76, 86});
-    prop::farmer(brush, {64, 88}, kRuby);
+    settlement::worker(brush, {64, 88}, kGardener, 6);
     prop::crates(brush, {{36, 90}});
 }
 
@@ -62,12 +65,14 @@ void sheepfold(Brush& brush) {
     prop::sheep(brush, {66, 77}, 1);
     prop::sheep(brush, {47, 83}, -1);
     prop::hay(brush, {{74, 70}});
-    prop::farmer(brush, {24, 84}, kSapphire);
+    settlement::worker(brush, {24, 86}, kGardener, 4);
 }
 
 void flowerGarden(Brush& brush) {
     grass(brush);
-    brush.path({{12, 82}, {40, 78}, {60, 84}, {88, 72}}).line(0xd9c591, 4, 0.8f);
+    brush.soft(0.8f, [&] {
+        brush.path(settlement::soften({{12, 82}, {40, 78}, {60, 84}, {88, 72}})).line(0xc8ac78, 4, 0.8f);
+    });
     for (const Point bed : {Point{30, 68}, Point{50, 64}, Point{70, 68}, Point{36, 88}, Point{58, 92}, Point{78, 82}})
         blossoms(brush, bed);
     // Bees live here.
@@ -76,7 +81,7 @@ void flowerGarden(Brush& brush) {
         masonry::cone(brush, foot - Point{0, 4}, 4, 4, kThatch);
     }
     prop::bushes(brush, {{16, 74}, {84, 78}});
-    prop::farmer(brush, {66, 78}, kAmethyst);
+    settlement::worker(brush, {65, 79}, kGardener, 1);
 }
 
 void waterMill(Brush& brush) {

@@ -12,6 +12,7 @@
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/outdoors/Foliage.h"
 #include "sandbox/painter/outdoors/Plants.h"
+#include "sandbox/painter/people/People.h"
 
 using namespace ink;
 
@@ -224,6 +225,11 @@ void paint(Brush& brush, const Thing& thing) {
                 return brush.within({-110, -200, 300, 300}, [&] { prop::cart(brush, {54, 98}, dice.pick(kLoads)); });
         }
     });
+}
+
+void worker(Brush& brush, Point foot, float high, int who) {
+    brush.within({foot.x - high / 2, foot.y - high * 0.97f, high, high},
+                 [&] { people::neighbour(brush, who, people::Pose::Stands); });
 }
 
 void throwShadows(Brush& brush, const std::vector<Thing>& things, float length) {

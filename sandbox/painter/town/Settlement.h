@@ -97,6 +97,9 @@ void paint(Brush& brush, const Thing& thing);
 /// Where the sun stands low, houses and trees throw long shadows to the lower right, or so much shorter ones.
 void throwShadows(Brush& brush, const std::vector<Thing>& things, float length = 1);
 
+/// Somebody of the town at work, so high with a raised hand. Each number is another one.
+void worker(Brush& brush, Point foot, float high, int who);
+
 /// Those who look for free ground, where they neither hide a building nor are hidden by it.
 class Settlers {
 public:
