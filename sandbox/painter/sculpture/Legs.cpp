@@ -80,8 +80,8 @@ void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     for (const Side side : kSides) {
         const Limb limb(bones, side);
         if (looks.chest == Looks::Chest::Robe) {
-            // Higher ones would show through it at a bent knee.
-            boot(sculpture, limb, leather, 0.4f * limb.length);
+            // Slippers of the same cloth: boots would show through it at a bent knee.
+            boot(sculpture, limb, clothOf(looks.coat()), kAnkle);
             continue;
         }
         trousers(body, limb);
