@@ -58,8 +58,12 @@ void RoadAhead::addSigns(size_t falling) {
     const bool isWon = falling >= m_vecGates.size();
     const TextStyle style{
         .font = "Title", .size = 36, .color = isWon ? kOnPanel.good : kOnPanel.value, .maxWidth = 0.94f * getWidth()};
-    m_pSigns->add(Label::create(TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar), style),
-                  {.at = at(0.5f, kVerdictY)});
+    Label* verdict =
+        m_pSigns->add(Label::create(TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar), style),
+                      {.at = at(0.5f, kVerdictY)});
+    // It stands below him who is stopped.
+    const float margin = 0.03f * getWidth() + verdict->getWidth() / 2;
+    if (!isWon) verdict->setPositionX(std::clamp(getPlace(falling).x, margin, getWidth() - margin));
     drawRoad(m_pSigns, m_vecStops, m_vecGates.size(), kTracks);
     const float size = std::min(kSign * getHeight(), 0.8f * (m_vecStops[1].x - m_vecStops[0].x));
     for (size_t i = 0; i < m_vecGates.size(); ++i) {

@@ -46,6 +46,6 @@ void OtherMarches::eventReloadMarchInfo() {
         Sprite* figure = add(createMarch(march.way, march.color), {.scale = kFigureScale});
         if (figure == nullptr || march.lord.empty()) continue;
         const TextStyle style{.size = kNameSize, .color = march.nameColor};
-        figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, 0.06f), .scale = 1 / kFigureScale});
+        figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, -0.07f), .scale = 1 / kFigureScale});
     }
 }
