@@ -72,7 +72,7 @@ constexpr float kLowest = 10;
 constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
-constexpr Point kAtFoot{0.5f, 0.05f};
+constexpr Point kAtFoot{0.5f, 0.1f};
 /// The tower stands between two of them.
 constexpr Point kBesideTower{0.95f, -0.06f};
 /// Of what flies above conquered land.

@@ -26,7 +26,7 @@ namespace {
 // In the pixels of pictures.
 constexpr float kSignHeight = 58;
 constexpr float kSignPrize = 48;
-constexpr float kSignEdge = 7;
+constexpr float kSignEdge = 10;
 constexpr float kSignName = 20;
 constexpr float kSignOdds = 26;
 constexpr float kWindowEdge = 8;
@@ -34,7 +34,7 @@ constexpr float kWindowEdge = 8;
 constexpr float kNameY = 0.75f;
 constexpr float kOddsY = 0.34f;
 constexpr float kLooks = 0.5f;
-constexpr float kRecommended = 1.2f;
+constexpr float kRecommended = 1.12f;
 
 }  // namespace
 
