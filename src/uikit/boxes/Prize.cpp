@@ -35,11 +35,11 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     add(isFirst ? createLargePrizePicture(reward) : createPrizePicture(reward),
         {.at = middle, .width = side, .height = side});
     m_pAmount = add(NamePlate::create("", {.size = isFirst ? 48.0f : 36.0f, .color = kOnBoard.good}),
-                    {.at = at(0.5f, isFirst ? 0.06f : 0)});
+                    {.at = at(0.5f, isFirst ? 0.09f : 0.05f)});
     write(m_lAmount);
     const float column = isFirst ? side : kColumn * side;
     m_pName = add(Label::create(getRewardName(reward), {.size = isFirst ? 28.0f : 22.0f, .box = {column, 0}}),
-                  {.at = {middle.x, m_pAmount->getPosition().y - 0.62f * m_pAmount->getHeight()}, .anchor = {0.5f, 1}});
+                  {.at = {middle.x, m_pAmount->getPosition().y - 0.73f * m_pAmount->getHeight()}, .anchor = {0.5f, 1}});
     return true;
 }
 
