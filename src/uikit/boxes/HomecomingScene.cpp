@@ -26,7 +26,6 @@ constexpr float kMarcherHeight = 0.28f;
 /// Horses need more room.
 constexpr Point kHorsemen[] = {{0.19f, 0.25f}, {0.03f, 0.285f}};
 constexpr float kHorse = 1.35f;
-constexpr int kCavalry = 3;
 /// So many come home for each of them.
 constexpr int kMenOfMarcher = 12;
 constexpr Point kLootCart{0.715f, 0.06f};
@@ -58,6 +57,11 @@ constexpr Neighbour kNeighbours[] = {{3, {0.08f, 0.44f}, 0.15f, false},
                                      {8, {0.29f, 0.45f}, 0.14f, false},
                                      {4, {0.88f, 0.36f}, 0.23f, true},
                                      {6, {0.95f, 0.31f}, 0.26f, true}};
+
+bool isMounted(int soldier) {
+    constexpr int kCavalry = 3;
+    return SoldierKind{soldier}.soldierClass() == kCavalry;
+}
 
 /// Another one each time.
 size_t takeHour() {
@@ -129,16 +133,18 @@ void HomecomingScene::addTroop(const Outcome& outcome) {
     if (outcome.hero != 0) addTraveller(HeroLook(outcome.hero, getOwnLivery()).getRider(), kRider, kRiderHeight, 0.22f);
     if (outcome.soldiers.empty()) return;
     const int first = outcome.soldiers.front();
-    const bool areMounted = SoldierKind{first}.soldierClass() == kCavalry;
+    const bool areMounted = isMounted(first);
     const float larger = areMounted ? kHorse : 1;
     addTraveller(formatStr("battle/leader_%d.png", first), kBearer, larger * kBearerHeight, 0.17f);
     const std::span<const Point> places = areMounted ? std::span<const Point>(kHorsemen) : kMarchers;
     const size_t count = std::clamp<size_t>(static_cast<size_t>(outcome.men.home / kMenOfMarcher), 2, places.size());
+    std::vector<int> soldiers = outcome.soldiers;
+    std::erase_if(soldiers, [areMounted](int soldier) { return isMounted(soldier) != areMounted; });
     constexpr int kNeighbourLooks = 1'000'000;
     for (size_t i = 0; i < count; ++i) {
-        const int soldier = areMounted ? first : outcome.soldiers[i % outcome.soldiers.size()];
-        addTraveller(formatStr("battle/cheer_%d.png", soldier + kNeighbourLooks * static_cast<int>(i)), places[i],
-                     larger * kMarcherHeight, 0.15f + 0.02f * static_cast<float>(i));
+        const int looks = soldiers[i % soldiers.size()] + kNeighbourLooks * static_cast<int>(i);
+        addTraveller(formatStr("battle/cheer_%d.png", looks), places[i], larger * kMarcherHeight,
+                     0.15f + 0.02f * static_cast<float>(i));
     }
 }
 
