@@ -1,7 +1,6 @@
 #include "sandbox/painter/outdoors/Scenery.h"
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/land/LandPlot.h"
@@ -34,24 +33,11 @@ void troop(Brush& brush, const Rect& place, int count) {
 
 /// The camp of those who besiege the tower of the story.
 void siege(Brush& brush) {
-    brush.soft(14, [&] {
-        brush.ellipse({810, 935}, 120, 75).fill(0x8d7c72, 0.75f);
-        brush.ellipse({1000, 905}, 130, 70).fill(0x8d7c72, 0.5f);
-    });
-    // Smoke rises from the tower.
-    brush.soft(12, [&] {
-        for (const auto& [at, size] : {std::pair{Point{1042, 800}, 16.0f},
-                                       {Point{1062, 775}, 22.0f},
-                                       {Point{1090, 748}, 28.0f},
-                                       {Point{1128, 722}, 34.0f}})
-            brush.circle(at, size).fill(0x2b2730, 0.26f);
-    });
+    brush.soft(14, [&] { brush.ellipse({810, 935}, 120, 75).fill(0x8d7c72, 0.75f); });
     building::marquee(brush, {742, 908}, 54, kWine, kCoal);
     building::marquee(brush, {800, 888}, 64, kWine, kCoal);
     building::marquee(brush, {860, 904}, 50, kWine, kCoal);
     prop::fire(brush, {808, 936}, 13);
-    brush.within({892, 926, 64, 64}, [&] { engine::catapult(brush, kRuby); });
-    brush.within({1166, 806, 66, 66}, [&] { brush.mirrored(50, [&] { engine::catapult(brush, kRuby); }); });
     troop(brush, {740, 962, 160, 62}, 7);
 }
 

@@ -163,7 +163,7 @@ void ProlusionBattle::addBattle() {
 }
 
 void ProlusionBattle::addRuins() {
-    for (const Point cell : {Point{2, 8}, kHaven, Point{4, 16}}) addSpVillage(cell);
+    for (const Point cell : {Point{2, 8}, kHaven}) addSpVillage(cell);
     for (const Point cell : {Point{10, 7}, Point{8, 7}}) addSpCastle(cell, kFoe);
     for (const Point cell : {Point{3, 10}, Point{4.6f, 11.5f}, Point{2, 13}, Point{7, 16}}) addSpCastle(cell, kOwn);
     for (const Point cell : {Point{4, 6}, kOwnPost}) addSpRuins(cell);
