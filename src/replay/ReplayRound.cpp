@@ -7,6 +7,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/GradientLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -132,6 +133,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_eOwn = options.own;
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
+    if (!m_bAreNamed) addHaze(getLight(options.look));
     addBlows();
     for (const Team& team : m_vecTeams) {
         // Who only takes the blow has no power of his own.
@@ -180,6 +182,24 @@ void ReplayRound::moveCamera(bool isFirst) {
     }
     run(sequence(delay(starts), call({this, [=, this] { zoom(close, kSeconds, middle); }}), delay(kSeconds + kLook),
                  call({this, [=, this] { zoom(1 / close, kSeconds, middle); }})));
+}
+
+void ReplayRound::addHaze(Color light) {
+    constexpr uint8_t kThick = 84;
+    // Of the window: it is thickest behind those who fight in front.
+    constexpr float kThickest = 0.4f;
+    constexpr float kTop = 0.56f;
+    constexpr float kFoot = 0.3f;
+    // Its ends aren't seen when the ground shakes.
+    constexpr float kBeyond = 0.04f;
+    const float width = (1 + 2 * kBeyond) * getWidth();
+    const ColorAlpha haze{light.red, light.green, light.blue, kThick};
+    const ColorAlpha clear{light.red, light.green, light.blue, 0};
+    m_pHaze = add(Node::create(), {.z = kTeams});
+    m_pHaze->add(GradientLayer::create(clear, haze, {width, (kTop - kThickest) * getHeight()}),
+                 {.at = at(-kBeyond, kThickest)});
+    m_pHaze->add(GradientLayer::create(haze, clear, {width, (kThickest - kFoot) * getHeight()}),
+                 {.at = at(-kBeyond, kFoot)});
 }
 
 void ReplayRound::addBlows() {
@@ -577,6 +597,7 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenM
     const bool isLed = winner.team.hero != nullptr && !winner.falls && !winner.flees;
     if (m_pDuel != nullptr) m_pDuel->leave();
     m_pDuel = nullptr;
+    if (m_pHaze != nullptr) m_pHaze->setVisible(false);
     if (isLed) {
         // Most of his men leave the field to him.
         winner.army->goHome(kUntilLeader);

@@ -108,6 +108,8 @@ private:
     void zoom(float times, float seconds, float y);
     /// Where pairs fight hand to hand.
     void addBlows();
+    /// Before all who stand far behind.
+    void addHaze(Color light);
     void addTeam(BattleSide side, const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
@@ -152,6 +154,8 @@ private:
     /// What somebody shouts.
     Weak<Node> m_pCall;
     Surroundings* m_pSurroundings = nullptr;
+    /// Null where a castle stands in it.
+    Node* m_pHaze = nullptr;
     /// Null where he has no place.
     Straggler* m_pStraggler = nullptr;
     int m_iNumber = 0;

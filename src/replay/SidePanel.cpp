@@ -102,7 +102,7 @@ void SidePanel::countDown(int lost) {
     constexpr float kStep = 0.15f;
     const int64_t left = m_pPower == nullptr ? m_iLeft : m_iLeft - m_iWaiting;
     const auto showAfter = [this, left, lost](int steps) {
-        m_oSoldiers.number->setText(std::to_string(left + int64_t{lost} * (kSteps - steps) / kSteps));
+        m_oSoldiers.number->setText(std::to_string(left + (int64_t{lost} * (kSteps - steps) + kSteps - 1) / kSteps));
     };
     showAfter(1);
     for (int step = 2; step <= kSteps; ++step)

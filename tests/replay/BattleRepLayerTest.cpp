@@ -538,6 +538,31 @@ TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     EXPECT_EQ(countSoldiers(BattleSide::Attack), own);
 }
 
+TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
+    constexpr int kFoes = 9;
+    open(parse(formatStr(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050
+                                                                                      count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: %d } } })",
+                         kFoes)),
+         false);
+    const auto countFoes = [this] { return countSoldiers(BattleSide::Defence); };
+    const auto countStanding = [this] {
+        int standing = 0;
+        for (const int neighbour : {0, 1, 2}) {
+            const int looks = inColours(129050, Colours::Foe) + kNeighbour * neighbour;
+            for (const char* pose : {"warrior", "run", "strike", "parry", "reel"})
+                standing += m_oRobot.sees(picture(formatStr("battle/%s_%d.png", pose, looks)));
+        }
+        return standing;
+    };
+    EXPECT_EQ(countStanding(), 3);
+    ASSERT_TRUE(m_oRobot.until([&] { return countFoes() < kFoes; }, 10));
+    EXPECT_GT(countFoes(), 0) << "they fall one after another";
+    ASSERT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 2));
+    EXPECT_EQ(countStanding(), 0);
+}
+
 TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {
     // On either side, whether it wins or not.
     constexpr int kHim = 150'121'050;
