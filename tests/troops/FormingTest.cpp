@@ -20,6 +20,7 @@
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/HeroListLayer.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
 
 namespace {
@@ -150,6 +151,13 @@ TEST_F(FormingTest, OnlySoldiersThatAreThereCanJoin) {
     // 30 of them, by the first tap.
     tap("Confirm");
     EXPECT_TRUE(m_oRobot.sees(Sight("270").in(a<UngroupTeamListLayer>()))) << m_oRobot.describeScreen();
+}
+
+TEST_F(FormingTest, AllWhoWereHiredElsewhereWearThePlayersCloth) {
+    constexpr int kHiredRider = 120030;
+    constexpr int kNeighbour = 1'000'000;
+    for (const int neighbour : {0, 1, 4})
+        EXPECT_EQ(getUsualLooks(kHiredRider + kNeighbour * neighbour), getUsualLooks(kKnight) + kNeighbour * neighbour);
 }
 
 TEST_F(FormingTest, ATroopIsFormedAnew) {
