@@ -6,6 +6,7 @@
 #include <span>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/battle/Sides.h"
@@ -13,13 +14,11 @@
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using diorama::Diorama;
 using diorama::Matter;
 using diorama::Place;
-using settlement::Dice;
 
 // The country in which two sides meet. Its left half belongs to those who attack, its right half to those who defend.
 

@@ -4,9 +4,9 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/carving/Table.h"
-#include "sandbox/painter/town/Settlement.h"
 
 namespace carving {
 
@@ -118,7 +118,7 @@ void heapOfCoins(Brush& brush) {
     const Place ground = Place().at({}, {.nod = 16});
     Sculpture things;
     Chisel(things.add(ground, matter::metal(0x9c5c18))).cone({0, 26, 0}, {84, 30, 38}, 0.1f, 4);
-    settlement::Dice luck(5);
+    Dice luck(5);
     for (int i = 0; i < kCount; ++i) {
         const float out = std::sqrt((static_cast<float>(i) + 0.4f) / kCount);
         const float way = 2.39996f * static_cast<float>(i);

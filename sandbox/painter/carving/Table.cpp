@@ -4,8 +4,8 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Matter.h"
-#include "sandbox/painter/town/Settlement.h"
 
 namespace carving {
 
@@ -66,7 +66,7 @@ void pileUp(Sculpture& things, const Place& ground, const Pile& pile) {
     const Vector right = ground.wayIn({1, 0, 0}) * pile.stone;
     const Vector up = ground.wayIn({0, 1, 0}) * pile.stone;
     const Vector near = ground.wayIn({0, 0, 1}) * pile.stone;
-    settlement::Dice luck(3);
+    Dice luck(3);
     int left = pile.count;
     int made = 0;
     for (int row = 0; left > 0; ++row) {
@@ -86,7 +86,7 @@ void pileUp(Sculpture& things, const Place& ground, const Pile& pile) {
 }
 
 void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
-    settlement::Dice luck(3);
+    Dice luck(3);
     for (int i = 0; i < heap.count; ++i) {
         const float out = std::sqrt((static_cast<float>(i) + 0.4f) / static_cast<float>(heap.count));
         const float way = 2.39996f * static_cast<float>(i) + 0.5f;

@@ -5,10 +5,10 @@
 #include <functional>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/carving/Gems.h"
 #include "sandbox/painter/carving/Table.h"
-#include "sandbox/painter/town/Settlement.h"
 
 namespace carving {
 
@@ -335,7 +335,7 @@ void purseOfDiamonds(Brush& brush) {
 void shower(Brush& brush) {
     Sculpture things;
     constexpr int kThings = 16;
-    settlement::Dice luck(3);
+    Dice luck(3);
     for (int i = 0; i < kThings; ++i) {
         // The nearer, the larger.
         const float near = static_cast<float>(i) / kThings;

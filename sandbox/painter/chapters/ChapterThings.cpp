@@ -6,11 +6,11 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using namespace diorama;
@@ -53,7 +53,7 @@ void surf(Brush& brush, Size reach) {
     brush.ellipse(kFoot + Point{2, 5}, 1.2f * reach.width, 1.6f * reach.height).fillOut(0x0c3c58, 0x0c3c58, 0.6f, 0);
     // It breaks in pieces, which drift away.
     brush.soft(1.4f, [&] {
-        settlement::Dice dice(static_cast<unsigned>(reach.width));
+        Dice dice(static_cast<unsigned>(reach.width));
         for (int i = 0; i < 16; ++i) {
             const float out = dice.between(0.96f, 1.18f);
             const Place at = around(static_cast<float>(i) / 16, out * reach.width, 0, reach.height / reach.width);
@@ -210,7 +210,7 @@ void cave(Brush& brush) {
     constexpr Matter kAsh{{0xa8887a, 0x5c4440, 0x1a0e0e}, Kind::Rock};
     constexpr Matter kHeat{{0xffc860, 0xe8601c, 0x701808}, Kind::Plain, 0.5f};
     Diorama art;
-    settlement::Dice dice(12);
+    Dice dice(12);
     for (int i = 0; i < 34; ++i) {
         const float turn = std::numbers::pi_v<float> * (static_cast<float>(i % 17) + 0.5f) / 17;
         const float out = i < 17 ? 45.0f : 54.0f;
@@ -232,7 +232,7 @@ void cave(Brush& brush) {
 
 void gold(Brush& brush) {
     Diorama art;
-    settlement::Dice dice(5);
+    Dice dice(5);
     constexpr Matter kHeap{{0xf4c050, 0xa8681c, 0x44200a}};
     for (const auto& [middle, reach] : {std::pair{Place{-22, 0, 0}, Place{27, 15, 11}},
                                         {Place{8, 1, 0}, Place{30, 16, 8}},
@@ -322,7 +322,7 @@ void forgeHall(Brush& brush) {
 void quarter(Brush& brush, unsigned seed) {
     constexpr std::array kRoofs{kRedTiles, kBlueTiles, kRedTiles, kStraw, kPlumTiles};
     Diorama art;
-    settlement::Dice dice(seed);
+    Dice dice(seed);
     const float turn = dice.between(-34, 34);
     for (int i = 0; i < 6; ++i) {
         const Place foot{26 * static_cast<float>(i % 3) - 26 + dice.between(-3, 3),

@@ -9,6 +9,7 @@
 #include <optional>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -18,7 +19,6 @@
 #include "sandbox/painter/outdoors/Plants.h"
 
 using namespace ink;
-using settlement::Dice;
 
 namespace chapters {
 

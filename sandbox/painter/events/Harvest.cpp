@@ -1,13 +1,13 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Plants.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -18,7 +18,7 @@ namespace {
 
 /// Ripe ears stand close together; the nearer, the larger.
 void wheat(Brush& brush, float top, float foot, float high) {
-    settlement::Dice dice(static_cast<unsigned>(top));
+    Dice dice(static_cast<unsigned>(top));
     for (float y = top; y < foot; y += 0.14f * high) {
         const float size = high * (0.5f + 0.5f * (y - top) / (foot - top));
         for (float x = kLeft; x < kRight; x += 0.2f * size) {

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/PictureKinds.h"
@@ -22,11 +23,9 @@
 #include "sandbox/painter/outdoors/Outdoors.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using namespace backdrop;
-using settlement::Dice;
 using enum people::Pose;
 
 namespace event {

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/land/Atlas.h"
 #include "sandbox/painter/land/LandPieces.h"

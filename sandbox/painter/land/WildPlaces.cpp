@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Hills.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -10,7 +11,6 @@
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using namespace diorama;
@@ -195,7 +195,7 @@ constexpr Matter kEmbers{{0xffc868, 0xff7a20, 0x8a2808}, Kind::Plain, 0.5f};
 /// What is left of a house: its frame, its hearth, or a gable.
 enum class Remains { Frame, Hearth, Gable };
 
-void burnDown(Diorama& art, Place foot, float turn, Remains remains, settlement::Dice& dice) {
+void burnDown(Diorama& art, Place foot, float turn, Remains remains, Dice& dice) {
     const auto at = [&](float x, float near, float up) { return foot + turned({x, near, up}, turn); };
     const float low = dice.between(3, 6);
     art.block(at(0, 0, 0), {20, 13, 0.8f}, kEmbers, turn);
@@ -239,7 +239,7 @@ void ashes(Brush& brush, unsigned seed) {
     const auto seen = [](Place at) { return kFoot + Point{at.x, 0.53f * at.near - 0.85f * at.up}; };
     brush.ellipse(kFoot, 56, 27).fillOut(0x17100e, 0x2a2220, 0.85f, 0);
     Diorama art;
-    settlement::Dice dice(seed);
+    Dice dice(seed);
     constexpr std::array kFeet{Place{-4, -26, 0}, Place{-29, -2, 0}, Place{28, -6, 0}, Place{1, 19, 0}};
     for (size_t i = 0; i < kFeet.size(); ++i)
         burnDown(art, kFeet[i], dice.between(-38, 38), static_cast<Remains>((i + seed) % 3), dice);
@@ -473,7 +473,7 @@ void emptyRail(Brush& brush) {
 void blight(Brush& brush) {
     const Point middle{50, 50};
     brush.soft(8, [&] { brush.ellipse(middle, 40, 30).fill(0x625a4c, 0.66f); });
-    settlement::Dice dice(5);
+    Dice dice(5);
     for (int i = 0; i < 46; ++i) {
         const float turn = dice.between(0, 6.3f);
         const float way = std::sqrt(dice.share());
@@ -488,7 +488,7 @@ void bloom(Brush& brush) {
     constexpr std::array<uint32_t, 4> kColors{0xffffff, 0xffd94a, 0xf0708a, 0xa890f0};
     brush.ellipse(middle, 49, 39).fillOut(0x9adf4c, 0x9adf4c, 0.1f, 0.75f);
     brush.ellipse(middle, 47, 37).line(0xf4ffb0, 3, 0.9f);
-    settlement::Dice dice(9);
+    Dice dice(9);
     for (int i = 0; i < 70; ++i) {
         const float turn = dice.between(0, 6.3f);
         const float way = dice.between(0.78f, 1);

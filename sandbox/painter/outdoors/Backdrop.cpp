@@ -6,13 +6,12 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
-using settlement::Dice;
 
 namespace backdrop {
 

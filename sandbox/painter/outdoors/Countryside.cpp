@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Shared.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/land/Chart.h"

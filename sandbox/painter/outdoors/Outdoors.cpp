@@ -6,11 +6,9 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Hills.h"
-#include "sandbox/painter/town/Settlement.h"
-
-using settlement::Dice;
 
 namespace outdoors {
 

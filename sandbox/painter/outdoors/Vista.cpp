@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Surfaces.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Masonry.h"
@@ -16,7 +17,6 @@
 
 using namespace ink;
 using namespace backdrop;
-using settlement::Dice;
 
 namespace scenery {
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/buildings/Architecture.h"
@@ -18,11 +19,9 @@
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/places/Homesteads.h"
 #include "sandbox/painter/places/PlaceParts.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using namespace backdrop;
-using settlement::Dice;
 using enum people::Pose;
 
 namespace place {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Props.h"
@@ -11,7 +12,6 @@
 #include "sandbox/painter/outdoors/Outdoors.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/places/Rooms.h"
-#include "sandbox/painter/town/Settlement.h"
 
 namespace homestead {
 
@@ -27,7 +27,6 @@ using backdrop::stand;
 using foliage::Form;
 using outdoors::Air;
 using people::Pose;
-using settlement::Dice;
 using Spot = diorama::Place;
 
 constexpr float kWidth = kRight - kLeft;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/battle/Engines.h"
@@ -14,11 +15,9 @@
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using namespace backdrop;
-using settlement::Dice;
 using enum people::Pose;
 
 namespace place {

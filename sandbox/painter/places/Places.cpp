@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/battle/Engines.h"
@@ -26,11 +27,9 @@
 #include "sandbox/painter/places/Homesteads.h"
 #include "sandbox/painter/places/PlaceParts.h"
 #include "sandbox/painter/places/Rooms.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 using namespace backdrop;
-using settlement::Dice;
 using enum people::Pose;
 
 namespace place {

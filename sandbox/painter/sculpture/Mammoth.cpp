@@ -7,9 +7,9 @@
 #include <utility>
 #include <vector>
 
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
-#include "sandbox/painter/town/Settlement.h"
 
 namespace sculpture {
 
@@ -93,7 +93,7 @@ Vector onCoat(float way, float high) {
 /// Tufts hang around his body in rows, the lowest ones longest.
 void hang(const Coat& coat) {
     constexpr int kRows = 9;
-    settlement::Dice luck(5);
+    Dice luck(5);
     for (int row = 0; row < kRows; ++row) {
         const float root = between(-0.35f, 0.97f, static_cast<float>(row) / (kRows - 1));
         const float length = between(1.15f, 0.4f, rise(-0.35f, 0.5f, root));
@@ -118,7 +118,7 @@ void hang(const Coat& coat) {
 /// Long fur hangs around a leg, almost to the ground.
 void shag(const Coat& coat, const Leg& leg) {
     constexpr int kTufts = 15;
-    settlement::Dice luck(7);
+    Dice luck(7);
     for (int row = 0; row < 2; ++row) {
         for (int i = 0; i < kTufts; ++i) {
             const float dice = luck.share();
@@ -152,7 +152,7 @@ void trunk(Sculpture& sculpture, const Place& place) {
 /// Looks along its front, from the middle of the skull.
 void skull(Sculpture& sculpture, const Place& place) {
     const Coat coat(sculpture, place, {-100, 60, [](const Vector& at) { return at.y - 66 + 0.2f * std::abs(at.z); }});
-    settlement::Dice luck(9);
+    Dice luck(9);
     coat.chisel(12).ball({0, 0, 4}, {43, 48, 40}).ball({0, 42, -2}, {31, 30, 31});
     for (const float side : kBothSides) {
         // His cheeks, from his brow to his throat.

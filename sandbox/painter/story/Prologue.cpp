@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
@@ -9,10 +10,8 @@
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
-using settlement::Dice;
 
 namespace scenery {
 

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/battle/SiegeScene.h"
@@ -22,7 +23,6 @@
 #include "sandbox/painter/story/DawnSun.h"
 #include "sandbox/painter/story/LetterWriters.h"
 #include "sandbox/painter/story/VarnsRide.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 
@@ -720,7 +720,7 @@ void starlight(Brush& brush) {
                      .light = {0xffd8a0, 0x6a4098},
                      .air = 0xf0a090});
     panorama::meadow(brush, {{{0, 590}, {200, 600}, {384, 612}, {560, 600}, {768, 586}}, 0xc8d070, 0x2c2458, 260});
-    settlement::Dice dice(19);
+    Dice dice(19);
     for (int i = 0; i < 120; ++i) {
         const Point at{dice.between(0, panorama::kWidth), dice.between(20, 640)};
         brush.star(at, 4, dice.between(2, 7), 1).fill(0xfff8d0, dice.between(0.4f, 0.95f));

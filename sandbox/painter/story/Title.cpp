@@ -2,14 +2,13 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Scenery.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
-using settlement::Dice;
 
 namespace scenery {
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/battle/Steeds.h"
@@ -16,13 +17,10 @@
 #include "sandbox/painter/sculpture/Stonework.h"
 #include "sandbox/painter/story/DawnSun.h"
 #include "sandbox/painter/story/Ram.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
 
 namespace siege {
-
-using settlement::Dice;
 
 namespace {
 
@@ -194,7 +192,7 @@ void fallenSun(Brush& brush) {
                      {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
     escape(brush);
     varnRides(brush, {540, 716}, 330, 0xffb070);
-    settlement::Dice dice(61);
+    Dice dice(61);
     for (int i = 0; i < 150; ++i)
         brush.circle({dice.between(0, 768), dice.between(0, 800)}, dice.between(0.8f, 2.8f))
             .fill(i % 3 == 0 ? 0xffa050 : 0xffffff, 0.85f);

@@ -1,9 +1,9 @@
 #include <cmath>
 #include <tuple>
 
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/outdoors/Panorama.h"
-#include "sandbox/painter/town/Settlement.h"
 
 using namespace architecture;
 
@@ -41,7 +41,7 @@ void ward(const Plot& plot, Place foot, Place size) {
 /// Broken off on all sides: the blocks lean on one another, those farther out are lower.
 void cliffs(diorama::Diorama& art, float radius, float high) {
     constexpr Matter kRock{{0xf0cdb0, 0xa88478, 0x43344e}, Kind::Rock};
-    settlement::Dice dice(4);
+    Dice dice(4);
     for (const auto& [out, tall, count] : {std::tuple{0.4f, 1.0f, 9},
                                            {0.68f, 1.0f, 17},
                                            {0.88f, 0.94f, 25},
@@ -59,7 +59,7 @@ void cliffs(diorama::Diorama& art, float radius, float high) {
 }
 
 /// What stands of a round tower: nobody knows which stone falls next.
-void broken(diorama::Diorama& art, Place foot, float thick, float high, settlement::Dice& dice) {
+void broken(diorama::Diorama& art, Place foot, float thick, float high, Dice& dice) {
     const Place top = foot + Place{0, 0, high};
     art.round(foot, 1.12f * thick, foot + Place{0, 0, 3}, 1.12f * thick, kFoundation);
     art.round(foot, thick, top, 0.94f * thick, kLimestone);
@@ -76,7 +76,7 @@ void broken(diorama::Diorama& art, Place foot, float thick, float high, settleme
 void ruin(Brush& brush, Point foot, float width) {
     diorama::Diorama art;
     art.lookDown(12);
-    settlement::Dice dice(3);
+    Dice dice(3);
     broken(art, {}, 15, 34, dice);
     broken(art, {-27, 6, 0}, 7, 18, dice);
     broken(art, {25, 8, 0}, 7.4f, 22, dice);

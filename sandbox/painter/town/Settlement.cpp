@@ -6,6 +6,7 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Masonry.h"

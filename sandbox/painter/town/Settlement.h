@@ -1,11 +1,11 @@
 #pragma once
 
 #include <functional>
-#include <random>
 #include <vector>
 
 #include "engine/core/Curve.h"
 #include "engine/core/Geometry.h"
+#include "sandbox/painter/Dice.h"
 
 class Brush;
 
@@ -26,20 +26,6 @@ struct Street {
 };
 /// From the edge of the nearest one.
 float distance(const std::vector<Street>& streets, Point from);
-
-class Dice {
-public:
-    explicit Dice(unsigned seed) : m_oRandom(seed) {}
-    float share() { return std::uniform_real_distribution<float>(0, 1)(m_oRandom); }
-    float between(float low, float high) { return low + (high - low) * share(); }
-    template <class T, size_t Count>
-    const T& pick(const T (&choices)[Count]) {
-        return choices[static_cast<size_t>(share() * Count) % Count];
-    }
-
-private:
-    std::minstd_rand m_oRandom;
-};
 
 /// Trees like to stand together; so much of the land is theirs.
 bool isWood(Point at, float share);

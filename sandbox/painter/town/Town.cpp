@@ -4,6 +4,7 @@
 #include <span>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Shared.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Masonry.h"
