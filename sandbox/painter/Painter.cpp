@@ -96,7 +96,7 @@ Bitmap Painter::paintCoarsely(std::string_view name) {
     // Whoever looks at small pictures looks at their edges.
     constexpr int kSmall = 40'000;
     const PictureRow& row = rowOf(name);
-    Brush brush(row.width, row.height, row.width * row.height < kSmall ? 1.0f / 2 : 1.0f / 3);
+    Brush brush(row.width, row.height, row.width * row.height < kSmall ? 1.0f / 2 : 1.0f / 4);
     return paintWith(brush, name).reduced(row.width, row.height);
 }
 

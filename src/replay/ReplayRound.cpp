@@ -494,20 +494,22 @@ void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale
         ->add(effect, {.at = feet, .z = kDust, .anchor = {0.5f, kGround}, .scale = scale});
 }
 
+void ReplayRound::dropArms(BattleSide side) {
+    // As large as the men were who held them, and out of the way of whoever fights on.
+    for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
+        const auto arms =
+            makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
+        addOnGround(at(mirror(side, place.x), m_oGround.feet + place.y), arms, 0.9f, m_pLitter);
+    }
+}
+
 void ReplayRound::finish() {
     AudioMgr& audio = AudioMgr::sharedInstance();
     const bool isDecided = std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
     for (const Team& team : m_vecTeams) {
         Army* army = team.army;
         if (team.falls) {
-            // As large as the men were who held them, and out of the way of whoever fights on.
-            const std::array<Point, 2> near{{{0.16f, 0.03f}, {0.27f, -0.005f}}};
-            const std::array<Point, 2> far{{{0.05f, 0.15f}, {0.39f, 0.12f}}};
-            for (const Point place : m_pDuel != nullptr ? far : near) {
-                const auto arms =
-                    makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
-                addOnGround(at(mirror(team.side, place.x), m_oGround.feet + place.y), arms, 0.9f, m_pLitter);
-            }
+            if (m_pDuel == nullptr) dropArms(team.side);
             if (!team.leaves) army->vanish();
             audio.musicFallen();
         } else if (team.flees) {

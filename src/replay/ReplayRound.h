@@ -138,6 +138,8 @@ private:
     void showLosses(BattleSide side, int lost);
     /// In another node where it outlasts the round.
     void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
+    /// Nobody is left of them. Where leaders fight it out, the loser sits there instead.
+    void dropArms(BattleSide side);
     void finish();
 
     Ground m_oGround;

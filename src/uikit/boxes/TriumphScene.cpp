@@ -26,6 +26,8 @@ constexpr float kSunTurns = 20;
 /// A ribbon hides his belt.
 constexpr float kHeroFoot = 0.475f;
 constexpr float kHeroNameY = 0.538f;
+/// Above him, as he flies.
+constexpr float kThrownNameY = 0.965f;
 constexpr float kHeroNameWidth = 0.22f;
 
 constexpr float kMenFoot = 0.5f;
@@ -192,7 +194,7 @@ void TriumphScene::throwHero(const Outcome& outcome) {
         hero->run(
             forever(sequence(sineInOut(rotateTo(2 * kThrowSeconds, 7)), sineInOut(rotateTo(2 * kThrowSeconds, -9)))));
     }
-    addName(outcome.name, {0.5f, kHeroNameY});
+    addName(outcome.name, {0.5f, kThrownNameY});
 }
 
 void TriumphScene::addCaptive(const Outcome& outcome) {

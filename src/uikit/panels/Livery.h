@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string_view>
 
 #include "model/ModelTypes.h"
@@ -10,9 +11,9 @@
 /// Lord Varn's own, and all rebels, who carry his banner. No player can join them.
 inline constexpr RaceType kWolves{7};
 
-/// Of whoever serves a lord; those without one serve the wolves.
+/// Of whoever serves a lord; those without one serve the wolves. No house that the server may tell leads beyond them.
 constexpr int getLivery(std::string_view lord, RaceType house, Colours colours) {
-    const int animal = static_cast<int>(lord.empty() ? kWolves : house) + 1;
+    const int animal = static_cast<int>(lord.empty() ? kWolves : std::clamp(house, RaceType::Ambrel, kWolves)) + 1;
     return 10 * animal + static_cast<int>(colours);
 }
 /// Of the player's people.
