@@ -222,6 +222,7 @@ void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
 void TriumphScene::addHaggling() {
     const Size size{kBubble.width * getWidth(), kBubble.height * getHeight()};
     Node* bubble = add(NineSlice::create("speech/bubble.png", size), {.at = at(kWords.x, kWords.y), .z = kNameZ});
+    if (bubble == nullptr) return;
     const TextStyle style{.size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width};
     Label* words = bubble->add(Label::create(TranslateUI(Text::CaptiveHaggles), style), {.at = bubble->at(0.5f, 0.5f)});
     if (const Ref<Sprite> tail = Sprite::create("speech/tail.png")) {
