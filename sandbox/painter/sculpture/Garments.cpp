@@ -21,6 +21,45 @@ void wearPanel(const Vector& at, float wide, const Ink& cloth, const Vector& gol
     stuff.colour = stuff.colour.towards(colour(cloth.dark), rise(0.3f, -0.3f, off)).towards(gold, line(off, 0, 1.3f));
 }
 
+/// A golden seam runs around the hem.
+Body::Dye hemmed(const Looks& looks, float hem, float high) {
+    return [=, gold = colour(edgingOf(*looks.metal).middle), dark = colour(looks.coat().dark)](const Vector& at,
+                                                                                               Stuff& stuff) {
+        const float above = at.y - hem;
+        if (above < high) stuff.colour = dark.towards(gold, embroidery(around(at), above - 0.5f * high, 0.6f * high));
+    };
+}
+
+/// Lies on the thighs of whoever kneels, and around him on the ground, so far below his hips.
+void spreadGown(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Place& place, float ground) {
+    Body& body = sculpture.add(place, clothOf(looks.coat()));
+    const Chisel chisel(body);
+    chisel.ball({0, 2, 0}, {bones.frame.hips + 1, 14, 12});
+    Vector middle;
+    for (const Bones::Leg& leg : bones.legs) {
+        const Vector hip = place.in(leg.hip);
+        const Vector knee = place.in(leg.knee);
+        const Vector ankle = place.in(leg.foot.origin());
+        middle = middle + (knee + ankle) * 0.25f;
+        chisel.add(4).limb(hip, knee, 9.4f, 8.2f).limb(hip, {ankle.x, ground + 6, ankle.z}, 9, 7);
+    }
+    middle.y = ground;
+    const Vector round{38, 6.5f, 42};
+    chisel.add(6).ball(middle, round);
+    // Folds run from his lap to the hem.
+    for (const float turn : {-150.0f, -105.0f, -62.0f, -28.0f, 8.0f, 44.0f, 80.0f, 122.0f, 165.0f}) {
+        const Vector out = Place().at({}, {.aside = turn}).front() * round;
+        chisel.add(2).limb(middle + out * 0.4f + Vector{0, 10, 0}, middle + out * 0.95f + Vector{0, 1, 0}, 1.6f, 2.4f);
+    }
+    chisel.carve(0.6f).slab({middle.x, ground - 20, middle.z}, {70, 20, 70}, 0);
+    body.relief = [](const Vector& at) { return 1.5f * drapery(at); };
+    body.dye = [seam = hemmed(looks, ground, 2.4f)](const Vector& at, Stuff& stuff) {
+        // It is darkest where it is folded most.
+        stuff.colour = stuff.colour * between(0.62f, 1, rise(-0.9f, 0.4f, drapery(at)));
+        seam(at, stuff);
+    };
+}
+
 /// Around both legs, down to the ankles. Below the knees it hangs straight down.
 void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     // All is told from his hips, so that it follows him where he falls.
@@ -28,6 +67,7 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     float ground = 0;
     for (const Bones::Leg& leg : bones.legs)
         ground = std::min({ground, place.in(leg.foot.origin()).y, place.in(leg.knee).y - 6});
+    if (kneels(bones)) return spreadGown(sculpture, bones, looks, place, ground);
     Body& body = sculpture.add(bones.hips, clothOf(looks.coat()));
     Chisel(body).ball({0, 1, 0}, {bones.frame.hips + 1, 16, 11.5f});
     const Chisel chisel(body, place);
@@ -52,11 +92,10 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.relief = drapery;
     constexpr float kStands = 65;
     const bool hasPanel = wearsMantle(looks) && -ground > kStands;
-    body.dye = [=, gold = colour(edgingOf(*looks.metal).middle), &cloth = looks.coat()](const Vector& at,
-                                                                                        Stuff& stuff) {
+    body.dye = [=, gold = colour(edgingOf(*looks.metal).middle), seam = hemmed(looks, hem, 10), &cloth = looks.coat()](
+                   const Vector& at, Stuff& stuff) {
         if (hasPanel) wearPanel(at, 4 - 0.07f * at.y, cloth, gold, stuff);
-        const float above = at.y - hem;
-        if (above < 10) stuff.colour = colour(cloth.dark).towards(gold, embroidery(around(at), above - 5, 6));
+        seam(at, stuff);
     };
 }
 

@@ -81,7 +81,7 @@ void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         const Limb limb(bones, side);
         if (looks.chest == Looks::Chest::Robe) {
             // Slippers of the same cloth: boots would show through it at a bent knee.
-            boot(sculpture, limb, clothOf(looks.coat()), kAnkle);
+            if (!kneels(bones)) boot(sculpture, limb, clothOf(looks.coat()), kAnkle);
             continue;
         }
         trousers(body, limb);

@@ -19,12 +19,13 @@ void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Chisel chisel(body, Place());
     float upright = 1;
     for (const Bones::Leg& leg : bones.legs) {
-        // It lies on a bent thigh, and falls closely from its knee.
+        // It slides back from a raised knee, and falls closely from one that isn't.
         const float own = hanging(bones, leg);
-        const Vector end = leg.knee - Vector{0, between(9, 16, own), 0};
+        const Vector last = leg.hip.towards(leg.knee, between(0.66f, 1, own));
+        const Vector end = last - Vector{0, between(3, 16, own), 0};
         chisel.add(6)
-            .limb(leg.hip, leg.knee, 1.24f * wide, 1.12f * wide)
-            .limb(leg.knee, end, between(1, 1.12f, own) * wide, between(0.8f, 1.4f, own) * wide);
+            .limb(leg.hip, last, 1.2f * wide, between(1.02f, 1.12f, own) * wide)
+            .limb(last, end, between(0.9f, 1.12f, own) * wide, between(0.8f, 1.4f, own) * wide);
         upright = std::min(upright, own);
     }
     // Where he stands it swings wide.

@@ -56,10 +56,17 @@ float hanging(const Bones& bones, const Bones::Leg& leg) {
     return rise(0.5f, 0.95f, (leg.hip - leg.knee).dot(bones.hips.up()) / bones.frame.bone);
 }
 
+bool kneels(const Bones& bones) {
+    constexpr float kLow = 32;
+    return std::ranges::all_of(bones.legs,
+                               [](const Bones::Leg& leg) { return (leg.hip - leg.foot.origin()).length() < kLow; });
+}
+
 void skirt(Body& body, const Bones& bones, float share, float wider) {
     for (const Side side : kSides) {
         const Bones::Leg& leg = bones.leg(side);
-        const float length = share * (leg.hip - leg.knee).length();
+        // It slides back from a raised knee.
+        const float length = share * between(0.6f, 1, hanging(bones, leg)) * (leg.hip - leg.knee).length();
         const float wide = bones.frame.leg + wider;
         Chisel(body, Place::along(leg.hip, leg.hip - leg.knee, bones.hips.front()))
             .add(5)

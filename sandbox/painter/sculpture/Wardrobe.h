@@ -27,6 +27,8 @@ Place collar(const Bones& bones);
 Place lap(const Bones& bones);
 /// 1 where a thigh hangs straight down from the hips, and 0 where it is raised: cloth lies on it then.
 float hanging(const Bones& bones, const Bones::Leg& leg);
+/// Whether his hips are so near his feet that a robe hides all that is below them.
+bool kneels(const Bones& bones);
 /// Hangs over both thighs, down to a share of them, and so much wider than they are.
 void skirt(Body& body, const Bones& bones, float share, float wider);
 /// Cloth around the neck.

@@ -207,6 +207,14 @@ constexpr std::array kBeaten{
         62},
     Act{{{{-12, 0, 46}, {13, 0, 40}}}, {{{{-27, 34, -20}, {0, 0, 1}}, {{12, 62, 34}}}}, {.nod = 10}, 62},
     Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
+/// In a robe he kneels on both knees, with his hands on them or before him.
+constexpr std::array kBeatenInRobe{
+    Act{{{{-11, -5, -9}, {11, -5, -11}}},
+        {{{{-17, 50, 24}, {0.9f, -0.1f, 0.4f}, {-1, 0, -0.4f}}, {{13, 50, 28}, {-0.9f, -0.1f, 0.4f}, {1, 0, -0.4f}}}},
+        {.nod = 18},
+        56,
+        0,
+        {40, 40}}};
 /// A blow throws him back: his chest and both arms fly up, and a foot leaves the ground.
 constexpr std::array kReels{
     Act{{{{-15, 18, 34}, {14, 0, -34}}},
@@ -357,7 +365,7 @@ const Act& actOf(const Warrior& warrior) {
     };
     switch (warrior.pose) {
         case Pose::Sits:
-            return choose(kBeaten);
+            return choose(warrior.looks.chest == Looks::Chest::Robe ? Ways(kBeatenInRobe) : Ways(kBeaten));
         case Pose::Rests:
             return choose(kRests);
         case Pose::Reels:
@@ -575,6 +583,8 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     // Who wants nobody harm shows it.
     if (looks.tool == Looks::Tool::Unarmed && warrior.pose != Pose::Sits && warrior.pose != Pose::Trembles)
         for (Bones::Arm& arm : bones.arms) arm.grasp = Grasp::Open;
+    if (warrior.pose == Pose::Sits)
+        for (Bones::Arm& arm : bones.arms) arm.grasp = Grasp::Loose;
     // He looks at his foe, wherever his chest is turned.
     bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = nodOf(warrior.pose)});
     const Place ground = Place().at({}, {.aside = warrior.aside});
