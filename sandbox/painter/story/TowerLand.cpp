@@ -16,6 +16,8 @@ namespace {
 constexpr int kSnowyLand = 1;
 constexpr Point kTower{420, 591};
 constexpr Point kGate{420, 981};
+/// Of the arch through which the river leaves the land.
+constexpr Point kVault{625, 944};
 
 land::Plot createLand(const Size& size) {
     // It runs below the wall.
@@ -50,6 +52,7 @@ void towerLand(Brush& brush) {
     const Rect seen{0, std::floor(sight.y), brush.width(), std::ceil(sight.top()) - std::floor(sight.y)};
     brush.box(seen).print(plot.look(seen), seen);
     tents(brush);
+    brush.soft(7, [&] { brush.ellipse(kVault, 52, 34).fill(0x040a20, 0.85f); });
     brush.ellipse({420, 790}, 640, 1120).fillOut(0x101c50, 0x060a28, 0, 1);
     light::glow(brush, kTower, 330, 0xff9a4a, 0.4f);
 }

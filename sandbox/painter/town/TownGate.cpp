@@ -142,7 +142,9 @@ void wallInSnow(Brush& brush, bool isOverWater) {
     art.block({0, -2, kHeight}, {2 * kReach, 9.6f, 1.6f}, kTrim);
     for (const float x : steps(-63, 64, 7)) art.block({x, 1.6f, kHeight + 1.6f}, {4.2f, 2, 4.4f}, kLimestone);
     if (isOverWater) {
-        diorama::archway(art, {-38, 2.2f, 0}, 13, 9, kTrim, diorama::kHollow);
+        // The river is seen in it.
+        constexpr Matter kOpen{.kind = diorama::Kind::Unseen};
+        diorama::archway(art, {-38, 2.2f, 0}, 13, 9, kTrim, kOpen);
     } else {
         diorama::bastion(art, {0, -2, 0}, 11, kHeight + 10, kLimestone);
         diorama::banner(art, {0, -2, kHeight + 10}, 18, ink::kSapphire);
