@@ -34,7 +34,7 @@ float scatter(int i, int what = 0) {
 }
 
 constexpr battlefield::Ground kSnowAtDusk{
-    {0x171c3e, 0x6c4068, 0xf08a4c}, 0xffb070, 0.9f, 0xf4b8a0, {0xa47890, 0x3a2c5c}, 0xfbe2dc, 0x7484c0,
+    {0x171c3e, 0x6c4068, 0xf08a4c}, 0xffb070, 0.9f, 0xf4b8a0, {0xa47890, 0x3a2c5c}, 0xfbe2dc, 0x7484c8,
     {0xffffff, 0xa8b8e0, 0x445090}, true};
 
 /// Those who wait for their turn, far away before the fires of their camp.
