@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
+#include <numbers>
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
@@ -17,6 +17,7 @@ using sculpture::Chisel;
 using sculpture::Place;
 using sculpture::Sculpture;
 using sculpture::Stuff;
+using sculpture::Turn;
 using sculpture::Vector;
 
 /// Of its longest rays, before it is made as large as it is to be.
@@ -27,15 +28,39 @@ constexpr float kDisc = 66;
 constexpr float kDeep = 28;
 
 /// Broad rays and narrow ones take turns.
+struct Ray {
+    float half;
+    float reach;
+};
+constexpr Ray kBroad{17, kReach};
+constexpr Ray kNarrow{9, 106};
+/// From where on they are seen.
+constexpr float kRaysFoot = 68;
+
+const Ray& rayOf(int number) {
+    return number % 2 == 0 ? kBroad : kNarrow;
+}
+
 void addRays(const Chisel& gold, Sun sun) {
     for (int i = 0; i < kRays; ++i) {
-        const bool isBroad = i % 2 == 0;
-        const float half = isBroad ? 17.0f : 8.0f;
-        const std::vector<Point> whole{{-half, 68}, {half, 68}, {0, isBroad ? kReach : 104.0f}};
-        const std::vector<Point> stump{{-half, 68}, {half, 68}, {0.6f * half, 90}, {0, 81}, {-0.7f * half, 94}};
-        const bool isOff = sun == Sun::Broken && (i == 2 || i == 13);
-        gold.plate({}, isOff ? stump : whole, 5, 2, {.lean = 360.0f * static_cast<float>(i) / kRays});
+        const auto [half, reach] = rayOf(i);
+        const std::vector<Point> whole{{-half, kRaysFoot}, {half, kRaysFoot}, {0, reach}};
+        const std::vector<Point> stump{
+            {-half, kRaysFoot}, {half, kRaysFoot}, {0.6f * half, 90}, {0, 81}, {-0.7f * half, 94}};
+        const bool isOff = sun == Sun::Broken && (i == 1 || i == 13);
+        gold.plate({}, isOff ? stump : whole, 3, 1, {.lean = 360.0f * static_cast<float>(i) / kRays});
     }
+}
+
+/// Each of them has a ridge along its middle.
+float ridgeAt(const Vector& at) {
+    constexpr float kBetween = 2 * std::numbers::pi_v<float> / kRays;
+    const float far = std::hypot(at.x, at.y);
+    const float turn = std::atan2(at.x, at.y) / kBetween;
+    const float nearest = std::round(turn);
+    const auto [half, reach] = rayOf(std::abs(static_cast<int>(nearest)));
+    const float width = half * (reach - far) / (reach - kRaysFoot);
+    return 0.5f * std::max(width - far * std::abs(std::sin((turn - nearest) * kBetween)), 0.0f);
 }
 
 /// On the round front, so far above it.
@@ -43,46 +68,112 @@ Vector onFace(float x, float y, float above = 0) {
     return {x, y, kDeep * std::sqrt(std::max(0.0f, 1 - (x * x + y * y) / (kDisc * kDisc))) + above};
 }
 
-/// It smiles as long as it stands on its tower, and never again.
+constexpr Point kEye{25, 10};
+constexpr Point kMouth{0, -33};
+
+/// It smiles as long as it stands on its tower. Then it sleeps.
 void addFace(const Chisel& gold, Sun sun) {
-    const float smile = sun == Sun::Whole ? 1.0f : -1.0f;
-    gold.add(5).limb(onFace(0, 20, -2), onFace(0, -8, 3), 4, 7);
+    const bool isAwake = sun == Sun::Whole;
+    gold.add(7).limb(onFace(0, 20, -3), onFace(0, -8, 4), 4, 7);
+    gold.add(6)
+        .ball(onFace(kMouth.x, kMouth.y + 4, -3), {18, 5, 6})
+        .ball(onFace(kMouth.x, kMouth.y - 5, -3), {15, 5, 6});
     for (const float side : {-1.0f, 1.0f}) {
-        gold.add(3).ball(onFace(side * 7, -9, 1), 4.5f);
-        gold.add(9).ball(onFace(side * 31, -14, -3), {12, 11, 8});
-        // Who has fallen so low frowns.
-        gold.add(2).lock({onFace(side * 9, 20 + 5 * smile, 1), onFace(side * 23, 28, 2), onFace(side * 40, 21, 0)},
-                         4.5f, 2.4f);
-        gold.carve(1).ball(onFace(side * 22, 10), {11, 6.5f, 6});
-        gold.add(0.5f).ball(onFace(side * 22, 9, -4), {8, 6, 6});
-        gold.add(1).lock({onFace(side * 10, 11, 1), onFace(side * 22, 16, 2), onFace(side * 34, 10, 1)}, 2.6f, 2.2f);
-        gold.carve(0.4f).ball(onFace(side * 21, 9, 2), {2.8f, 3.4f, 4});
+        gold.add(4).ball(onFace(side * 8, -10, 0), 5);
+        gold.add(12).ball(onFace(side * 35, -15, -4), {14, 12, 9});
+        const Vector lid = onFace(side * kEye.x, kEye.y, -3);
+        gold.add(2).ball(lid, {14, 10, 8}, {.aside = side * 14});
+        if (!isAwake) continue;
+        gold.carve(1).ball(onFace(side * kEye.x, kEye.y - 0.5f, 5), {11, 5, 5}, {.aside = side * 14});
+        gold.add(0.4f).ball(lid, {10, 8, 7});
     }
-    gold.add(4).ball(onFace(0, -29, -3), {16, 8, 6});
-    gold.carve(1).lock({onFace(-20, -29 + 5 * smile, 2), onFace(0, -30 - 3 * smile, 3), onFace(20, -29 + 5 * smile, 2)},
-                       2.6f, 2.6f);
 }
 
-/// From its brow past an eye to its chin.
-void addCrack(Sculpture& sculpture, const Chisel& gold, const Place& middle) {
-    const Vector way[] = {onFace(-24, 61),    onFace(-33, 44, 1),  onFace(-20, 36, 2),  onFace(-36, 17, 6),
-                          onFace(-26, -2, 5), onFace(-38, -18, 7), onFace(-24, -34, 4), onFace(-30, -57)};
-    const Chisel light(sculpture.add(middle, {.kind = Stuff::Kind::Glowing, .colour = {5, 1.9f, 0.4f}}));
-    for (size_t i = 1; i < std::size(way); ++i) {
-        gold.carve(0.5f).limb(way[i - 1], way[i], 3.8f, 3.8f);
-        light.limb(way[i - 1] - Vector{0, 0, 1}, way[i] - Vector{0, 0, 1}, 2, 2);
+/// On the face, on one side of its middle or on both.
+struct Line {
+    Point middle;
+    float half;
+    float thick;
+    /// How far its ends lie above its middle, and the inner one above the outer one.
+    float bend;
+    float slant = 0;
+
+    /// From 0 to 1.
+    float at(Point place) const {
+        const float along = (place.x - middle.x) / half;
+        const float away = (place.y - middle.y - bend * along * along + slant * along / 2) / thick;
+        return std::max(1 - along * along, 0.0f) * std::exp(-away * away);
     }
+};
+
+/// How far brows, lids and mouth stand out.
+float mienAt(const Vector& at, Sun sun) {
+    constexpr Line kMerryBrow{{25, 32}, 20, 3.6f, -6};
+    constexpr Line kSadBrow{{24, 30}, 20, 3.6f, -3, 13};
+    constexpr Line kClosedLid{{25, 5}, 15, 1.5f, 5};
+    constexpr Line kSmile{kMouth, 30, 1.5f, 11};
+    constexpr Line kSadMouth{kMouth, 26, 1.5f, -5};
+    const Point half{std::abs(at.x), at.y};
+    const Point whole{at.x, at.y};
+    return sun == Sun::Whole ? 4 * kMerryBrow.at(half) - 3 * kSmile.at(whole)
+                             : 4 * kSadBrow.at(half) - 3 * kClosedLid.at(half) - 3 * kSadMouth.at(whole);
+}
+
+void addPupils(const Vector& at, Stuff& stuff) {
+    if (std::hypot(std::abs(at.x) - kEye.x, at.y - kEye.y) < 4.2f) stuff.colour = sculpture::colour(0x4a1c08);
+}
+
+struct Crack {
+    Point from;
+    Point to;
+    float wide;
+    float end;
+};
+
+/// From its edge past its nose to its chin, and out at its sides.
+constexpr Crack kCracks[] = {
+    {{14, 82}, {22, 60}, 6, 4},         {{22, 60}, {27, 47}, 4, 4.4f},    {{27, 47}, {11, 36}, 4.4f, 3},
+    {{11, 36}, {15, 24}, 3, 3.4f},      {{15, 24}, {-1, 8}, 3.4f, 2.6f},  {{-1, 8}, {5, -5}, 2.6f, 3},
+    {{5, -5}, {-12, -20}, 3, 2},        {{-12, -20}, {-8, -31}, 2, 2.2f}, {{-8, -31}, {-23, -46}, 2.2f, 1},
+    {{-23, -46}, {-22, -58}, 1, 0},     {{27, 47}, {41, 43}, 2.4f, 1.6f}, {{41, 43}, {56, 28}, 1.6f, 0},
+    {{11, 36}, {-6, 41}, 2.2f, 1.3f},   {{-6, 41}, {-15, 53}, 1.3f, 0},   {{5, -5}, {19, -15}, 2.2f, 1.5f},
+    {{19, -15}, {23, -28}, 1.5f, 1.2f}, {{23, -28}, {38, -38}, 1.2f, 0},  {{-12, -20}, {-28, -17}, 1.8f, 1},
+    {{-28, -17}, {-41, -26}, 1, 0}};
+
+/// How far a place lies inside of them; less than 0 beside them.
+float crackAt(Point at) {
+    float inside = -kReach;
+    for (const auto& [from, to, wide, end] : kCracks) {
+        const Point way = to - from;
+        const Point here = at - from;
+        const float share = std::clamp((here.x * way.x + here.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
+        inside = std::max(inside, wide + (end - wide) * share - (here - way * share).length());
+    }
+    return inside;
+}
+
+/// One looks into its dark inside.
+void addCracks(const Vector& at, Stuff& stuff) {
+    const float inside = crackAt({at.x, at.y});
+    if (inside <= 0) return;
+    stuff.kind = Stuff::Kind::Leather;
+    stuff.colour = sculpture::colour(inside < 0.8f ? 0x6a2c0c : 0x1c0a08);
 }
 
 }  // namespace
 
 void addSun(Sculpture& sculpture, const Place& middle, float reach, Sun sun) {
     const size_t first = sculpture.count();
-    const Chisel gold(sculpture.add(middle, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xe0a038)}));
+    const Stuff metal{.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xe0a038)};
+    sculpture::Body& rays = sculpture.add(middle, metal);
+    rays.relief = ridgeAt;
+    addRays(Chisel(rays), sun);
+    sculpture::Body& face = sculpture.add(middle, metal);
+    face.relief = [sun](const Vector& at) { return mienAt(at, sun); };
+    face.dye = sun == Sun::Broken ? addCracks : addPupils;
+    const Chisel gold(face);
     gold.ball({}, {kDisc, kDisc, kDeep}).add(5).ring({}, {71, 5, 71}, 6, {.nod = 90});
-    addRays(gold, sun);
     addFace(gold, sun);
-    if (sun == Sun::Broken) addCrack(sculpture, gold, middle);
     sculpture.enlarge(first, middle.origin(), reach / kReach);
 }
 
