@@ -366,6 +366,23 @@ const Climate& climateOf(int land) {
     return land == 1 ? kSnow : land == 3 ? kWaste : kGreen;
 }
 
+Climate quiet(Climate climate) {
+    climate.blooms = false;
+    climate.farmed -= 0.14f;
+    const auto soften = [grass = climate.country[1]](uint32_t& color, float share) {
+        color = mixed(color, grass, share);
+    };
+    for (Slope& crop : climate.crops) {
+        soften(crop.top, 0.5f);
+        soften(crop.bottom, 0.5f);
+    }
+    soften(climate.hedge.middle, 0.6f);
+    soften(climate.hedge.dark, 0.6f);
+    soften(climate.country[0], 0.4f);
+    soften(climate.country[2], 0.4f);
+    return climate;
+}
+
 void plant(Brush& brush, std::vector<Thing> things) {
     std::ranges::sort(things, {}, [](const Thing& thing) { return thing.foot.y; });
     // They end within the piece.

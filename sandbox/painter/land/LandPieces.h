@@ -54,6 +54,8 @@ struct Climate {
     float farmed = 0;
 };
 const Climate& climateOf(int land);
+/// The same where the land lies around something that is to be seen first: its colours are close together.
+Climate quiet(Climate climate);
 
 /// Standing in order, so that those in front hide those behind.
 void plant(Brush& brush, std::vector<settlement::Thing> things);

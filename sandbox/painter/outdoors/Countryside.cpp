@@ -25,6 +25,17 @@ namespace {
 constexpr Site kSites[] = {{{720, 450}, 250}, {{750, 700}, 150}, {{550, 270}, 110}, {{950, 270}, 110},
                            {{550, 420}, 110}, {{600, 720}, 110}, {{950, 720}, 110}, {{950, 470}, 110}};
 
+/// Around whatever can be tapped lies open land, from which it stands out.
+bool isQuiet(Point at) {
+    constexpr float kRoom = 66;
+    // Below it stands what it is called.
+    constexpr Point kName{0, 22};
+    return std::ranges::any_of(kSites, [&](const Site& site) {
+        const Point way = at - site.middle - kName;
+        return std::hypot(way.x, 1.2f * way.y) < 0.42f * site.size + kRoom;
+    });
+}
+
 std::vector<Street> layRoads() {
     return {
         {soften({{0, 545}, {130, 522}, {250, 518}, {400, 535}, {500, 560}, {640, 606}, {735, 600}, {815, 590}}), 22},
@@ -93,7 +104,7 @@ void boulder(Brush& brush, Point at, float size) {
 
 /// The castle's hill.
 constexpr Point kHill{738, 520};
-constexpr Size kHillReach{150, 72};
+constexpr Size kHillReach{140, 66};
 
 /// An open pit goes down in steps.
 constexpr Point kPit{385, 452};
@@ -143,7 +154,7 @@ public:
 
     Terrain::Spot getSpot(Point at) const {
         const float rough = 5 * m_oBends.at(at) + 3 * m_oRagged.at(at);
-        const float toRiver = at.x > 940 ? getWayToRiver(at) + 2 * rough - kRiver : 1000;
+        const float toRiver = at.x > 900 ? getWayToRiver(at) + 2 * rough - kRiver : 1000;
         if (toRiver < 0) {
             const float ripple = m_oRagged.at({at.x * 0.5f, at.y * 2});
             return {.height = 0,
@@ -154,7 +165,7 @@ public:
         // Around the player's farms every patch is ploughed.
         const bool isQuarry = at.x < 500 && at.y < 530;
         const float toFarms = at.x - 490 - 2 * rough;
-        const land::Ground& ground = isQuarry ? m_oMeadow : toFarms < 0 && at.y < 860 ? m_oFarms : m_oFields;
+        const land::Ground& ground = isQuarry || toFarms > 0 || at.y > 860 ? m_oMeadow : m_oFarms;
         Terrain::Spot spot = ground.getSpot(at + Point{0, 300});
         spot.height = 3 + 0.4f * (spot.height - 3);
         if (std::abs(toFarms) < 2 && at.y > 560 && at.y < 840) {
@@ -235,30 +246,53 @@ private:
         spot.height = spot.height * (1 - rise) + 22 * rise;
         spot.color =
             mixed(spot.color, mixed(0x94805c, 0xc4a880, std::clamp(0.5f + 0.1f * rough + m_oGrains.at(at), 0.0f, 1.0f)),
-                  0.9f * smooth(0.82f, 0.7f, out));
+                  0.8f * smooth(0.8f, 0.4f, out));
     }
 
     const land::Climate& m_oLand = land::climateOf(2);
-    land::Ground m_oFields{homeland(0), {1200, 1000}};
-    land::Ground m_oFarms{homeland(1), {1200, 1000}};
-    land::Ground m_oMeadow{homeland(-1), {1200, 1000}};
+    land::Ground m_oFarms{land::quiet(homeland(1)), {1200, 1000}};
+    land::Ground m_oMeadow{land::quiet(homeland(-1)), {1200, 1000}};
     land::model::Waves m_oBends{{1152, 1024}, 60, 401};
     land::model::Waves m_oRagged{{1152, 1024}, 11, 402};
     land::model::Waves m_oGrains{{1152, 1024}, 3, 404};
     Chart m_oChart;
 };
 
-void lay(Brush& brush, const Country& country, const std::vector<Thing>& things) {
+/// Trees stand in groves, well away from all that matters.
+std::vector<Terrain::Crown> growWoods(const std::vector<Street>& roads, const std::vector<Thing>& houses) {
+    constexpr float kApart = 13;
+    constexpr int kRows = 84;
+    constexpr int kColumns = 90;
+    const land::Climate& climate = land::climateOf(2);
+    const land::model::Waves groves({1152, 1024}, 150, 405);
+    const land::model::Waves edges({1152, 1024}, 40, 406);
+    const auto isOpen = [&](Point foot) {
+        const bool isFarmed = foot.x < 500 && foot.y < 870;
+        if (isFarmed || isQuiet(foot) || getWayToRiver(foot) < 34 || distance(roads, foot) < 14) return true;
+        return std::ranges::any_of(houses, [foot](const Thing& house) {
+            const Point way = house.foot - Point{0, 0.2f * house.size} - foot;
+            return std::hypot(way.x, 1.4f * way.y) < house.size;
+        });
+    };
+    std::vector<Terrain::Crown> woods;
+    for (int row = 0; row < kRows; ++row) {
+        for (int column = 0; column < kColumns; ++column) {
+            const auto luck = [&](int seed) { return chance(column, row, seed); };
+            const Point foot =
+                Point{static_cast<float>(column) + luck(61), static_cast<float>(row) + luck(62)} * kApart;
+            if (groves.at(foot) + 0.3f * edges.at(foot) < 0.1f || isOpen(foot)) continue;
+            woods.push_back(land::model::tree(climate, foot, 0.9f + 0.5f * luck(63), luck(64) < 0.25f, luck(65)));
+        }
+    }
+    return woods;
+}
+
+void lay(Brush& brush, const Country& country, const std::vector<Terrain::Crown>& woods) {
     const Rect sight = brush.sight();
     const Point start{std::floor(sight.x), std::floor(sight.y)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
     Terrain terrain(seen, 110, [&country](Point at) { return country.getSpot(at); });
-    for (Thing thing : things) {
-        if (!isTree(thing)) continue;
-        // It stands where the ground is seen.
-        thing.foot.y += country.getSpot(thing.foot).height;
-        terrain.grow(shadeOf(thing, 1));
-    }
+    for (const Terrain::Crown& tree : woods) terrain.grow(tree);
     brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
 }
 
@@ -280,7 +314,7 @@ constexpr Range kRanges[] = {
     {land::Piece::Hills, {740, 880, 260, 150}, 0},
 };
 
-/// Hamlets along the roads, and trees wherever nobody ploughs.
+/// Hamlets along the roads, where they don't hide what can be tapped.
 std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     const std::vector<Street> river{{getRiver(), 46}};
     std::vector<Line> borders{getQuarry(),
@@ -294,8 +328,7 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     for (const auto& [kind, area, number] : kRanges)
         borders.push_back(
             {area.origin(), {area.right(), area.y}, {area.right(), area.top()}, {area.x, area.top()}, area.origin()});
-    float farthest = 0;
-    bool onlyWoods = false;
+    constexpr float kFarthest = 60;
     const auto isGround = [&](Point foot, float size) {
         for (const Line& border : borders) {
             for (const float side : {-0.4f, 0.0f, 0.4f}) {
@@ -303,28 +336,17 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
             }
         }
         const float way = distance(roads, foot - Point{0, size * 0.35f});
-        // Between the hamlets lies open land.
-        if (isWood(foot, 0.45f) != onlyWoods && (onlyWoods || farthest < 100)) return false;
+        // Between the hamlets lies open land, and the player's own farms.
+        if (foot.x < 300 || !isWood(foot, 0.3f) || isQuiet(foot)) return false;
         // Who walks there isn't seen on a crown or roof.
         if (distance(roads, foot - Point{0, size * 0.8f}) < 3) return false;
-        return way > size * 0.4f && way < farthest && distance(river, foot) > size * 0.3f;
+        return way > size * 0.4f && way < kFarthest && distance(river, foot) > size * 0.3f;
     };
-    Settlers settlers(dice, {0, 60, 1152, 980}, {std::begin(kSites), std::end(kSites)}, isGround);
+    Settlers settlers(dice, {0, 60, 1152, 980}, {}, isGround);
     // Smoke rises from these three.
     settlers.things = {
         {Thing::Bakery, {300, 503}, 58}, {Thing::Bakery, {850, 638}, 58}, {Thing::Bakery, {815, 150}, 58}};
-    farthest = 60;
-    settlers.line(roads, Thing::Cottage, 60, 12);
-    settlers.scatter(Thing::Garden, 400, 44, 54);
-    settlers.scatter(Thing::Well, 20, 24, 26);
-    farthest = 1000;
-    onlyWoods = true;
-    settlers.scatter(Thing::Oak, 2400, 36, 52);
-    settlers.scatter(Thing::Poplar, 700, 36, 52);
-    onlyWoods = false;
-    settlers.scatter(Thing::Oak, 60, 34, 44);
-    settlers.scatter(Thing::Hay, 30, 20, 26);
-    settlers.scatter(Thing::Bush, 300, 12, 20);
+    settlers.line(roads, Thing::Cottage, 54, 12);
     for (const Point at : {Point{345, 812}, Point{385, 800}, Point{410, 824}}) {
         settlers.things.push_back({Thing::Hay, at, 38});
     }
@@ -339,6 +361,7 @@ struct Farmland {
     Dice dice{5};
     std::vector<Thing> things = settle(roads, dice);
     Country country{roads, things};
+    std::vector<Terrain::Crown> woods = growWoods(roads, things);
 };
 
 }  // namespace
@@ -346,14 +369,14 @@ struct Farmland {
 void countryside(Brush& brush) {
     const auto shared = shareWhilePainting<Farmland>();
     const std::vector<Thing>& things = shared->things;
-    lay(brush, shared->country, things);
+    lay(brush, shared->country, shared->woods);
     quarry(brush);
     for (const Line& rails : layRails()) paintRails(brush, rails);
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
         prop::cart(brush, at, kSteel);
     for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
     bridge(brush, {1081, 567}, {1, 0.04f});
-    for (const Point at : {Point{910, 690}, Point{1000, 765}, Point{905, 780}, Point{960, 810}, Point{1005, 680}}) {
+    for (const Point at : {Point{770, 862}, Point{798, 872}, Point{822, 858}, Point{790, 892}, Point{846, 880}}) {
         sheep(brush, at);
     }
     // The small ones keep still beside what the player builds.
@@ -362,6 +385,8 @@ void countryside(Brush& brush) {
                   brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
               });
     shine(brush, {320, 540});
+    // A warm haze takes the strength from all that is only landscape.
+    brush.box(brush.all()).fill(0xac9f78, 0.22f);
     // The castle has a sun of its own.
     brush.ellipse(kHill, 300, 210).fillOut(0xffe0a0, 0xffc870, 0.16f, 0);
 }

@@ -21,19 +21,6 @@ namespace settlement {
 
 namespace {
 
-void garden(Brush& brush, Dice& dice) {
-    constexpr uint32_t kCrops[] = {0x7fb04a, 0xd9c04e, 0x5f9440, 0xcf6f4c};
-    brush.polygon({{50, 98}, {6, 76}, {50, 54}, {94, 76}}).fill(0x8a6540).line(kWood.middle, 2.5f);
-    for (int row = 0; row < 5; ++row) {
-        const float back = 5 + static_cast<float>(row) * 8.5f;
-        const Point from{50 - 40 + back, 76 + back / 2 - 1};
-        const uint32_t crop = dice.pick(kCrops);
-        for (int plant = 0; plant < 6; ++plant) {
-            brush.circle(from + Point{6.5f, -3.25f} * static_cast<float>(plant), 3.4f).fill(crop).line(0x2f4a1e, 0.8f);
-        }
-    }
-}
-
 void well(Brush& brush) {
     using namespace masonry;
     tower(brush, {50, 84}, 20, 16, kStone);
@@ -180,8 +167,6 @@ void paint(Brush& brush, const Thing& thing) {
                 return building::cottage(brush, static_cast<int>(100 * dice.share()), thing.isTurned);
             case Thing::Bakery:
                 return building::cottage(brush, 0, false);
-            case Thing::Garden:
-                return garden(brush, dice);
             case Thing::Oak:
                 return foliage::broad(brush, number);
             case Thing::Poplar:

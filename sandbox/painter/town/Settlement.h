@@ -48,7 +48,6 @@ struct Thing {
         Hut,
         Cottage,
         Bakery,
-        Garden,
         /// Broad and tall trees of the home country.
         Oak,
         Poplar,
