@@ -1,9 +1,8 @@
 #include "reports/AftermathLayer.h"
 
-#include <algorithm>
-
-#include "base/NodeType.h"
 #include "model/DataModel.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -16,12 +15,11 @@
 
 namespace {
 
-/// They were sent there by a mission, or bring somebody or something rare. Others have come home too often.
-bool isGreat(const battleEnd& battle, const Outcome& outcome) {
-    const bool isMission = battle.has_basewildid() && NodeType{battle.dstnodetype()} != NodeType::Wild;
-    const bool isRare = std::ranges::any_of(
-        outcome.loot, [](const Reward& reward) { return std::holds_alternative<EquipmentReward>(reward.what); });
-    return outcome.men.home > 0 && !outcome.loot.empty() && (isMission || isRare || outcome.captive != 0);
+/// His people run to meet those who come from the first victory, and from Lord Varn's own camp. Others are home before
+/// he looks up.
+bool isGreat(const Outcome& outcome) {
+    const bool isFirst = Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
+    return outcome.men.home > 0 && (isFirst || outcome.land == FieldLook::VarnsCamp);
 }
 
 }  // namespace
@@ -34,7 +32,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
     m_pReport = report;
     Outcome outcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
     outcome.report = {this, [this] { m_bAsksForAll = true; }};
-    outcome.areWelcomed = outcome.hasWon && isGreat(battle, outcome);
+    outcome.areWelcomed = outcome.hasWon && isGreat(outcome);
     m_pOutcome = showOutcome(outcome);
     AudioMgr& audio = AudioMgr::sharedInstance();
     outcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();

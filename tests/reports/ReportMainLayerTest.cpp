@@ -4,6 +4,8 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/social/MailStore.h"
 #include "model/world/RebelFight.h"
 #include "replay/BattleRepLayer.h"
@@ -219,34 +221,34 @@ TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
     EXPECT_FALSE(m_oRobot.sees("Go on"));
 }
 
-TEST_F(ReportMainLayerTest, WhoeverBringsSomebodyIsWelcomedAtHome) {
+TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHomeAndThoseOverLordVarn) {
     const Sight homecoming = a<HomecomingScene>();
-    const Ref<Email> plain = getReport(kTomb);
-    const args told = plain->getArgs();
-    const auto goOnFrom = [&](bool isCaptain) {
+    const Ref<Email> victory = getReport(kTomb);
+    const args told = victory->getArgs();
+    const auto goOnFrom = [&](int mission, int soldiers = 0) {
         args report = told;
         for (auto& role : *report.mutable_battleend()->mutable_roleinfo()) {
-            if (!role.rolename().empty()) continue;
-            role.mutable_troopinfo(0)->clear_heroinfo();
-            if (isCaptain) role.mutable_troopinfo(0)->add_heroinfo()->set_baseheroinfoid(kVarnsCaptain);
+            if (soldiers != 0 && role.rolename().empty())
+                role.mutable_troopinfo(0)->mutable_teaminfo(0)->set_soldiertype(soldiers);
         }
-        report.mutable_battleend()->clear_equipmentinfo();
-        plain->setArgs(report);
-        plain->setRead(false);
-        openScreen("AftermathLayer", plain);
+        victory->setArgs(report);
+        victory->setRead(false);
+        Mission::setMissionPrimary({.id = mission});
+        openScreen("AftermathLayer", victory);
         m_oRobot.wait(2.5f);
         tap("Go on");
         m_oRobot.wait(0.3f);
     };
-    goOnFrom(false);
-    EXPECT_TRUE(plain->getRead()) << "it has happened too often";
+    goOnFrom(kWinNextBattle);
+    EXPECT_TRUE(victory->getRead()) << "it has happened too often";
+    constexpr int kVarnsGuard = 127'130;
     for (const bool isHasty : {false, true}) {
-        goOnFrom(true);
+        isHasty ? goOnFrom(kWinWithRiders, kVarnsGuard) : goOnFrom(kWinFirstBattle);
         EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
-        EXPECT_FALSE(plain->getRead());
+        EXPECT_FALSE(victory->getRead());
         if (isHasty) m_oRobot.tap(Point{384, 500});
         m_oRobot.wait(isHasty ? 0.5f : 3);
-        EXPECT_TRUE(plain->getRead()) << isHasty;
+        EXPECT_TRUE(victory->getRead()) << isHasty;
         EXPECT_FALSE(m_oRobot.sees(homecoming));
     }
 }
@@ -367,6 +369,26 @@ TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
     EXPECT_GT(x("-48"), x("-136")) << "the first team and the second";
     closeScreen(screen);
     speak(Language::English);
+}
+
+TEST_F(ReportMainLayerTest, HomecomingsLookRight) {
+    for (const auto& [name, land, captive, men] :
+         {std::tuple{"homecoming", FieldLook::Meadow, 0, Casualties{27, 2, 1}},
+          {"homecoming-captive", FieldLook::VarnsCamp, 1110311, {59, 23, 7}}}) {
+        everywhere(m_oRobot, name, [&] {
+            Node* outcome = showOutcome({.hero = 1100111,
+                                         .captive = captive,
+                                         .land = land,
+                                         .soldiers = {100'121'050, 100'121'040},
+                                         .men = men,
+                                         .loot = {{15012, 17000}},
+                                         .areWelcomed = true});
+            m_oRobot.wait(2.5f);
+            m_oRobot.tap(middleOf(*outcome));
+            m_oRobot.wait(0.8f);
+            return outcome;
+        });
+    }
 }
 
 TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {

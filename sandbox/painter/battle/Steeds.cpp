@@ -45,11 +45,11 @@ void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
                                .calling = who.hero != 0 ? sculpture::Calling::Hero : sculpture::Calling::Lancer,
                                .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands,
                                .way = (who.hero + who.neighbour) % 3};
-    if (who.pace == Rider::Pace::Rears) {
+    if (who.pace == Rider::Pace::Rears || who.pace == Rider::Pace::Walks) {
         warrior.pose = people::Pose::Cheers;
         warrior.looks.mood = Looks::Mood::Laugh;
         warrior.aside = 48;
-        warrior.gait = sculpture::Horse::Gait::Rears;
+        warrior.gait = who.pace == Rider::Pace::Rears ? sculpture::Horse::Gait::Rears : sculpture::Horse::Gait::Walks;
     } else if (who.pace == Rider::Pace::Charges) {
         warrior.pose = people::Pose::Strikes;
         warrior.aside = 66;

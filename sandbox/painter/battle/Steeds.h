@@ -16,6 +16,8 @@ struct Rider {
         Gallops,
         /// While he lifts up his weapon.
         Rears,
+        /// At a walk, in triumph.
+        Walks,
         /// Against a foe.
         Charges
     };

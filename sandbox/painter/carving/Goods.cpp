@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/carving/Table.h"
+#include "sandbox/painter/sculpture/Horse.h"
 
 namespace carving {
 
@@ -114,7 +115,7 @@ void showGoods(Brush& brush, Goods goods) {
 void putWheel(Sculpture& things, const Place& hub) {
     constexpr float kRadius = 18;
     const Chisel wood(things.add(hub, matter::leather(0x9a6230)));
-    wood.ring({}, {kRadius - 1.8f, 1.4f, kRadius - 1.8f}, 2);
+    wood.ring({}, {kRadius - 1.8f, 1.6f, kRadius - 1.8f}, 1.6f);
     for (const float way : {0.2f, 0.985f, 1.77f, 2.56f}) {
         const Vector out{kRadius * std::sin(way), 0, kRadius * std::cos(way)};
         wood.limb(out * -0.9f, out * 0.9f, 1.1f, 1.1f);
@@ -123,33 +124,40 @@ void putWheel(Sculpture& things, const Place& hub) {
     iron.ring({}, {kRadius, 1.7f, kRadius}, 0.8f).ball({}, {4, 4, 4});
 }
 
-/// Full of goods, so much larger than elsewhere.
-struct Cart {
+/// Goods in a cart are so much larger than elsewhere.
+struct Cargo {
     Goods goods;
     float larger = 1;
-    /// Its shafts point there, and lie on the ground unless a horse is between them.
-    float side = 1;
-    bool isDrawn = false;
 };
 
-void showCart(Brush& brush, const Cart& shown) {
-    const float side = shown.side;
-    const Vector tip = shown.isDrawn ? Vector{62, 15, 11} : Vector{62, -17, 11};
-    Sculpture things;
-    const Place cart = kGround.at({-5 * side, 20, 0}, {.aside = side > 0 ? -32.0f : 212.0f});
+/// Its shafts lead along its place's x.
+void putCart(Sculpture& things, const Place& cart, const Cargo& cargo) {
     Body& box = things.add(cart, matter::leather(0x8a5426));
     box.dye = matter::boards(5);
     const Chisel boards(box);
     boards.slab({0, 0, 0}, {33, 1.8f, 21}, 0.6f);
     for (const float end : {-1.0f, 1.0f}) {
         boards.slab({0, 8, end * 21}, {34, 8, 1.5f}, 0.6f).slab({end * 33, 8, 0}, {1.5f, 8, 21}, 0.6f);
-        boards.limb({30, 0, end * 14}, {tip.x, tip.y, end * tip.z}, 2, 1.6f);
         putWheel(things, cart.at({-3, -2, end * 26}, {.nod = 90}));
     }
     const size_t first = things.count();
     const Place floor = cart.at({0, 2, 0});
-    shown.goods(things, floor);
-    things.enlarge(first, floor.origin(), shown.larger);
+    cargo.goods(things, floor);
+    things.enlarge(first, floor.origin(), cargo.larger);
+}
+
+void putShafts(Sculpture& things, const Place& cart, const Vector& from, const Vector& to, float thick) {
+    const Chisel wood(things.add(cart, matter::leather(0x9a6230)));
+    for (const float side : {-1.0f, 1.0f})
+        wood.limb(from * Vector{1, 1, side}, to * Vector{1, 1, side}, thick, 0.8f * thick);
+}
+
+/// Somebody can draw it, to our right or left.
+void showCart(Brush& brush, const Cargo& cargo, float side = 1) {
+    Sculpture things;
+    const Place cart = kGround.at({-5 * side, 20, 0}, {.aside = side > 0 ? -32.0f : 212.0f});
+    putCart(things, cart, cargo);
+    putShafts(things, cart, {30, 0, 14}, {62, -17, 11}, 2);
     show(brush, things, {50 - 3 * side, 84}, 0.98f, 50);
 }
 
@@ -198,13 +206,18 @@ void cartOfGrain(Brush& brush) {
     showCart(brush, {putSacks, 0.76f});
 }
 void cartOfIron(Brush& brush) {
-    showCart(brush, {.goods = putIngots, .side = -1});
+    showCart(brush, {putIngots}, -1);
 }
-void drawnCart(Brush& brush, Load load) {
-    constexpr Cart kCarts[] = {{putFewCoins}, {putManyCoins}, {putSacks, 0.76f}, {putIngots}, {putStraw}};
-    Cart cart = kCarts[static_cast<size_t>(load)];
-    cart.isDrawn = true;
-    showCart(brush, cart);
+void putDrawnCart(Sculpture& things, const Place& ground, Load load) {
+    constexpr Cargo kCargoes[] = {{putFewCoins}, {putManyCoins}, {putSacks, 0.76f}, {putIngots}, {putStraw}};
+    constexpr float kLarger = 2.1f;
+    constexpr float kBehind = -194;
+    const Place cart = ground.at({0, 20 * kLarger, kBehind}, {.aside = -90});
+    const size_t first = things.count();
+    putCart(things, cart, kCargoes[static_cast<size_t>(load)]);
+    things.enlarge(first, cart.origin(), kLarger);
+    const Vector end = sculpture::kShaftEnd;
+    putShafts(things, cart, {60, 4, end.x}, {end.z - kBehind, end.y - 20 * kLarger, end.x}, 3.2f);
 }
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sandbox/painter/sculpture/Sculpture.h"
+
 class Brush;
 
 /// What is traded, and what it is weighed on.
@@ -17,9 +19,9 @@ void cartOfIron(Brush& brush);
 void grainSack(Brush& brush);
 void fewIngots(Brush& brush);
 
-/// What a horse draws to our right: its shafts are raised.
-enum class Load { FewCoins, ManyCoins, Grain, Bars, Straw };
-void drawnCart(Brush& brush, Load load);
+enum class Load : uint8_t { FewCoins, ManyCoins, Grain, Bars, Straw };
+/// What a horse draws, which looks to the ground's front and stands there.
+void putDrawnCart(sculpture::Sculpture& things, const sculpture::Place& ground, Load load);
 
 // One piece as it lies in a heap, which fills 100 by 100 units.
 void looseCoin(Brush& brush);

@@ -1,7 +1,6 @@
 #include "sandbox/painter/people/Homecoming.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
@@ -11,7 +10,7 @@
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Plants.h"
-#include "sandbox/painter/people/Victors.h"
+#include "sandbox/painter/sculpture/Horse.h"
 
 using namespace ink;
 
@@ -22,7 +21,6 @@ namespace {
 struct Hour {
     uint32_t sky;
     uint32_t horizon;
-    /// Or the moon.
     Point sun;
     float size;
     uint32_t sunlight;
@@ -36,7 +34,7 @@ struct Hour {
     float depth;
 };
 
-enum { Noon, Dusk, Torchlight };
+enum { Noon, Dusk };
 constexpr Hour kHours[] = {
     {0x2f78d0,
      0xc8e8f8,
@@ -60,17 +58,6 @@ constexpr Hour kHours[] = {
      {0xffd498, 0x9c6440},
      0x8c3c48,
      0.16f},
-    {0x080c2c,
-     0x405498,
-     {200, 130},
-     48,
-     0xd0e0ff,
-     {0x6478b0, 0x202c5c},
-     {0x5468a0, 0x243260},
-     {0x3c6064, 0x1c3438},
-     {0x9c8068, 0x54403c},
-     0x10184c,
-     0.42f},
 };
 
 void sky(Brush& brush, const Hour& now) {
@@ -117,35 +104,25 @@ void lake(Brush& brush, const Hour& now) {
     }
 }
 
-void torches(Brush& brush) {
-    for (const auto& [foot, high] : {std::pair{Point{372, 540}, 80.0f},
-                                     {Point{640, 556}, 90.0f},
-                                     {Point{196, 576}, 110.0f},
-                                     {Point{736, 650}, 140.0f},
-                                     {Point{50, 622}, 130.0f}}) {
-        const Point top = foot - Point{0, high};
-        light::glow(brush, top, 0.8f * high, 0xff9c40, 0.55f);
-        brush.ellipse(foot, 1.2f * high, 0.3f * high).fillOut(0xffb060, 0xffb060, 0.45f, 0);
-        brush.path({foot, top}).line(0x2c1a14, 0.07f * high).line(0x7c4c2c, 0.04f * high);
-        light::fire(brush, top + Point{0, 0.04f * high}, 0.16f * high, 0.36f * high);
-    }
-}
-
-/// The horse goes between the shafts.
-void drawn(Brush& brush, int soldier, const std::function<void()>& cart) {
-    brush.soft(3, [&] { brush.ellipse({120, 91}, 38, 5).fill(0x06040e, 0.55f); });
-    brush.within({6, 0, 100, 100}, cart);
-    brush.within({72, 0, 96, 96}, [&] { people::horse(brush, people::houseOf(soldier)); });
-}
-
-void drawn(Brush& brush, int soldier, carving::Load load) {
-    drawn(brush, soldier, [&] { carving::drawnCart(brush, load); });
+/// A horse that wears the colours of a soldier's house draws it to our right.
+void cart(Brush& brush, int soldier, carving::Load load) {
+    constexpr float kScale = 0.41f;
+    constexpr Point kHorsesFeet{115, 90};
+    brush.keepPlain();
+    brush.soft(3, [&] { brush.ellipse({84, 91}, 74, 6).fill(0x06040e, 0.5f); });
+    sculpture::Sculpture things;
+    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 9}).at({}, {.aside = 66});
+    const people::House& house = people::houseOf(soldier);
+    sculpture::horse(things, ground,
+                     {.gait = sculpture::Horse::Gait::Walks, .cloth = house.cloth, .isBeforeCart = true});
+    carving::putDrawnCart(things, ground, load);
+    things.paint(brush, kHorsesFeet, kScale);
 }
 
 }  // namespace
 
 void road(Brush& brush, int hour) {
-    const int which = std::clamp<int>(hour, Noon, Torchlight);
+    const int which = std::clamp<int>(hour, Noon, Dusk);
     const Hour& now = kHours[which];
     sky(brush, now);
     panorama::meadow(brush, {{{0, 452}, {200, 462}, {420, 446}, {768, 440}}, now.meadow[0], now.meadow[1], 420});
@@ -166,29 +143,23 @@ void road(Brush& brush, int hour) {
         .inside([&] {
             panorama::meadow(brush, {{{0, 500}, {768, 500}}, now.road[0], now.road[1], 360});
         });
-    if (which == Torchlight) torches(brush);
 }
 
 void cartOfCoins(Brush& brush, int soldier) {
-    drawn(brush, soldier, carving::Load::FewCoins);
+    cart(brush, soldier, carving::Load::FewCoins);
 }
 void cartOfManyCoins(Brush& brush, int soldier) {
-    drawn(brush, soldier, carving::Load::ManyCoins);
+    cart(brush, soldier, carving::Load::ManyCoins);
 }
 void cartOfGrain(Brush& brush, int soldier) {
-    drawn(brush, soldier, carving::Load::Grain);
+    cart(brush, soldier, carving::Load::Grain);
 }
 void cartOfIron(Brush& brush, int soldier) {
-    drawn(brush, soldier, carving::Load::Bars);
+    cart(brush, soldier, carving::Load::Bars);
 }
 
-void cartOfWounded(Brush& brush, int soldier) {
-    drawn(brush, soldier, [&] {
-        for (const float x : {6.0f, 34.0f})
-            brush.within({x, 9, 66, 66},
-                         [&] { victors::waver(brush, soldier + static_cast<int>(x) * people::kNeighbour); });
-        carving::drawnCart(brush, carving::Load::Straw);
-    });
+void cartOfStraw(Brush& brush, int soldier) {
+    cart(brush, soldier, carving::Load::Straw);
 }
 
 }  // namespace homecoming

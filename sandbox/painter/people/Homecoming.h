@@ -5,8 +5,8 @@ class Brush;
 /// Those who have won a battle come home.
 namespace homecoming {
 
-/// The road to the player's hall at noon, at dusk and by torchlight, from 0 to 2: 768 by 1024. It comes from the lower
-/// left, and there is room for the hall at its end.
+/// The road to the player's hall at noon and at dusk, 0 and 1: 768 by 1024. It comes from the lower left, and there is
+/// room for the hall at its end.
 void road(Brush& brush, int hour);
 
 // What a horse draws to the right, in 170 by 100 units: coins, grain, iron, or straw for those who can't walk. The
@@ -15,6 +15,6 @@ void cartOfCoins(Brush& brush, int soldier);
 void cartOfManyCoins(Brush& brush, int soldier);
 void cartOfGrain(Brush& brush, int soldier);
 void cartOfIron(Brush& brush, int soldier);
-void cartOfWounded(Brush& brush, int soldier);
+void cartOfStraw(Brush& brush, int soldier);
 
 }  // namespace homecoming

@@ -77,6 +77,21 @@ const std::array kNeighbours{
               0.72f},
 };
 
+const std::array kChildren{
+    Neighbour{.looks = {{Man, Young, Laugh, Slight, &kFair, Freckles, Boyish},
+                        {Short, &kRed, Bare, &kWine},
+                        {&kThatch, &kLeather, Apron}},
+              .high = 0.66f},
+    Neighbour{.looks = {{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp},
+                        {Braids, &kBlond, Bare, &kRuby},
+                        {&kTurquoise, &kWine, Apron}},
+              .high = 0.62f},
+    Neighbour{.looks = {{Man, Young, Laugh, Slight, &kBrown, Unhurt, Round},
+                        {Short, &kCoal, FeatherCap, &kLeaf},
+                        {&kAmber, &kLeather, Apron}},
+              .high = 0.7f},
+};
+
 void paintNeighbour(Brush& brush, const Neighbour& one) {
     using sculpture::Place;
     sculpture::Bones bones(one.looks);
@@ -143,6 +158,14 @@ void neighbour(Brush& brush, int who, Pose pose) {
     if (pose == Pose::Stands) return paintNeighbour(brush, one);
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, pose, who % 6});
+    sculpture.paint(brush, {47, 95}, 0.52f * one.high);
+}
+
+void child(Brush& brush, int who) {
+    const Neighbour& one = kChildren[static_cast<size_t>(who) % kChildren.size()];
+    brush.ellipse({46, 95}, 26 * one.high, 4).fillOut(0, 0, 0.55f, 0);
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, Pose::Runs, who});
     sculpture.paint(brush, {47, 95}, 0.52f * one.high);
 }
 

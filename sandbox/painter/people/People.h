@@ -111,6 +111,8 @@ void beaten(Brush& brush, int picture);
 void thrown(Brush& brush, int number, Pose pose);
 /// Somebody of the town, as large; each number is another one.
 void neighbour(Brush& brush, int who, Pose pose);
+/// One of three children, who runs along with somebody.
+void child(Brush& brush, int who);
 /// Two or three of them celebrate together; each company does so in its own way.
 constexpr int kCompanies = 5;
 void revellers(Brush& brush, int company);

@@ -135,19 +135,6 @@ void thrower(Brush& brush, int soldier) {
     sculpture.paint(brush, {50, 96}, 0.58f);
 }
 
-void waver(Brush& brush, int soldier) {
-    Looks looks = bandaged(soldier);
-    looks.mood = Looks::Mood::Smile;
-    looks.isAfar = true;
-    Bones bones(looks);
-    const float high = bones.hips.origin().y;
-    const Vector hand{34, high + 84, 12};
-    bones.reach(Side::Right, Place::along(hand, {-1, 0.1f, 0.3f}, {0.2f, 1, 0.1f}), {1, -0.6f, 0}, Grasp::Open);
-    Sculpture sculpture;
-    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
-    sculpture.paint(brush, {50, 96}, 0.58f);
-}
-
 void withComrade(Brush& brush, int hero) {
     Looks looks = looksAfter(hero, Looks::Mood::Laugh);
     looks.hand = Looks::Hand::Other;

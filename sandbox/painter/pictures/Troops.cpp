@@ -183,6 +183,7 @@ Rows troops() {
         {"battle/leader_*", leaderOfMen, 240, 256},
         {"battle/host_*", host, 520, 330},
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
+        {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 360, 300},

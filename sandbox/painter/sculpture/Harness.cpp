@@ -97,6 +97,18 @@ void caparison(Sculpture& sculpture, const Place& body, const Horse& horse, floa
     };
 }
 
+void collar(Sculpture& sculpture, const Place& body, const Ink& cloth) {
+    constexpr Turn kUpright{.nod = 62};
+    constexpr Vector kMiddle{0, 116, 52};
+    Chisel(sculpture.add(body, clothOf(cloth))).ring(kMiddle, {23, 7, 35}, 7, kUpright);
+    Chisel(sculpture.add(body, metalOf(kGold))).ring(kMiddle + Vector{0, 3, 6}, {25, 2, 36}, 2, kUpright);
+    // Around its belly, and over its back.
+    Body& straps = sculpture.add(body, leatherOf(kWine));
+    Chisel(straps).ring({0, 104, 4}, {23, 3.2f, 31}, 1.8f, {.nod = 90});
+    for (const float side : kBothSides)
+        Chisel(straps).limb({side * 23, 106, 4}, {side * kShaftEnd.x, kShaftEnd.y, 4}, 3.4f, 3.4f);
+}
+
 void saddle(Sculpture& sculpture, const Place& body) {
     Body& seat = sculpture.add(body, leatherOf(kLeather));
     Chisel(seat)

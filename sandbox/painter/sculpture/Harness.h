@@ -7,6 +7,8 @@ namespace sculpture {
 
 /// A cloth down to its knees; the faster it runs, the further the cloth flies, from 0 to 1.
 void caparison(Sculpture& sculpture, const Place& body, const Horse& horse, float flies);
+/// With the straps that hold the shafts of a cart.
+void collar(Sculpture& sculpture, const Place& body, const Ink& cloth);
 void saddle(Sculpture& sculpture, const Place& body);
 /// From both sides of its mouth, which is so wide, to the rider's hand.
 void reins(Sculpture& sculpture, const Place& body, const Vector& mouth, float wide);

@@ -295,6 +295,7 @@ void horse(Sculpture& sculpture, const Place& ground, const Horse& horse) {
     mane(sculpture, stance, coat.mane);
     tail(sculpture, stance, coat.mane);
     if (!isHarnessed) return;
+    if (horse.isBeforeCart) return collar(sculpture, stance.body, *horse.cloth);
     caparison(sculpture, stance.body, horse, stance.motion.flies);
     saddle(sculpture, stance.body);
     reins(sculpture, stance.body, stance.head.out(Vector{0, -16, 45} * kHeadSize), 8.6f * kHeadSize);

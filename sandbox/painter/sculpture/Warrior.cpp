@@ -394,6 +394,8 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Runs:
             // Nobody draws his bow meanwhile.
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher) break;
+            // Towards somebody whom he is glad to see.
+            if (warrior.calling == Calling::Townsman) return choose(kCheers);
             return choose(waysOf(warrior.calling, true));
         case Pose::Stands:
         case Pose::Strikes:

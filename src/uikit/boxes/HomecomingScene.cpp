@@ -7,66 +7,61 @@
 #include "engine/actions/Actions.h"
 #include "model/city/CityHelper.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/Livery.h"
 
 namespace {
 
-// Places are shares of the window.
+// Places are shares of the window, heights those of its unit.
 /// How far they come, up the road.
 constexpr Point kWayUp{0.05f, 0.025f};
-constexpr Point kRider{0.49f, 0.255f};
-constexpr float kRiderHeight = 0.47f;
-constexpr Point kBearer{0.31f, 0.3f};
-constexpr float kBearerHeight = 0.36f;
+constexpr Point kRider{0.47f, 0.23f};
+constexpr float kRiderHeight = 0.56f;
+constexpr Point kBearer{0.25f, 0.3f};
+constexpr float kBearerHeight = 0.38f;
 /// The first ones are always there.
-constexpr Point kMarchers[] = {{0.21f, 0.26f}, {0.07f, 0.265f}, {0.31f, 0.235f},
-                               {0.14f, 0.31f}, {0.02f, 0.32f},  {0.22f, 0.335f}};
-constexpr float kMarcherHeight = 0.28f;
+constexpr Point kMarchers[] = {{0.19f, 0.245f}, {0.04f, 0.265f}, {0.1f, 0.345f}};
+constexpr float kMarcherHeight = 0.3f;
 /// Horses need more room.
-constexpr Point kHorsemen[] = {{0.19f, 0.25f}, {0.03f, 0.285f}};
+constexpr Point kHorsemen[] = {{0.13f, 0.24f}, {0.02f, 0.3f}};
 constexpr float kHorse = 1.35f;
 /// So many come home for each of them.
 constexpr int kMenOfMarcher = 12;
-constexpr Point kLootCart{0.715f, 0.06f};
-constexpr Point kLoneCart{0.5f, 0.045f};
-constexpr Point kWoundedCart{0.235f, 0.025f};
-constexpr float kCartHeight = 0.31f;
+constexpr Point kCart{0.45f, 0.045f};
+constexpr float kCartHeight = 0.42f;
 /// From so many coins on the cart is full.
 constexpr int64_t kManyCoins = 5000;
-/// Who sits on what was his, in the cart's widths and heights.
-constexpr Point kOnTop{0.25f, 0.47f};
-constexpr float kCaptivesHeight = 0.74f;
+
+// On a cart, in its widths and heights.
+constexpr Point kCaptured{0.11f, 0.3f};
+constexpr float kCapturedHeight = 0.95f;
+constexpr float kCapturedLeans = -20;
+constexpr Point kCaptive{0.26f, 0.38f};
+constexpr float kCaptivesHeight = 0.72f;
 
 /// Of the road's picture.
-constexpr Point kHallFoot{0.67f, 0.45f};
-constexpr float kHallWidth = 0.44f;
+constexpr Point kHallFoot{0.68f, 0.44f};
+constexpr float kHallWidth = 0.58f;
 
-/// Noon, dusk and torchlight.
-constexpr Color kHours[] = {{255, 255, 255}, {255, 214, 186}, {224, 196, 200}};
+/// Noon, and dusk.
+constexpr Color kHours[] = {{255, 255, 255}, {255, 214, 186}};
 
-/// Who stands beside the road.
+/// Who stands beside the road, or runs along.
 struct Neighbour {
-    int who;
+    const char* picture;
     Point foot;
     float height;
-    bool looksLeft;
+    bool looksLeft = false;
 };
-constexpr Neighbour kNeighbours[] = {{3, {0.08f, 0.44f}, 0.15f, false},
-                                     {5, {0.18f, 0.445f}, 0.145f, false},
-                                     {8, {0.29f, 0.45f}, 0.14f, false},
-                                     {4, {0.88f, 0.36f}, 0.23f, true},
-                                     {6, {0.95f, 0.31f}, 0.26f, true}};
+constexpr Neighbour kNeighbours[] = {
+    {"victory/folk_3.png", {0.36f, 0.43f}, 0.19f},     {"victory/folk_4.png", {0.8f, 0.35f}, 0.27f, true},
+    {"victory/folk_6.png", {0.91f, 0.3f}, 0.3f, true}, {"victory/child_1.png", {0.69f, 0.335f}, 0.27f},
+    {"victory/child_0.png", {0.84f, 0.215f}, 0.34f},   {"victory/child_2.png", {0.93f, 0.13f}, 0.38f}};
 
 bool isMounted(int soldier) {
     constexpr int kCavalry = 3;
     return SoldierKind{soldier}.soldierClass() == kCavalry;
-}
-
-/// Another one each time.
-size_t takeHour() {
-    static size_t s_nNext = 0;
-    return s_nNext++ % std::size(kHours);
 }
 
 const char* findLoad(const Rewards& loot) {
@@ -84,22 +79,18 @@ bool HomecomingScene::init(const Outcome& outcome, Size window) {
     setPassesOpacity(true);
     setContentSize(window);
     m_fUnit = std::min(window.width, 0.7f * window.height);
-    m_pRoad = add(Node::create(), {.at = at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    m_pRoad->setContentSize(window);
-    m_pRoad->setPassesOpacity(true);
-    if (static_cast<int>(outcome.land) % 2 == 0) m_pRoad->setScaleX(-1);
-    const size_t hour = takeHour();
+    const int hour = outcome.land == FieldLook::VarnsCamp ? 1 : 0;
     m_oLight = kHours[hour];
-    addRoad(static_cast<int>(hour));
+    addRoad(hour);
     addTroop(outcome);
-    addCarts(outcome);
+    addCart(outcome);
     addPeople();
     return true;
 }
 
 void HomecomingScene::addRoad(int hour) {
-    Sprite* road = m_pRoad->add(Sprite::create(formatStr("victory/road_%d.png", hour)),
-                                {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
+    Sprite* road = add(Sprite::create(formatStr("victory/road_%d.png", hour)),
+                       {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
     if (road == nullptr) return;
     road->setPassesOpacity(true);
     road->setScale(std::max(getWidth() / road->getWidth(), getHeight() / road->getHeight()));
@@ -112,8 +103,8 @@ void HomecomingScene::addRoad(int hour) {
 Sprite* HomecomingScene::addPicture(const std::string& picture, Point foot, float height) {
     const Point place = at(foot.x, foot.y);
     Sprite* shown =
-        m_pRoad->add(Sprite::create(picture),
-                     {.at = place, .z = -static_cast<int>(place.y), .anchor = {0.5f, 0}, .height = height * m_fUnit});
+        add(Sprite::create(picture),
+            {.at = place, .z = -static_cast<int>(place.y), .anchor = {0.5f, 0}, .height = height * m_fUnit});
     if (shown == nullptr) return nullptr;
     shown->setColor(m_oLight);
     shown->setPassesOpacity(true);
@@ -130,7 +121,8 @@ Sprite* HomecomingScene::addTraveller(const std::string& picture, Point foot, fl
 }
 
 void HomecomingScene::addTroop(const Outcome& outcome) {
-    if (outcome.hero != 0) addTraveller(HeroLook(outcome.hero, getOwnLivery()).getRider(), kRider, kRiderHeight, 0.22f);
+    if (outcome.hero != 0)
+        addTraveller(HeroLook(outcome.hero, getOwnLivery()).getHomecomer(), kRider, kRiderHeight, 0.22f);
     if (outcome.soldiers.empty()) return;
     const int first = outcome.soldiers.front();
     const bool areMounted = isMounted(first);
@@ -148,28 +140,38 @@ void HomecomingScene::addTroop(const Outcome& outcome) {
     }
 }
 
-void HomecomingScene::addCarts(const Outcome& outcome) {
+void HomecomingScene::addCart(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
-    const int soldier = outcome.soldiers.front();
-    const bool isAlone = outcome.men.wounded == 0;
-    Sprite* cart = addTraveller(formatStr("victory/cart_%d%s.png", soldier, findLoad(outcome.loot)),
-                                isAlone ? kLoneCart : kLootCart, kCartHeight, 0.2f);
-    if (cart != nullptr && outcome.captive != 0)
-        cart->add(Sprite::create(HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getBeaten()),
-                  {.at = cart->at(kOnTop.x, kOnTop.y),
-                   .z = -1,
-                   .anchor = {0.5f, 0},
-                   .height = kCaptivesHeight * cart->getHeight()});
-    if (!isAlone) addTraveller(formatStr("victory/cart_%d_wounded.png", soldier), kWoundedCart, kCartHeight, 0.24f);
+    const char* load = outcome.captive != 0 ? "_straw" : findLoad(outcome.loot);
+    Sprite* cart =
+        addTraveller(formatStr("victory/cart_%d%s.png", outcome.soldiers.front(), load), kCart, kCartHeight, 0.2f);
+    if (cart == nullptr) return;
+    if (Sprite* banner = cart->add(createFlags("ensign", Colours::Foe, "", kWolves),
+                                   {.at = cart->at(kCaptured.x, kCaptured.y),
+                                    .z = -2,
+                                    .anchor = {0.1f, 0},
+                                    .height = kCapturedHeight * cart->getHeight()})) {
+        banner->setRotation(kCapturedLeans);
+        banner->setColor(m_oLight);
+    }
+    if (outcome.captive == 0) return;
+    const HeroLook captive(outcome.captive, getLivery("", kWolves, Colours::Foe));
+    if (Sprite* shown =
+            cart->add(Sprite::create(captive.getCaptive()), {.at = cart->at(kCaptive.x, kCaptive.y),
+                                                             .z = -1,
+                                                             .anchor = {0.5f, 0},
+                                                             .height = kCaptivesHeight * cart->getHeight()}))
+        shown->setColor(m_oLight);
 }
 
 void HomecomingScene::addPeople() {
+    float wait = 0;
     for (const Neighbour& one : kNeighbours) {
-        Sprite* neighbour = addPicture(formatStr("victory/folk_%d.png", one.who), one.foot, one.height);
+        Sprite* neighbour = addPicture(one.picture, one.foot, one.height);
         if (neighbour == nullptr) continue;
         neighbour->setFlipX(one.looksLeft);
         const Point up{0, 0.018f * m_fUnit};
-        neighbour->run(forever(sequence(delay(0.05f * static_cast<float>(one.who)), sineOut(moveBy(0.14f, up)),
-                                        sineIn(moveBy(0.14f, up * -1)))));
+        wait += 0.05f;
+        neighbour->run(forever(sequence(delay(wait), sineOut(moveBy(0.14f, up)), sineIn(moveBy(0.14f, up * -1)))));
     }
 }

@@ -21,11 +21,9 @@ private:
     /// The same on his way to the hall.
     Sprite* addTraveller(const std::string& picture, Point foot, float height, float step);
     void addTroop(const Outcome& outcome);
-    void addCarts(const Outcome& outcome);
+    void addCart(const Outcome& outcome);
     void addPeople();
 
-    /// Holds them all: some come from the left, and others from the right.
-    Node* m_pRoad = nullptr;
     /// How the hour lies on them.
     Color m_oLight;
     /// All heights are shares of this.

@@ -21,7 +21,6 @@
 #include "uikit/boxes/LevelNews.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -35,8 +34,8 @@ constexpr float kStep = 25;
 /// Below what can be tapped at the side of a city.
 constexpr float kHeightOfRibbon = 0.53f;
 constexpr float kRoad = 0.14f;
-constexpr float kGoOnY = 0.033f;
 constexpr float kWidth = 0.96f;
+constexpr int kFirstNewLevel = 2;
 /// After this one he knows the way.
 constexpr int kYoung = 8;
 
@@ -68,7 +67,7 @@ void LevelUpLayer::show(int level) {
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
-        const bool isGreat = level <= kYoung || hasJustGoneOn();
+        const bool isGreat = level == kFirstNewLevel || hasJustGoneOn();
         const float above = kRoad * window.height + BMLayout::toUnits(kGiftsUp + kGiftsHeight + kRibbonUp);
         const Point middle{window.width / 2, isGreat ? above : kHeightOfRibbon * window.height};
         banner->setPosition(middle);
@@ -85,7 +84,6 @@ void LevelUpLayer::addTown(int level, Point corner) {
     m_pGroup->add(createLevelFeast(level, getHeight() / 2 - corner.y), {.at = corner, .z = -3});
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
-    m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});
     const float height = BMLayout::toUnits(hasRoad ? kGiftsHeight : kTallGifts);
     const float top = BMLayout::toUnits(kGiftsUp + kGiftsHeight);
     Node* gifts = m_pGroup->add(createLevelGifts(getLevelNews(level, true), {kWidth * window.width, height}),

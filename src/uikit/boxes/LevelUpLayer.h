@@ -11,8 +11,8 @@ class LevelUpLayer final : public Layer {
 public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
-    /// Tells of a new lord level in its turn: which one and what it opens. The first ones, and a step on the road to
-    /// the Dawn Tower, fill the window with him and his town. Others have a ribbon over the map for two seconds.
+    /// Tells of a new lord level in its turn: which one and what it opens. The first one, and a step on the road to the
+    /// Dawn Tower, fill the window with him and his town. Others have a ribbon over the map for two seconds.
     static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type);

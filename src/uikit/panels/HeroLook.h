@@ -39,6 +39,8 @@ struct HeroLook {
     std::string getWhole() const { return "hero/whole_" + std::to_string(inLivery) + ".png"; }
     /// On his horse, among his men.
     std::string getRider() const { return "battle/captain_" + std::to_string(inLivery) + ".png"; }
+    /// The same on his way home.
+    std::string getHomecomer() const { return "victory/rider_" + std::to_string(inLivery) + ".png"; }
     /// At a gallop, against his foe.
     std::string getCharge() const { return "battle/charge_" + std::to_string(inLivery) + ".png"; }
     /// He has lost his battle, and kneels: among others, and alone.
