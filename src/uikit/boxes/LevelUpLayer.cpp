@@ -33,7 +33,7 @@ constexpr float kStep = 25;
 // Of the window.
 /// Below what can be tapped at the side of a city.
 constexpr float kHeightOfRibbon = 0.53f;
-constexpr float kRoad = 0.14f;
+constexpr float kRoad = 0.095f;
 constexpr float kWidth = 0.96f;
 constexpr int kFirstNewLevel = 2;
 /// After this one he knows the way.
@@ -83,7 +83,7 @@ void LevelUpLayer::addTown(int level, Point corner) {
     m_pMixed->getSprite()->setScale(kLargeRibbon);
     m_pGroup->add(createLevelFeast(level, getHeight() / 2 - corner.y), {.at = corner, .z = -3});
     const bool hasRoad = level <= kYoung;
-    if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
+    if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad), .z = 2});
     const float height = BMLayout::toUnits(hasRoad ? kGiftsHeight : kTallGifts);
     const float top = BMLayout::toUnits(kGiftsUp + kGiftsHeight);
     Node* gifts = m_pGroup->add(createLevelGifts(getLevelNews(level, true), {kWidth * window.width, height}),

@@ -3,6 +3,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/NamePlate.h"
@@ -16,7 +17,9 @@ constexpr float kShade = 1.5f;
 constexpr float kDrop = 3.2f;
 constexpr float kArc = 0.9f;
 /// A small one's name, which is wrapped in it.
-constexpr float kColumn = 1.18f;
+constexpr float kColumn = 1.15f;
+/// Two lines, in the pixels of pictures: soldiers stand below them.
+constexpr float kNameHeight = 60;
 
 constexpr float kFalls = 0.26f;
 constexpr float kFlies = 0.28f;
@@ -38,7 +41,8 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
                     {.at = at(0.5f, isFirst ? 0.09f : 0.05f)});
     write(m_lAmount);
     const float column = isFirst ? side : kColumn * side;
-    m_pName = add(Label::create(getRewardName(reward), {.size = isFirst ? 28.0f : 22.0f, .box = {column, 0}}),
+    const TextStyle style{.size = isFirst ? 28.0f : 22.0f, .box = {column, 0}};
+    m_pName = add(makeFittingLabel(getRewardName(reward), style, BMLayout::toUnits(kNameHeight)),
                   {.at = {middle.x, m_pAmount->getPosition().y - 0.73f * m_pAmount->getHeight()}, .anchor = {0.5f, 1}});
     return true;
 }

@@ -69,16 +69,17 @@ void lightUp(Sprite& sun, int passed) {
     }
 }
 
-/// From above what he has just achieved a star flies to the sun, which flares up.
+/// From what he has just achieved a star flies to the sun, which flares up.
 void sendRay(Node& road, Point achieved, Sprite& sun) {
     constexpr float kWaits = 0.9f;
     constexpr float kFlies = 0.5f;
-    const Point from = achieved + Point{0, BMLayout::toUnits(0.5f * (kStationSize + kRaySize))};
     const Point to = sun.getPosition();
     const Point over{0, 0.45f * road.getHeight()};
-    if (Sprite* ray =
-            road.add(Sprite::create("emblem/star.png"), {.at = from, .z = 2, .height = BMLayout::toUnits(kRaySize)})) {
-        ray->run(sequence(delay(kWaits), together(curveTo(kFlies, {from + over, to + over, to}), rotateBy(kFlies, 360)),
+    if (Sprite* ray = road.add(Sprite::create("emblem/star.png"),
+                               {.at = achieved, .z = 2, .height = BMLayout::toUnits(kRaySize)})) {
+        ray->setVisible(false);
+        ray->run(sequence(delay(kWaits), ::show(),
+                          together(curveTo(kFlies, {achieved + over, to + over, to}), rotateBy(kFlies, 360)),
                           removeSelf()));
     }
     const float size = sun.getScale();
