@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -38,6 +39,7 @@ constexpr float kNearer = 1.14f;
 
 /// The player's, behind those with axes.
 constexpr int kOwnArchers = 126040;
+constexpr int kRiders = 125030;
 constexpr int kFresh = 900;
 /// His picture.
 constexpr int kLordVarn = 1110700;
@@ -50,7 +52,7 @@ constexpr float kDepthOfOrders = 0.4f;
 
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
-constexpr float kQuestionY = 0.945f;
+constexpr float kHeadlineY = 0.945f;
 /// Near his thumbs, on both sides of the middle.
 constexpr float kOrdersY = 0.012f;
 constexpr float kOrderX = 0.245f;
@@ -71,7 +73,7 @@ constexpr float kStoneFlies = 0.55f;
 constexpr float kFlight = 1.1f;
 constexpr float kNightfall = 0.5f;
 
-enum SiegeOrder : int { kStageZ = 1, kStonesZ, kFallZ, kDuskZ };
+enum SiegeOrder : int { kStageZ = 1, kStonesZ, kFallZ, kHeadlineZ, kDuskZ };
 
 /// The player hasn't chosen his house yet: a sun is on his flags.
 constexpr RaceType kSun{3};
@@ -92,7 +94,6 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
 std::vector<BattlePiece> writeStory() {
     constexpr int kOwnFoot = 126050;
     constexpr int kArchers = 125040;
-    constexpr int kRiders = 125030;
     std::vector<BattlePiece> story(2);
     story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 60)};
     story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30), makeTeam(3, kRiders, kFresh, kFresh - 80)};
@@ -117,14 +118,23 @@ bool SiegeLayer::init(const Siege& siege) {
 
 void SiegeLayer::askForOrder(const Siege& siege) {
     m_pChoice = add(Node::create(), {.z = kStonesZ});
-    Sprite* band = m_pChoice->add(createInColours("call", Colours::Own), {.at = at(0.5f, kQuestionY)});
-    const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
-    band->add(Label::create(TranslateUI(Text::WhatIsYourOrder), style), {.at = band->at(0.5f, 0.5f)});
+    announce(TranslateUI(Text::WhatIsYourOrder), Colours::Own);
     addOrder(siege, Siege::Order::Shoot, {Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"});
     addOrder(siege, Siege::Order::Charge, {Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png"});
     // Neither the tower nor his men can wait for ever.
     for (const float wait : {0.3f, 2.2f}) hitTower(wait);
     m_pChoice->run(sequence(delay(kPatience), call({this, [=, this] { obey(siege, Siege::Order::Charge); }})));
+}
+
+void SiegeLayer::announce(const std::string& headline, Colours colours) {
+    constexpr float kComes = 0.25f;
+    if (m_pHeadline != nullptr) m_pHeadline->removeFromParent();
+    Sprite* band = add(createInColours("call", colours), {.at = at(0.5f, kHeadlineY), .z = kHeadlineZ, .scale = 0.7f});
+    m_pHeadline = band;
+    if (band == nullptr) return;
+    const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
+    band->add(Label::create(headline, style), {.at = band->at(0.5f, 0.5f)});
+    band->run(sineOut(scaleTo(kComes, 1)));
 }
 
 void SiegeLayer::addOrder(const Siege& siege, Siege::Order order, const OrderLook& look) {
@@ -149,6 +159,7 @@ void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
     m_pChoice->removeFromParent();
     m_pChoice = nullptr;
     siege.ordered(order);
+    announce(TranslateUI(order == Siege::Order::Shoot ? Text::ArchersShoot : Text::AllCharge), Colours::Own);
     if (order == Siege::Order::Shoot) shootArrows();
     // No orders lie before them any more.
     m_pStage->run(sineInOut(together(moveTo(0.6f, at(0.5f, kStageOfFight)), scaleTo(0.6f, kNearer))));
@@ -181,7 +192,7 @@ void SiegeLayer::fight() {
     for (int i = 0; i < 4; ++i)
         throwStone(at(0.12f + 0.17f * static_cast<float>(i * 3 % 5), 0.4f), 0.4f + 0.8f * static_cast<float>(i));
     run(sequence(delay(met), call({this, &SiegeLayer::showHorde}), delay(kHordeComes),
-                 call({this, &SiegeLayer::showArrival}), delay(kArrival), call({this, [this] { showRound(1); }}),
+                 call({this, &SiegeLayer::showArrival}), delay(kArrival), call({this, &SiegeLayer::meetRiders}),
                  delay(kLastStone), call({this, &SiegeLayer::breakTower}),
                  delay(kStoneFlies + DawnTower::kFall - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
                  call({this, &SiegeLayer::end})));
@@ -239,6 +250,7 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
 void SiegeLayer::showHorde() {
     AudioMgr::sharedInstance().musicTroopReady();
     run(repeat(3, shake(5)));
+    if (m_pHeadline != nullptr) m_pHeadline->removeFromParent();
     Sprite* horde = m_pField->add(Sprite::create("siege/horde.png"),
                                   {.at = m_pField->at(1.02f, kHordeY), .z = 1, .anchor = {0, 0}});
     if (horde == nullptr) return;
@@ -259,10 +271,15 @@ void SiegeLayer::showArrival() {
                          .figure = HeroLook(kLordVarn).getFigure(HeroLook::Mood::Fierce),
                          .title = TranslateUI(Text::VarnsRiders),
                          .text = std::to_string(kFresh) + " " + TranslateUI(Text::Soldiers),
-                         .sign = "emblem/people.png",
+                         .sign = formatStr("CardSoldier/s_%d.pvr.ccz", inColours(kRiders, Colours::Foe)),
                          .seconds = kArrival}),
         {.at = at(0.5f, kBandY), .z = kStonesZ});
     run(shake(5));
+}
+
+void SiegeLayer::meetRiders() {
+    announce(TranslateUI(Text::VarnsRiders), Colours::Foe);
+    showRound(1);
 }
 
 void SiegeLayer::throwStone(Point end, float wait) {
@@ -289,6 +306,7 @@ void SiegeLayer::breakTower() {
     hitTower(0);
     const auto fall = [this] {
         run(shake(16));
+        announce(formatStr(TranslateUI(Text::Wins), TranslateUI(Text::LordVarn)), Colours::Foe);
         Node* front = add(Layer::create(), {.z = kFallZ});
         m_pTower->fall(*front);
         if (m_pRound != nullptr) m_pRound->disperse(kFlight);

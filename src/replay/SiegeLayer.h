@@ -20,6 +20,8 @@ public:
 
 private:
     void addField();
+    /// Up in the sky, until something else happens.
+    void announce(const std::string& headline, Colours colours);
     /// Both armies wait for it.
     void askForOrder(const Siege& siege);
     struct OrderLook {
@@ -37,6 +39,7 @@ private:
     /// Those who turn the battle: a dark line along the horizon, and then their banner.
     void showHorde();
     void showArrival();
+    void meetRiders();
     /// From the besiegers' camp.
     void throwStone(Point end, float wait);
     void hitTower(float wait);
@@ -58,5 +61,6 @@ private:
     std::vector<Weak<Army>> m_vecWaiting;
     /// The question, and its answers; null once he has decided.
     Weak<Node> m_pChoice;
+    Weak<Node> m_pHeadline;
     Node* m_pDusk = nullptr;
 };

@@ -113,16 +113,20 @@ void rubble(Brush& brush) {
 }
 
 void crack(Brush& brush) {
-    Dice dice(31);
+    constexpr uint32_t kDepth = 0x1c0e10;
+    Dice dice(34);
     const float h = brush.height();
     std::vector<Point> way;
-    for (float x = 0; x <= brush.width(); x += dice.between(16, 30))
-        way.push_back({x, h / 2 + dice.between(-0.3f, 0.3f) * h});
-    brush.path(way).line(0x180c10, 9).line(0xff9a30, 4).line(0xfff0b0, 1.6f);
-    for (size_t i = 2; i < way.size(); i += 2) {
-        const Point end = way[i] + Point{dice.between(8, 20), dice.between(-0.5f, 0.5f) * h};
-        brush.path({way[i], end}).line(0x180c10, 5).line(0xff9a30, 1.8f);
-    }
+    for (float x = 0; x <= brush.width(); x += dice.between(9, 42))
+        way.push_back({x, h / 2 + dice.between(-0.24f, 0.24f) * h});
+    for (size_t i = 2; i < way.size(); i += 2)
+        brush.sweep({way[i], way[i] + Point{dice.between(10, 34), dice.between(-0.4f, 0.4f) * h}}, 4, 1).fill(kDepth);
+    // Wide where the stone has hit, and closed at its end.
+    std::vector<Point> edges = way;
+    edges.insert(edges.end(), way.rbegin(), way.rend());
+    for (size_t i = 0; i < edges.size(); ++i)
+        edges[i].y += (i < way.size() ? -7.0f : 7.0f) * (1 - edges[i].x / brush.width());
+    brush.polygon(edges).fill(kDepth);
 }
 
 void dusk(Brush& brush) {
