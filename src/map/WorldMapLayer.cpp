@@ -67,11 +67,10 @@ constexpr float kPinHops = 7;
 /// Leaves the names around it clear.
 constexpr float kRipple = 1.5f;
 constexpr float kPinScale = 0.62f;
-/// In heights of the name beside it.
-constexpr float kCrestSize = 1.3f;
+constexpr int kNameTag = 1;
 constexpr float kAllianceSize = 20;
-/// Between a wonder's name and the alliance that holds it.
-constexpr float kBelowName = 2;
+/// Between a crest and the name beside it, in heights of the name.
+constexpr float kCrestGap = 0.3f;
 /// Between the player's city and the name of its wonder.
 constexpr float kBelowCity = 6;
 /// Between a wonder and its name.
@@ -80,7 +79,6 @@ constexpr float kBelowWonder = 8;
 constexpr float kBattleScale = 0.55f;
 constexpr float kBattleY = 0.52f;
 constexpr Color kNameColor = kOnCloth.caption;
-constexpr Color kAllianceColor = kOnBoard.value;
 
 Ref<Node> makeWorld() {
     const Ref<Node> world = Node::create();
@@ -117,27 +115,24 @@ Point getCityOffset(Point wonder, Point city) {
 void addName(Node& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
     const TextStyle style{.size = isLatin ? 22.0f : 28.0f, .color = kNameColor};
-    flag.add(NamePlate::create(name, style),
-             {.at = flag.at(0.5f, 0) - Point{0, BMLayout::toUnits(kBelowWonder)}, .anchor = {0.5f, 1}});
+    flag.add(
+        NamePlate::create(name, style),
+        {.at = flag.at(0.5f, 0) - Point{0, BMLayout::toUnits(kBelowWonder)}, .tag = kNameTag, .anchor = {0.5f, 1}});
 }
 
-/// Below the wonder's name; empty where nobody holds it.
-void showAlliance(Node& flag, const std::string& name) {
-    constexpr int kAllianceTag = 1;
-    flag.removeByTag(kAllianceTag);
-    if (name.empty()) return;
-    const Node& above = *flag.getChildren().front();
+/// On the plate of the wonder's name; empty where nobody holds it.
+void showAlliance(NamePlate& plate, const std::string& name) {
+    if (name.empty()) return plate.setSecondLine(nullptr);
     const bool isOwn = name == getMyRole()->getAllianceName();
-    const TextStyle style{
-        .font = "Name", .size = kAllianceSize, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
-    Label* holder = flag.add(Label::create(name, style),
-                             {.at = {flag.getWidth() / 2, above.getBoundingBox().y - BMLayout::toUnits(kBelowName)},
-                              .tag = kAllianceTag,
-                              .anchor = {0.5f, 1}});
-    addOutline(*holder);
-    const auto crest = Sprite::create(getCrest(name));
-    if (holder->add(crest, {.at = holder->at(0, 0.5f), .anchor = {1.1f, 0.5f}}) != nullptr)
-        crest->setScale(kCrestSize * holder->getHeight() / crest->getHeight());
+    const TextStyle style{.font = "Name", .size = kAllianceSize, .color = isOwn ? kOnBoard.good : kOnBoard.value};
+    const Ref<Label> holder = Label::create(name, style);
+    const Ref<Node> line = Node::create();
+    const float height = holder->getHeight();
+    const Sprite* crest = line->add(Sprite::create(getCrest(name)), {.anchor = {0, 0}, .height = height});
+    const float left = crest != nullptr ? crest->getBoundingBox().width + kCrestGap * height : 0;
+    line->add(holder, {.at = {left, 0}, .anchor = {0, 0}});
+    line->setContentSize({left + holder->getWidth(), height});
+    plate.setSecondLine(line);
 }
 
 Node* addLandNames(Node& world) {
@@ -146,6 +141,7 @@ Node* addLandNames(Node& world) {
     for (const Point cell : kLandNames) {
         Sprite* ribbon =
             names->add(Sprite::create("world/ribbon.png"), {.at = getPosiByCoord(world, cell), .scale = kRibbonScale});
+        if (ribbon == nullptr) break;
         const TextStyle style{.size = kLandSize, .maxWidth = kRibbonRoom * ribbon->getWidth()};
         ribbon->add(PanelTitle::create(getLandNameById(land++), style), {.at = ribbon->at(0.5f, 0.54f)});
     }
@@ -162,32 +158,27 @@ void addPin(Node& world, Point place) {
     pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
 }
 
-/// The names below a place near the screen's edge move to its other side, as far as they still belong to it.
-void slideIntoSight(Node& place) {
+/// The name of a place near the screen's edge moves to its other side, as far as it still belongs to it.
+void slideIntoSight(Node& name) {
     constexpr float kFarthest = 0.4f;
     constexpr float kBesideEdge = 18;
-    float left = BMLayout::size().width;
-    float right = 0;
-    for (const Ref<Node>& name : place.getChildren()) {
-        name->setPositionX(place.getWidth() / 2);
-        const Rect area = name->getWorldTransform().apply(Rect{0, 0, name->getWidth(), name->getHeight()});
-        left = std::min(left, area.x);
-        right = std::max(right, area.right());
-    }
-    // A crest reaches beyond its name.
+    const Node& place = *name.getParent();
+    name.setPositionX(place.getWidth() / 2);
+    const Rect area = name.getWorldTransform().apply(Rect{0, 0, name.getWidth(), name.getHeight()});
     const float margin = BMLayout::toUnits(kBesideEdge);
-    const float beyond = std::max(right + margin - BMLayout::size().width, 0.0f) + std::min(left - margin, 0.0f);
-    if (beyond == 0 || std::abs(beyond) > kFarthest * (right - left)) return;
+    const float beyond =
+        std::max(area.right() + margin - BMLayout::size().width, 0.0f) + std::min(area.x - margin, 0.0f);
+    if (std::abs(beyond) > kFarthest * area.width) return;
     const float unit = place.toWorld({1, 0}).x - place.toWorld({0, 0}).x;
-    for (const Ref<Node>& name : place.getChildren()) name->setPositionX(place.getWidth() / 2 - beyond / unit);
+    name.setPositionX(place.getWidth() / 2 - beyond / unit);
 }
 
 /// Where the city lies below its wonder, the wonder's name leaves room for it.
 void keepNameBelow(const Node& flag, const Node& city) {
-    if (flag.getChildren().empty() || city.getPosition().y >= flag.getPosition().y) return;
+    Node* name = flag.getChildByTag(kNameTag);
+    if (name == nullptr || city.getPosition().y >= flag.getPosition().y) return;
     const float room = flag.getBoundingBox().y - city.getBoundingBox().y + BMLayout::toUnits(kBelowCity);
-    Node& name = *flag.getChildren().front();
-    name.setPositionY(std::min(name.getPosition().y, -room));
+    name->setPositionY(std::min(name->getPosition().y, -room));
 }
 
 }  // namespace
@@ -269,11 +260,12 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
     }
     for (const auto& wonder : result.wonderinfo()) {
         Node* flag = m_pView->getMap()->getChildByTag(wonder.nodeid());
-        if (flag == nullptr || flag->getChildren().empty()) {
+        auto* name = flag != nullptr ? flag->child<NamePlate>(kNameTag) : nullptr;
+        if (name == nullptr) {
             LOG_DEBUG("Wonder %d isn't on the map", wonder.nodeid());
             continue;
         }
-        showAlliance(*flag, wonder.alliancename());
+        showAlliance(*name, wonder.alliancename());
         if (wonder.endbattletime() <= getMillisServer()) continue;
         const Rect place = flag->getBoundingBox();
         Sprite* battle = m_pView->getMap()->add(createBattle(), {.at = place.origin() + flag->at(0.5f, kBattleY),
@@ -291,11 +283,10 @@ void WorldMapLayer::keepNamesInSight() {
     if (m_pView == nullptr) return;
     const std::vector<Rect> cut = getNamelessAreas(this);
     for (const Ref<Node>& place : m_pView->getMap()->getChildren()) {
-        if (dynamic_cast<const TouchSprite*>(place.get()) == nullptr) continue;
-        const auto& names = place->getChildren();
-        slideIntoSight(*place);
-        const bool isWhole = std::ranges::all_of(names, [&](const Ref<Node>& name) { return isUncovered(*name, cut); });
-        for (const Ref<Node>& name : names) name->setVisible(isWhole);
+        auto* name = place->child<NamePlate>(kNameTag);
+        if (name == nullptr) continue;
+        slideIntoSight(*name);
+        name->setVisible(isUncovered(*name, cut));
     }
     if (m_pLandNames == nullptr) return;
     for (const Ref<Node>& ribbon : m_pLandNames->getChildren()) ribbon->setVisible(isUncovered(*ribbon, cut));

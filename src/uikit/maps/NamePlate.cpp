@@ -1,6 +1,7 @@
 #include "uikit/maps/NamePlate.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
@@ -13,6 +14,8 @@ constexpr float kBadge = 1.7f;
 // Of a line: the tails of letters lie on the plate, too.
 constexpr float kPlateHeight = 1.22f;
 constexpr float kPlateDown = 0.07f;
+/// Above and below two lines.
+constexpr float kEdge = 0.08f;
 
 }  // namespace
 
@@ -49,6 +52,20 @@ void NamePlate::setLevel(int level) {
     m_pBadge = add(Node::create(), {.at = {size / 2, getHeight() / 2}});
     m_pBadge->add(Sprite::create("growth/level.png"), {.height = size});
     m_pBadge->add(Label::create(std::to_string(level), {.font = "Name", .size = letter, .maxWidth = 0.72f * size}));
+}
+
+void NamePlate::setSecondLine(const Ref<Node>& line) {
+    remove(std::exchange(m_pSecondLine, nullptr));
+    setText(getText());
+    if (line == nullptr) return;
+    const float first = getHeight();
+    const float second = line->getBoundingBox().height;
+    const float ends = getWidth() - m_pLabel->getWidth();
+    const float edge = kEdge * second;
+    setContentSize({std::max(getWidth(), line->getBoundingBox().width + ends), first + second + 2 * edge});
+    m_pLabel->setPosition({getWidth() / 2, getHeight() - edge - first / 2});
+    m_pSecondLine = add(line, {.at = {getWidth() / 2, edge + second / 2}, .anchor = {0.5f, 0.5f}});
+    if (m_pPlate != nullptr) stretchPlate();
 }
 
 void NamePlate::stretchPlate() {

@@ -19,6 +19,8 @@ public:
     void setText(std::string_view text);
     /// Shows a number in a round badge before the name, or alone where there is none.
     void setLevel(int level);
+    /// Stands below the name, on the same plate; null takes away what stood there.
+    void setSecondLine(const Ref<Node>& line);
     /// Makes it smaller where it is wider.
     void fit(float width) { setScale(std::min(1.0f, width / getWidth())); }
 
@@ -28,6 +30,7 @@ private:
     Sprite* m_pPlate = nullptr;
     Label* m_pLabel = nullptr;
     Node* m_pBadge = nullptr;
+    Node* m_pSecondLine = nullptr;
 };
 
 /// Draws a black edge around a text, for names that stand on the open map. Again after the text has changed.
