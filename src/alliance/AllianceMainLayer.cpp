@@ -43,6 +43,7 @@ constexpr float kHeader = 112;
 constexpr float kCrest = 128;
 constexpr float kCrestX = 84;
 constexpr float kNameLeft = 162;
+constexpr float kNameLeftAlone = 30;
 constexpr ColorAlpha kHeaderTop{16, 10, 18, 240};
 constexpr ColorAlpha kHeaderFoot{16, 10, 18, 150};
 // Of the table's front: what they own, and below it what they are.
@@ -147,23 +148,23 @@ void AllianceMainLayer::showBanner(const Alliance& alliance) {
     const Hall hall = uiAddHall(m_pBoard, {.members = getPeople(alliance),
                                            .height = 1 - m_fHallFoot / m_pBoard->getHeight(),
                                            .hasLedger = true,
-                                           .header = kHeader});
+                                           .header = kHeader,
+                                           .arms = getCrest(alliance.getName())});
     m_pBanner = hall.scene;
     if (m_pBanner == nullptr) return;
-    showName(alliance);
+    showName(alliance, hall.arms == nullptr);
     showFunds(hall.front, alliance);
     showFacts(hall.front, alliance);
 }
 
-void AllianceMainLayer::showName(const Alliance& alliance) {
+void AllianceMainLayer::showName(const Alliance& alliance, bool hasCrest) {
     const float height = BMLayout::toUnits(kHeader);
     Node* header = m_pBanner->add(GradientLayer::create(kHeaderTop, kHeaderFoot, {m_pBanner->getWidth(), height}),
                                   {.at = {0, m_pBanner->getHeight() - height}});
-    if (const Ref<Sprite> crest = Sprite::create(getCrest(alliance.getName()))) {
-        header->add(crest, {.at = {BMLayout::toUnits(kCrestX), 0.44f * height},
-                            .scale = BMLayout::toUnits(kCrest) / crest->getHeight()});
-    }
-    const float left = BMLayout::toUnits(kNameLeft);
+    if (hasCrest)
+        header->add(Sprite::create(getCrest(alliance.getName())),
+                    {.at = {BMLayout::toUnits(kCrestX), 0.44f * height}, .height = BMLayout::toUnits(kCrest)});
+    const float left = BMLayout::toUnits(hasCrest ? kNameLeft : kNameLeftAlone);
     const float share = left / header->getWidth();
     header->add(Label::create(asWritten(alliance.getName()),
                               {.font = "Title", .size = 54, .maxWidth = 0.97f * header->getWidth() - left}),

@@ -27,7 +27,8 @@ private:
 
     void loadAllianceInfo(const Alliance& alliance);
     void showBanner(const Alliance& alliance);
-    void showName(const Alliance& alliance);
+    /// The crest stands there unless it hangs in the hall.
+    void showName(const Alliance& alliance, bool hasCrest);
     static void showFunds(Node* front, const Alliance& alliance);
     static void showFacts(Node* front, const Alliance& alliance);
     /// The emblem of the land that it is lord of, from 1 on; 0 for none.

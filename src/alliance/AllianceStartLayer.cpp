@@ -35,10 +35,10 @@ bool AllianceStartLayer::init() {
                                .height = getAnswerHeight,
                                .below = 2 * kStartButtons,
                                .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations)}});
-    uiAddButton(board, TranslateUI(Text::CreateAlliance), 0.3f, kStartButtons,
-                {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::LL);
-    MenuItem* search = uiAddButton(board, TranslateUI(Text::SearchAlliances), 0.7f, kStartButtons,
-                                   {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::LL, ButtonRank::Main);
+    uiAddButton(board, TranslateUI(Text::CreateAlliance), 0.22f, kStartButtons,
+                {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::L);
+    MenuItem* search = uiAddButton(board, TranslateUI(Text::SearchAlliances), 0.66f, kStartButtons,
+                                   {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*search, Thing::SearchAlliance);
     followIntoAlliance(this);
     keepLoaded(this, &AllianceStartLayer::reqGetAllianceRequestInfo);

@@ -94,16 +94,17 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
     const float hips = scale * table->getHeight() - units(kHips);
     const float room = size.height - hips - units(options.header);
     std::vector<Sprite*> members;
+    Sprite* arms = nullptr;
     if (options.isAudience && !options.members.empty()) {
         addVisitor(hall, options.members.front(), scale, room);
     } else {
         const float grown = std::min(room / units(kRoom), kLargest);
         const float above = room - grown * units(kRoom);
-        if (above > units(kLeastArms)) {
+        if (above > units(kLeastArms) && !options.arms.empty()) {
             // Between their heads there is room as well.
             const float high = std::min(1.5f * above, units(kArms));
-            hall->add(Sprite::create(options.arms),
-                      {.at = {size.width / 2, hips + room - std::max(high, above) / 2}, .height = high});
+            arms = hall->add(Sprite::create(options.arms),
+                             {.at = {size.width / 2, hips + room - std::max(high, above) / 2}, .height = high});
         }
         members = addMembers(hall, options.members, scale, hips, grown);
     }
@@ -111,5 +112,5 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
     Node* front = hall->add(Node::create(), {.at = {units(kFrontSide), units(kFrontFoot)}});
     front->setContentSize(
         {size.width - 2 * units(kFrontSide), scale * table->getHeight() - units(kFrontTop + kFrontFoot)});
-    return {hall, front, table.get(), members};
+    return {hall, front, table.get(), arms, members};
 }

@@ -23,8 +23,8 @@ struct HallOptions {
     float header = 0;
     /// Of the board, which stays free. In the pixels of pictures.
     float rim = 9;
-    /// What hangs on the wall.
-    std::string arms = "alliance/arms.png";
+    /// Hangs on the wall, where there is room for it.
+    std::string arms = {};
 };
 
 struct Hall {
@@ -32,6 +32,7 @@ struct Hall {
     /// The table's front, for texts.
     Node* front = nullptr;
     Sprite* table = nullptr;
+    Sprite* arms = nullptr;
     /// Those who sit there, in their order. What is added to the scene with z -1 stands behind them.
     std::vector<Sprite*> members = {};
 };

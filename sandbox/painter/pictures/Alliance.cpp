@@ -7,7 +7,6 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/buildings/Props.h"
-#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Hoard.h"
 #include "sandbox/painter/carving/Honours.h"
@@ -36,15 +35,6 @@ void crestOfName(Brush& brush, const Subject& subject) {
 void meeting(Brush& brush, const Subject&) {
     const float w = brush.width();
     brush.within({0, brush.height() - w, w, w}, [&] { hall::hearth(brush); });
-}
-
-/// A shield before crossed swords, on a wall.
-void armsOnWall(Brush& brush, const Subject&) {
-    brush.within(brush.all(), [&] {
-        brush.soft(3, [&] { brush.ellipse({54, 56}, 38, 36).fill(0x06040e, 0.5f); });
-        brush.within({-2, 0, 104, 104}, [&] { carving::swords(brush); });
-        brush.within({23, 22, 54, 54}, [&] { carving::shield(brush); });
-    });
 }
 
 /// What the members share lies on it. Its front is dark, for texts.
@@ -164,7 +154,6 @@ void freeChair(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const int house = std::min(subject.number, static_cast<int>(std::size(kHouseInks)) - 1);
     prop::chair(brush, {w / 2, h}, 0.97f * h, *kHouseInks[house]);
-    brush.within({0.32f * w, 0.17f * h, 0.36f * w, 0.36f * w}, [&] { emblem::beastOf(house)(brush, kGold); });
 }
 
 void goblet(Brush& brush, const Subject&) {
@@ -320,7 +309,6 @@ Rows alliance() {
         {"alliance/crest_*", crestOfName, 240, 240},
         {"alliance/council", council, 900, 540},
         {"alliance/hall", meeting, 724, 980},
-        {"alliance/arms", armsOnWall, 240, 240},
         {"alliance/table", sharedTable, 724, 196},
         {"alliance/long_table", sharedTable, 724, 142},
         {"alliance/ledger_table", sharedTable, 724, 226},
