@@ -61,8 +61,8 @@ const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
 /// What a battle came to.
 const Sight kOutcome{"the outcome", [](const Node& node) { return classOf(node).ends_with("OutcomeLayer"); }};
-/// Before it, the leaders have run at each other.
-const Sight kDuel{"a duel", [](const Node& node) { return pictureOf(node).starts_with("duel/strikes"); }};
+/// Before it, the leaders run at each other.
+const Sight kDuel{"a duel", [](const Node& node) { return pictureOf(node).starts_with("duel/crosses"); }};
 /// Then those who have fought come home.
 const Sight kHomecoming{"a homecoming", [](const Node& node) { return classOf(node).ends_with("HomecomingScene"); }};
 /// His enemy writes to him.
@@ -159,9 +159,9 @@ bool Newcomer::obey() {
 bool Newcomer::watchFirstBattle() {
     if (!m_rRobot.sees(say("Skip"))) return false;
     if (m_rRobot.until([this] { return m_rRobot.sees(kDuel); }, kRound)) {
-        constexpr float kUntilBlow = 0.65f;
-        constexpr float kUntilBeaten = 1.15f;
-        for (const float seconds : {kUntilBlow, kUntilBeaten}) {
+        constexpr float kUntilClash = 0.75f;
+        constexpr float kUntilBeaten = 1.45f;
+        for (const float seconds : {kUntilClash, kUntilBeaten}) {
             m_rRobot.wait(seconds);
             m_oCompany.look("duel");
         }

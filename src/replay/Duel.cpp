@@ -3,8 +3,8 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
+#include "replay/Belongings.h"
 #include "replay/Formation.h"
-#include "replay/LostTool.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -13,16 +13,13 @@
 
 namespace {
 
-constexpr float kRun = 0.55f;
-/// All hold their breath.
-constexpr float kStill = 0.3f;
-constexpr float kThrown = 0.5f;
-static_assert(kRun + kStill + kThrown == Duel::kUntilDecided);
+constexpr float kRun = 0.5f;
+/// Weapon against weapon, all hold their breath.
+constexpr float kStill = 0.4f;
+constexpr float kThrown = Duel::kUntilDecided - kRun - kStill;
 
 /// Light falls on the winner, and all can be seen again.
 constexpr float kOpens = 0.4f;
-constexpr float kLastSteps = 0.15f;
-constexpr float kCloseness = 1.2f;
 constexpr ColorAlpha kDusk{8, 10, 26, 0};
 constexpr uint8_t kDark = 160;
 /// Of the window: up to its title, and so far beyond the other edges that no shock bares them.
@@ -35,18 +32,34 @@ constexpr float kPicture = 480;
 constexpr Point kStandsAt{0.484f, 0.05f};
 /// From the middle to their feet, when their weapons touch.
 constexpr float kReach = 128;
-/// Of the winner, with his blow.
-constexpr float kLunge = 26;
 /// Where his horse stands, he is smaller.
 constexpr float kFarSize = 0.75f;
-constexpr float kSeat = 232;
 constexpr Point kBlow{0, 290};
 /// Of the loser's, behind the middle.
 constexpr Point kHand{60, 240};
-constexpr Point kToolLands{88, -14};
 constexpr Point kHead{150, 330};
-constexpr Point kHeadBelow{226, 196};
 constexpr float kHat = 150;
+
+/// As they meet, only they are seen.
+constexpr Duel::View kClash{1.85f, {0, 95}};
+
+/// How it ends, and how near we are then. Places are behind the middle, as each of them sees it, and up from there.
+struct Finish {
+    const char* winner;
+    /// Less than 0 is beyond the middle: he has run past his foe, and turns round.
+    Point stands;
+    float seat;
+    Duel::View view;
+};
+/// Leaders whose numbers follow one another lose differently.
+constexpr std::array kFinishes{Finish{"helps", {126, 0}, 130, {1.3f, {0, 0}}}, Finish{"cheers", {102, 0}, 232, {1, {}}},
+                               Finish{"helps", {150, 0}, 170, {1, {}}},
+                               Finish{"cheers", {-150, 84}, 16, {1.12f, {0, 0}}},
+                               Finish{"cheers", {102, 0}, 232, {1, {}}}};
+
+const Finish& finishOf(const HeroLook& loser) {
+    return kFinishes[static_cast<size_t>(loser.picture) % kFinishes.size()];
+}
 
 enum DuelOrder : int { kLoser = 1, kWinner, kThings, kBlowZ };
 
@@ -66,9 +79,11 @@ bool Duel::init(const Options& options) {
     m_pDusk =
         add(ColorLayer::create(kDusk, {(1 + 2 * kDuskBeyond) * getWidth(), (kDuskTop + kDuskBeyond) * getHeight()}),
             {.at = at(-kDuskBeyond, -kDuskBeyond)});
-    m_pStage = add(Node::create(), {.at = at(0.5f, options.ground.feet), .z = 1, .scale = Ground::toUnits(1)});
-    for (const char* name : {"crosses", "horse", "strikes", "cheers"}) pictures().readAhead(m_oWinner.getPicture(name));
-    for (const char* name : {"crosses", "horse", "reels", "sits", "hat", "tool", "stuck"})
+    m_oFeet = at(0.5f, options.ground.feet);
+    m_pStage = add(Node::create(), {.at = m_oFeet, .z = 1, .scale = Ground::toUnits(1)});
+    for (const char* name : {"crosses", "horse", "strikes", finishOf(m_oLoser.look).winner})
+        pictures().readAhead(m_oWinner.getPicture(name));
+    for (const char* name : {"crosses", "horse", "reels", "sits", "beaten", "hat", "tool"})
         pictures().readAhead(m_oLoser.getPicture(name));
     return true;
 }
@@ -78,14 +93,21 @@ void Duel::begin(int onlooker) {
     enter(m_oLoser);
     enter(m_oWinner);
     if (onlooker != 0) addOnlooker(onlooker);
-    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(scaleBy(kLastSteps, kCloseness)), call({this, &Duel::meet}),
-                           delay(kStill), call({this, &Duel::decide}), sineInOut(scaleBy(kThrown, 1 / kCloseness))));
+    constexpr float kLastSteps = 0.15f;
+    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(lookAt(kClash, kLastSteps)), call({this, &Duel::meet}),
+                           delay(kStill), call({this, &Duel::decide}),
+                           sineInOut(lookAt(finishOf(m_oLoser.look).view, kThrown))));
     m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
 
 void Duel::leave() {
     constexpr float kSinks = 0.4f;
     run(sequence(sineIn(moveBy(kSinks, {0, -0.6f * getHeight()})), removeSelf()));
+}
+
+Ref<Action> Duel::lookAt(const View& view, float seconds) const {
+    const float scale = Ground::toUnits(view.closeness);
+    return together(scaleTo(seconds, scale), moveTo(seconds, m_oFeet - view.from * scale));
 }
 
 void Duel::enter(Duellist& one) {
@@ -117,13 +139,16 @@ void Duel::leaveHorse(const Duellist& one) {
 void Duel::addOnlooker(int looks) {
     constexpr Point kCorner{264, -30};
     constexpr float kHigh = 270;
-    Sprite* one = m_pStage->add(
-        Sprite::create(formatStr("battle/tremble_%d.png", looks)),
-        {.at = m_oWinner.at(kCorner.x, kCorner.y), .z = kThings, .anchor = {0.46f, 0.05f}, .height = kHigh});
+    Sprite* one = m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
+                                {.at = m_oWinner.at(kCorner.x / finishOf(m_oLoser.look).view.closeness, kCorner.y),
+                                 .z = kThings,
+                                 .anchor = {0.46f, 0.05f},
+                                 .height = kHigh});
     if (one == nullptr) return;
     one->setScaleX(forward(m_oWinner.side, one->getScaleY()));
-    const auto cheer = [one, looks] { one->setPicture(formatStr("battle/cheer_%d.png", looks)); };
-    one->run(sequence(delay(kUntilDecided), call({one, cheer}), hop(5, 1.2f, 36)));
+    // Those who fight fill the picture until then.
+    one->setVisible(false);
+    one->run(sequence(delay(kUntilDecided), ::show(), hop(5, 1.2f, 36)));
 }
 
 void Duel::meet() {
@@ -134,66 +159,57 @@ void Duel::meet() {
     constexpr float kRaysWidth = 480;
     constexpr float kTurn = 8;
     m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = kBlow, .z = -1});
-    m_pStage->run(shake(14));
+    run(shake(14));
 }
 
 void Duel::decide() {
     strike();
-    const auto startle = [this] {
-        m_pStage->run(shake(7));
-        if (m_oLoser.body != nullptr) m_oLoser.body->run(hop(1, 0.24f, 42));
-    };
-    loseTool(*m_pStage, m_oLoser.look,
-             {.from = m_oLoser.at(kHand.x, kHand.y),
-              .to = m_oLoser.at(kToolLands.x, kToolLands.y),
-              .order = kThings,
-              .behind = kLoser - 1,
-              .landed = {this, startle}});
-    loseHat();
     throwBack();
+    const Point hand = m_oLoser.at(kHand.x, kHand.y);
+    const Point seat = m_oLoser.at(finishOf(m_oLoser.look).seat - kHand.x, kHand.x);
+    fling(*m_pStage, m_oLoser.getPicture("tool"), {hand, seat, kThings, kPicture});
+    fling(*m_pStage, m_oLoser.getPicture("hat"), {m_oLoser.at(kHead.x, kHead.y), seat, kThings, kHat});
+    spill(*m_pStage, m_oLoser.look, hand, kLoser - 1);
+    run(sequence(delay(Flight::kSeconds), call({this, &Duel::settle})));
 }
 
 void Duel::strike() {
     if (m_oWinner.body == nullptr) return;
     constexpr float kStrikes = 0.08f;
+    const Finish& finish = finishOf(m_oLoser.look);
     // His blow lifts the other one off his feet.
     m_oWinner.body->setPicture(m_oWinner.getPicture("strikes"));
-    const auto cheer = [this] { m_oWinner.body->setPicture(m_oWinner.getPicture("cheers")); };
-    m_oWinner.body->run(sequence(sineOut(moveBy(kStrikes, m_oWinner.at(-kLunge))), delay(kThrown - kStrikes),
-                                 call({this, cheer}), hop(5, 1.5f, 30)));
+    const auto rest = [this, &finish] {
+        m_oWinner.body->setPicture(m_oWinner.getPicture(finish.winner));
+        if (finish.stands.x < 0) m_oWinner.body->setScaleX(-m_oWinner.body->getScaleX());
+    };
+    if (finish.stands.y > 0) m_oWinner.body->setZOrder(kLoser - 1);
+    m_oWinner.body->run(sequence(delay(kStrikes),
+                                 sineOut(moveTo(kThrown - kStrikes, m_oWinner.at(finish.stands.x, finish.stands.y))),
+                                 call({this, rest}), hop(3, 0.9f, 30)));
     if (m_pRays != nullptr) m_pRays->run(sequence(fadeOut(kThrown), removeSelf()));
 }
 
 void Duel::throwBack() {
     if (m_oLoser.body == nullptr) return;
     m_oLoser.body->setPicture(m_oLoser.getPicture("reels"));
-    const Point way = m_oLoser.at(kSeat - kReach);
+    const Point seat = m_oLoser.at(finishOf(m_oLoser.look).seat);
+    const Point way = seat - m_oLoser.at(kReach);
     const Point up{0, 130};
-    const auto land = [this] {
+    const auto land = [this, seat] {
         m_oLoser.body->setPicture(m_oLoser.getPicture("sits"));
         m_pStage->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}),
-                      {.at = m_oLoser.at(kSeat), .z = kLoser - 1, .anchor = {0.5f, 0.16f}, .scale = 2});
+                      {.at = seat, .z = kLoser - 1, .anchor = {0.5f, 0.16f}, .scale = 2});
         AudioMgr::sharedInstance().musicFallen();
     };
     if (Sprite* shadow = m_pStage->add(Sprite::create("battle/shadow.png"), {.at = m_oLoser.at(kReach)}))
         shadow->run(sequence(moveBy(kThrown, way), removeSelf()));
-    m_oLoser.body->run(
-        sequence(curveBy(kThrown, {way * 0.8f + up, way + up, way}), call({this, land}), hop(1, 0.16f, 16)));
+    m_oLoser.body->run(sequence(curveBy(kThrown, {way * 0.8f + up, way + up, way}), call({this, land})));
 }
 
-void Duel::loseHat() {
-    Sprite* hat = m_pStage->add(Sprite::create(m_oLoser.getPicture("hat")),
-                                {.at = m_oLoser.at(kHead.x, kHead.y), .z = kThings, .height = kHat});
-    if (hat == nullptr) return;
-    hat->setScaleX(forward(m_oLoser.side, hat->getScaleY()));
-    // It sails down, and back on his head.
-    const Point top = m_oLoser.at(kHeadBelow.x - 30, kHead.y + 190);
-    const float turn = forward(m_oLoser.side, 24);
-    const Point sway = m_oLoser.at(46);
-    const Point end = m_oLoser.at(kHeadBelow.x, kHeadBelow.y);
-    hat->run(
-        sequence(together(sineOut(moveTo(0.45f, top)), rotateBy(0.45f, forward(m_oLoser.side, -360))),
-                 together(sineInOut(moveTo(0.3f, top + sway + (end - top) * 0.3f)), sineInOut(rotateTo(0.3f, turn))),
-                 together(sineInOut(moveTo(0.3f, top - sway + (end - top) * 0.65f)), sineInOut(rotateTo(0.3f, -turn))),
-                 together(sineIn(moveTo(0.22f, end)), rotateTo(0.22f, turn / 2))));
+void Duel::settle() {
+    run(shake(7));
+    if (m_oLoser.body == nullptr) return;
+    m_oLoser.body->setPicture(m_oLoser.getPicture("beaten"));
+    m_oLoser.body->run(hop(1, 0.24f, 30));
 }

@@ -20,6 +20,12 @@ public:
     /// Until all that flew has landed, and was looked at.
     static constexpr float kSeconds = 2.7f;
 
+    /// How near we look on, and from which place above the middle.
+    struct View {
+        float closeness;
+        Point from;
+    };
+
     static Ref<Duel> create(const Options& options) { return make<Duel>(options); }
     /// Nothing is seen of them yet, but they get ready.
     bool init(const Options& options);
@@ -39,6 +45,7 @@ private:
         Point at(float behind, float up = 0) const { return {forward(side, -behind), up}; }
     };
 
+    Ref<Action> lookAt(const View& view, float seconds) const;
     /// From his horse, which runs home.
     void enter(Duellist& one);
     void leaveHorse(const Duellist& one);
@@ -47,7 +54,8 @@ private:
     void decide();
     void strike();
     void throwBack();
-    void loseHat();
+    /// What he has lost comes down.
+    void settle();
 
     Duellist m_oWinner{HeroLook(0), BattleSide::Attack};
     Duellist m_oLoser{HeroLook(0), BattleSide::Defence};
@@ -55,6 +63,7 @@ private:
     Node* m_pDusk = nullptr;
     /// Its middle is where they meet; it counts in pixels of the widest screen.
     Node* m_pStage = nullptr;
+    Point m_oFeet;
     /// Light between them.
     Sprite* m_pRays = nullptr;
     /// Of a leader, behind the middle and up from there.

@@ -307,9 +307,9 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
         const char* winner;
     };
     constexpr const char* kKell = "heroInfo { baseHeroInfoId: 1106911 level: 1 }";
-    const Case cases[] = {{90, kKell, 20, "duel/sits_8211069.png", "You win!"},
-                          {20, kKell, 90, "duel/sits_2111001.png", "The rebels win!"},
-                          {90, "", 20, "duel/sits_8211069.png", "You win!"}};
+    const Case cases[] = {{90, kKell, 20, "8211069", "You win!"},
+                          {20, kKell, 90, "2111001", "The rebels win!"},
+                          {90, "", 20, "8211069", "You win!"}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.winner);
         battleEnd report = parse(formatStr(R"(
@@ -322,8 +322,15 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
         for (const bool skips : {true, false}) {
             open(report, false);
             for (int i = 0; i < 300 && !m_oRobot.sees(c.winner); ++i) pass(kFrame);
-            EXPECT_EQ(m_oRobot.sees(picture(c.loser)), areBothLed) << "it is told once he sits there";
-            if (skips) m_oRobot.tap("Skip");
+            EXPECT_EQ(m_oRobot.sees(picture(formatStr("duel/sits_%s.png", c.loser))), areBothLed)
+                << "it is told once he sits there";
+            if (skips) {
+                m_oRobot.tap("Skip");
+            } else {
+                pass(0.5f);
+                EXPECT_EQ(m_oRobot.sees(picture(formatStr("duel/beaten_%s.png", c.loser))), areBothLed)
+                    << "what he has lost comes down on him";
+            }
             pass(skips ? kFrame : 4);
             EXPECT_FALSE(isOpen());
         }

@@ -18,8 +18,6 @@ using people::Pose;
 using sculpture::Calling;
 using Tool = Looks::Tool;
 
-constexpr float kSize = 0.5f;
-
 /// Who moves as he does.
 Calling callingOf(Tool tool) {
     switch (tool) {
@@ -39,15 +37,6 @@ Calling callingOf(Tool tool) {
     }
 }
 
-Looks looksOf(int picture) {
-    Looks looks = people::looksOfHero(picture);
-    looks.gaze = Looks::Gaze::Right;
-    looks.hold = Looks::Hold::Upright;
-    looks.spell = nullptr;
-    looks.cape = looks.cloth;
-    return looks;
-}
-
 /// Of the ways in which his calling sits or strikes, the one that fits him.
 int wayOf(const Looks& looks, Pose pose) {
     // A robe lies on a bent knee.
@@ -56,19 +45,6 @@ int wayOf(const Looks& looks, Pose pose) {
     if (pose == Pose::Strikes && looks.tool == Tool::Axe) return 1;
     if (pose == Pose::Strikes && looks.tool == Tool::Hammer) return 3;
     return 0;
-}
-
-/// Nothing blows a hood off.
-bool losesHat(const Looks& looks) {
-    return looks.headgear != Looks::Headgear::Hood;
-}
-
-constexpr Point kGround{50, 95};
-
-/// What has come down or up there has torn up the earth.
-void clods(Brush& brush, float wide) {
-    for (const auto& [x, size] : {std::pair{-1.0f, 0.6f}, {0.9f, 0.7f}, {-0.1f, 0.8f}})
-        brush.ellipse(kGround + Point{x * wide, 0.8f}, size * wide, 0.36f * size * wide).shade(kEarth, 0.6f);
 }
 
 /// It comes up from below the ground, down to its neck.
@@ -92,12 +68,51 @@ void dragon(Brush& brush, Pose pose) {
 
 }  // namespace
 
+Looks looksOf(int picture) {
+    Looks looks = people::looksOfHero(picture);
+    looks.gaze = Looks::Gaze::Right;
+    looks.hold = Looks::Hold::Upright;
+    looks.spell = nullptr;
+    looks.cape = looks.cloth;
+    return looks;
+}
+
+bool losesHat(const Looks& looks) {
+    return looks.headgear != Looks::Headgear::Hood;
+}
+
+void clods(Brush& brush, float wide) {
+    for (const auto& [x, size] : {std::pair{-1.0f, 0.6f}, {0.9f, 0.7f}, {-0.1f, 0.8f}})
+        brush.ellipse(kGround + Point{x * wide, 0.8f}, size * wide, 0.36f * size * wide).shade(kEarth, 0.6f);
+}
+
+void fang(Brush& brush, Point middle, float high) {
+    brush
+        .curve({middle + Point{-5, high}, middle + Point{5, high}, middle + Point{4, 0.2f * high},
+                middle + Point{-3, -high}, middle + Point{-5, 0.1f * high}})
+        .shade(kParchment, 1.2f);
+}
+
+void putTool(sculpture::Sculpture& sculpture, Looks looks, const sculpture::Place& hand) {
+    looks.hand = Looks::Hand::Main;
+    if (looks.tool == Tool::Shield) looks.tool = Tool::Spear;
+    sculpture::Bones bones(looks);
+    // A quiver stays on his back.
+    bones.moveTo(sculpture::Place({0, -1000, 0}));
+    bones.arm(sculpture::Side::Right).hand = hand;
+    sculpture::tool(sculpture, bones, looks);
+}
+
 void fight(Brush& brush, int picture, Pose pose) {
     if (people::isDragon(picture)) return dragon(brush, pose);
     using enum Looks::Mood;
     Looks looks = looksOf(picture);
     const Calling calling = callingOf(looks.tool);
-    looks.mood = pose == Pose::Cheers ? Laugh : pose == Pose::Reels ? Worried : pose == Pose::Sits ? Beaten : Fierce;
+    looks.mood = pose == Pose::Cheers  ? Laugh
+                 : pose == Pose::Helps ? Smile
+                 : pose == Pose::Reels ? Worried
+                 : pose == Pose::Sits  ? Beaten
+                                       : Fierce;
     const bool isInAir = pose == Pose::Reels;
     if (isInAir || pose == Pose::Sits) {
         looks.tool = Tool::Unarmed;
@@ -123,58 +138,11 @@ void horse(Brush& brush, int picture) {
     sculpture.paint(brush, {48, 95}, 0.42f);
 }
 
-namespace {
-
-/// Alone, as if a hand held it there. Nothing is seen below the ground.
-void paintTool(Brush& brush, Looks looks, float high, float lean, Point ground) {
-    looks.hand = Looks::Hand::Main;
-    if (looks.tool == Tool::Shield) looks.tool = Tool::Spear;
-    sculpture::Bones bones(looks);
-    // A quiver stays on his back.
-    bones.moveTo(sculpture::Place({0, -1000, 0}));
-    bones.arm(sculpture::Side::Right).hand = sculpture::Place().at({0, high, 0}, {.lean = lean}).at({}, {.aside = 58});
-    sculpture::Sculpture sculpture;
-    sculpture::tool(sculpture, bones, looks);
-    sculpture.paint(brush, ground, kSize);
-}
-
-}  // namespace
-
-namespace {
-
-/// With its point up or down.
-void fang(Brush& brush, Point middle, float high) {
-    brush
-        .curve({middle + Point{-5, high}, middle + Point{5, high}, middle + Point{4, 0.2f * high},
-                middle + Point{-3, -high}, middle + Point{-5, 0.1f * high}})
-        .shade(kParchment, 1.2f);
-}
-
-}  // namespace
-
 void tool(Brush& brush, int picture) {
     if (people::isDragon(picture)) return fang(brush, {50, 50}, 13);
-    constexpr float kHigh = 100;
-    paintTool(brush, looksOf(picture), kHigh, 0, {50, 50 + kSize * kHigh});
-}
-
-void stuck(Brush& brush, int picture) {
-    const Looks looks = looksOf(picture);
-    const bool isUpright = looks.tool == Tool::Staff || looks.tool == Tool::Banner;
-    const bool isBroad = looks.tool == Tool::Axe || looks.tool == Tool::Hammer;
-    const bool isSpear = looks.tool == Tool::Spear || looks.tool == Tool::Shield;
-    brush.ellipse(kGround + Point{6, 0}, 13, 1.8f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
-    if (people::isDragon(picture)) {
-        fang(brush, kGround - Point{0, 10}, -13);
-        return clods(brush, 4);
-    }
-    const float high = isUpright ? 74 : isBroad ? 34 : isSpear ? 66 : 54;
-    const float lean = isUpright ? 8 : 168;
-    const float aside = high * std::tan(lean * std::numbers::pi_v<float> / 180);
-    brush.box({0, 0, 100, kGround.y}).inside([&] {
-        paintTool(brush, looks, high, lean, kGround + Point{kSize * aside, 0});
-    });
-    clods(brush, 4);
+    sculpture::Sculpture sculpture;
+    putTool(sculpture, looksOf(picture), sculpture::Place().at({}, {.aside = 58}));
+    sculpture.paint(brush, {50, 50}, kSize);
 }
 
 void hat(Brush& brush, int picture) {

@@ -1,19 +1,41 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
+#include "sandbox/painter/figures/Looks.h"
 #include "sandbox/painter/people/People.h"
+
+namespace sculpture {
+class Place;
+class Sculpture;
+}  // namespace sculpture
 
 /// Heroes who fight each other on foot, by the numbers of their pictures. They look to the right.
 namespace duellist {
 
+/// Where their feet stand, and how large they are.
+inline constexpr Point kGround{50, 95};
+inline constexpr float kSize = 0.5f;
+
+Looks looksOf(int picture);
+/// Nothing blows a hood off.
+bool losesHat(const Looks& looks);
+/// What he fights with, as if a hand held it there.
+void putTool(sculpture::Sculpture& sculpture, Looks looks, const sculpture::Place& hand);
+
+/// What has come down or up there has torn up the earth.
+void clods(Brush& brush, float wide);
+/// A dragon's, with its point up or down.
+void fang(Brush& brush, Point middle, float high);
+
 /// In 100 by 100 units, with room for his weapon; his feet stand at 95. Whoever is in the air has no shadow, and
 /// whoever sits there has lost his weapon and his hat.
 void fight(Brush& brush, int picture, people::Pose pose);
+/// What has become of him once his weapon has come down again: each in his own way.
+void beaten(Brush& brush, int picture);
 /// The horse that he has got off.
 void horse(Brush& brush, int picture);
 /// What he fought with, upright; his hand held it in the middle of the picture.
 void tool(Brush& brush, int picture);
-/// The same where it has come down: it sticks in the ground, at 95.
-void stuck(Brush& brush, int picture);
 /// What he wore, as his head was in the middle of the picture; nothing for a bare head, or below a hood.
 void hat(Brush& brush, int picture);
 

@@ -140,8 +140,11 @@ float footOf(Pose pose) {
 
 void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone = false) {
     sculpture::Sculpture sculpture;
-    isHorseAlone ? sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = warrior.aside}), warrior)
-                 : sculpture::warrior(sculpture, warrior);
+    if (isHorseAlone) {
+        sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = warrior.aside}), warrior);
+    } else {
+        sculpture::warrior(sculpture, warrior);
+    }
     // A horse needs more room than a man.
     const float size = kTall[static_cast<size_t>(warrior.way)] * (warrior.rides() ? 0.41f : 0.59f);
     sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)}, size);

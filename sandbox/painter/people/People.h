@@ -75,8 +75,8 @@ void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// What a soldier in the field does. He reels from a blow or parries it, trembles before who is stronger or laughs at
-/// who is weaker, sits where he was beaten, rests on a log, runs, and lies on his back with his legs in the air; Banner
-/// and Torch tell what he holds up instead of a weapon.
+/// who is weaker, sits where he was beaten, rests on a log, runs, tumbles with his legs in the air, lies on his back,
+/// and helps somebody up; Banner and Torch tell what he holds up instead of a weapon.
 enum class Pose : uint8_t {
     Stands,
     Strikes,
@@ -91,7 +91,9 @@ enum class Pose : uint8_t {
     Banner,
     Torch,
     Runs,
-    Tumbles
+    Tumbles,
+    Lies,
+    Helps
 };
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);

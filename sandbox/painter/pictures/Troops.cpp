@@ -47,6 +47,11 @@ void duellist(Brush& brush, const Subject& subject) {
     brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { duellist::fight(brush, subject.number, kPose); });
 }
 
+void beatenDuellist(Brush& brush, const Subject& subject) {
+    const float size = brush.height();
+    brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { duellist::beaten(brush, subject.number); });
+}
+
 template <void (*kThing)(Brush&, int)>
 void lostThing(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { kThing(brush, subject.number); });
@@ -202,11 +207,12 @@ Rows troops() {
         {"duel/crosses_*", duellist<people::Pose::Crosses>, 620, 480},
         {"duel/strikes_*", duellist<people::Pose::Strikes>, 620, 480},
         {"duel/cheers_*", duellist<people::Pose::Cheers>, 620, 480},
+        {"duel/helps_*", duellist<people::Pose::Helps>, 620, 480},
         {"duel/reels_*", duellist<people::Pose::Reels>, 620, 480},
         {"duel/sits_*", duellist<people::Pose::Sits>, 620, 480},
+        {"duel/beaten_*", beatenDuellist, 620, 480},
         {"duel/horse_*", lostThing<duellist::horse>, 400, 400},
         {"duel/tool_*", lostThing<duellist::tool>, 480, 480},
-        {"duel/stuck_*", lostThing<duellist::stuck>, 480, 480},
         {"duel/page", icon, 46, 46, nullptr, duellist::page},
         {"duel/feather", icon, 46, 46, nullptr, duellist::feather},
         {"duel/bubble", icon, 46, 46, nullptr, duellist::bubble},

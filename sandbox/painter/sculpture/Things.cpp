@@ -45,8 +45,11 @@ void shine(Sculpture& sculpture, const Vector& middle) {
 void book(Sculpture& sculpture, const Holder& holder) {
     // Its pages are turned to us, too.
     const float side = sign(holder.side);
-    const Place place =
-        Place::along(onPalm(holder.bones, holder.side, 9), {-0.15f * side, 0.62f, 0.75f}, {0, -0.7f, 0.6f});
+    openBook(sculpture,
+             Place::along(onPalm(holder.bones, holder.side, 9), {-0.15f * side, 0.62f, 0.75f}, {0, -0.7f, 0.6f}));
+}
+
+void openBook(Sculpture& sculpture, const Place& place) {
     const float size = 1.1f;
     Body& cover = sculpture.add(place, leatherOf(kWine));
     Body& pages = sculpture.add(place, clothOf(kParchment));

@@ -30,6 +30,8 @@ void shield(Sculpture& sculpture, const Holder& holder);
 void banner(Sculpture& sculpture, const Holder& holder);
 /// Open in his hand.
 void book(Sculpture& sculpture, const Holder& holder);
+/// The same where its spine is; its pages look upwards.
+void openBook(Sculpture& sculpture, const Place& place);
 void potion(Sculpture& sculpture, const Holder& holder);
 void falcon(Sculpture& sculpture, const Holder& holder);
 /// A small sun between both hands.

@@ -206,7 +206,18 @@ constexpr std::array kBeaten{
         {.aside = 4, .nod = 26},
         62},
     Act{{{{-12, 0, 46}, {13, 0, 40}}}, {{{{-27, 34, -20}, {0, 0, 1}}, {{12, 62, 34}}}}, {.nod = 10}, 62},
-    Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
+    Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}},
+    // He scratches his head, or leans on what he has stuck into the ground.
+    Act{{{{-13, 0, 46}, {15, 0, 34}}},
+        {{{{-26, 36, -16}, {0, 0, 1}}, {{15, 118, 4}, {-0.6f, 0.8f, 0}, {1, 0.1f, 0.3f}}}},
+        {.nod = 4},
+        62},
+    Act{{{{-12, 0, -34}, {13, 0, 28}}},
+        {{{{-5, 96, 42}, {0.3f, 1, 0}, {-1, -0.6f, 0}}, {{4, 90, 43}, {-0.3f, 1, 0}, {1, -0.6f, 0}}}},
+        {.nod = 20},
+        43,
+        0,
+        {70, 0}}};
 /// In a robe he kneels on both knees, with his hands on them or before him.
 constexpr std::array kBeatenInRobe{
     Act{{{{-11, -5, -9}, {11, -5, -11}}},
@@ -290,6 +301,22 @@ constexpr std::array kTumbles{Act{{{{-18, 44, 62}, {15, 22, 66}}},
                                   {10, -30},
                                   0,
                                   -64}};
+/// Flat on his back, with one knee up.
+constexpr Act kLies{{{{-14, 6, -10}, {13, -10, -12}}},
+                    {{{{-48, 104, -4}, {0, 1, 0}, {-1, 0, 0.4f}}, {{46, 92, -4}, {0, 1, 0}, {1, 0, 0.4f}}}},
+                    {},
+                    0,
+                    0,
+                    {90, 90},
+                    0,
+                    -88};
+/// He bends down to whom he has beaten and holds out the hand that is free: the farther one, and the nearer one.
+constexpr Act kHelps{kFirm,
+                     {{{{-27, 82, -14}, {0, -0.5f, -1}}, {{12, 92, 56}, {1, 0.3f, 0.2f}, {1, -0.5f, 0}}}},
+                     {.aside = -10, .nod = 22},
+                     6};
+constexpr Act kHelpsBehind{
+    kFirm, {{{{-10, 92, 56}, {-1, 0.3f, 0.2f}, {-1, -0.5f, 0}}, {{27, 92, -4}}}}, {.aside = 10, .nod = 22}, 6};
 /// He ducks behind what he holds against a blow.
 constexpr std::array kParries{Act{kLunge,
                                   {{{{-14, 136, 40}, {0, 0.5f, 0.5f}, {-1, -0.4f, 0}}, {{20, 100, 22}, {0, 0.4f, 1}}}},
@@ -372,6 +399,10 @@ const Act& actOf(const Warrior& warrior) {
             return choose(kReels);
         case Pose::Tumbles:
             return choose(kTumbles);
+        case Pose::Lies:
+            return kLies;
+        case Pose::Helps:
+            return isNear(warrior.calling) ? kHelps : kHelpsBehind;
         case Pose::Parries:
             if (!warrior.rides()) return choose(kParries);
             break;
@@ -525,7 +556,8 @@ Horse::Gait gaitOf(const Warrior& warrior) {
 
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
-    if (warrior.pose == Pose::Sits || warrior.pose == Pose::Rests || warrior.pose == Pose::Tumbles) return Unarmed;
+    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Tumbles, Pose::Lies};
+    if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
     if (warrior.pose == Pose::Trembles && !warrior.rides())
@@ -565,7 +597,7 @@ void steedOf(Sculpture& sculpture, const Place& ground, const Warrior& warrior) 
            .beast = animalOf(warrior.looks)});
 }
 
-void warrior(Sculpture& sculpture, const Warrior& warrior) {
+Bones warrior(Sculpture& sculpture, const Warrior& warrior) {
     const bool isBent = warrior.pose == Pose::Rests || warrior.pose == Pose::Sits;
     const bool isRobed = !isBent && (warrior.calling == Calling::Townsman || warrior.hasOwnTool) &&
                          warrior.looks.chest == Looks::Chest::Robe;
@@ -598,6 +630,7 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
         bones.moveTo(act.thrown != 0 ? ground.at({0, 12, 58}, {.nod = act.thrown}) : ground);
     }
     somebody(sculpture, bones, looks, Extent::Whole);
+    return bones;
 }
 
 }  // namespace sculpture

@@ -45,7 +45,8 @@ struct Warrior {
     }
 };
 
-void warrior(Sculpture& sculpture, const Warrior& warrior);
+/// Gives back how he stands.
+Bones warrior(Sculpture& sculpture, const Warrior& warrior);
 /// The horse that he rides, without him.
 void steedOf(Sculpture& sculpture, const Place& ground, const Warrior& warrior);
 

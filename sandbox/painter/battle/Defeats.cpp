@@ -1,0 +1,154 @@
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/battle/Duellists.h"
+#include "sandbox/painter/sculpture/Tools.h"
+#include "sandbox/painter/sculpture/Warrior.h"
+
+using namespace ink;
+
+namespace duellist {
+
+namespace {
+
+using people::Pose;
+using sculpture::Bones;
+using sculpture::Place;
+using sculpture::Sculpture;
+using sculpture::Vector;
+using Tool = Looks::Tool;
+
+/// What has become of him, without his weapon.
+Bones loser(Sculpture& sculpture, Looks looks, Pose pose, int way = 0, float aside = 44) {
+    looks.tool = Tool::Unarmed;
+    return sculpture::warrior(sculpture, {.looks = looks,
+                                          .calling = sculpture::Calling::Scout,
+                                          .pose = pose,
+                                          .way = way,
+                                          .aside = aside,
+                                          .hasOwnTool = true});
+}
+
+/// It stands on his belly, and is as heavy as he is.
+void underHammer(Sculpture& sculpture, const Looks& looks) {
+    const Bones bones = loser(sculpture, looks, Pose::Lies, 0, 66);
+    const Vector belly = bones.hips.out({0, 16, bones.frame.waist});
+    putTool(sculpture, looks, Place(belly + Vector{0, 40, 0}).at({}, {.aside = 20, .lean = 172}));
+}
+
+/// He has sunk on a knee, and holds on to it.
+void onSword(Sculpture& sculpture, const Looks& looks) {
+    const Bones bones = loser(sculpture, looks, Pose::Sits, 5);
+    const Vector hands = (bones.arms[0].hand.origin() + bones.arms[1].hand.origin()) * 0.5f;
+    constexpr float kBlade = 66;
+    putTool(sculpture, looks, Place({hands.x, kBlade, hands.z}).at({}, {.aside = 30, .lean = 180}));
+}
+
+/// He has a roof over his head.
+void underBook(Sculpture& sculpture, const Looks& looks) {
+    const Bones bones = loser(sculpture, looks, Pose::Sits);
+    const float top = looks.headgear == Looks::Headgear::Hood ? 21 : 15.0f;
+    sculpture::openBook(sculpture, bones.head.at({0, top, 0}, {.aside = -14, .lean = 176}));
+}
+
+/// It has found a better place than his hand.
+void belowFalcon(Sculpture& sculpture, Looks looks) {
+    looks.headgear = Looks::Headgear::Bare;
+    const Bones bones = loser(sculpture, looks, Pose::Sits, 2);
+    putTool(sculpture, looks, Place(bones.head.out({0, 9, 0})));
+}
+
+/// How a tool sticks in the ground: where a hand would hold it, and how far its upper end is from there.
+struct Stand {
+    float high;
+    float lean;
+    float end;
+};
+
+Stand standOf(Tool tool) {
+    constexpr float kHeadDown = 168;
+    constexpr float kUpright = 8;
+    switch (tool) {
+        case Tool::Axe:
+            return {34, kHeadDown, -38};
+        case Tool::Staff:
+            return {70, kUpright, 58};
+        case Tool::Banner:
+            return {70, kUpright, 70};
+        case Tool::Bow:
+            return {48, kUpright, 52};
+        default:
+            return {56, kHeadDown, -60};
+    }
+}
+
+/// His hat hangs on it, where he can't reach it.
+void hatOnTool(Brush& brush, const Looks& looks) {
+    const Stand stand = standOf(looks.tool);
+    const float foot = stand.high * std::tan(stand.lean * 0.01745f);
+    const Place hand = Place({70 + foot, stand.high, 0}).at({}, {.lean = stand.lean}).at({}, {.aside = 58});
+    Sculpture sculpture;
+    putTool(sculpture, looks, hand);
+    if (losesHat(looks)) {
+        Bones hanger(looks);
+        const Place top = Place(hand.out({0, stand.end, 0})).at({}, {.aside = 30, .lean = -14});
+        hanger.moveTo(top.at(Vector{0, -5, 0} - hanger.head.origin()));
+        sculpture::headgear(sculpture, hanger, looks);
+    }
+    brush.box({-50, -50, 200, 50 + kGround.y}).inside([&] { sculpture.paint(brush, kGround, kSize); });
+    brush.within({35, 0, 100, 100}, [&] { clods(brush, 4); });
+}
+
+/// She has stayed within one of her own.
+void bubbleAround(Brush& brush) {
+    brush.circle({54, 63}, 33).fillOut(0xe8ffe0, 0x58d86c, 0.04f, 0.5f).line(0xe8ffe0, 1.2f, 0.8f);
+    brush.ellipse({42, 44}, 8, 5).fill(0xffffff, 0.75f);
+}
+
+/// It has lost a tooth.
+void dragonAndFang(Brush& brush, int picture) {
+    fight(brush, picture, Pose::Sits);
+    brush.within({30, 0, 100, 100}, [&] {
+        fang(brush, kGround - Point{0, 10}, -13);
+        clods(brush, 4);
+    });
+}
+
+}  // namespace
+
+void beaten(Brush& brush, int picture) {
+    if (people::isDragon(picture)) return dragonAndFang(brush, picture);
+    Looks looks = looksOf(picture);
+    looks.mood = Looks::Mood::Worried;
+    looks.cape = nullptr;
+    brush.ellipse(kGround, 32, 3.6f).fillOut(0x0c0a18, 0x0c0a18, 0.66f, 0);
+    Sculpture sculpture;
+    Point ground = kGround;
+    switch (looks.tool) {
+        case Tool::Hammer:
+            ground.x += 14;
+            underHammer(sculpture, looks);
+            break;
+        case Tool::Sword:
+            onSword(sculpture, looks);
+            break;
+        case Tool::Book:
+            underBook(sculpture, looks);
+            break;
+        case Tool::Falcon:
+            belowFalcon(sculpture, looks);
+            break;
+        case Tool::Potion:
+        case Tool::Sun:
+            loser(sculpture, looks, Pose::Sits);
+            break;
+        default:
+            hatOnTool(brush, looks);
+            if (losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
+            loser(sculpture, looks, Pose::Sits, 4);
+    }
+    sculpture.paint(brush, ground, kSize);
+    if (looks.tool == Tool::Potion) bubbleAround(brush);
+}
+
+}  // namespace duellist
