@@ -77,7 +77,9 @@ constexpr float kNextBossSize = 0.76f;
 /// Between the horns of the lord's sign.
 constexpr Point kLordPlace{0.5f, 0.42f};
 constexpr float kLordSize = 0.74f;
-constexpr float kLordScale = 1.5f;
+constexpr float kLordScale = 1.25f;
+/// So far below their gates signs hang, in their heights: what stands there has its foot above them.
+constexpr float kSignDown = 0.3f;
 /// Tells below a face that its gate is still locked.
 constexpr Point kGateLockPlace{0.88f, 0.14f};
 constexpr float kGateLockSize = 0.42f;
@@ -88,8 +90,14 @@ constexpr float kArrowRoom = 54;
 constexpr int kCurtainZ = 5;
 /// Of the room that a gate's sign would take.
 constexpr float kFeet = 0.36f;
-constexpr float kWalkerHeight = 1.75f;
+constexpr float kWalkerHeight = 1.6f;
 constexpr float kWalkSeconds = 1;
+/// Of the board, beside the gate that he has won last.
+constexpr float kHeroAside = 0.115f;
+constexpr float kHeroDown = 0.018f;
+/// Of the lights on the road to the next gate.
+constexpr float kRoadLight = 0.2f;
+constexpr float kBetweenLights = 16;
 
 bool covers(const Node& node, const Rect& place) {
     const Rect common = node.getTransform().apply(Rect{{}, {}, node.getWidth(), node.getHeight()}).intersection(place);
@@ -226,7 +234,7 @@ void CopyMarchLayer::placeNames() {
         const float below = sign->getHeight() * sign->getScaleY() / 2;
         const float margin = 0.03f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
-                           std::max(m_vecPoints[i].y - below - BMLayout::toUnits(kNameGap),
+                           std::max(sign->getPosition().y - below - BMLayout::toUnits(kNameGap),
                                     0.02f * m_pBoard->getHeight() + name->getHeight())});
     }
 }
@@ -292,6 +300,15 @@ void CopyMarchLayer::addHero() {
         {.at = m_pHero->at(0.5f, kFeet), .anchor = {0.5f, 0}, .height = kWalkerHeight * m_pHero->getHeight()});
 }
 
+Point CopyMarchLayer::getHeroPlace(size_t gate) const {
+    const Point stands = m_vecPoints[gate];
+    const float ahead = m_vecPoints[gate + 1].x - stands.x;
+    const float aside = kHeroAside * m_pBoard->getWidth();
+    // Where the road leads up or down he keeps away from the board's edge.
+    const bool isRight = std::abs(ahead) > aside ? ahead > 0 : stands.x < m_pBoard->getWidth() / 2;
+    return stands + Point{isRight ? aside : -aside, -kHeroDown * m_pBoard->getHeight()};
+}
+
 void CopyMarchLayer::walkTo(Point goal) {
     constexpr int kSteps = 6;
     const Point up{0, 0.12f * m_pHero->getHeight()};
@@ -306,7 +323,7 @@ void CopyMarchLayer::walkTo(Point goal) {
 void CopyMarchLayer::showRun(const ProfileData& run) {
     m_oRun = run;
     const auto gate = static_cast<size_t>(run.gate);
-    m_pHero->setPosition(m_vecPoints[gate]);
+    m_pHero->setPosition(getHeroPlace(gate));
     addNames();
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
     showSun(gate + 1);
@@ -319,11 +336,16 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
 void CopyMarchLayer::showSun(size_t next) {
     m_pSun->removeAll();
     m_pSun->add(Sprite::create("map/sunlight.png"), {.at = m_vecPoints[next], .scale = kLightScale});
+    const auto leg = m_vecWay.begin() + static_cast<std::ptrdiff_t>((next - 1) * kBendPieces);
+    for (const Point at : walk({leg, leg + kBendPieces + 1}, BMLayout::toUnits(kBetweenLights)))
+        m_pSun->add(Sprite::create("map/sunlight.png"), {.at = at, .scale = kRoadLight});
     // Where the hero stands there is no sign.
     for (size_t i = 0; i < m_vecPoints.size(); ++i) {
         const bool matters = i == next || (i > next && getBoss(*m_vecGates[i]) != nullptr);
         m_vecMarkers[i]->setVisible(i + 1 != next);
-        m_vecMarkers[i]->setScale(i + 1 == m_vecPoints.size() ? kLordScale : matters ? 1 : kQuietSign);
+        const float size = i + 1 == m_vecPoints.size() ? kLordScale : matters ? 1 : kQuietSign;
+        m_vecMarkers[i]->setScale(size);
+        m_vecMarkers[i]->setPosition(m_vecPoints[i] - Point{0, kSignDown * size * m_vecMarkers[i]->getHeight()});
     }
 }
 

@@ -33,10 +33,12 @@ private:
     /// What the signs of the gates mean.
     void addLegend();
     void addHero();
+    /// Beside what stands at the gate, on his way to the next one.
+    Point getHeroPlace(size_t gate) const;
     void walkTo(Point goal);
     /// The hero stands where he is now, and the arrow shows where he goes next.
     void showRun(const ProfileData& run);
-    /// The next gate lies in the sun.
+    /// The next gate lies in the sun, and the road to it.
     void showSun(size_t next);
     /// Beside the gate or above it, where it hides least.
     void placeArrow(size_t gate);
