@@ -49,7 +49,22 @@ struct Person {
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
     /// The kind of face: its shape, its eyes and its nose.
-    enum class Cast : uint8_t { Plain, Boyish, Hawk, Bear, Round, Gaunt, Fox, Noble, Ox, Tyrant, Dashing, Imp };
+    enum class Cast : uint8_t {
+        Plain,
+        Boyish,
+        Hawk,
+        Bear,
+        Round,
+        Gaunt,
+        Fox,
+        Noble,
+        Ox,
+        Tyrant,
+        Dashing,
+        Imp,
+        Gentle,
+        Sturdy
+    };
     /// Whether the head is turned aside, and whether its eyes meet ours.
     enum class Pose : uint8_t { Aside, Watching, Front };
 

@@ -25,7 +25,7 @@ struct Hero {
 
 // The player wears his own blue, as his soldiers do.
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
-constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watching, -1, 3},
+constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Sturdy, Watching, -1, 3},
                       {Short, &kChestnut, Crown, &kGold, Trimmed},
                       {&kRoyal, &kSilver, Plate},
                       Sword,
@@ -47,7 +47,7 @@ constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Wat
                       nullptr,
                       &kRoyal,
                       Looks::Gesture::OnHip};
-constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching},
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Gentle, Watching},
                          {Braids, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,
@@ -111,7 +111,7 @@ constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Wat
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
-     {{Man, Young, Grin, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
+     {{Man, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
       {Swept, &kChestnut},
       {&kAmbrel, &kSilver, Surcoat},
       Sword,
@@ -123,7 +123,7 @@ constexpr Hero kHeroes[] = {
       &kAmbrel,
       Looks::Gesture::OnHip}},
     {11002,
-     {{Woman, Grown, Smile, Broad, &kFair, Freckles, Dashing, Watching, -3, -4},
+     {{Woman, Grown, Laugh, Broad, &kFair, Freckles, Sturdy, Watching, -3, -4},
       {Braids, &kRed, KettleHat, &kSteel},
       {&kAmbrel, &kSteel, Scales},
       Shield,

@@ -12,9 +12,8 @@ void tint(Stuff& stuff, const Vector& by, float share) {
 
 void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float x = std::abs(at.x);
-    const float cheek =
-        (0.5f + 0.15f * face.woman) * bell(x, 4.2f, 2) * bell(at.y, -3.2f + 0.5f * face.mood.cheeks, 1.7f);
-    const float nose = at.z > 8 ? 0.45f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
+    const float cheek = (0.78f + 0.1f * face.woman) * bell(x, 4.3f, 2) * bell(at.y, -3 + 0.5f * face.mood.cheeks, 1.7f);
+    const float nose = at.z > 8 ? 0.7f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
     const float ear = rise(6.8f, 7.6f, x) * rise(-5, -3, at.y);
     tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + 0.3f * ear);
     // Not the temple before it.

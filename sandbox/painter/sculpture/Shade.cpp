@@ -35,11 +35,12 @@ Vector skin(const Lit& lit) {
     const float through = between(lit.sunshine, 1, 0.4f);
     const Vector sun = Vector{red, green, blue} * (0.92f * through);
     // Light from all around fills a face, so that no half of it is dark.
-    const Vector fill = Vector{0.43f, 0.27f, 0.25f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
+    const Vector fill = Vector{0.4f, 0.26f, 0.24f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
     const float gloss = lit.stuff.gloss;
     // On dark skin the same gleam would look wet.
     const float soft = 0.015f + 0.07f * share(lit.stuff.colour.y);
-    const float shine = share(1 + gloss) * (lit.shine(14) * soft + lit.shine(80) * (0.02f + 0.7f * share(gloss)));
+    const float shine =
+        share(1 + gloss) * (lit.shine(14) * 0.6f * soft + lit.shine(80) * (0.02f + 0.7f * share(gloss)));
     // Brighter it would pale.
     const Vector colour =
         lit.stuff.colour * Vector{0.77f, 0.605f, 0.56f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
