@@ -145,7 +145,6 @@ void SelectBuffLayer::addProps(Node* board, float top) {
 
 float SelectBuffLayer::addTroop(Node* board, float top) {
     Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
-    nameThing(*row, Thing::TroopOnItsWay);
     uiAddMarchers(row, m_pTroop->getName(), *m_pTroop);
     m_pTaken = row->add(TakenAlong::create(row->getContentSize()), {.z = 1});
     m_pTaken->show(getTaken(), true);

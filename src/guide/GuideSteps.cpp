@@ -52,20 +52,6 @@ bool isTroopFull() {
 bool canFormTroop() {
     return hasFreeSoldiers() || countTroops() == 0;
 }
-/// Whom he has trained against the riders.
-bool hasArchers() {
-    constexpr int kArchers = 4;
-    const auto isArcher = [](const Ref<Team>& team) {
-        const SoldierKind kind{team->getSoldierType()};
-        return kind.soldierClass() == kArchers && !kind.isSpy() && !kind.isWallDefend();
-    };
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [&isArcher](const Ref<Troop>& troop) {
-        return std::ranges::any_of(troop->getTeamArray(), isArcher);
-    });
-}
-bool hasNoArchers() {
-    return !hasArchers();
-}
 bool isTrainingSoldiers() {
     return !getMyCity()->getTrainingArray().empty();
 }
@@ -142,8 +128,7 @@ const std::vector<GuideStep> kToFullTroop{
     {.thing = Thing::AllSoldiers, .isOver = isTroopFull, .isClear = areSoldiersFew},
     {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
 /// What he has for battles is his to use or to keep.
-const std::vector<GuideStep> kToBattleItems{
-    {.thing = Thing::UseBattleItem, .line = Text::GuideUseBanner, .isChoice = true, .orElse = Thing::SetOut}};
+const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut}};
 const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
 const std::vector<GuideStep> kToRegroup{{.thing = Thing::Banner, .isClear = always},
                                         {Thing::FirstTroop},
@@ -269,11 +254,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::TrainSoldiers},
           {.thing = Thing::HurrySoldiers, .isClear = always}},
          kToBanner},
-        {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}),
-         // He has chosen well.
-         join({{{Thing::None, Text::SpearsStoppedHorses, hasArchers},
-                {Thing::None, Text::ArrowsStoppedHorses, hasNoArchers}},
-               kOutOfBattle})},
+        {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}), kOutOfBattle},
         {kSecondHero,
          {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},

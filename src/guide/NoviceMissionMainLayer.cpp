@@ -77,8 +77,6 @@ constexpr float kAboveCards = 0.752f;
 constexpr float kCardsStrip = 0.163f;
 /// In pixels: below the cards of those who sit in the tavern.
 constexpr float kTavernFoot = 190;
-/// Over the way of a troop, which ends where the names of its items begin.
-constexpr float kTroopStrip = 150;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 
@@ -456,9 +454,6 @@ void NoviceMissionMainLayer::follow(float seconds) {
     const bool isAmongCards =
         m_eThing == Thing::Recruit || m_eThing == Thing::FirstSoldiers || m_eThing == Thing::FirstArchers;
     if (isAmongCards && isPageOpen()) return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
-    // He has just chosen his troop. His men stay in sight, and so does what they may take along.
-    const Node* troop = m_eThing == Thing::UseBattleItem ? findOnStage(Thing::TroopOnItsWay) : nullptr;
-    if (troop != nullptr) return m_pDialog->takeStrip(troop->toWorld({0, 0}).y, BMLayout::toUnits(kTroopStrip));
     const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
     std::vector<Rect> shown{area};
     for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());

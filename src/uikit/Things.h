@@ -40,8 +40,6 @@ enum class Thing : uint8_t {
     AttackRobbers,
     ChooseTroop,
     UseBattleItem,
-    /// The troop that sets out with them.
-    TroopOnItsWay,
     SetOut,
     Upgrade,
     ConfirmUpgrade,

@@ -12,7 +12,6 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -60,7 +59,6 @@ constexpr float kRibbonDepth = 14;
 constexpr float kSceneThingY = -0.228f;
 constexpr float kSceneNameY = -0.287f;
 constexpr float kSceneNameSize = 39;
-constexpr float kGoOnY = -0.466f;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
@@ -114,7 +112,6 @@ void MomentLayer::addScene(const Moment& moment) {
         group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}, .scale = scale});
     }
     addNameAndFacts(moment, kSceneNameY * getHeight(), kSceneNameSize);
-    group->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = {0, kGoOnY * getHeight()}});
 }
 
 void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {

@@ -56,8 +56,6 @@ constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::DrumSoldiersReady, kGlad},
     {Text::VarnHasFled, kGlad},
     {Text::FirstStar, kProud},
-    {Text::SpearsStoppedHorses, kProud},
-    {Text::ArrowsStoppedHorses, kProud},
     {Text::GuideVarnsCamp, kProud},
     {Text::RidersWereSeen, kSurprised},
     {Text::CaptainLooksForLord, kSurprised},
