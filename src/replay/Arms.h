@@ -18,6 +18,8 @@ struct Arms {
     float height = 0;
     /// Whether it makes something else of whom it hits.
     bool isMagic = false;
+    /// Of those who fight hand to hand: from their feet, as the ground tells places.
+    float reach = 0;
 };
 
 /// Traps and towers have theirs, too.

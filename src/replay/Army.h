@@ -1,17 +1,22 @@
 #pragma once
 
-#include <utility>
 #include <vector>
 
 #include "replay/BattleField.h"
 #include "replay/Fighter.h"
-#include "replay/Tactics.h"
+#include "replay/Followers.h"
+#include "replay/Formation.h"
 
 class Label;
 
-/// A team in the field: as many men as it is strong, turned towards their foe.
+/// A team in the field, turned towards its foe: those who are seen to fight, their leader, and all behind them.
 class Army final : public Node {
 public:
+    /// How they stood, and who of them fell.
+    struct Before {
+        Formation formation;
+        std::vector<size_t> fallen;
+    };
     struct Options {
         BattleSide side;
         Colours colours;
@@ -22,12 +27,15 @@ public:
         /// Where lies what outlasts the round; null for the field.
         Node* litter = nullptr;
         Ground ground;
-        /// Those who fight on foot stand otherwise on each.
-        FieldLook look = FieldLook::Meadow;
+        Formation formation;
+        /// In the last round, if they were there.
+        std::optional<Before> before = {};
         /// Falls on all of them.
         Color light = kWhite;
         /// One of them carries a great banner behind the others.
         bool hasWarBanner = false;
+        /// Whether they shoot from the columns of old ruins, until these fall.
+        bool isOnColumns = false;
         /// A kind of them who break through those who shoot, if the others don't ride; 0 for none.
         int riders = 0;
         /// Whether it tells below it whose they are, and how many.
@@ -36,11 +44,11 @@ public:
         int others = 0;
         /// Whether it tells that above its banner instead, where something else lies below it.
         bool isNamedAbove = false;
-        /// Of the battle, from 0: others stand in front in each.
-        int round = 0;
     };
     /// From a side's edge to the middle of an army.
     static constexpr float kCampX = 0.225f;
+    /// One falls after the other.
+    static constexpr float kBetweenBlows = 0.17f;
 
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -61,22 +69,22 @@ public:
     void shout(float seconds);
     /// Whoever has just come laughs, and the others tremble.
     void stare(float seconds, bool hasCome);
-    /// To where they await the blow: below their shields, or behind their spears.
-    void advance(float seconds);
+    /// They await the blow: below their shields, or behind their spears.
+    void takeStance();
     /// Bows are drawn.
     void raiseWeapons();
-    /// Each runs at his foe.
+    /// Whoever is about to strike runs at his foe.
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
     void fight();
-    /// Where pairs fight hand to hand, so far above the ground.
-    std::vector<Point> getMeetings(float up) const;
+    /// Where its blows land, one after the other, so far above the ground.
+    std::vector<Point> getBlows(float up) const;
+    /// Where the first of its men is hit, or would be.
+    Point getPlaceOfLoss(float up) const;
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
-    /// Whether they go to meet their foe.
-    bool runs() const { return m_eManner != Manner::Shoots; }
-    /// Whether others ride through the foe for them.
-    bool hasRiders() const { return !m_vecRiders.empty(); }
+    /// Whether one of them rides for all others.
+    bool hasRiders() const { return m_iRiders != 0; }
     /// To its place.
     void stepBack();
     /// Banners, whose tops a band covers, and a leader while he is seen large on it.
@@ -101,38 +109,31 @@ public:
     void runForLife(float seconds);
     /// Nobody of them is seen any more, but for the beaten.
     void vanish();
-    /// It makes room for another one. Those who are relieved run home meanwhile.
+    /// It makes room for the next round. Those who are relieved run home meanwhile.
     void leave(bool isRelieved = false);
 
 private:
+    /// One of them who runs up to his foe and strikes him.
+    struct Blow {
+        Ref<Fighter> striker;
+        size_t rank;
+        Point from;
+    };
+
     void addSign(const Options& options);
-    /// Of their side, or the beast that they ride.
-    void addBanner(Colours colours, const ItemPiece& team);
-    /// All those for whom there is no room in the first ranks.
-    void addHost(const Options& options);
     void addLeader(const Options& options);
-    void addWarBanner(const Options& options);
-    /// They wait beyond the edge.
-    void addRiders(const Options& options);
     void addRanks(const Options& options);
-    /// Whoever shoots from old ruins stands on their columns, until these fall.
+    /// Others come for those who have fallen in the round before.
+    void closeRanks(const Before& before);
+    /// Whose foes fall by their hands.
+    void planBlows(const std::vector<size_t>& targets);
     void climbColumns(Node& ground);
+    /// Of whoever stands there.
+    int getType(size_t rank) const;
     /// Those of the first ranks, and their leader.
     std::vector<Ref<Fighter>> getAll() const;
-    size_t countPairs() const;
-    /// Whether he shoots beside those who fight hand to hand.
-    bool isOther(size_t man) const { return m_bHasOthers && man % 2 == 1; }
-    /// Where he awaits the blow.
-    Point getReadyPlace(size_t man) const;
-    Point getPlaceOfBlow(size_t man) const;
-    // Towards the foe.
-    void sendRiders(float seconds);
-    void sendMen(float seconds);
-    void sendLeader(float seconds);
-    /// Which of them will be beaten. Whoever wins has the others before him, and loses those behind him.
-    std::pair<size_t, size_t> chooseFallen() const;
-    /// Where a blow throws him, and how high.
-    std::pair<Point, float> getFall(size_t man) const;
+    bool falls(size_t rank) const;
+    Point toField(Point place, float up) const;
     /// Not all pictures are read at once.
     void prepareForBlow() const;
     /// Nobody stays.
@@ -140,36 +141,27 @@ private:
 
     BattleSide m_eSide = BattleSide::Attack;
     int m_iType = 0;
-    int m_iCount = 0;
+    int m_iOthers = 0;
+    int m_iRiders = 0;
+    /// The first whom they strike down.
+    size_t m_iRidersRank = 0;
     /// After the blow.
     int m_iLeft = 0;
-    Manner m_eManner = Manner::Meets;
-    Manner m_eFoesManner = Manner::Meets;
-    bool m_bIsStronger = false;
-    bool m_bIsFoeLed = false;
-    bool m_bHasOthers = false;
-    /// He breaks alone through those who shoot, before all others.
-    bool m_bLeaderStorms = false;
-    /// How many of them are seen in front.
-    size_t m_iFoes = 0;
+    int m_iFoesType = 0;
     Ground m_oGround;
+    Formation m_oFormation;
     Node* m_pField = nullptr;
-    /// What stands behind those who fight, turned to the right, where the foe is. It counts in pixels of the widest
-    /// screen.
-    Node* m_pFollowing = nullptr;
+    /// Null where engines stand alone.
+    Followers* m_pFollowers = nullptr;
     /// Null where nobody leads them.
     Ref<Fighter> m_pLeader;
-    std::vector<Sprite*> m_vecBanners;
-    /// Null where nobody carries one.
-    Sprite* m_pBearer = nullptr;
-    /// Null for a small army.
-    Sprite* m_pHost = nullptr;
-    /// Those in front come first.
+    /// By their ranks, as long as nobody has fallen.
     std::vector<Ref<Fighter>> m_vecSoldiers;
+    /// The ranks of those who are about to.
+    std::vector<size_t> m_vecFalling;
+    std::vector<Blow> m_vecBlows;
     /// Some of them may have got up and gone.
     std::vector<Ref<Fighter>> m_vecFallen;
-    /// Of other teams.
-    std::vector<Ref<Fighter>> m_vecRiders;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

@@ -400,7 +400,6 @@ void BattleRepLayer::refreshLabels() {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
-        camp.panel->showLosses(team.countBefore - team.countAfter);
         camp.panel->countDown(team.countBefore - team.countAfter);
     }
 }

@@ -176,18 +176,14 @@ void Fighter::runHome(float seconds) {
     hop(seconds, 14);
 }
 
-Ref<Action> Fighter::thrust(float way, float degrees) const {
+void Fighter::strike(float wait) {
     constexpr float kBlow = 0.09f;
-    const Point there{BMLayout::toUnits(way), 0};
-    return together(sequence(moveBy(kBlow, there), moveBy(2 * kBlow, there * -1)),
-                    sequence(rotateBy(kBlow, degrees), rotateBy(2 * kBlow, -degrees)));
-}
-
-void Fighter::exchangeBlows(bool begins) {
+    constexpr float kDegrees = 10;
     if (m_bIsSheep || m_pBody == nullptr) return;
-    const auto strikes = sequence(taking(kStrikes), thrust(24, 10), delay(0.12f));
-    const auto parries = sequence(taking(kParries), thrust(-12, -6), delay(0.12f));
-    m_pBody->run(forever(begins ? sequence(strikes, parries) : sequence(parries, strikes)));
+    // He leans into it.
+    const Point way{BMLayout::toUnits(24), 0};
+    m_pBody->run(sequence(delay(wait), taking(kStrikes), together(::moveBy(kBlow, way), rotateBy(kBlow, kDegrees)),
+                          delay(kBlow), together(::moveBy(2 * kBlow, way * -1), rotateBy(2 * kBlow, -kDegrees))));
 }
 
 void Fighter::climb(Node& ground, int drums) {

@@ -54,8 +54,8 @@ public:
     void cheer(float seconds);
     /// It sticks in his shield.
     void catchArrow();
-    /// He strikes and parries in turns, until he is told otherwise.
-    void exchangeBlows(bool begins);
+    /// From where he stands.
+    void strike(float wait);
     /// A blow throws him through the air to a place where he comes to sit. After a while he gets up and runs home.
     void fall(float wait, Point end, float height);
     /// A spell hits him: he trots home, and takes no orders any more.
@@ -71,8 +71,6 @@ private:
     void comeDown();
     /// It runs home without him.
     void loseHorse();
-    /// Towards the foe and back.
-    Ref<Action> thrust(float way, float degrees) const;
     /// Above the ground, for his body.
     Ref<Action> leap(float seconds, float height) const;
 

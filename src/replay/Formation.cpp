@@ -1,5 +1,7 @@
 #include "replay/Formation.h"
 
+#include <array>
+
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "replay/BattleField.h"
@@ -8,16 +10,14 @@ namespace {
 
 constexpr int kRiders = 3;
 
-// Two in front, who leave a free strip in the middle, and one far enough behind them that all three are seen. The
-// second place is the leader's, where there is one.
-constexpr Point kBlock[] = {{-84, 0}, {-160, 206}, {-222, 40}};
-/// As far from the foe as they can.
-constexpr Point kLine[] = {{-156, 0}, {-226, 206}, {-296, 40}};
-/// Beside one another, where each has a column of his own.
-constexpr Point kOnColumns[] = {{-126, 0}, {-336, 90}, {-234, 34}};
-/// Most of them come from beyond the edge at a gallop.
-constexpr Point kFile[] = {{-226, 0}, {-640, 206}, {-1040, 0}};
-constexpr Point kBattery[] = {{-284, 10}, {-150, 130}, {-298, 250}};
+/// From the middle of the free strip to either side. It is widest before us, so that nobody hides a blow behind him.
+constexpr std::array<float, Formation::kRanks> kWait{250, 175, 100};
+/// How far away each rank is.
+constexpr std::array<float, Formation::kRanks> kUp{0, 120, 235};
+/// How far the strip lies to the right before each of them.
+constexpr std::array<std::array<float, Formation::kRanks>, 3> kBends{{{20, 0, -20}, {-20, 10, 0}, {0, -20, 20}}};
+/// Between two ranks, where he is in nobody's way.
+constexpr Point kThrown{-45, 60};
 
 }  // namespace
 
@@ -30,11 +30,28 @@ bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
 }
 
-std::span<const Point> getFormation(int soldierType, FieldLook ground) {
-    if (!isManned(soldierType)) return kBattery;
-    if (isOnHorse(soldierType)) return kFile;
-    if (fightsHandToHand(soldierType)) return kBlock;
-    return ground == FieldLook::Ruins ? std::span<const Point>(kOnColumns) : kLine;
+float getBreast(int soldierType) {
+    constexpr float kMan = 40;
+    constexpr float kHorse = 95;
+    constexpr float kEngine = 120;
+    return !isManned(soldierType) ? kEngine : isOnHorse(soldierType) ? kHorse : kMan;
+}
+
+float Formation::getMiddle(size_t rank) const {
+    return kBends[static_cast<size_t>(m_iWay) % kBends.size()][rank] + m_fWon;
+}
+
+Point Formation::getHome(BattleSide side, size_t rank) const {
+    return {forward(side, getMiddle(rank)) - kWait[rank], kUp[rank]};
+}
+
+Point Formation::getPlaceOfBlow(BattleSide side, size_t rank, float apart, bool isMet) const {
+    const float middle = forward(side, getMiddle(rank));
+    return {isMet ? middle - apart / 2 : middle + kWait[rank] - apart, kUp[rank]};
+}
+
+Point Formation::getSeat(BattleSide side, size_t rank) const {
+    return getHome(side, rank) + kThrown;
 }
 
 Point getPlaceOfTriumph(size_t place) {

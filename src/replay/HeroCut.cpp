@@ -18,11 +18,13 @@ constexpr float kBandWidth = 1.24f;
 // Of the band.
 constexpr float kCutHeroX = 0.27f;
 constexpr float kCutHeroHeight = 1.2f;
-constexpr float kSkillX = 0.7f;
-constexpr float kSkillNameY = 0.82f;
-constexpr float kEffectY = 0.53f;
-constexpr float kSkillIconY = 0.24f;
-constexpr float kSkillIconHeight = 0.43f;
+constexpr float kTitleX = 0.69f;
+constexpr float kTitleY = 0.7f;
+/// Of the sign, and what it means beside it.
+constexpr float kEmblemY = 0.26f;
+constexpr float kEmblemX = 0.565f;
+constexpr float kEmblemHeight = 0.4f;
+constexpr float kMeaningX = 0.745f;
 /// Its lower edge is as thick.
 constexpr float kHeroFoot = 0.036f;
 constexpr float kEdgeFoot = 0.024f;
@@ -33,15 +35,6 @@ constexpr float kComes = 0.14f;
 constexpr float kLeaves = 0.14f;
 /// In the pixels of pictures.
 constexpr float kDrift = 34;
-
-/// As large as one line allows; only the smallest letters stand in two.
-Ref<PanelTitle> makeWords(const std::string& text, float room) {
-    for (const float size : {54.0f, 46.0f, 38.0f}) {
-        Ref<PanelTitle> words = PanelTitle::create(text, {.size = size});
-        if (words->getWidth() <= room) return words;
-    }
-    return PanelTitle::create(text, {.size = 38, .maxWidth = room});
-}
 
 }  // namespace
 
@@ -69,15 +62,15 @@ bool HeroCut::init(const Options& options) {
     band->add(GradientLayer::create({kEdge.red, kEdge.green, kEdge.blue, 0}, {kEdge.red, kEdge.green, kEdge.blue, 255},
                                     {band->getWidth(), kEdgeHeight * band->getHeight()}),
               {.at = {0, kEdgeFoot * band->getHeight()}});
-    const float room = 0.36f * band->getWidth();
-    band->add(makeWords(title, room), {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
-    band->add(Label::create(text, {.font = "Title", .size = 30, .maxWidth = room}),
-              {.at = band->at(mirror(side, kSkillX), kEffectY)});
-    band->add(makeRays(0.5f * band->getWidth(), 40), {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
-    Sprite* frame = band->add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),
-                              {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
-    frame->setScale(kSkillIconHeight * band->getHeight() / frame->getHeight());
-    putIntoFrame(frame, Sprite::create(sign), 0.8f);
+    // All names are equally large: long ones stand in two lines.
+    band->add(PanelTitle::create(title, {.size = 48, .maxWidth = 0.4f * band->getWidth()}),
+              {.at = band->at(mirror(side, kTitleX), kTitleY)});
+    // They are read in the same order on both sides.
+    const float left = side == BattleSide::Attack ? 0 : 1 - 2 * kTitleX;
+    band->add(Sprite::create(sign),
+              {.at = band->at(left + kEmblemX, kEmblemY), .height = kEmblemHeight * band->getHeight()});
+    band->add(Label::create(text, {.font = "Title", .size = 34, .maxWidth = 0.26f * band->getWidth()}),
+              {.at = band->at(left + kMeaningX, kEmblemY)});
     const Point start{forward(side, -kBandWidth * width), 0};
     band->setPosition(start);
     band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(seconds - kComes - kLeaves),

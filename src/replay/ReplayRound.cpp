@@ -24,8 +24,10 @@
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
+#include "replay/SidePanel.h"
 #include "replay/Straggler.h"
 #include "replay/Surroundings.h"
+#include "replay/Tactics.h"
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -52,8 +54,6 @@ constexpr float kFall = 0.4f;
 /// Far behind, before the tents of their camps.
 constexpr float kReserveY = 0.445f;
 // Of the window.
-/// Above the heads of all.
-constexpr float kLossesUp = 0.375f;
 /// Below the cries, and above the heads of all.
 constexpr float kSkillDown = 0.088f;
 // Of the band that a call stands on.
@@ -100,6 +100,14 @@ const Luggage& getLuggageOf(BattleSide side, const RoundOptions& options) {
     return options.luggage[side == BattleSide::Attack ? 0 : 1];
 }
 
+/// No two battles begin alike, and those who win the last round gain ground from one to the next.
+Formation getFormation(const RoundOptions& options, int round) {
+    constexpr int kMostGains = 2;
+    constexpr float kGain = 15;
+    return Formation(static_cast<int>(options.look) + round,
+                     forward(options.winners, kGain * static_cast<float>(std::min(round, kMostGains))));
+}
+
 BattleSide getStronger(const BattlePiece& piece) {
     return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
 }
@@ -134,7 +142,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) addHaze(getLight(options.look));
-    addBlows();
+    for (const Team& team : m_vecTeams) addBlows(*team.army);
     for (const Team& team : m_vecTeams) {
         // Who only takes the blow has no power of his own.
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
@@ -146,9 +154,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .ground = options.ground,
                                                 .field = m_pField,
                                                 .light = getLight(options.look),
-                                                .beaten = other(getStronger(options.piece)),
                                                 .begins = m_fWait,
-                                                .blow = getBlowTime(),
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
@@ -173,7 +179,8 @@ void ReplayRound::moveCamera(bool isFirst) {
     constexpr float kLook = 0.9f;
     const float starts = getBlowTime() - kStroke - kRun;
     // Whoever shoots stays at the edge.
-    const float close = m_vecTeams[0].army->getMeetings(0).empty() ? 1.05f : 1.12f;
+    const auto strikes = [](const Team& team) { return !team.army->getBlows(0).empty(); };
+    const float close = std::ranges::any_of(m_vecTeams, strikes) ? 1.12f : 1.05f;
     const float middle = m_oGround.feet + kFightUp / 2;
     // Names are read from near by.
     if (isFirst && !m_bAreNamed) {
@@ -202,20 +209,18 @@ void ReplayRound::addHaze(Color light) {
                  {.at = at(-kBeyond, kFoot)});
 }
 
-void ReplayRound::addBlows() {
+void ReplayRound::addBlows(const Army& army) {
     constexpr float kBreast = 130;
-    constexpr float kBetween = 0.17f;
-    const Army& army = *m_vecTeams[0].army;
-    const std::vector<Point> breasts = army.getMeetings(kBreast);
-    const std::vector<Point> feet = army.getMeetings(0);
-    for (size_t pair = 0; pair < breasts.size(); ++pair) {
-        const auto after = static_cast<float>(pair);
-        const float time = getBlowTime() + kBetween * after;
+    const std::vector<Point> breasts = army.getBlows(kBreast);
+    const std::vector<Point> feet = army.getBlows(0);
+    for (size_t i = 0; i < breasts.size(); ++i) {
+        const auto after = static_cast<float>(i);
+        const float time = getBlowTime() + Army::kBetweenBlows * after;
         Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = time}),
-                                     {.at = breasts[pair], .z = kBurst, .scale = 0.46f - 0.05f * after});
-        if (blow != nullptr) blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(pair) + 2));
+                                     {.at = breasts[i], .z = kBurst, .scale = 0.46f - 0.05f * after});
+        if (blow != nullptr) blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(i) + 2));
         // Their feet tear up the ground.
-        addOnGround(feet[pair], makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = time}), 1.6f);
+        addOnGround(feet[i], makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = time}), 1.6f);
     }
 }
 
@@ -224,6 +229,15 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const Colours colours = getColours(side, options.own);
     add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
     const Luggage& luggage = getLuggageOf(side, options);
+    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
+    const bool comes = !isThere(team, before);
+    std::optional<Army::Before> lineUpBefore;
+    if (!comes && options.number > 0) {
+        const Formation formation = getFormation(options, options.number - 1);
+        lineUpBefore = {formation, chooseFallen(*before, getSide(*options.before, other(side)), formation.getWay())};
+    }
+    const bool standsInRuins = options.look == FieldLook::Ruins && side == BattleSide::Defence && options.number == 0 &&
+                               isManned(team.soldierType) && !fightsHandToHand(team.soldierType);
     Army* army = add(Army::create({.side = side,
                                    .colours = colours,
                                    .team = team,
@@ -231,21 +245,21 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .field = options.field,
                                    .litter = m_pLitter,
                                    .ground = options.ground,
-                                   .look = options.look,
+                                   .formation = getFormation(options, options.number),
+                                   .before = lineUpBefore,
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .hasWarBanner = luggage.hasBanner,
+                                   .isOnColumns = standsInRuins,
                                    .riders = options.before == nullptr ? luggage.riders : 0,
                                    .isNamed = options.areNamed,
-                                   .others = side == BattleSide::Attack ? options.archers : 0,
-                                   .round = options.number}),
+                                   .others = side == BattleSide::Attack ? options.archers : 0}),
                      {.z = kTeams});
-    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     m_vecTeams.push_back({.side = side,
                           .team = team,
                           .army = army,
                           .falls = team.countAfter <= 0,
                           .flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees,
-                          .comes = !isThere(team, before),
+                          .comes = comes,
                           .leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team)});
     if (m_vecTeams.back().comes) army->march(kWay, isLedAsBefore(team, before));
     if (options.before == nullptr) openBattle(m_vecTeams.back(), options);
@@ -273,7 +287,8 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const int lost = team.countBefore - team.countAfter;
     const auto strike = [this, side, army, lost] {
         army->fight();
-        if (lost > 0 && m_bAreNamed) showLosses(side, lost);
+        // All look at the leaders then.
+        if (lost > 0 && m_pDuel == nullptr) showLosses(*army, side, lost);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -286,22 +301,22 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     // Nobody draws his bow on his way.
     const float draws = m_fWait + (getTeam(side).comes ? kWay + 0.05f : kDraw);
     army->run(sequence(delay(draws), call({army, &Army::raiseWeapons})));
-    return sequence(delay(m_fWait + kDraw), call({army, [army] { army->advance(kWay - kDraw); }}),
-                    delay(kWay - kDraw + kPause - kRun), call({army, [army] { army->charge(kRun + kStroke); }}),
-                    delay(kRun + kStroke), call({army, strike}), delay(kStroke), ring, delay(2 * kStroke), end);
+    return sequence(delay(m_fWait + kWay), call({army, &Army::takeStance}), delay(kPause - kRun),
+                    call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
+                    delay(kStroke), ring, delay(2 * kStroke), end);
 }
 
 void ReplayRound::addStraggler(const RoundOptions& options) {
     const ItemPiece& own = getSide(options.piece, m_eOwn);
-    // Where armies have signs below them there is no room for him.
-    if (m_bAreNamed || own.roleName.empty() || !isManned(own.soldierType) || isOnHorse(own.soldierType)) return;
+    // He comes when it is over. Where armies have signs below them there is no room for him.
+    if ((!m_bIsLast && !m_bSeemsWon) || m_bAreNamed || own.roleName.empty() || !isManned(own.soldierType) ||
+        isOnHorse(own.soldierType))
+        return;
     m_pStraggler = add(Straggler::create({.side = m_eOwn,
                                           .ground = options.ground,
                                           .field = m_pField,
                                           .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
                                           .light = getLight(options.look),
-                                          .comes = options.before == nullptr,
-                                          .begins = m_fWait,
                                           .blow = getBlowTime(),
                                           .wins = getStronger(options.piece) == m_eOwn}));
 }
@@ -362,7 +377,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                          .figure = getLook(team, getColours(arrival.side, m_eOwn)).getFigure(HeroLook::Mood::Fierce),
                          .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
                          .text = arrival.men + " " + TranslateUI(Text::Soldiers),
-                         .sign = "emblem/swords.png",
+                         .sign = getArms(team.soldierType).sign,
                          .seconds = kArrivalSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(0, kArrivalSeconds);
@@ -471,21 +486,27 @@ void ReplayRound::takeBack(Node& band) {
     run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
 }
 
-void ReplayRound::showLosses(BattleSide side, int lost) {
-    Sprite* plate = m_pAbove->add(
-        createInColours("lord", getColours(side, m_eOwn)),
-        {.at = at(mirror(side, 0.27f), m_oGround.feet + kLossesUp * std::sqrt(m_oGround.depth)), .z = kLost});
+void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
+    constexpr float kAboveHeads = 290;
+    constexpr float kRises = 50;
+    constexpr float kSize = 0.72f;
+    // All of it is read.
+    constexpr float kMargin = 0.15f;
+    Point place = army.getPlaceOfLoss(kAboveHeads);
+    place.x = std::clamp(place.x, kMargin * getWidth(), (1 - kMargin) * getWidth());
+    Sprite* plate =
+        m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)), {.at = place, .z = kLost, .scale = 0.4f});
+    if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
     plate->setPassesOpacity(true);
-    plate->setScale(0.6f);
-    const float size = m_eStruck == side ? 1.05f : 0.9f;
-    plate->run(sequence(scaleTo(0.16f, 1.15f * size), scaleTo(0.08f, size), delay(1.06f), fadeOut(0.3f), removeSelf()));
-    // It flies up from those who have fallen.
-    const Point end = plate->getPosition();
-    plate->setPosition(end - Point{0, BMLayout::toUnits(30)});
-    plate->run(sequence(sineOut(moveTo(0.12f, end)), sineOut(moveBy(0.9f, {0, BMLayout::toUnits(34)}))));
+    plate->setVisible(false);
+    // It rises from the first who has fallen, when all are counted.
+    plate->run(sequence(delay(SidePanel::kCounts), ::show(),
+                        together(sineOut(moveBy(0.9f, {0, Ground::toUnits(kRises)})),
+                                 sequence(scaleTo(0.16f, 1.2f * kSize), scaleTo(0.08f, kSize))),
+                        fadeOut(0.3f), removeSelf()));
 }
 
 void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground) {

@@ -107,7 +107,7 @@ private:
     /// About the middle of the field, at a share of the window's height.
     void zoom(float times, float seconds, float y);
     /// Where pairs fight hand to hand.
-    void addBlows();
+    void addBlows(const Army& army);
     /// Before all who stand far behind.
     void addHaze(Color light);
     void addTeam(BattleSide side, const RoundOptions& options);
@@ -135,7 +135,7 @@ private:
     /// So that all look at whoever is seen above them.
     void dimField(float wait, float seconds);
     void speak(float wait, float seconds);
-    void showLosses(BattleSide side, int lost);
+    void showLosses(const Army& army, BattleSide side, int lost);
     /// In another node where it outlasts the round.
     void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
     /// Nobody is left of them. Where leaders fight it out, the loser sits there instead.

@@ -23,8 +23,8 @@ constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
 /// Below them stand the soldiers, and what else there is to know.
 constexpr float kWaitingY = 0.175f;
-constexpr float kLossesHeight = 0.22f;
-constexpr Color kLossesColor{255, 214, 120};
+constexpr float kChangeHeight = 0.22f;
+constexpr Color kChangeColor{255, 214, 120};
 
 }  // namespace
 
@@ -75,34 +75,43 @@ void SidePanel::show(const ItemPiece& side) {
     m_pLord->setText(hero != nullptr ? lord : "");
     showHero(side);
     m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
+    const int64_t before = m_iLeft;
     // Those who have had their turn aren't told of, but still there.
-    if (m_pPower == nullptr && m_iLeft >= side.countBefore) m_iWaiting = m_iLeft - side.countBefore;
+    if (m_pPower == nullptr && before >= side.countBefore) m_iWaiting = before - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
-    showLosses(0);
+    // Nobody's number rises unless it is told who has come.
+    const bool haveCome = m_pPower == nullptr && m_bIsShown && m_iLeft > before;
+    showChange(haveCome ? m_iLeft - before : 0);
+    m_bIsShown = true;
 }
 
-void SidePanel::showLosses(int lost) {
-    if (m_pLost != nullptr) m_pLost->removeFromParent();
-    m_pLost = nullptr;
-    m_oSoldiers.caption->setVisible(lost <= 0);
-    if (lost <= 0) return;
+void SidePanel::showChange(int64_t change) {
+    m_oSoldiers.caption->setVisible(change == 0);
+    const std::string text = (change > 0 ? "+" : "") + std::to_string(change);
+    if (change != 0 && m_pChange != nullptr) return m_pChanged->setText(text);
+    if (m_pChange != nullptr) m_pChange->removeFromParent();
+    m_pChange = nullptr;
+    if (change == 0) return;
     const Label& caption = *m_oSoldiers.caption;
     const float start = caption.isReadFromRight() ? -1 : 1;
-    const float height = kLossesHeight * getHeight();
-    m_pLost = add(Node::create(), {.at = caption.getPosition()});
-    m_pLost->add(Sprite::create("emblem/lost.png"), {.at = {start * height / 2, 0}, .height = height});
-    m_pLost->add(Label::create("-" + std::to_string(lost),
-                               {.font = "Title", .size = 40, .color = kLossesColor, .maxWidth = 0.24f * getWidth()}),
-                 {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
-    m_pLost->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
+    const float height = kChangeHeight * getHeight();
+    m_pChange = add(Node::create(), {.at = caption.getPosition()});
+    m_pChange->add(Sprite::create(change < 0 ? "emblem/lost.png" : "emblem/people.png"),
+                   {.at = {start * height / 2, 0}, .height = height});
+    m_pChanged = m_pChange->add(
+        Label::create(text, {.font = "Title", .size = 40, .color = kChangeColor, .maxWidth = 0.24f * getWidth()}),
+        {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
+    m_pChange->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
 
 void SidePanel::countDown(int lost) {
     constexpr int kSteps = 5;
-    constexpr float kStep = 0.15f;
+    constexpr float kStep = kCounts / kSteps;
     const int64_t left = m_pPower == nullptr ? m_iLeft : m_iLeft - m_iWaiting;
     const auto showAfter = [this, left, lost](int steps) {
-        m_oSoldiers.number->setText(std::to_string(left + (int64_t{lost} * (kSteps - steps) + kSteps - 1) / kSteps));
+        const int64_t standing = (int64_t{lost} * (kSteps - steps) + kSteps - 1) / kSteps;
+        m_oSoldiers.number->setText(std::to_string(left + standing));
+        showChange(standing - lost);
     };
     showAfter(1);
     for (int step = 2; step <= kSteps; ++step)

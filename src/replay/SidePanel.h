@@ -16,12 +16,14 @@ public:
     }
     bool init(BattleSide side, Colours colours, Size size, bool isBrief);
 
+    /// Until all are counted who fall in a round.
+    static constexpr float kCounts = 0.75f;
+
     /// As it comes into the round.
     void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
-    /// Beside those who are left, until the next round.
-    void showLosses(int lost);
-    /// The number of soldiers falls with so many of them, until the last one is on the ground.
+    /// The number of soldiers falls with so many of them, until the last one is on the ground. Beside it stands how
+    /// many it were so far.
     void countDown(int lost);
 
 private:
@@ -31,6 +33,8 @@ private:
     };
     Line addNumber(Node& panel, Text caption, float y, float size, Tag tag);
     void showHero(const ItemPiece& side);
+    /// In place of their caption, until the next round: how many have fallen, or come. None for 0.
+    void showChange(int64_t change);
     /// From the hero's side on.
     Point getPlace(float x, float y) const { return at(mirror(m_eSide, x), y); }
 
@@ -40,12 +44,14 @@ private:
     int64_t m_iWaiting = 0;
     /// Of all teams, as they were shown last.
     int64_t m_iLeft = 0;
+    bool m_bIsShown = false;
     Label* m_pName = nullptr;
     /// Below the name of his hero.
     Label* m_pLord = nullptr;
     Line m_oSoldiers{};
-    /// In place of their caption.
-    Node* m_pLost = nullptr;
+    /// Null where their caption is seen.
+    Node* m_pChange = nullptr;
+    Label* m_pChanged = nullptr;
     /// Null where one number is enough.
     Label* m_pPower = nullptr;
     Node* m_pHero = nullptr;

@@ -14,10 +14,7 @@ public:
         /// Of the others.
         int looks;
         Color light;
-        /// Whether he has still to come to the field.
-        bool comes;
-        /// In so many seconds.
-        float begins;
+        /// In so many seconds it is all but over.
         float blow;
         bool wins;
     };

@@ -8,8 +8,8 @@
 bool Surroundings::init(const Options& options) {
     m_oOptions = options;
     if (options.look == FieldLook::Tombs) addGraves();
-    if (options.look == FieldLook::Rocks && options.isFirst) addMissiles("field/boulder.png");
-    if (options.look == FieldLook::Woods && options.isFirst) addMissiles("field/log.png");
+    if (options.look == FieldLook::Rocks && options.isFirst) hurl("field/boulder.png");
+    if (options.look == FieldLook::Woods && options.isFirst) hurl("field/log.png");
     return true;
 }
 
@@ -34,32 +34,29 @@ Sprite* Surroundings::stand(const char* picture, Point place, float size, Point 
     return thing;
 }
 
-void Surroundings::addMissiles(const char* picture) {
-    hurl(picture, BattleSide::Defence, m_oOptions.begins, {300, 30});
-    if (m_oOptions.beaten == BattleSide::Defence) hurl(picture, BattleSide::Attack, m_oOptions.blow - 0.3f, {250, 40});
-}
-
-void Surroundings::hurl(const char* picture, BattleSide side, float wait, Point end) {
+void Surroundings::hurl(const char* picture) {
     constexpr float kFlight = 0.55f;
-    constexpr float kRolls = 0.5f;
+    constexpr float kRolls = 0.6f;
+    // It lands between both sides, and rolls past the feet of those who have come.
     constexpr Point kStart{-470, 120};
-    const Ground& ground = m_oOptions.ground;
-    const Point from = ground.at(side, kStart);
-    const Point lands = ground.at(side, end);
+    constexpr Point kLands{60, -45};
+    constexpr Point kBeyond{520, -45};
+    const auto at = [&ground = m_oOptions.ground](Point place) { return ground.at(BattleSide::Defence, place); };
+    const Point from = at(kStart);
+    const Point lands = at(kLands);
     Sprite* missile = stand(picture, {}, 1.1f, {0.5f, 0.5f});
     if (missile == nullptr) return;
-    const float radius = 0.42f * missile->getHeight() * missile->getScale();
+    const Point up{0, 0.42f * missile->getHeight() * missile->getScale()};
     missile->setPosition(from);
     missile->setZOrder(-toInt(lands.y));
     missile->setVisible(false);
     // Over the heads of those who stand between.
     const Point high{0, Ground::toUnits(420)};
-    const Point up{0, radius};
-    const Point beyond = ground.at(side, {end.x + 260, end.y}) + up;
+    const float wait = m_oOptions.begins;
     missile->run(sequence(delay(wait), ::show(),
                           curveTo(kFlight, {from + high, (from + lands * 2) / 3 + high, lands + up}),
-                          moveTo(kRolls, beyond), removeSelf()));
-    missile->run(forever(rotateBy(0.5f, forward(side, 300))));
+                          moveTo(kRolls, at(kBeyond) + up), removeSelf()));
+    missile->run(forever(rotateBy(0.5f, -300)));
     Sprite* dust =
         m_oOptions.field->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait + kFlight}),
                               {.at = lands, .z = -toInt(lands.y) + 1, .anchor = {0.5f, 0.16f}, .scale = 2});

@@ -14,10 +14,8 @@ public:
         /// Among those who fight.
         Node* field;
         Color light;
-        BattleSide beaten;
         /// In so many seconds.
         float begins;
-        float blow;
         bool isFirst;
     };
     static Ref<Surroundings> create(const Options& options) { return make<Surroundings>(options); }
@@ -27,9 +25,8 @@ public:
 private:
     /// As large as told, if it stood in front.
     Sprite* stand(const char* picture, Point place, float size, Point anchor = {0.5f, 0.06f});
-    /// Robbers throw a rock or a trunk at those who come, and get it back.
-    void addMissiles(const char* picture);
-    void hurl(const char* picture, BattleSide side, float wait, Point end);
+    /// Robbers throw a rock or a trunk at those who come.
+    void hurl(const char* picture);
     void addGraves();
 
     Options m_oOptions{};

@@ -24,7 +24,7 @@ void addTrail(Sprite& shot, BattleSide side) {
 bool Volley::init(const Options& options) {
     if (options.from.empty() || options.to.empty()) return true;
     for (int i = 0; i < options.arms.volley; ++i) shoot(options, i);
-    constexpr int kMany = 30;
+    constexpr int kMany = 20;
     if (options.arms.volley >= kMany) castShadow(options);
     return true;
 }

@@ -327,19 +327,24 @@ constexpr Act kHelps{kFirm,
                      6};
 constexpr Act kHelpsBehind{
     kFirm, {{{{-10, 92, 56}, {-1, 0.3f, 0.2f}, {-1, -0.5f, 0}}, {{27, 92, -4}}}}, {.aside = 10, .nod = 22}, 6};
-/// He ducks behind what he holds against a blow.
+/// He raises what he holds against a blow, or for one.
 constexpr std::array kParries{Act{kLunge,
                                   {{{{-14, 136, 40}, {0, 0.5f, 0.5f}, {-1, -0.4f, 0}}, {{20, 100, 22}, {0, 0.4f, 1}}}},
                                   {.aside = 6, .nod = -8},
-                                  20,
-                                  -8,
+                                  14,
+                                  -4,
                                   {0, 30}},
-                              Act{kApart,
-                                  {{{{-16, 126, 44}, {0, 1, 0.2f}, {-1, -0.4f, 0}}, {{24, 90, 10}, {0, 0.3f, 1}}}},
-                                  {.aside = -10, .nod = 6},
-                                  24,
-                                  -10,
+                              Act{kStep,
+                                  {{{{-18, 130, 42}, {0, 1, 0.2f}, {-1, -0.4f, 0}}, {{24, 92, 14}, {0, 0.3f, 1}}}},
+                                  {.aside = -6, .nod = 2},
+                                  6,
+                                  0,
                                   {0, 16}}};
+/// Behind his shield, over whose edge he looks: on his feet, or on one knee.
+constexpr std::array kShields{
+    Act{kLunge, {{{{-20, 98, 46}}, {{22, 100, 18}, {0, 0.5f, 1}}}}, {.aside = 8, .nod = 8}, 10, -4, {0, 26}},
+    Act{kLunge, {{{{-18, 90, 48}}, {{24, 96, 12}, {0, 0.8f, 1}}}}, {.aside = 4, .nod = 12}, 30, 0, {0, 50}},
+    Act{kStep, {{{{-20, 100, 44}}, {{22, 98, 18}, {0, 0.7f, 1}}}}, {.aside = 10, .nod = 4}, 6, -4, {0, 16}}};
 /// His weapon holds his foe's, face to face: in the nearer hand, and in the other one.
 constexpr Act kCrosses{
     kLunge, {{{{-16, 116, 48}, {0, 0.85f, 0.55f}, {-0.6f, -1, -0.2f}}, {{24, 96, -8}}}}, {.aside = 4, .nod = 12}, 9, 10,
@@ -414,7 +419,7 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Helps:
             return isNear(warrior.calling) ? kHelps : kHelpsBehind;
         case Pose::Parries:
-            if (!warrior.rides()) return choose(kParries);
+            if (!warrior.rides()) return choose(warrior.calling == Calling::Spearman ? Ways(kShields) : Ways(kParries));
             break;
         case Pose::Crosses:
             return isNear(warrior.calling) ? kCrosses : kCrossesBehind;

@@ -1,0 +1,111 @@
+#include "replay/Followers.h"
+
+#include "base/ToInt.h"
+#include "engine/actions/Actions.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
+
+namespace {
+
+/// Whoever has more men than that has another banner, farther back.
+constexpr int kManyMen = 40;
+constexpr float kHostSize = 0.84f;
+constexpr Point kHost{-150, 396};
+constexpr Point kBearer{124, 286};
+constexpr float kBearerTall = 1.75f;
+/// Until nobody is seen any more.
+constexpr float kToTheEdge = 420;
+
+}  // namespace
+
+bool Followers::init(const Options& options) {
+    addHost(options);
+    addBanners(options);
+    if (options.hasWarBanner) addBearer(options);
+    return true;
+}
+
+void Followers::addBanners(const Options& options) {
+    constexpr int kMammothRiders = 4;
+    const float scale = BMLayout::factor().value;
+    if (SoldierKind{options.team.soldierType}.house() == kMammothRiders) {
+        // The beast itself comes with them.
+        add(Sprite::create("battle/mammoth.png"),
+            {.at = {-60, 200}, .z = -200, .anchor = {0.4f, 0.05f}, .scale = scale});
+        return;
+    }
+    const auto raise = [&](Point at, float size) {
+        m_vecBanners.push_back(
+            add(createFlags("banner", options.colours, options.team), {.at = {at.x, at.y * options.ground.depth},
+                                                                       .z = -toInt(at.y),
+                                                                       .anchor = {0.1f, 0},
+                                                                       .scale = size * scale}));
+    };
+    raise({-60, 300}, 1.2f);
+    if (options.team.countBefore >= kManyMen) raise({-205, 330}, 0.9f);
+}
+
+void Followers::addHost(const Options& options) {
+    if (options.team.countBefore < kHostOf) return;
+    const int looks = getLooks(options.team.roleName, options.team.soldierType, options.colours);
+    m_pHost = add(Sprite::create(formatStr("battle/host_%d.png", looks)),
+                  {.at = {kHost.x, kHost.y * options.ground.depth},
+                   .z = -toInt(kHost.y),
+                   .anchor = {0.5f, 0},
+                   .scale = kHostSize * options.ground.getSize(0) * BMLayout::factor().value});
+    if (m_pHost != nullptr) m_pHost->setColor(seenFrom(options.light, kHost.y));
+}
+
+void Followers::addBearer(const Options& options) {
+    const int looks = getLooks(options.team.roleName, options.team.soldierType, options.colours);
+    m_pBearer = add(Sprite::create(formatStr("battle/leader_%d.png", looks)),
+                    {.at = {kBearer.x, kBearer.y * options.ground.depth},
+                     .z = -toInt(kBearer.y),
+                     .anchor = {0.5f, 0.05f},
+                     .scale = kBearerTall * options.ground.getSize(kBearer.y) * BMLayout::factor().value});
+}
+
+void Followers::moveBy(float way, float seconds) {
+    run(::moveBy(seconds, {way * getScaleX(), 0}));
+}
+
+void Followers::march(float way, float seconds) {
+    setPosition({-way * getScaleX(), 0});
+    moveBy(way, seconds);
+}
+
+void Followers::pressForward(float seconds) {
+    constexpr float kPress = 40;
+    moveBy(kPress, seconds);
+}
+
+void Followers::stepBack(float seconds) {
+    run(moveTo(seconds, {}));
+}
+
+void Followers::scatter() {
+    if (m_pHost == nullptr) return;
+    m_pHost->run(sequence(::moveBy(0.9f, {-kToTheEdge, 0}), removeSelf()));
+    m_pHost = nullptr;
+}
+
+bool Followers::shine() {
+    if (m_pBearer == nullptr) return false;
+    m_pBearer->add(makeLightBurst(420, 0), {.at = m_pBearer->at(0.45f, 0.8f), .z = -1});
+    m_pBearer->add(makeRays(360, 3), {.at = m_pBearer->at(0.45f, 0.8f), .z = -2});
+    return true;
+}
+
+void Followers::hideBanners(float wait, float seconds) {
+    constexpr float kFade = 0.12f;
+    // Whatever they do meanwhile.
+    for (Sprite* banner : m_vecBanners) {
+        if (banner == nullptr) continue;
+        run(sequence(delay(wait), on(banner, fadeOut(kFade)), delay(seconds - 2 * kFade), on(banner, fadeIn(kFade))));
+    }
+}
+
+void Followers::goHome(float way, float seconds) {
+    for (const Ref<Node>& part : getChildren()) part->setScaleX(-part->getScaleX());
+    moveBy(-way, seconds);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "replay/BattleField.h"
+#include "replay/Ground.h"
+
+/// Who and what stands behind those who fight: their banners, and all for whom there is no room in front. It counts in
+/// the pixels of the widest screen, to the right, where the foe is.
+class Followers final : public Node {
+public:
+    struct Options {
+        Colours colours;
+        const ItemPiece& team;
+        Ground ground;
+        Color light = kWhite;
+        /// One of them carries a great banner.
+        bool hasWarBanner = false;
+    };
+    /// Behind the first ranks of so many there are others, down to the horizon.
+    static constexpr int kHostOf = 12;
+
+    static Ref<Followers> create(const Options& options) { return make<Followers>(options); }
+    bool init(const Options& options);
+
+    /// From so far behind.
+    void march(float way, float seconds);
+    void pressForward(float seconds);
+    void stepBack(float seconds);
+    /// Too few are left of them: the others run.
+    void scatter();
+    /// Light goes out from the great banner. False where nobody carries one.
+    bool shine();
+    /// A band covers their tops meanwhile.
+    void hideBanners(float wait, float seconds);
+    /// They turn round, and run so far.
+    void goHome(float way, float seconds);
+
+private:
+    /// Of their side, or the beast that they ride.
+    void addBanners(const Options& options);
+    void addHost(const Options& options);
+    void addBearer(const Options& options);
+    void moveBy(float way, float seconds);
+
+    std::vector<Sprite*> m_vecBanners;
+    /// Null where nobody carries one.
+    Sprite* m_pBearer = nullptr;
+    /// Null for a small army.
+    Sprite* m_pHost = nullptr;
+};
