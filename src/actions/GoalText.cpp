@@ -5,6 +5,10 @@
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWonderLoc.h"
+#include "model/Records.h"
+#include "model/city/City.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -25,4 +29,9 @@ std::string getGoalName(const getMapInfo_NodeInfo& node) {
 
 std::string getGoalText(const getMapInfo_NodeInfo& node) {
     return withPlace(getGoalName(node), node.nodeid());
+}
+
+WildNode* findWildGoal(const MarchPlan& plan) {
+    const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
+    return plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr;
 }

@@ -4,10 +4,11 @@
 #include <cmath>
 
 #include "actions/GoalText.h"
-#include "actions/TakenAlong.h"
+#include "actions/MarchScene.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -64,17 +65,13 @@ constexpr float kButtonTop = 72;
 /// From so many pixels on it has room for larger letters.
 constexpr float kTall = 250;
 
-// In the band at the troop's feet.
-constexpr float kWayX = 0.03f;
-constexpr float kWayY = 0.108f;
+// The troop and its odds fill the board's upper part within its rim, in the pixels of pictures.
+constexpr float kRim = 9;
+constexpr float kTroopHeight = 448;
+constexpr ColorAlpha kOddsTop{10, 12, 30, 240};
+constexpr ColorAlpha kOddsFoot{10, 12, 30, 170};
 
 constexpr int kTroopIsBusy = 19000;
-
-/// Where it marches against rebels; null elsewhere.
-Ref<WildNode> findWild(const MarchPlan& plan) {
-    const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
-    return Ref<WildNode>(plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr);
-}
 
 /// What waits for the troop.
 std::vector<int> getTaken() {
@@ -109,16 +106,15 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
 }
 
 float SelectBuffLayer::addOdds(Node* board) {
-    const Ref<WildNode> wild = findWild(m_oPlan);
-    const float top = 0.98f * board->getHeight();
-    if (wild == nullptr) return top;
-    const Size size{kInBoard * board->getWidth(), BMLayout::toUnits(kOddsHeight)};
-    Node* plate = board->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
-                             {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
+    const Ref<WildNode> wild(findWildGoal(m_oPlan));
+    if (wild == nullptr) return 0;
+    const float rim = BMLayout::toUnits(kRim);
+    const Size size{board->getWidth() - 2 * rim, BMLayout::toUnits(kOddsHeight)};
+    Node* plate = board->add(GradientLayer::create(kOddsTop, kOddsFoot, size),
+                             {.at = {rim, board->getHeight() - rim - size.height}, .z = 1});
     m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
-    // The troop stands right below its odds.
-    return top - size.height;
+    return size.height;
 }
 
 void SelectBuffLayer::addProps(Node* board, float top) {
@@ -143,19 +139,14 @@ void SelectBuffLayer::addProps(Node* board, float top) {
     MoreBelow::addSignedTo(*m_pList, 0.5f);
 }
 
-float SelectBuffLayer::addTroop(Node* board, float top) {
-    Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
-    uiAddMarchers(row, m_pTroop->getName(), *m_pTroop);
-    m_pTaken = row->add(TakenAlong::create(row->getContentSize()), {.z = 1});
-    m_pTaken->show(getTaken(), true);
-    const float width = (0.49f - kWayX) * row->getWidth();
-    row->add(Label::create(TranslateUI(Text::MarchFrom) + withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()),
-                           {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
-             {.at = row->at(kWayX, kWayY), .anchor = {0, 0.5f}});
-    row->add(Label::create(TranslateUI(Text::MarchTo) + getGoalText(m_oPlan.node),
-                           {.font = "Title", .size = 26, .maxWidth = width}),
-             {.at = row->at(1 - kWayX, kWayY), .anchor = {1, 0.5f}});
-    return top - row->getHeight() - BMLayout::toUnits(kBetween);
+float SelectBuffLayer::addTroop(Node* board, float odds) {
+    const float rim = BMLayout::toUnits(kRim);
+    const Size size{board->getWidth() - 2 * rim, BMLayout::toUnits(kTroopHeight)};
+    const float foot = board->getHeight() - rim - size.height;
+    m_pTroopScene =
+        board->add(MarchScene::create(*m_pTroop, m_oPlan, size, odds), {.at = {rim, foot}, .anchor = {0, 0}});
+    m_pTroopScene->take(getTaken(), true);
+    return foot - BMLayout::toUnits(kBetween);
 }
 
 void SelectBuffLayer::fillRow(TableCell* row, int index) {
@@ -222,7 +213,7 @@ void SelectBuffLayer::respUseProp(int status) {
 void SelectBuffLayer::refresh() {
     if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
     if (m_pOdds != nullptr) m_pOdds->show(getTaken());
-    m_pTaken->show(getTaken(), false);
+    m_pTroopScene->take(getTaken(), false);
 }
 
 void SelectBuffLayer::callSetOut() {

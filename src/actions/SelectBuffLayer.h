@@ -6,7 +6,7 @@
 #include "model/world/MarchPlan.h"
 
 class OddsBar;
-class TakenAlong;
+class MarchScene;
 class TableCell;
 class TableView;
 
@@ -19,11 +19,11 @@ public:
     bool init(const Ref<Troop>& troop, const MarchPlan& plan);
 
 private:
-    /// Above all else where rebels wait. Gives back how much of the board is left below it.
+    /// Above all else where rebels wait. Gives back how high it is.
     float addOdds(Node* board);
     void addProps(Node* board, float top);
-    /// Who goes, and where.
-    float addTroop(Node* board, float top);
+    /// Who goes, and where, below the odds. Gives back how much of the board is left.
+    float addTroop(Node* board, float odds);
     void fillRow(TableCell* row, int index);
     void fillPlace(Node* place, const Ref<BaseProperty>& prop, bool isFirst);
 
@@ -42,5 +42,5 @@ private:
     TableView* m_pList = nullptr;
     /// Null where no rebels wait.
     OddsBar* m_pOdds = nullptr;
-    TakenAlong* m_pTaken = nullptr;
+    MarchScene* m_pTroopScene = nullptr;
 };

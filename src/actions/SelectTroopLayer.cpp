@@ -36,9 +36,7 @@ bool canGo(const Troop& troop, const MarchPlan& plan) {
 
 /// What is waiting there; for a garrison it is the camp that they set out from.
 std::string getScene(const MarchPlan& plan) {
-    const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
-    const WildNode* wild = plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr;
-    if (wild != nullptr) return getWildScene(wild->getWildId());
+    if (const WildNode* wild = findWildGoal(plan)) return getWildScene(wild->getWildId());
     if (plan.isWild || plan.action == ActionType::Garrison) return "";
     if (NodeType{plan.node.nodetype()} == NodeType::RebelCamp) return "rebels";
     return formatStr("siege_%d", static_cast<int>(getMyHouse()));
