@@ -6,7 +6,6 @@
 #include "actions/GoalText.h"
 #include "actions/MarchScene.h"
 #include "base/Format.h"
-#include "base/NodeId.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -38,7 +37,6 @@
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PropRow.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/TroopRow.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {

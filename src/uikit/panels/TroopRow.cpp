@@ -115,19 +115,17 @@ void addTint(Node* row, const ColorAlpha& color) {
 
 }  // namespace
 
-void uiAddMarchers(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
+void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
     SoldierCounts soldiers;
     for (const Ref<Team>& team : troop.getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    if (hero == nullptr) return uiAddTroop(row, name, soldiers, isChosen);
-    if (isChosen) uiLightUp(row);
-    addLeader(row, TroopScene::describe(hero));
-    addSoldiers(row, soldiers, kLeaderRoom);
-    addName(row, name, isChosen);
-}
-
-void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
-    uiAddMarchers(row, name, troop, isChosen);
+    if (const Hero* hero = HeroHelper::getHeroById(troop.getHeroId())) {
+        if (isChosen) uiLightUp(row);
+        addLeader(row, TroopScene::describe(hero));
+        addSoldiers(row, soldiers, kLeaderRoom);
+        addName(row, name, isChosen);
+    } else {
+        uiAddTroop(row, name, soldiers, isChosen);
+    }
     const BattleValue worth = calcTroopBattleValue(troop);
     if (worth.getSum() == 0) return addNumbers(row, {countSoldiers(troop)});
     uiAddWorth(row, countSoldiers(troop), worth);

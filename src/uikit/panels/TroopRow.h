@@ -18,9 +18,6 @@ inline constexpr const char* kGuardRow = "vista/guards.png";
 /// foot tells how many and how strong they are. A chosen row shines.
 void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen = false);
 
-/// The same without the band's numbers.
-void uiAddMarchers(Node* row, std::string_view name, const Troop& troop, bool isChosen = false);
-
 /// The same of one that nobody leads.
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen = false);
 
