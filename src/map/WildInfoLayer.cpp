@@ -61,8 +61,8 @@ constexpr float kOwnYieldY = 0.425f;
 constexpr float kAttackSize = 1.4f;
 constexpr float kAboveButton = 0.072f;
 constexpr float kWildLeft = 0.08f;
-/// Beside the button.
-constexpr float kCorner = 0.25f;
+/// For each of the place and the time.
+constexpr float kCorner = 0.42f;
 constexpr float kGuardStep = 0.2f;
 constexpr float kGuardScale = 1.55f;
 /// Beside those who come home, on the plate of the odds.
@@ -93,6 +93,14 @@ Rewards getLoot(const BaseWildEx& variant) {
     return loot;
 }
 
+/// What scouts have seen, where it decides a mission's fight.
+Text getDecisiveWord(const WildNode& wild) {
+    if (!isWildBand(wild.getWildId())) return Text::None;
+    if (isMissionOpen(kWinThirdBattle))
+        return sleepsCaptain(wild.getLevel()) ? Text::CaptainSleeps : Text::CaptainIsOut;
+    return isMissionOpen(kWinWithRiders) ? Text::RidersBeatArchers : Text::None;
+}
+
 }  // namespace
 
 bool WildInfoLayer::init(const Ref<WildNode>& wild) {
@@ -120,42 +128,43 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         showLand();
         uiWriteOnPlate(uiAddPlacePlate(m_pPanel), TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop));
     }
-    // Scouts see more than they can count.
-    const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
-    const bool isVarns = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinWithRiders);
-    const bool sleeps = hasRiders && sleepsCaptain(m_pWild->getLevel());
-    const std::string about = sleeps                  ? TranslateUI(Text::CaptainSleeps)
-                              : hasRiders             ? TranslateUI(Text::CaptainIsOut)
-                              : isVarns               ? TranslateUI(Text::RidersBeatArchers)
-                              : wild->getIsOccupied() ? std::string()
-                                                      : kind->getDesc();
-    // What decides the fight is told large.
-    const bool isDecisive = hasRiders || isVarns;
-    const TextStyle style{.font = isDecisive ? "Title" : "Helvetica",
-                          .size = isDecisive ? 30.0f : 24.0f,
-                          .color = !isDecisive ? kOnPanel.caption
-                                   : isVarns   ? kOnPanel.good
-                                               : kOnPanel.value,
-                          .box = {0.84f * m_pPanel->getWidth(), 0}};
-    m_pPanel->add(Label::create(about, style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
+    if (!wild->getIsOccupied()) addStory(kind->getDesc());
     addPlaceAndTime();
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
         if (!wild->getIsOccupied()) addGuards();
         addLoot(*variant);
     }
-    if (wild->getIsOccupied()) {
-        uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, m_fButton,
-                    {this, &WildInfoLayer::callAbandonWild}, ButtonSize::M, ButtonRank::Grave);
-    } else {
-        MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
-                                       m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
-                                       m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
-        attack->setScale(kAttackSize);
-        nameThing(*attack, Thing::AttackRobbers);
-    }
+    addOrder();
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
     return true;
+}
+
+void WildInfoLayer::addStory(std::string_view usual) {
+    const Text decisive = getDecisiveWord(*m_pWild);
+    const float width = 0.84f * m_pPanel->getWidth();
+    const Ref<Label> story =
+        decisive == Text::None
+            ? Label::create(usual, {.size = 24, .color = kOnPanel.caption, .box = {width, 0}})
+            : Label::create(TranslateUI(decisive),
+                            {.font = "Title",
+                             .size = 30,
+                             .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value,
+                             .box = {width, 0}});
+    m_pPanel->add(story, {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
+}
+
+void WildInfoLayer::addOrder() {
+    if (m_pWild->getIsOccupied()) {
+        uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, m_fButton,
+                    {this, &WildInfoLayer::callAbandonWild}, ButtonSize::M, ButtonRank::Grave);
+        return;
+    }
+    MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
+                                   m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
+                                   m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
+    attack->setScale(kAttackSize);
+    nameThing(*attack, Thing::AttackRobbers);
 }
 
 /// It stands large above what it brings.
@@ -172,7 +181,7 @@ void WildInfoLayer::showOwnLand() {
 
 void WildInfoLayer::addPlaceAndTime() {
     const NodePlace cell = resolve(m_pWild->getNodeId());
-    const TextStyle style{.size = 23, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
+    const TextStyle style{.size = 28, .color = kOnPanel.value, .maxWidth = kCorner * m_pPanel->getWidth()};
     const float signSize = BMLayout::toUnits(kPlaceSign);
     // The button needs all of its line where there is a fight.
     const float line = m_fButton + (m_pWild->getIsOccupied() ? 0 : kAboveButton);
@@ -188,9 +197,11 @@ void WildInfoLayer::addPlaceAndTime() {
     // How long it still works for its lord.
     Sprite* groove =
         m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = m_pPanel->at(0.5f, kTimeBar)});
-    groove->setScale((1 - 2 * kWildLeft) * m_pPanel->getWidth() / groove->getWidth(), 1.5f);
-    m_pTimeBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 26}), {.at = groove->getPosition()});
+    if (groove != nullptr) {
+        groove->setScale((1 - 2 * kWildLeft) * m_pPanel->getWidth() / groove->getWidth(), 1.5f);
+        m_pTimeBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    }
+    m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 28}), {.at = m_pPanel->at(0.5f, kTimeBar)});
 }
 
 void WildInfoLayer::addOdds(Troop& own) {
@@ -245,15 +256,21 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
                                     {.at = m_pPanel->at(left + 0.205f, kPrizeHeight), .anchor = {0, 0.5f}});
         name->setColor(kOnPanel.value);
     }
+    if (addYield(left) || !loot.empty()) return;
+    const TextStyle style{
+        .size = 24, .color = kOnPanel.value, .box = {0.45f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    m_pPanel->add(Label::create(TranslateUI(Text::NobodyKnowsWhatHides), style),
+                  {.at = m_pPanel->at(left, kWildCards), .anchor = {0, 1}});
+}
+
+bool WildInfoLayer::addYield(float left) {
     const WildProduction production = calcWildProduction(*m_pWild);
     float height = m_pWild->getIsOccupied() ? kOwnYieldY : kWildCards - 0.09f;
     for (const auto& [resource, amount] :
          {std::pair{RsType::Grain, production.grain}, {RsType::Iron, production.iron}}) {
         if (amount <= 0) continue;
-        const Ref<Sprite> picture = Sprite::create(getResourceEmblem(resource));
-        m_pPanel->add(picture, {.at = m_pPanel->at(left, height),
-                                .anchor = {0, 0.5f},
-                                .scale = kYield * m_pPanel->getWidth() / picture->getWidth()});
+        m_pPanel->add(Sprite::create(getResourceEmblem(resource)),
+                      {.at = m_pPanel->at(left, height), .anchor = {0, 0.5f}, .width = kYield * m_pPanel->getWidth()});
         const Point place = m_pPanel->at(left + kYield + 0.02f, height);
         const TextStyle style{.font = "Title",
                               .size = m_pWild->getIsOccupied() ? 66.0f : 46.0f,
@@ -263,11 +280,7 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
                       {.at = place, .anchor = {0, 0.5f}});
         height -= 0.12f;
     }
-    if (!loot.empty() || production.grain + production.iron > 0) return;
-    const TextStyle style{
-        .size = 24, .color = kOnPanel.value, .box = {0.45f * m_pPanel->getWidth(), 0}, .align = Align::Left};
-    m_pPanel->add(Label::create(TranslateUI(Text::NobodyKnowsWhatHides), style),
-                  {.at = m_pPanel->at(left, kWildCards), .anchor = {0, 1}});
+    return production.grain + production.iron > 0;
 }
 
 void WildInfoLayer::refreshTime() {

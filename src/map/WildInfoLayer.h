@@ -25,6 +25,12 @@ private:
     void addPlaceAndTime();
     void addGuards();
     void addLoot(const BaseWildEx& variant);
+    /// What it brings each hour, if it does.
+    bool addYield(float left);
+    /// What is said about it, unless something decides the fight.
+    void addStory(std::string_view usual);
+    /// To attack it, or to give it up.
+    void addOrder();
 
     void refreshTime();
     void refreshWild();
