@@ -40,7 +40,7 @@ constexpr float kMargin = 8;
 /// How bad it is to hide something.
 constexpr float kBuilding = 0.3f;
 constexpr float kButton = 1;
-constexpr float kPicture = 1;
+constexpr float kPicture = 2;
 constexpr float kText = 3;
 constexpr float kSpeech = 4;
 /// An arm that comes from outside looks cut off.
