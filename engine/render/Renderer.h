@@ -44,6 +44,8 @@ public:
     void end();
     /// The window may have lost what it showed: the next frames are painted, whatever they show.
     void repaint();
+    /// Whether the processor paints: what only sets a mood all over the window costs more than it is worth.
+    bool isSoftware() const { return m_oDevice.isSoftware(); }
     /// Brings a texture that the window will show into graphics memory.
     void prepare(Texture& texture) { m_oDevice.prepare(texture); }
     /// Whether the last frame showed nothing new in the window, decorations aside.

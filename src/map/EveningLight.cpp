@@ -2,9 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <vector>
 
-#include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 
 namespace {
@@ -36,22 +34,27 @@ ColorAlpha getLight(Point at) {
 bool EveningLight::init() {
     setAnchor({0.5f, 0.5f});
     setContentSize(stage().size());
+    for (int row = 0; row <= kPointsUp; ++row) {
+        for (int column = 0; column <= kPointsAcross; ++column) {
+            const Point share{static_cast<float>(column) / kPointsAcross, static_cast<float>(row) / kPointsUp};
+            m_vecPoints.push_back({at(share.x, share.y), {}, getLight(share)});
+            if (row == kPointsUp || column == kPointsAcross) continue;
+            const int low = static_cast<int>(m_vecPoints.size()) - 1;
+            const int high = low + kPointsAcross + 1;
+            m_vecTriangles.insert(m_vecTriangles.end(), {low, low + 1, high + 1, high + 1, high, low});
+        }
+    }
     return Node::init();
 }
 
 // Colours alone take half as long as a picture would.
 void EveningLight::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
-    std::vector<Vertex> points;
-    std::vector<int> triangles;
-    for (int row = 0; row <= kPointsUp; ++row) {
-        for (int column = 0; column <= kPointsAcross; ++column) {
-            const Point share{static_cast<float>(column) / kPointsAcross, static_cast<float>(row) / kPointsUp};
-            points.push_back({toWorld.apply(at(share.x, share.y)), {}, faded(getLight(share), opacity)});
-            if (row == kPointsUp || column == kPointsAcross) continue;
-            const int low = static_cast<int>(points.size()) - 1;
-            const int high = low + kPointsAcross + 1;
-            triangles.insert(triangles.end(), {low, low + 1, high + 1, high + 1, high, low});
-        }
+    // It would take the processor as long as half of the map.
+    if (renderer.isSoftware()) return;
+    std::vector<Vertex> points = m_vecPoints;
+    for (Vertex& point : points) {
+        point.position = toWorld.apply(point.position);
+        point.color = faded(point.color, opacity);
     }
-    renderer.triangles(nullptr, points, triangles);
+    renderer.triangles(nullptr, points, m_vecTriangles);
 }

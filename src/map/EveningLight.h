@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 
 /// The low sun lies on what the player looks at; around it the land is quieter.
@@ -11,4 +14,8 @@ public:
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+
+private:
+    std::vector<Vertex> m_vecPoints;
+    std::vector<int> m_vecTriangles;
 };
