@@ -344,7 +344,9 @@ void Brush::aside(double step, int margin, const std::function<void()>& paint, c
     cairo_translate(m_pCairo, left, top);
     cairo_scale(m_pCairo, step, step);
     cairo_set_source_surface(m_pCairo, surface, 0, 0);
-    cairo_pattern_set_filter(cairo_get_source(m_pCairo), step > 1 ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
+    cairo_pattern_set_filter(cairo_get_source(m_pCairo), step > 1   ? CAIRO_FILTER_BILINEAR
+                                                         : step < 1 ? CAIRO_FILTER_GOOD
+                                                                    : CAIRO_FILTER_NEAREST);
     cairo_fill(m_pCairo);
     cairo_restore(m_pCairo);
     cairo_surface_destroy(surface);
@@ -761,6 +763,13 @@ Brush& Brush::print(const Grain& picture, const Rect& area, float opacity) {
         cairo_surface_destroy(surface);
     });
     return *this;
+}
+
+void Brush::finely(int times, const std::function<void()>& paint) {
+    aside(1.0 / times, times, paint, [](cairo_surface_t* surface, const Rect& /*touched*/) {
+        return Rect{0, 0, static_cast<float>(cairo_image_surface_get_width(surface)),
+                    static_cast<float>(cairo_image_surface_get_height(surface))};
+    });
 }
 
 void Brush::pixelwise(const Rect& area, const std::function<void(const Affine& toBrush, Grain& picture)>& paint) {

@@ -38,11 +38,11 @@ public:
     float width() const { return m_oSize.width; }
     float height() const { return m_oSize.height; }
     Rect all() const { return {0, 0, width(), height()}; }
-    /// Only one part of a building is painted, by its number. The first one lies on the ground.
-    void choosePart(int part) { m_iPart = part; }
-    static constexpr int kWhole = -1;
-    int getPart() const { return m_iPart; }
-    bool hasGround() const { return m_iPart <= 0; }
+    /// How far its buildings have come; the cloth hangs alone, before what is being built.
+    enum class Works : uint8_t { Finished, Scaffolded, Walls, Rafters, Cloth };
+    void choose(Works works) { m_eWorks = works; }
+    Works getWorks() const { return m_eWorks; }
+    bool hasGround() const { return m_eWorks != Works::Cloth; }
     /// Whether anything painted there would be seen.
     bool reaches(const Rect& area) const;
     /// Where something can be painted now.
@@ -61,6 +61,8 @@ public:
     void faint(float opacity, const std::function<void()>& paint);
     /// Paints with blurred edges, which reach so far.
     void soft(float reach, const std::function<void()>& paint);
+    /// Paints something small with so many times as many dots, so that its lines are as fine as it is.
+    void finely(int times, const std::function<void()>& paint);
     /// Paints something by itself, and then light or shadow that falls only on it.
     void lit(const std::function<void()>& paint, const std::function<void()>& light);
     /// Paints something of 100 by 100 units with dark lines by itself, which gets a body in the light.
@@ -164,7 +166,7 @@ private:
     float area() const;
     void bendThrough(std::span<const Point> points, bool closed);
 
-    int m_iPart = kWhole;
+    Works m_eWorks = Works::Finished;
     Size m_oSize;
     int m_iFirstRow;
     int m_iRows;

@@ -36,16 +36,15 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
     return last == 'p' ? surface::Press::Down : last == 'd' ? surface::Press::Off : surface::Press::Up;
 }
 
-/// "parts/3/inner_hall_2.png" is one part of "inner_hall_2.png".
-int partOf(std::string_view name) {
-    constexpr std::string_view kParts = "parts/";
-    return name.starts_with(kParts) && name.size() > kParts.size() && isDigit(name[kParts.size()])
-               ? name[kParts.size()] - '0'
-               : Brush::kWhole;
+/// "works/2/inner_hall_3.png" is "inner_hall_3.png" before it is finished.
+Brush::Works worksOf(std::string_view name) {
+    constexpr std::string_view kWorks = "works/";
+    if (!name.starts_with(kWorks) || name.size() == kWorks.size()) return Brush::Works::Finished;
+    return static_cast<Brush::Works>(std::clamp(name[kWorks.size()] - '0', 0, static_cast<int>(Brush::Works::Cloth)));
 }
 
 Bitmap paintWith(Brush& brush, std::string_view name) {
-    brush.choosePart(partOf(name));
+    brush.choose(worksOf(name));
     std::string_view stem = withoutEnding(name);
     stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
@@ -60,7 +59,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 Bitmap Painter::paint(std::string_view name) {
     models::beginPicture();
     const PictureRow& row = rowOf(name);
-    const int bands = row.width * row.height < kLandscape || partOf(name) != Brush::kWhole ? 1 : kBands;
+    const int bands = row.width * row.height < kLandscape || worksOf(name) != Brush::Works::Finished ? 1 : kBands;
     if (bands == 1) return paintAlone(name);
     std::vector<std::future<Bitmap>> painted;
     for (int i = 0; i < bands; ++i) {

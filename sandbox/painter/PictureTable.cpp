@@ -174,10 +174,10 @@ float finenessOf(std::string_view name) {
                                       "flag_*",
                                       "P_15*",
                                       "[0-9][0-9][0-9]"};
-    // Parts of buildings are only seen as they fly.
-    constexpr float kFlying = 2.0f / 3;
+    // What is being built changes before one looks closely.
+    constexpr float kPassing = 2.0f / 3;
     const std::string whole(withoutEnding(name));
-    if (fitsWithFolder("parts/[0-9]/*", whole)) return kFlying;
+    if (fitsWithFolder("works/[0-9]/*", whole)) return kPassing;
     return std::ranges::any_of(kShownLarger, [&](const char* pattern) { return fitsWithFolder(pattern, whole); }) ? 2
                                                                                                                   : 1;
 }

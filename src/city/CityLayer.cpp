@@ -148,6 +148,13 @@ bool isThere(const Node& map, const Building& building) {
     });
 }
 
+/// To the look of its new level.
+Raising::Plan getPlan(const BuildSprite& place, const BaseBuilding& row) {
+    const int level = dynamic_cast<const Building&>(*place.getUserData()).getLevel();
+    return {pictures().nameOf(*place.getFrame()), getStageOf(row.getModelName(), level),
+            getStage(level) == getStage(level - 1)};
+}
+
 }  // namespace
 
 bool CityLayer::init(const Kind& kind) {
@@ -332,7 +339,7 @@ void CityLayer::refreshBuildings() {
 void CityLayer::readAhead(const BuildSprite& place) const {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType()))
-        Raising::readAhead(pictures().nameOf(*place.getFrame()), getStageOf(row->getModelName(), building.getLevel()));
+        Raising::readAhead(getPlan(place, *row));
     if (building.getType() == iTYPE_TOWN_HALL) dynamic_cast<const CityGround&>(getMap()).readAhead(building.getLevel());
     readPeopleAhead();
 }
@@ -364,13 +371,7 @@ void CityLayer::grow(BuildSprite& place, float wait) {
                             .begins = {&place, [this, &place] { comeIntoView(place); }},
                             .changes = {&place, [this, &place] { refreshBuilding(place); }}};
     // All eyes are on one of them.
-    if (!isNew && m_oKind.grows && !isGrowing() && row != nullptr) {
-        options.parts = [before = pictures().nameOf(*place.getFrame()),
-                         after = getStageOf(row->getModelName(), building.getLevel()),
-                         level = building.getLevel()](const Rect& frame) {
-            return Raising::create({before, after, frame, level});
-        };
-    }
+    if (!isNew && m_oKind.grows && !isGrowing() && row != nullptr) options.plan = getPlan(place, *row);
     Growth::show(place, options);
 }
 

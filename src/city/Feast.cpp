@@ -15,14 +15,14 @@ namespace {
 
 /// How many pictures of friends who celebrate together there are.
 constexpr int kCompanies = 5;
-/// Where each company comes to stand: aside, and back from the nearest of them, as shares of the circle's width.
-constexpr Point kPlaces[] = {{-0.44f, 0.19f}, {-0.19f, 0.055f}, {-0.05f, 0.005f}, {0.08f, -0.012f},
-                             {0.21f, 0.02f},  {0.33f, 0.08f},   {0.46f, 0.15f}};
-constexpr float kCompanyHigh = 0.2f;
+/// Where people come to stand: aside, and back from the nearest of them, as shares of the circle's width.
+constexpr Point kGuests[] = {{-0.42f, 0.16f}, {-0.08f, 0.01f}, {0.43f, 0.14f}};
+constexpr Point kWorkplaces[] = {{-0.26f, 0.08f}, {0.1f, 0.005f}, {0.4f, 0.1f}};
+constexpr float kPeopleHigh = 0.23f;
 constexpr float kWay = 0.3f;
 constexpr float kHop = 0.024f;
 constexpr float kSway = 4;
-constexpr float kComeSeconds = 0.4f;
+constexpr float kComeSeconds = 0.35f;
 /// Before the walls and all that grows at their foot.
 constexpr int kPeopleZ = 250;
 
@@ -49,6 +49,20 @@ std::string getCompany(int number) {
     return "growth/company_" + std::to_string(number % kCompanies) + ".png";
 }
 
+std::string getBuilder(size_t number) {
+    return "growth/builder_" + std::to_string(number) + ".png";
+}
+
+/// As large as all who stand in a circle of this width.
+Sprite* addPeople(Node& place, const std::string& picture, Point at, float width) {
+    Sprite* people =
+        place.add(Sprite::create(picture), {.at = at, .z = kPeopleZ - static_cast<int>(at.y), .anchor = {0.5f, 0.06f}});
+    if (people == nullptr) return nullptr;
+    people->setScale(kPeopleHigh * width / people->getHeight());
+    people->setFlipX(at.x > 0);
+    return people;
+}
+
 Ref<Action> hop(float high) {
     return forever(sequence(sineOut(moveBy(0.13f, {0, high})), sineIn(moveBy(0.13f, {0, -high})), delay(0.08f)));
 }
@@ -66,25 +80,26 @@ Ref<Action> flutter(float seconds, float far) {
 
 void readPeopleAhead() {
     for (int number = 0; number < kCompanies; ++number) pictures().readAhead(getCompany(number));
+    for (size_t number = 0; number < std::size(kWorkplaces); ++number) pictures().readAhead(getBuilder(number));
 }
 
-void gatherPeople(Node& place, float width, float wait, int seed, const std::function<bool(Point)>& isFree) {
+void callBuilders(Node& place, float width, const std::function<bool(Point)>& isFree) {
+    for (size_t number = 0; number < std::size(kWorkplaces); ++number) {
+        const Point at = kWorkplaces[number] * width;
+        if (!isFree(at)) continue;
+        if (Sprite* builder = addPeople(place, getBuilder(number), at, width)) builder->run(hop(0.3f * kHop * width));
+    }
+}
+
+void gatherPeople(Node& place, float width, int seed, const std::function<bool(Point)>& isFree) {
     int number = seed;
-    for (const Point& share : kPlaces) {
+    for (const Point& share : kGuests) {
         const Point at = share * width;
         if (!isFree(at)) continue;
-        Sprite* company = place.add(Sprite::create(getCompany(++number)),
-                                    {.z = kPeopleZ - static_cast<int>(at.y), .anchor = {0.5f, 0.06f}});
-        if (company == nullptr) return;
         const Point way{(share.x < 0 ? -kWay : kWay) * width, 0};
-        company->setPosition(at + way);
-        company->setScale(kCompanyHigh * width / company->getHeight());
-        company->setFlipX(share.x > 0);
-        company->setVisible(false);
-        const float late = 0.7f * spread(number, 0.5698f);
-        company->run(sequence(delay(late), show(), sineOut(moveBy(kComeSeconds, way * -1)),
-                              delay(wait - late - kComeSeconds + 0.2f * spread(number, 0.318f)),
-                              number % 2 == 0 ? hop(kHop * width) : sway()));
+        Sprite* company = addPeople(place, getCompany(++number), at + way, width);
+        if (company == nullptr) return;
+        company->run(sequence(sineOut(moveBy(kComeSeconds, way * -1)), number % 2 == 0 ? hop(kHop * width) : sway()));
     }
 }
 

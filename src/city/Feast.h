@@ -6,9 +6,12 @@
 
 class Node;
 
-/// People of the town come running to what is being built, in a circle so wide, and cheer after so many seconds. With
-/// each seed others come. They only stand where it is free.
-void gatherPeople(Node& place, float width, float wait, int seed, const std::function<bool(Point)>& isFree);
+// People stand around a place, in a circle so wide, but only where it is free.
+
+/// Some of them build there.
+void callBuilders(Node& place, float width, const std::function<bool(Point)>& isFree);
+/// Some come running and cheer; with each seed others.
+void gatherPeople(Node& place, float width, int seed, const std::function<bool(Point)>& isFree);
 /// Their pictures are there when they come.
 void readPeopleAhead();
 /// Ribbons and petals in the colours of the player's house fall through the window, before the place, for so long.

@@ -7,7 +7,6 @@
 #include <string>
 
 #include "base/SceneTable.h"
-#include "city/BuildingParts.h"
 #include "city/CityLife.h"
 #include "city/Feast.h"
 #include "engine/actions/Actions.h"
@@ -28,8 +27,6 @@ constexpr int kWordsZ = 1000;
 
 constexpr float kRise = 0.12f;
 constexpr float kLeaveSeconds = 0.2f;
-/// A new look falls into its place from above.
-constexpr float kFall = 0.16f;
 
 // Of what is seen of the building.
 constexpr float kScaffold = 1.08f;
@@ -108,32 +105,33 @@ void Growth::begin() {
     fadeControls(0);
     comeForward();
     if (isNew()) return;
-    if (m_oOptions.hasGround) gather();
+    if (m_oOptions.hasGround) {
+        m_pBuilders = add(Node::create());
+        callBuilders(*m_pBuilders, getCircle(), [this](Point at) { return isFree(at); });
+    }
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
-    if (m_oOptions.parts) return putUp();
+    if (m_oOptions.plan) return putUp();
     addScaffold();
     addDust(*this, 0.7f * m_oSeen.width, 3);
 }
 
-void Growth::gather() {
-    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
-    gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()),
-                 [this](Point at) { return !isBuiltUpon(getPosition() + at); });
+float Growth::getCircle() const {
+    return std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
 }
 
-bool Growth::isBuiltUpon(Point at) const {
+bool Growth::isFree(Point at) const {
     const Ref<BuildSprite> place = m_pPlace.lock();
-    return std::ranges::any_of(getParent()->getChildren(), [&](const Ref<Node>& node) {
+    return std::ranges::none_of(getParent()->getChildren(), [&](const Ref<Node>& node) {
         const auto* other = dynamic_cast<const BuildSprite*>(node.get());
         if (other == nullptr || other == place.get() || !other->isVisible()) return false;
         const Rect seen = other->getSeenPart();
         const Point corner = other->getBoundingBox().origin() + seen.origin();
-        return Rect{corner.x, corner.y, seen.width, seen.height}.contains(at);
+        return Rect{corner.x, corner.y, seen.width, seen.height}.contains(getPosition() + at);
     });
 }
 
 float Growth::getWorkSeconds() const {
-    return isNew() ? 0 : m_oOptions.parts ? BuildingParts::kSeconds : kWorkSeconds;
+    return isNew() ? 0 : m_oOptions.plan ? Raising::kSeconds : kWorkSeconds;
 }
 
 void Growth::fadeControls(uint8_t opacity) {
@@ -180,7 +178,7 @@ void Growth::putUp() {
     if (place == nullptr) return;
     const Rect whole = place->getBoundingBox();
     const Point corner = whole.origin() - getPosition();
-    m_pParts = add(m_oOptions.parts({corner.x, corner.y, whole.width, whole.height}));
+    m_pRaising = add(Raising::create(*m_oOptions.plan, {corner.x, corner.y, whole.width, whole.height}));
     place->setVisible(false);
 }
 
@@ -192,8 +190,8 @@ void Growth::change() {
     if (place == nullptr) return;
     place->setVisible(true);
     AudioMgr::sharedInstance().musicBuildLevelUp();
-    if (m_pParts != nullptr) {
-        m_pParts->makeWay();
+    if (m_pRaising != nullptr) {
+        m_pRaising->uncover();
     } else {
         addDust(*this, std::max(m_oSeen.width, place->getSeenPart().width), 1);
         addStars();
@@ -203,6 +201,10 @@ void Growth::change() {
     addLight();
     if (isNew()) return addText();
     throwPetals(*this, kSeconds);
+    if (m_pBuilders == nullptr) return;
+    std::exchange(m_pBuilders, nullptr)->removeFromParent();
+    gatherPeople(*this, getCircle(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()),
+                 [this](Point at) { return isFree(at); });
 }
 
 void Growth::spring() const {
@@ -212,15 +214,6 @@ void Growth::spring() const {
         const float up = (upwards - 1) * place->getHeight() * place->getAnchor().y;
         return together(scaleTo(seconds, across, upwards), moveTo(seconds, m_oHome + Point{0, up}));
     };
-    if (!isNew()) {
-        const float high = 0.25f * m_oSeen.height;
-        place->setScale(0.94f, 1.1f);
-        place->setPosition(m_oHome + Point{0, high});
-        place->run(sequence(sineIn(moveTo(kFall, m_oHome)), sineOut(stretch(0.08f, 1.12f, 0.76f)),
-                            sineOut(stretch(0.14f, 0.95f, 1.14f)), sineInOut(stretch(0.11f, 1.04f, 0.95f)),
-                            sineInOut(stretch(0.1f, 1, 1))));
-        return;
-    }
     place->run(sequence(stretch(0, 0.9f, 0.45f), sineOut(stretch(0.14f, 0.94f, 1.18f)),
                         sineInOut(stretch(0.11f, 1.05f, 0.93f)), sineInOut(stretch(0.1f, 1, 1))));
 }
@@ -242,26 +235,24 @@ void Growth::addStars() {
 void Growth::addText() {
     const float room = kBetweenButtons * stage().size().width;
     m_pWords = add(Node::create(), {.z = kWordsZ});
+    Node* sign = m_pWords->add(Node::create(), {.anchor = {0.5f, 0.5f}, .scale = 0.6f});
     float width = 0;
     float top = 0;
-    const auto raise = [&](const std::string& text, float size) {
-        Node* words = m_pWords->add(PanelTitle::create(text, {.size = size, .maxWidth = room}),
-                                    {.at = {0, -0.4f * m_oSeen.height}, .scale = 0.2f});
-        const Point over{0, top + words->getHeight() / 2};
-        words->run(sequence(together(sineOut(moveTo(0.22f, over)), sineOut(scaleTo(0.22f, 1.25f))), scaleTo(0.1f, 1)));
+    const auto write = [&](const std::string& text, float size) {
+        Node* words = sign->add(PanelTitle::create(text, {.size = size, .maxWidth = room}));
+        words->setPosition({0, top + words->getHeight() / 2});
         width = std::max(width, words->getWidth());
         top += words->getHeight();
     };
-    raise(m_oOptions.text, isNew() ? kNewsSize : kLevelSize);
-    if (!m_oOptions.name.empty()) raise(m_oOptions.name, kGrownName);
+    write(m_oOptions.text, isNew() ? kNewsSize : kLevelSize);
+    if (!m_oOptions.name.empty()) write(m_oOptions.name, kGrownName);
     width *= kRibbon.width;
-    if (Sprite* ribbon = m_pWords->add(Sprite::create("growth/ribbon.png"),
-                                       {.at = {0, (0.5f - kRibbonDrop * kRibbon.height) * top}, .z = -1})) {
-        const float across = width / ribbon->getWidth();
-        const float upwards = kRibbon.height * top / ribbon->getHeight();
-        ribbon->setScale(0.3f * across, upwards);
-        ribbon->run(sineOut(scaleTo(0.22f, across, upwards)));
-    }
+    if (Sprite* ribbon = sign->add(Sprite::create("growth/ribbon.png"),
+                                   {.at = {0, (0.5f - kRibbonDrop * kRibbon.height) * top}, .z = -1}))
+        ribbon->setScale(width / ribbon->getWidth(), kRibbon.height * top / ribbon->getHeight());
+    sign->setPassesOpacity(true);
+    sign->setOpacity(0);
+    sign->run(together(fadeIn(0.1f), sequence(sineOut(scaleTo(0.14f, 1.08f)), sineInOut(scaleTo(0.1f, 1)))));
     m_pWords->setContentSize({width, top});
     schedule({this, &Growth::placeWords});
     placeWords();

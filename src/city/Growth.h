@@ -1,17 +1,17 @@
 #pragma once
 
-#include <functional>
+#include <optional>
 #include <string>
 
+#include "city/Raising.h"
 #include "engine/scene/Node.h"
 
 class BuildSprite;
-class BuildingParts;
 
-/// A building grows before the player's eyes: its parts are put up one after another, or it drops from behind a
-/// scaffold into its place. People come running and cheer before rays of light, and then its name and level rise above
-/// it. A new one springs up at once. Bars and buttons make room meanwhile, and hear no touch. What comes with another
-/// building has no words, and springs up by the way. The first touch ends it, and still does what it does without it.
+/// A building grows before the player's eyes, behind a scaffold. People come running and cheer before rays of light,
+/// and then its name and level rise above it. A new one springs up at once. Bars and buttons make room meanwhile, and
+/// hear no touch. What comes with another building has no words, and springs up by the way. The first touch ends it,
+/// and still does what it does without it.
 class Growth final : public Node {
 public:
     static constexpr float kSeconds = 3;
@@ -30,8 +30,8 @@ public:
         bool isNew = false;
         /// There is ground around it for those who cheer.
         bool hasGround = true;
-        /// How its parts come to stand there, in a frame around its foot; null for what has none.
-        std::function<Ref<BuildingParts>(const Rect& frame)> parts = {};
+        /// How masons put it up; none for what only springs up.
+        std::optional<Raising::Plan> plan = {};
         /// Until it begins.
         float wait = 0;
         /// Draws the building into view.
@@ -66,9 +66,10 @@ private:
     void addLight();
     void addStars();
     void putUp();
-    void gather();
-    /// Whether another building stands there.
-    bool isBuiltUpon(Point at) const;
+    /// How wide a circle of people around it is.
+    float getCircle() const;
+    /// Whether no other building stands there.
+    bool isFree(Point at) const;
     void spring() const;
     void end();
 
@@ -81,6 +82,7 @@ private:
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
     Node* m_pWords = nullptr;
-    BuildingParts* m_pParts = nullptr;
+    Raising* m_pRaising = nullptr;
+    Node* m_pBuilders = nullptr;
     bool m_bHasChanged = false;
 };

@@ -9,7 +9,6 @@
 #include "city/Builders.h"
 #include "city/CityGround.h"
 #include "city/CityLife.h"
-#include "city/Claiming.h"
 #include "city/Growth.h"
 #include "city/Highlights.h"
 #include "city/Mammoth.h"
@@ -239,10 +238,11 @@ void InnerCityLayer::onEnter() {
 void InnerCityLayer::claimHall(BuildSprite& hall) {
     constexpr Text kHouses[] = {Text::HouseAmbrel, Text::HouseCorvane, Text::HouseSidrath};
     const auto house = std::min(static_cast<size_t>(getMyHouse()), std::size(kHouses) - 1);
-    Claiming::readAhead();
+    const Raising::Plan plan{"inner_hall_free_1.png", pictures().nameOf(*hall.getFrame()), true};
+    Raising::readAhead(plan);
     Growth::show(hall, {.text = getMyCity()->getName(),
                         .name = TranslateUI(kHouses[house]),
-                        .parts = &Claiming::create,
+                        .plan = plan,
                         .begins = {&hall, [this, &hall] { comeIntoView(hall); }},
                         .changes = {}});
     // Until then nobody sees whose it will be.

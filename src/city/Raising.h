@@ -3,43 +3,44 @@
 #include <string>
 #include <vector>
 
-#include "city/BuildingParts.h"
+#include "engine/scene/Node.h"
 
-/// A building is put up before the player's eyes. Its old roof pops up like a lid, and walls and towers shoot up one
-/// after another, then comes the new roof, and the flags come last. One thing goes wrong each time, and a mason has to
-/// see to it.
-class Raising final : public BuildingParts {
+class Sprite;
+
+/// A building is put up before the player's eyes. Masons stand a scaffold around the old one, raise the new walls and
+/// the frame of its roof, and cover it with cloth, which falls in the end.
+class Raising final : public Node {
 public:
+    /// Until then.
+    static constexpr float kSeconds = 1.5f;
+
     /// From one look to the next.
     struct Plan {
         std::string before;
         std::string after;
-        Rect frame;
-        int level = 0;
+        /// Its walls stay, only the roof is new.
+        bool keepsWalls = false;
     };
-    static Ref<Raising> create(const Plan& plan) { return make<Raising>(plan); }
-    bool init(const Plan& plan);
+    /// All looks lie in the same frame. Its own place is at their foot.
+    static Ref<Raising> create(const Plan& plan, const Rect& frame) { return make<Raising>(plan, frame); }
+    bool init(const Plan& plan, const Rect& frame);
+    void onExit() override;
     /// It will soon be seen.
-    static void readAhead(std::string_view before, std::string_view after);
+    static void readAhead(const Plan& plan);
+
+    /// The building stands there itself from now on.
+    void uncover();
 
 private:
-    void popLid();
-    std::vector<Sprite*> addTowers();
-    void drop(Sprite& roof);
-    void stickFlags();
+    /// Where all looks lie; not seen yet.
+    Sprite* addPicture(const std::string& name);
+    /// Takes the place of the last one after a while.
+    void setUp(const std::string& name, float wait);
+    void takePlace(Node* step);
 
-    /// Another thing at each level, as far as there are towers and a roof.
-    void goWrong(const std::vector<Sprite*>& towers, Sprite* roof);
-    /// The roof lies askew until he jumps on it.
-    void jumpOn(Sprite& roof);
-    /// The tallest tower leans over until he pushes it back.
-    void pushBack(Sprite& tower);
-    /// The player's adviser stands where the first tower is to be.
-    void riseWith(const Sprite& tower);
-    /// So high beside the frame.
-    Sprite* addPerson(const char* picture, float high, Point at);
-    /// All of it is shaken as something falls into its place.
-    void thud(Node* part);
-
-    Plan m_oPlan;
+    Rect m_oFrame;
+    Node* m_pStep = nullptr;
+    Sprite* m_pCloth = nullptr;
+    /// Nobody else shows them.
+    std::vector<std::string> m_vecPassing;
 };

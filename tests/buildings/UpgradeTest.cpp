@@ -521,7 +521,7 @@ TEST_F(UpgradeTest, WhoeverFulfilsAMissionSeesTheBuildingInHisCity) {
         EXPECT_EQ(hall.getLevel(), 4);
         EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), !isSeen);
         m_oRobot.wait(0.2f);
-        EXPECT_EQ(m_oRobot.sees(picture("parts/0/inner_hall_4.png")), isSeen);
+        EXPECT_EQ(m_oRobot.sees(picture("works/1/inner_hall_3.png")), isSeen);
         if (!isSeen) closeScreen(page);
     }
 }

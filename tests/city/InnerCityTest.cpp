@@ -28,6 +28,13 @@ class InnerCityTest : public CityTest {
 protected:
     InnerCityTest() : CityTest("InnerCityLayer") {}
     static GuidedTown& town() { return dynamic_cast<GuidedTown&>(*stage().getRootLayer()); }
+    /// Any one whose name begins like this.
+    static Sight pictureLike(const std::string& name) {
+        return {"a picture like " + name, [name](const Node& node) {
+                    const auto* sprite = dynamic_cast<const Sprite*>(&node);
+                    return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with(name);
+                }};
+    }
 };
 
 }  // namespace
@@ -125,7 +132,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     closeScreen(page);
     m_oRobot.wait(0.5f);
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
-    EXPECT_TRUE(m_oRobot.sees(picture("parts/0/inner_hall_2.png"))) << "it is put up part by part";
+    EXPECT_TRUE(m_oRobot.sees(picture("works/1/inner_hall_1.png"))) << "first comes the scaffold";
     EXPECT_GT(map().getScale(), scale) << "he sees it from near by";
     const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
     EXPECT_FALSE(newest.isVisible());
@@ -136,7 +143,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     m_oRobot.wait(0.5f);
     leavePicture("growth-level");
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_2.png");
-    EXPECT_FALSE(m_oRobot.sees(picture("parts/0/inner_hall_2.png")));
+    EXPECT_FALSE(m_oRobot.sees(picture("works/3/inner_hall_2.png")));
     EXPECT_TRUE(m_oRobot.sees("Level 2"));
     EXPECT_FALSE(newest.isVisible());
     EXPECT_FALSE(m_oRobot.sees(a<BottomBarLayer>())) << "nothing lies before it";
@@ -177,14 +184,14 @@ TEST_F(InnerCityTest, AnArmyComesNearerAsLongAsANewPlayerIsProtected) {
 }
 
 TEST_F(InnerCityTest, WhoeverComesForTheFirstTimeTakesTheCastleOver) {
-    const Sight oldHall = picture("parts/0/inner_hall_free_1.png");
+    const Sight works = pictureLike("works/");
     Mission::setMissionPrimary({kFindCastle});
     enter();
-    EXPECT_TRUE(m_oRobot.sees(oldHall));
+    EXPECT_TRUE(m_oRobot.sees(works));
     EXPECT_FALSE(map().getChildByTag(iTYPE_TOWN_HALL)->isVisible());
     m_oRobot.wait(Growth::kWordsSeconds - 0.5f);
     EXPECT_TRUE(m_oRobot.sees(Sight(getMyCity()->getName()).in(a<Growth>())));
-    EXPECT_FALSE(m_oRobot.sees(oldHall));
+    EXPECT_FALSE(m_oRobot.sees(works));
     m_oRobot.wait(Growth::kSeconds - Growth::kWordsSeconds);
     EXPECT_FALSE(isGrowing());
     EXPECT_TRUE(map().getChildByTag(iTYPE_TOWN_HALL)->isVisible());
@@ -193,10 +200,7 @@ TEST_F(InnerCityTest, WhoeverComesForTheFirstTimeTakesTheCastleOver) {
 }
 
 TEST_F(InnerCityTest, ABuilderSleepsForEachQueueThatRests) {
-    const Sight sleeper = Sight("a sleeper", [](const Node& node) {
-        const auto* sprite = dynamic_cast<const Sprite*>(&node);
-        return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with("growth/sleeper_");
-    });
+    const Sight sleeper = pictureLike("growth/sleeper_");
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     for (const int queue : {1, 2, 3}) cooling.finishQueue(QueueKind::Build, queue);
     m_oRobot.wait(1);

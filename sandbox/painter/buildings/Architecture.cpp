@@ -1,5 +1,7 @@
 #include "sandbox/painter/buildings/Architecture.h"
 
+#include "sandbox/painter/buildings/Works.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -10,6 +12,8 @@ using diorama::Part;
 namespace architecture {
 
 namespace {
+
+constexpr float kTurn = 42;
 
 /// So far along a wall that looks to a side, out of it and up.
 Place beside(Side side, float along, float out, float up) {
@@ -25,7 +29,7 @@ void wornGround(Brush& brush) {
 
 void stand(Brush& brush, const diorama::Diorama& art, float size, Point middle) {
     const Point corner = middle - middle * size;
-    brush.within({corner.x, corner.y, 100 * size, 100 * size}, [&] { art.paint(brush, middle); });
+    brush.within({corner.x, corner.y, 100 * size, 100 * size}, [&] { paintWorks(brush, art, kTurn, middle); });
 }
 
 Place Hall::on(Side side, float along, float up) const {
@@ -33,13 +37,11 @@ Place Hall::on(Side side, float along, float up) const {
 }
 
 Place Plot::at(Place place) const {
-    constexpr float kTurn = 42;
     if (m_eLie == Lie::GableSide) std::swap(place.x, place.near);
     return diorama::turned(place, kTurn);
 }
 
 void Plot::block(Place foot, Place size, const Matter& matter, float across, float deep) const {
-    constexpr float kTurn = 42;
     if (m_eLie == Lie::GableSide) {
         std::swap(size.x, size.near);
         std::swap(across, deep);
@@ -77,7 +79,11 @@ void Plot::raise(const Hall& hall, const Matter& walls, const Matter& roof) cons
     block(foot, {size.x + 1.2f, size.near + 1.2f, 2.4f}, kFoundation);
     block(foot, size, walls);
     block(top - Place{0, 0, 1.4f}, {size.x + 0.9f, size.near + 0.9f, 1.4f}, kTrim);
-    block(top, {size.x, size.near, rise}, walls, 1, 0);
+    // Its gables hold the roof; a floor lies between them.
+    constexpr float kThick = 1.4f;
+    for (const float end : {-0.5f, 0.5f})
+        block(top + Place{end * (size.x - kThick), 0, 0}, {kThick, size.near, rise}, walls, 1, 0);
+    block(top, {size.x - kThick, size.near - kThick, 0.4f}, kOak);
     slopes(hall, roof);
 }
 
@@ -97,6 +103,7 @@ void Plot::slopes(const Hall& hall, const Matter& roof) const {
         }
     }
     round(ridge + Place{-length, 0, 0.4f}, 0.8f, ridge + Place{length, 0, 0.4f}, 0.8f, {roof.ink});
+    const Adding ornaments(m_oArt, Part::Ornament);
     for (const float end : {-length, length}) {
         const Place tip = ridge + Place{end, 0, 1};
         round(tip, 0.5f, tip + Place{0, 0, 3.4f}, 0.1f, kGilt);
@@ -143,14 +150,14 @@ void Plot::beams(const Hall& hall, Side side) const {
 
 void Plot::chimney(Place foot, float height) const {
     constexpr Matter kBricks{{0xe8a888, 0xa86450, 0x48241c}, Kind::Stones};
-    const Adding adding(m_oArt, Part::Roof);
+    const Adding adding(m_oArt, Part::Ornament);
     block(foot, {3, 3, height}, kBricks);
     block(foot + Place{0, 0, height}, {3.8f, 3.8f, 0.9f}, kTrim);
     for (const float aside : {-0.8f, 0.8f}) post(foot + Place{aside, 0, height + 0.9f}, 0.6f, 1.4f, kBricks);
 }
 
 void Plot::dormer(Place foot, float size, const Matter& walls, const Matter& roof) const {
-    const Adding adding(m_oArt, Part::Roof);
+    const Adding adding(m_oArt, Part::Ornament);
     const float deep = 2.2f * size;
     const Place middle = foot - Place{0, deep / 2, 0};
     block(middle, {size, deep, size}, walls);
@@ -202,7 +209,6 @@ void Plot::banner(Place top, Side side, Size size, const Ink& cloth) const {
 }
 
 void Plot::spire(Place foot, float thick, float height, const Matter& roof) const {
-    const Adding adding(m_oArt, m_oArt.nextTower());
     const auto up = [&](float high) { return foot + Place{0, 0, high}; };
     post(foot, 1.15f * thick, 3, kFoundation);
     post(foot, thick, height, m_oStones);
@@ -210,19 +216,20 @@ void Plot::spire(Place foot, float thick, float height, const Matter& roof) cons
     // The roof rests on a wider storey.
     round(up(height - 2), thick, up(height), 1.25f * thick, kTrim);
     post(up(height), 1.22f * thick, 3.2f, m_oStones);
-    const float eaves = height + 3.2f;
-    const float bend = eaves + 0.9f * thick;
-    const float tip = eaves + 4.1f * thick;
-    round(up(eaves - 0.3f), 1.62f * thick, up(bend), 1.16f * thick, roof);
-    round(up(bend), 1.16f * thick, up(tip + 0.1f * thick), 0.1f, roof);
-    ball(up(tip), 0.16f * thick + 0.3f, kGilt);
-    round(up(tip), 0.3f, up(tip + 3), 0.1f, kGilt);
     for (const float share : {0.3f, 0.7f}) {
         for (const Side side : {Side::Long, Side::Gable})
             window(up(share * height) +
                        beside(side, side == Side::Long ? 0.25f * thick : -0.25f * thick, 0.94f * thick, 0),
                    side, {0.42f * thick, 0.6f * thick});
     }
+    const float eaves = height + 3.2f;
+    const float bend = eaves + 0.9f * thick;
+    const float tip = eaves + 4.1f * thick;
+    round(up(eaves - 0.3f), 1.62f * thick, up(bend), 1.16f * thick, roof);
+    round(up(bend), 1.16f * thick, up(tip + 0.1f * thick), 0.1f, roof);
+    const Adding ornaments(m_oArt, Part::Ornament);
+    ball(up(tip), 0.16f * thick + 0.3f, kGilt);
+    round(up(tip), 0.3f, up(tip + 3), 0.1f, kGilt);
 }
 
 void Plot::pyramid(Place foot, float width, float rise, const Matter& roof) const {
@@ -232,6 +239,7 @@ void Plot::pyramid(Place foot, float width, float rise, const Matter& roof) cons
     const Place from = foot - Place{0, 0, 0.8f};
     block(from, {eaves, eaves, kBend * rise}, roof, 0.74f, 0.74f);
     block(from + Place{0, 0, kBend * rise}, {0.74f * eaves, 0.74f * eaves, (1 - kBend) * rise}, roof, 0.02f, 0.02f);
+    const Adding ornament(m_oArt, Part::Ornament);
     ball(from + Place{0, 0, rise - 0.6f}, 1.2f, kGilt);
 }
 
@@ -249,7 +257,7 @@ void Plot::parapet(Place from, Place to, float height, const Matter& walls) cons
 }
 
 void Plot::flag(Place foot, float height, const Ink& cloth) const {
-    const Adding adding(m_oArt, Part::Flag);
+    const Adding adding(m_oArt, Part::Ornament);
     const Place top = at(foot + Place{0, 0, height});
     m_oArt.round(at(foot), 0.4f, top, 0.3f, kGilt);
     const float wide = 0.9f * std::min(height, 12.0f);
@@ -258,7 +266,7 @@ void Plot::flag(Place foot, float height, const Ink& cloth) const {
 }
 
 void Plot::tent(Place foot, float size, const Matter& cloth) const {
-    const Adding adding(m_oArt, m_oArt.nextTower());
+    const Adding adding(m_oArt, Part::Roof);
     const auto up = [&](float high) { return foot + Place{0, 0, high * size}; };
     round(foot, size, up(0.62f), 0.94f * size, cloth);
     round(up(0.58f), 1.14f * size, up(0.72f), 1.02f * size, {cloth.ink});
@@ -269,7 +277,6 @@ void Plot::tent(Place foot, float size, const Matter& cloth) const {
 }
 
 void Plot::stall(Place foot, const Ink& cloth, const Ink& goods) const {
-    const Adding adding(m_oArt, m_oArt.nextTower());
     constexpr float kWide = 22;
     constexpr float kDeep = 12;
     const auto in = [&](float x, float near, float up) { return foot + Place{x, near, up}; };

@@ -138,6 +138,11 @@ bool isLead(Point flat) {
     return std::abs(rest(flat.x / kPane.width) - 0.5f) > 0.4f || rest(flat.y / kPane.height) < 0.16f;
 }
 
+/// Between rafters and the laths on them.
+bool isGap(Point flat) {
+    return rest(flat.x / 4.2f) > 0.26f && rest(flat.y / 4.6f) > 0.14f;
+}
+
 }  // namespace
 
 class Diorama::View {
@@ -261,25 +266,6 @@ void Diorama::add(Body body) {
     m_vecBodies.push_back(std::move(body));
 }
 
-Part Diorama::nextTower() {
-    constexpr auto kFirst = static_cast<int>(Part::FirstTower);
-    constexpr int kTowers = static_cast<int>(Part::LastTower) - kFirst + 1;
-    return static_cast<Part>(kFirst + m_iTowers++ % kTowers);
-}
-
-void Diorama::keepOnly(Part part) {
-    if (part == Part::Walls) {
-        std::erase_if(m_vecBodies, [](const Body& body) { return body.part != Part::Walls; });
-        return;
-    }
-    if (std::ranges::none_of(m_vecBodies, [part](const Body& body) { return body.part == part; }))
-        return m_vecBodies.clear();
-    m_bThrowsShadows = false;
-    for (Body& body : m_vecBodies) {
-        if (body.part != part) body.matter.kind = Matter::Kind::Unseen;
-    }
-}
-
 void Diorama::lookDown(float degrees) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     m_oEye = {0, std::cos(angle), std::sin(angle)};
@@ -382,6 +368,16 @@ void Diorama::crystal(Place foot, Place tip, float thick, const Matter& matter) 
 }
 
 bool Diorama::meet(const Body& body, Place from, Place along, Hit& hit) {
+    if (body.matter.kind != Matter::Kind::Rafters) return meetForm(body, from, along, hit);
+    Hit met = hit;
+    if (!meetForm(body, from, along, met)) return false;
+    const bool isRound = body.form == Body::Form::Round;
+    if (isGap(unroll(from + along * met.way - body.foot, met.out, isRound ? body.thick : 0))) return false;
+    hit = met;
+    return true;
+}
+
+bool Diorama::meetForm(const Body& body, Place from, Place along, Hit& hit) {
     switch (body.form) {
         case Body::Form::Cut:
             return meetCut(body, from, along, hit);
@@ -588,13 +584,6 @@ Grain Diorama::drawAlone(const Rect& seen, float pixels) const {
 }
 
 void Diorama::paint(Brush& brush, Point foot) const {
-    if (brush.getPart() == Brush::kWhole) return paintAll(brush, foot);
-    Diorama part(*this);
-    part.keepOnly(static_cast<Part>(brush.getPart()));
-    if (!part.m_vecBodies.empty()) part.paintAll(brush, foot);
-}
-
-void Diorama::paintAll(Brush& brush, Point foot) const {
     // What is seen of the units around it, and the shadows to its right.
     constexpr Rect kSeen{-62, -104, 132, 134};
     const float pixels = std::clamp(brush.pixels(), 0.5f, 5.0f);

@@ -13,8 +13,8 @@ class Brush;
 
 namespace diorama {
 
-/// What a building is put up of, in this order. Towers take turns: each one is a part by itself until there are many.
-enum class Part : uint8_t { Walls, FirstTower, LastTower = 7, Roof, Flag };
+/// What a building is put up of, in this order.
+enum class Part : uint8_t { Walls, Roof, Ornament };
 
 /// Buildings and rocks of simple bodies, which stand on level ground in the land's low sun: they throw their shadows on
 /// each other and on the ground. Lengths are the brush's units.
@@ -45,6 +45,8 @@ public:
             Panes,
             Straw,
             Stripes,
+            /// Rafters and laths, with gaps in between.
+            Rafters,
             /// Only hides what is behind it.
             Unseen
         };
@@ -54,6 +56,8 @@ public:
         float glow = 0;
         /// Between its stripes.
         Ink between{0xfffaec, 0xeadcc4, 0x8c7c6c};
+
+        bool isRoof() const { return kind == Kind::Tiles || kind == Kind::Straw; }
     };
 
     /// Snow of this colour lies on whatever is level enough; 0 is none.
@@ -61,7 +65,6 @@ public:
 
     /// What is added from now on belongs to it. Returns what was added to before.
     Part goOnWith(Part part) { return std::exchange(m_ePart, part); }
-    Part nextTower();
     /// One looks down on the land from a height, unless told otherwise: so many degrees.
     void lookDown(float degrees);
 
@@ -77,8 +80,22 @@ public:
     /// A column with six sides and a pointed end.
     void crystal(Place foot, Place tip, float thick, const Matter& matter);
 
-    /// With the foot of its middle at a place. One part of it is seen as far as the others don't hide it; the walls
-    /// stand alone.
+    // What is seen of it before it is finished.
+
+    /// From where its walls reach how far, where it was turned by some degrees.
+    struct Extent {
+        Place from;
+        Place to;
+    };
+    Extent measureWalls(float turn) const;
+    /// Nothing stands above a height yet; floors lie on what does.
+    void buildUpTo(float height, const Matter& floors);
+    /// Roofs have no tiles yet.
+    void openRoofs(const Matter& rafters);
+    /// Its walls and roofs only hide what will be added.
+    void hide();
+
+    /// With the foot of its middle at a place.
     void paint(Brush& brush, Point foot) const;
     /// What is seen of it around its foot, without its shadow on the ground; so many pixels make a unit.
     Grain drawAlone(const Rect& seen, float pixels) const;
@@ -116,6 +133,7 @@ private:
 
     /// Whether a way meets it, sooner than what it has hit before.
     static bool meet(const Body& body, Place from, Place along, Hit& hit);
+    static bool meetForm(const Body& body, Place from, Place along, Hit& hit);
     static bool meetCut(const Body& body, Place from, Place along, Hit& hit);
     static bool meetBall(const Body& body, Place from, Place along, Hit& hit);
     /// Leaves leave gaps at its edges, and the light on it is that on the whole crown, too.
@@ -140,12 +158,8 @@ private:
     Grain draw(const Rect& seen, float pixels, float end) const;
 
     void add(Body body);
-    void keepOnly(Part part);
-    void paintAll(Brush& brush, Point foot) const;
-
     uint32_t m_iSnow;
     Part m_ePart = Part::Walls;
-    int m_iTowers = 0;
     bool m_bThrowsShadows = true;
     /// Towards whoever looks.
     Place m_oEye{0, 0.848f, 0.53f};

@@ -92,7 +92,7 @@ const std::array kChildren{
               .high = 0.7f},
 };
 
-void paintNeighbour(Brush& brush, const Neighbour& one) {
+void paintNeighbour(Brush& brush, const Neighbour& one, Point foot = {47, 95}, float size = 0.52f) {
     using sculpture::Place;
     sculpture::Bones bones(one.looks);
     for (const sculpture::Side side : sculpture::kSides)
@@ -106,7 +106,7 @@ void paintNeighbour(Brush& brush, const Neighbour& one) {
     sculpture::Sculpture sculpture;
     sculpture::somebody(sculpture, bones, one.looks, sculpture::Extent::Whole);
     sculpture::burden(sculpture, bones, one.burden);
-    sculpture.paint(brush, {47, 95}, 0.52f * one.high);
+    sculpture.paint(brush, foot, size * one.high);
 }
 
 /// Somebody who celebrates with his friends, in his own way.
@@ -133,20 +133,51 @@ const std::array<std::vector<Reveller>, kCompanies> kRevellers{{
     {{3, Pose::Cheers, 3, {10, 91}}, {8, Pose::Cheers, 1, {46, kGround}}, {7, Pose::Cheers, 3, {82, 92}, true}},
 }};
 
+/// Beside a picture of them.
+constexpr float kTownSize = 0.36f;
+
+void throwShadow(Brush& brush, Point foot, float high) {
+    brush.ellipse(foot + Point{6, 0}, 19 * high, 4.4f).fillOut(0x101c28, 0x101c28, 0.5f, 0);
+    brush.ellipse(foot, 11 * high, 2.8f).fillOut(0x101c28, 0x101c28, 0.6f, 0);
+}
+
 void paintReveller(Brush& brush, const Reveller& reveller) {
-    constexpr float kSize = 0.36f;
     const Neighbour& one = kNeighbours[static_cast<size_t>(reveller.who)];
-    if (reveller.foot.y > 80) {
-        brush.ellipse(reveller.foot + Point{6, 0}, 19 * one.high, 4.4f).fillOut(0x101c28, 0x101c28, 0.5f, 0);
-        brush.ellipse(reveller.foot, 11 * one.high, 2.8f).fillOut(0x101c28, 0x101c28, 0.6f, 0);
-    }
+    if (reveller.foot.y > 80) throwShadow(brush, reveller.foot, one.high);
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, reveller.pose, reveller.way});
-    const auto paint = [&] { sculpture.paint(brush, reveller.foot, kSize * one.high); };
+    const auto paint = [&] { sculpture.paint(brush, reveller.foot, kTownSize * one.high); };
     reveller.looksLeft ? brush.mirrored(reveller.foot.x, paint) : paint();
 }
 
+/// He hews a stone.
+void stonecutter(Brush& brush) {
+    constexpr Point kFoot{26, kGround};
+    constexpr Point kStone{52, 93};
+    diorama::Diorama stones;
+    stones.block({}, {22, 15, 13}, diorama::kWall, 24);
+    stones.block({17, 9, 0}, {9, 8, 6}, diorama::kWall, -12);
+    stones.paint(brush, kStone);
+    throwShadow(brush, kFoot, 1);
+    Looks looks = kNeighbours[0].looks;
+    looks.tool = Hammer;
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(
+        sculpture, {.looks = looks, .calling = sculpture::Calling::Axeman, .pose = Pose::Strikes, .hasOwnTool = true});
+    sculpture.paint(brush, kFoot, kTownSize);
+}
+
 }  // namespace
+
+void builder(Brush& brush, int number) {
+    constexpr int kPorters[] = {6, 3};
+    if (number == 0) return stonecutter(brush);
+    constexpr Point kFoot{50, kGround};
+    const Neighbour& one =
+        kNeighbours[static_cast<size_t>(kPorters[static_cast<size_t>(number) % std::size(kPorters)])];
+    throwShadow(brush, kFoot, one.high);
+    paintNeighbour(brush, one, kFoot, kTownSize);
+}
 
 void revellers(Brush& brush, int company) {
     for (const Reveller& one : kRevellers[static_cast<size_t>(company) % kRevellers.size()]) paintReveller(brush, one);

@@ -118,6 +118,8 @@ void child(Brush& brush, int who);
 /// Two or three of them celebrate together; each company does so in its own way.
 constexpr int kCompanies = 5;
 void revellers(Brush& brush, int company);
+/// One of those who put up buildings, with his tool or what he brings.
+void builder(Brush& brush, int number);
 /// One of them lies on some boards with an arm below his head, and his hat keeps out the sun.
 void sleeper(Brush& brush, int who);
 // Those who fight for money, in 100 by 100 units.

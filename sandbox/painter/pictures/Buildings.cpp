@@ -219,8 +219,18 @@ void cheering(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
 }
 
+/// People who are small on their map, in its soft light.
+void faraway(Brush& brush, const std::function<void()>& paint) {
+    brush.finely(3, [&] { brush.within(brush.all(), paint); });
+    brush.tint(0xd0ac70, 0.22f);
+}
+
 void celebrating(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::revellers(brush, subject.number); });
+    faraway(brush, [&] { people::revellers(brush, subject.number); });
+}
+
+void building(Brush& brush, const Subject& subject) {
+    faraway(brush, [&] { people::builder(brush, subject.number); });
 }
 
 void sleeping(Brush& brush, const Subject& subject) {
@@ -329,7 +339,8 @@ Rows buildings() {
         {"story/castle_blue", standing, 240, 240, nullptr, built<building::castleInSnow, kSapphire>},
         {"story/castle_red", standing, 240, 240, nullptr, built<building::castleInSnow, kRuby>},
         {"growth/cheer_*", cheering, 96, 96},
-        {"growth/company_*", celebrating, 224, 160},
+        {"growth/company_*", celebrating, 160, 114},
+        {"growth/builder_*", building, 160, 114},
         {"growth/sleeper_*", sleeping, 128, 128},
         {"growth/petal", petal, 48, 48},
         {"growth/streamer", streamer, 72, 72},

@@ -4,6 +4,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/buildings/Works.h"
 
 using namespace architecture;
 using diorama::Diorama;
@@ -71,7 +72,6 @@ void firstGate(Brush& brush) {
     Diorama art;
     art.block({0, 0.4f, 0}, {2 * kHalf + 4, 1, 23}, diorama::kHollow);
     for (const float side : {-1.0f, 1.0f}) {
-        const diorama::Adding adding(art, art.nextTower());
         art.block({side * 17, 0, 0}, {11, 11, 40}, kOak, 0, 0.92f, 0.92f);
         art.block({side * 17, 0, 40}, {14, 14, 12}, kReed, 0, 0.03f, 0.03f);
         lights(art, {side * 17, -0.6f, 0}, 6, {28});
@@ -80,7 +80,7 @@ void firstGate(Brush& brush) {
     }
     art.block({0, 1, 24}, {26, 6, 6}, kOak);
     pennant(art, {0, 4.4f, 31}, {9, 13});
-    art.paint(brush, kFoot);
+    paintWorks(brush, art, 0, kFoot);
 }
 
 void lowGate(Brush& brush) {
@@ -89,7 +89,6 @@ void lowGate(Brush& brush) {
     art.block({0, -1, 29}, {36, 9.4f, 1.4f}, kTrim);
     portcullis(art, 3.2f, 13);
     for (const float side : {-1.0f, 1.0f}) {
-        const diorama::Adding adding(art, art.nextTower());
         const Place foot{side * 25, -2, 0};
         art.round(foot, 11.4f, foot + Place{0, 0, 3}, 11, kFoundation);
         art.round(foot, 10.6f, foot + Place{0, 0, 35}, 9.8f, kLimestone);
@@ -97,7 +96,7 @@ void lowGate(Brush& brush) {
         lights(art, foot, 10, {20});
     }
     pennant(art, {0, 4.4f, 31}, {9, 8});
-    art.paint(brush, kFoot);
+    paintWorks(brush, art, 0, kFoot);
 }
 
 namespace {
@@ -109,7 +108,6 @@ void buildGate(Diorama& art, const Ink& cloth) {
     portcullis(art, 4.2f, 18);
     coatOfArms(art, {0, 4, 38}, cloth);
     for (const float side : {-1.0f, 1.0f}) {
-        const diorama::Adding adding(art, art.nextTower());
         const Place foot{side * 28, -2, 0};
         art.round(foot, 13.4f, foot + Place{0, 0, 4}, 13, kFoundation);
         diorama::bastion(art, foot, 12.6f, 57, kLimestone);
@@ -124,7 +122,7 @@ void buildGate(Diorama& art, const Ink& cloth) {
 void cityWall(Brush& brush) {
     Diorama art;
     buildGate(art, kRuby);
-    art.paint(brush, kFoot);
+    paintWorks(brush, art, 0, kFoot);
 }
 
 void gateInSnow(Brush& brush) {
@@ -164,7 +162,6 @@ void highGate(Brush& brush) {
     }
     portcullis(art, 5.4f, 14);
     for (const float side : {-1.0f, 1.0f}) {
-        const diorama::Adding adding(art, art.nextTower());
         const Place foot{side * 31, -2, 0};
         art.round(foot, 14, foot + Place{0, 0, 4}, 13.6f, kFoundation);
         diorama::bastion(art, foot, 12.6f, 46, kLimestone);
@@ -175,7 +172,7 @@ void highGate(Brush& brush) {
         pennant(art, foot + Place{0, 13.6f, 28}, {9, 16});
         diorama::banner(art, foot + Place{0, 0, 76}, 10, kGold);
     }
-    art.paint(brush, kFoot);
+    paintWorks(brush, art, 0, kFoot);
 }
 
 }  // namespace building

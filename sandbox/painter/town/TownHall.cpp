@@ -47,7 +47,6 @@ void residence(const Plot& plot, Place foot, const Ink& house) {
 /// The square tower above all others.
 void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
     constexpr float kWide = 15;
-    const diorama::Adding adding(plot.art(), plot.art().nextTower());
     const Hall lookout{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 20};
     plot.block(foot, {kWide, kWide, height}, kGranite);
     plot.block(lookout.foot - Place{0, 0, 2}, {kWide, kWide, 2}, kTrim, 1.2f, 1.2f);
@@ -80,7 +79,6 @@ void raiseKeep(const Plot& plot, const Ink& house) {
 
 /// From there one sees who comes.
 void lookout(const Plot& plot, Place foot, const Ink& house) {
-    const diorama::Adding adding(plot.art(), plot.art().nextTower());
     const auto up = [&](float high) { return foot + Place{0, 0, high}; };
     plot.block(foot, {10, 10, 34}, kLimestone);
     plot.block(up(34), {11, 11, 1.4f}, kBeam);
@@ -190,7 +188,7 @@ void guards(const Plot& plot, const Terrace& at, const Ink& house) {
 
 /// The sun rises above the ridge.
 void goldenSun(const Plot& plot, const Terrace& at, const Ink&) {
-    const diorama::Adding adding(plot.art(), diorama::Part::Roof);
+    const diorama::Adding adding(plot.art(), diorama::Part::Ornament);
     const Place middle{5, 3, at.ground + 40};
     plot.disc(middle, Side::Long, 3, 0.9f, diorama::kGilt);
     diorama::ring(8, [&](int, float turn) {
