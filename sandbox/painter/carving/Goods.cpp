@@ -17,11 +17,8 @@ void putCoins(Sculpture& things, const Place& place) {
     heapUp(things, place, {.middle = {0, 3, 0}, .size = {32, 26, 27}, .count = 46, .stone = 9.5f, .coins = 46});
 }
 
-// Within the sides of a cart.
-void putFewCoins(Sculpture& things, const Place& place) {
-    heapUp(things, place, {.middle = {0, 6, 0}, .size = {23, 15, 13}, .count = 46, .stone = 6, .coins = 46});
-}
-void putManyCoins(Sculpture& things, const Place& place) {
+/// Within the sides of a cart.
+void putCartload(Sculpture& things, const Place& place) {
     Chisel(things.add(place, matter::metal(kBrightGold))).ball({0, 12, 0}, {24, 16, 14});
     heapUp(things, place, {.middle = {0, 13, 0}, .size = {25, 21, 14}, .count = 70, .stone = 7, .coins = 70});
 }
@@ -209,7 +206,7 @@ void cartOfIron(Brush& brush) {
     showCart(brush, {putIngots}, -1);
 }
 void putDrawnCart(Sculpture& things, const Place& ground, Load load) {
-    constexpr Cargo kCargoes[] = {{putFewCoins}, {putManyCoins}, {putSacks, 0.76f}, {putIngots}, {putStraw}};
+    constexpr Cargo kCargoes[] = {{putCartload}, {putSacks, 0.76f}, {putIngots}, {putStraw}};
     constexpr float kLarger = 2.1f;
     constexpr float kBehind = -194;
     const Place cart = ground.at({0, 20 * kLarger, kBehind}, {.aside = -90});

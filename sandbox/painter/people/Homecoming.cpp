@@ -146,10 +146,7 @@ void road(Brush& brush, int hour) {
 }
 
 void cartOfCoins(Brush& brush, int soldier) {
-    cart(brush, soldier, carving::Load::FewCoins);
-}
-void cartOfManyCoins(Brush& brush, int soldier) {
-    cart(brush, soldier, carving::Load::ManyCoins);
+    cart(brush, soldier, carving::Load::Coins);
 }
 void cartOfGrain(Brush& brush, int soldier) {
     cart(brush, soldier, carving::Load::Grain);

@@ -12,7 +12,6 @@ void road(Brush& brush, int hour);
 // What a horse draws to the right, in 170 by 100 units: coins, grain, iron, or straw for those who can't walk. The
 // horse wears the colours of a soldier's house, by the number of his looks.
 void cartOfCoins(Brush& brush, int soldier);
-void cartOfManyCoins(Brush& brush, int soldier);
 void cartOfGrain(Brush& brush, int soldier);
 void cartOfIron(Brush& brush, int soldier);
 void cartOfStraw(Brush& brush, int soldier);

@@ -30,8 +30,6 @@ constexpr float kHorse = 1.35f;
 constexpr int kMenOfMarcher = 12;
 constexpr Point kCart{0.45f, 0.045f};
 constexpr float kCartHeight = 0.42f;
-/// From so many coins on the cart is full.
-constexpr int64_t kManyCoins = 5000;
 
 // On a cart, in its widths and heights.
 constexpr Point kCaptured{0.11f, 0.3f};
@@ -44,9 +42,6 @@ constexpr float kCaptivesHeight = 0.72f;
 constexpr Point kHallFoot{0.68f, 0.44f};
 constexpr float kHallWidth = 0.58f;
 
-/// Noon, and dusk.
-constexpr Color kHours[] = {{255, 255, 255}, {255, 214, 186}};
-
 /// Who stands beside the road, or runs along.
 struct Neighbour {
     const char* picture;
@@ -54,23 +49,36 @@ struct Neighbour {
     float height;
     bool looksLeft = false;
 };
-constexpr Neighbour kNeighbours[] = {
+constexpr Neighbour kFamilies[] = {
     {"victory/folk_3.png", {0.36f, 0.43f}, 0.19f},     {"victory/folk_4.png", {0.8f, 0.35f}, 0.27f, true},
     {"victory/folk_6.png", {0.91f, 0.3f}, 0.3f, true}, {"victory/child_1.png", {0.69f, 0.335f}, 0.27f},
     {"victory/child_0.png", {0.84f, 0.215f}, 0.34f},   {"victory/child_2.png", {0.93f, 0.13f}, 0.38f}};
+constexpr Neighbour kRevellers[] = {{"victory/folk_8.png", {0.37f, 0.43f}, 0.19f},
+                                    {"victory/folk_5.png", {0.72f, 0.385f}, 0.24f, true},
+                                    {"victory/folk_0.png", {0.83f, 0.355f}, 0.27f, true},
+                                    {"victory/folk_7.png", {0.93f, 0.3f}, 0.29f, true},
+                                    {"victory/child_2.png", {0.86f, 0.19f}, 0.36f}};
+
+/// How the hour lies on them all, and who comes to meet them.
+struct Welcome {
+    Color light;
+    std::span<const Neighbour> crowd;
+};
+/// By the numbers of the roads' pictures.
+constexpr Welcome kWelcomes[] = {{{255, 255, 255}, kFamilies}, {{255, 214, 186}, kRevellers}};
 
 bool isMounted(int soldier) {
     constexpr int kCavalry = 3;
     return SoldierKind{soldier}.soldierClass() == kCavalry;
 }
 
-const char* findLoad(const Rewards& loot) {
+const char* findLoad(const Outcome& outcome) {
+    if (outcome.captive != 0) return "straw";
     const auto has = [&](RsType what) {
-        return std::ranges::any_of(loot, [what](const Reward& reward) { return reward.what == Reward{what}.what; });
+        return std::ranges::any_of(outcome.loot,
+                                   [what](const Reward& reward) { return reward.what == Reward{what}.what; });
     };
-    if (has(RsType::Grain)) return "_grain";
-    if (has(RsType::Iron)) return "_iron";
-    return std::ranges::any_of(loot, [](const Reward& reward) { return reward.amount >= kManyCoins; }) ? "_full" : "";
+    return has(RsType::Grain) ? "grain" : has(RsType::Iron) ? "iron" : "coins";
 }
 
 }  // namespace
@@ -79,12 +87,15 @@ bool HomecomingScene::init(const Outcome& outcome, Size window) {
     setPassesOpacity(true);
     setContentSize(window);
     m_fUnit = std::min(window.width, 0.7f * window.height);
+    setAnchor({0.5f, 0.5f});
+    // Whoever comes from Lord Varn's camp has been away until the evening, on the other side of the town.
     const int hour = outcome.land == FieldLook::VarnsCamp ? 1 : 0;
-    m_oLight = kHours[hour];
+    if (hour == 1) setScaleX(-1);
+    m_oLight = kWelcomes[hour].light;
     addRoad(hour);
     addTroop(outcome);
     addCart(outcome);
-    addPeople();
+    addCrowd(hour);
     return true;
 }
 
@@ -142,9 +153,8 @@ void HomecomingScene::addTroop(const Outcome& outcome) {
 
 void HomecomingScene::addCart(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
-    const char* load = outcome.captive != 0 ? "_straw" : findLoad(outcome.loot);
-    Sprite* cart =
-        addTraveller(formatStr("victory/cart_%d%s.png", outcome.soldiers.front(), load), kCart, kCartHeight, 0.2f);
+    const std::string picture = formatStr("victory/cart_%d_%s.png", outcome.soldiers.front(), findLoad(outcome));
+    Sprite* cart = addTraveller(picture, kCart, kCartHeight, 0.2f);
     if (cart == nullptr) return;
     if (Sprite* banner = cart->add(createFlags("ensign", Colours::Foe, "", kWolves),
                                    {.at = cart->at(kCaptured.x, kCaptured.y),
@@ -164,9 +174,9 @@ void HomecomingScene::addCart(const Outcome& outcome) {
         shown->setColor(m_oLight);
 }
 
-void HomecomingScene::addPeople() {
+void HomecomingScene::addCrowd(int hour) {
     float wait = 0;
-    for (const Neighbour& one : kNeighbours) {
+    for (const Neighbour& one : kWelcomes[hour].crowd) {
         Sprite* neighbour = addPicture(one.picture, one.foot, one.height);
         if (neighbour == nullptr) continue;
         neighbour->setFlipX(one.looksLeft);

@@ -22,7 +22,7 @@ private:
     Sprite* addTraveller(const std::string& picture, Point foot, float height, float step);
     void addTroop(const Outcome& outcome);
     void addCart(const Outcome& outcome);
-    void addPeople();
+    void addCrowd(int hour);
 
     /// How the hour lies on them.
     Color m_oLight;

@@ -193,7 +193,8 @@ bool OutcomeLayer::touchBegan(const Touch& touch) {
 void OutcomeLayer::leave() {
     if (!std::exchange(m_oWelcomed.areWelcomed, false)) return PassingLayer::leave();
     unscheduleAll();
-    m_pHomecoming = add(HomecomingScene::create(m_oWelcomed, getContentSize()), {.z = kHomecomingZ});
+    m_pHomecoming =
+        add(HomecomingScene::create(m_oWelcomed, getContentSize()), {.at = at(0.5f, 0.5f), .z = kHomecomingZ});
     if (m_pHomecoming == nullptr) return PassingLayer::leave();
     m_pHomecoming->setOpacity(0);
     const auto hideOthers = [this] {
