@@ -52,8 +52,8 @@ struct Finish {
     Duel::View view;
 };
 /// Leaders whose numbers follow one another lose differently.
-constexpr std::array kFinishes{Finish{"helps", {126, 0}, 130, {1.3f, {0, 0}}}, Finish{"cheers", {102, 0}, 232, {1, {}}},
-                               Finish{"helps", {150, 0}, 170, {1, {}}},
+constexpr std::array kFinishes{Finish{"helps", {100, 0}, 160, {1.25f, {0, 0}}},
+                               Finish{"cheers", {102, 0}, 232, {1, {}}}, Finish{"helps", {150, 0}, 170, {1, {}}},
                                Finish{"cheers", {-150, 84}, 16, {1.12f, {0, 0}}},
                                Finish{"cheers", {102, 0}, 232, {1, {}}}};
 
@@ -137,13 +137,15 @@ void Duel::leaveHorse(const Duellist& one) {
 }
 
 void Duel::addOnlooker(int looks) {
-    constexpr Point kCorner{264, -30};
+    constexpr float kMostBehind = 264;
+    constexpr float kHalf = 64;
+    constexpr float kDown = -30;
     constexpr float kHigh = 270;
-    Sprite* one = m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
-                                {.at = m_oWinner.at(kCorner.x / finishOf(m_oLoser.look).view.closeness, kCorner.y),
-                                 .z = kThings,
-                                 .anchor = {0.46f, 0.05f},
-                                 .height = kHigh});
+    // All of him is in the picture.
+    const float behind = std::min(kMostBehind, Ground::kWidth / 2 / finishOf(m_oLoser.look).view.closeness - kHalf);
+    Sprite* one =
+        m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
+                      {.at = m_oWinner.at(behind, kDown), .z = kThings, .anchor = {0.46f, 0.05f}, .height = kHigh});
     if (one == nullptr) return;
     one->setScaleX(forward(m_oWinner.side, one->getScaleY()));
     // Those who fight fill the picture until then.

@@ -106,11 +106,11 @@ void thrown(Brush& brush, int hero) {
     };
     fling(Side::Left, {-52, high + 74, 16});
     fling(Side::Right, {46, high + 82, 12});
-    bones.step(Side::Left, Place({-24, 14, 34}).at({}, {.aside = -20, .nod = -20}));
-    bones.step(Side::Right, Place({20, 34, 46}).at({}, {.aside = 16, .nod = -30}));
+    bones.step(Side::Left, Place({-30, 24, 34}).at({}, {.aside = -20, .nod = -20}));
+    bones.step(Side::Right, Place({8, 40, 46}).at({}, {.aside = 16, .nod = -30}));
     bones.head = bones.head.at({}, {.aside = -22, .lean = 16});
     bones.moveTo(Place({0, -high - 14, 0}));
-    bones.moveTo(Place().at({}, {.lean = -62}).at({}, {.aside = 26}));
+    bones.moveTo(Place().at({}, {.lean = -84}).at({}, {.aside = 26}));
     Sculpture sculpture;
     sculpture::somebody(sculpture, bones, looks, Extent::Whole);
     sculpture.paint(brush, {50, 50}, 0.56f);

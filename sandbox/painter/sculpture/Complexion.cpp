@@ -108,7 +108,7 @@ void sockets(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {0.85f, 0.58f, 0.56f}, (0.3f + 0.35f * face.woman) * lid);
     tint(stuff, {0.8f, 0.62f, 0.66f}, 0.45f * face.old * round * bell(at.y, face.eye.y - 1.9f, 0.7f));
     if (face.isBeaten && at.x * face.nearSide > 0)
-        tint(stuff, {0.24f, 0.09f, 0.25f}, 0.85f * rise(3.1f, 1.2f, std::hypot(aside - 0.2f, at.y + 0.9f)));
+        tint(stuff, {0.24f, 0.09f, 0.25f}, 0.5f * rise(3.1f, 1.2f, std::hypot(aside - 0.2f, at.y + 0.9f)));
 }
 
 /// The upper lid's edge is dark below the lashes.
@@ -153,9 +153,19 @@ float warPaint(const Vector& at) {
                      cut(half, {5.1f, -1.9f}, {5.5f, -4.8f}, 0.6f)});
 }
 
+/// Of the ground that he has fallen on.
+float dust(const Face& face, const Vector& at) {
+    if (at.z < 2) return 0;
+    const float x = at.x * face.nearSide;
+    const float grain = strand(0.8f * at.x + 0.3f * at.y, 3);
+    return (0.3f + 0.5f * grain) *
+           std::max(bell(x, 4, 1.3f) * bell(at.y, -4.2f, 1), bell(x, -2.4f, 1.4f) * bell(at.y, 5, 0.8f));
+}
+
 void marks(const Face& face, const Vector& at, Stuff& stuff) {
-    // Old ones are pale.
-    tint(stuff, face.isBeaten ? Vector{0.8f, 0.25f, 0.22f} : Vector{0.95f, 0.58f, 0.54f}, wound(face, at));
+    // It is old and pale.
+    tint(stuff, {0.95f, 0.58f, 0.54f}, scar(face, at));
+    if (face.isBeaten) tint(stuff, {0.5f, 0.42f, 0.36f}, dust(face, at));
     const float x = std::abs(at.x);
     if (face.mark == Looks::Mark::Freckles && at.z > 4) {
         const float where = bell(x, 2.6f, 2.2f) * bell(at.y, -2.9f, 1.3f);
@@ -175,14 +185,10 @@ Vector browInk(const Looks& looks) {
 
 }  // namespace
 
-float wound(const Face& face, const Vector& at) {
-    if (at.z < 2) return 0;
+float scar(const Face& face, const Vector& at) {
+    if (at.z < 2 || face.mark != Looks::Mark::Scar) return 0;
     const Vector near{at.x * face.nearSide, at.y, at.z};
-    if (face.mark == Looks::Mark::Scar)
-        return std::max(cut(near, {4.4f, 4.6f}, {3.7f, 1.2f}, 0.2f), cut(near, {3.9f, -2}, {4.6f, -5.4f}, 0.2f));
-    if (!face.isBeaten) return 0;
-    return std::max({cut(near, {2.6f, -2.6f}, {5, -4.4f}, 0.2f), cut(near, {2.8f, -3.8f}, {4.6f, -5.2f}, 0.17f),
-                     cut(near, {-1.4f, 5}, {-2.9f, 3.3f}, 0.2f)});
+    return std::max(cut(near, {4.4f, 4.6f}, {3.7f, 1.2f}, 0.2f), cut(near, {3.9f, -2}, {4.6f, -5.4f}, 0.2f));
 }
 
 float browAt(const Face& face, const Vector& at, float dot) {
@@ -214,7 +220,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         lidEdge(face, at, stuff);
         lipstick(face, at, stuff);
         marks(face, at, stuff);
-        const float bare = 1 - 0.9f * wound(face, at);
+        const float bare = 1 - 0.9f * scar(face, at);
         const float brow = bare * browAt(face, at, stuff.dot);
         stuff.colour = stuff.colour.towards(hair, 0.92f * brow);
         stuff.gloss -= brow;

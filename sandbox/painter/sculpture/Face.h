@@ -131,9 +131,9 @@ void lips(const Chisel& chisel, const Face& face);
 /// The colours of the skin, with brows, lips and what marks it; and its fine lines.
 Body::Dye complexion(const Face& face, const Looks& looks);
 Body::Relief wrinkles(const Face& face);
-/// How much of a brow is there, whose hairs are seen where dots are small; and how deep a scar or a scratch.
+/// How much of a brow is there, whose hairs are seen where dots are small; and how deep a scar.
 float browAt(const Face& face, const Vector& at, float dot = 1);
-float wound(const Face& face, const Vector& at);
+float scar(const Face& face, const Vector& at);
 
 /// Bodies of their own.
 void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Looks& looks);

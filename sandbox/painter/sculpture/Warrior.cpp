@@ -350,7 +350,7 @@ constexpr Act kCrosses{
     kLunge, {{{{-16, 116, 48}, {0, 0.85f, 0.55f}, {-0.6f, -1, -0.2f}}, {{24, 96, -8}}}}, {.aside = 4, .nod = 12}, 9, 10,
     {0, 26}};
 constexpr Act kCrossesBehind{
-    kLunge, {{{{-24, 92, 24}}, {{15, 116, 46}, {0, 0.8f, 0.6f}, {1, -0.6f, 0}}}}, {.aside = -6, .nod = 12}, 9, 10,
+    kLunge, {{{{-24, 92, 24}}, {{15, 116, 46}, {0, 1, 0.12f}, {1, -0.6f, 0}}}}, {.aside = -6, .nod = 12}, 9, 10,
     {0, 26}};
 /// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
 constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},

@@ -69,7 +69,7 @@ Body::Relief wrinkles(const Face& face) {
         if (at.y < -12 || at.z < 1) return throat(face, at);
         const float folds =
             lidFolds(face, at) + smileFolds(face, at) + dimples(face, at) + browFolds(face, at) + crowsFeet(face, at);
-        return throat(face, at) + 0.03f * browAt(face, at) - folds - 0.1f * wound(face, at);
+        return throat(face, at) + 0.03f * browAt(face, at) - folds - 0.1f * scar(face, at);
     };
 }
 
