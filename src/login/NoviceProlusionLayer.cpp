@@ -10,6 +10,7 @@
 #include "login/prologue/ProlusionBattle.h"
 #include "login/prologue/ProlusionTalk.h"
 #include "login/prologue/ProlusionWorld.h"
+#include "login/prologue/WayHome.h"
 #include "model/DataModel.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -19,6 +20,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -123,19 +125,18 @@ void NoviceProlusionLayer::sceneWorld() {
 void NoviceProlusionLayer::sceneBattle() {
     const ProlusionBattle::Listener listener{.reached = {this, &NoviceProlusionLayer::setUserGuideStep},
                                              .over = {this, &NoviceProlusionLayer::enterProlusion}};
-    m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Attack, listener));
+    m_pContainer->add(ProlusionBattle::create(listener));
 }
 
 void NoviceProlusionLayer::sceneWithdraw() {
-    const ProlusionBattle::Listener listener{.over = {this, &NoviceProlusionLayer::enterProlusion}};
-    m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Retreat, listener));
+    m_pContainer->add(WayHome::create({this, &NoviceProlusionLayer::enterProlusion}));
     m_bGoesOnWithTap = true;
 }
 
 void NoviceProlusionLayer::sceneAskMerisse2() {
     logEvent("drama_Conversation_3");
     setUserGuideStep(kLastTalkShown);
-    m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Ruins, {}));
+    uiAddWholePicture(*m_pContainer, "story/way_home.png");
     m_pContainer->add(ProlusionTalk::createAdvisers(), {.z = 1});
     m_bGoesOnWithTap = true;
 }

@@ -6,6 +6,7 @@
 #include "login/prologue/ProlusionBattle.h"
 #include "login/prologue/ProlusionTalk.h"
 #include "login/prologue/ProlusionWorld.h"
+#include "login/prologue/WayHome.h"
 #include "model/role/Role.h"
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
@@ -66,7 +67,7 @@ TEST_F(PrologueTest, WhoeverLeavesGoesOnWhereHeWas) {
         Sight seen;
     };
     const Case cases[] = {{1, "Tap to go on"},      {4, "Tap to go on"},         {5, a<ProlusionWorld>()},
-                          {6, "Hold the gate!"},    {8, "Hold the gate!"},       {11, a<ProlusionBattle>()},
+                          {6, "Hold the gate!"},    {8, "Hold the gate!"},       {11, a<WayHome>()},
                           {12, a<ProlusionTalk>()}, {3, a<CreateFamilyLayer>()}, {13, a<CreateFamilyLayer>()}};
     for (const Case& one : cases) {
         SCOPED_TRACE(one.step);
@@ -107,22 +108,21 @@ TEST_F(PrologueTest, EachSceneHasItsPlace) {
         };
         everywhere(m_oRobot, name, open, {.except = {a<ProlusionWorld>(), a<ProlusionBattle>()}});
     };
-    const auto battle = [](ProlusionBattle::Scene scene) {
-        return [scene] { return ProlusionBattle::create(scene, {}); };
-    };
     look(
         "story-answer", [] { return ProlusionTalk::createPlayers(); }, 5);
     look(
         "story-hope", [] { return ProlusionTalk::createAdvisers(); }, 9);
     look(
         "story-world", [] { return ProlusionWorld::create({}); }, 1.9f);
-    look("story-battle", battle(ProlusionBattle::Attack), 2.5f);
-    look("story-retreat", battle(ProlusionBattle::Retreat), 2.5f);
+    look(
+        "story-battle", [] { return ProlusionBattle::create({}); }, 2.5f);
+    look(
+        "story-retreat", [] { return WayHome::create({}); }, 2.5f);
 }
 
 TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
     const auto fight = [this] {
-        Node* shown = openScreen(ProlusionBattle::create(ProlusionBattle::Attack, {}));
+        Node* shown = openScreen(ProlusionBattle::create({}));
         for (int order = 0; order < 2; ++order) {
             EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kTellingRing); }, 9));
             m_oRobot.tap(kTellingRing);

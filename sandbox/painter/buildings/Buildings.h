@@ -33,8 +33,6 @@ void hall(Brush& brush, int stage, const Ink& house);
 void hallOfLevel(Brush& brush, int level, const Ink& house);
 /// The same as one sees it who stands before it.
 void hallFromBelow(Brush& brush, int level, const Ink& house);
-/// The third of them in the north.
-void castleInSnow(Brush& brush, const Ink& house);
 template <int Stage, const Ink& House>
 void hall(Brush& brush) {
     hall(brush, Stage, House);

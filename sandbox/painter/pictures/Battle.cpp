@@ -18,6 +18,7 @@
 #include "sandbox/painter/story/LastMen.h"
 #include "sandbox/painter/story/Ram.h"
 #include "sandbox/painter/story/TowerLand.h"
+#include "sandbox/painter/story/WayHome.h"
 
 namespace table {
 
@@ -229,6 +230,10 @@ void lastMen(Brush& brush, const Subject& subject) {
     siege::lastMen(brush, subject.number);
 }
 
+void lordInSnow(Brush& brush, const Subject& subject) {
+    siege::lordInSnow(brush, subject.number == 1);
+}
+
 }  // namespace
 
 Rows battle() {
@@ -287,13 +292,15 @@ Rows battle() {
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
         {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
+        {"story/way_home", scene, 768, 1024, nullptr, siege::wayHome},
         {"story/tower_land", scene, 840, 1440, nullptr, scenery::towerLand},
         {"story/ram", scene, 400, 400, nullptr, siege::ramAtGate},
         {"story/ram_left", scene, 400, 400, nullptr, siege::ramLeftBehind},
         {"story/ram_men", scene, 400, 400, nullptr, siege::ramsMenFlee},
-        {"story/last_men_*", lastMen, 150, 110},
+        {"story/last_men_*", lastMen, 225, 165},
+        {"story/lord_in_snow_*", lordInSnow, 250, 300},
         {"story/boy", scene, 230, 300, nullptr, siege::boyWithFlag},
-        {"story/villagers", scene, 150, 110, nullptr, siege::villagersWait},
+        {"story/villagers", scene, 225, 165, nullptr, siege::villagersWait},
         {"story/guards", scene, 450, 180, nullptr, siege::guards},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},

@@ -336,8 +336,6 @@ Rows buildings() {
         {"story/gate", standing, 450, 408, nullptr, building::gateInSnow},
         {"story/wall", partOfWall, 540, 408, nullptr, building::wallInSnow<false>},
         {"story/wall_over_river", partOfWall, 540, 408, nullptr, building::wallInSnow<true>},
-        {"story/castle_blue", standing, 240, 240, nullptr, built<building::castleInSnow, kSapphire>},
-        {"story/castle_red", standing, 240, 240, nullptr, built<building::castleInSnow, kRuby>},
         {"growth/cheer_*", cheering, 96, 96},
         {"growth/company_*", celebrating, 160, 114},
         {"growth/builder_*", building, 160, 114},

@@ -338,7 +338,6 @@ Rows map() {
         {"battle_boss_mammoth", sunned, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", sunned, 180, 154, nullptr, building::rebelCamp, nullptr, 0.613f},
         {"battle_village*", sunned, 168, 154, nullptr, building::village},
-        {"story/village", sunned, 336, 308, nullptr, building::snowyVillage},
         {"battle_village_1", sunned, 168, 154, nullptr, building::snowyVillage},
         {"battle_village_3", sunned, 168, 154, nullptr, building::desertVillage},
         {"battle_miracle", aboveItsName, 206, 190, nullptr, building::wonder, nullptr, 0.59f},

@@ -4,6 +4,7 @@
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Warrior.h"
 
 using namespace ink;
 
@@ -15,7 +16,8 @@ using backdrop::Figure;
 using people::Pose;
 using sculpture::Place;
 
-constexpr backdrop::Hour kSnowyDay{0x2a3a5a, 0.06f, 0xffffff, -1};
+/// The village lights them.
+constexpr backdrop::Hour kEvening{0x2a2c64, 0.3f, 0xffc080, -1};
 
 /// With one on it who can't walk.
 void sledge(Brush& brush) {
@@ -23,10 +25,10 @@ void sledge(Brush& brush) {
         brush.path({{70, y - 8}, {75, y}, {118, y}}).line(0x2c1810, 4.4f).line(0xc08848, 2.4f);
     };
     runner(84);
-    backdrop::company(brush, kSnowyDay, {{{98, 92}, 52, backdrop::kGuard + 3 * people::kNeighbour, Pose::Rests, true}});
+    backdrop::company(brush, kEvening, {{{98, 92}, 52, backdrop::kGuard + 3 * people::kNeighbour, Pose::Rests, true}});
     runner(92);
     brush.path({{74, 86}, {44, 66}}).line(0xe8d8b0, 1.4f);
-    backdrop::company(brush, kSnowyDay,
+    backdrop::company(brush, kEvening,
                       {{{26, 90}, 60, backdrop::kAxeman + people::kNeighbour, Pose::Stands, true},
                        {{46, 95}, 60, backdrop::kGuard + 2 * people::kNeighbour, Pose::Stands, true}});
 }
@@ -86,21 +88,49 @@ void lastMen(Brush& brush, int group) {
     brush.within({0, 0, 100 * unit, 100 * unit}, [&] {
         if (group == 2) return sledge(brush);
         if (group == 1)
-            return backdrop::company(brush, kSnowyDay,
+            return backdrop::company(brush, kEvening,
                                      {{{66, 92}, 62, who(backdrop::kArcher, 0), Pose::Reels, true},
                                       {{50, 95}, 62, who(backdrop::kAxeman, 1), Pose::Stands, true}});
-        backdrop::company(brush, kSnowyDay,
+        backdrop::company(brush, kEvening,
                           {{{66, 86}, 58, who(backdrop::kArcher, 0), Pose::Stands, true},
                            {{36, 90}, 60, who(backdrop::kGuard, 1), Pose::Stands, true},
                            {{88, 96}, 62, who(backdrop::kAxeman, 2), Pose::Stands, true}});
     });
 }
 
+void lordInSnow(Brush& brush, bool isWoman) {
+    sculpture::Warrior lord{.looks = people::looksOfRuler(isWoman),
+                            .calling = sculpture::Calling::Hero,
+                            .pose = Pose::Stands,
+                            .aside = 40,
+                            .gait = sculpture::Horse::Gait::Walks};
+    lord.looks.cloth = lord.looks.cape = &kSapphire;
+    lord.looks.mood = Looks::Mood::Firm;
+    const float unit = brush.height() / 120;
+    const Rect place{0, 20 * unit, 100 * unit, 100 * unit};
+    brush.ellipse({place.x + 48 * unit, place.top() - 6 * unit}, 36 * unit, 5 * unit)
+        .fillOut(0x14183c, 0x14183c, 0.7f, 0);
+    brush.lit(
+        [&] {
+            brush.within(place, [&] {
+                brush.mirrored(50, [&] {
+                    sculpture::Sculpture sculpture;
+                    sculpture::warrior(sculpture, lord);
+                    sculpture.paint(brush, {46, 95}, 0.46f);
+                });
+            });
+        },
+        [&] {
+            brush.box(brush.all()).fill(kEvening.shade, kEvening.depth);
+            brush.gleam({-1.4f, -0.8f}, kEvening.light, 0.75f);
+        });
+}
+
 void villagersWait(Brush& brush) {
     const float unit = brush.height() / 100;
     brush.within({0, 0, 100 * unit, 100 * unit}, [&] {
         backdrop::company(
-            brush, kSnowyDay,
+            brush, kEvening,
             {{{26, 88}, 56, 3, Pose::Torch}, {{58, 90}, 54, 8, Pose::Cheers}, {{92, 94}, 58, 0, Pose::Torch}});
     });
 }

@@ -70,7 +70,8 @@ void escape(Brush& brush) {
     }
 }
 
-/// What is left of the Dawn Tower.
+}  // namespace
+
 void towerInFlames(Brush& brush, Point foot, float size) {
     brush.lit([&] { brokenTower(brush, foot, size); },
               [&] {
@@ -85,8 +86,6 @@ void towerInFlames(Brush& brush, Point foot, float size) {
                                     {Point{0.03f, -0.16f}, 0.05f}})
         light::fire(brush, foot + at * size, large * size, large * size * 2.2f);
 }
-
-}  // namespace
 
 void rubble(Brush& brush) {
     diorama::Diorama art(0xf8e0d8);

@@ -21,6 +21,9 @@ void varnRides(Brush& brush, Point foot, float size, uint32_t rim,
 /// His riders, who wait behind him with their spears.
 void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> places, uint32_t rim);
 
+/// What is left of the Dawn Tower.
+void towerInFlames(Brush& brush, Point foot, float size);
+
 /// The player and his adviser stand on his wall at night and see who comes. The lower third is for words.
 void nightWatch(Brush& brush, const Ink& house, bool isWoman);
 

@@ -323,15 +323,6 @@ void hallOfLevel(Brush& brush, int level, const Ink& house) {
     show(brush, art, stageOf(level));
 }
 
-void castleInSnow(Brush& brush, const Ink& house) {
-    constexpr Matter kDeepSnow{{0xffffff, 0xdfe8f6, 0x8ea6d2}};
-    Diorama art(diorama::kSnow);
-    stronghold(art, {house, 4});
-    // Its lawn lies below.
-    Plot(art).block({-5, 21, 4}, {43, 12.4f, 1.2f}, kDeepSnow);
-    stand(brush, art, 1, {50, 75.5f});
-}
-
 void hallFromBelow(Brush& brush, int level, const Ink& house) {
     const Stage& stage = stageOf(level);
     if (stage.build == stronghold || stage.build == greatHall) return castle(brush, house);

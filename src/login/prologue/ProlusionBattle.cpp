@@ -10,9 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
-#include "login/prologue/LastMen.h"
 #include "login/prologue/RamAtGate.h"
-#include "login/prologue/StoryLine.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -41,21 +39,14 @@ constexpr int kRetreated = 11;
 
 // The places of the story.
 constexpr Point kTower{10, 9};
-constexpr Point kOwnPost{7, 10};
 constexpr Point kGate{10, 11};
 constexpr Point kBehindGate{10, 10.5f};
 /// Where the player's men wait, behind the wall.
 constexpr Point kCamp{8.8f, 11.9f};
-constexpr Point kHaven{4, 14};
 
 constexpr int kOwnSpeed = 1440;
-// Blue are the player's own and their castles.
 constexpr Color kOwnFlag{70, 120, 205};
-constexpr FlagType kOwn = FlagType::Blue;
-/// Its picture is made for larger places.
-constexpr float kCastleScale = 0.72f;
 constexpr float kGateScale = 0.41f;
-constexpr float kVillageScale = 0.85f;
 constexpr float kTowerScale = 0.88f;
 /// Beside it, over the river, in pixels of the land.
 constexpr Point kToName{128, 92};
@@ -69,32 +60,19 @@ constexpr float kRamScale = 0.32f;
 constexpr float kToWall = 166;
 /// Where the besieged tower burns, in pixels from its foot.
 constexpr Point kTowersFires[] = {{-40, 22}, {42, 34}};
-constexpr FlagType kFoe = FlagType::Red;
 constexpr float kRingScale = 1.6f;
 constexpr float kGuardsScale = 0.44f;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
-/// Nobody else is left to look at.
-constexpr float kLeadersScale = 1.2f;
-/// Beside the end of the road, in pixels of the land.
-constexpr Point kVillagers{-62, -62};
 /// How much nearer than a map the land is seen, and the battle on it.
-constexpr float kNear = 1.3f;
 constexpr float kNearBattle = 1.95f;
 /// The sign of a lost battle, in the sky above its scene.
 constexpr float kSignScale = 0.8f;
 /// Of the window's middle on the land.
 constexpr Point kBattlefield{0.5f, 0.517f};
-constexpr Point kWayHome{0.285f, 0.405f};
 // From the foot of what stands there to what is seen of it, in pixels of the land.
 constexpr Point kToCastle{-2, 26};
 constexpr Point kToSun{0, 50};
-/// What is left of the tower, in a picture that is made for a battlefield.
-constexpr Point kTowersFoot{0.5f, 0.19f};
-constexpr float kFallenScale = 0.42f;
-
-/// Castles where the player has nothing to do lie in the smoke of the war.
-constexpr Color kFarOff{176, 190, 214};
 
 constexpr int kGateZ = 1;
 constexpr int kLightZ = 2;
@@ -123,7 +101,7 @@ void turnForEver(Node* node, float degrees) {
 
 }  // namespace
 
-bool ProlusionBattle::init(Scene scene, const Listener& listener) {
+bool ProlusionBattle::init(const Listener& listener) {
     if (!Layer::init()) return false;
     setMirrored(*this, false);
     m_oListener = listener;
@@ -131,22 +109,17 @@ bool ProlusionBattle::init(Scene scene, const Listener& listener) {
          {"AdrMain/battle_little", "BattleMap/battle_not_city", "BattleMap/battle_nodes", "BattleMap/battle_icons"}) {
         pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
     }
-    addLand(scene);
+    addLand();
     if (m_pLand == nullptr) return false;
-    scene == Attack ? addBattle() : addRuins();
-    if (scene == Retreat) withdraw();
+    addBattle();
     return true;
 }
 
-void ProlusionBattle::addLand(Scene scene) {
-    const Point shown = scene == Attack ? kBattlefield : kWayHome;
-    m_pLand = add(Sprite::create("battle_little.png"), {.at = at(0.5f, 0.5f), .anchor = shown});
+void ProlusionBattle::addLand() {
+    m_pLand = add(Sprite::create("battle_little.png"), {.at = at(0.5f, 0.5f), .anchor = kBattlefield});
     if (m_pLand == nullptr) return;
-    const float near = scene == Attack ? kNearBattle : kNear;
-    m_pLand->setScale(near);
-    if (scene == Ruins) return;
-    m_pLand->setScale(0.94f * near);
-    m_pLand->run(scaleTo(0.8f, near));
+    m_pLand->setScale(0.94f * kNearBattle);
+    m_pLand->run(scaleTo(0.8f, kNearBattle));
     const auto light = add(ColorLayer::create({255, 255, 255, 255}), {.z = kLightZ});
     // It is a flash: after half a second the land is in sight.
     light->run(sequence(powerOut(sineOut(fadeTo(2, 0)), 4), removeSelf()));
@@ -160,27 +133,6 @@ void ProlusionBattle::addBattle() {
     addGate();
     addTroopIcon(kCamp);
     addMenuCircle(Text::GarrisonTower, kGate, kToCastle, {this, &ProlusionBattle::callGarrison});
-}
-
-void ProlusionBattle::addRuins() {
-    for (const Point cell : {Point{2, 8}, kHaven}) addSpVillage(cell);
-    for (const Point cell : {Point{10, 7}, Point{8, 7}}) addSpCastle(cell, kFoe);
-    for (const Point cell : {Point{3, 10}, Point{4.6f, 11.5f}, Point{2, 13}, Point{7, 16}}) addSpCastle(cell, kOwn);
-    for (const Point cell : {Point{4, 6}, kOwnPost}) addSpRuins(cell);
-    addFallenTower();
-    for (const Point cell : {Point{4, 6}, Point{3, 10}, kOwnPost, kTower, Point{7, 16}}) addAnimBurning(cell);
-}
-
-void ProlusionBattle::addSpVillage(Point cell) {
-    m_pLand->add(Sprite::create("story/village.png"), {.at = toLand(cell), .scale = kVillageScale});
-}
-
-void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
-    // Nobody has chosen a house yet: all that is blue is his.
-    Sprite* castle = m_pLand->add(Sprite::create(side == kOwn ? "story/castle_blue.png" : "story/castle_red.png"),
-                                  {.at = toLand(cell), .anchor = {0.5f, 0.333f}, .scale = kCastleScale});
-    if (castle == nullptr) return;
-    castle->setColor(kFarOff);
 }
 
 void ProlusionBattle::addGate() {
@@ -203,10 +155,6 @@ void ProlusionBattle::shakeGate() {
     m_pGate->run(shake(5));
 }
 
-void ProlusionBattle::addSpRuins(Point cell) {
-    m_pLand->add(Sprite::create("battle_city_feixu.png"), {.at = toLand(cell), .anchor = {0.613f, 0.5f}});
-}
-
 void ProlusionBattle::addSpMiracle() {
     m_pLand->add(Sprite::create("story/wonder_6.png"),
                  {.at = toLand(kTower), .anchor = {0.5f, 0.22f}, .scale = kTowerScale});
@@ -216,13 +164,6 @@ void ProlusionBattle::addSpMiracle() {
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
                      {.at = toLand(kTower) + kToName * BMLayout::toUnits(1), .z = kNameZ, .scale = kNameScale});
-}
-
-void ProlusionBattle::addFallenTower() {
-    m_pLand->add(Sprite::create("siege/foot.png"),
-                 {.at = toLand(kTower), .anchor = kTowersFoot, .scale = kFallenScale});
-    m_pLand->add(createFlags("banner", Colours::Foe, "Varn", kWolves),
-                 {.at = toLand(kTower), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {
@@ -355,25 +296,4 @@ void ProlusionBattle::callContinue() {
     logEvent("retreat_in_defeat");
     m_oListener.reached(kRetreated);
     m_oListener.over();
-}
-
-void ProlusionBattle::withdraw() {
-    AudioMgr::sharedInstance().musicBgVillage();
-    addStoryLine(*this, Text::LastMenRetreat);
-    // Along the road.
-    const std::vector<Point> path{{7.05f, 10.33f}, {6.91f, 10.86f}, {6.67f, 11.37f}, {6.28f, 11.69f}, {5.77f, 12},
-                                  {5.25f, 12.33f}, {4.84f, 12.76f}, {4.48f, 13.27f}, {4.23f, 13.69f}, kHaven};
-    std::vector<Point> road;
-    for (const Point cell : path) road.push_back(toLand(cell));
-    m_pLand->add(Sprite::create("story/villagers.png"),
-                 {.at = road.back() + kVillagers * BMLayout::toUnits(1), .z = 1, .scale = LastMen::kScale});
-    m_pLand->add(LastMen::create(road), {.z = kMarchZ});
-    // He waits for all of them.
-    const auto arrived = [this] {
-        run(sequence(delay(LastMen::kBehindHim), call({this, [this] { m_oListener.over(); }})));
-    };
-    const MarchWay way{
-        .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    m_pLand->add(createMarch(way, kOwnFlag, {this, [arrived](Node*) { arrived(); }}),
-                 {.z = kMarchZ, .scale = kLeadersScale});
 }

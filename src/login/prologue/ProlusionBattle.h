@@ -9,40 +9,30 @@
 #include "model/ModelTypes.h"
 
 class RamAtGate;
-enum class FlagType : int;
 
-/// The land around the Dawn Tower: the battle that the player loses there, his retreat, and what is left of the land.
+/// The land around the Dawn Tower, and the battle that the player loses there.
 class ProlusionBattle final : public Layer {
 public:
-    enum Scene { Attack, Retreat, Ruins };
     struct Listener {
         /// The player has come to a step that the server counts.
         Callback<int> reached = {};
         Callback<> over = {};
     };
 
-    static Ref<ProlusionBattle> create(Scene scene, const Listener& listener) {
-        return make<ProlusionBattle>(scene, listener);
-    }
-    bool init(Scene scene, const Listener& listener);
+    static Ref<ProlusionBattle> create(const Listener& listener) { return make<ProlusionBattle>(listener); }
+    bool init(const Listener& listener);
 
 private:
-    void addLand(Scene scene);
+    void addLand();
     void addBattle();
-    void addRuins();
 
     // What stands on the land, by its cells.
 
-    void addSpVillage(Point cell);
-    void addSpCastle(Point cell, FlagType side);
-    void addSpRuins(Point cell);
     /// The way to the tower leads through it.
     void addGate();
     /// A ram strikes it.
     void shakeGate();
     void addSpMiracle();
-    /// What Lord Varn has left of it.
-    void addFallenTower();
     void addAnimBattling(Point cell);
     void addAnimBurning(Point cell);
     void addTroopIcon(Point cell);
@@ -58,7 +48,6 @@ private:
     void callContinue();
     /// All who hold the gate.
     void runToTower();
-    void withdraw();
 
     Listener m_oListener;
     Node* m_pLand = nullptr;

@@ -1,0 +1,85 @@
+#include "sandbox/painter/story/WayHome.h"
+
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/battle/Battlefields.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/outdoors/Outdoors.h"
+#include "sandbox/painter/outdoors/Panorama.h"
+#include "sandbox/painter/story/VarnsRide.h"
+
+using namespace ink;
+using diorama::Diorama;
+using diorama::Place;
+
+namespace siege {
+
+namespace {
+
+constexpr float kSkyline = 400;
+constexpr Point kTower{600, kSkyline + 24};
+/// Of those who wait before the village.
+constexpr Point kTorches{200, 660};
+
+/// The sun has gone, and snow keeps the last of its light.
+constexpr battlefield::Ground kSnowyEvening{
+    {0x0e1434, 0x3a3468, 0xe09080}, 0xffb488, 0.7f, 0xb088a8, {0x7c6490, 0x2a2450}, 0xc8b4dc, 0x46549f,
+    {0xe8e4ff, 0x7c88c0, 0x2c3470}, true};
+
+/// Its windows are lit.
+void village(Brush& brush) {
+    constexpr float kUnit = 4.7f;
+    constexpr Point kSquare{250, 588};
+    constexpr Rect kRoom{kSquare.x - 50 * kUnit, kSquare.y - 62 * kUnit, 100 * kUnit, 100 * kUnit};
+    Diorama art(diorama::kSnow);
+    art.lookDown(20);
+    diorama::house(art, {-33, -8, 0}, {30, 20, 16}, 16, diorama::kPlaster, diorama::kStraw);
+    art.block({-6, -20, 0}, {13, 13, 36}, diorama::kWall);
+    art.block({-6, -20, 36}, {16, 16, 24}, diorama::kRedTiles, 0, 0.02f, 0.02f);
+    art.block({-6, -13, 24}, {4, 0.8f, 7}, diorama::kWindow);
+    diorama::house(art, {18, -16, 0}, {34, 20, 16}, -10, diorama::kWall, diorama::kRedTiles);
+    diorama::firs(art, {{{-20, -30, 0}, 34}, {{-52, 4, 0}, 26}});
+    brush.lit([&] { brush.within(kRoom, [&] {
+                        art.paint(brush, {50, 62});
+                    }); },
+              [&] {
+                  brush.box(kRoom).fill(0x28306c, 0.34f);
+                  brush.gleam({1.4f, -1}, 0xffc890, 0.6f);
+              });
+}
+
+/// Many feet have gone there: from the tower, and around to the village.
+void trail(Brush& brush) {
+    brush.soft(2, [&] {
+        brush.gather([&] {
+            for (float far = 14; far > 1.15f; far *= 0.985f) {
+                const float bend = 600 / (far * far * far) - 70 * std::sin(1.7f * far) / far * (1 - 1 / far);
+                brush.ellipse({kTower.x - bend, kSkyline + 400 / far}, 40 / far, 9 / far);
+            }
+        });
+        brush.fill(0x4c4c94, 0.5f);
+    });
+}
+
+}  // namespace
+
+void wayHome(Brush& brush) {
+    battlefield::paint(brush, {kSnowyEvening, kSkyline, 150});
+    outdoors::wood(
+        brush, {-30, kSkyline, 830, 34},
+        {.seed = 9, .light = 0xb8a4d0, .dark = 0x28264e, .haze = 0x9478a0, .high = 74, .count = 70, .areFirs = true});
+    // What they have left behind.
+    light::glow(brush, kTower - Point{0, 44}, 150, 0xff7a30, 0.8f);
+    towerInFlames(brush, kTower, 120);
+    trail(brush);
+    village(brush);
+    light::glow(brush, kTorches, 300, 0xff9a40, 0.4f);
+    Dice dice(17);
+    for (int i = 0; i < 160; ++i)
+        brush.circle({dice.between(0, 768), dice.between(0, 1000)}, dice.between(0.8f, 2.8f)).fill(0xffffff, 0.8f);
+}
+
+}  // namespace siege
