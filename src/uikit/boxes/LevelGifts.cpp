@@ -14,7 +14,9 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kFootHeight = 60;
+constexpr float kFootHeight = 62;
+constexpr float kFootEdge = 8;
+constexpr float kFootBar = 48;
 constexpr float kNextPicture = 50;
 constexpr float kNextGap = 10;
 constexpr float kGiftEdge = 16;
@@ -68,10 +70,10 @@ void addGift(Node& panel, const LevelGain& gain, const Rect& place, float strip)
     const float foot = words.y + strip;
     const float height = words.height - strip;
     panel.add(Label::create(gain.head, {.size = 28, .color = kOnBoard.caption, .maxWidth = words.width}),
-              {.at = {x, foot + 0.83f * height}, .z = 3});
+              {.at = {x, foot + 0.86f * height}, .z = 3});
     const TextStyle style{.font = "Title", .size = 44, .color = kOnBoard.good, .box = {words.width, 0}};
     panel.add(makeFittingLabel(gain.text, style, 0.62f * height),
-              {.at = {x, foot + 0.37f * height}, .z = 3, .anchor = {0.5f, 0.5f}});
+              {.at = {x, foot + 0.4f * height}, .z = 3, .anchor = {0.5f, 0.5f}});
 }
 
 /// What he needs for it, and then each thing with its picture, in the order in which he reads.
@@ -128,7 +130,13 @@ Ref<Node> createLevelGifts(const std::vector<LevelGain>& gains, Size size) {
         addGift(*panel, gain, place, strip - foot);
         place.x += place.width;
     }
-    if (!ahead.empty())
-        panel->add(createNextLine(ahead, below.width), {.at = {below.x + below.width / 2, 0.6f * strip}, .z = 3});
+    if (ahead.empty()) return panel;
+    // The light of the picture ends above what comes next.
+    const float bar = BMLayout::toUnits(kFootBar);
+    const Point middle{below.x + below.width / 2, 0.5f * bar + BMLayout::toUnits(kFootEdge)};
+    const float edge = isBeside ? 0 : BMLayout::toUnits(kGiftEdge);
+    if (!isBeside)
+        panel->add(NineSlice::create("vista/price.png", {below.width - 1.5f * edge, bar}), {.at = middle, .z = 3});
+    panel->add(createNextLine(ahead, below.width - 3 * edge), {.at = middle, .z = 4});
     return panel;
 }
