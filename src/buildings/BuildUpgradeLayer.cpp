@@ -51,7 +51,7 @@ constexpr float kWhatFor = 0.36f;
 constexpr float kWhatForHeight = 0.11f;
 // Of the line of levels, in pixels.
 /// Of the stage.
-constexpr float kNameY = 0.07f;
+constexpr float kNameY = 0.87f;
 constexpr float kLevelGap = 14;
 constexpr float kLevelArrow = 46;
 // Of a card of news, in pixels.
@@ -66,7 +66,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     m_pBuilding = building;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
     m_pStage = OpenStage::addTo(m_pPanel, getLandOf(*building));
-    // Its name stands on the grass, beside it.
+    // Its name stands in the sky, above the smaller of the two.
     if (const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType())) {
         const float height = m_pStage->getPosition().y + kNameY * m_pStage->getHeight();
         m_pPanel->add(NamePlate::create(kind->getBuildingName(), {.font = "Title", .size = 36}),

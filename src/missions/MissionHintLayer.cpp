@@ -23,6 +23,7 @@ constexpr float kSlideSeconds = 0.5f;
 /// Until a new scene stands.
 constexpr float kSettledSeconds = 0.1f;
 constexpr float kHintWidth = 0.71f;
+constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
 /// Of the gift.
@@ -48,13 +49,15 @@ bool MissionHintLayer::init() {
     setContentSize(banner->getContentSize());
     // The top bar puts its middle down, beside the button that pushes it away.
     setPlacedByAnchor(true);
-    m_pBanner = uiAddButton(this, banner, 0.5f, 0.5f);
+    m_pAll = add(Node::create());
+    m_pAll->setContentSize(getContentSize());
+    m_pBanner = uiAddButton(m_pAll, banner, 0.5f, 0.5f);
     nameThing(*m_pBanner, Thing::Banner);
-    m_pDone = m_pBanner->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
-                             {.at = m_pBanner->at(kGiftX + 0.03f, 0.35f), .z = 1, .scale = 0.5f});
-    m_pGift = m_pBanner->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = m_pBanner->at(kGiftX, 0.5f)});
+    m_pDone = m_pAll->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
+                          {.at = at(kGiftX + 0.03f, 0.35f), .z = 2, .scale = 0.5f});
+    m_pGift = m_pAll->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = at(kGiftX, 0.5f), .z = 1});
     if (m_pGift != nullptr) {
-        m_pGift->setScale(kGiftHeight * m_pBanner->getHeight() / m_pGift->getHeight());
+        m_pGift->setScale(kGiftHeight * getHeight() / m_pGift->getHeight());
         if (const Ref<Sprite> rays = Sprite::create("moment/burst6.png")) {
             m_pGift->add(
                 rays,
@@ -62,9 +65,9 @@ bool MissionHintLayer::init() {
         }
         m_pGift->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
     }
-    m_pHint = m_pBanner->add(Label::create("", kHintStyle), {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});
+    m_pHint = m_pAll->add(Label::create("", kHintStyle), {.z = 1, .anchor = {1, 0.5f}});
     m_bIsShown = getMyRole()->getLevel() <= kLastLevel;
-    if (!m_bIsShown) m_pBanner->setPositionX(m_pBanner->getPosition().x + 1.1f * getWidth());
+    if (!m_bIsShown) m_pAll->setPositionX(1.1f * getWidth());
     m_pHint->setMaxWidth(kHintWidth * getWidth());
     refreshMissionDesc();
     for (const Notice notice : {Notice("event_local_mission_is_change"), Notice("event_local_mission_is_finish"),
@@ -83,10 +86,19 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
     m_pHint->setText(fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
+    fitBanner();
     m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
     if (m_pGift != nullptr) m_pGift->setVisible(m_pDone->isVisible());
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning()) showMissionPlace(getMissionLink(*row));
+}
+
+void MissionHintLayer::fitBanner() {
+    const float right = (kHintEdge + kHintWidth) * getWidth();
+    m_pHint->setPosition({right, getHeight() / 2});
+    const float left = right - m_pHint->getBoundingBox().width - kHintEdge * getWidth();
+    m_pBanner->setPositionX((left + getWidth()) / 2);
+    m_pBanner->setScale((getWidth() - left) / m_pBanner->getWidth(), 1);
 }
 
 void MissionHintLayer::callCheckMission() {
@@ -107,5 +119,5 @@ void MissionHintLayer::changeMoveState() {
         m_bMoves = false;
         refreshMissionDesc();
     };
-    m_pBanner->run(sequence(sineOut(moveBy(kSlideSeconds, {way, 0})), call({this, arrived})));
+    m_pAll->run(sequence(sineOut(moveBy(kSlideSeconds, {way, 0})), call({this, arrived})));
 }

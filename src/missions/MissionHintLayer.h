@@ -20,8 +20,12 @@ public:
 
 private:
     void refreshMissionDesc();
+    /// No wider than its words need: it hides less of the city.
+    void fitBanner();
     void callCheckMission();
 
+    /// What slides in and out.
+    Node* m_pAll = nullptr;
     MenuItem* m_pBanner = nullptr;
     Label* m_pHint = nullptr;
     /// The mission that it tells of.
