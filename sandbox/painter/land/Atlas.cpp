@@ -75,7 +75,7 @@ Isle::Isle(const settlement::Line& coast, const land::Climate& climate, const st
            const std::vector<settlement::Line>& rivers)
     : m_oArea(findArea(coast)),
       m_oClimate(climate),
-      m_oGround(m_oClimate, {1200, 1000}),
+      m_oGround(land::quiet(m_oClimate), {1200, 1000}),
       m_vecVolcanoes(std::move(volcanoes)),
       m_vecClimes(std::move(climes)),
       m_vecTrees(std::move(trees)),
