@@ -24,7 +24,7 @@
 namespace {
 
 constexpr int kHighestAllianceLevel = 10;
-/// The mail goes to all members.
+/// The state of an alliance that is about to end.
 constexpr int kDisbandRuns = 1;
 
 // Of the window's width.
@@ -49,10 +49,6 @@ constexpr float kDoorName = 0.18f;
 constexpr float kGateName = 0.155f;
 /// Side by side in the bubble.
 constexpr size_t kOperationsInLine = 2;
-
-}  // namespace
-
-namespace {
 
 /// A gate shows its own picture all over, and a door a sign on the beam.
 Ref<Node> makeDoor(const char* picture, Size size, bool isGate) {
@@ -130,32 +126,35 @@ void AllianceOperationLayer::addDoors() {
         beam->setScale(width / beam->getWidth(), BMLayout::toUnits(kDoorsTop - kBeamFoot) / beam->getHeight());
         add(beam, {.at = {getWidth() / 2, BMLayout::toUnits(kBeamFoot)}, .anchor = {0.5f, 0}});
     }
+    const std::span<const Entry> entries(kEntries);
+    addLine(entries.first(kGates), true);
+    addLine(entries.subspan(kGates), false);
+}
+
+void AllianceOperationLayer::addLine(std::span<const Entry> entries, bool areGates) {
+    const Line& line = areGates ? kGateLine : kDoorLine;
+    const float width = kBoard * getWidth();
+    const float height = BMLayout::toUnits(line.height);
+    const float y = BMLayout::toUnits(line.foot) + height / 2;
+    float left = (getWidth() - width) / 2;
     std::vector<Label*> names;
-    const float start = (getWidth() - width) / 2;
-    float left = start;
-    for (const Entry& entry : kEntries) {
-        const bool isGate = names.size() < kGates;
-        const Line& line = isGate ? kGateLine : kDoorLine;
-        if (names.size() == kGates) left = start;
-        const float step = width * (isGate ? kGateShares[names.size()] : 1.0f / (std::size(kEntries) - kGates));
-        const float x = left + step / 2;
-        left += step;
-        const float y = BMLayout::toUnits(line.foot + line.height / 2);
+    for (const Entry& entry : entries) {
+        const float share = areGates ? kGateShares[names.size()] : 1 / static_cast<float>(entries.size());
+        const float room = share * width;
+        const Size size{room - BMLayout::toUnits(line.gap), height};
         const MenuItem::Call act = entry.act != nullptr
                                        ? MenuItem::Call(this, entry.act)
                                        : MenuItem::Call(this, [this, screen = entry.screen] { open(screen); });
-        const Size size{step - BMLayout::toUnits(line.gap), BMLayout::toUnits(line.height)};
-        MenuItem* door = uiAddButton(this, makeButton({.normal = makeDoor(entry.picture, size, isGate)}, act),
-                                     x / getWidth(), y / getHeight());
+        MenuItem* door = uiAddButton(this, makeButton({.normal = makeDoor(entry.picture, size, areGates)}, act),
+                                     (left + room / 2) / getWidth(), y / getHeight());
         door->closeAutoMoveLabel();
-        names.push_back(door->add(
-            Label::create(TranslateUI(entry.caption),
-                          {.font = "Title", .size = isGate ? 30.0f : 22.0f, .maxWidth = 0.92f * door->getWidth()}),
-            {.at = door->at(0.5f, isGate ? kGateName : kDoorName)}));
+        const TextStyle style{.font = "Title", .size = areGates ? 30.0f : 22.0f, .maxWidth = 0.92f * door->getWidth()};
+        names.push_back(door->add(Label::create(TranslateUI(entry.caption), style),
+                                  {.at = door->at(0.5f, areGates ? kGateName : kDoorName)}));
         if (entry.button != nullptr) this->*entry.button = door;
+        left += room;
     }
-    evenLetters(std::span(names).first(kGates));
-    evenLetters(std::span(names).subspan(kGates));
+    evenLetters(names);
 }
 
 void AllianceOperationLayer::refresh() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,8 @@ private:
     std::vector<const Operation*> getOperations() const;
 
     void addDoors();
+    /// Side by side, as wide as the hall.
+    void addLine(std::span<const Entry> entries, bool areGates);
     /// The alliance, the player's office or what waits for him has changed.
     void refresh();
     void refreshUnreadCount();

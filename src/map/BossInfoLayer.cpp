@@ -116,22 +116,34 @@ void BossInfoLayer::addHeading(Text text, float height) {
 }
 
 void BossInfoLayer::addDefenders() {
-    const int day = getServiceOpenDays();
-    const int level = WorldBoss::getHeroLevel(day);
+    const int level = WorldBoss::getHeroLevel(getServiceOpenDays());
     addHeading(Text::ItsGuards, kGuardsWords);
-    Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
-                               {.at = m_pPanel->at(kMargin, up(kGuards)), .anchor = {0, 1}, .scale = kHeroScale});
-    if (const Ref<Sprite> card = getHeroSprite(HeroLook(WorldBoss::kHero), level))
-        hero->add(card, {.at = hero->at(0.5f, 0.5f), .scale = 0.9f * hero->getHeight() / card->getHeight()});
-    std::vector<Node*> guards{hero};
+    float right = kMargin * m_pPanel->getWidth();
+    std::vector<Node*> guards;
+    const auto note = [&](Node* guard) {
+        if (guard == nullptr) return;
+        guards.push_back(guard);
+        right = guard->getBoundingBox().right();
+    };
+    note(addHero(level));
     for (const int type : WorldBoss::kSoldiers) {
         const SoldierCard soldier{
             .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
-        const float x = guards.back()->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenGuards;
-        guards.push_back(uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, up(kGuards)}));
+        note(uiAddGuard(m_pPanel, this, {.soldier = soldier},
+                        {right / m_pPanel->getWidth() + kBetweenGuards, up(kGuards)}));
     }
-    const float free = m_pPanel->getWidth() - hero->getBoundingBox().x - guards.back()->getBoundingBox().right();
-    for (Node* guard : guards) guard->setPositionX(guard->getPosition().x + free / 2);
+    // They stand in the page's middle.
+    const float aside = ((1 - kMargin) * m_pPanel->getWidth() - right) / 2;
+    for (Node* guard : guards) guard->setPositionX(guard->getPosition().x + aside);
+}
+
+Node* BossInfoLayer::addHero(int level) {
+    Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
+                               {.at = m_pPanel->at(kMargin, up(kGuards)), .anchor = {0, 1}, .scale = kHeroScale});
+    if (hero != nullptr)
+        hero->add(getHeroSprite(HeroLook(WorldBoss::kHero), level),
+                  {.at = hero->at(0.5f, 0.5f), .height = 0.9f * hero->getHeight()});
+    return hero;
 }
 
 void BossInfoLayer::refreshTime() {

@@ -23,6 +23,7 @@ private:
     void addScene();
     void addBoss();
     void addDefenders();
+    Node* addHero(int level);
     void addHeading(Text text, float height);
 
     void refreshTime();
