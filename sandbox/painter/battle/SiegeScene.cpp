@@ -234,12 +234,12 @@ void guards(Brush& brush) {
     const float size = brush.height() / 1.2f;
     brush.within({0, 0, size, size}, [&] {
         std::vector<Figure> men;
-        for (int i = 0; i < 7; ++i)
-            men.push_back({{24 + 39 * static_cast<float>(i), i % 2 == 0 ? 108.0f : 98.0f},
+        for (int i = 0; i < 6; ++i)
+            men.push_back({{26 + 48 * static_cast<float>(i), 106},
                            65,
                            backdrop::kGuard + i % 5 * people::kNeighbour,
-                           i == 3 ? Pose::Banner : Pose::Strikes,
-                           i > 3});
+                           Pose::Stands,
+                           i < 3});
         backdrop::company(brush, {0x2a3a5a, 0.05f, 0xffffff, -1}, men);
     });
 }

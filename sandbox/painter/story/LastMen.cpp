@@ -33,10 +33,6 @@ void sledge(Brush& brush) {
                        {{46, 95}, 60, backdrop::kGuard + 2 * people::kNeighbour, Pose::Stands, true}});
 }
 
-}  // namespace
-
-namespace {
-
 /// That of the tower: nobody has chosen a house yet.
 void sunOfFlag(Brush& brush, const Ink& /*cloth*/) {
     brush.star({50, 50}, 12, 46, 28).shade(kGold);
@@ -105,6 +101,7 @@ void lordInSnow(Brush& brush, bool isWoman) {
                             .aside = 40,
                             .gait = sculpture::Horse::Gait::Walks};
     lord.looks.cloth = lord.looks.cape = &kSapphire;
+    lord.looks.beast = sunOfFlag;
     lord.looks.mood = Looks::Mood::Firm;
     const float unit = brush.height() / 120;
     const Rect place{0, 20 * unit, 100 * unit, 100 * unit};
