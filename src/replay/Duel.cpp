@@ -40,27 +40,6 @@ constexpr Point kHand{60, 240};
 constexpr Point kHead{150, 330};
 constexpr float kHat = 150;
 
-/// As they meet, only they are seen.
-constexpr Duel::View kClash{1.85f, {0, 95}};
-
-/// How it ends, and how near we are then. Places are behind the middle, as each of them sees it, and up from there.
-struct Finish {
-    const char* winner;
-    /// Less than 0 is beyond the middle: he has run past his foe, and turns round.
-    Point stands;
-    float seat;
-    Duel::View view;
-};
-/// Leaders whose numbers follow one another lose differently.
-constexpr std::array kFinishes{Finish{"helps", {100, 0}, 160, {1.25f, {0, 0}}},
-                               Finish{"cheers", {102, 0}, 232, {1, {}}}, Finish{"helps", {150, 0}, 170, {1, {}}},
-                               Finish{"cheers", {-150, 84}, 16, {1.12f, {0, 0}}},
-                               Finish{"cheers", {102, 0}, 232, {1, {}}}};
-
-const Finish& finishOf(const HeroLook& loser) {
-    return kFinishes[static_cast<size_t>(loser.picture) % kFinishes.size()];
-}
-
 enum DuelOrder : int { kLoser = 1, kWinner, kThings, kBlowZ };
 
 Ref<Action> hop(int times, float seconds, float height) {
@@ -70,10 +49,28 @@ Ref<Action> hop(int times, float seconds, float height) {
 
 }  // namespace
 
+/// Places are behind the middle, as each of them sees it, and up from there.
+struct Duel::Finish {
+    const char* winner;
+    /// Less than 0 is beyond the middle: he has run past his foe, and turns round.
+    Point stands;
+    float seat;
+    float closeness;
+};
+
+const Duel::Finish& Duel::chooseFinish(const HeroLook& loser) {
+    // Leaders whose numbers follow one another lose differently.
+    static constexpr std::array kFinishes{Finish{"helps", {100, 0}, 160, 1.25f}, Finish{"cheers", {102, 0}, 232, 1},
+                                          Finish{"helps", {150, 0}, 170, 1}, Finish{"cheers", {-150, 84}, 16, 1.12f},
+                                          Finish{"cheers", {102, 0}, 232, 1}};
+    return kFinishes[static_cast<size_t>(loser.picture) % kFinishes.size()];
+}
+
 bool Duel::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oWinner = {options.winner, options.winners};
     m_oLoser = {options.loser, other(options.winners)};
+    m_pFinish = &chooseFinish(options.loser);
     m_oLight = options.light;
     m_oHorse = {-kLeadersPlace.x, kLeadersPlace.y * options.ground.depth};
     m_pDusk =
@@ -81,7 +78,7 @@ bool Duel::init(const Options& options) {
             {.at = at(-kDuskBeyond, -kDuskBeyond)});
     m_oFeet = at(0.5f, options.ground.feet);
     m_pStage = add(Node::create(), {.at = m_oFeet, .z = 1, .scale = Ground::toUnits(1)});
-    for (const char* name : {"crosses", "horse", "strikes", finishOf(m_oLoser.look).winner})
+    for (const char* name : {"crosses", "horse", "strikes", m_pFinish->winner})
         pictures().readAhead(m_oWinner.getPicture(name));
     for (const char* name : {"crosses", "horse", "reels", "sits", "beaten", "hat", "tool"})
         pictures().readAhead(m_oLoser.getPicture(name));
@@ -94,9 +91,12 @@ void Duel::begin(int onlooker) {
     enter(m_oWinner);
     if (onlooker != 0) addOnlooker(onlooker);
     constexpr float kLastSteps = 0.15f;
-    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(lookAt(kClash, kLastSteps)), call({this, &Duel::meet}),
-                           delay(kStill), call({this, &Duel::decide}),
-                           sineInOut(lookAt(finishOf(m_oLoser.look).view, kThrown))));
+    // Only they are seen.
+    constexpr float kClash = 1.85f;
+    constexpr float kKnees = 95;
+    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(comeNear(kClash, kKnees, kLastSteps)),
+                           call({this, &Duel::meet}), delay(kStill), call({this, &Duel::decide}),
+                           sineInOut(comeNear(m_pFinish->closeness, 0, kThrown))));
     m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
 
@@ -105,9 +105,9 @@ void Duel::leave() {
     run(sequence(sineIn(moveBy(kSinks, {0, -0.6f * getHeight()})), removeSelf()));
 }
 
-Ref<Action> Duel::lookAt(const View& view, float seconds) const {
-    const float scale = Ground::toUnits(view.closeness);
-    return together(scaleTo(seconds, scale), moveTo(seconds, m_oFeet - view.from * scale));
+Ref<Action> Duel::comeNear(float closeness, float foot, float seconds) const {
+    const float scale = Ground::toUnits(closeness);
+    return together(scaleTo(seconds, scale), moveTo(seconds, m_oFeet - Point{0, foot * scale}));
 }
 
 void Duel::enter(Duellist& one) {
@@ -142,7 +142,7 @@ void Duel::addOnlooker(int looks) {
     constexpr float kDown = -30;
     constexpr float kHigh = 270;
     // All of him is in the picture.
-    const float behind = std::min(kMostBehind, Ground::kWidth / 2 / finishOf(m_oLoser.look).view.closeness - kHalf);
+    const float behind = std::min(kMostBehind, Ground::kWidth / 2 / m_pFinish->closeness - kHalf);
     Sprite* one =
         m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
                       {.at = m_oWinner.at(behind, kDown), .z = kThings, .anchor = {0.46f, 0.05f}, .height = kHigh});
@@ -168,7 +168,7 @@ void Duel::decide() {
     strike();
     throwBack();
     const Point hand = m_oLoser.at(kHand.x, kHand.y);
-    const Point seat = m_oLoser.at(finishOf(m_oLoser.look).seat - kHand.x, kHand.x);
+    const Point seat = m_oLoser.at(m_pFinish->seat - kHand.x, kHand.x);
     fling(*m_pStage, m_oLoser.getPicture("tool"), {hand, seat, kThings, kPicture});
     fling(*m_pStage, m_oLoser.getPicture("hat"), {m_oLoser.at(kHead.x, kHead.y), seat, kThings, kHat});
     spill(*m_pStage, m_oLoser.look, hand, kLoser - 1);
@@ -178,24 +178,23 @@ void Duel::decide() {
 void Duel::strike() {
     if (m_oWinner.body == nullptr) return;
     constexpr float kStrikes = 0.08f;
-    const Finish& finish = finishOf(m_oLoser.look);
     // His blow lifts the other one off his feet.
     m_oWinner.body->setPicture(m_oWinner.getPicture("strikes"));
-    const auto rest = [this, &finish] {
-        m_oWinner.body->setPicture(m_oWinner.getPicture(finish.winner));
-        if (finish.stands.x < 0) m_oWinner.body->setScaleX(-m_oWinner.body->getScaleX());
+    const auto rest = [this] {
+        m_oWinner.body->setPicture(m_oWinner.getPicture(m_pFinish->winner));
+        if (m_pFinish->stands.x < 0) m_oWinner.body->setScaleX(-m_oWinner.body->getScaleX());
     };
-    if (finish.stands.y > 0) m_oWinner.body->setZOrder(kLoser - 1);
-    m_oWinner.body->run(sequence(delay(kStrikes),
-                                 sineOut(moveTo(kThrown - kStrikes, m_oWinner.at(finish.stands.x, finish.stands.y))),
-                                 call({this, rest}), hop(3, 0.9f, 30)));
+    if (m_pFinish->stands.y > 0) m_oWinner.body->setZOrder(kLoser - 1);
+    m_oWinner.body->run(sequence(
+        delay(kStrikes), sineOut(moveTo(kThrown - kStrikes, m_oWinner.at(m_pFinish->stands.x, m_pFinish->stands.y))),
+        call({this, rest}), hop(3, 0.9f, 30)));
     if (m_pRays != nullptr) m_pRays->run(sequence(fadeOut(kThrown), removeSelf()));
 }
 
 void Duel::throwBack() {
     if (m_oLoser.body == nullptr) return;
     m_oLoser.body->setPicture(m_oLoser.getPicture("reels"));
-    const Point seat = m_oLoser.at(finishOf(m_oLoser.look).seat);
+    const Point seat = m_oLoser.at(m_pFinish->seat);
     const Point way = seat - m_oLoser.at(kReach);
     const Point up{0, 130};
     const auto land = [this, seat] {

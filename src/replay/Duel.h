@@ -4,7 +4,7 @@
 #include "replay/Ground.h"
 
 /// The leaders of both sides fight it out in front of all others: they run at each other, and one blow decides it. The
-/// loser lands on his seat, and what he fought with comes down beside him.
+/// loser lands on his seat, and then what he fought with comes down.
 class Duel final : public Node {
 public:
     struct Options {
@@ -19,12 +19,6 @@ public:
     static constexpr float kUntilDecided = 1.35f;
     /// Until all that flew has landed, and was looked at.
     static constexpr float kSeconds = 2.7f;
-
-    /// How near we look on, and from which place above the middle.
-    struct View {
-        float closeness;
-        Point from;
-    };
 
     static Ref<Duel> create(const Options& options) { return make<Duel>(options); }
     /// Nothing is seen of them yet, but they get ready.
@@ -45,7 +39,12 @@ private:
         Point at(float behind, float up = 0) const { return {forward(side, -behind), up}; }
     };
 
-    Ref<Action> lookAt(const View& view, float seconds) const;
+    /// How it ends.
+    struct Finish;
+    static const Finish& chooseFinish(const HeroLook& loser);
+
+    /// How large all becomes, and how far above their feet the picture's foot is then.
+    Ref<Action> comeNear(float closeness, float foot, float seconds) const;
     /// From his horse, which runs home.
     void enter(Duellist& one);
     void leaveHorse(const Duellist& one);
@@ -59,6 +58,7 @@ private:
 
     Duellist m_oWinner{HeroLook(0), BattleSide::Attack};
     Duellist m_oLoser{HeroLook(0), BattleSide::Defence};
+    const Finish* m_pFinish = nullptr;
     Color m_oLight;
     Node* m_pDusk = nullptr;
     /// Its middle is where they meet; it counts in pixels of the widest screen.

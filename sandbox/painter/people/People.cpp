@@ -1,12 +1,10 @@
 #include "sandbox/painter/people/People.h"
 
 #include <algorithm>
-#include <array>
+#include <cmath>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/battle/Sides.h"
-#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/people/Entrances.h"
 
@@ -18,409 +16,6 @@ namespace {
 
 using namespace traits;
 
-struct Hero {
-    int picture;
-    Looks looks;
-};
-
-// The player wears his own blue, as his soldiers do.
-constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
-constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Sturdy, Watching, -1, 3},
-                      {Short, &kChestnut, Crown, &kGold, Trimmed},
-                      {&kRoyal, &kSilver, Plate},
-                      Sword,
-                      Right,
-                      Throne,
-                      Main,
-                      Upright,
-                      nullptr,
-                      &kRoyal,
-                      Looks::Gesture::OnHip};
-constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
-                      {Long, &kRed, Crown},
-                      {&kRoyal, &kSilver, Plate},
-                      Sword,
-                      Left,
-                      Throne,
-                      Main,
-                      Shouldered,
-                      nullptr,
-                      &kRoyal,
-                      Looks::Gesture::OnHip};
-constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Gentle, Watching},
-                         {Braids, &kBlond, Circlet},
-                         {&kTurquoise, &kSilver, Robe},
-                         Unarmed,
-                         Right};
-constexpr Looks kStranger{{Man, Grown, Smirk, Broad, &kTanned, Patch, Hawk, Watching, 4, 5},
-                          {Long, &kGrey, FeatherCap, &kRuby, Moustache},
-                          {&kDusky, &kGold, Jerkin},
-                          Axe,
-                          Left,
-                          Tavern,
-                          Main,
-                          Shouldered,
-                          nullptr,
-                          nullptr,
-                          Looks::Gesture::OnHip};
-
-constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watching, 4, 6},
-                        {Wild, &kRed, Horns, &kBronze, Flowing},
-                        {&kSlate, &kBronze, Scales, Fur},
-                        Axe,
-                        Left,
-                        Ice,
-                        Main,
-                        Shouldered,
-                        nullptr,
-                        &kSlate,
-                        Looks::Gesture::Clenches};
-
-// Those who hold up the banners of the houses.
-constexpr Looks kOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
-                          {Short, &kBlond, Circlet, &kGold, Full},
-                          {&kAmbrel, &kSilver, Surcoat},
-                          Spear,
-                          Left,
-                          Dusk,
-                          Main,
-                          Upright,
-                          nullptr,
-                          &kAmbrel};
-constexpr Looks kOfCorvane{{Woman, Grown, Firm, Strong, &kFair, Unhurt, Hawk, Watching, -3},
-                           {Long, &kCoal, Wings, &kSteel},
-                           {&kCorvane, &kSteel, Brigandine},
-                           Spear,
-                           Left,
-                           Dusk,
-                           Main,
-                           Upright,
-                           nullptr,
-                           &kCorvane};
-constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
-                           {Bald, &kCoal, Turban, &kCloth, Full},
-                           {&kSidrath, &kGold, Scales},
-                           Spear,
-                           Left,
-                           Dusk,
-                           Main,
-                           Upright,
-                           nullptr,
-                           &kSidrath};
-
-/// Each hero has looks of his own, which fit his name, his calling and his story.
-constexpr Hero kHeroes[] = {
-    {11001,
-     {{Man, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
-      {Swept, &kChestnut},
-      {&kAmbrel, &kSilver, Surcoat},
-      Sword,
-      Left,
-      Morning,
-      Main,
-      Shouldered,
-      nullptr,
-      &kAmbrel,
-      Looks::Gesture::OnHip}},
-    {11002,
-     {{Woman, Grown, Laugh, Broad, &kFair, Freckles, Sturdy, Watching, -3, -4},
-      {Braids, &kRed, KettleHat, &kSteel},
-      {&kAmbrel, &kSteel, Scales},
-      Shield,
-      Right,
-      Bridge,
-      Other}},
-    {11003,
-     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Aside, -4, 8, 0.94f},
-      {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
-      {&kLeaf, &kBronze, Jerkin},
-      Bow,
-      Right,
-      Greenwood,
-      Other,
-      Upright,
-      nullptr,
-      nullptr,
-      Looks::Gesture::Invites}},
-    {11004,
-     {{Woman, Old, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 2, -4, 1.1f},
-      {Bun, &kGrey},
-      {&kNavy, &kSilver, Plate, Fur},
-      Spear,
-      Right,
-      Gate,
-      Main,
-      Across}},
-    {11005,
-     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Watching, -3, 8, 1.12f},
-      {Wild, &kBlond, Horns, &kIron, Full},
-      {&kWine, &kIron, Scales},
-      Axe,
-      Left,
-      Wolves,
-      Main,
-      Folded}},
-    {11006,
-     {{Woman, Old, Grin, Strong, &kTanned, Unhurt, Hawk, Aside, 2, -8},
-      {Long, &kGrey, PointedHat, &kAmethyst},
-      {&kAmethyst, &kSilver, Robe},
-      Staff,
-      Left,
-      HighSea,
-      Main,
-      Upright,
-      &kAmber}},
-    {11007,
-     {{Man, Grown, Proud, Slight, &kTanned, Unhurt, Gaunt, Watching, -3, -9, 1.06f},
-      {Slick, &kCoal, Bare, &kGold, Moustache},
-      {&kSlate, &kGold, Robe},
-      Book,
-      Right,
-      Library,
-      Other,
-      Upright,
-      nullptr,
-      nullptr,
-      Looks::Gesture::Worries}},
-    {11008,
-     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 8, 7, 0.94f},
-      {Short, &kCoal, Hood, &kCloth},
-      {&kCloth, &kGold, Robe},
-      Potion,
-      Right,
-      Herbs,
-      Main,
-      Upright,
-      nullptr,
-      nullptr,
-      Looks::Gesture::OnHeart}},
-    {11009,
-     {{Woman, Young, Proud, Strong, &kFair, Unhurt, Noble, Watching, -9, -8, 0.96f},
-      {Bun, &kCoal, Circlet},
-      {&kRuby, &kSilver, Scales},
-      Spear,
-      Right,
-      Heath,
-      Other,
-      Raised,
-      nullptr,
-      &kRuby,
-      Looks::Gesture::OnHip}},
-    {11010,
-     {{Man, Grown, Laugh, Broad, &kBrown, Unhurt, Bear, Watching, -3, 7, 1.1f},
-      {Bald, &kCoal, Bare, &kGold, Full},
-      {&kCloth, &kIron, Apron},
-      Hammer,
-      Right,
-      Forge,
-      Other,
-      Shouldered,
-      nullptr,
-      nullptr,
-      Looks::Gesture::OnHip}},
-    {11011,
-     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Front, 8, 8, 1.14f},
-      {Short, &kCoal, Hood, &kDusky},
-      {&kDusky, &kIron, Jerkin},
-      Sword,
-      Right,
-      Roofs,
-      Main,
-      Across}},
-    {11012,
-     {{Man, Old, Speaking, Strong, &kFair, Unhurt, Noble, Watching, -7, -6},
-      {Short, &kGrey, Helmet, &kGold, Moustache},
-      {&kRuby, &kGold},
-      Banner,
-      Right,
-      Host,
-      Main,
-      Upright,
-      nullptr,
-      &kRuby,
-      Looks::Gesture::OnHeart}},
-    {11013,
-     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Imp, Front, -6, 7},
-      {Wild, &kRed, PointedHat, &kAmber},
-      {&kAmber, &kGold, Robe},
-      Staff,
-      Left,
-      Blaze,
-      Other,
-      Upright,
-      &kAmber}},
-    {11014,
-     {{Man, Grown, Calm, Slight, &kBlack, Unhurt, Hawk, Aside, -4, 3, 1.08f},
-      {Short, &kCoal, Turban, &kAmber, Trimmed},
-      {&kAmber, &kBronze, Gambeson},
-      Spear,
-      Right,
-      Dunes,
-      Main,
-      Shouldered,
-      nullptr,
-      &kAmber}},
-    {11015,
-     {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
-      {Long, &kCoal, Helmet},
-      {&kSidrath, &kGold, Brigandine},
-      Shield,
-      Right,
-      Court,
-      Main,
-      Upright,
-      nullptr,
-      &kSidrath}},
-    {11016,
-     {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, -4, -4, 0.94f},
-      {Long, &kGrey, FeatherCap, &kTurquoise, Trimmed},
-      {&kTurquoise, &kSilver, Jerkin},
-      Falcon,
-      Left,
-      Cliffs,
-      Main,
-      Upright,
-      nullptr,
-      &kTurquoise}},
-    {11017,
-     {{Woman, Grown, Grin, Broad, &kFair, Paint, Bear, Front, 6, -9, 1.16f},
-      {Braids, &kRed},
-      {&kWine, &kIron, Scales},
-      Axe,
-      Left,
-      Village,
-      Other,
-      Shouldered,
-      nullptr,
-      nullptr,
-      Looks::Gesture::Clenches}},
-    {11018,
-     {{Man, Old, Smile, Slight, &kFair, Unhurt, Noble, Watching, 7, 7, 1.06f},
-      {Long, &kGrey, Crown, &kGold, Flowing},
-      {&kNavy, &kGold, Brigandine, Fur},
-      Sword,
-      Left,
-      Moonlight,
-      Main,
-      Rested}},
-    {11019,
-     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Dashing, Watching, 2, 4, 0.94f},
-      {Wild, &kCoal, Circlet},
-      {&kAmber, &kGold, Robe},
-      Sun,
-      Left,
-      Sunrise,
-      Main,
-      Upright,
-      &kAmber}},
-    {11020,
-     {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 7, 6, 1.14f},
-      {Short, &kChestnut, Helmet, &kIron, Full},
-      {&kCorvane, &kIron, Surcoat},
-      Shield,
-      Right,
-      Rampart,
-      Main,
-      Upright,
-      nullptr,
-      &kCorvane}},
-    {11021,
-     {{Woman, Young, Fierce, Strong, &kBrown, Unhurt, Fox, Watching, 3, 7},
-      {Long, &kGrey, Wings},
-      {&kRuby, &kGold, Scales},
-      Spear,
-      Right,
-      DragonSky,
-      Other,
-      Raised,
-      nullptr,
-      &kRuby,
-      Looks::Gesture::Clenches}},
-    {11022,
-     {{Man, Grown, Grin, Broad, &kTanned, Scar, Ox, Front, 6, -7, 1.05f},
-      {Wild, &kCoal, Pelt, &kSlate, Flowing},
-      {&kCoal, &kGold, Scales, Fur},
-      Banner,
-      Left,
-      WarHill,
-      Main,
-      Upright,
-      nullptr,
-      &kRuby,
-      Looks::Gesture::OnHip,
-      emblem::wolf,
-      nullptr,
-      &kRuby}},
-    {11069, kStranger},
-    {11101,
-     {{Man, Grown, Grin, Broad, &kTanned, Unhurt, Fox, Watching, 3, 8},
-      {Wild, &kCoal, Antlers, &kGold, Trimmed},
-      {&kLeaf, &kLeather, Jerkin},
-      Axe,
-      Left,
-      Greenwood,
-      Other,
-      Folded}},
-    {11102,
-     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 4, -9, 1.06f},
-      {Wild, &kGrey, Kerchief, &kWine},
-      {&kLeaf, &kLeather, Robe},
-      Potion,
-      Left,
-      Marsh,
-      Main,
-      Upright,
-      &kEmerald}},
-    {11103,
-     {{Man, Grown, Fierce, Broad, &kFair, Scar, Ox, Front, 3, -6, 1.2f},
-      {Bald, &kChestnut, Bare, &kGold, Moustache},
-      {&kThatch, &kLeather, Apron},
-      Hammer,
-      Left,
-      Pasture,
-      Main,
-      Folded}},
-    {11104,
-     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Watching, 7, -6, 1.12f},
-      {Wild},
-      {&kWine, &kSteel, Gambeson},
-      Sword,
-      Right,
-      Village,
-      Other,
-      Shouldered,
-      nullptr,
-      nullptr,
-      Looks::Gesture::OnHip}},
-    {11105,
-     {{Man, Old, Calm, Slight, &kWan, Unhurt, Gaunt, Watching, 6, 8, 1.05f},
-      {Bald, &kGrey, Hood, &kCloth},
-      {&kCloth, &kIron, Robe},
-      Book,
-      Right,
-      Graves,
-      Main,
-      Upright,
-      &kTurquoise}},
-    // Lord Varn, whom no lord can recruit.
-    {11107,
-     {{Man, Old, Sneer, Broad, &kWan, Scar, Tyrant, Watching, 9, 5, 1.06f},
-      {Slick, &kCoal, Crown, &kIron, Full},
-      {&kWine, &kIron, Scales, Fur},
-      Sword,
-      Left,
-      WarHill,
-      Main,
-      Shouldered,
-      nullptr,
-      &kRuby,
-      Looks::Gesture::OnHip,
-      emblem::wolf,
-      &kAmber}},
-    {11506, kMorvek},
-    // He leads the hunt, too.
-    {11509, kMorvek},
-};
 /// How a weapon is lifted up: a blade behind the head would seem to pierce it.
 Looks::Hold lift(Looks::Tool weapon) {
     return weapon == Sword ? Brandished : Raised;
@@ -601,45 +196,7 @@ void framed(Brush& brush, const Looks& looks) {
     if (looks.spell != nullptr) standing(brush, looks, figure::conjure);
 }
 
-/// In the colours and with the animal of whom he rides for.
-void wear(Looks& looks, int livery) {
-    const Ink& own = *looks.cloth;
-    // Scholars keep their robes below the cloak.
-    if (looks.chest == Looks::Chest::Robe) looks.tunic = &own;
-    looks.cloth = &kind::sideOf(livery, own);
-    looks.beast = kind::beastOf(livery);
-    if (looks.cape != nullptr) looks.cape = looks.cloth;
-    looks.flag = nullptr;
-}
-
-/// Each star after the first one brings him something to show.
-void award(Looks& looks, Looks::Honour honour) {
-    using enum Looks::Honour;
-    looks.honour = honour;
-    if (honour >= Cloak) looks.cape = looks.cloth;
-    if (honour < Armour) return;
-    looks.metal = &kGold;
-    if (looks.headgear == Bare) looks.headgear = Circlet;
-    // Cloth and furs stay as they are.
-    constexpr std::array kOfMetal{Helmet, Horns, Crown, Circlet, KettleHat, Wings};
-    if (std::ranges::find(kOfMetal, looks.headgear) != kOfMetal.end()) looks.gear = &kGold;
-}
-
 }  // namespace
-
-bool isDragon(int picture) {
-    constexpr int kDragon = 11106;
-    return picture % kInLivery == kDragon;
-}
-
-Looks looksOfHero(int picture) {
-    const auto* hero = std::find_if(std::begin(kHeroes), std::end(kHeroes),
-                                    [&](const Hero& one) { return one.picture == picture % kInLivery; });
-    Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
-    if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
-    award(looks, static_cast<Looks::Honour>(picture / kWithHonour));
-    return looks;
-}
 
 void portrait(Brush& brush, int picture) {
     if (!isDragon(picture)) return framed(brush, looksOfHero(picture));
@@ -748,33 +305,25 @@ void soulOf(Brush& brush, int picture) {
     crystal().line(kAmethyst.dark, 7).line(kAmethyst.light, 3.5f);
 }
 void lord(Brush& brush) {
-    framed(brush, kLord);
+    framed(brush, looksOfRuler(false));
 }
 void lady(Brush& brush) {
-    framed(brush, kLady);
+    framed(brush, looksOfRuler(true));
 }
 
 namespace {
 
 /// The player without his cloak, which would end at the picture's edge.
 Looks uncloaked(bool woman) {
-    Looks looks = woman ? kLady : kLord;
+    Looks looks = looksOfRuler(woman);
     looks.cape = nullptr;
     return looks;
 }
 
 }  // namespace
 
-const Looks& looksOfRuler(bool woman) {
-    return woman ? kLady : kLord;
-}
-
-const Looks& looksOfAdviser() {
-    return kMerisse;
-}
-
 void edda(Brush& brush) {
-    Looks looks = kLady;
+    Looks looks = looksOfRuler(true);
     looks.hair = Looks::Hair::Braids;
     looks.hairInk = &kCoal;
     looks.headgear = Looks::Headgear::Circlet;
@@ -819,30 +368,34 @@ void hero(Brush& brush, int picture, Spirit spirit) {
     figure::paint(brush, looks);
 }
 
+namespace {
+
+/// Around somebody's chest, so high up.
+void rope(Brush& brush, float y) {
+    constexpr uint32_t kShade = 0x4a2e18;
+    const auto round = [&](float down) -> Brush& {
+        return brush.bend(
+            {{-10, y - 5 + down}, {20, y + 1 + down}, {50, y + 4 + down}, {80, y + 1 + down}, {110, y - 5 + down}});
+    };
+    round(1.4f).line(kShade, 4.6f, 0.7f);
+    round(0).line(0xb08850, 3.6f);
+    round(-1).line(0xecd098, 1.2f);
+    // It is twisted.
+    for (const float x : steps(-8, 108, 3.4f)) {
+        const float sag = 4 - 9 * std::pow((x - 50) / 60, 2.0f);
+        brush.path({{x - 1.2f, y + sag + 1.6f}, {x + 1.2f, y + sag - 1.6f}}).line(kShade, 0.9f, 0.8f);
+    }
+}
+
+}  // namespace
+
 void captive(Brush& brush, int picture) {
     Looks looks = inSpirit(looksOfHero(picture), Spirit::Beaten);
     looks.tool = Unarmed;
     looks.cape = nullptr;
     brush.lit([&] { isDragon(picture) ? figure::dragon(brush) : figure::paint(brush, looks); },
               [&] {
-                  constexpr uint32_t kShade = 0x4a2e18;
-                  for (const float y : {95.0f, 102.0f, 109.0f}) {
-                      const auto rope = [&](float down) -> Brush& {
-                          return brush.bend({{-10, y - 5 + down},
-                                             {20, y + 1 + down},
-                                             {50, y + 4 + down},
-                                             {80, y + 1 + down},
-                                             {110, y - 5 + down}});
-                      };
-                      rope(1.4f).line(kShade, 4.6f, 0.7f);
-                      rope(0).line(0xb08850, 3.6f);
-                      rope(-1).line(0xecd098, 1.2f);
-                      // It is twisted.
-                      for (const float x : steps(-8, 108, 3.4f)) {
-                          const float sag = 4 - 9 * std::pow((x - 50) / 60, 2.0f);
-                          brush.path({{x - 1.2f, y + sag + 1.6f}, {x + 1.2f, y + sag - 1.6f}}).line(kShade, 0.9f, 0.8f);
-                      }
-                  }
+                  for (const float y : {95.0f, 102.0f, 109.0f}) rope(brush, y);
               });
 }
 
@@ -927,7 +480,7 @@ void toast(Brush& brush, int picture, Seat seat) {
 }
 
 void bannerman(Brush& brush, const Ink& house) {
-    const Looks& looks = &house == &kAmbrel ? kOfAmbrel : &house == &kCorvane ? kOfCorvane : kOfSidrath;
+    const Looks& looks = looksOfBannerman(house);
     brush.lit([&] { figure::bannerman(brush, looks); },
               [&] {
                   brush.gleam({-2.4f, -1}, mixed(house.light, 0xfff6d0, 0.5f), 0.9f);
@@ -947,7 +500,7 @@ void merisse(Brush& brush, Temper temper) {
         {Worried, Looks::Gesture::Worries, 5, -5},    {Firm, Looks::Gesture::Warns, 2, 3},
         {Surprised, Looks::Gesture::Worries, -4, -6}, {Proud, Looks::Gesture::OnHeart, -6, 5}};
     const Bearing& bearing = kBearings[static_cast<size_t>(temper)];
-    Looks looks = kMerisse;
+    Looks looks = looksOfAdviser();
     looks.mood = bearing.mood;
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;

@@ -15,6 +15,10 @@ inline constexpr int kInLivery = 100'000;
 /// Before that stands what he has been given for his deeds.
 inline constexpr int kWithHonour = 10'000'000;
 Looks looksOfHero(int picture);
+/// Of the player himself, of who gives him advice, and of who holds up the banner of a house.
+const Looks& looksOfRuler(bool woman);
+const Looks& looksOfAdviser();
+const Looks& looksOfBannerman(const Ink& house);
 /// One of them isn't human.
 bool isDragon(int picture);
 /// A hero before the dusk, by the number of his picture.
@@ -25,8 +29,6 @@ enum class Deed : uint8_t { LooksOn, Trains, Learns, Tells, Rises };
 void aside(Brush& brush, int picture, Deed deed);
 /// His face in a crystal, in 100 by 100 units.
 void soulOf(Brush& brush, int picture);
-const Looks& looksOfRuler(bool woman);
-const Looks& looksOfAdviser();
 /// The youngest of the player's men, in the colour of his house. He will grow into his helmet.
 Looks looksOfDrummer(const Ink& house);
 /// The same with his drum, in 100 by 100 units. His sticks come down in turns.

@@ -1,0 +1,473 @@
+#include <algorithm>
+#include <array>
+
+#include "sandbox/painter/battle/Sides.h"
+#include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/figures/Looks.h"
+#include "sandbox/painter/people/People.h"
+
+using namespace ink;
+
+namespace people {
+
+namespace {
+
+using namespace traits;
+
+struct Hero {
+    int picture;
+    Looks looks;
+};
+
+// The player wears his own blue, as his soldiers do.
+constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
+constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Sturdy, Watching, -1, 3},
+                      {Short, &kChestnut, Crown, &kGold, Trimmed},
+                      {&kRoyal, &kSilver, Plate},
+                      Sword,
+                      Right,
+                      Throne,
+                      Main,
+                      Upright,
+                      nullptr,
+                      &kRoyal,
+                      Looks::Gesture::OnHip};
+constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
+                      {Long, &kRed, Crown},
+                      {&kRoyal, &kSilver, Plate},
+                      Sword,
+                      Left,
+                      Throne,
+                      Main,
+                      Shouldered,
+                      nullptr,
+                      &kRoyal,
+                      Looks::Gesture::OnHip};
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Gentle, Watching},
+                         {Braids, &kBlond, Circlet},
+                         {&kTurquoise, &kSilver, Robe},
+                         Unarmed,
+                         Right};
+constexpr Looks kStranger{{Man, Grown, Smirk, Broad, &kTanned, Patch, Hawk, Watching, 4, 5},
+                          {Long, &kGrey, FeatherCap, &kRuby, Moustache},
+                          {&kDusky, &kGold, Jerkin},
+                          Axe,
+                          Left,
+                          Tavern,
+                          Main,
+                          Shouldered,
+                          nullptr,
+                          nullptr,
+                          Looks::Gesture::OnHip};
+
+constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watching, 4, 6},
+                        {Wild, &kRed, Horns, &kBronze, Flowing},
+                        {&kSlate, &kBronze, Scales, Fur},
+                        Axe,
+                        Left,
+                        Ice,
+                        Main,
+                        Shouldered,
+                        nullptr,
+                        &kSlate,
+                        Looks::Gesture::Clenches};
+
+// Those who hold up the banners of the houses.
+constexpr Looks kOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
+                          {Short, &kBlond, Circlet, &kGold, Full},
+                          {&kAmbrel, &kSilver, Surcoat},
+                          Spear,
+                          Left,
+                          Dusk,
+                          Main,
+                          Upright,
+                          nullptr,
+                          &kAmbrel};
+constexpr Looks kOfCorvane{{Woman, Grown, Firm, Strong, &kFair, Unhurt, Hawk, Watching, -3},
+                           {Long, &kCoal, Wings, &kSteel},
+                           {&kCorvane, &kSteel, Brigandine},
+                           Spear,
+                           Left,
+                           Dusk,
+                           Main,
+                           Upright,
+                           nullptr,
+                           &kCorvane};
+constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
+                           {Bald, &kCoal, Turban, &kCloth, Full},
+                           {&kSidrath, &kGold, Scales},
+                           Spear,
+                           Left,
+                           Dusk,
+                           Main,
+                           Upright,
+                           nullptr,
+                           &kSidrath};
+
+/// Each hero has looks of his own, which fit his name, his calling and his story.
+constexpr Hero kHeroes[] = {
+    {11001,
+     {{Man, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
+      {Swept, &kChestnut},
+      {&kAmbrel, &kSilver, Surcoat},
+      Sword,
+      Left,
+      Morning,
+      Main,
+      Shouldered,
+      nullptr,
+      &kAmbrel,
+      Looks::Gesture::OnHip}},
+    {11002,
+     {{Woman, Grown, Laugh, Broad, &kFair, Freckles, Sturdy, Watching, -3, -4},
+      {Braids, &kRed, KettleHat, &kSteel},
+      {&kAmbrel, &kSteel, Scales},
+      Shield,
+      Right,
+      Bridge,
+      Other}},
+    {11003,
+     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Aside, -4, 8, 0.94f},
+      {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
+      {&kLeaf, &kBronze, Jerkin},
+      Bow,
+      Right,
+      Greenwood,
+      Other,
+      Upright,
+      nullptr,
+      nullptr,
+      Looks::Gesture::Invites}},
+    {11004,
+     {{Woman, Old, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 2, -4, 1.1f},
+      {Bun, &kGrey},
+      {&kNavy, &kSilver, Plate, Fur},
+      Spear,
+      Right,
+      Gate,
+      Main,
+      Across}},
+    {11005,
+     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Watching, -3, 8, 1.12f},
+      {Wild, &kBlond, Horns, &kIron, Full},
+      {&kWine, &kIron, Scales},
+      Axe,
+      Left,
+      Wolves,
+      Main,
+      Folded}},
+    {11006,
+     {{Woman, Old, Grin, Strong, &kTanned, Unhurt, Hawk, Aside, 2, -8},
+      {Long, &kGrey, PointedHat, &kAmethyst},
+      {&kAmethyst, &kSilver, Robe},
+      Staff,
+      Left,
+      HighSea,
+      Main,
+      Upright,
+      &kAmber}},
+    {11007,
+     {{Man, Grown, Proud, Slight, &kTanned, Unhurt, Gaunt, Watching, -3, -9, 1.06f},
+      {Slick, &kCoal, Bare, &kGold, Moustache},
+      {&kSlate, &kGold, Robe},
+      Book,
+      Right,
+      Library,
+      Other,
+      Upright,
+      nullptr,
+      nullptr,
+      Looks::Gesture::Worries}},
+    {11008,
+     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 8, 7, 0.94f},
+      {Short, &kCoal, Hood, &kCloth},
+      {&kCloth, &kGold, Robe},
+      Potion,
+      Right,
+      Herbs,
+      Main,
+      Upright,
+      nullptr,
+      nullptr,
+      Looks::Gesture::OnHeart}},
+    {11009,
+     {{Woman, Young, Proud, Strong, &kFair, Unhurt, Noble, Watching, -9, -8, 0.96f},
+      {Bun, &kCoal, Circlet},
+      {&kRuby, &kSilver, Scales},
+      Spear,
+      Right,
+      Heath,
+      Other,
+      Raised,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHip}},
+    {11010,
+     {{Man, Grown, Laugh, Broad, &kBrown, Unhurt, Bear, Watching, -3, 7, 1.1f},
+      {Bald, &kCoal, Bare, &kGold, Full},
+      {&kCloth, &kIron, Apron},
+      Hammer,
+      Right,
+      Forge,
+      Other,
+      Shouldered,
+      nullptr,
+      nullptr,
+      Looks::Gesture::OnHip}},
+    {11011,
+     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Front, 8, 8, 1.14f},
+      {Short, &kCoal, Hood, &kDusky},
+      {&kDusky, &kIron, Jerkin},
+      Sword,
+      Right,
+      Roofs,
+      Main,
+      Across}},
+    {11012,
+     {{Man, Old, Speaking, Strong, &kFair, Unhurt, Noble, Watching, -7, -6},
+      {Short, &kGrey, Helmet, &kGold, Moustache},
+      {&kRuby, &kGold},
+      Banner,
+      Right,
+      Host,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHeart}},
+    {11013,
+     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Imp, Front, -6, 7},
+      {Wild, &kRed, PointedHat, &kAmber},
+      {&kAmber, &kGold, Robe},
+      Staff,
+      Left,
+      Blaze,
+      Other,
+      Upright,
+      &kAmber}},
+    {11014,
+     {{Man, Grown, Calm, Slight, &kBlack, Unhurt, Hawk, Aside, -4, 3, 1.08f},
+      {Short, &kCoal, Turban, &kAmber, Trimmed},
+      {&kAmber, &kBronze, Gambeson},
+      Spear,
+      Right,
+      Dunes,
+      Main,
+      Shouldered,
+      nullptr,
+      &kAmber}},
+    {11015,
+     {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
+      {Long, &kCoal, Helmet},
+      {&kSidrath, &kGold, Brigandine},
+      Shield,
+      Right,
+      Court,
+      Main,
+      Upright,
+      nullptr,
+      &kSidrath}},
+    {11016,
+     {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, -4, -4, 0.94f},
+      {Long, &kGrey, FeatherCap, &kTurquoise, Trimmed},
+      {&kTurquoise, &kSilver, Jerkin},
+      Falcon,
+      Left,
+      Cliffs,
+      Main,
+      Upright,
+      nullptr,
+      &kTurquoise}},
+    {11017,
+     {{Woman, Grown, Grin, Broad, &kFair, Paint, Bear, Front, 6, -9, 1.16f},
+      {Braids, &kRed},
+      {&kWine, &kIron, Scales},
+      Axe,
+      Left,
+      Village,
+      Other,
+      Shouldered,
+      nullptr,
+      nullptr,
+      Looks::Gesture::Clenches}},
+    {11018,
+     {{Man, Old, Smile, Slight, &kFair, Unhurt, Noble, Watching, 7, 7, 1.06f},
+      {Long, &kGrey, Crown, &kGold, Flowing},
+      {&kNavy, &kGold, Brigandine, Fur},
+      Sword,
+      Left,
+      Moonlight,
+      Main,
+      Rested}},
+    {11019,
+     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Dashing, Watching, 2, 4, 0.94f},
+      {Wild, &kCoal, Circlet},
+      {&kAmber, &kGold, Robe},
+      Sun,
+      Left,
+      Sunrise,
+      Main,
+      Upright,
+      &kAmber}},
+    {11020,
+     {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 7, 6, 1.14f},
+      {Short, &kChestnut, Helmet, &kIron, Full},
+      {&kCorvane, &kIron, Surcoat},
+      Shield,
+      Right,
+      Rampart,
+      Main,
+      Upright,
+      nullptr,
+      &kCorvane}},
+    {11021,
+     {{Woman, Young, Fierce, Strong, &kBrown, Unhurt, Fox, Watching, 3, 7},
+      {Long, &kGrey, Wings},
+      {&kRuby, &kGold, Scales},
+      Spear,
+      Right,
+      DragonSky,
+      Other,
+      Raised,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::Clenches}},
+    {11022,
+     {{Man, Grown, Grin, Broad, &kTanned, Scar, Ox, Front, 6, -7, 1.05f},
+      {Wild, &kCoal, Pelt, &kSlate, Flowing},
+      {&kCoal, &kGold, Scales, Fur},
+      Banner,
+      Left,
+      WarHill,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHip,
+      emblem::wolf,
+      nullptr,
+      &kRuby}},
+    {11069, kStranger},
+    {11101,
+     {{Man, Grown, Grin, Broad, &kTanned, Unhurt, Fox, Watching, 3, 8},
+      {Wild, &kCoal, Antlers, &kGold, Trimmed},
+      {&kLeaf, &kLeather, Jerkin},
+      Axe,
+      Left,
+      Greenwood,
+      Other,
+      Folded}},
+    {11102,
+     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 4, -9, 1.06f},
+      {Wild, &kGrey, Kerchief, &kWine},
+      {&kLeaf, &kLeather, Robe},
+      Potion,
+      Left,
+      Marsh,
+      Main,
+      Upright,
+      &kEmerald}},
+    {11103,
+     {{Man, Grown, Fierce, Broad, &kFair, Scar, Ox, Front, 3, -6, 1.2f},
+      {Bald, &kChestnut, Bare, &kGold, Moustache},
+      {&kThatch, &kLeather, Apron},
+      Hammer,
+      Left,
+      Pasture,
+      Main,
+      Folded}},
+    {11104,
+     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Watching, 7, -6, 1.12f},
+      {Wild},
+      {&kWine, &kSteel, Gambeson},
+      Sword,
+      Right,
+      Village,
+      Other,
+      Shouldered,
+      nullptr,
+      nullptr,
+      Looks::Gesture::OnHip}},
+    {11105,
+     {{Man, Old, Calm, Slight, &kWan, Unhurt, Gaunt, Watching, 6, 8, 1.05f},
+      {Bald, &kGrey, Hood, &kCloth},
+      {&kCloth, &kIron, Robe},
+      Book,
+      Right,
+      Graves,
+      Main,
+      Upright,
+      &kTurquoise}},
+    // Lord Varn, whom no lord can recruit.
+    {11107,
+     {{Man, Old, Sneer, Broad, &kWan, Scar, Tyrant, Watching, 9, 5, 1.06f},
+      {Slick, &kCoal, Crown, &kIron, Full},
+      {&kWine, &kIron, Scales, Fur},
+      Sword,
+      Left,
+      WarHill,
+      Main,
+      Shouldered,
+      nullptr,
+      &kRuby,
+      Looks::Gesture::OnHip,
+      emblem::wolf,
+      &kAmber}},
+    {11506, kMorvek},
+    // He leads the hunt, too.
+    {11509, kMorvek},
+};
+
+/// In the colours and with the animal of whom he rides for.
+void wear(Looks& looks, int livery) {
+    const Ink& own = *looks.cloth;
+    // Scholars keep their robes below the cloak.
+    if (looks.chest == Looks::Chest::Robe) looks.tunic = &own;
+    looks.cloth = &kind::sideOf(livery, own);
+    looks.beast = kind::beastOf(livery);
+    if (looks.cape != nullptr) looks.cape = looks.cloth;
+    looks.flag = nullptr;
+}
+
+/// Each star after the first one brings him something to show.
+void award(Looks& looks, Looks::Honour honour) {
+    using enum Looks::Honour;
+    looks.honour = honour;
+    if (honour >= Cloak) looks.cape = looks.cloth;
+    if (honour < Armour) return;
+    looks.metal = &kGold;
+    if (looks.headgear == Bare) looks.headgear = Circlet;
+    // Cloth and furs stay as they are.
+    constexpr std::array kOfMetal{Helmet, Horns, Crown, Circlet, KettleHat, Wings};
+    if (std::ranges::find(kOfMetal, looks.headgear) != kOfMetal.end()) looks.gear = &kGold;
+}
+
+}  // namespace
+
+bool isDragon(int picture) {
+    constexpr int kDragon = 11106;
+    return picture % kInLivery == kDragon;
+}
+
+Looks looksOfHero(int picture) {
+    const auto* hero = std::find_if(std::begin(kHeroes), std::end(kHeroes),
+                                    [&](const Hero& one) { return one.picture == picture % kInLivery; });
+    Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
+    if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
+    award(looks, static_cast<Looks::Honour>(picture / kWithHonour));
+    return looks;
+}
+
+const Looks& looksOfRuler(bool woman) {
+    return woman ? kLady : kLord;
+}
+
+const Looks& looksOfAdviser() {
+    return kMerisse;
+}
+
+const Looks& looksOfBannerman(const Ink& house) {
+    return &house == &kAmbrel ? kOfAmbrel : &house == &kCorvane ? kOfCorvane : kOfSidrath;
+}
+
+}  // namespace people
