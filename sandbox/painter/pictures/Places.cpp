@@ -263,21 +263,22 @@ void cityAtNoon(Brush& brush, const Subject&) {
     brush.box({0, h - 5, w, 5}).fillDown(kGold.light, kGold.dark);
 }
 
-/// Where a whole troop has room to stand, above a dark band for what there is to tell.
+/// Where a whole troop has room to stand. Above and below it the picture is dark, for what there is to tell.
 void panorama(Brush& brush, const Subject& subject) {
-    constexpr float kBand = 66;
-    constexpr float kHead = 52;
+    constexpr float kFoot = 84;
+    constexpr float kHead = 66;
+    constexpr uint32_t kNight = 0x0a1022;
+    /// Who stands there hides less of what lies behind him.
+    constexpr float kUp = 0.13f;
     const float w = brush.width();
     const float h = brush.height();
-    const float foot = h - kBand;
     brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
-        const float size = 0.81f * h;
-        brush.within({w / 2 - 0.72f * size, foot + 4 - size, size, size}, [&] { subject.row.sign(brush); });
-        brush.box({0, foot, w, kBand}).fillDown(kDeepBlue.middle, kDeepBlue.dark);
-        brush.box({0, 0, w, kHead}).fillDown(kDeepBlue.middle, kDeepBlue.dark);
-        for (const float y : {foot, kHead}) brush.path({{0, y}, {w, y}}).line(kGold.dark, 4).line(kGold.middle, 2);
+        brush.box(brush.all()).fill(kNight);
+        brush.within({w / 2 - 0.72f * h, -kUp * h, h, h}, [&] { subject.row.sign(brush); });
+        brush.box({0, 0, w, kHead}).fillAlong({0, 0.6f * kHead}, kNight, {0, kHead}, kNight, 0.78f, 0);
+        brush.box({0, h - kFoot, w, kFoot}).fillAlong({0, h - kFoot}, kNight, {0, h - 0.72f * kFoot}, kNight, 0, 0.86f);
     });
-    brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
+    brush.box({2, 2, w - 4, h - 4}, 7).line(kNight, 3, 0.7f);
 }
 
 /// Where one soldier stands large on the left, and all there is to tell of him on the right.
