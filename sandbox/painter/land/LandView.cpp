@@ -69,7 +69,7 @@ Grain paint(Climate climate, int number) {
                                  .isWater = true};
         Terrain::Spot spot = country.getSpot(at + shift);
         // The ground falls off to its banks.
-        spot.height = 5 + (spot.height - 5) * std::clamp(toBrook / 40, 0.0f, 1.0f);
+        spot.height = 5 + (spot.height - 5) * smooth(0, 130, toBrook);
         spot.color = mixed(climate.shore, spot.color, std::clamp(toBrook / 5, 0.0f, 1.0f));
         const Terrain::Spot rock = getRock(at);
         spot.height += rock.height * std::clamp(toBrook / 60, 0.0f, 1.0f);

@@ -192,7 +192,8 @@ void drift(Brush& brush, int count, uint32_t color, float largest) {
 
 void beams(Brush& brush, Point from, uint32_t color, float opacity) {
     for (const float to : {20.0f, 62.0f, 104.0f})
-        brush.polygon({from, from + Point{8, -2}, {to + 34, 110}, {to, 110}}).fill(color, opacity);
+        brush.polygon({from, from + Point{8, -2}, {to + 34, 110}, {to, 110}})
+            .fillAlong(from, color, {to + 17, 90}, color, opacity, 0);
 }
 
 void banner(Brush& brush, float x, float top, float size, const Ink& cloth) {

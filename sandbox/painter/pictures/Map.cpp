@@ -143,7 +143,7 @@ void country(Brush& brush, int number) {
     brush.sunlit([&] {
         brush.box({backdrop::kLeft, 0, 600, 110}).fillAlong({20, 30}, hour.light, {110, 112}, hour.shade, 0.75f, 0.7f);
     });
-    backdrop::beams(brush, {-20, -12}, hour.sun, isNight ? 0.04f : 0.1f);
+    brush.soft(4, [&] { backdrop::beams(brush, {-20, -12}, hour.sun, isNight ? 0.04f : 0.12f); });
 }
 
 /// The same without a frame, above a window.
