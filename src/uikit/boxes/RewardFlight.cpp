@@ -38,6 +38,7 @@ constexpr float kBandY = 0.54f;
 constexpr float kOpens = 0.1f;
 constexpr float kComesOut = 0.2f;
 constexpr float kIsSeen = 0.65f;
+constexpr float kCloses = 0.15f;
 constexpr float kWayHome = 0.4f;
 /// So long its amount stands at the counter.
 constexpr float kIsCounted = 0.35f;
@@ -73,7 +74,7 @@ public:
         setMirrored(*this, false);
         m_pPage = findPage();
         const size_t rows = (rewards.size() + kMostInRow - 1) / kMostInRow;
-        addBand(static_cast<float>(rows), kBetween * static_cast<float>(rewards.size()));
+        addBand(static_cast<float>(rows));
         float wait = kIsSeen;
         for (size_t i = 0; i < rewards.size(); ++i) {
             const size_t row = i / kMostInRow;
@@ -95,15 +96,15 @@ private:
         if (page != nullptr && !(m_pPage == page)) removeFromParent();
     }
 
-    /// It bears their names until the last one leaves, so long after the first.
-    void addBand(float rows, float longer) {
+    /// It bears their names, and is gone when they leave: nobody looks at an empty one.
+    void addBand(float rows) {
         const Size window = BMLayout::size();
         m_pBand = add(Node::create(), {.at = {window.width / 2, kBandY * window.height}});
         m_pBand->setPassesOpacity(true);
         m_pBand->add(
             NineSlice::create("SpecialUI/tile.png", {window.width, BMLayout::toUnits(rows * kRow + 2 * kBandEdge)}),
             {.anchor = {0.5f, 0.5f}});
-        m_pBand->run(sequence(fadeIn(kOpens), delay(kComesOut + kIsSeen + longer), fadeOut(kIsCounted)));
+        m_pBand->run(sequence(fadeIn(kOpens), delay(kComesOut + kIsSeen - kCloses), fadeOut(kCloses)));
     }
 
     /// It waits there so long.
