@@ -96,12 +96,11 @@ void ChallengeReport::addField(bool hasWon) {
 
 std::vector<Sprite*> ChallengeReport::addMen(const char* pose, float height, float foot) {
     constexpr int kMen = std::size(kFlanks);
-    constexpr int kNeighbour = 1'000'000;
     constexpr int kKinds[] = {50, 40, 150};
     const int house = 1000 * (120 + static_cast<int>(getMyHouse()));
     std::vector<Sprite*> men;
     for (int i = 0; i < kMen; ++i) {
-        const int looks = getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own) + kNeighbour * (i % 5);
+        const int looks = asNeighbour(getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own), i);
         const bool isBehind = i % 2 == 1;
         const float y = foot + (isBehind ? kSecondRank * height * getHeight() : 0);
         Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)),
@@ -249,8 +248,7 @@ void ChallengeReport::addAdvice() {
         const TextStyle style{
             .size = 26, .color = kOnBoard.value, .box = {0.74f * row->getWidth(), 0}, .align = Align::Left};
         row->add(Label::create(TranslateUI(advice.text), style), {.at = row->at(0.13f, 0.5f), .anchor = {0, 0.5f}});
-        const Ref<Sprite> sign = Sprite::create(advice.sign);
-        row->add(sign, {.at = row->at(0.065f, 0.5f), .scale = 0.7f * row->getHeight() / sign->getHeight()});
+        row->add(Sprite::create(advice.sign), {.at = row->at(0.065f, 0.5f), .height = 0.7f * row->getHeight()});
         row->add(Sprite::create("vista/arrow.png"), {.at = row->at(0.94f, 0.5f)});
         height -= 0.095f;
     }

@@ -17,6 +17,7 @@
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 
@@ -119,9 +120,8 @@ private:
         if (soldier != nullptr && conduct.move != nullptr) soldier->run(forever(conduct.move()));
     }
     void addMen(BattleSide side, int looks, const Conduct& conduct) {
-        constexpr int kNeighbour = 1'000'000;
         for (int i = 0; i < static_cast<int>(std::size(kMen)); ++i)
-            addSoldier(side, looks + kNeighbour * (i + 1), conduct, kMen[i], kManHeight, 3 - i);
+            addSoldier(side, asNeighbour(looks, i + 1), conduct, kMen[i], kManHeight, 3 - i);
     }
     /// Somebody looks out of it.
     void addBush() {

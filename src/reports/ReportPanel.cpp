@@ -119,13 +119,13 @@ float addResource(Node* panel, IconType type, int64_t count, float x) {
 
 /// What was found, with its count beside it and its name below.
 void addFind(Node* slot, const Reward& find) {
-    const Ref<Sprite> picture = createRewardPicture(find);
-    const Ref<Sprite> frame = Sprite::create(std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png"
-                                                                                    : getRewardFrame(find));
-    frame->add(picture, {.at = frame->at(0.5f, 0.5f), .scale = 0.86f * frame->getWidth() / picture->getWidth()});
+    const std::string frame =
+        std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png" : getRewardFrame(find);
     const float side = std::min(0.7f * slot->getHeight(), 0.5f * slot->getWidth());
     const float y = slot->getHeight() - side / 2;
-    slot->add(frame, {.at = {0.04f * slot->getWidth() + side / 2, y}, .scale = side / frame->getHeight()});
+    const Point middle{0.04f * slot->getWidth() + side / 2, y};
+    slot->add(Sprite::create(frame), {.at = middle, .height = side});
+    slot->add(createRewardPicture(find), {.at = middle, .width = 0.86f * side, .height = 0.86f * side});
     const float words = 0.08f * slot->getWidth() + side;
     slot->add(Label::create(
                   "×" + std::to_string(find.amount),
@@ -146,64 +146,68 @@ float ReportPanel::getLeastHeight(const Email& mail, const ReportResult& result)
 bool ReportPanel::init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size) {
     setContentSize(size);
     add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = at(0.5f, 0.5f)});
-    const float middle = size.width / 2;
-    const float edge = 0.0075f * size.width;
-    // What it brought is read first, and then why.
-    const float room = 0.94f * size.width;
-    const bool areBoth = !result.reason.empty() && !result.note.empty();
-    const bool isFinding = mail.getArgs().has_scoutend();
-    const float note = BMLayout::toUnits(getNoteHeight(result, isFinding));
-    const float spare = kGoodsShare * (size.height - getLeastHeight(mail, result));
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
+    const bool isFinding = report.has_scoutend();
+    const float spare = kGoodsShare * (size.height - getLeastHeight(mail, result));
     const float goods = !isWild && isOnlyMerit(result)
                             ? BMLayout::toUnits(kDefencesHeight)
                             : BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
-    const battleEnd& battle = report.battleend();
-    const int wildId = battle.has_basewildid() ? battle.basewildid() % 1'000'000 / 1000 : 0;
-    const FieldLook look = getFieldLook(battle);
-    const std::string place = battle.has_basewildid() ? getBattlePlace(wildId, look) : "";
-    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place, look},
-                            {0.985f * size.width, size.height - note - goods - edge}),
-        {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
-    // In the sky.
-    add(NamePlate::create(mail.getEmailName(), {.size = 24, .maxWidth = 0.74f * size.width}),
-        {.at = {middle, size.height - BMLayout::toUnits(kTitleDown)}});
+    const float note = BMLayout::toUnits(getNoteHeight(result, isFinding));
+    addScene(mail, result, troops, note + goods);
     // What was won comes before all words.
     const bool areFindsFirst = isWild && !isFinding;
-    const float foot = areFindsFirst ? 0 : goods;
-    // What scouts have found is what the report is for; merit has its medal.
-    const bool hasMedal = result.exploit != 0;
-    const float medal = hasMedal ? BMLayout::toUnits(kMedal) : 0;
-    const TextStyle main{.font = isFinding ? "Title" : "Arial",
-                         .size = isFinding ? 42.0f : 27.0f,
-                         .color = !isFinding         ? kOnBoard.value
-                                  : result.areWeaker ? kOnBoard.good
-                                                     : kOnBoard.bad,
-                         .maxWidth = room - 1.4f * medal};
-    const Label* words =
-        add(Label::create(result.note, main), {.at = {middle + medal / 2, foot + note * (areBoth ? 0.72f : 0.5f)}});
-    if (hasMedal) {
-        Sprite* sign = add(Sprite::create(getIcon(IconType::Exploit)),
-                           {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}});
-        sign->setScale(medal / sign->getHeight());
-    }
-    add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
-        {.at = {middle, foot + note * (areBoth ? 0.26f : 0.5f)}});
+    addNote(result, isFinding, {0, areFindsFirst ? 0 : goods, size.width, note});
     m_pGoods = add(Node::create(), {.at = {0, areFindsFirst ? note - BMLayout::toUnits(kFindsDrop) : 0}});
     m_pGoods->setContentSize({size.width, goods});
     // Nobody knows where that was.
-    if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;
+    if (isFinding && !report.scoutend().has_dstnodeid()) return true;
     if (!isWild) {
-        if (!isOnlyMerit(result)) addGoods(result, report.has_scoutend());
+        if (!isOnlyMerit(result)) addGoods(result, isFinding);
         addDefences(report, isOnlyMerit(result) ? 0.5f : kDefences);
-    } else if (report.has_scoutend()) {
+    } else if (isFinding) {
         m_pGoods->add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),
                       {.at = m_pGoods->at(0.5f, 0.5f)});
     } else {
         addRewards(report.battleend());
     }
     return true;
+}
+
+void ReportPanel::addScene(const Email& mail, const ReportResult& result, const ReportTroops& troops, float foot) {
+    constexpr float kEdge = 0.0075f;
+    const battleEnd& battle = mail.getArgs().battleend();
+    const FieldLook look = getFieldLook(battle);
+    const std::string place =
+        battle.has_basewildid() ? getBattlePlace(battle.basewildid() % 1'000'000 / 1000, look) : "";
+    add(ReportScene::create({troops, result, getDefences(mail.getArgs())[0].count > 0, place, look},
+                            {(1 - 2 * kEdge) * getWidth(), getHeight() - foot - kEdge * getWidth()}),
+        {.at = {getWidth() / 2, foot}, .anchor = {0.5f, 0}});
+    // In the sky.
+    add(NamePlate::create(mail.getEmailName(), {.size = 24, .maxWidth = 0.74f * getWidth()}),
+        {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kTitleDown)}});
+}
+
+void ReportPanel::addNote(const ReportResult& result, bool isFinding, const Rect& place) {
+    const float middle = place.width / 2;
+    const float room = 0.94f * place.width;
+    const bool areBoth = !result.reason.empty() && !result.note.empty();
+    // What scouts have found is what the report is for; merit has its medal.
+    const float medal = result.exploit != 0 ? BMLayout::toUnits(kMedal) : 0;
+    const TextStyle main{.font = isFinding ? "Title" : "Arial",
+                         .size = isFinding ? 42.0f : 27.0f,
+                         .color = !isFinding         ? kOnBoard.value
+                                  : result.areWeaker ? kOnBoard.good
+                                                     : kOnBoard.bad,
+                         .maxWidth = room - 1.4f * medal};
+    // What it brought is read first, and then why.
+    const Label* words = add(Label::create(result.note, main),
+                             {.at = {middle + medal / 2, place.y + place.height * (areBoth ? 0.72f : 0.5f)}});
+    if (medal > 0)
+        add(Sprite::create(getIcon(IconType::Exploit)),
+            {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}, .height = medal});
+    add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
+        {.at = {middle, place.y + place.height * (areBoth ? 0.26f : 0.5f)}});
 }
 
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
@@ -229,10 +233,10 @@ void ReportPanel::addDefences(const args& report, float y) {
         if (defence.count == 0) continue;
         // Its name stands below.
         const float up = BMLayout::toUnits(15);
-        const Sprite* icon =
-            m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, y) + Point{0, up}, .anchor = {0, 0.5f}});
-        const Label* count =
-            addNumber(m_pGoods, defence.count, icon->getPosition() + Point{1.15f * icon->getWidth(), 0});
+        const Point place = m_pGoods->at(x, y) + Point{0, up};
+        const Sprite* icon = m_pGoods->add(Sprite::create(defence.icon), {.at = place, .anchor = {0, 0.5f}});
+        const float beside = icon != nullptr ? 1.15f * icon->getWidth() : 0;
+        const Label* count = addNumber(m_pGoods, defence.count, place + Point{beside, 0});
         if (defence.lost != 0)
             addNumber(m_pGoods, -defence.lost,
                       count->getPosition() + Point{count->getWidth() + BMLayout::toUnits(8), 0}, kOnBoard.bad);

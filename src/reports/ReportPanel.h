@@ -20,6 +20,10 @@ public:
     static float getLeastHeight(const Email& mail, const ReportResult& result);
 
 private:
+    /// Down to there.
+    void addScene(const Email& mail, const ReportResult& result, const ReportTroops& troops, float foot);
+    /// What it came to in words.
+    void addNote(const ReportResult& result, bool isFinding, const Rect& place);
     void addGoods(const ReportResult& result, bool isScouting);
     void addDefences(const args& report, float y);
     void addRewards(const battleEnd& report);

@@ -14,6 +14,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -232,11 +233,9 @@ void ReportScene::addSoldiers(BattleSide side, const Options& options, const Tro
     const auto men = static_cast<int64_t>(spots.size());
     const int64_t fallen = all.all > 0 && !isScouting ? men - (men * all.getLeft() + all.all - 1) / all.all : 0;
     for (int64_t i = 0; i < men; ++i) {
-        constexpr int kNeighbour = 1'000'000;
-        constexpr int64_t kLooks = 5;
         const char* pose = i < fallen ? "fallen" : haveWon && !isScouting ? "cheer" : "warrior";
         const auto place = static_cast<size_t>(i);
-        const int man = kinds[place % kinds.size()] + kNeighbour * static_cast<int>(i % kLooks);
+        const int man = asNeighbour(kinds[place % kinds.size()], static_cast<int>(i));
         Sprite* soldier = addFigure(side, formatStr("battle/%s_%d.png", pose, man), spots[place]);
         // Whoever is left of the losers runs home.
         if (soldier != nullptr && !isScouting && !haveWon && i >= fallen) soldier->setFlipX(side == BattleSide::Attack);

@@ -12,11 +12,11 @@
 #include "model/troops/SoldierKinds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
 
 namespace {
 
-constexpr int kNeighbour = 1'000'000;
 /// Of the stage: behind the one in the middle.
 constexpr float kComrades[] = {0.1f, 0.9f, 0.3f, 0.7f};
 constexpr float kDrummerHeight = 0.6f;
@@ -41,7 +41,7 @@ Drill::Drill(OpenStage& stage, int soldierType, int count) {
     const bool isBuilt = SoldierKind{soldierType}.isWallDefend();
     const int comrades = std::min<int>(count - 1, std::size(kComrades));
     for (int i = 0; i < comrades; ++i) {
-        const int who = soldierType + (isBuilt ? 0 : (i + 1) * kNeighbour);
+        const int who = isBuilt ? soldierType : asNeighbour(soldierType, i + 1);
         const auto step = static_cast<float>(i);
         m_vSoldiers.push_back(
             stage.stand(TroopScene::getSoldierPicture(who), 0.72f + 0.04f * step, kComrades[i], 0.08f - 0.02f * step));

@@ -10,6 +10,7 @@
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/Livery.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 
@@ -143,9 +144,8 @@ void HomecomingScene::addTroop(const Outcome& outcome) {
     const size_t count = std::clamp<size_t>(static_cast<size_t>(outcome.men.home / kMenOfMarcher), 2, places.size());
     std::vector<int> soldiers = outcome.soldiers;
     std::erase_if(soldiers, [areMounted](int soldier) { return isMounted(soldier) != areMounted; });
-    constexpr int kNeighbourLooks = 1'000'000;
     for (size_t i = 0; i < count; ++i) {
-        const int looks = soldiers[i % soldiers.size()] + kNeighbourLooks * static_cast<int>(i);
+        const int looks = asNeighbour(soldiers[i % soldiers.size()], static_cast<int>(i));
         addTraveller(formatStr("battle/cheer_%d.png", looks), places[i], larger * kMarcherHeight,
                      0.15f + 0.02f * static_cast<float>(i));
     }

@@ -86,6 +86,95 @@ void sendRay(Node& road, Point achieved, Sprite& sun) {
     sun.run(sequence(delay(kWaits + kFlies), scaleTo(0.12f, 1.25f * size), scaleTo(0.3f, size)));
 }
 
+bool isTower(const Station& station) {
+    return station.mission == kAim;
+}
+
+class Road final : public Node {
+public:
+    static Ref<Road> create(float width) { return make<Road>(width); }
+    bool init(float width);
+
+private:
+    bool isPassed(const Station& station) const { return &station < m_pNext; }
+    float getRoom(const Station& station) const { return (isTower(station) ? kTowerSteps : 1) * m_fStep; }
+    Point getPlace(const Station& station) const;
+    /// From the one before.
+    void addWayTo(const Station& station);
+    void addStation(const Station& station);
+    void addTower(Sprite& sun);
+    void addName(const Station& station);
+
+    const Station* m_pNext = nullptr;
+    /// Between two stations.
+    float m_fStep = 0;
+};
+
+bool Road::init(float width) {
+    setContentSize({width, BMLayout::toUnits(kStripHeight)});
+    setAnchor({0.5f, 0.5f});
+    setPassesOpacity(true);
+    add(NineSlice::create("SpecialUI/tile.png", getContentSize()), {.at = at(0.5f, 0.5f), .z = -2});
+    const int mission = Mission::getMissionPrimary()->getId();
+    m_pNext = std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+    m_fStep = (width - 2 * BMLayout::toUnits(kMargin)) / (static_cast<float>(std::size(kStations)) - 1 + kTowerSteps);
+    for (const Station& station : kStations) {
+        if (&station != kStations) addWayTo(station);
+        addStation(station);
+    }
+    // Of what lies between, he hears when it is there.
+    if (!isTower(*m_pNext)) addName(*m_pNext);
+    addName(*std::prev(std::end(kStations)));
+    return true;
+}
+
+Point Road::getPlace(const Station& station) const {
+    const auto before = static_cast<float>(&station - kStations);
+    return {BMLayout::toUnits(kMargin) + before * m_fStep + getRoom(station) / 2, BMLayout::toUnits(kStationY)};
+}
+
+void Road::addWayTo(const Station& station) {
+    const float length = (m_fStep + getRoom(station)) / 2;
+    Sprite* way = add(Sprite::create("vista/gain_has.png"), {.at = getPlace(station) - Point{length / 2, 0}, .z = -1});
+    if (way == nullptr) return;
+    way->setScale(length / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
+    if (&station > m_pNext) way->setColor(kStillAhead);
+}
+
+void Road::addStation(const Station& station) {
+    const Point place = getPlace(station);
+    const float side = BMLayout::toUnits(isTower(station) ? kTowerSize : kStationSize);
+    Sprite* picture = add(Sprite::create(station.picture), {.at = place, .width = side, .height = side});
+    if (picture == nullptr) return;
+    if (isTower(station)) addTower(*picture);
+    if (isPassed(station)) {
+        add(Sprite::create("state/won.png"), {.at = place + Point{0.38f, 0.3f} * side, .scale = 0.5f});
+    } else if (&station == m_pNext) {
+        add(Sprite::create("guide/ring.png"), {.at = place, .z = -1, .width = kShine * side, .height = kShine * side});
+        const float size = picture->getScale();
+        picture->run(forever(sequence(scaleTo(0.45f, 1.2f * size), scaleTo(0.45f, size))));
+    } else if (!isTower(station)) {
+        picture->setColor(kStillAhead);
+    }
+}
+
+void Road::addTower(Sprite& sun) {
+    const auto passed = m_pNext - kStations;
+    lightUp(sun, static_cast<int>(passed));
+    if (passed > 0 && hasJustGoneOn()) sendRay(*this, getPlace(*std::prev(m_pNext)), sun);
+}
+
+void Road::addName(const Station& station) {
+    const TextStyle style{.font = "Title", .size = 26, .color = isTower(station) ? kOnBoard.value : kOnBoard.good};
+    Label* name = add(Label::create(TranslateUI(station.name), style));
+    name->setScale(std::min(1.0f, kTowerSteps * m_fStep / name->getWidth()));
+    // The tower's own has all the room below it.
+    const float margin = BMLayout::toUnits(kMargin);
+    const float end = getWidth() - margin - (isTower(station) ? 0 : kTowerSteps * m_fStep);
+    const float half = name->getScale() * name->getWidth() / 2;
+    name->setPosition({std::clamp(getPlace(station).x, margin + half, end - half), BMLayout::toUnits(kStationNameY)});
+}
+
 }  // namespace
 
 bool hasJustGoneOn() {
@@ -94,59 +183,5 @@ bool hasJustGoneOn() {
 }
 
 Ref<Node> createRoadToTower(float width) {
-    Ref<Node> road = Node::create();
-    road->setContentSize({width, BMLayout::toUnits(kStripHeight)});
-    road->setAnchor({0.5f, 0.5f});
-    road->setPassesOpacity(true);
-    road->add(NineSlice::create("SpecialUI/tile.png", road->getContentSize()), {.at = road->at(0.5f, 0.5f), .z = -2});
-    const int mission = Mission::getMissionPrimary()->getId();
-    const auto* next =
-        std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
-    const float margin = BMLayout::toUnits(kMargin);
-    const float step = (width - 2 * margin) / (static_cast<float>(std::size(kStations)) - 1 + kTowerSteps);
-    const float y = BMLayout::toUnits(kStationY);
-    Point lastPassed;
-    for (const Station& station : kStations) {
-        const bool isTower = station.mission == kAim;
-        const float room = (isTower ? kTowerSteps : 1) * step;
-        const Point place{margin + static_cast<float>(&station - kStations) * step + room / 2, y};
-        const bool isPassed = &station < next;
-        if (&station != kStations) {
-            const float length = (step + room) / 2;
-            if (Sprite* way =
-                    road->add(Sprite::create("vista/gain_has.png"), {.at = place - Point{length / 2, 0}, .z = -1})) {
-                way->setScale(length / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
-                if (&station > next) way->setColor(kStillAhead);
-            }
-        }
-        Sprite* picture = road->add(Sprite::create(station.picture), {.at = place});
-        if (picture == nullptr) continue;
-        const float size = BMLayout::toUnits(isTower ? kTowerSize : kStationSize) /
-                           std::max(picture->getWidth(), picture->getHeight());
-        picture->setScale(size);
-        if (!isPassed && &station != next && !isTower) picture->setColor(kStillAhead);
-        if (isTower) {
-            lightUp(*picture, static_cast<int>(next - kStations));
-            if (hasJustGoneOn()) sendRay(*road, lastPassed, *picture);
-        }
-        if (isPassed) lastPassed = place;
-        if (&station == next) {
-            const float shine = kShine * BMLayout::toUnits(kStationSize);
-            road->add(Sprite::create("guide/ring.png"), {.at = place, .z = -1, .width = shine, .height = shine});
-        }
-        if (&station == next) picture->run(forever(sequence(scaleTo(0.45f, 1.2f * size), scaleTo(0.45f, size))));
-        if (isPassed)
-            road->add(Sprite::create("state/won.png"),
-                      {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
-        // Of what lies between, he hears when it is there.
-        if (&station != next && !isTower) continue;
-        const TextStyle style{.font = "Title", .size = 26, .color = isTower ? kOnBoard.value : kOnBoard.good};
-        Label* name = road->add(Label::create(TranslateUI(station.name), style));
-        // The tower's own has all the room below it.
-        const float end = width - margin - (isTower ? 0 : kTowerSteps * step);
-        name->setScale(std::min(1.0f, kTowerSteps * step / name->getWidth()));
-        const float half = name->getScale() * name->getWidth() / 2;
-        name->setPosition({std::clamp(place.x, margin + half, end - half), BMLayout::toUnits(kStationNameY)});
-    }
-    return road;
+    return Road::create(width);
 }

@@ -15,6 +15,7 @@
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/Livery.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 
@@ -124,10 +125,7 @@ Sprite* TriumphScene::addPicture(const std::string& picture, Point foot, float h
 
 Sprite* TriumphScene::addMan(const Outcome& outcome, const char* picture, int number, Point foot, float height) {
     if (outcome.soldiers.empty()) return nullptr;
-    constexpr int kLooks = 5;
-    constexpr int kNeighbour = 1'000'000;
-    const auto i = static_cast<size_t>(number);
-    const int looks = outcome.soldiers[i % outcome.soldiers.size()] + kNeighbour * (number % kLooks);
+    const int looks = asNeighbour(outcome.soldiers[static_cast<size_t>(number) % outcome.soldiers.size()], number);
     Sprite* man = addPicture(formatStr(picture, looks), foot, height, kMenZ);
     if (man == nullptr) return nullptr;
     man->setAnchor({0.46f, 0.05f});

@@ -25,3 +25,9 @@ constexpr int inColours(int soldierType, Colours colours) {
 }
 /// The same of a lord's soldiers. Those without a lord serve no house.
 int getLooks(std::string_view lord, int soldierType, Colours colours);
+/// Side by side no two are alike: so many faces take turns.
+constexpr int asNeighbour(int looks, int place) {
+    constexpr int kNeighbour = 1'000'000;
+    constexpr int kFaces = 5;
+    return looks + kNeighbour * (place % kFaces);
+}
