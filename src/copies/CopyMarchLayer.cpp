@@ -71,6 +71,8 @@ constexpr float kNameGap = 5;
 /// Of the board, above all gates.
 constexpr float kLegendY = 0.965f;
 constexpr float kLegendHeight = 44;
+/// Of its height.
+constexpr float kLegendSign = 0.8f;
 /// Of whoever holds a gate, on its sign; around the next one the golden rays are seen.
 constexpr float kBossSize = 0.98f;
 constexpr float kNextBossSize = 0.76f;
@@ -118,6 +120,33 @@ std::string breakName(const std::string& name, TextStyle style) {
     std::string broken = name;
     broken[isBefore ? before : after] = '\n';
     return broken;
+}
+
+/// What a sign on the way means.
+struct Sign {
+    Ref<Node> picture;
+    float width;
+    Ref<Label> meaning;
+};
+
+/// Only of what there is, so high.
+std::vector<Sign> listSigns(const std::vector<Ref<CopyDataCfg>>& gates, float size) {
+    /// A face's ring reaches beyond its picture.
+    constexpr float kWithinRing = 0.72f;
+    std::vector<Sign> signs;
+    const auto add = [&](const Ref<Node>& picture, Text meaning, float share = 1) {
+        if (picture == nullptr) return;
+        picture->setScale(share * size / picture->getHeight());
+        signs.push_back({picture, size * picture->getWidth() / picture->getHeight(),
+                         Label::create(TranslateUI(meaning), {.size = 23})});
+    };
+    add(Sprite::create(kDefendersSign), Text::GateGuards);
+    add(Sprite::create(kAttackersSign), Text::GateRaiders);
+    const auto led = std::find_if(gates.begin(), gates.end() - 1,
+                                  [](const Ref<CopyDataCfg>& gate) { return getBoss(*gate) != nullptr; });
+    if (led != gates.end() - 1) add(createFace(**led), Text::GateHero, kWithinRing);
+    add(Sprite::create("state/lord.png"), Text::GateMaster);
+    return signs;
 }
 
 }  // namespace
@@ -240,49 +269,33 @@ void CopyMarchLayer::placeNames() {
 }
 
 void CopyMarchLayer::addLegend() {
-    struct Sign {
-        Ref<Node> picture;
-        Text meaning;
-    };
-    std::vector<Sign> signs{{Sprite::create(kDefendersSign), Text::GateGuards},
-                            {Sprite::create(kAttackersSign), Text::GateRaiders}};
-    const auto led = std::find_if(m_vecGates.begin(), m_vecGates.end() - 1,
-                                  [](const Ref<CopyDataCfg>& gate) { return getBoss(*gate) != nullptr; });
-    if (led != m_vecGates.end() - 1) signs.push_back({createFace(**led), Text::GateHero});
-    signs.push_back({Sprite::create("state/lord.png"), Text::GateMaster});
-    std::erase_if(signs, [](const Sign& sign) { return sign.picture == nullptr; });
-    const float size = 0.8f * BMLayout::toUnits(kLegendHeight);
+    const float size = kLegendSign * BMLayout::toUnits(kLegendHeight);
     Node* plate = m_pBoard->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png",
                                                   {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(kLegendHeight)}),
                                 {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
-    // Each takes what it needs, and between them all gaps are the same.
+    const std::vector<Sign> signs = listSigns(m_vecGates, size);
     const auto count = static_cast<float>(signs.size());
-    const float room = 0.95f * plate->getWidth();
     const float inner = 0.2f * size;
-    const TextStyle style{.size = 23};
-    std::vector<Ref<Label>> names;
     float pictures = 0;
     float letters = 0;
     for (const Sign& sign : signs) {
-        const Ref<Label>& name = names.emplace_back(Label::create(TranslateUI(sign.meaning), style));
-        sign.picture->setScale(size / sign.picture->getHeight());
-        // A face's ring reaches beyond its picture.
-        if (sign.meaning == Text::GateHero) sign.picture->setScale(0.72f * sign.picture->getScale());
-        pictures += size * sign.picture->getWidth() / sign.picture->getHeight() + inner;
-        letters += name->getWidth();
+        pictures += sign.width + inner;
+        letters += sign.meaning->getWidth();
     }
+    // Each takes what it needs, and between them all gaps are the same.
+    const float room = 0.95f * plate->getWidth();
     const float least = size / 3 * (count - 1);
     if (const float share = (room - pictures - least) / letters; share < 1) {
         letters *= share;
-        for (const Ref<Label>& name : names) name->setMaxWidth(share * name->getWidth());
+        for (const Sign& sign : signs) sign.meaning->setMaxWidth(share * sign.meaning->getWidth());
     }
     const float gap = (room - pictures - letters) / std::max(count - 1, 1.0f);
-    float x = 0.025f * plate->getWidth();
-    for (size_t i = 0; i < signs.size(); ++i) {
-        const float width = size * signs[i].picture->getWidth() / signs[i].picture->getHeight();
-        plate->add(signs[i].picture, {.at = {x + width / 2, plate->getHeight() / 2}});
-        plate->add(names[i], {.at = {x + width + inner, plate->getHeight() / 2}, .anchor = {0, 0.5f}});
-        x += width + inner + names[i]->getWidth() + gap;
+    Point place = plate->at(0.025f, 0.5f);
+    for (const Sign& sign : signs) {
+        plate->add(sign.picture, {.at = place + Point{sign.width / 2, 0}});
+        place.x += sign.width + inner;
+        plate->add(sign.meaning, {.at = place, .anchor = {0, 0.5f}});
+        place.x += sign.meaning->getWidth() + gap;
     }
 }
 

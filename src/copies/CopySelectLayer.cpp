@@ -143,42 +143,49 @@ void CopySelectLayer::initWorldMap() {
     m_vecSigns.clear();
     m_pZones = m_pMap->add(Node::create());
     const size_t count = std::min(m_vecDifficult.size(), std::size(kCastles));
-    for (size_t i = 0; i < count; ++i) {
-        const auto castle = BuildSprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", i + 1));
-        const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
-        if (m_pZones->add(castle, {.at = place, .z = 2, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
-        const bool isOpen = m_vecDifficult[i] > 0;
-        if (!isOpen) castle->setColor(kLater);
-        const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
-        if (isNext) {
-            // The farthest one that can be fought for, and the way to it and to what it opens.
-            showWay(std::min(i + 1, count - 1));
-            addCall(*castle);
-        }
-        // Who holds the last gate.
-        const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(castle->getTag(), 1);
-        if (const Ref<RoundFace> face = gates.empty() ? nullptr : createFace(*gates.back())) {
-            m_vecSigns.push_back(castle->add(face, {.at = castle->at(kMaster.x, kMaster.y),
-                                                    .scale = kMasterSize * castle->getHeight() / face->getHeight()}));
-            if (!isOpen) {
-                face->add(Sprite::create("state/locked.png"),
-                          {.at = face->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * face->getHeight()});
-            }
-        } else if (!isOpen) {
-            const Ref<Sprite> lock = Sprite::create("state/locked.png");
-            if (lock != nullptr) m_vecSigns.push_back(castle->add(lock, {.at = castle->at(kMaster.x, kMaster.y)}));
-        }
-        const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
-        if (chapter == nullptr) continue;
-        const TextStyle style{.size = 24, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
-        NamePlate* name = castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
-        name->setLevel(castle->getTag());
-        m_vecSigns.push_back(name);
-    }
     size_t won = 0;
-    for (size_t i = 0; i < count; ++i) won += isWon(i) ? 1 : 0;
+    for (size_t i = 0; i < count; ++i) {
+        won += isWon(i) ? 1 : 0;
+        Node* castle = addCastle(i);
+        const bool isNext = m_vecDifficult[i] > 0 && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
+        if (castle == nullptr || !isNext) continue;
+        // The farthest one that can be fought for, and the way to it and to what it opens.
+        showWay(std::min(i + 1, count - 1));
+        addCall(*castle);
+    }
     m_pWon->setText(formatStr("%zu/%zu", won, count));
     showSigns();
+}
+
+Node* CopySelectLayer::addCastle(size_t zone) {
+    const int number = static_cast<int>(zone) + 1;
+    const bool isOpen = m_vecDifficult[zone] > 0;
+    auto* castle = m_pZones->add(BuildSprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", number)),
+                                 {.at = m_pMap->at(kCastles[zone].x, kCastles[zone].y), .z = 2, .tag = number});
+    if (castle == nullptr) return nullptr;
+    if (!isOpen) castle->setColor(kLater);
+    addMaster(*castle, isOpen);
+    if (const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(number)) {
+        const TextStyle style{.size = 24, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
+        NamePlate* name = castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
+        name->setLevel(number);
+        m_vecSigns.push_back(name);
+    }
+    return castle;
+}
+
+void CopySelectLayer::addMaster(Node& castle, bool isOpen) {
+    const Point place = castle.at(kMaster.x, kMaster.y);
+    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(castle.getTag(), 1);
+    const Ref<RoundFace> face = gates.empty() ? nullptr : createFace(*gates.back());
+    const Ref<Sprite> lock = isOpen ? nullptr : Sprite::create("state/locked.png");
+    if (face != nullptr) {
+        face->add(lock, {.at = face->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * face->getHeight()});
+        m_vecSigns.push_back(
+            castle.add(face, {.at = place, .scale = kMasterSize * castle.getHeight() / face->getHeight()}));
+    } else if (lock != nullptr) {
+        m_vecSigns.push_back(castle.add(lock, {.at = place}));
+    }
 }
 
 void CopySelectLayer::showSigns() {

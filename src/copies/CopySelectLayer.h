@@ -20,6 +20,10 @@ private:
     void reqGetCopyDifficulty();
     void respGetCopyDifficulty(int status, const std::vector<int>& progress);
     void initWorldMap();
+    /// Counted from 0. Null where its picture is missing.
+    Node* addCastle(size_t zone);
+    /// Who holds its last gate, or only a lock.
+    void addMaster(Node& castle, bool isOpen);
     /// Counted from 0.
     bool isWon(size_t zone) const;
     /// From the first castle to this one.
