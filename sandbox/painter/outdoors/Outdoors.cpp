@@ -112,13 +112,14 @@ public:
         // No puff is quite round.
         const Point share = at * (0.8f / m_fSize);
         at += Point{rough().at(share.x, share.y), rough().at(share.y + 0.4f, share.x)} * (0.035f * m_fSize);
-        float height = 0;
+        // They run into each other, without a crease between them.
+        float sum = 0;
         for (const Puff& puff : m_vecPuffs) {
             const Point way = at - puff.middle;
             const float left = puff.radius * puff.radius - way.x * way.x - way.y * way.y;
-            if (left > height * height) height = std::sqrt(left);
+            if (left > 0) sum += left * left * left;
         }
-        return height / m_fSize;
+        return std::sqrt(std::cbrt(sum)) / m_fSize;
     }
     /// 0 at its foot, which dissolves, and 1 from so far above it on.
     float above(float y, float share) const {
