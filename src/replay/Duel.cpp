@@ -125,6 +125,13 @@ void Duel::enter(Duellist& one) {
                            scaleTo(kRun, forward(one.side, size), size), hop(3, kRun, 26)));
 }
 
+void Duel::pose(const Duellist& one, const char* name) {
+    one.body->setPicture(one.getPicture(name));
+    // Some are painted finer, as they are seen from nearby.
+    const float size = kPicture / one.body->getHeight();
+    one.body->setScale(forward(one.side, size), size);
+}
+
 void Duel::leaveHorse(const Duellist& one) {
     constexpr float kShies = 0.15f;
     constexpr float kBolts = 0.8f;
@@ -179,9 +186,9 @@ void Duel::strike() {
     if (m_oWinner.body == nullptr) return;
     constexpr float kStrikes = 0.08f;
     // His blow lifts the other one off his feet.
-    m_oWinner.body->setPicture(m_oWinner.getPicture("strikes"));
+    pose(m_oWinner, "strikes");
     const auto rest = [this] {
-        m_oWinner.body->setPicture(m_oWinner.getPicture(m_pFinish->winner));
+        pose(m_oWinner, m_pFinish->winner);
         if (m_pFinish->stands.x < 0) m_oWinner.body->setScaleX(-m_oWinner.body->getScaleX());
     };
     if (m_pFinish->stands.y > 0) m_oWinner.body->setZOrder(kLoser - 1);
@@ -193,12 +200,12 @@ void Duel::strike() {
 
 void Duel::throwBack() {
     if (m_oLoser.body == nullptr) return;
-    m_oLoser.body->setPicture(m_oLoser.getPicture("reels"));
+    pose(m_oLoser, "reels");
     const Point seat = m_oLoser.at(m_pFinish->seat);
     const Point way = seat - m_oLoser.at(kReach);
     const Point up{0, 130};
     const auto land = [this, seat] {
-        m_oLoser.body->setPicture(m_oLoser.getPicture("sits"));
+        pose(m_oLoser, "sits");
         m_pStage->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}),
                       {.at = seat, .z = kLoser - 1, .anchor = {0.5f, 0.16f}, .scale = 2});
         AudioMgr::sharedInstance().musicFallen();
@@ -211,6 +218,6 @@ void Duel::throwBack() {
 void Duel::settle() {
     run(shake(7));
     if (m_oLoser.body == nullptr) return;
-    m_oLoser.body->setPicture(m_oLoser.getPicture("beaten"));
+    pose(m_oLoser, "beaten");
     m_oLoser.body->run(hop(1, 0.24f, 30));
 }

@@ -47,6 +47,7 @@ private:
     Ref<Action> comeNear(float closeness, float foot, float seconds) const;
     /// From his horse, which runs home.
     void enter(Duellist& one);
+    static void pose(const Duellist& one, const char* name);
     void leaveHorse(const Duellist& one);
     void addOnlooker(int looks);
     void meet();

@@ -37,16 +37,6 @@ Calling callingOf(Tool tool) {
     }
 }
 
-/// Of the ways in which his calling sits or strikes, the one that fits him.
-int wayOf(const Looks& looks, Pose pose) {
-    // A robe lies on a bent knee.
-    if (pose == Pose::Sits) return looks.chest == Looks::Chest::Robe ? 0 : 2;
-    // Far out to his foe, and a hammer up from below.
-    if (pose == Pose::Strikes && looks.tool == Tool::Axe) return 1;
-    if (pose == Pose::Strikes && looks.tool == Tool::Hammer) return 3;
-    return 0;
-}
-
 /// It comes up from below the ground, down to its neck.
 void dragon(Brush& brush, Pose pose) {
     struct Bearing {
@@ -120,11 +110,13 @@ void fight(Brush& brush, int picture, Pose pose) {
     }
     if (pose == Pose::Sits) looks.cape = nullptr;
     if (!isInAir) brush.ellipse({50, 95}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
+    // Of the ways in which a soldier sits there.
+    constexpr int kOnHisSeat = 2;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {.looks = looks,
                                    .calling = calling,
                                    .pose = pose,
-                                   .way = wayOf(looks, pose),
+                                   .way = pose == Pose::Sits ? kOnHisSeat : 0,
                                    .aside = pose == Pose::Cheers || pose == Pose::Sits ? 44.0f : 58.0f,
                                    .hasOwnTool = true});
     sculpture.paint(brush, {48, 95}, kSize);

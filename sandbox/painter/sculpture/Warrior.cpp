@@ -352,6 +352,16 @@ constexpr Act kCrosses{
 constexpr Act kCrossesBehind{
     kLunge, {{{{-24, 92, 24}}, {{15, 116, 46}, {0, 1, 0.12f}, {1, -0.6f, 0}}}}, {.aside = -6, .nod = 12}, 9, 10,
     {0, 26}};
+/// He has struck it out of his foe's hand, and it points upwards again: in the nearer hand, and in the other one.
+constexpr Act kDisarms{kLunge,
+                       {{{{-22, 134, 42}, {0, 0.9f, 0.5f}, {-1, -0.5f, -0.2f}}, {{25, 92, -12}}}},
+                       {.aside = -12, .nod = 6},
+                       10,
+                       12,
+                       {0, 28}};
+constexpr Act kDisarmsBehind{
+    kLunge, {{{{-26, 88, 4}}, {{18, 122, 46}, {0, 1, 0.35f}, {1, -0.5f, 0}}}}, {.aside = 10, .nod = 6}, 10, 12,
+    {0, 28}};
 /// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
 constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},
                                 {{{{-15, 80, 46}, {0, 0.3f, 1}}, {{9, 84, 48}, {0.4f, 0.4f, 1}}}},
@@ -423,6 +433,8 @@ const Act& actOf(const Warrior& warrior) {
             break;
         case Pose::Crosses:
             return isNear(warrior.calling) ? kCrosses : kCrossesBehind;
+        case Pose::Disarms:
+            return isNear(warrior.calling) ? kDisarms : kDisarmsBehind;
         case Pose::Cheers:
             if (warrior.rides()) return choose(kCheersAstride);
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher)
