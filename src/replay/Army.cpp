@@ -29,14 +29,13 @@ constexpr float kEngineTall = 1.2f;
 /// From his horse's feet to the point of his weapon.
 constexpr float kLeadersReach = 215;
 
+/// How much of two weapons that cross lies between those who hold them.
+constexpr float kCrossed = 0.9f;
+
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
 /// They take turns, so that neighbours differ.
 constexpr size_t kMen = 5;
-
-bool contains(const std::vector<size_t>& ranks, size_t rank) {
-    return std::ranges::find(ranks, rank) != ranks.end();
-}
 
 float getTall(int soldierType) {
     return !isManned(soldierType) ? kEngineTall : isOnHorse(soldierType) ? kRidersTall : kTall;
@@ -116,53 +115,54 @@ int Army::getType(size_t rank) const {
 }
 
 void Army::addRanks(const Options& options) {
-    const size_t men = countInFront(options.team, options.foe);
-    for (size_t rank = 0; rank < men; ++rank) {
+    for (const size_t rank : chooseRanks(options.team, options.foe)) {
         const int type = getType(rank);
         const bool isNew = options.before && contains(options.before->fallen, rank);
         const size_t man = isManned(type) ? (rank + (isNew ? Formation::kRanks : 0)) % kMen : 0;
         const int looks = getLooks(options.team.roleName, type, options.colours) + kNeighbour * static_cast<int>(man);
-        m_vecSoldiers.emplace_back(m_pField->add(Fighter::create({.side = m_eSide,
-                                                                  .ground = m_oGround,
-                                                                  .home = m_oFormation.getHome(m_eSide, rank),
-                                                                  .looks = looks,
-                                                                  .tall = getTall(type),
-                                                                  .light = options.light})));
-        if (isManned(type)) m_vecSoldiers.back()->prepare({Fighter::kRuns, Fighter::kStrikes});
+        Fighter* soldier = m_pField->add(Fighter::create({.side = m_eSide,
+                                                          .ground = m_oGround,
+                                                          .home = m_oFormation.getHome(m_eSide, rank),
+                                                          .looks = looks,
+                                                          .tall = getTall(type),
+                                                          .light = options.light}));
+        if (isManned(type)) soldier->prepare({Fighter::kRuns, Fighter::kStrikes});
+        m_mapSoldiers.emplace(rank, soldier);
     }
 }
 
 void Army::planBlows(const std::vector<size_t>& targets) {
     for (const size_t rank : targets) {
-        const bool leads = rank >= m_vecSoldiers.size();
+        const auto soldier = m_mapSoldiers.find(rank);
+        const bool leads = soldier == m_mapSoldiers.end();
         if (leads ? m_pLeader == nullptr || rank != Formation::kLeadersRank : !fightsHandToHand(getType(rank)))
             continue;
         const float reach = leads ? kLeadersReach : getArms(getType(rank)).reach;
-        // Whoever is about to fall as well comes to meet him.
+        // Whoever is about to fall as well comes to meet him, and their weapons cross.
         const bool isMet = falls(rank) && fightsHandToHand(m_iFoesType);
-        m_vecBlows.push_back({leads ? m_pLeader : m_vecSoldiers[rank], rank,
-                              m_oFormation.getPlaceOfBlow(m_eSide, rank, reach + getBreast(m_iFoesType), isMet)});
+        const float apart = isMet ? kCrossed * (reach + getArms(m_iFoesType).reach) : reach + getBreast(m_iFoesType);
+        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, rank, apart, isMet);
+        m_vecBlows.push_back({leads ? m_pLeader : soldier->second, from, from + Point{isMet ? apart / 2 : reach, 0}});
     }
 }
 
 void Army::closeRanks(const Before& before) {
     constexpr float kSeconds = 0.5f;
-    for (size_t rank = 0; rank < m_vecSoldiers.size(); ++rank) {
-        Fighter& one = *m_vecSoldiers[rank];
-        one.stand(contains(before.fallen, rank) ? one.getHome() - Point{kToTheEdge, 0}
-                                                : before.formation.getHome(m_eSide, rank));
-        one.runTo(one.getHome(), kSeconds);
+    for (const auto& [rank, soldier] : m_mapSoldiers) {
+        soldier->stand(contains(before.fallen, rank) ? soldier->getHome() - Point{kToTheEdge, 0}
+                                                     : before.formation.getHome(m_eSide, rank));
+        soldier->runTo(soldier->getHome(), kSeconds);
     }
 }
 
 void Army::climbColumns(Node& ground) {
     // The farther back, the higher.
-    for (size_t rank = 0; rank < m_vecSoldiers.size(); ++rank)
-        m_vecSoldiers[rank]->climb(ground, static_cast<int>(rank) + 1);
+    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->climb(ground, static_cast<int>(rank) + 1);
 }
 
 std::vector<Ref<Fighter>> Army::getAll() const {
-    std::vector<Ref<Fighter>> all = m_vecSoldiers;
+    std::vector<Ref<Fighter>> all;
+    for (const auto& [rank, soldier] : m_mapSoldiers) all.push_back(soldier);
     if (m_pLeader != nullptr) all.push_back(m_pLeader);
     return all;
 }
@@ -177,10 +177,7 @@ Point Army::toField(Point place, float up) const {
 
 std::vector<Point> Army::getBlows(float up) const {
     std::vector<Point> blows;
-    for (const Blow& blow : m_vecBlows) {
-        const float reach = blow.striker == m_pLeader ? kLeadersReach : getArms(getType(blow.rank)).reach;
-        blows.push_back(toField(blow.from + Point{reach, 0}, up));
-    }
+    for (const Blow& blow : m_vecBlows) blows.push_back(toField(blow.lands, up));
     return blows;
 }
 
@@ -190,7 +187,7 @@ Point Army::getPlaceOfLoss(float up) const {
 
 std::vector<Point> Army::getReadyPlaces(float up) const {
     std::vector<Point> places;
-    for (const Ref<Fighter>& one : m_vecSoldiers) places.push_back(toField(one->getHome(), up));
+    for (const auto& [rank, soldier] : m_mapSoldiers) places.push_back(toField(soldier->getHome(), up));
     return places;
 }
 
@@ -199,7 +196,7 @@ void Army::march(float seconds, bool areOthersThere) {
         one.stand(one.getHome() - Point{kToTheEdge, 0});
         one.runTo(one.getHome(), seconds);
     };
-    for (const Ref<Fighter>& soldier : m_vecSoldiers) come(*soldier);
+    for (const auto& [rank, soldier] : m_mapSoldiers) come(*soldier);
     if (areOthersThere) return;
     if (m_pLeader != nullptr) come(*m_pLeader);
     if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
@@ -207,65 +204,64 @@ void Army::march(float seconds, bool areOthersThere) {
 
 void Army::shout(float seconds) {
     if (!isManned(m_iType)) return;
-    for (const Ref<Fighter>& one : m_vecSoldiers) one->hop(seconds, 11);
+    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->hop(seconds, 11);
 }
 
 void Army::takeHeart() {
     constexpr float kBetween = 0.1f;
     if (m_pFollowers == nullptr || !m_pFollowers->shine()) return;
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
-        Fighter* one = m_vecSoldiers[i].get();
-        run(sequence(delay(kBetween * static_cast<float>(i + 1)), call({one, [one] { one->cheer(0.4f); }})));
-    }
+    for (const auto& [rank, soldier] : m_mapSoldiers)
+        run(sequence(delay(kBetween * static_cast<float>(rank + 1)),
+                     call({soldier.get(), [one = soldier.get()] { one->cheer(0.4f); }})));
 }
 
 void Army::loseHeart() {
-    for (const Ref<Fighter>& one : m_vecSoldiers) one->stagger();
+    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->stagger();
 }
 
 void Army::duck() {
     constexpr float kSeconds = 0.5f;
     if (!fightsHandToHand(m_iType) || isOnHorse(m_iType)) return;
-    for (const Ref<Fighter>& one : m_vecSoldiers)
-        one->run(sequence(one->taking(Fighter::kParries), delay(kSeconds), one->taking(Fighter::kStands)));
+    for (const auto& [rank, soldier] : m_mapSoldiers)
+        soldier->run(sequence(soldier->taking(Fighter::kParries), delay(kSeconds), soldier->taking(Fighter::kStands)));
 }
 
 void Army::rise() {
     constexpr float kBetween = 0.3f;
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) m_vecSoldiers[i]->rise(kBetween * static_cast<float>(i + 1));
+    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(rank + 1));
 }
 
 void Army::stare(float seconds, bool hasCome) {
     if (!isManned(m_iType) || isOnHorse(m_iType)) return;
-    for (const Ref<Fighter>& one : m_vecSoldiers) {
-        one->take(hasCome ? Fighter::kLaughs : Fighter::kTrembles);
-        one->hop(seconds, hasCome ? 9 : 4);
+    for (const auto& [rank, soldier] : m_mapSoldiers) {
+        soldier->take(hasCome ? Fighter::kLaughs : Fighter::kTrembles);
+        soldier->hop(seconds, hasCome ? 9 : 4);
     }
 }
 
 void Army::prepareForBlow() const {
-    for (size_t rank = 0; rank < m_vecSoldiers.size(); ++rank) {
+    for (const auto& [rank, soldier] : m_mapSoldiers) {
         if (!isManned(getType(rank))) continue;
-        falls(rank) ? m_vecSoldiers[rank]->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
-                    : m_vecSoldiers[rank]->prepare({Fighter::kParries, Fighter::kCheers});
+        falls(rank) ? soldier->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
+                    : soldier->prepare({Fighter::kParries, Fighter::kCheers});
     }
 }
 
 void Army::takeStance() {
     prepareForBlow();
-    for (size_t rank = 0; rank < m_vecSoldiers.size(); ++rank) {
+    for (const auto& [rank, soldier] : m_mapSoldiers) {
         if (!fightsHandToHand(getType(rank)) || isOnHorse(getType(rank))) continue;
         // Nobody rides against a spear.
         const bool braces = isOnHorse(m_iFoesType) && !falls(rank);
-        m_vecSoldiers[rank]->take(!fightsHandToHand(m_iFoesType) ? Fighter::kParries
-                                  : braces                       ? Fighter::kStrikes
-                                                                 : Fighter::kStands);
+        soldier->take(!fightsHandToHand(m_iFoesType) ? Fighter::kParries
+                      : braces                       ? Fighter::kStrikes
+                                                     : Fighter::kStands);
     }
 }
 
 void Army::raiseWeapons() {
-    for (size_t rank = 0; rank < m_vecSoldiers.size(); ++rank) {
-        if (!fightsHandToHand(getType(rank))) m_vecSoldiers[rank]->take(Fighter::kStrikes);
+    for (const auto& [rank, soldier] : m_mapSoldiers) {
+        if (!fightsHandToHand(getType(rank))) soldier->take(Fighter::kStrikes);
     }
 }
 
@@ -283,23 +279,22 @@ void Army::fight() {
     for (size_t i = 0; i < m_vecBlows.size(); ++i) m_vecBlows[i].striker->strike(kBetweenBlows * static_cast<float>(i));
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t rank = m_vecFalling[i];
-        const float wait = kUntilHit + kBetweenBlows * static_cast<float>(i);
-        m_vecSoldiers[rank]->fall(wait, m_oFormation.getSeat(m_eSide, rank), kThrown);
-        m_vecFallen.push_back(m_vecSoldiers[rank]);
+        const auto soldier = m_mapSoldiers.extract(rank);
+        soldier.mapped()->fall(kUntilHit + kBetweenBlows * static_cast<float>(i), m_oFormation.getSeat(m_eSide, rank),
+                               kThrown);
+        m_vecFallen.push_back(soldier.mapped());
     }
-    std::erase_if(m_vecSoldiers,
-                  [this](const Ref<Fighter>& one) { return std::ranges::find(m_vecFallen, one) != m_vecFallen.end(); });
 }
 
 void Army::catchArrows() {
     constexpr int kShieldBearers = 150;
     if (SoldierKind{m_iType}.inHouse() != kShieldBearers) return;
-    for (const Ref<Fighter>& soldier : m_vecSoldiers) soldier->catchArrow();
+    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->catchArrow();
 }
 
 void Army::becomeSheep() {
     // Not all of them have such luck.
-    for (size_t i = 0; i < m_vecFalling.size(); i += 2) m_vecSoldiers[m_vecFalling[i]]->becomeSheep();
+    for (size_t i = 0; i < m_vecFalling.size(); i += 2) m_mapSoldiers.at(m_vecFalling[i])->becomeSheep();
 }
 
 void Army::stepBack() {
@@ -325,7 +320,7 @@ void Army::runForLife(float seconds) {
 
 void Army::cheer(float seconds) {
     if (!isManned(m_iType)) return;
-    for (const Ref<Fighter>& soldier : m_vecSoldiers) soldier->cheer(seconds);
+    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->cheer(seconds);
 }
 
 void Army::hideSign() {
@@ -333,13 +328,12 @@ void Army::hideSign() {
 }
 
 void Army::triumph() {
-    if (m_vecSoldiers.empty() || !isManned(m_iType)) return;
+    if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;
-    const std::vector<Ref<Fighter>> all = getAll();
-    const size_t men = m_vecSoldiers.size();
-    // On both sides of their leader, who comes last.
-    for (size_t i = 0; i < all.size(); ++i)
-        all[i]->runTo(getPlaceOfTriumph(i == men ? 0 : i + all.size() - men), kWay, Fighter::kCheers);
+    const bool isLed = m_pLeader != nullptr;
+    for (const auto& [rank, soldier] : m_mapSoldiers)
+        soldier->runTo(getPlaceOfTriumph(rank, isLed), kWay, Fighter::kCheers);
+    if (isLed) m_pLeader->runTo(getPlaceOfTriumph(Formation::kLeadersRank, isLed), kWay, Fighter::kCheers);
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 
@@ -347,8 +341,8 @@ void Army::lookOn(float seconds) {
     constexpr float kFlight = 0.7f;
     if (m_pLeader != nullptr) m_pLeader->setVisible(false);
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i)
-        m_vecSoldiers[i]->runTo(getPlaceInRing(i), seconds, i % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
+    for (const auto& [rank, soldier] : m_mapSoldiers)
+        soldier->runTo(getPlaceInRing(rank), seconds, rank % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
 }
 
 void Army::flee(float seconds) {
@@ -374,7 +368,7 @@ void Army::vanish() {
 
 void Army::leave(bool isRelieved) {
     constexpr float kSeconds = 1.2f;
-    for (const Ref<Fighter>& soldier : m_vecSoldiers) {
+    for (const auto& [rank, soldier] : m_mapSoldiers) {
         if (!isRelieved || !isManned(m_iType)) {
             soldier->removeFromParent();
             continue;

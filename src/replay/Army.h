@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "replay/BattleField.h"
@@ -116,8 +117,8 @@ private:
     /// One of them who runs up to his foe and strikes him.
     struct Blow {
         Ref<Fighter> striker;
-        size_t rank;
         Point from;
+        Point lands;
     };
 
     void addSign(const Options& options);
@@ -155,8 +156,8 @@ private:
     Followers* m_pFollowers = nullptr;
     /// Null where nobody leads them.
     Ref<Fighter> m_pLeader;
-    /// By their ranks, as long as nobody has fallen.
-    std::vector<Ref<Fighter>> m_vecSoldiers;
+    /// Those who stand, by their ranks.
+    std::map<size_t, Ref<Fighter>> m_mapSoldiers;
     /// The ranks of those who are about to.
     std::vector<size_t> m_vecFalling;
     std::vector<Blow> m_vecBlows;

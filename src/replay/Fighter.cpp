@@ -231,13 +231,18 @@ void Fighter::fall(float wait, Point end, float height) {
     constexpr float kFlight = 0.46f;
     constexpr float kRolls = 0.3f;
     constexpr float kFlees = 1.2f;
+    constexpr float kSaddle = 90;
     const auto fly = [=, this] {
         stop();
+        const float saddle = m_bRides ? BMLayout::toUnits(kSaddle) : 0;
         if (m_bRides) loseHorse();
         comeDown();
         take(kReels);
         moveTo(end, kFlight);
-        if (m_pBody != nullptr) m_pBody->run(leap(kFlight, height));
+        if (m_pBody != nullptr) {
+            m_pBody->setPosition(m_pBody->getPosition() + Point{0, saddle});
+            m_pBody->run(together(leap(kFlight, height), sineIn(::moveBy(kFlight, {0, -saddle}))));
+        }
         const float sits = 1.3f + 0.2f * static_cast<float>(std::abs(toInt(m_oHome.x + m_oHome.y)) % 4);
         run(sequence(delay(0.6f * kFlight), taking(kTumbles), delay(0.4f * kFlight + kRolls), taking(kSits),
                      delay(sits), call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));

@@ -54,12 +54,16 @@ Point Formation::getSeat(BattleSide side, size_t rank) const {
     return getHome(side, rank) + kThrown;
 }
 
-Point getPlaceOfTriumph(size_t place) {
-    constexpr Point kPlaces[] = {{0, 150}, {-190, 20}, {190, 24}, {-300, 130}, {300, 134}, {-120, 220}, {120, 224}};
-    return kPlaces[place % std::size(kPlaces)];
+Point getPlaceOfTriumph(size_t rank, bool isLed) {
+    constexpr Point kBehind{-190, 20};
+    constexpr Point kMiddle{0, 150};
+    constexpr Point kBefore{190, 24};
+    constexpr std::array kLed{kBehind, kBefore, kMiddle};
+    constexpr std::array kUnled{kBehind, kMiddle, kBefore};
+    return (isLed ? kLed : kUnled)[rank];
 }
 
-Point getPlaceInRing(size_t place) {
-    constexpr Point kPlaces[] = {{-318, 120}, {-236, 218}, {-130, 268}, {-326, 250}};
-    return kPlaces[place % std::size(kPlaces)];
+Point getPlaceInRing(size_t rank) {
+    constexpr std::array<Point, Formation::kRanks> kPlaces{{{-318, 120}, {-236, 218}, {-130, 268}}};
+    return kPlaces[rank];
 }

@@ -44,7 +44,7 @@ private:
 /// Of a leader behind his men.
 constexpr Point kLeadersPlace{-216, 236};
 
-/// Where one of the winners cheers, on both sides of their leader.
-Point getPlaceOfTriumph(size_t place);
+/// Where one of the winners cheers: in their middle stands their leader, if they have one.
+Point getPlaceOfTriumph(size_t rank, bool isLed);
 /// And where he looks on while leaders fight: his side has one half of the ring.
-Point getPlaceInRing(size_t place);
+Point getPlaceInRing(size_t rank);

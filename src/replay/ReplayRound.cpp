@@ -516,12 +516,10 @@ void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale
 }
 
 void ReplayRound::dropArms(BattleSide side) {
-    // As large as the men were who held them, and out of the way of whoever fights on.
-    for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
-        const auto arms =
-            makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
-        addOnGround(at(mirror(side, place.x), m_oGround.feet + place.y), arms, 0.9f, m_pLitter);
-    }
+    // Before those who sit there.
+    constexpr Point kPlace{-140, -30};
+    addOnGround(m_oGround.at(side, kPlace), makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .stays = true}),
+                1.1f, m_pLitter);
 }
 
 void ReplayRound::finish() {

@@ -81,7 +81,8 @@ void SidePanel::show(const ItemPiece& side) {
     setNumbers(side.countBefore, side.powerBefore);
     // Nobody's number rises unless it is told who has come.
     const bool haveCome = m_pPower == nullptr && m_bIsShown && m_iLeft > before;
-    showChange(haveCome ? m_iLeft - before : 0);
+    showChange(0);
+    if (haveCome) showChange(m_iLeft - before);
     m_bIsShown = true;
 }
 

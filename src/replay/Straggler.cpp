@@ -14,6 +14,7 @@ constexpr Point kInTheMiddle{-6, -50};
 }  // namespace
 
 bool Straggler::init(const Options& options) {
+    constexpr float kLate = 0.4f;
     constexpr float kComes = 0.7f;
     constexpr float kGetsUp = 0.7f;
     constexpr float kLastSteps = 0.3f;
@@ -26,7 +27,7 @@ bool Straggler::init(const Options& options) {
     Fighter* boy = m_pBoy.get();
     boy->prepare({Fighter::kRuns, Fighter::kTrembles});
     const auto follow = [&](float wait, const std::function<void()>& deed) {
-        run(sequence(delay(options.blow + wait), call({boy, deed})));
+        run(sequence(delay(options.blow + kLate + wait), call({boy, deed})));
     };
     const bool wins = options.wins;
     follow(0, [=] { boy->runTo(kStumbles, kComes, wins ? Fighter::kStands : Fighter::kTrembles); });

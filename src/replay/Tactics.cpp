@@ -1,9 +1,24 @@
 #include "replay/Tactics.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "replay/Formation.h"
+
+namespace {
+
+/// In which ranks somebody goes up to his foe.
+std::vector<size_t> chooseStrikers(const ItemPiece& team, const ItemPiece& foe) {
+    std::vector<size_t> ranks;
+    if (fightsHandToHand(team.soldierType)) ranks = chooseRanks(team, foe);
+    if (team.hero != nullptr) ranks.push_back(Formation::kLeadersRank);
+    return ranks;
+}
+
+}  // namespace
+
+bool contains(const std::vector<size_t>& ranks, size_t rank) {
+    return std::ranges::find(ranks, rank) != ranks.end();
+}
 
 bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     const auto lost = [](const ItemPiece& own, const ItemPiece& other) {
@@ -12,29 +27,37 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     return lost(team, foe) < lost(foe, team);
 }
 
-size_t countInFront(const ItemPiece& team, const ItemPiece& foe) {
+std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe) {
     constexpr int kFirstManned = 100'000;
     constexpr int kFarMore = 3;
-    if (team.countBefore <= 0) return 0;
-    if (team.soldierType < kFirstManned) return 1;
-    size_t room = Formation::kRanks;
-    // Horses need more of it, and the last rank is the leader's.
-    if (isOnHorse(team.soldierType)) --room;
-    if (team.hero != nullptr) --room;
-    if (room > 1 && foe.countBefore >= kFarMore * team.countBefore) --room;
-    return std::min(static_cast<size_t>(team.countBefore), room);
+    const auto men = static_cast<size_t>(std::max(team.countBefore, 0));
+    std::vector<size_t> ranks{0, 1, Formation::kLeadersRank};
+    if (team.hero != nullptr) ranks.pop_back();
+    // Horses need more room.
+    const bool areFew = foe.countBefore >= kFarMore * team.countBefore || team.countAfter <= 0;
+    if (areFew || isOnHorse(team.soldierType)) ranks.erase(ranks.begin() + 1);
+    if (team.soldierType < kFirstManned) ranks.resize(1);
+    ranks.resize(std::min(ranks.size(), men));
+    return ranks;
 }
 
-std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int round) {
-    const size_t men = countInFront(team, foe);
-    if (men == 0) return {};
-    const float share = static_cast<float>(team.countBefore - team.countAfter) / static_cast<float>(team.countBefore);
-    const auto beaten = static_cast<size_t>(std::ceil(static_cast<float>(men) * std::clamp(share, 0.0f, 1.0f)));
-    // Somebody stays as long as they aren't beaten.
-    const size_t fallen = std::min(beaten, team.countAfter > 0 && team.hero == nullptr ? men - 1 : men);
-    const size_t first = static_cast<size_t>(round) % men;
-    std::vector<size_t> ranks;
-    for (size_t i = 0; i < fallen; ++i)
-        ranks.push_back((isStronger(team, foe) ? first + men - 1 - i : first + i) % men);
-    return ranks;
+std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way) {
+    std::vector<size_t> ranks = chooseRanks(team, foe);
+    if (ranks.empty() || team.countAfter >= team.countBefore) return {};
+    const auto strikes = [&, strikers = chooseStrikers(foe, team)](size_t rank) { return contains(strikers, rank); };
+    const auto others = std::ranges::stable_partition(ranks, strikes);
+    if (const auto struck = others.begin() - ranks.begin(); struck > 0)
+        std::rotate(ranks.begin(), ranks.begin() + way % struck, others.begin());
+    if (team.countAfter <= 0) return ranks;
+    // Whoever is left alone stands for those who stay.
+    if (ranks.size() == 1 && team.hero == nullptr) return {};
+    if (isStronger(team, foe)) {
+        // He strikes somebody who strikes him; but those who shoot hit another one.
+        const bool isStruck = fightsHandToHand(foe.soldierType);
+        const auto isNext = [&, targets = chooseFallen(foe, team, way)](size_t rank) {
+            return isStruck == contains(targets, rank);
+        };
+        std::ranges::stable_partition(ranks, isNext);
+    }
+    return {ranks.front()};
 }

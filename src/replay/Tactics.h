@@ -7,9 +7,10 @@
 /// Who loses the smaller part of his men.
 bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 
-/// How many of a team are seen in front: fewer of those who are far fewer than their foe.
-size_t countInFront(const ItemPiece& team, const ItemPiece& foe);
+bool contains(const std::vector<size_t>& ranks, size_t rank);
 
-/// Which of them fall in a round, by their ranks: the first to be hit comes first. Others begin in each round, and both
-/// sides lose different ones as long as there are enough of them.
-std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int round);
+/// In which ranks some of a team are seen: fewer of those who are far fewer than their foe, or about to be beaten.
+std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe);
+
+/// Who of them falls in a round, which is fought in one of several ways. One stands for all, until nobody is left.
+std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way);

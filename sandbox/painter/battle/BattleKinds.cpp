@@ -137,69 +137,6 @@ void clash(Brush& brush, const Subject& subject) {
     });
 }
 
-void fallen(Brush& brush, const Subject& subject) {
-    const float way = progress(subject, 6);
-    const float t = way * way * (3 - 2 * way);
-    const float settled = progress(subject, 10);
-    // What lies on the ground reaches far to both sides.
-    const float size = std::min(brush.width(), brush.height());
-    // They stand upright at first, and come to lie flat.
-    const float side = size * 0.77f;
-    const float flat = 1 - 0.46f * t;
-    brush.within({size * 0.1f, size * 0.17f + 0.9f * side * (1 - flat), side, side * flat}, [&] {
-        brush.ellipse({50, 89}, 36 + 18 * t, 7).fillOut(0, 0, 0.6f, 0);
-        // The banner sinks, its cloth is torn.
-        brush.turned({64, 90}, 4 + 19 * t, [&] {
-            brush.box({60, -2, 4, 92}, 1.5f).shade(kWood, 1.2f);
-            brush.polygon({{62, -14}, {66.6f, -3}, {62, 3}, {57.4f, -3}}).shade(kSilver, 1.4f);
-            brush
-                .curve({{61, 4},
-                        {47, 1},
-                        {31, 7},
-                        {31, 7},
-                        {38, 14},
-                        {29, 21},
-                        {29, 21},
-                        {41, 25},
-                        {35, 35},
-                        {35, 35},
-                        {49, 31},
-                        {61, 36}})
-                .shade(kCloth, 1.6f);
-            brush.path({{56, 14}, {44, 13}}).line(kCloth.dark, 1.4f, 0.5f);
-        });
-        brush.turned({38 - 9 * t, 84}, -17 * t, [&] {
-            brush.within({-8 * t, 4 * t, 100, 100}, [&] { emblem::halfShield(brush, true); });
-        });
-        brush.turned({60 + 6 * t, 84}, 30 * t, [&] {
-            brush.within({7 * t, 5 * t, 100, 100}, [&] { emblem::halfShield(brush, false); });
-        });
-        if (subject.number <= 3) {
-            // It bursts in a flash.
-            const float flash = 1 - 1.4f * way;
-            brush.path(emblem::kCrack)
-                .line(kAmber.light, 8, 0.35f * flash)
-                .line(0xffffff, 3.4f * flash, 0.5f + 0.5f * flash);
-        }
-        // His helmet drops to the front.
-        const Point helmet{46 - 26 * t, 34 + 48 * t * t};
-        brush.turned(helmet, -25 * t, [&] {
-            brush.within({helmet.x - 17, helmet.y - 17, 34, 34}, [&] {
-                brush.curve({{14, 84}, {12, 46}, {28, 18}, {50, 10}, {72, 18}, {88, 46}, {86, 84}, {50, 74}})
-                    .shade(kSteel, 6);
-                brush.bend({{{26, 56}, {30, 36}, {44, 24}}}).line(0xffffff, 6, 0.8f);
-                brush.polygon({{44, 10}, {56, 10}, {56, 84}, {50, 98}, {44, 84}}).shade(kGold, 4);
-                brush.bend({{{13, 82}, {50, 72}, {87, 82}}}).line(kGold.dark, 10).line(kGold.middle, 6);
-            });
-        });
-        for (int i = 0; i < 9; ++i) {
-            const float away = (static_cast<float>(i) - 4) * (6 + 6 * t);
-            const float radius = (8 + 5 * scatter(i)) * (0.7f + 0.5f * t);
-            puff(brush, {50 + away, 89 - radius * 0.3f - 9 * settled * scatter(i, 3)}, radius, 0.7f * (1 - settled));
-        }
-    });
-}
-
 void unrolling(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kWine);
     const float t = progress(subject, 6);

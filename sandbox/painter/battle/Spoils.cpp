@@ -1,8 +1,10 @@
+#include <algorithm>
 #include <cmath>
 #include <initializer_list>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Hills.h"
+#include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -160,3 +162,23 @@ void lostStandard(Brush& brush) {
 }
 
 }  // namespace siege
+
+namespace kind {
+
+void fallen(Brush& brush, const Subject& subject) {
+    using namespace siege;
+    constexpr int kDown = 7;
+    const float way = std::clamp(static_cast<float>(subject.number - 1) / (kDown - 1), 0.0f, 1.0f);
+    // What still stands leans more and more, and the helmet rolls away from it.
+    const float fall = way * way;
+    const Point ground{0.5f * brush.width(), 0.84f * brush.height()};
+    brush.ellipse(ground + Point{0, 2}, 0.42f * brush.width(), 0.06f * brush.height())
+        .fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    Sculpture sculpture;
+    spear(sculpture, lying({18, 5, -16}, {.lean = -30 - 53 * fall}), 36);
+    shield(sculpture, lying({12, 20 - 12 * fall, 0}, {.nod = 82 - 40 * fall, .lean = -14 * fall}), 21);
+    helmet(sculpture, lying({-6 - 18 * way, 10, 18}, {.aside = 40, .nod = 10, .lean = -60 + 110 * way}));
+    sculpture.paint(brush, ground, 0.0105f * brush.height());
+}
+
+}  // namespace kind

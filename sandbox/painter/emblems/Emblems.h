@@ -28,11 +28,6 @@ void feather(Brush& brush);
 void sword(Brush& brush);
 void swords(Brush& brush);
 void shield(Brush& brush);
-/// Where a round shield breaks, from its top to its foot.
-inline constexpr std::array kCrack{Point{52, 30}, Point{46, 40}, Point{53, 48}, Point{45, 58},
-                                   Point{54, 67}, Point{47, 78}, Point{51, 90}};
-/// What lies on one side of the crack, as large as the whole shield.
-void halfShield(Brush& brush, bool isLeft);
 void brokenShield(Brush& brush);
 /// A house's animal, in an ink.
 using Beast = void (*)(Brush&, const Ink&);

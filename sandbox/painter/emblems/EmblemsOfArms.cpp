@@ -23,6 +23,18 @@ void roundShield(Brush& brush) {
     brush.circle({47.6f, 57.4f}, 2).fill(0xffffff, 0.8f);
 }
 
+/// Where it breaks, from its top to its foot.
+constexpr std::array kCrack{Point{52, 30}, Point{46, 40}, Point{53, 48}, Point{45, 58},
+                            Point{54, 67}, Point{47, 78}, Point{51, 90}};
+
+/// What lies on one side of the crack, as large as the whole shield.
+void halfShield(Brush& brush, bool isLeft) {
+    std::vector<Point> outline(kCrack.begin(), kCrack.end());
+    outline.insert(outline.end(), {{isLeft ? 10.0f : 90.0f, 90}, {isLeft ? 10.0f : 90.0f, 30}});
+    brush.polygon(outline).inside([&] { roundShield(brush); });
+    brush.circle({50, 60}, 29).inside([&] { brush.path(kCrack).line(kWood.dark, 3).line(kThatch.light, 1.4f); });
+}
+
 }  // namespace
 
 void sword(Brush& brush) {
@@ -79,13 +91,6 @@ void houseShield(Brush& brush, const Ink& side, Beast beast, float edge) {
 void houseShield(Brush& brush, const Ink& house, float edge) {
     const int number = &house == &kAmbrel ? 0 : &house == &kCorvane ? 1 : &house == &kSidrath ? 2 : -1;
     houseShield(brush, house, beastOf(number), edge);
-}
-
-void halfShield(Brush& brush, bool isLeft) {
-    std::vector<Point> outline(kCrack.begin(), kCrack.end());
-    outline.insert(outline.end(), {{isLeft ? 10.0f : 90.0f, 90}, {isLeft ? 10.0f : 90.0f, 30}});
-    brush.polygon(outline).inside([&] { roundShield(brush); });
-    brush.circle({50, 60}, 29).inside([&] { brush.path(kCrack).line(kWood.dark, 3).line(kThatch.light, 1.4f); });
 }
 
 void brokenShield(Brush& brush) {
