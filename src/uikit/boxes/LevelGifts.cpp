@@ -26,8 +26,8 @@ constexpr float kLeapsOut = 46;
 /// Of a gift's width, for its picture.
 constexpr float kPictureShare = 0.34f;
 /// Of the picture.
-constexpr float kHalo = 1.7f;
-constexpr float kFlash = 2.2f;
+constexpr float kHalo = 1.3f;
+constexpr float kFlash = 1.4f;
 constexpr Color kWrapped{24, 34, 78};
 
 /// It waits in the dark, and then grows into the light.
