@@ -17,9 +17,9 @@ struct Inhabitant {
 constexpr Inhabitant kVillagers[] = {{"growth/cheer_2.png", 0.4f, 0.17f, 0.07f},
                                      {"growth/cheer_8.png", 0.47f, 0.15f, 0.04f},
                                      {"growth/cheer_5.png", 0.6f, 0.17f, 0.08f}};
-constexpr Inhabitant kRebels[] = {{"battle/laugh_200129010.png", 0.1f, 0.56f},
-                                  {"battle/laugh_201129040.png", 0.25f, 0.42f, 0.08f},
-                                  {"battle/laugh_202129010.png", 0.9f, 0.54f}};
+constexpr Inhabitant kRebels[] = {{"battle/laugh_200129010.png", 0.16f, 0.56f},
+                                  {"battle/laugh_201129040.png", 0.3f, 0.42f, 0.08f},
+                                  {"battle/laugh_202129010.png", 0.85f, 0.54f}};
 
 std::span<const Inhabitant> getInhabitants(NodeType place) {
     if (place == NodeType::Village) return kVillagers;

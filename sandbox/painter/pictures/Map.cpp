@@ -143,6 +143,8 @@ void country(Brush& brush, int number) {
     brush.sunlit([&] {
         brush.box({backdrop::kLeft, 0, 600, 110}).fillAlong({20, 30}, hour.light, {110, 112}, hour.shade, 0.75f, 0.7f);
     });
+    // The moon leaves little of the meadows' green.
+    if (isNight) brush.box({backdrop::kLeft, 30, 600, 80}).fillAlong({0, 34}, 0x16265c, {0, 60}, 0x0e1a44, 0, 0.52f);
     brush.soft(4, [&] { backdrop::beams(brush, {-20, -12}, hour.sun, isNight ? 0.04f : 0.12f); });
 }
 
