@@ -23,26 +23,20 @@ namespace {
 constexpr Climate kSnow{
     .hasGrass = true,
     .ground = {0xc4def6, 0xe2effb, 0xfffefa},
-    .lightBlade = 0xffffff,
     .darkBlade = 0x86aedb,
     .flowers = {0xffffff, 0xffffff, 0xfff3cf},
     .shadow = 0x2c5c9a,
     .rock = {0xf2f6fa, 0xa9b6c4, 0x4c5b6c},
-    .lightSide = {0xfff6e8, 0xc3d3e8},
-    .darkSide = {0x86a9d6, 0x6488b8},
     .cap = 0xdce6f2,
     .hill = {0xffffff, 0xb3d0ee},
     .water = {0xa9e2f5, 0x55a8d8},
     .shore = 0xf7fbfe,
     .road = {0xf6e6c8, 0xdcc6a2, 0x7f8faa},
-    .room = 24,
-    .dark = 0.16f,
     .firs = 0.9f,
     .leaves = {{0xe8f0f4, 0x6c9088, 0x2c5048}, {0xe0eaee, 0x5c8078, 0x24443e}, {0xeef4f6, 0x84a49e, 0x365a52}},
     .hedge = {0xffffff, 0xd4e0ec, 0x6c88a4},
     .crops = {{0xf3e7c4, 0xd8c08a}, {0xeef6fd, 0xc9def0}, {0xc7dcc0, 0x8db39a}, {0xffffff, 0xdbe8f4}},
     .tree = Thing::BareTree,
-    .pine = Thing::SnowyPine,
     .bush = Thing::SnowyBush,
     .country = {0x9eb6ce, 0xc0d0e2, 0xd6e0ec},
     .light = {0x88827a, 0x5a6884},
@@ -50,26 +44,20 @@ constexpr Climate kSnow{
 constexpr Climate kGreen{
     .hasGrass = true,
     .ground = {0x3f8a48, 0x7fb048, 0xd0cc64},
-    .lightBlade = 0xdfe98c,
     .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
     .shadow = 0x1c2f1c,
     .rock = {0xd6cbb4, 0x9a8d7a, 0x453d35},
-    .lightSide = {0xd9cdb6, 0xa0926f},
-    .darkSide = {0x7c7480, 0x4f5a4c},
     .cap = 0xc2d0f4,
     .hill = {0xc3d174, 0x6f9a42},
     .water = {0x6fc0d8, 0x2f7fa8},
     .shore = 0xd9c78e,
     .road = {0xe8d2a0, 0xcfb27c, 0x6f5a34},
-    .room = 17,
-    .dark = 0.42f,
     .firs = 0.42f,
     .leaves = {{0xabc46c, 0x648c4c, 0x2c4a2e}, {0x8fb060, 0x4f7c46, 0x26442c}, {0x6a9254, 0x3d683e, 0x1c3823}},
     .hedge = {0x7fae4c, 0x4f8a3a, 0x234a22},
     .crops = {{0xf3d983, 0xd6b456}, {0xb3cf64, 0x8cb44c}, {0xb99c68, 0x97804f}, {0xe2df94, 0xc3c468}},
     .tree = Thing::Tree,
-    .pine = Thing::Pine,
     .bush = Thing::Bush,
     .country = {0x4c7a3c, 0x84a04a, 0xbcae62},
     .light = {0x988c6e, 0x3e4656},
@@ -77,40 +65,24 @@ constexpr Climate kGreen{
 constexpr Climate kWaste{
     .hasGrass = false,
     .ground = {0xe2ad68, 0xf2cb84, 0xffe7b2},
-    .lightBlade = 0xfbeabd,
     .darkBlade = 0xa0733c,
     .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},
     .shadow = 0x5a3420,
     .rock = {0xf0bf94, 0xb97c53, 0x5a3322},
-    .lightSide = {0xf3c698, 0xcf9260},
-    .darkSide = {0xa4644a, 0x874f42},
     .cap = 0xfbdcb4,
     .hill = {0xf6dba6, 0xc08e54},
     .water = {0x7cc9c0, 0x338a92},
     .shore = 0xa9b45c,
     .road = {0xf6e6bf, 0xe6cb95, 0x9c6f3e},
-    .room = 38,
-    .dark = 0.12f,
     .firs = 0.42f,
     .leaves = {{0xb4b468, 0x8a8c4a, 0x54562c}, {0xc8b070, 0x9a8048, 0x5e4828}, {0x98a860, 0x6c7c42, 0x404c28}},
     .hedge = {0xa9c078, 0x7f9c50, 0x5b4a28},
     .crops = {{0xffdf7c, 0xdea83e}, {0xa9d070, 0x6fa04c}, {0xd8935c, 0xa8643c}, {0x8fc47a, 0x55904c}},
     .tree = Thing::DeadTree,
-    .pine = Thing::Cactus,
     .bush = Thing::Thorns,
     .country = {0xb98a58, 0xd6aa70, 0xe6c890},
     .light = {0x908470, 0x484468},
     .farmed = -0.26f};
-
-/// Within an oval that leaves room to the edges, more of them in the middle.
-Point pickInside(Dice& dice, const Rect& area, float room) {
-    while (true) {
-        const Point share{dice.between(-1, 1), dice.between(-1, 1)};
-        if (share.length() > 1) continue;
-        return {area.x + area.width / 2 + share.x * (area.width / 2 - room),
-                area.y + area.height / 2 + share.y * (area.height / 2 - room)};
-    }
-}
 
 void soften(Brush& brush, Point at, float size, uint32_t color, float opacity) {
     brush.ellipse(at, size, size * 0.55f).fillOut(color, color, opacity, 0);
@@ -210,56 +182,11 @@ void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
     plant(brush, std::move(things));
 }
 
-/// Waves that the wind has left, in snow or sand: a long slope in the light, and a short one behind the crest.
-void drifts(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    std::vector<Point> feet;
-    for (int tries = 0; tries < 60 && feet.size() < 9; ++tries) {
-        const Point foot = pickInside(dice, area, 62);
-        if (std::ranges::none_of(
-                feet, [foot](Point other) { return std::hypot(other.x - foot.x, 2.4f * (other.y - foot.y)) < 76; }))
-            feet.push_back(foot);
-    }
-    std::ranges::sort(feet, {}, &Point::y);
-    for (const Point foot : feet) {
-        const float half = dice.between(36, 58);
-        const auto at = [&](float x, float y) { return foot + Point{x, y} * half; };
-        brush.soft(4, [&] {
-            brush.ellipse(at(0.1f, -0.12f), half * 1.05f, half * 0.36f)
-                .fillDown(climate.ground[2], climate.ground[1], 0.9f);
-            brush
-                .curve({at(-0.95f, 0.08f), at(-0.4f, -0.16f), at(0.1f, -0.38f), at(0.6f, -0.2f), at(1.05f, 0.14f),
-                        at(0.5f, 0.2f), at(0.1f, 0.06f), at(-0.4f, 0.16f)})
-                .fillDown(mixed(climate.ground[0], climate.shadow, 0.22f), climate.ground[0], 0.85f);
-        });
-        brush.sweep({at(-0.95f, 0.06f), at(-0.4f, -0.17f), at(0.1f, -0.4f), at(0.6f, -0.21f), at(1.05f, 0.13f)}, 3.4f)
-            .fill(climate.lightBlade, 0.95f);
-    }
-}
-
 void sheep(Brush& brush, const Climate& climate, Point at) {
     brush.ellipse(at + Point{2, 4}, 7, 2.5f).fill(climate.shadow, 0.35f);
     for (const float x : {-3.0f, 3.0f}) brush.path({at + Point{x, 0}, at + Point{x, 5}}).line(0x3b2f2a, 1.5f);
     brush.ellipse(at, 6.5f, 4.6f).fill(0xfdf9ee).line(0x6b5f52, 1.2f);
     brush.ellipse(at - Point{6.5f, 1.5f}, 2.6f, 2.2f).fill(0x3b2f2a);
-}
-
-/// Sheep and flowers between hedges, below a few old trees.
-void meadow(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    const auto at = [&area](float x, float y) { return area.origin() + Point{area.width * x, area.height * y}; };
-    const std::array border{at(0.1f, 0.3f), at(0.34f, 0.12f), at(0.66f, 0.2f), at(0.92f, 0.14f),
-                            at(0.9f, 0.6f), at(0.7f, 0.86f),  at(0.4f, 0.8f),  at(0.14f, 0.86f)};
-    brush.soft(8, [&] { brush.curve(border).fillDown(climate.ground[2], climate.ground[1], 0.9f); });
-    hedge(brush, climate, std::span(border).first(5));
-    hedge(brush, climate, std::span(border).last(3));
-    for (int i = 0; i < 8; ++i) flowers(brush, climate, at(dice.between(0.2f, 0.8f), dice.between(0.3f, 0.75f)), dice);
-    for (const Point place : {Point{0.34f, 0.44f}, Point{0.44f, 0.52f}, Point{0.3f, 0.6f}, Point{0.58f, 0.42f}})
-        sheep(brush, climate, at(place.x, place.y));
-    plant(brush, {{climate.tree, at(0.12f, 0.4f), 40},
-                  {climate.tree, at(0.22f, 0.3f), 34},
-                  {climate.tree, at(0.88f, 0.34f), 44},
-                  {climate.tree, at(0.78f, 0.8f), 38},
-                  {climate.bush, at(0.68f, 0.86f), 18},
-                  {climate.bush, at(0.5f, 0.24f), 16}});
 }
 
 void mill(Brush& brush) {
@@ -279,49 +206,6 @@ void standingStones(Brush& brush) {
     });
     art.block({0, 0, 0}, {20, 13, 7}, kCrag, 20);
     art.paint(brush, kFoot);
-}
-
-/// Plants and stones that stand alone.
-void growth(Brush& brush, const Climate& climate, const Rect& area, int index, Dice& dice) {
-    const auto grow = [&](std::initializer_list<std::pair<Point, float>> places, Thing::Kind kind) {
-        std::vector<Thing> things;
-        for (const auto& [place, size] : places) things.push_back({kind, area.origin() + place, size});
-        plant(brush, things);
-    };
-    switch (index % 6) {
-        case 0:
-            grow({{{34, 62}, 44}, {{62, 78}, 50}}, climate.tree);
-            return grow({{{36, 84}, 18}, {{84, 86}, 14}}, climate.bush);
-        case 1:
-            return grow({{{30, 64}, 40}, {{52, 60}, 34}, {{44, 82}, 46}, {{72, 78}, 36}}, climate.pine);
-        case 2:
-            stone(brush, climate, area.origin() + Point{34, 62}, 12);
-            stone(brush, climate, area.origin() + Point{56, 70}, 17);
-            stone(brush, climate, area.origin() + Point{76, 78}, 8);
-            return grow({{{36, 84}, 18}}, climate.bush);
-        case 3:
-            return grow({{{50, 88}, 72}}, climate.tree);
-        case 4:
-            if (&climate == &kGreen) {
-                // An orchard, in rows.
-                soften(brush, area.origin() + Point{50, 60}, 48, climate.ground[2], 0.8f);
-                std::vector<Thing> trees;
-                for (const float y : {44.0f, 64.0f, 84.0f}) {
-                    for (const float x : {22.0f, 42.0f, 62.0f, 82.0f})
-                        trees.push_back({Thing::Tree, area.origin() + Point{x + (y - 64) * 0.2f, y}, 25});
-                }
-                return plant(brush, trees);
-            }
-            for (const Point place : {Point{34, 40}, Point{62, 56}, Point{40, 74}})
-                flowers(brush, climate, area.origin() + place, dice);
-            return grow({{{76, 80}, 20}}, climate.bush);
-        default:
-            if (&climate == &kGreen) {
-                for (const Point place : {Point{34, 50}, Point{52, 44}, Point{46, 62}, Point{68, 60}})
-                    sheep(brush, climate, area.origin() + place);
-            }
-            return grow({{{24, 42}, 20}, {{66, 84}, 22}, {{80, 78}, 16}}, climate.bush);
-    }
 }
 
 /// What somebody has left there, to come upon.
@@ -397,8 +281,6 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
     switch (kind) {
         case Piece::Fields:
             return fields(brush, climate, area, dice);
-        case Piece::Meadow:
-            return &climate == &kGreen ? meadow(brush, climate, area, dice) : drifts(brush, climate, area, dice);
         case Piece::Lake:
             return show(model::lake);
         case Piece::Mountains:
@@ -407,8 +289,6 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
             return show(model::ridge);
         case Piece::Wood:
             return show(model::wood);
-        case Piece::Growth:
-            return growth(brush, climate, area, index, dice);
         case Piece::Find:
             return find(brush, climate, area, index, dice);
     }

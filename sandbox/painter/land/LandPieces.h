@@ -20,24 +20,17 @@ struct Climate {
     bool hasGrass;
     /// From hollows to rises.
     uint32_t ground[3];
-    uint32_t lightBlade;
     uint32_t darkBlade;
     uint32_t flowers[3];
     /// Whether they grow in the open country, too.
     bool blooms = true;
     uint32_t shadow;
     Ink rock;
-    /// The sides of a mountain in the light and away from it.
-    Slope lightSide;
-    Slope darkSide;
     uint32_t cap;
     Slope hill;
     Slope water;
     uint32_t shore;
     Ink road;
-    /// Between the trunks of a wood, and how dark it is there.
-    float room;
-    float dark;
     /// Of its trees, so many are firs.
     float firs;
     /// Leaves from the sunny side of a wood to the other one.
@@ -45,7 +38,6 @@ struct Climate {
     Ink hedge;
     Slope crops[4];
     settlement::Thing::Kind tree;
-    settlement::Thing::Kind pine;
     settlement::Thing::Kind bush;
     /// Open country as it is seen from a hill, from damp to dry.
     uint32_t country[3] = {};

@@ -47,7 +47,7 @@ constexpr int wayTile(const Way& way, unsigned number) {
 }
 
 struct Piece {
-    enum Kind { Fields, Meadow, Lake, Mountains, Hills, Wood, Growth, Find };
+    enum Kind { Fields, Lake, Mountains, Hills, Wood, Find };
     Kind kind;
     /// In tiles from the upper left corner of the picture.
     int x;
