@@ -114,11 +114,11 @@ void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int
 }
 
 void CopyDialogLayer::addArmy(BattleSide side, int looks, int count) {
-    constexpr int kNeighbour = 1'000'000;
+    int place = 0;
     for (const Fighter& fighter : kFighters) {
-        looks += kNeighbour;
+        ++place;
         if (count < fighter.from) continue;
-        Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", fighter.picture, looks)),
+        Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", fighter.picture, asNeighbour(looks, place))),
                           {.at = at(mirror(side, fighter.foot.x), fighter.foot.y), .anchor = {0.46f, 0.05f}});
         if (man == nullptr) continue;
         const float scale = fighter.height * getHeight() / man->getHeight();

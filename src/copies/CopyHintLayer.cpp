@@ -93,6 +93,7 @@ void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
 }
 
 void CopyHintLayer::callStart() {
+    const Callback<> started = m_oStarted;
     closeScreen(this);
-    m_oStarted();
+    started();
 }

@@ -25,6 +25,7 @@ bool MercenaryCard::init(const Call& chosen, const Callback<>& held) {
     closeAutoMoveLabel();
     m_oHeld = held;
     m_pHired = add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = at(0.5f, 0.5f), .z = 2});
+    if (m_pHired == nullptr) return true;
     m_pHired->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"),
                   {.at = m_pHired->toNode(toWorld(at(kBox.x, kBox.y))), .scale = kBoxScale});
     return true;
@@ -36,7 +37,7 @@ void MercenaryCard::show(const Mercenaries& offer) {
 }
 
 void MercenaryCard::setHired(bool isHired) {
-    m_pHired->setVisible(isHired);
+    if (m_pHired != nullptr) m_pHired->setVisible(isHired);
 }
 
 void MercenaryCard::showGain(int gates) {

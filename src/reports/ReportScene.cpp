@@ -88,12 +88,10 @@ bool ReportScene::init(const Options& options, Size size) {
     setClipping(true);
     setMirrored(*this, false);
     for (const BattleSide side : kBothSides) addGround(side, options);
-    if (!options.place.empty()) {
-        Sprite* place =
-            add(Sprite::create(options.place), {.at = {kPlaceX * size.width, BMLayout::toUnits(kNamesBar)}});
-        place->setAnchor({0.5f, 0.08f});
-        place->setScale(0.9f * (size.height - BMLayout::toUnits(kNamesBar)) / place->getHeight());
-    }
+    const float foot = BMLayout::toUnits(kNamesBar);
+    if (!options.place.empty())
+        add(Sprite::create(options.place),
+            {.at = {kPlaceX * size.width, foot}, .anchor = {0.5f, 0.08f}, .height = 0.9f * (size.height - foot)});
     if (options.isWalled && !options.troops.isScouting() && options.result.getWinners() == BattleSide::Attack)
         burnCity();
     for (const BattleSide side : kBothSides) addSide(side, options);

@@ -110,6 +110,7 @@ void TrialStage::addMode() {
     const ModeLook& look = lookOf(m_eMode);
     Sprite* pennant =
         add(Sprite::create(look.pennant), {.at = at(kPennant.x, kPennant.y), .z = 1, .scale = kPennantScale});
+    if (pennant == nullptr) return;
     pennant->add(Sprite::create(look.icon), {.at = pennant->at(0.15f, 0.76f)});
     const TextStyle style{.font = "Helvetica-Bold", .size = 36, .maxWidth = 0.86f * pennant->getWidth()};
     pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.5f, 0.26f)});
@@ -117,9 +118,10 @@ void TrialStage::addMode() {
 
 void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
-    Sprite* groove = add(Sprite::create("vista/odds_foe.png"), {.at = at(kTextX + kTextWidth / 2, kBarY)});
-    groove->setScale(width / groove->getWidth(), kBarScale);
-    m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
+    if (Sprite* groove = add(Sprite::create("vista/odds_foe.png"), {.at = at(kTextX + kTextWidth / 2, kBarY)})) {
+        groove->setScale(width / groove->getWidth(), kBarScale);
+        m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
+    }
     m_pStrength = add(Label::create("", {.size = 23, .maxWidth = kFoeWidth * width}),
                       {.at = at(kTextX + kTextWidth, kSidesY), .anchor = {1, 0.5f}});
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .maxWidth = width}),
@@ -142,14 +144,14 @@ void TrialStage::setStair(int stair) {
     const int foe = isThere ? getStrength(m_oArmy, trial->getSoldierCt(), m_eMode) : 0;
     m_pStrength->setText(isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), foe) : "");
     const Ref<Troop> troop = isThere ? getStrongestTroop() : nullptr;
-    m_pOdds->setPercent(0);
+    if (m_pOdds != nullptr) m_pOdds->setPercent(0);
     m_pVerdict->setText("");
     m_pOwnStrength->setText("");
     m_bIsTooStrong = false;
     if (troop != nullptr) {
         const float odds = getOdds(*troop, *trial);
         const OddsBar::Verdict& verdict = OddsBar::judge(odds);
-        m_pOdds->setPercent(OddsBar::getShare(odds));
+        if (m_pOdds != nullptr) m_pOdds->setPercent(OddsBar::getShare(odds));
         m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.color);
