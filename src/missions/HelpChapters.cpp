@@ -106,7 +106,7 @@ public:
     void addText(Text id, float left, bool isHeading) {
         const TextStyle style{.font = isHeading ? "Title" : "Arial",
                               .size = isHeading ? 34.0f : 29.0f,
-                              .color = isHeading ? kOnBoard.rare[2] : kOnBoard.value,
+                              .color = isHeading ? kOnPanel.rare[2] : kOnPanel.value,
                               .box = {(kRight - left) * m_fWidth, 0},
                               .align = Align::Left};
         put(Label::create(TranslateUI(id), style), left * m_fWidth, {0, 1});
@@ -191,6 +191,6 @@ Ref<Node> makeChapter(int chapter, Size size) {
     column.leave(kMargin);
     const Ref<ScrollView> page = ScrollView::create({.size = size, .container = column.finish(size.height)});
     page->scrollToTop();
-    MoreBelow::addTo(*page);
+    MoreBelow::addTo(*page, "vista/mist.png");
     return page;
 }

@@ -5,14 +5,18 @@
 #include "localdb/Texts.h"
 #include "missions/HelpChapters.h"
 #include "missions/HelpPager.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/TabBar.h"
 
 namespace {
 
 /// Of the board.
-constexpr float kPageWidth = 0.96f;
-constexpr float kPageBottom = 0.02f;
+constexpr float kSheetWidth = 0.98f;
+constexpr float kSheetBottom = 0.008f;
+/// In pixels: around what is written on it.
+constexpr float kEdge = 16;
 
 }  // namespace
 
@@ -24,10 +28,13 @@ bool NewPlayerHelpLayer::init() {
     m_pTabs = TabBar::addTo(board, chapters);
     if (m_pTabs == nullptr) return false;
     m_pTabs->setChosen({this, &NewPlayerHelpLayer::callMenuBack});
-    const float bottom = kPageBottom * board->getHeight();
-    const Size page{kPageWidth * board->getWidth(), m_pTabs->getRoom() - bottom};
+    const float bottom = kSheetBottom * board->getHeight();
+    const Size sheet{kSheetWidth * board->getWidth(), m_pTabs->getRoom() - bottom};
+    board->add(createParchment(sheet), {.at = {board->getWidth() / 2, bottom}, .anchor = {0.5f, 0}});
+    const float edge = BMLayout::toUnits(kEdge);
+    const Size page{sheet.width - 2 * edge, sheet.height - 2 * edge};
     m_pPager = board->add(HelpPager::create(page, kHelpChapters, {this, &NewPlayerHelpLayer::moveScrollViewOffset}),
-                          {.at = {(board->getWidth() - page.width) / 2, bottom}});
+                          {.at = {(board->getWidth() - page.width) / 2, bottom + edge}});
     load(0);
     return true;
 }
