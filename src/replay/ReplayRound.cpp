@@ -6,7 +6,6 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -19,7 +18,7 @@
 #include "replay/EndRibbon.h"
 #include "replay/Ending.h"
 #include "replay/Formation.h"
-#include "replay/HeroCut.h"
+#include "replay/Herald.h"
 #include "replay/LeadersSkill.h"
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
@@ -54,11 +53,6 @@ constexpr float kFall = 0.4f;
 /// Far behind, before the tents of their camps.
 constexpr float kReserveY = 0.445f;
 // Of the window.
-/// Below the cries, and above the heads of all.
-constexpr float kSkillDown = 0.088f;
-// Of the band that a call stands on.
-constexpr float kCallWidth = 0.62f;
-constexpr float kSignX = 0.12f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
@@ -67,8 +61,6 @@ constexpr float kDraw = 0.25f;
 
 constexpr float kArrivalSeconds = 2.6f;
 constexpr float kSkillSeconds = 1;
-/// Until a call has gone again.
-constexpr float kCallSeconds = 1.8f;
 
 constexpr float kFlight = 0.8f;
 /// After the first ones.
@@ -83,7 +75,7 @@ constexpr float kEndY = 0.8f;
 /// The winners' leader comes last, among his men.
 constexpr float kUntilLeader = 0.9f;
 
-enum Order : int { kReserve = 1, kDust, kEndingZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
+enum Order : int { kReserve = 1, kDust, kEndingZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kWords, kLost };
 
 /// Whether a team has fought the round before and stands there. Nobody sees traps, towers and walls come.
 bool isThere(const ItemPiece& team, const ItemPiece* before) {
@@ -123,7 +115,6 @@ bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
     m_oStruck = options.struck;
-    m_oSpeaks = options.speaks;
     m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
     m_pField = options.field;
@@ -131,7 +122,8 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
     m_oGround = options.ground;
-    m_fCries = options.cries;
+    m_pHerald = Ref(m_pAbove->add(Herald::create({.own = options.own, .high = options.cries, .speaks = options.speaks}),
+                                  {.z = kWords}));
     m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
@@ -371,16 +363,12 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    m_pAbove->add(
-        HeroCut::create({.side = arrival.side,
-                         .colours = getColours(arrival.side, m_eOwn),
-                         .figure = getLook(team, getColours(arrival.side, m_eOwn)).getFigure(HeroLook::Mood::Fierce),
-                         .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                         .text = arrival.men + " " + TranslateUI(Text::Soldiers),
-                         .sign = getArms(team.soldierType).sign,
-                         .seconds = kArrivalSeconds}),
-        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
-    dimField(0, kArrivalSeconds);
+    m_pHerald->present({.side = arrival.side,
+                        .team = team,
+                        .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
+                        .text = arrival.men + " " + TranslateUI(Text::Soldiers),
+                        .sign = getArms(team.soldierType).sign,
+                        .seconds = kArrivalSeconds});
     for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalSeconds, one.side == arrival.side);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
@@ -409,80 +397,29 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
     const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});
-    const float width = getWidth();
-    Sprite* band = m_pAbove->add(createInColours("call", getColours(side, m_eOwn)), {.z = kCaller});
-    if (band == nullptr) return;
-    m_pCall = band;
-    band->setPassesOpacity(true);
-    band->add(Sprite::create(getArms(winner.soldierType).sign),
-              {.at = band->at(mirror(side, kSignX), 0.5f), .scale = 1.4f});
-    band->add(
-        Label::create(TranslateUI(shout), {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
-        {.at = band->at(mirror(side, 0.56f), 0.5f)});
-    const float y = m_fCries * getHeight();
-    const auto stop = [&](float x) { return Point{mirror(side, x) * width, y}; };
-    band->setPosition(stop(-0.5f));
-    speak(m_fWait + kWay, kCallSeconds);
-    band->run(sequence(delay(m_fWait + kWay), sineOut(moveTo(0.25f, stop(0.48f))), moveTo(1.25f, stop(0.52f)),
-                       together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
+    m_pHerald->shout(side, winner.soldierType, shout, m_fWait + kWay);
 }
 
 void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {
     m_eStruck = other(side);
     const float met = getBlowTime();
-    m_pAbove->add(
-        HeroCut::create(
-            {.side = side,
-             .colours = getColours(side, m_eOwn),
-             .figure = getLook(getTeam(side).team, getColours(side, m_eOwn)).getFigure(HeroLook::Mood::Fierce),
-             .title = skill.getName() + "!",
-             .text = tellEffect(hero, skill),
-             .sign = formatStr("%d.png", skill.getId()),
-             .wait = met - kSkillSeconds,
-             .seconds = kSkillSeconds}),
-        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
-    dimField(met - kSkillSeconds, kSkillSeconds);
+    m_pHerald->present({.side = side,
+                        .team = getTeam(side).team,
+                        .title = skill.getName() + "!",
+                        .text = tellEffect(hero, skill),
+                        .sign = formatStr("%d.png", skill.getId()),
+                        .wait = met - kSkillSeconds,
+                        .seconds = kSkillSeconds});
     for (const Team& one : m_vecTeams) one.army->hideTall(met - kSkillSeconds, kSkillSeconds, one.side == side);
 }
 
-void ReplayRound::speak(float wait, float seconds) {
-    if (!m_oSpeaks) return;
-    run(sequence(delay(wait), call({this, [this] { m_oSpeaks(true); }}), delay(seconds),
-                 call({this, [this] { m_oSpeaks(false); }})));
-}
-
-void ReplayRound::dimField(float wait, float seconds) {
-    speak(wait, seconds);
-    constexpr float kFade = 0.15f;
-    constexpr uint8_t kDusk = 70;
-    // Up to the numbers of both sides.
-    ColorLayer* dusk =
-        m_pAbove->add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kLost - 1});
-    dusk->run(sequence(delay(wait), fadeTo(kFade, kDusk), delay(seconds - 2 * kFade), fadeTo(kFade, 0), removeSelf()));
-}
-
 void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours colours) {
-    if (m_pCall != nullptr) m_pCall->removeFromParent();
-    Sprite* band =
-        m_pAbove->add(createInColours("call", colours), {.at = at(0.5f, m_fCries - 0.02f), .z = kLost, .scale = 0.3f});
-    band->setPassesOpacity(true);
-    band->add(Sprite::create(sign), {.at = band->at(kSignX, 0.62f), .height = 1.2f * band->getHeight()});
-    band->add(Label::create(text, {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
-              {.at = band->at(0.55f, 0.5f)});
-    speak(0, kCallSeconds);
-    if (m_bSeemsWon) return takeBack(*band);
-    // The ribbon tells the same as soon as a duel is over.
-    constexpr float kLeaves = 0.25f;
-    const float stays = m_pDuel != nullptr ? Duel::kSeconds - Duel::kUntilDecided - kLeaves - 0.3f : 1.7f;
-    band->run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(stays), fadeOut(kLeaves), removeSelf()));
-}
-
-void ReplayRound::takeBack(Node& band) {
-    constexpr float kHangs = 0.25f;
-    constexpr float kFalls = 0.4f;
-    band.run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(kTooEarly - 0.3f), rotateTo(0.12f, 22),
-                      rotateTo(kHangs - 0.12f, 13),
-                      sineIn(together(moveBy(kFalls, {0, -0.75f * getHeight()}), rotateTo(kFalls, 70))), removeSelf()));
+    if (!m_bSeemsWon) {
+        // The ribbon tells the same as soon as a duel is over.
+        const float seconds = m_pDuel != nullptr ? Duel::kSeconds - Duel::kUntilDecided : 2.25f;
+        return m_pHerald->tellEnd(text, sign, colours, seconds);
+    }
+    m_pHerald->tellTooEarly(text, sign, colours, kTooEarly);
     run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
 }
 

@@ -5,6 +5,7 @@
 
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
+#include "replay/Herald.h"
 #include "replay/Luggage.h"
 
 struct BattleVerdict;
@@ -129,12 +130,8 @@ private:
     void beginDuel();
     /// Who has won.
     void tellOutcome();
+    /// Where it isn't true, the ground shakes.
     void tellEnd(const std::string& text, const char* sign, Colours colours);
-    /// The ground shakes, and what has been told about the end falls down.
-    void takeBack(Node& band);
-    /// So that all look at whoever is seen above them.
-    void dimField(float wait, float seconds);
-    void speak(float wait, float seconds);
     void showLosses(const Army& army, BattleSide side, int lost);
     /// In another node where it outlasts the round.
     void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
@@ -143,7 +140,6 @@ private:
     void finish();
 
     Ground m_oGround;
-    float m_fCries = 0;
     BattleSide m_eOwn = BattleSide::Attack;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
@@ -153,8 +149,7 @@ private:
     Node* m_pField = nullptr;
     Node* m_pLitter = nullptr;
     Node* m_pAbove = nullptr;
-    /// What somebody shouts.
-    Weak<Node> m_pCall;
+    Ref<Herald> m_pHerald;
     Surroundings* m_pSurroundings = nullptr;
     /// Null where a castle stands in it.
     Node* m_pHaze = nullptr;
@@ -167,6 +162,5 @@ private:
     std::optional<BattleSide> m_eStruck;
     Callback<> m_oMet;
     Callback<> m_oStruck;
-    Callback<bool> m_oSpeaks;
     FieldLook m_eLook = FieldLook::Meadow;
 };

@@ -1,6 +1,7 @@
 #include "replay/SidePanel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
@@ -76,20 +77,21 @@ void SidePanel::show(const ItemPiece& side) {
     showHero(side);
     m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
     const int64_t before = m_iLeft;
+    const bool areMen = isManned(side.soldierType);
     // Those who have had their turn aren't told of, but still there.
     if (m_pPower == nullptr && before >= side.countBefore) m_iWaiting = before - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
-    // Nobody's number rises unless it is told who has come.
-    const bool haveCome = m_pPower == nullptr && m_bIsShown && m_iLeft > before;
     showChange(0);
-    if (haveCome) showChange(m_iLeft - before);
-    m_bIsShown = true;
+    // The number of men never rises without a word about those who have come.
+    if (m_pPower == nullptr && areMen && m_bAreMen && m_iLeft > before) showChange(m_iLeft - before);
+    m_bAreMen = areMen;
 }
 
 void SidePanel::showChange(int64_t change) {
     m_oSoldiers.caption->setVisible(change == 0);
     const std::string text = (change > 0 ? "+" : "") + std::to_string(change);
-    if (change != 0 && m_pChange != nullptr) return m_pChanged->setText(text);
+    const bool isSameKind = (change < 0) == (std::exchange(m_iChange, change) < 0);
+    if (change != 0 && m_pChange != nullptr && isSameKind) return m_pChanged->setText(text);
     if (m_pChange != nullptr) m_pChange->removeFromParent();
     m_pChange = nullptr;
     if (change == 0) return;

@@ -44,7 +44,8 @@ private:
     int64_t m_iWaiting = 0;
     /// Of all teams, as they were shown last.
     int64_t m_iLeft = 0;
-    bool m_bIsShown = false;
+    /// No traps, and no walls.
+    bool m_bAreMen = false;
     Label* m_pName = nullptr;
     /// Below the name of his hero.
     Label* m_pLord = nullptr;
@@ -52,6 +53,7 @@ private:
     /// Null where their caption is seen.
     Node* m_pChange = nullptr;
     Label* m_pChanged = nullptr;
+    int64_t m_iChange = 0;
     /// Null where one number is enough.
     Label* m_pPower = nullptr;
     Node* m_pHero = nullptr;

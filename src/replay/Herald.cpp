@@ -1,0 +1,105 @@
+#include "replay/Herald.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
+#include "replay/Arms.h"
+#include "replay/HeroCut.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+/// Below the cries, and above the heads of all.
+constexpr float kEntranceDown = 0.088f;
+// Of the band that a call stands on.
+constexpr float kCallWidth = 0.62f;
+constexpr float kCallSignX = 0.12f;
+/// Until a call has gone again.
+constexpr float kCallSeconds = 1.8f;
+constexpr float kPops = 0.3f;
+
+enum HeraldOrder : int { kDuskZ = 1, kWordsZ };
+
+}  // namespace
+
+bool Herald::init(const Options& options) {
+    setContentSize(BMLayout::size());
+    m_eOwn = options.own;
+    m_fHigh = options.high;
+    m_oSpeaks = options.speaks;
+    return true;
+}
+
+void Herald::shout(BattleSide side, int soldierType, Text words, float wait) {
+    Sprite* band = add(createInColours("call", getColours(side, m_eOwn)), {.z = kWordsZ});
+    if (band == nullptr) return;
+    m_pCall = band;
+    band->setPassesOpacity(true);
+    band->add(Sprite::create(getArms(soldierType).sign),
+              {.at = band->at(mirror(side, kCallSignX), 0.5f), .scale = 1.4f});
+    band->add(
+        Label::create(TranslateUI(words), {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
+        {.at = band->at(mirror(side, 0.56f), 0.5f)});
+    const auto stop = [&](float x) { return at(mirror(side, x), m_fHigh); };
+    band->setPosition(stop(-0.5f));
+    speak(wait, kCallSeconds);
+    band->run(sequence(delay(wait), sineOut(moveTo(0.25f, stop(0.48f))), moveTo(1.25f, stop(0.52f)),
+                       together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
+}
+
+void Herald::present(const Entrance& entrance) {
+    const Colours colours = getColours(entrance.side, m_eOwn);
+    add(HeroCut::create({.side = entrance.side,
+                         .colours = colours,
+                         .figure = getLook(entrance.team, colours).getFigure(HeroLook::Mood::Fierce),
+                         .title = entrance.title,
+                         .text = entrance.text,
+                         .sign = entrance.sign,
+                         .wait = entrance.wait,
+                         .seconds = entrance.seconds}),
+        {.at = at(0.5f, m_fHigh - kEntranceDown), .z = kWordsZ});
+    dimField(entrance.wait, entrance.seconds);
+}
+
+void Herald::dimField(float wait, float seconds) {
+    speak(wait, seconds);
+    constexpr float kFade = 0.15f;
+    constexpr uint8_t kDusk = 70;
+    // Up to the numbers of both sides.
+    ColorLayer* dusk = add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kDuskZ});
+    dusk->run(sequence(delay(wait), fadeTo(kFade, kDusk), delay(seconds - 2 * kFade), fadeTo(kFade, 0), removeSelf()));
+}
+
+void Herald::speak(float wait, float seconds) {
+    if (!m_oSpeaks) return;
+    run(sequence(delay(wait), call({this, [this] { m_oSpeaks(true); }}), delay(seconds),
+                 call({this, [this] { m_oSpeaks(false); }})));
+}
+
+Sprite* Herald::addEnd(const std::string& text, const char* sign, Colours colours) {
+    if (m_pCall != nullptr) m_pCall->removeFromParent();
+    speak(0, kCallSeconds);
+    Sprite* band =
+        add(createInColours("call", colours), {.at = at(0.5f, m_fHigh - 0.02f), .z = kWordsZ, .scale = 0.3f});
+    if (band == nullptr) return nullptr;
+    band->setPassesOpacity(true);
+    band->add(Sprite::create(sign), {.at = band->at(kCallSignX, 0.62f), .height = 1.2f * band->getHeight()});
+    band->add(Label::create(text, {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
+              {.at = band->at(0.55f, 0.5f)});
+    band->run(sequence(scaleTo(kPops - 0.1f, 1.08f), scaleTo(0.1f, 1)));
+    return band;
+}
+
+void Herald::tellEnd(const std::string& text, const char* sign, Colours colours, float seconds) {
+    constexpr float kLeaves = 0.25f;
+    if (Sprite* band = addEnd(text, sign, colours))
+        band->run(sequence(delay(seconds - kLeaves), fadeOut(kLeaves), removeSelf()));
+}
+
+void Herald::tellTooEarly(const std::string& text, const char* sign, Colours colours, float seconds) {
+    constexpr float kFalls = 0.4f;
+    if (Sprite* band = addEnd(text, sign, colours))
+        band->run(sequence(delay(seconds), rotateTo(0.12f, 22), rotateTo(0.13f, 13),
+                           sineIn(together(moveBy(kFalls, {0, -0.75f * getHeight()}), rotateTo(kFalls, 70))),
+                           removeSelf()));
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "replay/BattleField.h"
+
+/// Tells above the field what happens there. Places are those of the window.
+class Herald final : public Node {
+public:
+    struct Options {
+        BattleSide own;
+        /// Of the words, up in the sky, as a share of the window.
+        float high;
+        /// Somebody begins to speak, or ends.
+        Callback<bool> speaks = {};
+    };
+    /// A leader who is seen large, and what he does.
+    struct Entrance {
+        BattleSide side;
+        const ItemPiece& team;
+        std::string title;
+        std::string text;
+        std::string sign;
+        float wait = 0;
+        float seconds;
+    };
+    static Ref<Herald> create(const Options& options) { return make<Herald>(options); }
+    bool init(const Options& options);
+
+    /// Somebody of a kind of soldiers shouts it.
+    void shout(BattleSide side, int soldierType, Text words, float wait);
+    /// The field lies in the dusk meanwhile.
+    void present(const Entrance& entrance);
+    /// How it went: for so many seconds.
+    void tellEnd(const std::string& text, const char* sign, Colours colours, float seconds);
+    /// The same, but it isn't true: after so many seconds it falls down.
+    void tellTooEarly(const std::string& text, const char* sign, Colours colours, float seconds);
+
+private:
+    Sprite* addEnd(const std::string& text, const char* sign, Colours colours);
+    void speak(float wait, float seconds);
+    /// So that all look at whoever is seen above them.
+    void dimField(float wait, float seconds);
+
+    BattleSide m_eOwn = BattleSide::Attack;
+    float m_fHigh = 0;
+    Callback<bool> m_oSpeaks;
+    /// What somebody shouts.
+    Weak<Node> m_pCall;
+};
