@@ -138,29 +138,34 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 }
 
 void MemberInfoLayer::initRoleInfo() {
-    const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
+    m_pOffice = nullptr;
     // He stands where all of them meet.
-    Node* front =
-        uiAddHall(m_pFacts, {.members = {getFigure(member.getName())}, .height = kMemberHall, .isAudience = true})
-            .front;
+    const std::string figure = getFigure(m_pMember->getName());
+    Node* front = uiAddHall(m_pFacts, {.members = {figure}, .height = kMemberHall, .isAudience = true}).front;
     if (front == nullptr) return;
-    front->add(Label::create(asWritten(member.getName()), {.font = "Title", .size = 44, .maxWidth = front->getWidth()}),
-               {.at = front->at(0.5f, 0.7f)});
-    const std::pair<Text, std::string> header[] = {
-        {Text::MemberLevel, std::to_string(member.getLevel())},
-        {Text::MemberVip, std::to_string(member.getVipLevel())},
-    };
+    showName(*front);
+    addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, m_pMember->getPower(), 0);
+    addFigure(m_pFacts, "emblem/trophy.png", Text::MemberRank, m_pMember->getRank(), 1);
+    addFigure(m_pFacts, "emblem/merit.png", Text::TotalExploit, m_pMember->getExploit(), 2);
+    showSheet();
+}
+
+void MemberInfoLayer::showName(Node& front) const {
+    const TextStyle style{.font = "Title", .size = 44, .maxWidth = front.getWidth()};
+    front.add(Label::create(asWritten(m_pMember->getName()), style), {.at = front.at(0.5f, 0.7f)});
     float x = kMemberHeaderX;
-    for (const auto& [caption, value] : header) {
-        uiAddValue(front, TranslateUI(caption), value, x, 0.22f, kOnBoard)->setFont("Title", 32);
+    for (const auto& [caption, value] :
+         {std::pair{Text::MemberLevel, m_pMember->getLevel()}, {Text::MemberVip, m_pMember->getVipLevel()}}) {
+        uiAddValue(&front, TranslateUI(caption), std::to_string(value), x, 0.22f, kOnBoard)->setFont("Title", 32);
         x += kMemberHeaderStep;
     }
+}
+
+void MemberInfoLayer::showSheet() {
+    const AllianceMember& member = *m_pMember;
     const Size sheet{kSheetWidth * m_pFacts->getWidth(), (kSheetTop - kSheetFoot) * m_pFacts->getHeight()};
     m_pFacts->add(createParchment(sheet), {.at = m_pFacts->at(0.5f, (kSheetTop + kSheetFoot) / 2)});
-    addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, member.getPower(), 0);
-    addFigure(m_pFacts, "emblem/trophy.png", Text::MemberRank, member.getRank(), 1);
-    addFigure(m_pFacts, "emblem/merit.png", Text::TotalExploit, member.getExploit(), 2);
     struct Fact {
         const char* sign;
         Text caption;
@@ -223,7 +228,7 @@ void MemberInfoLayer::respChangeDroit(bool isPromotion, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     const int office = m_pMember->getGradeId() + (isPromotion ? -1 : 1);
     m_pMember->setGradeId(office);
-    m_pOffice->setText(getOfficeName(office));
+    if (m_pOffice != nullptr) m_pOffice->setText(getOfficeName(office));
     updateDroit();
 }
 

@@ -27,6 +27,9 @@ private:
     void reqGetAllianceRoleInfo();
     void respGetAllianceRoleInfo(const getAllianceRoleInfo& result);
     void initRoleInfo();
+    void showName(Node& front) const;
+    /// All else that is known of him.
+    void showSheet();
     /// What the player may do depends on both offices.
     void updateDroit();
 
