@@ -10,7 +10,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/Victory.h"
+#include "uikit/boxes/Spoils.h"
 #include "uikit/boxes/VictoryParts.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
@@ -38,6 +38,10 @@ constexpr float kLostFieldUp = 0.2f;
 constexpr float kRibbonDepth = 20;
 /// Of rewards, in their usual size.
 constexpr float kGainSize = 1.27f;
+/// Of the window: what was won stands there, and money may heap up to so high above it.
+constexpr float kGateSpoils = 0.16f;
+constexpr float kZoneSpoils = 0.195f;
+constexpr float kHeapHeight = 0.13f;
 /// Of the window: who cheers on both sides of him, where the ribbon hides their feet.
 constexpr float kCheering = 0.2f;
 constexpr float kFlanks[] = {0.06f, 0.17f, 0.27f, 0.74f, 0.84f, 0.95f};
@@ -56,8 +60,10 @@ constexpr Color kInTheRain{184, 190, 212};
 constexpr float kRibbonUp = 69;
 /// Below the middle of the screen, where somebody was beaten.
 constexpr float kPanelDepth = 84;
-/// Above the foot of the screen, where he has won.
-constexpr float kWonFoot = 70;
+// Of the window: where he has won, all stands free below the ribbon.
+constexpr float kWonWidth = 0.94f;
+constexpr float kGateRoom = 0.45f;
+constexpr float kZoneRoom = 0.56f;
 
 }  // namespace
 
@@ -142,14 +148,15 @@ void ChallengeReport::addFrame(const Frame& frame) {
     const bool hasWon = m_oResult.end != ChallengeResult::Failed;
     Node* word =
         add(hasWon ? createVictoryWord(TranslateUI(frame.result)) : createDefeatWord(TranslateUI(frame.result)));
-    m_pPanel = uiAddPanel(this, frame.picture);
-    const Rect panel = m_pPanel->getBoundingBox();
-    const float down = hasWon ? panel.y - BMLayout::toUnits(kWonFoot) : BMLayout::toUnits(kPanelDepth);
-    m_pPanel->setPositionY(m_pPanel->getPosition().y - down);
     if (hasWon) {
+        m_pPanel = add(Node::create(), {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
+        m_pPanel->setContentSize({kWonWidth * getWidth(), frame.room * getHeight()});
+        shadeWords();
         addWinners();
         addHero(word);
     } else {
+        m_pPanel = uiAddPanel(this, "copyLost.png");
+        m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(kPanelDepth));
         addBeaten();
     }
     const float wordY = hasWon ? m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kRibbonUp)
@@ -158,6 +165,15 @@ void ChallengeReport::addFrame(const Frame& frame) {
     uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);
     uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
                 ButtonSize::LLL, ButtonRank::Main);
+}
+
+void ChallengeReport::shadeWords() {
+    constexpr float kWide = 1.3f;
+    constexpr float kHigh = 0.62f;
+    Sprite* shade = m_pPanel->add(Sprite::create("victory/shade.png"), {.at = m_pPanel->at(0.5f, 0.87f), .z = -1});
+    if (shade == nullptr) return;
+    shade->setScale(kWide * m_pPanel->getWidth() / shade->getWidth(),
+                    kHigh * m_pPanel->getHeight() / shade->getHeight());
 }
 
 void ChallengeReport::addHero(Node* word) {
@@ -174,17 +190,16 @@ void ChallengeReport::addHero(Node* word) {
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({"tanchukuang06.png", Text::Victory, 0.923f, Text::Ok, 0.105f});
-    addStars(0.785f);
-    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.715f)});
+    addFrame({Text::Victory, 0.935f, Text::Ok, 0.078f, kZoneRoom});
+    addStars(0.855f);
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.668f, kOnPanel.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.778f, kOnBoard.good);
     }
-    addRewards(0.475f);
-    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.232f, kOnPanel.value);
+    addSpoils(kZoneSpoils);
+    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.182f, kOnBoard.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {
@@ -194,7 +209,7 @@ void ChallengeReport::addLine(const std::string& text, float height, Color color
 }
 
 void ChallengeReport::addStars(float height) {
-    Label* caption = uiAddLbl(m_pPanel, TranslateUI(Text::Rating), 0, height, kOnPanel.caption);
+    Label* caption = uiAddLbl(m_pPanel, TranslateUI(Text::Rating), 0, height, kOnBoard.caption);
     std::vector<Ref<Sprite>> stars;
     for (int i = 1; i <= kMostStars; ++i) {
         const bool isWon = i <= m_oResult.stars;
@@ -215,16 +230,16 @@ void ChallengeReport::addStars(float height) {
 }
 
 void ChallengeReport::challengeSuccessed() {
-    addFrame({"tanchukuang02.png", Text::GateTaken, 0.912f, Text::NextGate, 0.125f});
-    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.815f, kOnBoard.caption);
-    addRewards(0.5f, kOnBoard.caption);
+    addFrame({Text::GateTaken, 0.92f, Text::NextGate, 0.095f, kGateRoom});
+    addLine(TranslateUI(Text::StageRewards), 0.84f, kOnBoard.value);
+    addSpoils(kGateSpoils);
 }
 
 void ChallengeReport::challengeFailed() {
-    addFrame({"copyLost.png", Text::Defeat, 0.815f, Text::Ok, 0.1f});
+    addFrame({Text::Defeat, 0.815f, Text::Ok, 0.1f});
     // Beside the only one.
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), 0.22f, 0.66f, kOnPanel.caption);
-    addRewards(0.665f);
+    uiAddNamedRewards(m_pPanel, listGains(), 0.5f, 0.665f, kOnPanel.caption, kGainSize);
     uiAddSpSpliter(m_pPanel, 0.51f);
     addAdvice();
 }
@@ -258,9 +273,13 @@ void ChallengeReport::callHeroes() {
     openScreen("HeroMainLayer", {.in = this, .slide = ExitDirection::Down, .covers = true});
 }
 
-void ChallengeReport::addRewards(float height, Color caption) {
+Rewards ChallengeReport::listGains() const {
     Rewards gains{{RsType::Coin, m_oResult.coins}};
     if (m_oResult.souls != 0) gains.push_back({RsType::Soul, m_oResult.souls});
     if (m_oResult.experience != 0) gains.push_back({RsType::Experience, m_oResult.experience});
-    uiAddNamedRewards(m_pPanel, gains, 0.5f, height, caption, kGainSize);
+    return gains;
+}
+
+void ChallengeReport::addSpoils(float foot) {
+    add(Spoils::create(listGains(), {m_pPanel->getWidth(), kHeapHeight * getHeight()}), {.at = at(0.5f, foot), .z = 1});
 }

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
+#include "model/shop/Reward.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/WildLook.h"
 
@@ -47,13 +48,14 @@ private:
     void challengeSuccessed();
     void challengeFailed();
 
-    /// The panel with its title and its button, and the result above it. Heights are fractions of it.
+    /// The title and the button below the result. Heights are fractions of their room, which is a share of the window
+    /// where he has won; otherwise they stand on a panel.
     struct Frame {
-        const char* picture;
         Text result;
         float titleHeight;
         Text button;
         float buttonHeight;
+        float room = 0;
     };
     void addFrame(const Frame& frame);
     /// The land that they have fought for, and his men, who cheer or sit there.
@@ -65,6 +67,8 @@ private:
     void addBeaten();
     /// Behind which they sit.
     float getLostEdge() const;
+    /// Where no panel lies below them: snow is bright.
+    void shadeWords();
     /// He stands behind the panel, his face above the word.
     void addHero(Node* word);
     /// In the middle.
@@ -74,8 +78,10 @@ private:
     /// There are their stars, skills and equipment. The report waits until he comes back.
     void callHeroes();
     /// Coins are told of even when there are none.
-    void addRewards(float height, Color caption = kOnPanel.caption);
+    Rewards listGains() const;
+    /// As a share of the window.
+    void addSpoils(float foot);
 
     ChallengeResult m_oResult;
-    Sprite* m_pPanel = nullptr;
+    Node* m_pPanel = nullptr;
 };

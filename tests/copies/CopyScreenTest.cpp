@@ -340,6 +340,17 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(3);
         return talk;
     });
+    addSecondHero();
+    // With him comes an achievement.
+    m_oRobot.wait(8);
+    everywhere(m_oRobot, "copy-preparation-two", [&] { return openZone(2); });
+    everywhere(m_oRobot, "copy-leader", [&] {
+        return look(openScreen(
+            LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr, {getGates(1, 1), {{122150, 64}}}, {})));
+    });
+}
+
+TEST_F(CopyTest, WhatAFightCameToIsSeenEverywhere) {
     const ChallengeResult results[] = {
         {.end = ChallengeResult::Passed,
          .place = "Robbers' Forest",
@@ -358,17 +369,12 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
          .land = FieldLook::Snow},
         {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 61728, .hero = 1100111}};
     for (const ChallengeResult& result : results) {
-        everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
-                   [&result] { return openScreen(ChallengeReport::create(result)); });
+        everywhere(m_oRobot, formatStr("copy-report-%d", result.end), [&] {
+            Node* report = openScreen(ChallengeReport::create(result));
+            m_oRobot.wait(2.5f);
+            return report;
+        });
     }
-    addSecondHero();
-    // With him comes an achievement.
-    m_oRobot.wait(8);
-    everywhere(m_oRobot, "copy-preparation-two", [&] { return openZone(2); });
-    everywhere(m_oRobot, "copy-leader", [&] {
-        return look(openScreen(
-            LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr, {getGates(1, 1), {{122150, 64}}}, {})));
-    });
 }
 
 TEST_F(CopyTest, TheGatesLieOnThePaintedWay) {
