@@ -1,6 +1,7 @@
 #include "sandbox/painter/battle/SiegeScene.h"
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/battle/Engines.h"
@@ -27,12 +28,6 @@ constexpr float kHorizon = 452;
 /// Where the tower breaks, in hundredths of its picture.
 constexpr Point kBreak[] = {{38, 56}, {40, 60}, {42, 54}, {47, 61}, {52, 56}, {57, 62}, {60.4f, 55}, {62, 58}};
 
-/// From 0 to 1, the same each time.
-float scatter(int i, int what = 0) {
-    const float wave = std::sin(static_cast<float>(i) * 12.9898f + static_cast<float>(what) * 78.233f) * 43758.547f;
-    return wave - std::floor(wave);
-}
-
 constexpr battlefield::Ground kSnowAtDusk{
     {0x171c3e, 0x6c4068, 0xf08a4c}, 0xffb070, 0.9f, 0xf4b8a0, {0xa47890, 0x3a2c5c}, 0xfbe2dc, 0x7484c8,
     {0xffffff, 0xa8b8e0, 0x445090}, true};
@@ -50,8 +45,8 @@ void host(Brush& brush) {
         },
         [&] { brush.box(brush.all()).fill(0x2c1c48, 0.35f); });
     for (int i = 0; i < 90; ++i) {
-        const Point foot{500 + 280 * scatter(i, 1), kHorizon + 20 + 20 * scatter(i, 2)};
-        const float high = 21 + 7 * scatter(i, 3);
+        const Point foot{500 + 280 * strewn(i, 1), kHorizon + 20 + 20 * strewn(i, 2)};
+        const float high = 21 + 7 * strewn(i, 3);
         brush.path({foot + Point{4, 0}, foot + Point{5, -high * 1.5f}}).line(0x1c1018, 1.6f);
         brush.ellipse(foot - Point{0, high * 0.4f}, high * 0.2f, high * 0.42f).fill(0x54161a);
         brush.circle(foot - Point{0, high * 0.9f}, high * 0.17f).fill(0x2a1a22);
@@ -125,9 +120,9 @@ void horde(Brush& brush) {
     constexpr int kRiders = 22;
     const float foot = brush.height() - 12;
     for (int i = 0; i < kRiders; ++i) {
-        const float size = 64 + 12 * scatter(i, 8);
+        const float size = 64 + 12 * strewn(i, 8);
         const Point at{
-            20 + (brush.width() - 40) * (static_cast<float>(i * 13 % kRiders) + 0.4f * scatter(i, 9)) / kRiders,
+            20 + (brush.width() - 40) * (static_cast<float>(i * 13 % kRiders) + 0.4f * strewn(i, 9)) / kRiders,
             foot - 12 + 12 * static_cast<float>(i) / kRiders};
         const auto tool = i % 6 == 3 ? steed::Rider::Banner : steed::Rider::Spear;
         brush.lit(
@@ -147,7 +142,7 @@ void horde(Brush& brush) {
     // Snow flies up.
     brush.soft(3, [&] {
         for (int i = 0; i < 90; ++i)
-            brush.circle({brush.width() * scatter(i, 10), foot + 2 - 13 * scatter(i, 11)}, 3 + 6 * scatter(i, 12))
+            brush.circle({brush.width() * strewn(i, 10), foot + 2 - 13 * strewn(i, 11)}, 3 + 6 * strewn(i, 12))
                 .fill(0xf4dce4, 0.55f);
     });
 }
@@ -205,7 +200,7 @@ void arrowsFly(Brush& brush) {
         for (int i = 0; i < 11; ++i) {
             // They rise, and come down on the foe.
             const float share = 0.3f + 0.07f * static_cast<float>(i);
-            const Point at{36 + 84 * share, 48 - 130 * share * (1 - share) + 9 * scatter(i, 3)};
+            const Point at{36 + 84 * share, 48 - 130 * share * (1 - share) + 9 * strewn(i, 3)};
             const Point way = Point{84, -130 * (1 - 2 * share)} * 0.1f;
             brush.path({at, at - way}).line(0x2a1810, 1.5f).line(0xe0b888, 0.7f);
             brush.circle(at, 1.5f).fill(0xffe08a);
@@ -224,8 +219,7 @@ void menCharge(Brush& brush) {
     brush.within({0, 0, brush.height(), brush.height()}, [&] {
         brush.soft(1.4f, [&] {
             for (int i = 0; i < 26; ++i)
-                brush.circle({118 * scatter(i, 5), 90 + 10 * scatter(i, 6)}, 2 + 4 * scatter(i, 7))
-                    .fill(0xf4ecff, 0.4f);
+                brush.circle({118 * strewn(i, 5), 90 + 10 * strewn(i, 6)}, 2 + 4 * strewn(i, 7)).fill(0xf4ecff, 0.4f);
         });
     });
 }
@@ -293,8 +287,8 @@ void lostField(Brush& brush) {
     for (const Point at : {Point{120, 476}, Point{420, 470}, Point{650, 484}}) light::fire(brush, at, 15, 34);
     afterBattle(brush, kRain);
     for (int i = 0; i < 60; ++i) {
-        const Point at{800 * scatter(i, 51), 470 * scatter(i, 52)};
-        brush.path({at, at + Point{-7, 26 + 22 * scatter(i, 53)}}).line(0xc8d4f0, 1.4f, 0.3f);
+        const Point at{800 * strewn(i, 51), 470 * strewn(i, 52)};
+        brush.path({at, at + Point{-7, 26 + 22 * strewn(i, 53)}}).line(0xc8d4f0, 1.4f, 0.3f);
     }
 }
 
