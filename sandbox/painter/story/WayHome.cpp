@@ -6,14 +6,13 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Battlefields.h"
-#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/story/VarnsRide.h"
 
 using namespace ink;
 using diorama::Diorama;
-using diorama::Place;
 
 namespace siege {
 
@@ -31,22 +30,36 @@ constexpr battlefield::Ground kSnowyEvening{
 
 /// Its windows are lit.
 void village(Brush& brush) {
-    constexpr float kUnit = 4.7f;
-    constexpr Point kSquare{250, 588};
+    using architecture::Hall;
+    using architecture::Side;
+    constexpr float kUnit = 4.3f;
+    constexpr Point kSquare{238, 580};
     constexpr Rect kRoom{kSquare.x - 50 * kUnit, kSquare.y - 62 * kUnit, 100 * kUnit, 100 * kUnit};
     Diorama art(diorama::kSnow);
     art.lookDown(20);
-    diorama::house(art, {-33, -8, 0}, {30, 20, 16}, 16, diorama::kPlaster, diorama::kStraw);
-    art.block({-6, -20, 0}, {13, 13, 36}, diorama::kWall);
-    art.block({-6, -20, 36}, {16, 16, 24}, diorama::kRedTiles, 0, 0.02f, 0.02f);
-    art.block({-6, -13, 24}, {4, 0.8f, 7}, diorama::kWindow);
-    diorama::house(art, {18, -16, 0}, {34, 20, 16}, -10, diorama::kWall, diorama::kRedTiles);
-    diorama::firs(art, {{{-20, -30, 0}, 34}, {{-52, 4, 0}, 26}});
+    const architecture::Plot plot(art);
+    const Hall chapel{{18, -16, 0}, {32, 20, 14}, 16};
+    const Hall home{{-30, -2, 0}, {28, 20, 12}, 14};
+    const Hall barn{{-14, -30, 0}, {24, 18, 11}, 13};
+    constexpr diorama::Place kSteeple{-6, -16, 0};
+    plot.raise(chapel, architecture::kLimestone, architecture::kCrimson);
+    plot.block(kSteeple, {13, 13, 36}, architecture::kLimestone);
+    plot.pyramid(kSteeple + diorama::Place{0, 0, 36}, 15, 26, architecture::kCrimson);
+    plot.plate(kSteeple + diorama::Place{0, 6.5f, 24}, Side::Long, {4, 0.8f, 7}, diorama::kWindow);
+    plot.frame(home, architecture::kOchre);
+    plot.frame(barn, architecture::kReed);
+    plot.chimney({-36, -4, 14}, 13);
+    for (const Hall& house : {chapel, home}) {
+        plot.windows(house, Side::Long, {-9, 9}, 4.6f, {4, 3.6f});
+        plot.windows(house, Side::Gable, {-4, 4}, 4.6f, {3.4f, 3});
+        plot.door(house.on(Side::Long, 0, 0), Side::Long, {5, 6});
+    }
+    diorama::firs(art, {{{-52, 4, 0}, 26}, {{40, -24, 0}, 30}});
     brush.lit([&] { brush.within(kRoom, [&] {
                         art.paint(brush, {50, 62});
                     }); },
               [&] {
-                  brush.box(kRoom).fill(0x28306c, 0.34f);
+                  brush.box(kRoom).fill(0x28306c, 0.22f);
                   brush.gleam({1.4f, -1}, 0xffc890, 0.6f);
               });
 }
@@ -75,8 +88,8 @@ void wayHome(Brush& brush) {
     light::glow(brush, kTower - Point{0, 44}, 150, 0xff7a30, 0.8f);
     towerInFlames(brush, kTower, 120);
     trail(brush);
+    light::glow(brush, kTorches, 300, 0xff9a40, 0.5f);
     village(brush);
-    light::glow(brush, kTorches, 300, 0xff9a40, 0.4f);
     Dice dice(17);
     for (int i = 0; i < 160; ++i)
         brush.circle({dice.between(0, 768), dice.between(0, 1000)}, dice.between(0.8f, 2.8f)).fill(0xffffff, 0.8f);
