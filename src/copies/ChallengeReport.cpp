@@ -39,8 +39,8 @@ constexpr float kRibbonDepth = 20;
 /// Of rewards, in their usual size.
 constexpr float kGainSize = 1.27f;
 /// Of the window: what was won stands there, and money may heap up to so high above it.
-constexpr float kGateSpoils = 0.16f;
-constexpr float kZoneSpoils = 0.195f;
+constexpr float kGateSpoils = 0.225f;
+constexpr float kZoneSpoils = 0.25f;
 constexpr float kHeapHeight = 0.13f;
 /// Of the window: who cheers on both sides of him, where the ribbon hides their feet.
 constexpr float kCheering = 0.2f;
@@ -62,8 +62,8 @@ constexpr float kRibbonUp = 69;
 constexpr float kPanelDepth = 84;
 // Of the window: where he has won, all stands free below the ribbon.
 constexpr float kWonWidth = 0.94f;
-constexpr float kGateRoom = 0.45f;
-constexpr float kZoneRoom = 0.56f;
+constexpr float kGateRoom = 0.5f;
+constexpr float kZoneRoom = 0.6f;
 
 }  // namespace
 
@@ -190,16 +190,16 @@ void ChallengeReport::addHero(Node* word) {
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({Text::Victory, 0.935f, Text::Ok, 0.078f, kZoneRoom});
-    addStars(0.855f);
+    addFrame({Text::Victory, 0.945f, Text::Ok, 0.197f, kZoneRoom});
+    addStars(0.87f);
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.778f, kOnBoard.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.8f, kOnBoard.good);
     }
     addSpoils(kZoneSpoils);
-    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.182f, kOnBoard.value);
+    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.1f, kOnBoard.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {
@@ -230,8 +230,8 @@ void ChallengeReport::addStars(float height) {
 }
 
 void ChallengeReport::challengeSuccessed() {
-    addFrame({Text::GateTaken, 0.92f, Text::NextGate, 0.095f, kGateRoom});
-    addLine(TranslateUI(Text::StageRewards), 0.84f, kOnBoard.value);
+    addFrame({Text::GateTaken, 0.934f, Text::NextGate, 0.24f, kGateRoom});
+    addLine(TranslateUI(Text::StageRewards), 0.86f, kOnBoard.value);
     addSpoils(kGateSpoils);
 }
 

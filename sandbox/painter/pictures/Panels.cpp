@@ -131,7 +131,6 @@ Rows panels() {
         {"window/small_war", audience, 600, 420, &kMail},
         {"window/small_gift", audience, 600, 420, &kSaffron},
         {"tanchukuang04", row, 620, 84, &kNight},
-        {"tanchukuang06", window, 640, 560},
         {"tanchukuang07", row, 620, 84, &kWine},
         {"dididi_tex", page, 768, 1024},
         {"dididi_top", topBorder, 768, 84},
