@@ -140,7 +140,6 @@ float finenessOf(std::string_view name) {
                                       "giftEx/jinxing*",
                                       "gift/libao_daoju_*",
                                       "mail/tools",
-                                      "growth/star",
                                       "growth/scaffold",
                                       "growth/freed_*",
                                       "emblem/*",

@@ -366,7 +366,7 @@ void CityLayer::grow(BuildSprite& place, float wait) {
     Growth::Options options{.text = text,
                             .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
                             .isNew = isNew,
-                            .hasGround = building.getType() != iTYPE_MILITARY_WALL,
+                            .hasGround = building.getType() != iTYPE_MILITARY_WALL && !isField(building.getType()),
                             .wait = wait,
                             .begins = {&place, [this, &place] { comeIntoView(place); }},
                             .changes = {&place, [this, &place] { refreshBuilding(place); }}};

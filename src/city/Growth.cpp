@@ -2,26 +2,27 @@
 
 #include <algorithm>
 #include <climits>
-#include <cmath>
-#include <numbers>
-#include <string>
+#include <utility>
+#include <vector>
 
 #include "base/SceneTable.h"
 #include "city/CityLife.h"
 #include "city/Feast.h"
+#include "city/GrownName.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BuildSprite.h"
-#include "uikit/panels/PanelTitle.h"
 
 namespace {
 
 /// Above smoke and birds.
 constexpr int kGrowthZ = 1000;
 
+/// Before what they build.
+constexpr int kWorkersZ = 200;
 /// Above all that falls and flies.
 constexpr int kWordsZ = 1000;
 
@@ -30,18 +31,11 @@ constexpr float kLeaveSeconds = 0.2f;
 
 // Of what is seen of the building.
 constexpr float kScaffold = 1.08f;
-constexpr float kStar = 0.16f;
-constexpr int kStars = 9;
 constexpr float kCrowd = 0.86f;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
 constexpr float kGrownName = 46;
 constexpr float kNewsSize = 46;
-
-/// Of the window: bars and buttons begin there.
-constexpr float kHighest = 0.86f;
-/// Between the buttons on both sides.
-constexpr float kBetweenButtons = 0.52f;
 
 /// Bars and buttons make room for it.
 constexpr float kFadeSeconds = 0.2f;
@@ -51,12 +45,6 @@ constexpr float kRays = 2.4f;
 /// The town keeps its colours.
 constexpr uint8_t kRaysOpacity = 70;
 constexpr float kBurst = 1.3f;
-/// Of the words that lie on it.
-constexpr Size kRibbon{1.72f, 1.75f};
-/// Of its height: its ends hang down.
-constexpr float kRibbonDrop = 0.085f;
-/// From its foot to the words, as a share of their height.
-constexpr float kRibbonFoot = kRibbon.height * (0.5f + kRibbonDrop) - 0.5f;
 
 }  // namespace
 
@@ -106,7 +94,7 @@ void Growth::begin() {
     comeForward();
     if (isNew()) return;
     if (m_oOptions.hasGround) {
-        m_pBuilders = add(Node::create());
+        m_pBuilders = add(Node::create(), {.z = kWorkersZ});
         callBuilders(*m_pBuilders, getCircle(), [this](Point at) { return isFree(at); });
     }
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
@@ -165,12 +153,12 @@ void Growth::addLight() {
 }
 
 void Growth::addScaffold() {
-    Sprite* scaffold = add(Sprite::create("growth/scaffold.png"), {.at = {0, 0}, .tag = 1, .anchor = {0.5f, 0.04f}});
-    if (scaffold == nullptr) return;
-    const float across = kScaffold * m_oSeen.width / scaffold->getWidth();
-    const float upwards = kScaffold * m_oSeen.height / scaffold->getHeight();
-    scaffold->setScale(across, 0.2f * upwards);
-    scaffold->run(sineOut(scaleTo(kRise, across, upwards)));
+    m_pScaffold = add(Sprite::create("growth/scaffold.png"), {.anchor = {0.5f, 0.04f}});
+    if (m_pScaffold == nullptr) return;
+    const float across = kScaffold * m_oSeen.width / m_pScaffold->getWidth();
+    const float upwards = kScaffold * m_oSeen.height / m_pScaffold->getHeight();
+    m_pScaffold->setScale(across, 0.2f * upwards);
+    m_pScaffold->run(sineOut(scaleTo(kRise, across, upwards)));
 }
 
 void Growth::putUp() {
@@ -183,7 +171,7 @@ void Growth::putUp() {
 }
 
 void Growth::change() {
-    while (getChildByTag(1) != nullptr) removeByTag(1);
+    remove(std::exchange(m_pScaffold, nullptr));
     m_bHasChanged = true;
     m_oOptions.changes();
     const Ref<BuildSprite> place = m_pPlace.lock();
@@ -194,7 +182,6 @@ void Growth::change() {
         m_pRaising->uncover();
     } else {
         addDust(*this, std::max(m_oSeen.width, place->getSeenPart().width), 1);
-        addStars();
         spring();
     }
     if (!isGreat()) return;
@@ -202,7 +189,7 @@ void Growth::change() {
     if (isNew()) return addText();
     throwPetals(*this, kSeconds);
     if (m_pBuilders == nullptr) return;
-    std::exchange(m_pBuilders, nullptr)->removeFromParent();
+    remove(std::exchange(m_pBuilders, nullptr));
     gatherPeople(*this, getCircle(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()),
                  [this](Point at) { return isFree(at); });
 }
@@ -218,56 +205,12 @@ void Growth::spring() const {
                         sineInOut(stretch(0.11f, 1.05f, 0.93f)), sineInOut(stretch(0.1f, 1, 1))));
 }
 
-void Growth::addStars() {
-    for (int i = 0; i < kStars; ++i) {
-        const float angle = std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / kStars;
-        const Point way{std::cos(angle) * m_oSeen.width * 0.75f, std::sin(angle) * m_oSeen.height * 0.8f};
-        Sprite* star = add(Sprite::create("growth/star.png"), {.at = {way.x * 0.3f, 0.3f * m_oSeen.height}});
-        if (star == nullptr) return;
-        const float scale = kStar * m_oSeen.width / star->getWidth() * (i % 2 == 0 ? 1.0f : 0.7f);
-        star->setScale(scale);
-        star->run(sequence(together(sineOut(moveBy(0.4f, way)), rotateBy(0.4f, 160)),
-                           together(sineIn(moveBy(0.35f, {0, -0.35f * m_oSeen.height})), fadeOut(0.35f)),
-                           removeSelf()));
-    }
-}
-
 void Growth::addText() {
-    const float room = kBetweenButtons * stage().size().width;
-    m_pWords = add(Node::create(), {.z = kWordsZ});
-    Node* sign = m_pWords->add(Node::create(), {.anchor = {0.5f, 0.5f}, .scale = 0.6f});
-    float width = 0;
-    float top = 0;
-    const auto write = [&](const std::string& text, float size) {
-        Node* words = sign->add(PanelTitle::create(text, {.size = size, .maxWidth = room}));
-        words->setPosition({0, top + words->getHeight() / 2});
-        width = std::max(width, words->getWidth());
-        top += words->getHeight();
-    };
-    write(m_oOptions.text, isNew() ? kNewsSize : kLevelSize);
-    if (!m_oOptions.name.empty()) write(m_oOptions.name, kGrownName);
-    width *= kRibbon.width;
-    if (Sprite* ribbon = sign->add(Sprite::create("growth/ribbon.png"),
-                                   {.at = {0, (0.5f - kRibbonDrop * kRibbon.height) * top}, .z = -1}))
-        ribbon->setScale(width / ribbon->getWidth(), kRibbon.height * top / ribbon->getHeight());
-    sign->setPassesOpacity(true);
-    sign->setOpacity(0);
-    sign->run(together(fadeIn(0.1f), sequence(sineOut(scaleTo(0.14f, 1.08f)), sineInOut(scaleTo(0.1f, 1)))));
-    m_pWords->setContentSize({width, top});
-    schedule({this, &Growth::placeWords});
-    placeWords();
-}
-
-void Growth::placeWords() {
     const Ref<BuildSprite> place = m_pPlace.lock();
     if (place == nullptr) return;
-    const Size window = stage().size();
-    const float edge = m_pWords->getWidth() / 2 + 0.03f * window.width;
-    const float x = std::clamp(toWorld({0, 0}).x, edge, std::max(edge, window.width - edge));
-    // Only the highest buildings have it before their roofs.
-    const float roof = toWorld({0, place->getSeenPart().height}).y + kRibbonFoot * m_pWords->getHeight();
-    m_pWords->setPosition(toNode({x, std::min(roof, kHighest * window.height - m_pWords->getHeight())}));
-    m_pWords->setScale(1 / getParent()->getScale());
+    std::vector<GrownName::Line> lines{{m_oOptions.text, isNew() ? kNewsSize : kLevelSize}};
+    if (!m_oOptions.name.empty()) lines.push_back({m_oOptions.name, kGrownName});
+    add(GrownName::create(*place, lines), {.z = kWordsZ});
 }
 
 void Growth::end() {

@@ -58,13 +58,10 @@ private:
     void addScaffold();
     void change();
     void addText();
-    /// All of them stay in the window, wherever the map glides.
-    void placeWords();
     static void fadeControls(uint8_t opacity);
     /// Before all that stands around it.
     void comeForward();
     void addLight();
-    void addStars();
     void putUp();
     /// How wide a circle of people around it is.
     float getCircle() const;
@@ -81,7 +78,7 @@ private:
     int m_iHomeZ = 0;
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
-    Node* m_pWords = nullptr;
+    Node* m_pScaffold = nullptr;
     Raising* m_pRaising = nullptr;
     Node* m_pBuilders = nullptr;
     bool m_bHasChanged = false;

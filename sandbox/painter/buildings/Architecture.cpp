@@ -266,8 +266,14 @@ void Plot::flag(Place foot, float height, const Ink& cloth) const {
 }
 
 void Plot::tent(Place foot, float size, const Matter& cloth) const {
-    const Adding adding(m_oArt, Part::Roof);
     const auto up = [&](float high) { return foot + Place{0, 0, high * size}; };
+    // Poles hold it.
+    diorama::ring(8, [&](int, float turn) {
+        const Place eaves = foot + diorama::around(turn, 0.78f * size, 0.6f * size);
+        post(foot + diorama::around(turn, 0.78f * size, 0), 0.4f, 0.6f * size, kBeam);
+        round(eaves, 0.4f, up(2.05f), 0.3f, kBeam);
+    });
+    const Adding adding(m_oArt, Part::Ornament);
     round(foot, size, up(0.62f), 0.94f * size, cloth);
     round(up(0.58f), 1.14f * size, up(0.72f), 1.02f * size, {cloth.ink});
     round(up(0.72f), 1.06f * size, up(1), 0.6f * size, cloth);

@@ -26,6 +26,9 @@ inline constexpr Matter kAzure{{0x86b8ea, 0x2f5c9e, 0x101f44}, Kind::Tiles};
 inline constexpr Matter kOchre{{0xe6aa62, 0xae6c30, 0x4a2810}, Kind::Tiles};
 inline constexpr Matter kOak{{0xb47c48, 0x74482a, 0x2e1a10}, Kind::Planks};
 inline constexpr Matter kBeam{{0x9c6a40, 0x5c3820, 0x24140c}};
+/// Of scaffolds, and the boards on them.
+inline constexpr Matter kPole{{0xd8a468, 0x94643c, 0x3c2414}};
+inline constexpr Matter kBoards{{0xf0cc8c, 0xb88c54, 0x5a3c20}, Kind::Planks};
 inline constexpr Matter kLime{{0xfff8e0, 0xe6d4b0, 0x7c6850}};
 inline constexpr Matter kReed{{0xe8c27a, 0xa87a3c, 0x4e3218}, Kind::Straw};
 inline constexpr Matter kLawn{{0xc0d468, 0x74a040, 0x2c5428}, Kind::Leaves};

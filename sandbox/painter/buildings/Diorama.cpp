@@ -138,9 +138,12 @@ bool isLead(Point flat) {
     return std::abs(rest(flat.x / kPane.width) - 0.5f) > 0.4f || rest(flat.y / kPane.height) < 0.16f;
 }
 
-/// Between rafters and the laths on them.
+/// How far rafters lie apart.
+constexpr float kRafter = 4.2f;
+
+/// Between them and the laths on them.
 bool isGap(Point flat) {
-    return rest(flat.x / 4.2f) > 0.26f && rest(flat.y / 4.6f) > 0.14f;
+    return rest(flat.x / kRafter) > 0.26f && rest(flat.y / 4.6f) > 0.14f;
 }
 
 }  // namespace
@@ -371,8 +374,10 @@ bool Diorama::meet(const Body& body, Place from, Place along, Hit& hit) {
     if (body.matter.kind != Matter::Kind::Rafters) return meetForm(body, from, along, hit);
     Hit met = hit;
     if (!meetForm(body, from, along, met)) return false;
+    // Round roofs have so many of them, however wide they are.
+    constexpr float kRibs = 8 * kRafter / (2 * std::numbers::pi_v<float>);
     const bool isRound = body.form == Body::Form::Round;
-    if (isGap(unroll(from + along * met.way - body.foot, met.out, isRound ? body.thick : 0))) return false;
+    if (isGap(unroll(from + along * met.way - body.foot, met.out, isRound ? kRibs : 0))) return false;
     hit = met;
     return true;
 }

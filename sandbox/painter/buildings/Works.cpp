@@ -2,9 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 
-#include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/buildings/Architecture.h"
 
 namespace diorama {
 
@@ -35,8 +34,9 @@ void Diorama::buildUpTo(float height, const Matter& floors) {
     for (Body& body : m_vecBodies) {
         if (body.isTuft || body.tip.up <= height) continue;
         if (body.form == Body::Form::Round) {
-            body.thin = std::lerp(body.thick, body.thin, (height - body.foot.up) / (body.tip.up - body.foot.up));
-            body.tip.up = height;
+            const float share = (height - body.foot.up) / (body.tip.up - body.foot.up);
+            body.tip = body.foot + (body.tip - body.foot) * share;
+            body.thin = std::lerp(body.thick, body.thin, share);
             continue;
         }
         body.sides.push_back({{0, 0, 1}, height});
@@ -74,8 +74,6 @@ namespace {
 
 using namespace diorama;
 
-constexpr Matter kPole{{0xd8a468, 0x94643c, 0x3c2414}};
-constexpr Matter kFloor{{0xf0cc8c, 0xb88c54, 0x5a3c20}, Kind::Planks};
 constexpr Matter kRafters{{0xe8bc80, 0xa8784a, 0x4c2e18}, Kind::Rafters};
 constexpr Matter kLinen[] = {{{0xfffaec, 0xeadfc8, 0x8a7c68}}, {{0xb8ccd4, 0x7c9cb0, 0x3c5468}}};
 
@@ -94,9 +92,9 @@ public:
             for (int i = 0; i <= bays; ++i) {
                 const float along = length * static_cast<float>(i) / static_cast<float>(bays);
                 for (const float out : {kNear, kFar})
-                    pole(at(isLeft, along, out, m_oFrom.up), at(isLeft, along, out, m_oTo.up + 2));
+                    pole(at(isLeft, along, out, 0), at(isLeft, along, out, m_oTo.up + 2));
             }
-            for (float up = m_oFrom.up + kStorey; up < m_oTo.up; up += kStorey) {
+            for (float up = kStorey; up < m_oTo.up; up += kStorey) {
                 layBoards(isLeft, up);
                 for (const float rail : {3.0f, 5.5f})
                     pole(at(isLeft, 0, kFar, up + rail), at(isLeft, length, kFar, up + rail));
@@ -119,8 +117,8 @@ public:
                 // It swells between them, too.
                 const float along = fold * static_cast<float>(i);
                 const float out = kFar + 1 + 0.4f * sags;
-                m_oArt.round(at(isLeft, along, out, m_oFrom.up), 0.9f * fold,
-                             at(isLeft, along, kFar + 1, m_oTo.up - sags), 0.8f * fold, kLinen[i / kStripe % 2]);
+                m_oArt.round(at(isLeft, along, out, 0), 0.9f * fold, at(isLeft, along, kFar + 1, m_oTo.up - sags),
+                             0.8f * fold, kLinen[i / kStripe % 2]);
             }
         }
     }
@@ -143,7 +141,7 @@ private:
         const float length = getLength(isLeft);
         const float broad = kFar - kNear + 1;
         m_oArt.block(at(isLeft, length / 2, (kNear + kFar) / 2, up),
-                     isLeft ? Place{length + 2, broad, 0.8f} : Place{broad, length + 2, 0.8f}, kFloor, m_fTurn);
+                     isLeft ? Place{length + 2, broad, 0.8f} : Place{broad, length + 2, 0.8f}, kBoards, m_fTurn);
     }
 
     Diorama& m_oArt;
@@ -160,9 +158,9 @@ void paintWorks(Brush& brush, const Diorama& art, float turn, Point foot) {
     if (works == Finished) return art.paint(brush, foot);
     constexpr float kTall = 30;
     Diorama::Extent walls = art.measureWalls(turn);
-    walls.to.up = walls.from.up + Scaffold::getHeight(walls.to.up - walls.from.up > kTall ? 2 : 1);
+    walls.to.up = Scaffold::getHeight(walls.to.up > kTall ? 2 : 1);
     Diorama site = art;
-    if (works == Walls) site.buildUpTo(std::midpoint(walls.from.up, walls.to.up), kFloor);
+    if (works == Walls) site.buildUpTo(walls.to.up / 2, kBoards);
     if (works == Rafters) site.openRoofs(kRafters);
     if (works == Cloth) site.hide();
     // Tents need none.

@@ -169,6 +169,12 @@ void stonecutter(Brush& brush) {
 
 }  // namespace
 
+void farAway(Brush& brush, const std::function<void()>& paint) {
+    constexpr int kFiner = 3;
+    brush.finely(kFiner, [&] { brush.within(brush.all(), paint); });
+    brush.tint(0xe4c48c, 0.24f);
+}
+
 void builder(Brush& brush, int number) {
     constexpr int kPorters[] = {6, 3};
     if (number == 0) return stonecutter(brush);

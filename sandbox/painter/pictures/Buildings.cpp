@@ -216,25 +216,19 @@ void streamer(Brush& brush, const Subject&) {
 
 /// One of the town's people is glad about what has grown.
 void cheering(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
-}
-
-/// People who are small on their map, in its soft light.
-void faraway(Brush& brush, const std::function<void()>& paint) {
-    brush.finely(3, [&] { brush.within(brush.all(), paint); });
-    brush.tint(0xd0ac70, 0.22f);
+    people::farAway(brush, [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
 }
 
 void celebrating(Brush& brush, const Subject& subject) {
-    faraway(brush, [&] { people::revellers(brush, subject.number); });
+    people::farAway(brush, [&] { people::revellers(brush, subject.number); });
 }
 
 void building(Brush& brush, const Subject& subject) {
-    faraway(brush, [&] { people::builder(brush, subject.number); });
+    people::farAway(brush, [&] { people::builder(brush, subject.number); });
 }
 
 void sleeping(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::sleeper(brush, subject.number); });
+    people::farAway(brush, [&] { people::sleeper(brush, subject.number); });
 }
 
 }  // namespace
@@ -342,7 +336,6 @@ Rows buildings() {
         {"growth/sleeper_*", sleeping, 128, 128},
         {"growth/petal", petal, 48, 48},
         {"growth/streamer", streamer, 72, 72},
-        {"growth/star", icon, 48, 48, nullptr, carving::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},

@@ -21,11 +21,11 @@ using people::Passer;
 
 template <Passer kWho>
 void comes(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::passer(brush, kWho, subject.number, false); });
+    people::farAway(brush, [&] { people::passer(brush, kWho, subject.number, false); });
 }
 template <Passer kWho>
 void leaves(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::passer(brush, kWho, subject.number, true); });
+    people::farAway(brush, [&] { people::passer(brush, kWho, subject.number, true); });
 }
 
 template <int Growth>

@@ -23,9 +23,6 @@ void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
 
 namespace {
 
-constexpr Matter kPole{{0xd8a468, 0x94643c, 0x3c2414}};
-constexpr Matter kBoards{{0xf0cc8c, 0xb88c54, 0x5a3c20}, Kind::Planks};
-
 /// Boards on poles before a wall, for those who build it.
 void gangway(const Plot& plot, Side side, float half) {
     const auto at = [&](float along, float out, float up) {

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+class BuildSprite;
+
+/// Says on a ribbon what has grown, before its roof or above it: it stays in the window, wherever the map glides. It
+/// belongs to a node at the building's foot.
+class GrownName final : public Node {
+public:
+    struct Line {
+        std::string text;
+        /// In the window, whatever the scale of the map.
+        float size;
+    };
+    /// The first line is the lowest.
+    static Ref<GrownName> create(BuildSprite& place, const std::vector<Line>& lines) {
+        return make<GrownName>(place, lines);
+    }
+    bool init(BuildSprite& place, const std::vector<Line>& lines);
+    void onEnter() override;
+
+private:
+    void follow();
+
+    Weak<BuildSprite> m_pPlace;
+};
