@@ -1,0 +1,41 @@
+#include "guide/StoryLayer.h"
+
+#include <algorithm>
+#include <climits>
+#include <utility>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/touch/Touch.h"
+#include "localdb/Texts.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+// Of the window.
+constexpr float kTitleY = 0.945f;
+constexpr float kTitleWidth = 0.9f;
+
+constexpr float kLongest = 60;
+
+}  // namespace
+
+bool StoryLayer::begin(const std::string& scene, Text title, float read) {
+    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 255)) return false;
+    takeTouches(INT_MIN);
+    run(sequence(delay(read), call({this, [this] { m_bHears = true; }})));
+    m_pScene = getGroup()->add(Sprite::create(scene), {.z = -1});
+    if (m_pScene != nullptr)
+        m_pScene->setScale(std::max(getWidth() / m_pScene->getWidth(), getHeight() / m_pScene->getHeight()));
+    getGroup()->add(PanelTitle::create(TranslateUI(title), {.size = 60, .maxWidth = kTitleWidth * getWidth()}),
+                    {.at = getPlace(0.5f, kTitleY), .z = 1});
+    return true;
+}
+
+bool StoryLayer::touchBegan(const Touch& touch) {
+    // Some still tap what was there before.
+    if (!m_bHears) return true;
+    PassingLayer::touchBegan(touch);
+    if (std::exchange(m_bHears, false)) goOn(touch.location);
+    return true;
+}

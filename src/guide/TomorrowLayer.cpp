@@ -1,0 +1,110 @@
+#include "guide/TomorrowLayer.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/activities/SignIn.h"
+#include "model/city/City.h"
+#include "model/city/CityHelper.h"
+#include "model/role/Role.h"
+#include "model/role/RoleInfoMgr.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Openings.h"
+#include "uikit/TextLook.h"
+#include "uikit/Things.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Shake.h"
+
+namespace {
+
+// Of the window: when he comes, what tomorrow brings, and what he can do next.
+constexpr float kWarningY = 0.385f;
+constexpr float kWarningWidth = 0.94f;
+constexpr float kTomorrowY = 0.222f;
+constexpr float kAimY = 0.065f;
+constexpr float kStripWidth = 0.96f;
+/// In the pixels of pictures.
+constexpr float kGiftHeight = 226;
+constexpr float kGiftGap = 50;
+constexpr float kGiftScale = 1.4f;
+constexpr size_t kMostGifts = 3;
+// Of the strip.
+constexpr float kGiftRoom = 0.9f;
+constexpr float kGiftNameY = 0.86f;
+constexpr float kGiftY = 0.39f;
+
+constexpr float kPullsBack = 1.5f;
+/// In the picture.
+constexpr Point kVarnsPlace{0.47f, 0.59f};
+
+}  // namespace
+
+int64_t getProtectedSeconds() {
+    const City* city = getMyCity();
+    return city != nullptr ? (city->getNewbieProtectEndTime() - getMillisServer()) / 1000 : 0;
+}
+
+bool TomorrowLayer::init() {
+    const int isWoman = getMyRole()->getSexType() == SexType::Female ? 1 : 0;
+    const std::string scene = formatStr("guide/night_%d%d.png", static_cast<int>(getMyHouse()), isWoman);
+    if (!StoryLayer::begin(scene, Text::VarnIsComing, kPullsBack)) return false;
+    getGroup()->add(
+        Label::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getProtectedSeconds())),
+                      {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),
+        {.at = getPlace(0.5f, kWarningY)});
+    addTomorrow();
+    // The picture hears all touches, and leaves with each.
+    m_pAim = uiAddButton(getGroup(), TranslateUI(Text::CallMasons), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
+    m_pAim->setPosition(getPlace(0.5f, kAimY));
+    pullBack();
+    // His drums are heard up here, and felt.
+    AudioMgr::sharedInstance().musicTroopReady();
+    getGroup()->run(repeat(3, sequence(shake(7), delay(0.2f))));
+    return true;
+}
+
+void TomorrowLayer::pullBack() {
+    constexpr float kNear = 2.7f;
+    Sprite* scene = getScene();
+    if (scene == nullptr) return;
+    for (const Ref<Node>& child : getGroup()->getChildren()) {
+        if (child == scene) continue;
+        child->setVisible(false);
+        child->run(sequence(delay(kPullsBack - 0.2f), ::show()));
+    }
+    getGroup()->stopAllActions();
+    getGroup()->setScale(1);
+    const float scale = scene->getScale();
+    scene->setPosition((scene->at(0.5f, 0.5f) - scene->at(kVarnsPlace.x, kVarnsPlace.y)) * scale * kNear);
+    scene->setScale(kNear * scale);
+    scene->run(sineInOut(together(moveTo(kPullsBack, {}), scaleTo(kPullsBack, scale))));
+}
+
+void TomorrowLayer::addTomorrow() {
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    Rewards gifts = progress != nullptr ? getTomorrowsRewards(*progress) : Rewards{};
+    if (gifts.empty()) return;
+    gifts.resize(std::min(gifts.size(), kMostGifts));
+    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kGiftHeight)};
+    Node* strip = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
+                                  {.at = getPlace(0.5f, kTomorrowY), .anchor = {0.5f, 0.5f}});
+    strip->add(Label::create(TranslateUI(Text::TomorrowForYou),
+                             {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = kGiftRoom * size.width}),
+               {.at = strip->at(0.5f, kGiftNameY)});
+    uiAddRewards(strip, gifts, 0.5f, kGiftY, kGiftGap)->setScale(kGiftScale);
+}
+
+void TomorrowLayer::goOn(Point touched) {
+    if (getTapArea(*m_pAim).contains(touched)) openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+}
