@@ -5,6 +5,7 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "model/city/CityHelper.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/panels/BattleSides.h"
@@ -27,6 +28,8 @@ constexpr float kMarcherHeight = 0.3f;
 /// Horses need more room.
 constexpr Point kHorsemen[] = {{0.13f, 0.24f}, {0.02f, 0.3f}};
 constexpr float kHorse = 1.35f;
+/// In seconds.
+constexpr float kHorsesStep = 0.21f;
 /// So many come home for each of them.
 constexpr int kMenOfMarcher = 12;
 constexpr Point kCart{0.45f, 0.045f};
@@ -82,32 +85,94 @@ const char* findLoad(const Outcome& outcome) {
     return has(RsType::Grain) ? "grain" : has(RsType::Iron) ? "iron" : "coins";
 }
 
+/// Whoever comes from Lord Varn's camp has been away until the evening.
+int getHour(const Outcome& outcome) {
+    return outcome.land == FieldLook::VarnsCamp ? 1 : 0;
+}
+
+std::string getRoad(int hour) {
+    return formatStr("victory/road_%d.png", hour);
+}
+
+std::string getHall() {
+    return "level/" + getStageOf("inner_hall.png", CityHelper::getHallLevel());
+}
+
+std::string getCart(const Outcome& outcome) {
+    return formatStr("victory/cart_%d_%s.png", outcome.soldiers.front(), findLoad(outcome));
+}
+
+std::string getCaptive(const Outcome& outcome) {
+    return HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive();
+}
+
+/// Somebody on his way to the hall, and how long a step takes him.
+struct Traveller {
+    std::string picture;
+    Point foot;
+    float height;
+    float step;
+};
+
+/// Their leader first, then the banner and those who follow it.
+std::vector<Traveller> listTravellers(const Outcome& outcome) {
+    std::vector<Traveller> travellers;
+    if (outcome.hero != 0)
+        travellers.push_back(
+            {HeroLook(outcome.hero, getOwnLivery()).getHomecomer(), kRider, kRiderHeight, kHorsesStep});
+    if (outcome.soldiers.empty()) return travellers;
+    const int first = outcome.soldiers.front();
+    const bool areMounted = isMounted(first);
+    const float larger = areMounted ? kHorse : 1;
+    travellers.push_back({formatStr("battle/leader_%d.png", first), kBearer, larger * kBearerHeight, 0.17f});
+    const std::span<const Point> places = areMounted ? std::span<const Point>(kHorsemen) : kMarchers;
+    const size_t count = std::clamp<size_t>(static_cast<size_t>(outcome.men.home / kMenOfMarcher), 2, places.size());
+    std::vector<int> soldiers = outcome.soldiers;
+    std::erase_if(soldiers, [areMounted](int soldier) { return isMounted(soldier) != areMounted; });
+    for (size_t i = 0; i < count; ++i) {
+        const int looks = asNeighbour(soldiers[i % soldiers.size()], static_cast<int>(i));
+        travellers.push_back({formatStr("battle/cheer_%d.png", looks), places[i], larger * kMarcherHeight,
+                              0.15f + 0.02f * static_cast<float>(i)});
+    }
+    return travellers;
+}
+
 }  // namespace
+
+void HomecomingScene::readAhead(const Outcome& outcome) {
+    const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
+    const int hour = getHour(outcome);
+    read(getRoad(hour));
+    read(getHall());
+    for (const Traveller& one : listTravellers(outcome)) read(one.picture);
+    if (!outcome.soldiers.empty()) read(getCart(outcome));
+    if (outcome.captive != 0) read(getCaptive(outcome));
+    for (const Neighbour& one : kWelcomes[hour].crowd) read(one.picture);
+}
 
 bool HomecomingScene::init(const Outcome& outcome, Size window) {
     setPassesOpacity(true);
     setContentSize(window);
     m_fUnit = std::min(window.width, 0.7f * window.height);
     setAnchor({0.5f, 0.5f});
-    // Whoever comes from Lord Varn's camp has been away until the evening, on the other side of the town.
-    const int hour = outcome.land == FieldLook::VarnsCamp ? 1 : 0;
+    const int hour = getHour(outcome);
+    // On the other side of the town.
     if (hour == 1) setScaleX(-1);
     m_oLight = kWelcomes[hour].light;
     addRoad(hour);
-    addTroop(outcome);
+    for (const Traveller& one : listTravellers(outcome)) addTraveller(one.picture, one.foot, one.height, one.step);
     addCart(outcome);
     addCrowd(hour);
     return true;
 }
 
 void HomecomingScene::addRoad(int hour) {
-    Sprite* road = add(Sprite::create(formatStr("victory/road_%d.png", hour)),
-                       {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
+    Sprite* road = add(Sprite::create(getRoad(hour)), {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
     if (road == nullptr) return;
     road->setPassesOpacity(true);
     road->setScale(std::max(getWidth() / road->getWidth(), getHeight() / road->getHeight()));
     Sprite* home = road->add(
-        Sprite::create("level/" + getStageOf("inner_hall.png", CityHelper::getHallLevel())),
+        Sprite::create(getHall()),
         {.at = road->at(kHallFoot.x, kHallFoot.y), .anchor = {0.5f, 0}, .width = kHallWidth * road->getWidth()});
     if (home != nullptr) home->setColor(m_oLight);
 }
@@ -132,29 +197,9 @@ Sprite* HomecomingScene::addTraveller(const std::string& picture, Point foot, fl
     return traveller;
 }
 
-void HomecomingScene::addTroop(const Outcome& outcome) {
-    if (outcome.hero != 0)
-        addTraveller(HeroLook(outcome.hero, getOwnLivery()).getHomecomer(), kRider, kRiderHeight, 0.22f);
-    if (outcome.soldiers.empty()) return;
-    const int first = outcome.soldiers.front();
-    const bool areMounted = isMounted(first);
-    const float larger = areMounted ? kHorse : 1;
-    addTraveller(formatStr("battle/leader_%d.png", first), kBearer, larger * kBearerHeight, 0.17f);
-    const std::span<const Point> places = areMounted ? std::span<const Point>(kHorsemen) : kMarchers;
-    const size_t count = std::clamp<size_t>(static_cast<size_t>(outcome.men.home / kMenOfMarcher), 2, places.size());
-    std::vector<int> soldiers = outcome.soldiers;
-    std::erase_if(soldiers, [areMounted](int soldier) { return isMounted(soldier) != areMounted; });
-    for (size_t i = 0; i < count; ++i) {
-        const int looks = asNeighbour(soldiers[i % soldiers.size()], static_cast<int>(i));
-        addTraveller(formatStr("battle/cheer_%d.png", looks), places[i], larger * kMarcherHeight,
-                     0.15f + 0.02f * static_cast<float>(i));
-    }
-}
-
 void HomecomingScene::addCart(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
-    const std::string picture = formatStr("victory/cart_%d_%s.png", outcome.soldiers.front(), findLoad(outcome));
-    Sprite* cart = addTraveller(picture, kCart, kCartHeight, 0.2f);
+    Sprite* cart = addTraveller(getCart(outcome), kCart, kCartHeight, kHorsesStep);
     if (cart == nullptr) return;
     if (Sprite* banner = cart->add(createFlags("ensign", Colours::Foe, "", kWolves),
                                    {.at = cart->at(kCaptured.x, kCaptured.y),
@@ -165,12 +210,10 @@ void HomecomingScene::addCart(const Outcome& outcome) {
         banner->setColor(m_oLight);
     }
     if (outcome.captive == 0) return;
-    const HeroLook captive(outcome.captive, getLivery("", kWolves, Colours::Foe));
-    if (Sprite* shown =
-            cart->add(Sprite::create(captive.getCaptive()), {.at = cart->at(kCaptive.x, kCaptive.y),
-                                                             .z = -1,
-                                                             .anchor = {0.5f, 0},
-                                                             .height = kCaptivesHeight * cart->getHeight()}))
+    if (Sprite* shown = cart->add(Sprite::create(getCaptive(outcome)), {.at = cart->at(kCaptive.x, kCaptive.y),
+                                                                        .z = -1,
+                                                                        .anchor = {0.5f, 0},
+                                                                        .height = kCaptivesHeight * cart->getHeight()}))
         shown->setColor(m_oLight);
 }
 

@@ -13,6 +13,8 @@ public:
         return make<HomecomingScene>(outcome, window);
     }
     bool init(const Outcome& outcome, Size window);
+    /// Its pictures, while something else is seen.
+    static void readAhead(const Outcome& outcome);
 
 private:
     void addRoad(int hour);
@@ -20,7 +22,6 @@ private:
     Sprite* addPicture(const std::string& picture, Point foot, float height);
     /// The same on his way to the hall.
     Sprite* addTraveller(const std::string& picture, Point foot, float height, float step);
-    void addTroop(const Outcome& outcome);
     void addCart(const Outcome& outcome);
     void addCrowd(int hour);
 

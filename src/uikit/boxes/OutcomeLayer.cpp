@@ -69,7 +69,10 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     takeTouches(kTouches);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
     getGroup()->setZOrder(1);
-    if (outcome.areWelcomed) m_oWelcomed = outcome;
+    if (outcome.areWelcomed) {
+        m_oWelcomed = outcome;
+        HomecomingScene::readAhead(outcome);
+    }
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
     // Up to the ribbon.
