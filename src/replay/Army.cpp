@@ -131,18 +131,22 @@ void Army::addRanks(const Options& options) {
     }
 }
 
+Ref<Fighter> Army::findStriker(size_t rank) const {
+    const auto soldier = m_mapSoldiers.find(rank);
+    if (soldier != m_mapSoldiers.end()) return fightsHandToHand(getType(rank)) ? soldier->second : nullptr;
+    return rank == Formation::kLeadersRank ? m_pLeader : nullptr;
+}
+
 void Army::planBlows(const std::vector<size_t>& targets) {
     for (const size_t rank : targets) {
-        const auto soldier = m_mapSoldiers.find(rank);
-        const bool leads = soldier == m_mapSoldiers.end();
-        if (leads ? m_pLeader == nullptr || rank != Formation::kLeadersRank : !fightsHandToHand(getType(rank)))
-            continue;
-        const float reach = leads ? kLeadersReach : getArms(getType(rank)).reach;
+        const Ref<Fighter> striker = findStriker(rank);
+        if (striker == nullptr) continue;
+        const float reach = striker == m_pLeader ? kLeadersReach : getArms(getType(rank)).reach;
         // Whoever is about to fall as well comes to meet him, and their weapons cross.
         const bool isMet = falls(rank) && fightsHandToHand(m_iFoesType);
         const float apart = isMet ? kCrossed * (reach + getArms(m_iFoesType).reach) : reach + getBreast(m_iFoesType);
         const Point from = m_oFormation.getPlaceOfBlow(m_eSide, rank, apart, isMet);
-        m_vecBlows.push_back({leads ? m_pLeader : soldier->second, from, from + Point{isMet ? apart / 2 : reach, 0}});
+        m_vecBlows.push_back({striker, from, from + Point{isMet ? apart / 2 : reach, 0}});
     }
 }
 
@@ -242,8 +246,9 @@ void Army::stare(float seconds, bool hasCome) {
 void Army::prepareForBlow() const {
     for (const auto& [rank, soldier] : m_mapSoldiers) {
         if (!isManned(getType(rank))) continue;
+        soldier->prepare({Fighter::kParries});
         falls(rank) ? soldier->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
-                    : soldier->prepare({Fighter::kParries, Fighter::kCheers});
+                    : soldier->prepare({Fighter::kCheers});
     }
 }
 
@@ -266,7 +271,9 @@ void Army::raiseWeapons() {
 }
 
 void Army::charge(float seconds) {
-    for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds, Fighter::kParries);
+    // He is there a moment before his blow, with his weapon raised.
+    constexpr float kSwing = 0.15f;
+    for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kParries);
     // All others press forward behind them.
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }
@@ -294,7 +301,10 @@ void Army::catchArrows() {
 
 void Army::becomeSheep() {
     // Not all of them have such luck.
-    for (size_t i = 0; i < m_vecFalling.size(); i += 2) m_mapSoldiers.at(m_vecFalling[i])->becomeSheep();
+    for (size_t i = 0; i < m_vecFalling.size(); i += 2) {
+        const auto soldier = m_mapSoldiers.find(m_vecFalling[i]);
+        if (soldier != m_mapSoldiers.end()) soldier->second->becomeSheep();
+    }
 }
 
 void Army::stepBack() {

@@ -128,6 +128,8 @@ private:
     void closeRanks(const Before& before);
     /// Whose foes fall by their hands.
     void planBlows(const std::vector<size_t>& targets);
+    /// Whoever goes up to his foe in a rank; null for nobody.
+    Ref<Fighter> findStriker(size_t rank) const;
     void climbColumns(Node& ground);
     /// Of whoever stands there.
     int getType(size_t rank) const;

@@ -31,7 +31,7 @@ bool fightsHandToHand(int soldierType) {
 }
 
 float getBreast(int soldierType) {
-    constexpr float kMan = 40;
+    constexpr float kMan = 55;
     constexpr float kHorse = 95;
     constexpr float kEngine = 120;
     return !isManned(soldierType) ? kEngine : isOnHorse(soldierType) ? kHorse : kMan;

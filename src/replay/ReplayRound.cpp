@@ -13,6 +13,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
+#include "model/battle/BattleVerdict.h"
 #include "replay/Arms.h"
 #include "replay/Duel.h"
 #include "replay/EndRibbon.h"
@@ -90,6 +91,13 @@ bool isLedAsBefore(const ItemPiece& team, const ItemPiece* before) {
 
 const Luggage& getLuggageOf(BattleSide side, const RoundOptions& options) {
     return options.luggage[side == BattleSide::Attack ? 0 : 1];
+}
+
+/// A name stands in one line.
+std::string keepTogether(std::string name) {
+    for (size_t space = name.find(' '); space != std::string::npos; space = name.find(' '))
+        name.replace(space, 1, "\u00a0");
+    return name;
 }
 
 /// No two battles begin alike, and those who win the last round gain ground from one to the next.
@@ -365,7 +373,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     AudioMgr::sharedInstance().musicTroopReady();
     m_pHerald->present({.side = arrival.side,
                         .team = team,
-                        .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
+                        .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
                         .text = arrival.men + " " + TranslateUI(Text::Soldiers),
                         .sign = getArms(team.soldierType).sign,
                         .seconds = kArrivalSeconds});

@@ -1,7 +1,5 @@
 #include "replay/Straggler.h"
 
-#include "replay/BattleField.h"
-
 namespace {
 
 constexpr float kSmall = 0.9f;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "replay/BattleField.h"
 #include "replay/Fighter.h"
 
 /// The smallest of the player's men, whose helmet is too large for him. He is in each battle, comes too late, and is

@@ -45,9 +45,9 @@ std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, in
     std::vector<size_t> ranks = chooseRanks(team, foe);
     if (ranks.empty() || team.countAfter >= team.countBefore) return {};
     const auto strikes = [&, strikers = chooseStrikers(foe, team)](size_t rank) { return contains(strikers, rank); };
-    const auto others = std::ranges::stable_partition(ranks, strikes);
-    if (const auto struck = others.begin() - ranks.begin(); struck > 0)
-        std::rotate(ranks.begin(), ranks.begin() + way % struck, others.begin());
+    const auto others = std::stable_partition(ranks.begin(), ranks.end(), strikes);
+    if (const auto struck = others - ranks.begin(); struck > 0)
+        std::rotate(ranks.begin(), ranks.begin() + way % struck, others);
     if (team.countAfter <= 0) return ranks;
     // Whoever is left alone stands for those who stay.
     if (ranks.size() == 1 && team.hero == nullptr) return {};
@@ -57,7 +57,7 @@ std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, in
         const auto isNext = [&, targets = chooseFallen(foe, team, way)](size_t rank) {
             return isStruck == contains(targets, rank);
         };
-        std::ranges::stable_partition(ranks, isNext);
+        std::stable_partition(ranks.begin(), ranks.end(), isNext);
     }
     return {ranks.front()};
 }
