@@ -135,7 +135,7 @@ void Duel::pose(const Duellist& one, const char* name) {
 void Duel::leaveHorse(const Duellist& one) {
     constexpr float kShies = 0.15f;
     constexpr float kBolts = 0.8f;
-    constexpr float kHorse = 320;
+    constexpr float kHorse = 360;
     Sprite* horse = m_pStage->add(Sprite::create(one.getPicture("horse")),
                                   {.at = one.at(m_oHorse.x, m_oHorse.y), .anchor = kStandsAt, .height = kHorse});
     if (horse == nullptr) return;

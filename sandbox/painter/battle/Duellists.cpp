@@ -110,13 +110,16 @@ void fight(Brush& brush, int picture, Pose pose) {
     }
     if (pose == Pose::Sits) looks.cape = nullptr;
     if (!isInAir) brush.ellipse({50, 95}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
-    // Of the ways in which a soldier sits there.
+    // Of the ways in which soldiers do the same.
     constexpr int kOnHisSeat = 2;
+    constexpr int kHighUp = 6;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {.looks = looks,
                                    .calling = calling,
                                    .pose = pose,
-                                   .way = pose == Pose::Sits ? kOnHisSeat : 0,
+                                   .way = pose == Pose::Sits     ? kOnHisSeat
+                                          : pose == Pose::Cheers ? kHighUp
+                                                                 : 0,
                                    .aside = pose == Pose::Cheers || pose == Pose::Sits ? 44.0f : 58.0f,
                                    .hasOwnTool = true});
     sculpture.paint(brush, {48, 95}, kSize);
@@ -127,7 +130,7 @@ void horse(Brush& brush, int picture) {
     sculpture::Sculpture sculpture;
     sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = 62}),
                        {.looks = looksOf(picture), .calling = Calling::Hero, .pose = Pose::Runs, .way = picture % 3});
-    sculpture.paint(brush, {48, 95}, 0.42f);
+    sculpture.paint(brush, {54, 95}, 0.37f);
 }
 
 void tool(Brush& brush, int picture) {

@@ -145,9 +145,10 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone
     } else {
         sculpture::warrior(sculpture, warrior);
     }
-    // A horse needs more room than a man.
-    const float size = kTall[static_cast<size_t>(warrior.way)] * (warrior.rides() ? 0.41f : 0.59f);
-    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)}, size);
+    // A horse needs more room than a man, and most where it rears.
+    const float size = !warrior.rides() ? 0.59f : warrior.pose == Pose::Parries ? 0.37f : 0.4f;
+    const float tall = kTall[static_cast<size_t>(warrior.way)];
+    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)}, tall * size);
 }
 
 }  // namespace

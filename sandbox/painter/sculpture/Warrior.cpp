@@ -110,7 +110,7 @@ constexpr std::array kBowRests{Act{kFirm, {{{{-25, 76, 10}}, {{22, 92, 26}, {0, 
                                    {.aside = -16, .nod = -5}},
                                Act{kTogether, {{{{-27, 80, 4}}, {{20, 112, 24}, {0, 1, 0}}}}, {.aside = 16, .nod = 8}}};
 constexpr std::array kBowStrikes{
-    Act{kFirm, {{{{-17, 134, 6}, {0, 1, 0}, {-1, 0.3f, -1}}, {{9, 136, 56}, {0, 1, -0.1f}}}}, {.aside = 38}},
+    Act{kFirm, {{{{-17, 126, 6}, {0, 1, 0}, {-1, 0.3f, -1}}, {{9, 127, 56}, {0, 1, -0.1f}}}}, {.aside = 38}},
     Act{{{{-12, 0, -34}, {12, 0, 24}}},
         {{{{-17, 134, 6}, {0, 1, 0}, {-1, 0.2f, -1}}, {{9, 132, 56}, {0, 1, 0}}}},
         {.aside = 38},
@@ -118,7 +118,7 @@ constexpr std::array kBowStrikes{
         0,
         {60, 0}},
     Act{kFirm,
-        {{{{-18, 128, -2}, {0, 1, -0.6f}, {-1, -0.2f, -1}}, {{8, 160, 42}, {0, 0.8f, -0.6f}}}},
+        {{{{-18, 122, -2}, {0, 1, -0.6f}, {-1, -0.2f, -1}}, {{8, 145, 47}, {0, 0.8f, -0.6f}}}},
         {.aside = 38, .nod = -14},
         4}};
 constexpr std::array kStaffRests{Act{kFirm, {{{{-16, 98, 42}, {0, 1, 0.1f}}, {{22, 84, 24}}}}, {}},
@@ -156,14 +156,14 @@ constexpr std::array kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
                             Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
 /// The nearer arm is raised behind the head, which it would hide.
 constexpr std::array kCheers{
-    Act{kFirm, {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{25, 76, 8}}}}, {.nod = -8}},
+    Act{kFirm, {{{{-32, 144, -20}, {0, 0.26f, -1}, {-1, 0.2f, -0.4f}}, {{25, 76, 8}}}}, {.nod = -8}},
     Act{kStep,
-        {{{{-33, 150, -22}, {0, 0.5f, -1}, {-1, 0.2f, -0.4f}}, {{30, 160, 14}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
+        {{{{-33, 146, -24}, {0, 0.2f, -1}, {-1, 0.2f, -0.4f}}, {{30, 160, 14}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
         {.nod = -10},
         0,
         0,
         {0, 14}},
-    Act{kFirm, {{{{-30, 150, -20}, {0, 0.6f, 0.8f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}},
+    Act{kFirm, {{{{-32, 138, -16}, {0, 0.4f, -0.9f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}},
     // He claps, calls out with a hand beside his mouth, or leaps for joy.
     Act{kStep, {{{{-5, 116, 36}, {0, 1, 0.3f}}, {{5, 118, 37}, {0, 1, 0.3f}}}}, {.nod = -3}, 0, 0, {0, 10}},
     Act{kLunge,
@@ -173,11 +173,13 @@ constexpr std::array kCheers{
         0,
         {0, 22}},
     Act{{{{-14, 12, -22}, {12, 22, 8}}},
-        {{{{-32, 148, -18}, {0, 0.6f, -0.9f}, {-1, 0.2f, -0.4f}}, {{26, 156, 22}, {0, 1, 0}, {1, 0.2f, 0}}}},
+        {{{{-33, 136, -22}, {0, 0.15f, -1}, {-1, 0.2f, -0.4f}}, {{26, 156, 22}, {0, 1, 0}, {1, 0.2f, 0}}}},
         {.nod = -12},
         -12,
         0,
-        {34, 20}}};
+        {34, 20}},
+    // Where there is room above him.
+    Act{kFirm, {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{25, 76, 8}}}}, {.nod = -8}}};
 /// With a weapon in the other hand, and some with a shield in this one.
 constexpr std::array kCheersBehind{
     Act{kFirm, {{{{-24, 90, 24}}, {{27, 152, 14}, {0, 0.5f, 0.9f}, {1, 0.2f, 0}}}}, {.nod = -8}},
@@ -186,18 +188,18 @@ constexpr std::array kCheersBehind{
 /// A bow is held low or straight up, so that nobody takes him for one who shoots.
 constexpr std::array kCheersWithBow{
     Act{kFirm, {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{27, 84, 2}, {0, 1, -0.35f}}}}, {.nod = -8}},
-    Act{kStep, {{{{-26, 84, 14}}, {{30, 158, 0}, {0, 1, -0.15f}, {1, 0.3f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
+    Act{kStep, {{{{-26, 84, 14}}, {{30, 138, 0}, {0, 1, -0.15f}, {1, 0.3f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
     Act{kStep,
         {{{{-33, 150, -22}, {0, 0.5f, -1}, {-1, 0.2f, -0.4f}}, {{27, 80, -6}, {0, 1, -0.5f}}}},
         {.aside = -8, .nod = -4},
         0,
         0,
         {0, 10}}};
-/// High above the horse's ears.
+/// He shakes it above his horse's ears.
 constexpr std::array kCheersAstride{
-    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 164, 6}, {0, 1, -0.1f}, {1, 0.2f, 0}}}}, {.nod = -6}},
-    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 160, 14}, {0, 1, 0.25f}, {1, 0.2f, 0}}}}, {.nod = -8}},
-    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 162, 4}, {0, 1, -0.25f}, {1, 0.2f, 0}}}}, {.nod = -4}}};
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 152, 8}, {0, 0.14f, 1}, {1, 0.2f, 0}}}}, {.nod = -6}},
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 148, 14}, {0, 0.06f, 1}, {1, 0.2f, 0}}}}, {.nod = -8}},
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 154, 6}, {0, 0.2f, 1}, {1, 0.2f, 0}}}}, {.nod = -4}}};
 /// Beaten: on one knee, or sitting where he fell, with a hand on the ground or both around his knees.
 constexpr std::array kBeaten{
     Act{{{{-12, 0, -38}, {13, 0, 24}}},
@@ -239,7 +241,7 @@ constexpr std::array kBeatenInRobe{
 /// A blow throws him back: his chest and both arms fly up, and a foot leaves the ground.
 constexpr std::array kReels{
     Act{{{{-15, 18, 34}, {14, 0, -34}}},
-        {{{{-34, 132, 6}, {0, 0.8f, -0.7f}, {-1, 0, 0}}, {{32, 124, 26}, {0, 0.9f, 0.4f}, {1, 0, 0}}}},
+        {{{{-34, 130, 2}, {0, 0.8f, -0.7f}, {-1, 0, 0}}, {{34, 106, 26}, {0, 0.55f, 0.85f}, {1, 0, 0}}}},
         {.aside = 16, .nod = -20},
         10,
         0,
@@ -247,7 +249,7 @@ constexpr std::array kReels{
         0,
         -24},
     Act{{{{-18, 0, 30}, {15, 8, -30}}},
-        {{{{-36, 104, -8}, {0, 0.9f, 0.5f}, {-1, -0.2f, 0}}, {{30, 142, 10}, {0, 0.7f, -0.7f}, {1, 0.2f, 0}}}},
+        {{{{-36, 104, -8}, {0, 0.9f, 0.5f}, {-1, -0.2f, 0}}, {{32, 126, 10}, {0, 0.6f, -0.8f}, {1, 0.2f, 0}}}},
         {.aside = -14, .nod = -16},
         18,
         0,
@@ -255,7 +257,7 @@ constexpr std::array kReels{
         0,
         -18},
     Act{{{{-14, 26, 40}, {16, 0, -24}}},
-        {{{{-32, 146, 0}, {0, 1, -0.2f}, {-1, 0.2f, 0}}, {{34, 112, 6}, {0, 0.6f, 0.8f}, {1, 0, 0}}}},
+        {{{{-34, 126, -6}, {0, 0.9f, -0.5f}, {-1, 0.2f, 0}}, {{34, 112, 6}, {0, 0.6f, 0.8f}, {1, 0, 0}}}},
         {.aside = 4, .nod = -24},
         16,
         0,
@@ -354,14 +356,13 @@ constexpr Act kCrossesBehind{
     {0, 26}};
 /// He has struck it out of his foe's hand, and it points upwards again: in the nearer hand, and in the other one.
 constexpr Act kDisarms{kLunge,
-                       {{{{-22, 134, 42}, {0, 0.9f, 0.5f}, {-1, -0.5f, -0.2f}}, {{25, 92, -12}}}},
+                       {{{{-22, 124, 44}, {0, 0.85f, 0.6f}, {-1, -0.5f, -0.2f}}, {{25, 92, -12}}}},
                        {.aside = -12, .nod = 6},
                        10,
                        12,
                        {0, 28}};
 constexpr Act kDisarmsBehind{
-    kLunge, {{{{-26, 88, 4}}, {{18, 122, 46}, {0, 1, 0.35f}, {1, -0.5f, 0}}}}, {.aside = 10, .nod = 6}, 10, 12,
-    {0, 28}};
+    kLunge, {{{{-26, 88, 4}}, {{18, 112, 48}, {0, 1, 0.4f}, {1, -0.5f, 0}}}}, {.aside = 10, .nod = 6}, 10, 12, {0, 28}};
 /// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
 constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},
                                 {{{{-15, 80, 46}, {0, 0.3f, 1}}, {{9, 84, 48}, {0.4f, 0.4f, 1}}}},
