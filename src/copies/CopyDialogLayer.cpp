@@ -40,13 +40,13 @@ struct Fighter {
     /// Where there are fewer, he isn't there.
     int from;
 };
-/// From the hills to those whose blades almost meet.
-constexpr Fighter kFighters[] = {{"host", {0.17f, 0.51f}, 0.18f, 40},   {"leader", {0.03f, 0.43f}, 0.34f, 12},
-                                 {"strike", {0.36f, 0.45f}, 0.23f, 12}, {"cheer", {0.2f, 0.405f}, 0.28f, 5},
-                                 {"strike", {0.07f, 0.335f}, 0.35f, 2}, {"strike", {0.28f, 0.285f}, 0.4f, 1}};
+/// From the hills to the first rank: while their leaders talk, both sides keep their distance.
+constexpr Fighter kFighters[] = {{"host", {0.17f, 0.51f}, 0.18f, 40},    {"leader", {0.05f, 0.44f}, 0.27f, 12},
+                                 {"warrior", {0.32f, 0.43f}, 0.2f, 12},  {"cheer", {0.19f, 0.4f}, 0.22f, 5},
+                                 {"warrior", {0.07f, 0.325f}, 0.27f, 2}, {"warrior", {0.28f, 0.305f}, 0.28f, 1}};
 /// Whoever listens stands on the other side, above the words.
 constexpr float kListenerX = 0.2f;
-constexpr float kListenerHeight = 0.286f;
+constexpr float kListenerHeight = 0.25f;
 constexpr Color kListens{168, 168, 190};
 /// The low sun before a fight.
 constexpr Color kEvening{255, 214, 184};
@@ -105,6 +105,7 @@ void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int
             isOwn ? createFlags("field_camp", Colours::Own, lord.getName(), lord.getRaceType(), look)
                   : createFlags("field_wilds", Colours::Foe, "", kWolves, look);
         Sprite* half = add(ground, {.at = at(mirror(side, 0.25f), 0), .anchor = {0.5f, 0}});
+        if (half == nullptr) continue;
         half->setColor(kEvening);
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }

@@ -335,11 +335,6 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         return window;
     };
     everywhere(m_oRobot, "copy-hint", [&] { return look(openScreen(CopyHintLayer::create(boss(), {}))); });
-    everywhere(m_oRobot, "copy-talk", [&] {
-        Node* talk = openScreen(CopyDialogLayer::create(boss(), HeroHelper::getHeroById(kHero), {120'150, 64}));
-        m_oRobot.wait(3);
-        return talk;
-    });
     addSecondHero();
     // With him comes an achievement.
     m_oRobot.wait(8);
@@ -350,7 +345,13 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     });
 }
 
-TEST_F(CopyTest, WhatAFightCameToIsSeenEverywhere) {
+TEST_F(CopyTest, TalksAndResultsAreSeenEverywhere) {
+    everywhere(m_oRobot, "copy-talk", [&] {
+        Node* talk = openScreen(
+            CopyDialogLayer::create(CopyDataCfg::create(10, 1, 9), HeroHelper::getHeroById(kHero), {120'150, 64}));
+        m_oRobot.wait(3);
+        return talk;
+    });
     const ChallengeResult results[] = {
         {.end = ChallengeResult::Passed,
          .place = "Robbers' Forest",
