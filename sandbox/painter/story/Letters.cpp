@@ -14,6 +14,7 @@
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/story/DawnSun.h"
+#include "sandbox/painter/story/Host.h"
 #include "sandbox/painter/story/LetterWriters.h"
 #include "sandbox/painter/story/VarnsRide.h"
 
@@ -48,24 +49,6 @@ void smoke(Brush& brush, Point from, float size, float lean, uint32_t lit, uint3
             brush.circle(at + Point{-0.24f, 0.2f} * radius, radius * 0.6f).fill(lit, 0.3f * (1 - up));
         }
     });
-}
-
-/// His men in rows, the nearest ones the largest. They come with spears, axes and his red cloth.
-void rows(Brush& brush, float top, float foot, float least, float most, uint32_t rim) {
-    constexpr Tool kTools[] = {Tool::Spear, Tool::Spear, Tool::Axe, Tool::Spear, Tool::Banner, Tool::Spear, Tool::Axe};
-    constexpr int kRows = 6;
-    int who = 0;
-    for (int row = 0; row < kRows; ++row) {
-        const float near = static_cast<float>(row) / (kRows - 1);
-        const float high = least + (most - least) * near * near;
-        const float y = top + (foot - top) * near * (0.5f + 0.5f * near);
-        for (float x = 8 + high * 0.3f * static_cast<float>(row % 2); x < 94; x += high * 0.62f) {
-            ++who;
-            const Point at{x + high * 0.2f * (strewn(who, 7) - 0.5f), y + high * 0.16f * strewn(who, 8)};
-            backdrop::shadowOf(brush, at, high * (0.92f + 0.16f * strewn(who, 9)),
-                               kTools[static_cast<size_t>(who) * 5 % std::size(kTools)], rim, kRuby);
-        }
-    }
 }
 
 /// He has tied it there like a sack.
@@ -180,9 +163,8 @@ void storm(Brush& brush) {
         backdrop::glow(brush, {26, 22}, 30, 0xa8c8ff, 0.5f);
         backdrop::mountains(brush, 27, 43, 14, 0x38406c, 0x242a50);
         backdrop::ground(brush, 42, 1, 0x4a3c50, 0x140c18);
-        rows(brush, 45, 70, 5, 14, 0xff9a50);
-        for (const Point at : {Point{14, 44}, {36, 46}, {84, 45}, {78, 52}}) light::fire(brush, at, 2, 4);
     });
+    host(brush, {.top = 462, .foot = 650, .least = 14, .most = 84, .far = 0x4c3448, .near = 0x100a18, .rim = 0xff9a50});
     varnBringsRam(brush);
     brush.within({-133, 0, 1034, 1034}, [&] {
         for (int i = 0; i < 150; ++i) {

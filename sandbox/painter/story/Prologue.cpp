@@ -10,6 +10,7 @@
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
+#include "sandbox/painter/story/Host.h"
 
 using namespace ink;
 
@@ -83,31 +84,6 @@ void dawnTower(Brush& brush) {
         light::fire(brush, foot, size, size * 2.4f);
 }
 
-/// With torches and spears, from the tower down into the plain.
-void besiegers(Brush& brush) {
-    Dice dice(5);
-    for (int row = 0; row < 15; ++row) {
-        const auto near = static_cast<float>(row) / 14;
-        const float high = 6 + 34 * near * near;
-        const float y = 612 + 140 * near * (0.4f + 0.6f * near);
-        brush.gather([&] {
-            for (float x = -10; x < panorama::kWidth + 10; x += high * dice.between(0.34f, 0.62f)) {
-                const Point foot{x, y + high * dice.between(0, 0.25f)};
-                brush.box({foot.x - high * 0.13f, foot.y - high * 0.72f, high * 0.26f, high * 0.8f}, high * 0.1f);
-                brush.circle(foot - Point{0, high * 0.82f}, high * 0.1f);
-                const float tip = high * dice.between(1.1f, 1.7f);
-                brush.box({foot.x + high * 0.16f, foot.y - tip, high * 0.035f, tip});
-            }
-        });
-        brush.fillDown(mixed(0x7a2c20, 0x1c0c1c, near), mixed(0x5a201c, 0x0c0814, near));
-        for (int i = 0; i < 5; ++i) {
-            const Point torch{dice.between(0, panorama::kWidth), y - high * 1.1f};
-            light::glow(brush, torch, high * 1.1f, 0xff9a3a, 0.75f);
-            brush.ellipse(torch, high * 0.07f, high * 0.15f).fill(0xfff0b0);
-        }
-    }
-}
-
 /// Red cloth above the heads, with the wolf of their lord.
 void banners(Brush& brush) {
     for (const auto& [foot, high] :
@@ -149,7 +125,8 @@ void besiegedTower(Brush& brush) {
                      .air = 0xa03c28});
     panorama::meadow(brush, {{{0, 604}, {300, 598}, {620, 606}, {768, 600}}, 0xd87848, 0x2a1c3c, 180});
     dawnTower(brush);
-    besiegers(brush);
+    siege::host(brush,
+                {.top = 612, .foot = 752, .least = 7, .most = 46, .far = 0x7a2c20, .near = 0x140a18, .rim = 0xff8a40});
     banners(brush);
     snowyBattlement(brush);
     Dice dice(8);

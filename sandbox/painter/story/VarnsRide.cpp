@@ -1,4 +1,5 @@
 #include "sandbox/painter/story/VarnsRide.h"
+#include "sandbox/painter/story/Host.h"
 
 #include <cmath>
 #include <tuple>
@@ -16,6 +17,7 @@
 #include "sandbox/painter/sculpture/Parts.h"
 #include "sandbox/painter/sculpture/Stonework.h"
 #include "sandbox/painter/story/DawnSun.h"
+#include "sandbox/painter/story/Host.h"
 #include "sandbox/painter/story/Ram.h"
 
 using namespace ink;
@@ -208,31 +210,9 @@ namespace {
 /// Where he halts, at the head of them all.
 constexpr Point kHeadOfHost{352, 506};
 
-/// From the horizon to the player's wall they stand in ranks, with torches. A lane leads up to their lord.
-void hostInTheNight(Brush& brush) {
-    constexpr backdrop::Tool kTools[] = {backdrop::Tool::Spear, backdrop::Tool::Spear, backdrop::Tool::Axe,
-                                         backdrop::Tool::Spear, backdrop::Tool::Banner};
-    constexpr int kRanks = 8;
-    Dice dice(5);
-    int who = 0;
-    for (int rank = 0; rank < kRanks; ++rank) {
-        const float near = static_cast<float>(rank) / (kRanks - 1);
-        const float high = 9 + 37 * near * near;
-        const float y = 356 + 150 * near * (0.35f + 0.65f * near);
-        for (float x = dice.between(-10, 0); x < 780; x += high * dice.between(0.62f, 0.8f)) {
-            if (std::abs(x - kHeadOfHost.x) < 34 + 74 * near) continue;
-            const Point foot{x, y + 0.12f * high * dice.share()};
-            backdrop::shadowOf(brush, foot, high, kTools[static_cast<size_t>(++who * 7) % std::size(kTools)], 0xff9a50,
-                               kRuby);
-        }
-        for (int i = 0; i < 6; ++i) {
-            const float x = dice.between(0, 768);
-            if (std::abs(x - kHeadOfHost.x) < 50 + 74 * near) continue;
-            const Point torch{x, y - 1.2f * high};
-            light::glow(brush, torch, 1.1f * high, 0xff8a30, 0.6f);
-            light::fire(brush, torch + Point{0, 0.15f * high}, 0.2f * high, 0.5f * high);
-        }
-    }
+/// A lane leads through his host up to him.
+bool isLane(Point foot, float high) {
+    return std::abs(foot.x - kHeadOfHost.x) < 24 + 2.2f * high;
 }
 
 /// The fire behind him throws it on the snow, from his horse's hooves as far as the wall.
@@ -273,7 +253,7 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
     Looks lord = people::looksOfRuler(isWoman);
     lord.cloth = &house;
     lord.cape = &house;
-    lord.gesture = Looks::Gesture::OnHeart;
+    lord.gesture = Looks::Gesture::OnHip;
     stand(lord, Place().at({-56, 0, 0}, {.aside = 160}));
     Looks adviser = people::looksOfAdviser();
     stand(adviser, Place().at({69, 0, -4}, {.aside = 206}));
@@ -304,7 +284,14 @@ void nightWatch(Brush& brush, const Ink& house, bool isWoman) {
     panorama::meadow(brush, {{{0, 340}, {300, 350}, {560, 340}, {768, 350}}, 0xf09060, 0x50304c, 220});
     towerInFlames(brush, {200, 372}, 150);
     light::glow(brush, kHeadOfHost - Point{0, 90}, 190, 0xffb050, 0.9f);
-    hostInTheNight(brush);
+    host(brush, {.top = 356,
+                 .foot = 506,
+                 .least = 9,
+                 .most = 50,
+                 .far = 0xa85040,
+                 .near = 0x1c0e20,
+                 .rim = 0xffa860,
+                 .isFree = isLane});
     shadowOfVarn(brush);
     ramBesideVarn(brush);
     varnRides(brush, kHeadOfHost, 170, 0xffc080, steed::Rider::Pace::Rears);
