@@ -178,7 +178,8 @@ void storm(Brush& brush) {
 /// His captain has come with his riders, and laughs at us.
 void captainDares(Brush& brush) {
     using steed::Rider;
-    constexpr int kKell = 11069;
+    // In Lord Varn's colours, as long as he serves him.
+    constexpr int kKell = 82 * people::kInLivery + 11069;
     constexpr Point kSun{150, 330};
     brush.box({0, 0, 768, 240}).fillDown(0x243070, 0xb05c78);
     brush.box({0, 239, 768, 240}).fillDown(0xb05c78, 0xffc070);
