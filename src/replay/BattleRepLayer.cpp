@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 #include <numeric>
-#include <span>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -17,6 +16,7 @@
 #include "model/battle/BattleType.h"
 #include "model/role/Role.h"
 #include "replay/Ambush.h"
+#include "replay/BattleLand.h"
 #include "replay/LastStand.h"
 #include "replay/SidePanel.h"
 #include "replay/StrengthBar.h"
@@ -33,7 +33,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -58,32 +57,11 @@ constexpr float kCaptionWidth = 0.3f;
 constexpr float kFeetOfReport = 0.1f;
 constexpr float kFeetAlone = 0.055f;
 constexpr float kCries = 0.664f;
-/// Up to the title.
-constexpr float kFieldHeight = 0.908f;
-constexpr Point kPlace{0.76f, 0.455f};
-constexpr float kPlaceScale = 1.3f;
-/// Where the ground ends.
-constexpr float kHorizon = 0.56f;
-constexpr float kAdvance = 0.7f;
-constexpr float kStepSize = 0.17f;
-constexpr int kMostSteps = 3;
 constexpr float kLitterFades = 0.7f;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
 constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;
 
-/// What burns of a walled town, round by round, in parts of its picture.
-struct Fire {
-    Point at;
-    float size;
-};
-constexpr Fire kFires[] = {{{0.86f, 0.63f}, 1.9f},
-                           {{0.3f, 0.55f}, 1.6f},
-                           {{0.56f, 0.67f}, 2.3f},
-                           {{0.14f, 0.6f}, 1.2f},
-                           {{0.5f, 0.77f}, 1.9f}};
-
-constexpr const char* kBrokenGate = "battle/varns_gate_broken.png";
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
 constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
 
@@ -98,21 +76,6 @@ BattleSide getReadersSide(const battleEnd& battle) {
         }
     }
     return BattleSide::Defence;
-}
-
-float getNearness(FieldLook look) {
-    constexpr float kAcross = 1.22f;
-    constexpr float kBetween = 1.1f;
-    switch (look) {
-        case FieldLook::Ruins:
-        case FieldLook::VarnsCamp:
-            return kBetween;
-        case FieldLook::Tombs:
-        case FieldLook::Storm:
-            return kAcross;
-        default:
-            return 1;
-    }
 }
 
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
@@ -169,38 +132,10 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
 }
 
 void BattleRepLayer::addField(const battleEnd& battle) {
-    const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
-    // Below the title.
-    Node* opening = add(Node::create());
-    opening->setContentSize({getWidth(), kFieldHeight * getHeight()});
-    opening->setClipping(true);
-    m_pField = opening->add(Node::create(), {.at = at(kPlace.x, kHorizon), .anchor = {kPlace.x, kHorizon}});
-    m_pField->setContentSize(getContentSize());
-    const char* defended = isWalled ? "field_wall" : "field_wilds";
-    const int wildId = battle.basewildid() % 1'000'000 / 1000;
-    for (const BattleSide side : kBothSides) {
-        const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
-        const Colours colours = getColours(side, m_eOwn);
-        Sprite* half = m_pField->add(
-            m_vecPieces.empty()
-                ? createInColours(ground, colours)
-                : createFlags(ground, colours, getSide(m_vecPieces.front(), side), static_cast<int>(m_eLook)),
-            {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
-        // Some look down on the field, others across it: from its upper edge on it is shown larger.
-        const float near = getNearness(m_eLook);
-        half->setAnchor({mirror(side, 1), 1});
-        half->setPosition(at(0.5f, kFieldHeight));
-        half->setScale(near * getWidth() / 2 / half->getWidth(), near * kFieldHeight * getHeight() / half->getHeight());
-        if (!isWalled || side == BattleSide::Attack) continue;
-        m_pTown = half->add(Node::create());
-        m_pTown->setContentSize(half->getContentSize());
-    }
-    // What they fight for.
-    if (battle.has_basewildid()) {
-        m_oStrPlace = getBattlePlace(wildId, m_eLook);
-        m_pPlace = m_pField->add(Sprite::create(m_oStrPlace),
-                                 {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
-    }
+    m_pLand = add(BattleLand::create({.battle = battle,
+                                      .first = m_vecPieces.empty() ? nullptr : &m_vecPieces.front(),
+                                      .own = m_eOwn,
+                                      .look = m_eLook}));
     m_pLitter = add(Node::create(), {.z = kLitterZ});
     m_pArena = add(Node::create(), {.z = kFieldZ});
     m_pAbove = add(Node::create(), {.z = kAboveZ});
@@ -260,15 +195,9 @@ void BattleRepLayer::refreshUI(int round) {
         ground->setScale(1);
         ground->setPosition({});
     }
-    if (m_pPlace != nullptr) {
-        m_pPlace->removeAll();
-        m_pPlace->setPicture(m_oStrPlace);
-    }
     m_iRound = round;
+    m_pLand->approach(round);
     burnTown(round);
-    // From round to round they come nearer to what they fight for.
-    m_pField->stopAllActions();
-    m_pField->run(sineInOut(scaleTo(kAdvance, 1 + kStepSize * static_cast<float>(std::min(round, kMostSteps)))));
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStrength->setVisible(true);
@@ -316,16 +245,7 @@ void BattleRepLayer::clearLitter(bool atOnce) {
 }
 
 void BattleRepLayer::burnTown(int rounds) {
-    if (m_pTown == nullptr) return;
-    m_pTown->removeAll();
-    // Those who hold it put the fires out.
-    const size_t lost = m_oVerdict->haveAttackersWon ? std::size(kFires) : 1;
-    const size_t burning = lost * static_cast<size_t>(rounds) / m_vecPieces.size();
-    for (const Fire& fire : std::span(kFires).first(burning)) {
-        if (const Ref<Sprite> flames = createAnimated("city_burning", 0.07f + 0.01f * fire.size))
-            m_pTown->add(flames,
-                         {.at = m_pTown->at(fire.at.x, fire.at.y), .anchor = {0.45f, 0.3f}, .scale = fire.size});
-    }
+    m_pLand->burnTown(static_cast<size_t>(rounds), m_vecPieces.size(), m_oVerdict->haveAttackersWon);
 }
 
 void BattleRepLayer::showControls(bool areShown) {
@@ -404,37 +324,13 @@ void BattleRepLayer::refreshLabels() {
     }
 }
 
-void BattleRepLayer::burstGate() {
-    constexpr int kBeams = 9;
-    constexpr float kSeconds = 0.75f;
-    m_oStrPlace = kBrokenGate;
-    m_pPlace->setPicture(m_oStrPlace);
-    const Point gate = m_pAbove->toNode(m_pPlace->toWorld(m_pPlace->at(0.5f, 0.25f)));
-    for (int i = 0; i < kBeams; ++i) {
-        // Towards whoever looks, and past him.
-        const Point end = at(0.5f + 0.75f * scatter(i), -0.12f - 0.1f * scatter(i + 3));
-        const Point high{0, (0.16f + 0.06f * scatter(i + 5)) * getHeight()};
-        Sprite* beam = m_pAbove->add(Sprite::create("field/beam.png"), {.at = gate, .scale = 0.3f});
-        if (beam == nullptr) return;
-        beam->setRotation(40.0f * static_cast<float>(i));
-        beam->run(sequence(
-            together(curveTo(kSeconds, {gate + high, (gate + end) / 2 + high, end}),
-                     sineIn(scaleTo(kSeconds, 2.6f + scatter(i + 1))), rotateBy(kSeconds, 420 * scatter(i + 2))),
-            removeSelf()));
-    }
-}
-
 void BattleRepLayer::endRound() {
     // Whoever comes next doesn't wait until somebody opens for him.
-    if (findTooEarlyWinner(m_iRound) && m_eLook == FieldLook::VarnsCamp && m_pPlace != nullptr)
-        m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, &BattleRepLayer::burstGate})));
+    if (findTooEarlyWinner(m_iRound))
+        m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, [this] { m_pLand->burstGate(*m_pAbove); }})));
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);
-    // The winners break the gate, and burn the camp.
-    if (m_oVerdict->haveAttackersWon && m_pPlace != nullptr && m_pPlace->getChildren().empty()) {
-        if (m_eLook == FieldLook::VarnsCamp) m_pPlace->setPicture(kBrokenGate);
-        setOnFire(m_pPlace, m_eLook);
-    }
+    if (m_oVerdict->haveAttackersWon) m_pLand->sack();
     const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getDuelTime());
     m_pRound->run(sequence(delay(wait), call({this, &BattleRepLayer::callRepEnd})));
     if (m_bIsReport) return;

@@ -8,6 +8,7 @@
 #include "replay/RoundClock.h"
 #include "uikit/ReplayOrder.h"
 
+class BattleLand;
 class MenuItem;
 class PanelTitle;
 class SidePanel;
@@ -51,13 +52,11 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// What the teams have left.
     void refreshLabels();
-    /// From within.
-    void burstGate();
     /// After the last one it is over.
     void endRound();
-    /// Above the cards of those who wait.
     /// Those who wait give way to whoever speaks.
     void showQueues(bool areShown);
+    /// Below the cards of those who wait.
     void refreshCaption(BattleSide side, const ItemPiece& team);
     /// Of all rounds. Traps and walls don't count.
     int64_t countLost(BattleSide side) const;
@@ -94,14 +93,7 @@ private:
     MenuItem* m_pPause = nullptr;
     MenuItem* m_pNext = nullptr;
     Slider* m_pSlider = nullptr;
-    /// The land, in which the camera moves.
-    Node* m_pField = nullptr;
-    /// What they fight for, where it stands there.
-    Sprite* m_pPlace = nullptr;
-    /// Its picture while it stands.
-    std::string m_oStrPlace;
-    /// The flames above a walled town; null in the wilds.
-    Node* m_pTown = nullptr;
+    BattleLand* m_pLand = nullptr;
     /// What lies below all who fight.
     Node* m_pLitter = nullptr;
     /// Who fights, and who was beaten and hasn't got up yet.
