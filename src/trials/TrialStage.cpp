@@ -122,11 +122,11 @@ void TrialStage::addTexts() {
         groove->setScale(width / groove->getWidth(), kBarScale);
         m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
     }
-    m_pStrength = add(Label::create("", {.size = 23, .maxWidth = kFoeWidth * width}),
+    m_pStrength = add(Label::create("", {.size = 28, .maxWidth = kFoeWidth * width}),
                       {.at = at(kTextX + kTextWidth, kSidesY), .anchor = {1, 0.5f}});
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .maxWidth = width}),
                      {.at = at(kTextX, kVerdictY), .anchor = {0, 0.5f}});
-    m_pOwnStrength = add(Label::create("", {.size = 23, .maxWidth = kOwnWidth * width}),
+    m_pOwnStrength = add(Label::create("", {.size = 28, .maxWidth = kOwnWidth * width}),
                          {.at = at(kTextX, kSidesY), .anchor = {0, 0.5f}});
 }
 
