@@ -123,9 +123,8 @@ void ChallengeReport::addWinners() {
     const float foot = m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kRibbonUp);
     int i = 0;
     for (Sprite* man : addMen("cheer", kCheering, foot)) {
-        const Point up{0, BMLayout::toUnits(i % 2 == 1 ? 10 : 16)};
-        man->run(forever(sequence(delay(0.08f * static_cast<float>(i++ * 5 % 7)), sineOut(moveBy(0.14f, up)),
-                                  sineIn(moveBy(0.14f, up * -1)))));
+        leapForJoy(*man, i, i % 2 == 1 ? 10 : 16);
+        ++i;
     }
 }
 

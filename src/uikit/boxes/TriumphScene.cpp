@@ -154,9 +154,7 @@ void TriumphScene::addMenBeside(const Outcome& outcome, float middle) {
         if (man == nullptr) continue;
         // All look at him.
         man->setFlipX(!isLeft);
-        const Point up{0, BMLayout::toUnits(isBehind ? 12 : 18)};
-        man->run(forever(sequence(delay(0.08f * static_cast<float>(i * 5 % 7)), sineOut(moveBy(0.14f, up)),
-                                  sineIn(moveBy(0.14f, up * -1)))));
+        leapForJoy(*man, i, isBehind ? 12 : 18);
     }
 }
 

@@ -47,6 +47,13 @@ Ref<Sprite> createRibbon(float height) {
     return ribbon;
 }
 
+void leapForJoy(Node& man, int place, float height) {
+    constexpr float kLeap = 0.14f;
+    const Point up{0, BMLayout::toUnits(height)};
+    man.run(forever(sequence(delay(0.08f * static_cast<float>(place * 5 % 7)), sineOut(moveBy(kLeap, up)),
+                             sineIn(moveBy(kLeap, up * -1)))));
+}
+
 void setOnFire(Node* place, FieldLook land) {
     if (place == nullptr || (land != FieldLook::Woods && land != FieldLook::VarnsCamp)) return;
     // They rise behind its walls.

@@ -10,6 +10,9 @@
 /// Lies before whoever has won, behind a word, so high in the pixels of pictures. Its ends leave the screen.
 Ref<Sprite> createRibbon(float height = 184);
 
+/// Somebody leaps for joy, so high in the pixels of pictures; those beside him do it in turns.
+void leapForJoy(Node& man, int place, float height);
+
 /// Flames break out of a place's picture, if it is a camp that burns.
 void setOnFire(Node* place, FieldLook land);
 
