@@ -1,16 +1,13 @@
-#include <cmath>
-
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/battle/Duellists.h"
 #include "sandbox/painter/sculpture/Tools.h"
 #include "sandbox/painter/sculpture/Warrior.h"
 
-using namespace ink;
-
 namespace duellist {
 
 namespace {
 
+namespace way = sculpture::way;
 using people::Pose;
 using sculpture::Bones;
 using sculpture::Place;
@@ -38,7 +35,7 @@ void underHammer(Sculpture& sculpture, const Looks& looks) {
 
 /// He has sunk on a knee, and holds on to it.
 void onSword(Sculpture& sculpture, const Looks& looks) {
-    const Bones bones = loser(sculpture, looks, Pose::Sits, 5);
+    const Bones bones = loser(sculpture, looks, Pose::Sits, way::kOnHisSword);
     const Vector hands = (bones.arms[0].hand.origin() + bones.arms[1].hand.origin()) * 0.5f;
     constexpr float kBlade = 66;
     putTool(sculpture, looks, Place({hands.x, kBlade, hands.z}).at({}, {.aside = 30, .lean = 180}));
@@ -54,14 +51,14 @@ void underBook(Sculpture& sculpture, const Looks& looks) {
 /// It has found a better place than his hand.
 void belowFalcon(Sculpture& sculpture, Looks looks) {
     looks.headgear = Looks::Headgear::Bare;
-    const Bones bones = loser(sculpture, looks, Pose::Sits, 2);
+    const Bones bones = loser(sculpture, looks, Pose::Sits, way::kOnHisSeat);
     putTool(sculpture, looks, Place(bones.head.out({0, 9, 0})));
 }
 
-/// How a tool sticks in the ground: where a hand would hold it, and how far its upper end is from there.
+/// How a tool sticks in the ground: where a hand would hold it, and where its free end is, along its shaft.
 struct Stand {
-    float high;
     float lean;
+    float grip;
     float end;
 };
 
@@ -70,23 +67,23 @@ Stand standOf(Tool tool) {
     constexpr float kUpright = 8;
     switch (tool) {
         case Tool::Axe:
-            return {34, kHeadDown, -38};
+            return {kHeadDown, -35, -38};
         case Tool::Staff:
-            return {70, kUpright, 58};
+            return {kUpright, 71, 58};
         case Tool::Banner:
-            return {70, kUpright, 70};
+            return {kUpright, 71, 70};
         case Tool::Bow:
-            return {48, kUpright, 52};
+            return {kUpright, 48, 52};
         default:
-            return {56, kHeadDown, -60};
+            return {kHeadDown, -57, -60};
     }
 }
 
 /// His hat hangs on it, where he can't reach it.
 void hatOnTool(Brush& brush, const Looks& looks) {
     const Stand stand = standOf(looks.tool);
-    const float foot = stand.high * std::tan(stand.lean * 0.01745f);
-    const Place hand = Place({70 + foot, stand.high, 0}).at({}, {.lean = stand.lean}).at({}, {.aside = 58});
+    constexpr float kBeside = 70;
+    const Place hand = Place({kBeside, 0, 0}).at({}, {.lean = stand.lean}).at({0, stand.grip, 0}, {.aside = 58});
     Sculpture sculpture;
     putTool(sculpture, looks, hand);
     if (losesHat(looks)) {
@@ -96,7 +93,7 @@ void hatOnTool(Brush& brush, const Looks& looks) {
         sculpture::headgear(sculpture, hanger, looks);
     }
     brush.box({-50, -50, 200, 50 + kGround.y}).inside([&] { sculpture.paint(brush, kGround, kSize); });
-    brush.within({35, 0, 100, 100}, [&] { clods(brush, 4); });
+    brush.within({kSize * kBeside, 0, 100, 100}, [&] { clods(brush, 4); });
 }
 
 /// She has stayed within one of her own.
@@ -145,7 +142,7 @@ void beaten(Brush& brush, int picture) {
         default:
             hatOnTool(brush, looks);
             if (losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
-            loser(sculpture, looks, Pose::Sits, 4);
+            loser(sculpture, looks, Pose::Sits, way::kScratchesHead);
     }
     sculpture.paint(brush, ground, kSize);
     if (looks.tool == Tool::Potion) bubbleAround(brush);

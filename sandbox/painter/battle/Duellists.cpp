@@ -110,15 +110,13 @@ void fight(Brush& brush, int picture, Pose pose) {
     }
     if (pose == Pose::Sits) looks.cape = nullptr;
     if (!isInAir) brush.ellipse({50, 95}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
-    // Of the ways in which soldiers do the same.
-    constexpr int kOnHisSeat = 2;
-    constexpr int kHighUp = 6;
+    namespace way = sculpture::way;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {.looks = looks,
                                    .calling = calling,
                                    .pose = pose,
-                                   .way = pose == Pose::Sits     ? kOnHisSeat
-                                          : pose == Pose::Cheers ? kHighUp
+                                   .way = pose == Pose::Sits     ? way::kOnHisSeat
+                                          : pose == Pose::Cheers ? way::kWeaponHigh
                                                                  : 0,
                                    .aside = pose == Pose::Cheers || pose == Pose::Sits ? 44.0f : 58.0f,
                                    .hasOwnTool = true});

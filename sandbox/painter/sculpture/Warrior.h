@@ -24,6 +24,17 @@ enum class Calling : uint8_t {
     Hero
 };
 
+/// Some of the ways to do the same.
+namespace way {
+
+inline constexpr int kOnHisSeat = 2;
+inline constexpr int kScratchesHead = 4;
+inline constexpr int kOnHisSword = 5;
+/// Who cheers needs more room above him.
+inline constexpr int kWeaponHigh = 6;
+
+}  // namespace way
+
 struct Warrior {
     Looks looks;
     Calling calling;
