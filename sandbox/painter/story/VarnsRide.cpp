@@ -9,6 +9,7 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/SiegeScene.h"
+#include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
@@ -49,27 +50,19 @@ void brokenStones(Brush& brush, Point at) {
     brush.within({at.x - 125, at.y - 125, 250, 250}, [&] { art.paint(brush, {50, 50}); });
 }
 
-/// Those who got away ride into the dark, with their banner.
+/// Those who got away, on foot and in a long line.
 void escape(Brush& brush) {
-    using steed::Rider;
-    for (const auto& [foot, size, tool, who] : {std::tuple{Point{218, 640}, 104.0f, Rider::Spear, 1},
-                                                {Point{96, 644}, 106.0f, Rider::Spear, 2},
-                                                {Point{160, 664}, 122.0f, Rider::Banner, 0}}) {
-        shadowBelow(brush, foot, size);
-        brush.lit(
-            [&] {
-                brush.mirrored(foot.x, [&] {
-                    brush.within({foot.x - size / 2, foot.y - 0.94f * size, size, size}, [&] {
-                        steed::ride(brush,
-                                    {.cloth = kSapphire, .tool = tool, .pace = Rider::Pace::Gallops, .neighbour = who});
-                    });
-                });
-            },
-            [&] {
-                brush.box({0, 500, 400, 300}).fill(0x1c1840, 0.2f);
-                brush.gleam({1.6f, -1}, 0xffb070, 0.9f);
-            });
+    constexpr int kMen = 11;
+    constexpr Point kFirst{92, 672};
+    constexpr Point kLast{334, 594};
+    constexpr int kKinds[] = {backdrop::kGuard, backdrop::kArcher, backdrop::kAxeman};
+    std::vector<backdrop::Figure> men;
+    for (int i = kMen - 1; i >= 0; --i) {
+        const float far = static_cast<float>(i) / (kMen - 1);
+        const Point foot = kFirst + (kLast - kFirst) * far + Point{0, i % 2 == 0 ? 0 : 12 * (1 - 0.5f * far)};
+        men.push_back({foot, 88 - 36 * far, kKinds[i % 3] + i % 5 * people::kNeighbour, people::Pose::Stands, true});
     }
+    backdrop::company(brush, {0x2c1c48, 0.3f, 0xffb070, 1}, men);
 }
 
 }  // namespace
