@@ -7,6 +7,7 @@
 #include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/outdoors/Foliage.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
@@ -146,20 +147,14 @@ void geese(Brush& brush) {
 }
 
 void children(Brush& brush) {
-    const std::array clothes{std::pair{Point{18, 72}, &kRuby}, std::pair{Point{50, 60}, &kGold},
-                             std::pair{Point{80, 76}, &kSapphire}};
-    for (const auto& [foot, cloth] : clothes) {
-        brush.ellipse(foot + Point{3, 0}, 11, 3.4f).fill(0x1b2140, 0.28f);
-        for (const float side : {-1.0f, 1.0f}) {
-            brush.path({foot + Point{side * 3, 0}, foot + Point{side * 2, -9}}).line(kWood.dark, 3);
-            brush.path({foot + Point{side * 4, -18}, foot + Point{side * 12, -27}}).line(kSkin.middle, 3.2f);
-        }
-        brush.polygon({foot + Point{-4, -21}, foot + Point{4, -21}, foot + Point{8, -7}, foot + Point{-8, -7}})
-            .shade(*cloth, 1.2f);
-        brush.circle(foot - Point{0, 27}, 6.4f).shade(kSkin, 1.2f);
-        brush.ellipse(foot - Point{0, 31}, 6.6f, 4).fill(kWood.dark);
-    }
-    brush.circle({50, 84}, 5).shade(kRuby, 1.2f);
+    constexpr float kHigh = 72;
+    int who = 0;
+    brush.finely(2, [&] {
+        for (const Point foot : {Point{50, 58}, Point{14, 72}, Point{84, 78}})
+            brush.within({foot.x - kHigh / 2, foot.y - 0.95f * kHigh, kHigh, kHigh},
+                         [&] { people::child(brush, who++); });
+    });
+    brush.circle({50, 84}, 4).shade(kRuby, 1.2f);
 }
 
 void boat(Brush& brush) {

@@ -9,6 +9,7 @@
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/town/HillWall.h"
 #include "sandbox/painter/town/Settlement.h"
 #include "sandbox/painter/town/TownGround.h"
 #include "sandbox/painter/town/TownWall.h"
@@ -495,6 +496,7 @@ void town(Brush& brush, int growth) {
     enclose(true);
     lieInHaze(100, 0.16f);
     if (plan.age.pavedStreets > 0) adorn(brush);
+    faceHill(brush, plan.ground.getHill());
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     growLilies(brush);
     cutSteps(brush);

@@ -63,8 +63,8 @@ Terrain::Spot TownGround::getCountry(Point place) const {
 }
 
 uint32_t TownGround::earthAt(Point place) const {
-    const float dry = 0.55f + 0.3f * m_oBends.at(place) + 0.6f * m_oGrains.at(place);
-    return mixed(0x7c6446, 0xb89c70, std::clamp(dry, 0.0f, 1.0f));
+    const float dry = 0.55f + 0.4f * m_oBends.at(place) + 0.25f * m_oGrains.at(place);
+    return mixed(0x8c7452, 0xb49a70, std::clamp(dry, 0.0f, 1.0f));
 }
 
 Terrain::Spot TownGround::getGarden(Point place, float lawn) const {
@@ -98,21 +98,17 @@ void TownGround::raiseHill(Terrain::Spot& spot, Point place) const {
     const Hill& hill = m_oPlan.hill;
     const Point way{(place.x - hill.middle.x) / hill.reach.width, (place.y - hill.middle.y) / hill.reach.height};
     const float far = way.x * way.x + way.y * way.y;
-    if (far > 1.6f) return;
-    const float rough = 0.05f * m_oBends.at(place) + 0.04f * m_oRagged.at(place);
-    const float out = std::sqrt(far) + rough;
-    if (out > 1.16f) return;
-    const float rise = smooth(1.14f, 0.96f, out);
+    if (far > 1.3f) return;
+    const float out = std::sqrt(far);
+    const float rise = smooth(1.1f, 1, out);
     spot.height = spot.height * (1 - rise) + hill.height * kFineness * rise;
-    if (out > 0.95f) {
-        const float layer = 0.5f + 0.35f * std::sin(spot.height * 0.7f) + 0.8f * m_oGrains.at(place);
-        spot.color = mixed(spot.color, mixed(0x6c6058, 0xc0aa8c, std::clamp(layer, 0.0f, 1.0f)), smooth(0, 0.2f, rise));
-        return;
-    }
+    // Its wall hides the rest.
+    if (out > 1) return;
+    const float rough = 0.05f * m_oBends.at(place) + 0.04f * m_oRagged.at(place);
     // Grass grows along its edge, the rest is paved.
     const Stone stone = hill.isPaved ? cobbleAt(place) : Stone{0, earthAt(place)};
     const float paved = hill.isPaved ? smooth(0.88f, 0.82f, out + rough) : smooth(0.8f, 0.5f, out + 4 * rough);
-    const uint32_t grass = mixed(m_oLand.country[0], m_oLand.country[1], 0.6f + m_oGrains.at(place));
+    const uint32_t grass = mixed(m_oLand.country[0], m_oLand.country[1], 0.6f + 0.3f * m_oGrains.at(place));
     spot.color = mixed(grass, stone.color, paved);
     spot.height += paved * stone.rise;
 }

@@ -32,6 +32,7 @@ public:
     explicit TownGround(Plan plan);
 
     void paint(Brush& brush) const;
+    const Hill& getHill() const { return m_oPlan.hill; }
 
 private:
     Terrain::Spot getSpot(Point place) const;
