@@ -34,7 +34,7 @@ constexpr Point kYields[] = {{0.36f, 0}, {0.57f, 0.06f}};
 constexpr Point kBanner{0.62f, -0.03f};
 constexpr float kBannerHeight = 0.54f;
 constexpr float kPlateY = -0.065f;
-constexpr float kPlateWidth = 0.4f;
+constexpr float kPlateWidth = 0.3f;
 constexpr float kPlateHeight = 0.05f;
 
 }  // namespace

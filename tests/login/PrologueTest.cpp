@@ -128,7 +128,7 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
             m_oRobot.tap(kTellingRing);
         }
         const auto seesFallen = [this] {
-            return std::ranges::any_of(std::array{100'126'050, 102'126'050, 103'126'040}, [this](int man) {
+            return std::ranges::any_of(std::array{100'126'050, 101'126'040, 102'126'050}, [this](int man) {
                 return m_oRobot.sees(picture(formatStr("battle/fallen_%d.png", man)));
             });
         };
