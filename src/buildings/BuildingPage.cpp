@@ -43,7 +43,6 @@ namespace {
 
 constexpr float kPageLeft = 0.05f;
 // In pixels.
-constexpr float kSceneEdge = 12;
 constexpr float kTallBoard = 1100;
 constexpr float kHighBoard = 950;
 // Below the scene, down to the middle of each line. Where there is more room they stand farther apart.
@@ -90,7 +89,10 @@ bool BuildingPage::init(const Ref<Building>& building) {
     if (m_pKind == std::end(kKinds)) return false;
     m_pBuilding = building;
     setTag(m_pKind->tag);
-    Node* board = uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(m_pKind->title),
+                                   .help = m_pKind->help,
+                                   .ground = "ground/workshop.png"})
+                      .board;
     addBuilding(board);
     // What its picture leaves free.
     Node* rest = board->add(Node::create());
@@ -155,7 +157,7 @@ void BuildingPage::addBuilding(Node* board) {
                  : height > BMLayout::toUnits(kHighBoard) ? "yard_"
                                                           : "lowyard_";
     m_pScene = board->add(Sprite::create(getVistaOf(*m_pBuilding, m_strShape)),
-                          {.at = {board->getWidth() / 2, height - BMLayout::toUnits(kSceneEdge)}, .anchor = {0.5f, 1}});
+                          {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
     const Sprite* ribbon = m_pScene->add(Sprite::create("raise/ribbon.png"), {.at = m_pScene->at(0.5f, 0)});
     m_pLevel = m_pScene->add(Label::create("", {.font = "Title", .size = 40, .maxWidth = 0.6f * ribbon->getWidth()}),
                              {.at = m_pScene->at(0.5f, 0.01f)});

@@ -91,7 +91,9 @@ void HoldingList::showWayOut(float room) {
 Ref<Vista> HoldingList::createWayOut(float room) {
     const Text hint = m_iCount > 0 ? Text::HowToHoldMore : m_oOptions.none;
     const std::string title = m_iCount > 0 && m_iFree > 0 ? formatStr(TranslateUI(Text::FreePlaces), m_iFree) : "";
-    Ref<Vista> vista = Vista::fit(m_oOptions.wanted, room, title, TranslateUI(hint));
+    // A low one has room for a title and the button.
+    const bool tells = title.empty() || room > BMLayout::toUnits(kWayOutRow);
+    Ref<Vista> vista = Vista::fit(m_oOptions.wanted, room, title, tells ? TranslateUI(hint) : "");
     if (vista == nullptr) return vista;
     // Below the words, or beside the title where they are as wide as the vista; always at the right edge.
     const Rect plate = vista->getPlate()->getBoundingBox();

@@ -36,8 +36,7 @@ constexpr const char* kSources[] = {"vista/yield_%d_grain.png", "vista/yield_%d_
 constexpr Text kResourceNames[] = {Text::Grain, Text::Iron, Text::Coins};
 constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron};
 
-/// Of the board's frame, in the pixels of pictures.
-constexpr float kRim = 9;
+/// In the pixels of pictures.
 constexpr float kPurseHeight = 112;
 constexpr ColorAlpha kPurse = deepBlue(225);
 
@@ -91,17 +90,15 @@ bool OvResourceLayer::init(Size size) {
     setContentSize(size);
     loadPanels();
     addPurse();
-    const float rim = BMLayout::toUnits(kRim);
-    m_pRows = add(Node::create(), {.at = {0, rim}});
-    m_pRows->setContentSize({size.width, size.height - BMLayout::toUnits(kPurseHeight) - rim});
+    m_pRows = add(Node::create());
+    m_pRows->setContentSize({size.width, size.height - BMLayout::toUnits(kPurseHeight)});
     refreshResourceInfo();
     return true;
 }
 
 void OvResourceLayer::addPurse() {
-    const float rim = BMLayout::toUnits(kRim);
     const float height = BMLayout::toUnits(kPurseHeight);
-    Node* purse = add(ColorLayer::create(kPurse, {getWidth() - 2 * rim, height}), {.at = {rim, getHeight() - height}});
+    Node* purse = add(ColorLayer::create(kPurse, {getWidth(), height}), {.at = {0, getHeight() - height}});
     const auto addTreasure = [purse](size_t place, const char* picture, Text caption) {
         const float x = kTreasures[place];
         const Sprite* emblem =

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
+#include "engine/visuals/GradientLayer.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
@@ -15,6 +16,8 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/EquipmentLook.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
 
@@ -88,14 +91,17 @@ Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
 void addSmithy(Node* board, float reading) {
     const Ref<Sprite> smithy = Sprite::create("vista/smithy_inside.png");
     if (smithy == nullptr) return;
-    const float edge = BMLayout::toUnits(kBoardEdge);
-    const Size room{board->getWidth() - 2 * edge, board->getHeight() - 2 * edge};
-    const Size whole = smithy->getContentSize();
-    const float scale = std::max(room.width / whole.width, room.height / whole.height);
+    Node* whole = uiAddWholeBoard(board);
+    const Size room = whole->getContentSize();
+    const Size painted = smithy->getContentSize();
+    const float scale = std::max(room.width / painted.width, room.height / painted.height);
     const Size part{room.width / scale, room.height / scale};
-    const float top = std::clamp(kBenchDown * whole.height - reading / scale, 0.0f, whole.height - part.height);
-    smithy->setTextureRect({(whole.width - part.width) / 2, top, part.width, part.height});
-    board->add(smithy, {.at = board->at(0.5f, 0.5f), .scale = scale});
+    const float top = std::clamp(kBenchDown * painted.height - reading / scale, 0.0f, painted.height - part.height);
+    smithy->setTextureRect({(painted.width - part.width) / 2, top, part.width, part.height});
+    whole->add(smithy, {.at = whole->at(0.5f, 0.5f), .scale = scale});
+    // The fire is too bright for the piece's name.
+    const Size dusk{room.width, BMLayout::toUnits(kNameHeight + kCaptionHeight) * 1.5f};
+    whole->add(GradientLayer::create(deepBlue(200), deepBlue(0), dusk))->setPosition({0, room.height - dusk.height});
 }
 
 }  // namespace

@@ -70,7 +70,6 @@ constexpr float kNoteUp = 46;
 constexpr float kGainUp = 424;
 constexpr float kGainStep = 48;
 constexpr float kSceneUp = 552;
-constexpr float kSceneEdge = 12;
 constexpr float kNameDown = 48;
 constexpr float kNextSkillDown = 72;
 constexpr float kHeldSign = 36;
@@ -154,14 +153,12 @@ void HeroUpgradelayer::showStars() {
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     const float width = m_pScene->getWidth();
-    const float edge = BMLayout::toUnits(kSceneEdge);
     const float foot = BMLayout::toUnits(kSceneUp);
     const float height = m_pScene->getHeight();
     // The stars shine above all that an attempt is about.
-    const Size size{width - 2 * edge, height - edge - foot};
-    Node* sky =
-        addHeroScene(m_pScene, *m_pHero, {edge / width, foot / height, size.width / width, size.height / height},
-                     "_rises", edge / height);
+    const Size size{width, height - foot};
+    Node* sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, size.height / height}, "_rises",
+                             -BMLayout::toUnits(kPageFoot) / height);
     sky->add(
         Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
                       {.font = "Title",

@@ -6,11 +6,11 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Frames.h"
 
 namespace {
 
-// In the pixels of pictures: the board's rim, and where the picture's desk begins.
-constexpr float kRim = 9;
+/// In the pixels of pictures: where the picture's desk begins.
 constexpr float kDeskBegins = 340;
 constexpr float kSheetBelow = 14;
 /// Of the board's height: no writer needs more.
@@ -23,21 +23,18 @@ constexpr float kWriter = 1.16f;
 }  // namespace
 
 Node* uiAddDesk(Node* board, std::string_view writer, float foot) {
-    const float rim = BMLayout::toUnits(kRim);
     const float begins = BMLayout::toUnits(kDeskBegins);
-    const Size size{board->getWidth() - 2 * rim, board->getHeight() - 2 * rim};
+    Node* inner = uiAddWholeBoard(board);
+    const Size size = inner->getContentSize();
     const float room = std::min(kRoom * size.height, begins);
     const float edge = size.height - room;
-    Node* inner = board->add(Node::create(), {.at = {rim, rim}});
-    inner->setContentSize(size);
-    inner->setClipping(true);
-    inner->add(Sprite::create("mail/room.png"), {.at = {size.width / 2, edge + begins}, .anchor = {0.5f, 1}});
+    inner->add(Sprite::create("mail/room.png"), {.at = {size.width / 2, edge + begins}, .anchor = {0.5f, 1}, .width = size.width});
     if (const Ref<Sprite> figure = writer.empty() ? nullptr : Sprite::create(writer)) {
         inner->add(
             figure,
             {.at = {kWriterX * size.width, edge}, .anchor = {0.5f, 0}, .scale = kWriter * room / figure->getHeight()});
     }
-    const float top = rim + edge - BMLayout::toUnits(kSheetBelow);
+    const float top = board->getHeight() - room - BMLayout::toUnits(kSheetBelow);
     const float bottom = foot * board->getHeight();
     const Size sheet{kSheetWidth * board->getWidth(), top - bottom};
     return board->add(NineSlice::create("youjiandi.png", sheet),

@@ -35,8 +35,6 @@ constexpr float kBedsFoot = 122;
 constexpr float kHighestBeds = 335;
 constexpr float kNameHeight = 24;
 constexpr float kBedFoot = 50;
-/// The board's frame.
-constexpr float kRim = 9;
 /// Of the board.
 constexpr float kListWidth = 0.97f;
 /// Of a few there are two, of many more than there is room for.
@@ -94,11 +92,11 @@ float InfirmaryMainLayer::addHead(Node* board) {
 }
 
 void InfirmaryMainLayer::addRoom(Node* board, float top) {
-    const float rim = BMLayout::toUnits(kRim);
+    const float foot = BMLayout::toUnits(kPageFoot);
     // So much of its ceiling is hidden, of its width: the healer looks over the beds.
     const float hidden = BMLayout::choose(0.11f, 0.11f, 0.225f);
-    Node* room = board->add(Node::create(), {.at = {rim, rim}});
-    room->setContentSize({board->getWidth() - 2 * rim, top - rim});
+    Node* room = board->add(Node::create(), {.at = {0, -foot}});
+    room->setContentSize({board->getWidth(), top + foot});
     room->setClipping(true);
     m_pRoom = room->add(Sprite::create("ward/room.png"), {.at = room->at(0.5f, 1) + Point{0, hidden * room->getWidth()},
                                                           .anchor = {0.5f, 1},

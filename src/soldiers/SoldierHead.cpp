@@ -1,11 +1,10 @@
 #include "soldiers/SoldierHead.h"
 
 #include <algorithm>
-#include <tuple>
-#include <vector>
+#include <array>
+#include <utility>
 
 #include "engine/text/Label.h"
-#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
@@ -13,19 +12,48 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
 // In pixels.
-constexpr float kStrengthSign = 40;
 constexpr float kStrengthGap = 5;
-constexpr float kStrengthNameUp = 37;
+constexpr float kFeatureSign = 38;
+constexpr float kGreatestSign = 46;
+constexpr float kGreatest = 50;
+constexpr float kGreatestRoom = 124;
+constexpr float kLesserSign = 30;
+constexpr float kLesser = 30;
+constexpr float kLesserRoom = 82;
 /// Of the plate, for three.
 constexpr float kStrengthsEnd = 0.98f;
 /// A window as tall as this, by its width, has room for a large scene.
 constexpr float kTallWindow = 1.25f;
 constexpr float kHeadLeft = 0.05f;
+
+/// So high in pixels. Gives back where a text begins behind it.
+float addSign(Node* plate, const char* picture, Point at, float height) {
+    const Sprite* sign =
+        plate->add(Sprite::create(picture), {.at = at, .anchor = {0, 0.5f}, .height = BMLayout::toUnits(height)});
+    return sign != nullptr ? sign->getBoundingBox().right() + BMLayout::toUnits(kStrengthGap) : at.x;
+}
+
+struct Strength {
+    const char* sign;
+    int value;
+};
+
+/// What he is there for comes first.
+std::array<Strength, 3> getStrengths(const Soldier& soldier) {
+    const int defence = std::max(
+        {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
+    std::array<Strength, 3> strengths{{{"emblem/swords.png", soldier.getAttackDamage()},
+                                       {"emblem/shield.png", defence},
+                                       {"emblem/boots.png", soldier.getSpeed()}}};
+    // Only scouts live by their legs.
+    const size_t greatest = SoldierKind{soldier.getType()}.isSpy() ? 2 : defence > soldier.getAttackDamage() ? 1 : 0;
+    std::rotate(strengths.begin(), strengths.begin() + greatest, strengths.begin() + greatest + 1);
+    return strengths;
+}
 
 Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
@@ -44,30 +72,31 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
 }  // namespace
 
 void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
-    const int defence = std::max(
-        {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
-    const std::tuple<const char*, Text, int> strengths[] = {
-        {"emblem/swords.png", Text::SoldierAttack, soldier.getAttackDamage()},
-        {"emblem/shield.png", Text::SoldierDefence, defence},
-        {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}};
-    const float step = (kStrengthsEnd - x) / std::size(strengths) * plate->getWidth();
-    const float size = BMLayout::toUnits(kStrengthSign);
-    const float gap = BMLayout::toUnits(kStrengthGap);
-    Point middle = plate->at(x, y) + Point{step / 2, 0};
-    std::vector<Label*> names;
-    for (const auto& [picture, name, value] : strengths) {
-        names.push_back(
-            plate->add(Label::create(TranslateUI(name), {.size = 21, .color = kOnBoard.caption, .maxWidth = step}),
-                       {.at = middle + Point{0, BMLayout::toUnits(kStrengthNameUp)}}));
-        const auto number =
-            Label::create(std::to_string(value), {.font = "Title", .size = 32, .maxWidth = step - size - 2 * gap});
-        // The sign and its number stand below the middle of their name.
-        const float left = middle.x - (size + gap + number->getWidth()) / 2;
-        plate->add(Sprite::create(picture), {.at = {left, middle.y}, .anchor = {0, 0.5f}, .height = size});
-        plate->add(number, {.at = {left + size + gap, middle.y}, .anchor = {0, 0.5f}});
-        middle.x += step;
+    Point at = plate->at(x, y);
+    for (const Strength& one : getStrengths(soldier)) {
+        const float before = at.x;
+        const bool isGreatest = before == x * plate->getWidth();
+        at.x = addSign(plate, one.sign, at, isGreatest ? kGreatestSign : kLesserSign);
+        plate->add(Label::create(std::to_string(one.value), {.font = "Title",
+                                                             .size = isGreatest ? kGreatest : kLesser,
+                                                             .color = isGreatest ? kOnBoard.value : kOnBoard.wanted}),
+                   {.at = at, .anchor = {0, 0.5f}});
+        at.x = before + BMLayout::toUnits(isGreatest ? kGreatestRoom : kLesserRoom);
     }
-    evenLetters(names);
+}
+
+void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
+    const std::pair<const char*, int> foes[] = {{"AdrMain/bubing.png", soldier.getDefendInfantry()},
+                                                {"AdrMain/gongbing.png", soldier.getDefendArchers()},
+                                                {"AdrMain/qibing.png", soldier.getDefendCavalry()},
+                                                {"AdrMain/fashi.png", soldier.getDefendMage()}};
+    const auto* foe = std::ranges::max_element(foes, {}, &std::pair<const char*, int>::second);
+    const bool isDefender = foe->second > soldier.getAttackDamage() && !SoldierKind{soldier.getType()}.isSpy();
+    const float left = addSign(plate, isDefender ? foe->first : "emblem/star.png", plate->at(x, y), kFeatureSign);
+    plate->add(Label::create(soldier.getFeatureName(), {.size = 29,
+                                                        .color = kOnCloth.caption,
+                                                        .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
+               {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
 }
 
 Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline) {

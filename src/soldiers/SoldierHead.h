@@ -5,9 +5,12 @@
 class Node;
 class Soldier;
 
-/// How a kind of soldiers attacks, defends and marches: signs with large numbers, side by side. The place is a fraction
-/// of the plate.
+// Lines about a kind of soldiers, whose places are fractions of the plate.
+
+/// How he attacks, defends and marches: what he is there for is large.
 void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y);
+/// What he is good at, with the sign of those whom he stops.
+void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y);
 
 /// The upper half of a window about a kind of soldiers: one of them in the field or on the wall, what he is good at or
 /// another headline, and his description. In a tall window he is larger. Gives back what the texts stand on; there its

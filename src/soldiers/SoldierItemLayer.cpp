@@ -56,6 +56,7 @@ constexpr float kFeatureY = 0.6f;
 constexpr float kNextFeatureY = 0.71f;
 constexpr float kHighestName = 0.14f;
 /// What a soldier can do.
+constexpr float kFeatureInCampY = 0.795f;
 constexpr float kStrengthsY = 0.665f;
 constexpr float kCostsTitleY = 0.54f;
 constexpr float kLineEnd = 0.98f;
@@ -185,7 +186,10 @@ void SoldierItemLayer::addCosts(const Places& places) {
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
     // Of two lines, too, all is in the card.
     name->setScale(std::min(1.0f, kHighestName * getHeight() / name->getHeight()));
-    if (!isDefence() && !isLocked()) uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
+    if (!isDefence() && !isLocked()) {
+        uiAddFeature(m_pTexts, soldier, places.name.x, kFeatureInCampY);
+        uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
+    }
     if (!isDefence() && !isTraining())
         uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnBoard.caption);
     if (!isDefence()) return;

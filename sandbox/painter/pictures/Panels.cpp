@@ -7,6 +7,7 @@
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/places/Grounds.h"
 
 namespace table {
 
@@ -102,10 +103,23 @@ void lamplight(Brush& brush, const Subject&) {
     brush.circle({middle, middle}, 0.6f * middle).fillOut(0xfff4d8, 0xffd890, 0.7f, 0);
 }
 
+/// Behind whatever has no place of its own.
+void quietRoom(Brush& brush, const Subject&) {
+    brush.within({0, 0, brush.width(), brush.width()}, [&] { behind::chamber(brush); });
+}
+
+/// Calms what is behind a board, whose middle holds the texts.
+void shade(Brush& brush, const Subject&) {
+    constexpr float kSoft = 24;
+    const Rect middle{kSoft, kSoft, brush.width() - 2 * kSoft, brush.height() - 2 * kSoft};
+    brush.soft(kSoft / 2, [&] { brush.box(middle, kSoft).fill(kNight.dark, 0.22f); });
+}
+
 /// Lies over the foot of what goes on further down.
 void dusk(Brush& brush, const Subject& subject) {
-    const uint32_t night = inkOf(subject, kVelvet).dark;
-    brush.box(brush.all()).fillAlong({0, 0}, night, {0, brush.height()}, night, 0, 1);
+    constexpr Ink kGloom{0x3a3242, 0x2a2430, 0x1c1822};
+    const uint32_t night = inkOf(subject, kGloom).dark;
+    brush.box(brush.all()).fillAlong({0, 0}, night, {0, brush.height()}, night, 0, 0.95f);
 }
 
 /// The same on a sheet: lines fade into its paper.
@@ -132,12 +146,13 @@ Rows panels() {
         {"window/small_gift", audience, 600, 420, &kSaffron},
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang07", row, 620, 84, &kWine},
-        {"dididi_tex", page, 768, 1024},
+        {"dididi_tex", quietRoom, 768, 1024},
+        {"page/cloth", page, 768, 210},
         {"dididi_top", topBorder, 768, 84},
         {"dididi_side", sideBorder, 48, 76},
         {"dididi_bot", bottomBorder, 768, 44},
-        {"didi01", panel, 762, 736, &kVelvet},
-        {"didi02", panel, 762, 913, &kVelvet},
+        {"didi01", shade, 180, 180},
+        {"didi02", shade, 180, 180},
         {"di001", panel, 240, 178, &kPaper},
         {"di002", row, 740, 72, &kBoard},
         {"di003", row, 740, 130, &kBoard},

@@ -15,6 +15,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
@@ -28,8 +29,6 @@ constexpr float kSearchY = 1 - 0.055f;
 constexpr float kCardHeight = 298;
 constexpr float kBetweenCards = 6;
 constexpr float kCardRim = 9;
-/// Of the board's frame.
-constexpr float kFrame = 9;
 constexpr ColorAlpha kCalm = deepBlue(140);
 /// Less of the ground isn't shown below the cards.
 constexpr float kLeastGround = 220;
@@ -135,13 +134,11 @@ void Finder::reload() {
 }
 
 void Finder::calmGround() {
-    const float frame = BMLayout::toUnits(kFrame);
-    const float width = getWidth() - 2 * frame;
     const float cards = m_pList->getContainer()->getHeight();
     const float below = (1 - kSearchHeight) * getHeight() - cards;
-    const float foot = below < BMLayout::toUnits(kLeastGround) ? frame : below;
+    const float foot = below < BMLayout::toUnits(kLeastGround) ? -BMLayout::toUnits(kPageFoot) : below;
     m_pCalm->removeAll();
-    m_pCalm->add(ColorLayer::create(kCalm, {width, getHeight() - frame - foot}), {.at = {frame, foot}});
+    m_pCalm->add(ColorLayer::create(kCalm, {getWidth(), getHeight() - foot}), {.at = {0, foot}});
 }
 
 void Finder::markAsked(int64_t id) {

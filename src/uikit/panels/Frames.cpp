@@ -15,20 +15,8 @@
 
 namespace {
 
-struct BoardLook {
-    const char* picture;
-    Size size;
-    /// Of its middle in the window.
-    float height;
-};
-
-BoardLook getLook(Board board) {
-    if (board == Board::Whole) {
-        return {"SecondUIBG/didi02.pvr.ccz", BMLayout::choose<Size>({636, 855}, {633, 1012}, {762, 913}), 0.462f};
-    }
-    return {"SecondUIBG/didi01.pvr.ccz", BMLayout::choose<Size>({637, 718}, {636, 892}, {762, 736}),
-            BMLayout::choose(0.3915f, 0.4095f, 0.3775f)};
-}
+/// In the pixels of pictures: where a board below a strip begins.
+constexpr float kBelowStrip = 270;
 
 struct WindowLook {
     /// By its tone.
@@ -43,11 +31,6 @@ constexpr WindowLook kWindows[] = {
     {{"window/low.png", "window/low_war.png", "window/low_gift.png"}, 0.755f, {0.91f, 0.81f}, 0.819f},
     {{"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.904f, {0.93f, 0.95f}, 1},
     {{"window/tall.png", "window/tall_war.png", "window/tall_gift.png"}, 0.845f, {0.91f, 0.88f}, 0.8855f}};
-
-/// Its gold mounts keep their size; what lies between them gives a little.
-constexpr float kBoardCorner = 60;
-/// In the pixels of pictures.
-constexpr float kBoardRim = 9;
 
 // Of the button that leads back.
 constexpr float kBackArrow = 0.16f;
@@ -64,26 +47,11 @@ MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
 
 Node* addBoard(Layer* screen, Board board) {
     if (board == Board::None) return screen;
-    const BoardLook look = getLook(board);
-    return screen->add(NineSlice::create(look.picture, look.size, Insets::all(kBoardCorner)),
-                       {.at = screen->at(0.5f, look.height)});
-}
-
-/// Inside the board's frame, as wide as that.
-void addGroundToBoard(Node* board, std::string_view picture) {
-    const Ref<Sprite> place = picture.empty() ? nullptr : Sprite::create(picture);
-    if (place == nullptr) return;
-    const float rim = BMLayout::toUnits(kBoardRim);
-    const Size size{board->getWidth() - 2 * rim, board->getHeight() - 2 * rim};
-    Node* inner = board->add(Node::create(), {.at = {rim, rim}});
-    inner->setContentSize(size);
-    inner->setClipping(true);
-    inner->add(place, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = size.width / place->getWidth()});
-}
-
-void addGround(Layer* screen, Node* board, std::string_view picture) {
-    if (board != screen) return addGroundToBoard(board, picture);
-    if (!picture.empty()) uiAddWholePicture(*uiAddRoomBelowTitle(*screen), picture);
+    const float head = BMLayout::toUnits(board == Board::Whole ? kPageHead : kBelowStrip);
+    const float foot = BMLayout::toUnits(kPageFoot);
+    const Size size{screen->getWidth(), screen->getHeight() - head - foot};
+    const char* shade = board == Board::Whole ? "SecondUIBG/didi02.pvr.ccz" : "SecondUIBG/didi01.pvr.ccz";
+    return screen->add(NineSlice::create(shade, size), {.at = {0, foot}, .anchor = {0, 0}});
 }
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
@@ -126,9 +94,8 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
 }  // namespace
 
 Page uiAddPage(Layer* screen, const PageOptions& options) {
-    uiAddSpBgFull(screen);
+    uiAddSpBgFull(screen, options.ground);
     Node* board = addBoard(screen, options.board);
-    addGround(screen, board, options.ground);
     followReading(screen);
     PanelTitle* title = uiAddTitleBig(screen, options.title);
     if (options.help != Text::None)
@@ -137,6 +104,14 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     MenuItem* back = addBack(screen, options.back, options.leave);
     giveWay(*title, *back);
     return {board, back};
+}
+
+Node* uiAddWholeBoard(Node* board) {
+    const float foot = BMLayout::toUnits(kPageFoot);
+    Node* whole = board->add(Node::create(), {.at = {0, -foot}});
+    whole->setContentSize({board->getWidth(), board->getHeight() + foot});
+    whole->setClipping(true);
+    return whole;
 }
 
 Point getTitleFoot(const Node& panel) {

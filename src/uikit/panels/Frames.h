@@ -19,8 +19,9 @@ class Layer;
 /// Where the contents of a full screen lie. Below the strip that tells a building's level the board is lower.
 enum class Board : uint8_t { Whole, BelowStrip, None };
 
-/// Above what fills a page without a board, in the pixels of pictures.
+// Of a page, in the pixels of pictures: where its title stands, and what is free below its board.
 inline constexpr float kPageHead = 84;
+inline constexpr float kPageFoot = 20;
 
 struct PageOptions {
     std::string title;
@@ -33,16 +34,18 @@ struct PageOptions {
     /// What that button says then, if it doesn't lead back.
     Text leave{};
     Board board = Board::Whole;
-    /// The place that fills the board behind what stands on it, painted in `sandbox/painter/places/Grounds.h`. It ends
-    /// at the foot, where few rows leave it free. Without a board it is a picture that covers all below the title.
-    const char* ground = "";
+    /// The place that fills the page below its title, painted in `sandbox/painter/places/Grounds.h`. Its foot stands at
+    /// the screen's, where few rows leave it free.
+    const char* ground = kQuietRoom;
 };
 struct Page {
     /// The screen itself where it has no board.
     Node* board;
     MenuItem* back;
 };
-/// Fills the window: background, board and title, and the buttons for back and help.
+/// What fills a board is cut off at the screen's foot, not at the board's. It stands behind all that comes later.
+Node* uiAddWholeBoard(Node* board);
+/// Fills the window: a place, the board on it and the title, and the buttons for back and help.
 Page uiAddPage(Layer* screen, const PageOptions& options);
 
 /// The colour of a window's head.

@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Choice.h"
@@ -34,10 +35,7 @@ struct RowPlace {
 constexpr RowPlace kPlaces[] = {{0.58f, 0.494f, 0.13f, 0.393f, 0.353f, Text::AboutScouting},
                                 {0.335f, 0.265f, 0.106f, 0.174f, 0.13f, Text::AboutDiplomacy}};
 
-/// The troop's way to its target, below the page's title.
-constexpr float kWayTop = 0.9f;
-constexpr float kWayWidth = 0.97f;
-// Of the picture.
+// Of the picture that shows the troop's way to its target.
 constexpr float kWayFoot = 0.2f;
 constexpr Point kWayEnd{0.79f, 0.26f};
 constexpr float kTargetHeight = 0.7f;
@@ -51,7 +49,9 @@ bool OrderForm::init() {
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
     Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
-                      {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}, .width = kWayWidth * getWidth()});
+                      {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kPageHead)},
+                       .anchor = {0.5f, 1},
+                       .width = getWidth()});
     m_pWay = way;
     // They come from the left in all languages, whose texts are read as everywhere.
     setMirrored(*way, false);

@@ -6,6 +6,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -29,15 +30,12 @@ void loadPanels() {
     pictures().loadSheet("SecondUIBG/sheet_ui.plist", "SecondUIBG/sheet_ui.pvr.ccz");
 }
 
-NineSlice* uiAddSpBgFull(Node* screen) {
-    const Size window = BMLayout::size();
-    NineSlice* background = screen->add(NineSlice::create("SecondUIBG/dididi_tex.pvr.ccz", window),
-                                        {.at = {window.width / 2, window.height / 2}});
-    if (background == nullptr) return nullptr;
+Node* uiAddSpBgFull(Node* screen, std::string_view place) {
+    Node* background = screen->add(Node::create());
+    background->setContentSize(BMLayout::size());
+    uiAddWholePicture(*uiAddRoomBelowTitle(*background), place, {0.5f, 0});
     background->add(Sprite::create("SecondUIBG/dididi_top.png"),
-                    {.at = {window.width / 2, window.height}, .anchor = {0.5f, 1}, .scale = BMLayout::factor().value});
-    background->add(Sprite::create("SecondUIBG/dididi_bot.png"),
-                    {.at = {window.width / 2, 0}, .anchor = {0.5f, 0}, .scale = BMLayout::factor().value});
+                    {.at = background->at(0.5f, 1), .anchor = {0.5f, 1}, .width = background->getWidth()});
     return background;
 }
 

@@ -7,15 +7,16 @@
 #include "uikit/panels/ResourceIcons.h"
 
 class ColorLayer;
-class NineSlice;
 
 // What panels of all screens are built with. Places are fractions of the panel's size, everywhere.
 
 /// The pictures of panels and rows lie on one sheet. Loading it again is harmless.
 void loadPanels();
 
-/// The background of a full screen, with its borders.
-NineSlice* uiAddSpBgFull(Node* screen);
+/// Where no other place is named, a full screen is a quiet room.
+inline constexpr const char* kQuietRoom = "SecondUIBG/dididi_tex.pvr.ccz";
+/// The background of a full screen: a place, whose foot stands at the screen's, and above it the cloth for a title.
+Node* uiAddSpBgFull(Node* screen, std::string_view place = kQuietRoom);
 /// The panel of half a screen.
 Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.

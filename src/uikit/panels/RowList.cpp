@@ -35,8 +35,8 @@ constexpr float kLeastEnding = 130;
 /// Of that, above the scene, for what there is to say.
 constexpr float kTextRoom = 98;
 constexpr Size kPlateRim{26, 9};
-/// Of a board, in pixels.
-constexpr float kFrameEdge = 10;
+/// In pixels.
+constexpr float kAboveList = 10;
 /// How tall the scenes are.
 constexpr int kScenes[] = {760, 640, 520, 420, 330, 250, 200, 150};
 constexpr std::string_view kEmblems = "emblem/";
@@ -71,9 +71,7 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
     const Ref<Sprite> row = Sprite::create(options.picture);
     if (bar == nullptr || row == nullptr) return nullptr;
-    // A frame has corners of metal.
-    const float edge = dynamic_cast<const NineSlice*>(board) != nullptr ? BMLayout::toUnits(kFrameEdge) : 0;
-    const float top = board->getHeight() - edge - (options.hasBar ? 1.2f * bar->getHeight() : 0);
+    const float top = board->getHeight() - BMLayout::toUnits(kAboveList) - (options.hasBar ? 1.2f * bar->getHeight() : 0);
     const float bottom = options.below * board->getHeight();
     auto* list = board->add(make<RowList>(options, Size{row->getWidth(), top - bottom}),
                             {.at = {(board->getWidth() - row->getWidth()) / 2, bottom}});
@@ -114,9 +112,20 @@ Ref<Sprite> RowList::makeScene(float room) const {
     return Sprite::create(fmt::format("vista/foot_{}_{}.png", *height, place));
 }
 
+void RowList::showScene(float room) {
+    const Ref<Sprite> scene = makeScene(room);
+    if (scene == nullptr) return;
+    // As wide as the board, which is wider than its rows.
+    Node* board = getParent();
+    m_pScene = board->add(
+        scene,
+        {.at = {board->getWidth() / 2, getPosition().y}, .z = -1, .anchor = {0.5f, 0}, .width = board->getWidth()});
+}
+
 void RowList::showEnd() {
-    if (m_pEnd != nullptr) m_pEnd->removeFromParent();
-    m_pEnd = nullptr;
+    for (Node** part : {&m_pEnd, &m_pScene}) {
+        if (Node* old = std::exchange(*part, nullptr)) old->removeFromParent();
+    }
     const bool isEmpty = m_oWindow.getEntries() == 0;
     const float room = isEmpty ? getHeight() : getHeight() - getContainer()->getHeight();
     if (room < BMLayout::toUnits(kLeastEnding)) return;
@@ -126,8 +135,7 @@ void RowList::showEnd() {
     const std::string& hint = isEmpty ? m_oOptions.nothing.hint : m_oStrHint;
     const bool tells = !title.empty() || !hint.empty();
     const NoRows& nothing = m_oOptions.nothing;
-    if (const Ref<Sprite> scene = makeScene(tells ? room - BMLayout::toUnits(kTextRoom) : room))
-        m_pEnd->add(scene, {.at = {getWidth() / 2, 0}, .anchor = {0.5f, 0}});
+    showScene(tells ? room - BMLayout::toUnits(kTextRoom) : room);
     if (!tells) return;
     const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
     const float width = kTextShare * getWidth();

@@ -98,6 +98,8 @@ private:
     void showEnd();
     /// The place that the list tells of, as tall as there is room. Null where that is too little.
     Ref<Sprite> makeScene(float room) const;
+    /// Lets it stand at the list's foot, in this much of its height.
+    void showScene(float room);
     void fillRow(TableCell* row, int index);
     void showRows();
     void pulled(ListEnd end);
@@ -106,6 +108,7 @@ private:
     RowListOptions m_oOptions;
     LogWindow m_oWindow;
     Node* m_pEnd = nullptr;
+    Node* m_pScene = nullptr;
     // What is said below the rows.
     std::string m_oStrTitle;
     std::string m_oStrHint;

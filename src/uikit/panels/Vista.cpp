@@ -30,8 +30,6 @@ struct Shape {
 constexpr Shape kShapes[] = {{"great_", 680}, {"tall_", 560}, {"high_", 430}, {"", 330},
                              {"flat_", 220},  {"low_", 176},  {"thin_", 140}};
 constexpr float kFigureX = 0.22f;
-/// Of a board, in pixels.
-constexpr float kEdge = 10;
 /// The middle of a strip, below the window's upper edge.
 constexpr float kStripDown = 180;
 /// From the upper edge of a window to its middle, of the width.
@@ -70,8 +68,7 @@ Vista* Vista::addTo(Node* page, std::string_view picture, float height) {
 }
 
 Vista* Vista::addOnTop(Node* board, std::string_view picture) {
-    const Point edge{board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(kEdge)};
-    return board->add(create(picture), {.at = edge, .anchor = {0.5f, 1}});
+    return board->add(create(picture), {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
 }
 
 Vista* Vista::addStrip(Node* screen, std::string_view picture) {
