@@ -110,7 +110,7 @@ void ReportMainLayer::showScouting() {
 
 void ReportMainLayer::addVerdict(Text words, bool isGood) {
     const TextStyle style{.size = 56, .maxWidth = kVerdictWidth * getWidth()};
-    PanelTitle* verdict = add(PanelTitle::create(TranslateUI(words), style), {.at = at(kVerdict, 0.96f)});
+    PanelTitle* verdict = add(PanelTitle::create(TranslateUI(words), style), {.at = at(kVerdict, 0.965f)});
     if (!isGood) verdict->setMetal(kSteelLetters);
 }
 
