@@ -132,8 +132,8 @@ void HeroSKillLayer::addReplacement() {
     // Few come for it.
     Node* way = m_pPanel->add(Node::create(), {.z = 2});
     way->setContentSize(m_pPanel->getContentSize());
-    m_pReplace = uiAddButton(way, "", 0.5f, kReplaceY, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
-                             ButtonRank::Quiet);
+    m_pReplace =
+        uiAddButton(way, "", 0.5f, kReplaceY, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL, ButtonRank::Quiet);
     m_pReplace->setScale(kReplaceScale);
     way->add(Label::create(TranslateUI(Text::ReplacingResetsSkill),
                            {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.88f * way->getWidth()}),

@@ -40,8 +40,7 @@ bool isInBattle() {
 bool PageBannerLayer::init() {
     if (!Layer::init()) return false;
     const float room = BMLayout::toUnits(kRoom);
-    m_pGround = add(NineSlice::create("page/cloth.png", {getWidth(), room}),
-                    {.at = {getWidth() / 2, -room / 2}});
+    m_pGround = add(NineSlice::create("page/cloth.png", {getWidth(), room}), {.at = {getWidth() / 2, -room / 2}});
     auto* banner = add(MissionHintLayer::create());
     if (m_pGround == nullptr || banner == nullptr) return false;
     m_pBanner = banner;

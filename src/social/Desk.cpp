@@ -28,7 +28,8 @@ Node* uiAddDesk(Node* board, std::string_view writer, float foot) {
     const Size size = inner->getContentSize();
     const float room = std::min(kRoom * size.height, begins);
     const float edge = size.height - room;
-    inner->add(Sprite::create("mail/room.png"), {.at = {size.width / 2, edge + begins}, .anchor = {0.5f, 1}, .width = size.width});
+    inner->add(Sprite::create("mail/room.png"),
+               {.at = {size.width / 2, edge + begins}, .anchor = {0.5f, 1}, .width = size.width});
     if (const Ref<Sprite> figure = writer.empty() ? nullptr : Sprite::create(writer)) {
         inner->add(
             figure,

@@ -93,10 +93,10 @@ void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
     const auto* foe = std::ranges::max_element(foes, {}, &std::pair<const char*, int>::second);
     const bool isDefender = foe->second > soldier.getAttackDamage() && !SoldierKind{soldier.getType()}.isSpy();
     const float left = addSign(plate, isDefender ? foe->first : "emblem/star.png", plate->at(x, y), kFeatureSign);
-    plate->add(Label::create(soldier.getFeatureName(), {.size = 29,
-                                                        .color = kOnCloth.caption,
-                                                        .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
-               {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
+    plate->add(
+        Label::create(soldier.getFeatureName(),
+                      {.size = 29, .color = kOnCloth.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
+        {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
 }
 
 Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline) {

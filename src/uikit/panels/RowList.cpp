@@ -71,7 +71,8 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
     const Ref<Sprite> row = Sprite::create(options.picture);
     if (bar == nullptr || row == nullptr) return nullptr;
-    const float top = board->getHeight() - BMLayout::toUnits(kAboveList) - (options.hasBar ? 1.2f * bar->getHeight() : 0);
+    const float top =
+        board->getHeight() - BMLayout::toUnits(kAboveList) - (options.hasBar ? 1.2f * bar->getHeight() : 0);
     const float bottom = options.below * board->getHeight();
     auto* list = board->add(make<RowList>(options, Size{row->getWidth(), top - bottom}),
                             {.at = {(board->getWidth() - row->getWidth()) / 2, bottom}});
