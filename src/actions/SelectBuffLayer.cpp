@@ -63,9 +63,6 @@ constexpr float kButtonTop = 72;
 /// From so many pixels on it has room for larger letters.
 constexpr float kTall = 250;
 
-// The troop and its odds fill the board's upper part within its rim, in the pixels of pictures.
-constexpr float kRim = 9;
-constexpr float kTroopHeight = 448;
 constexpr ColorAlpha kOddsTop{10, 12, 30, 240};
 constexpr ColorAlpha kOddsFoot{10, 12, 30, 170};
 
@@ -106,10 +103,9 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
 float SelectBuffLayer::addOdds(Node* board) {
     const Ref<WildNode> wild(findWildGoal(m_oPlan));
     if (wild == nullptr) return 0;
-    const float rim = BMLayout::toUnits(kRim);
-    const Size size{board->getWidth() - 2 * rim, BMLayout::toUnits(kOddsHeight)};
+    const Size size{board->getWidth(), BMLayout::toUnits(kOddsHeight)};
     Node* plate = board->add(GradientLayer::create(kOddsTop, kOddsFoot, size),
-                             {.at = {rim, board->getHeight() - rim - size.height}, .z = 1});
+                             {.at = {0, board->getHeight() - size.height}, .z = 1});
     m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
     return size.height;
@@ -138,11 +134,10 @@ void SelectBuffLayer::addProps(Node* board, float top) {
 }
 
 float SelectBuffLayer::addTroop(Node* board, float odds) {
-    const float rim = BMLayout::toUnits(kRim);
-    const Size size{board->getWidth() - 2 * rim, BMLayout::toUnits(kTroopHeight)};
-    const float foot = board->getHeight() - rim - size.height;
-    m_pTroopScene =
-        board->add(MarchScene::create(*m_pTroop, m_oPlan, size, odds), {.at = {rim, foot}, .anchor = {0, 0}});
+    // Below it two rows of props have room.
+    const Size size{board->getWidth(), BMLayout::toUnits(BMLayout::choose(448, 448, 400))};
+    const float foot = board->getHeight() - size.height;
+    m_pTroopScene = board->add(MarchScene::create(*m_pTroop, m_oPlan, size, odds), {.at = {0, foot}, .anchor = {0, 0}});
     m_pTroopScene->take(getTaken(), true);
     return foot - BMLayout::toUnits(kBetween);
 }
