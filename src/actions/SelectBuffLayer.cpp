@@ -135,7 +135,7 @@ void SelectBuffLayer::addProps(Node* board, float top) {
 
 float SelectBuffLayer::addTroop(Node* board, float odds) {
     // Below it two rows of props have room.
-    const Size size{board->getWidth(), BMLayout::toUnits(BMLayout::choose(448, 448, 400))};
+    const Size size{board->getWidth(), BMLayout::toUnits(BMLayout::choose(448, 448, 372))};
     const float foot = board->getHeight() - size.height;
     m_pTroopScene = board->add(MarchScene::create(*m_pTroop, m_oPlan, size, odds), {.at = {0, foot}, .anchor = {0, 0}});
     m_pTroopScene->take(getTaken(), true);
