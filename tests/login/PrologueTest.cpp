@@ -1,5 +1,4 @@
-#include <algorithm>
-#include <array>
+#include <numbers>
 
 #include "login/CreateFamilyLayer.h"
 #include "login/LoginScreens.h"
@@ -9,6 +8,7 @@
 #include "login/prologue/WayHome.h"
 #include "model/role/Role.h"
 #include "replay/ReplayScreens.h"
+#include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Siege.h"
@@ -16,6 +16,9 @@
 namespace {
 
 const Sight kTellingRing = picture("guide/ring.png");
+/// Of the player's side, whoever he is.
+const Sight kFallenMan{"a fallen man of his",
+                       [](const Node& node) { return pictureOf(node).starts_with("battle/fallen_1"); }};
 
 /// Somebody who comes for the first time, and hears the story.
 class PrologueTest : public DemoPlayer {
@@ -127,12 +130,7 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
             EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kTellingRing); }, 9));
             m_oRobot.tap(kTellingRing);
         }
-        const auto seesFallen = [this] {
-            return std::ranges::any_of(std::array{100'126'050, 101'126'040, 102'126'050}, [this](int man) {
-                return m_oRobot.sees(picture(formatStr("battle/fallen_%d.png", man)));
-            });
-        };
-        EXPECT_TRUE(m_oRobot.until(seesFallen, 9)) << "he sees his men fall";
+        EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenMan); }, 9)) << "he sees his men fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
         return shown;
     };
