@@ -77,6 +77,6 @@ inline int64_t countWaiting(const ItemPiece& side) {
 
 /// Puts a picture, if there is one, into the middle of its frame: so much of the frame's height.
 inline void putIntoFrame(Node* frame, const Ref<Sprite>& picture, float share) {
-    if (picture == nullptr) return;
+    if (frame == nullptr || picture == nullptr) return;
     frame->add(picture, {.at = frame->at(0.5f, 0.5f), .scale = share * frame->getHeight() / picture->getHeight()});
 }

@@ -116,11 +116,13 @@ void DawnTower::breakDown() {
 void DawnTower::rollSun(Node& front) {
     // With it the light goes.
     front.add(ColorLayer::create({18, 24, 58, 0}))->run(fadeTo(0.9f, 165));
+    if (m_pSun == nullptr) return;
     const Affine place = m_pSun->getWorldTransform();
     const float width = (place.apply(Point{m_pSun->getWidth(), 0}) - place.apply(Point{})).length();
     Sprite* sun =
         front.add(Sprite::create("story/sun.png"),
                   {.at = place.apply(m_pSun->at(0.5f, 0.5f)), .z = 1, .anchor = {0.5f, 0.5f}, .width = width});
+    if (sun == nullptr) return;
     sun->setRotation(m_pSun->getRotation());
     m_pSun->removeFromParent();
     m_pSun = nullptr;

@@ -50,6 +50,7 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<
         Sprite* plate =
             words->add(createInColours("lord", men.colours),
                        {.at = Point{forward(side, -kFallenX), kFallenY} * BMLayout::toUnits(1), .scale = 1.45f});
+        if (plate == nullptr) continue;
         plate->setPassesOpacity(true);
         const TextStyle lord{
             .font = "Name", .size = 20, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};

@@ -44,6 +44,7 @@ bool HeroCut::init(const Options& options) {
     setVisible(false);
     setRotation(forward(side, kSlant));
     Sprite* band = add(createInColours("cut", colours));
+    if (band == nullptr) return true;
     band->setPassesOpacity(true);
     band->setFlipX(side == BattleSide::Defence);
     const float scale = kBandWidth * width / band->getWidth();

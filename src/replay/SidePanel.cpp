@@ -33,9 +33,10 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     m_eSide = side;
     m_eColours = colours;
     setContentSize(size);
-    Sprite* ground = add(createInColours("side", colours), {.at = at(0.5f, 0.5f)});
-    ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
-    ground->setFlipX(side == BattleSide::Defence);
+    if (Sprite* ground = add(createInColours("side", colours), {.at = at(0.5f, 0.5f)})) {
+        ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
+        ground->setFlipX(side == BattleSide::Defence);
+    }
     const float room = (kWordsEnd - kWordsX) * size.width;
     m_pName = add(Label::create("", {.font = "Name", .size = 28, .maxWidth = room}),
                   {.at = getPlace(kWordsX, 0.875f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});

@@ -178,6 +178,7 @@ void SiegeLayer::shootArrows() {
         const Point end = at(0.58f + 0.4f * spread.y, 0.36f + 0.14f * spread.x);
         const Point up{0, 0.45f * getHeight()};
         Sprite* arrow = add(Sprite::create("shot/arrow.png"), {.at = start, .z = kStonesZ, .scale = 1.3f});
+        if (arrow == nullptr) return;
         arrow->setRotation(-70);
         arrow->setVisible(false);
         arrow->run(sequence(delay(0.014f * static_cast<float>(i)), ::show(),

@@ -42,6 +42,7 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide winner
     m_vecLeft = countLeft(battle, winners);
     const bool isAttacker = own == BattleSide::Attack;
     Sprite* groove = add(Sprite::create("vista/gain.png"));
+    if (groove == nullptr) return true;
     groove->setScale(width / groove->getWidth(), kThick);
     groove->add(Sprite::create(isAttacker ? "vista/odds_foe.png" : "vista/odds_own.png"),
                 {.at = groove->at(0.5f, 0.5f)});
@@ -65,6 +66,7 @@ Point StrengthBar::getFront(float percent) const {
 }
 
 void StrengthBar::moveTo(float percent) {
+    if (m_pFront == nullptr) return;
     m_pAttackers->stopAllActions();
     m_pAttackers->run(percentTo(kChange, percent));
     m_pFront->stopAllActions();

@@ -430,6 +430,47 @@ TEST_F(BattleRepLayerTest, NobodyStandsInsideAnother) {
     }
 }
 
+/// Has all pictures but those of battles.
+class PeacefulPainter final : public StandInPainter {
+public:
+    explicit PeacefulPainter(StandInPainter& all) : m_rAll(all) {}
+    Bitmap paint(std::string_view name) override { return isOfBattle(name) ? Bitmap() : m_rAll.paint(name); }
+    float getFineness(std::string_view name) const override { return m_rAll.getFineness(name); }
+    bool hasFrame(std::string_view name) override { return !isOfBattle(name) && m_rAll.hasFrame(name); }
+
+private:
+    static bool isOfBattle(std::string_view name) {
+        constexpr std::string_view kOfBattles[] = {"battle/", "duel/",   "field/",       "shot/",
+                                                   "vista/",  "emblem/", "CardSoldier/", "AdrMain/"};
+        return std::ranges::any_of(kOfBattles, [name](std::string_view folder) { return name.starts_with(folder); });
+    }
+    StandInPainter& m_rAll;
+};
+
+TEST_F(BattleRepLayerTest, GoesOnWithoutItsPictures) {
+    // One ends with a ribbon, and the other with a duel.
+    battleEnd siege = parse(std::string(kSkirmish) + "wallDefendInfo { wallLevel: 2 ArrowTowerCount: 2 }");
+    battleEnd duel = parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                 teamInfo { teamId: 1 soldierType: 120050 count: 90 } } }
+        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 1 }
+                               teamInfo { teamId: 4 soldierType: 122050 count: 20 } } }
+        baseWildId: 1024001)");
+    PeacefulPainter painter(getPainter());
+    pictures().setStandIn(&painter);
+    pictures().dropAll();
+    for (battleEnd* report : {&siege, &duel}) {
+        const bool isReport = report == &siege;
+        decideBattle(*report);
+        Node* screen = open(*report, isReport);
+        pass(25);
+        EXPECT_EQ(isOpen(), isReport);
+        if (isReport) closeScreen(screen);
+    }
+    pictures().setStandIn(&getPainter());
+    pictures().dropAll();
+}
+
 TEST_F(BattleRepLayerTest, AttackersStandOnTheLeftOfAMirroredScreen) {
     // As a report does in Arabic.
     setMirrored(*stage().getRootLayer(), true);
