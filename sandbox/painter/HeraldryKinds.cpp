@@ -109,40 +109,31 @@ void titleArms(Brush& brush, const Subject& subject) {
     goldenLetters(brush, subject.row.word, {size / 2, size * 0.86f}, size * 0.24f, size * 0.9f);
 }
 
-void standardOfHouse(Brush& brush, const Subject& subject) {
-    const float width = brush.width();
-    const float height = brush.height();
+void tabOfHouse(Brush& brush, const Subject& subject) {
+    const Size size{brush.width(), brush.height()};
     const Ink& cloth = *subject.row.ink;
     const bool isChosen = subject.number == 1;
+    // It has no lower end: a plate hides that.
     const auto outline = [&](float inset) -> Brush& {
-        const float left = width * 0.06f + inset;
-        const float top = height * 0.03f + inset;
-        return brush.box({left, top, width - 2 * left, height * 0.95f - inset - top});
+        return brush.box({3 + inset, 3 + inset, size.width - 6 - 2 * inset, size.height + 20}, 16);
     };
-    outline(0).shadow(width * 0.04f, 0.5f).fillDown(mixed(cloth.middle, cloth.light, 0.3f), cloth.dark);
+    outline(0).fillDown(mixed(cloth.middle, cloth.light, 0.3f), cloth.dark);
     brush.inside([&] {
-        light::glow(brush, {width / 2, height * 0.28f}, width * 0.7f, cloth.light, 0.8f);
+        light::glow(brush, {size.width / 2, 0.4f * size.height}, 0.5f * size.width, cloth.light, 0.7f);
         // It falls in folds.
-        brush.soft(width * 0.02f, [&] {
-            for (const float x : {0.14f, 0.34f, 0.72f, 0.9f})
-                brush
-                    .sweep({{width * x, 0}, {width * (x + 0.02f), height * 0.5f}, {width * x, height}}, width * 0.07f,
-                           1)
+        brush.soft(4, [&] {
+            for (const float x : {0.08f, 0.27f, 0.76f, 0.93f})
+                brush.sweep({{size.width * x, 0}, {size.width * (x + 0.02f), size.height}}, 14, 1)
                     .fill(cloth.dark, 0.5f);
         });
+        // Where its name stands.
+        brush.box({0, 0.5f * size.height, size.width, size.height})
+            .fillAlong({0, 0.55f * size.height}, kNight.dark, {0, 0.75f * size.height}, kNight.dark, 0, 0.5f);
     });
-    outline(width * 0.035f).line(kGold.dark, width * 0.03f).line(isChosen ? kGold.light : kGold.middle, width * 0.018f);
-    brush.within({width * 0.23f, height * 0.105f, width * 0.52f, width * 0.52f}, [&] { subject.row.sign(brush); });
-    outline(0);
-    brush.inside([&] {
-        brush.within({width * 0.01f, height * 0.37f, width * 0.9f, width * 0.9f},
-                     [&] { people::bannerman(brush, cloth); });
-    });
-    for (const float y : {0.035f, 0.955f}) {
-        brush.box({width * 0.01f, height * (y - 0.02f), width * 0.98f, height * 0.04f}, 6).shade(kWood, 2);
-        for (const float x : {0.04f, 0.96f}) brush.circle({width * x, height * y}, width * 0.038f).shade(kGold, 2);
-    }
-    if (!isChosen) brush.tint(0x0c0a14, 0.25f);
+    outline(2).line(kGold.dark, 7).line(isChosen ? kGold.light : kGold.middle, 3.5f);
+    const float sign = 0.58f * size.height;
+    brush.within({(size.width - sign) / 2, 0.09f * size.height, sign, sign}, [&] { subject.row.sign(brush); });
+    if (!isChosen) brush.tint(0x0c0a14, 0.42f);
 }
 
 }  // namespace kind

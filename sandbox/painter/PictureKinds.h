@@ -96,7 +96,8 @@ void woman(Brush& brush, const Subject& subject);
 /// Those that a new player chooses from: number 1 is the chosen one, the others lie in the shade.
 void lord(Brush& brush, const Subject& subject);
 void lady(Brush& brush, const Subject& subject);
-void standardOfHouse(Brush& brush, const Subject& subject);
+/// His house's cloth with its animal, and room for its name below.
+void tabOfHouse(Brush& brush, const Subject& subject);
 /// The game's name, as titles show it.
 void titleWord(Brush& brush, const Subject& subject);
 /// The same below the arms of the three houses.

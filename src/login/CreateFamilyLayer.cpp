@@ -23,6 +23,12 @@ namespace {
 
 constexpr int kNothingChanged = 10036;
 
+/// Of the window: where all is told of the chosen house, and the tabs above it.
+constexpr float kPlate = 0.305f;
+constexpr float kTabWidth = 0.315f;
+/// Of the tab.
+constexpr float kNameUp = 0.17f;
+
 struct House {
     RaceType type;
     const char* picture;
@@ -38,9 +44,9 @@ struct House {
 constexpr House kHouses[] = {
     {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane,
      Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane.png"},
-    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.2f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel,
+    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.175f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel,
      Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel.png"},
-    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath,
+    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.825f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath,
      Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath.png"},
 };
 
@@ -74,19 +80,24 @@ CreateFamilyLayer::~CreateFamilyLayer() {
 
 void CreateFamilyLayer::addHome() {
     m_pHome = uiAddWholePicture(*this, kHouses[0].home);
-    uiAddPlateBelow(*this, 0.335f);
+    uiAddPlateBelow(*this, kPlate);
     add(PanelTitle::create(TranslateUI(Text::ChooseHouse), {.size = 48, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.955f)});
 }
 
 void CreateFamilyLayer::addHouses() {
-    const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.29f * getWidth()};
+    const TextStyle style{.font = "Title", .size = 27, .maxWidth = 0.28f * getWidth()};
     for (const House& house : kHouses) {
         const std::string chosen = getPicture(house, true);
         const MenuItemLooks looks{.normal = getPicture(house, false), .pressed = chosen, .disabled = chosen};
         const auto tapped = [this, index = m_vecHouses.size()] { choose(index); };
-        m_vecHouses.push_back(uiAddButton(this, makeButton(looks, {this, tapped}), house.x, 0.39f));
-        m_vecNames.push_back(add(Label::create(TranslateUI(house.title), style), {.at = at(house.x, 0.3f)}));
+        MenuItem* tab = uiAddButton(this, makeButton(looks, {this, tapped}), house.x, 0);
+        tab->setScale(kTabWidth * getWidth() / tab->getWidth());
+        const float height = tab->getScale() * tab->getHeight();
+        tab->setPosition({house.x * getWidth(), kPlate * getHeight() + height / 2});
+        m_vecHouses.push_back(tab);
+        m_vecNames.push_back(add(Label::create(TranslateUI(house.title), style),
+                                 {.at = at(house.x, kPlate) + Point{0, kNameUp * height}}));
     }
 }
 
@@ -101,14 +112,12 @@ void CreateFamilyLayer::addTexts() {
 }
 
 void CreateFamilyLayer::choose(size_t index) {
-    constexpr float kChosen = 0.5f;
     m_iHouse = index;
     const House& house = kHouses[index];
     for (size_t i = 0; i < m_vecHouses.size(); ++i) {
         // The chosen one can't be tapped.
         m_vecHouses[i]->setEnabled(i != index);
-        m_vecHouses[i]->setScale(i == index ? kChosen : 0.84f * kChosen);
-        m_vecNames[i]->setColor(i == index ? kOnPanel.good : kOnPanel.caption);
+        m_vecNames[i]->setColor(i == index ? kOnCloth.value : kOnBoard.caption);
     }
     if (m_pHome != nullptr) m_pHome->setPicture(house.home);
     m_pDescription->setText(TranslateUI(house.description));
