@@ -115,9 +115,9 @@ int Army::getType(size_t rank) const {
 }
 
 void Army::addRanks(const Options& options) {
-    for (const size_t rank : chooseRanks(options.team, options.foe)) {
+    for (const size_t rank : chooseRanks(options.team, options.foe, m_oFormation.getWay())) {
         const int type = getType(rank);
-        const bool isNew = options.before && contains(options.before->fallen, rank);
+        const bool isNew = options.before && !contains(options.before->standing, rank);
         const size_t man = isManned(type) ? (rank + (isNew ? Formation::kRanks : 0)) % kMen : 0;
         const int looks = getLooks(options.team.roleName, type, options.colours) + kNeighbour * static_cast<int>(man);
         Fighter* soldier = m_pField->add(Fighter::create({.side = m_eSide,
@@ -153,8 +153,8 @@ void Army::planBlows(const std::vector<size_t>& targets) {
 void Army::closeRanks(const Before& before) {
     constexpr float kSeconds = 0.5f;
     for (const auto& [rank, soldier] : m_mapSoldiers) {
-        soldier->stand(contains(before.fallen, rank) ? soldier->getHome() - Point{kToTheEdge, 0}
-                                                     : before.formation.getHome(m_eSide, rank));
+        soldier->stand(contains(before.standing, rank) ? before.formation.getHome(m_eSide, rank)
+                                                       : soldier->getHome() - Point{kToTheEdge, 0});
         soldier->runTo(soldier->getHome(), kSeconds);
     }
 }

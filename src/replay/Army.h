@@ -13,10 +13,10 @@ class Label;
 /// A team in the field, turned towards its foe: those who are seen to fight, their leader, and all behind them.
 class Army final : public Node {
 public:
-    /// How they stood, and who of them fell.
+    /// How they stood, and in which ranks somebody still stands.
     struct Before {
         Formation formation;
-        std::vector<size_t> fallen;
+        std::vector<size_t> standing;
     };
     struct Options {
         BattleSide side;

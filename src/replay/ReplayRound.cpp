@@ -108,6 +108,14 @@ Formation getFormation(const RoundOptions& options, int round) {
                      forward(options.winners, kGain * static_cast<float>(std::min(round, kMostGains))));
 }
 
+/// After a round.
+Army::Before getLineUp(const ItemPiece& team, const ItemPiece& foe, const Formation& formation) {
+    std::vector<size_t> standing = chooseRanks(team, foe, formation.getWay());
+    const std::vector<size_t> fallen = chooseFallen(team, foe, formation.getWay());
+    std::erase_if(standing, [&fallen](size_t rank) { return contains(fallen, rank); });
+    return {formation, standing};
+}
+
 BattleSide getStronger(const BattlePiece& piece) {
     return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
 }
@@ -232,10 +240,9 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     const bool comes = !isThere(team, before);
     std::optional<Army::Before> lineUpBefore;
-    if (!comes && options.number > 0) {
-        const Formation formation = getFormation(options, options.number - 1);
-        lineUpBefore = {formation, chooseFallen(*before, getSide(*options.before, other(side)), formation.getWay())};
-    }
+    if (!comes && options.number > 0)
+        lineUpBefore =
+            getLineUp(*before, getSide(*options.before, other(side)), getFormation(options, options.number - 1));
     const bool standsInRuins = options.look == FieldLook::Ruins && side == BattleSide::Defence && options.number == 0 &&
                                isManned(team.soldierType) && !fightsHandToHand(team.soldierType);
     Army* army = add(Army::create({.side = side,

@@ -7,9 +7,9 @@
 namespace {
 
 /// In which ranks somebody goes up to his foe.
-std::vector<size_t> chooseStrikers(const ItemPiece& team, const ItemPiece& foe) {
+std::vector<size_t> chooseStrikers(const ItemPiece& team, const ItemPiece& foe, int way) {
     std::vector<size_t> ranks;
-    if (fightsHandToHand(team.soldierType)) ranks = chooseRanks(team, foe);
+    if (fightsHandToHand(team.soldierType)) ranks = chooseRanks(team, foe, way);
     if (team.hero != nullptr) ranks.push_back(Formation::kLeadersRank);
     return ranks;
 }
@@ -27,24 +27,30 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     return lost(team, foe) < lost(foe, team);
 }
 
-std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe) {
+std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe, int way) {
     constexpr int kFirstManned = 100'000;
     constexpr int kFarMore = 3;
     const auto men = static_cast<size_t>(std::max(team.countBefore, 0));
     std::vector<size_t> ranks{0, 1, Formation::kLeadersRank};
     if (team.hero != nullptr) ranks.pop_back();
-    // Horses need more room.
     const bool areFew = foe.countBefore >= kFarMore * team.countBefore || team.countAfter <= 0;
-    if (areFew || isOnHorse(team.soldierType)) ranks.erase(ranks.begin() + 1);
+    // Horses need more room.
+    if (isOnHorse(team.soldierType)) {
+        ranks.erase(ranks.begin() + 1);
+    } else if (areFew) {
+        ranks.erase(ranks.begin() + way % 2);
+    }
     if (team.soldierType < kFirstManned) ranks.resize(1);
     ranks.resize(std::min(ranks.size(), men));
     return ranks;
 }
 
 std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way) {
-    std::vector<size_t> ranks = chooseRanks(team, foe);
+    std::vector<size_t> ranks = chooseRanks(team, foe, way);
     if (ranks.empty() || team.countAfter >= team.countBefore) return {};
-    const auto strikes = [&, strikers = chooseStrikers(foe, team)](size_t rank) { return contains(strikers, rank); };
+    const auto strikes = [&, strikers = chooseStrikers(foe, team, way)](size_t rank) {
+        return contains(strikers, rank);
+    };
     const auto others = std::stable_partition(ranks.begin(), ranks.end(), strikes);
     if (const auto struck = others - ranks.begin(); struck > 0)
         std::rotate(ranks.begin(), ranks.begin() + way % struck, others);

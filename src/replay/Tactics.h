@@ -9,8 +9,10 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 
 bool contains(const std::vector<size_t>& ranks, size_t rank);
 
-/// In which ranks some of a team are seen: fewer of those who are far fewer than their foe, or about to be beaten.
-std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe);
+// Each round is fought in one of several ways.
 
-/// Who of them falls in a round, which is fought in one of several ways. One stands for all, until nobody is left.
+/// In which ranks some of a team are seen: fewer of those who are far fewer than their foe, or about to be beaten.
+std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe, int way);
+
+/// Who of them falls. One stands for all, until nobody is left.
 std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way);
