@@ -219,13 +219,22 @@ TEST_F(StepsTest, ATroopIsCalledBackOnce) {
 }
 
 TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
-    openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
+    const auto open = [&] {
+        Node* page =
+            openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
+        // The strength has climbed.
+        stage().step(1);
+        return page;
+    };
+    Node* page = open();
     const auto& bar = m_oRobot.see<ProgressBar>();
     const float before = bar.getPercent();
     m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("In effect")) << m_oRobot.describeScreen();
-    EXPECT_GT(m_oRobot.see<ProgressBar>().getPercent(), before);
+    EXPECT_TRUE(m_oRobot.until([&] { return bar.getPercent() > before; }));
+    closeScreen(page);
+    everywhere(m_oRobot, "select-buff-used", open);
 }
 
 TEST_F(StepsTest, AllTextsHaveTheirPlace) {

@@ -14,6 +14,9 @@ namespace table {
 
 namespace {
 
+/// What is won shines.
+constexpr Ink kGain{0xe4ffb0, 0x9cf060, 0x3f9a2c};
+
 template <people::Pose kPose>
 void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
@@ -178,6 +181,7 @@ Rows troops() {
         {"bingkaxuanzhong", chosenCard, 136, 168},
         {"vista/odds_own", bar, 302, 16, &kSapphire},
         {"vista/odds_foe", bar, 302, 16, &kRuby},
+        {"vista/odds_gain", bar, 302, 16, &kGain},
         {"CardSoldier/*", soldier, 112, 142},
         {"help/wall", masterOf, 300, 236, nullptr, [](Brush& brush) { place::archery(brush, Corvane); }},
         {"help/swords", masterOf, 300, 236, nullptr, [](Brush& brush) { place::skirmish(brush, Ambrel); }},

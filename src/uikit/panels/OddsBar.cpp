@@ -37,6 +37,9 @@ constexpr float kLowStrengths = 0.14f;
 /// Of those who set out.
 constexpr float kRange = 0.2f;
 constexpr int kLeastRange = 3;
+/// In pixels.
+constexpr float kGainGap = 12;
+constexpr float kClimbSeconds = 0.7f;
 /// Of the width, for the strength of one side.
 constexpr float kSideRoom = 0.29f;
 constexpr float kVerdictRoom = 0.37f;
@@ -112,14 +115,22 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
     m_pHomecoming = add(Label::create("", {.size = 30, .maxWidth = 0.48f * getWidth()}),
                         {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
+    m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = kOnBoard.good}),
+                  {.at = at(0, strengths), .anchor = {0, 0.5f}});
     // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
-    m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / std::sqrt(getFairOdds(*troop, *wild));
+    m_iAlone = calcTroopBattleValue(*troop).attack;
+    m_fShown = static_cast<float>(m_iAlone);
+    const float alone = std::sqrt(getFairOdds(*troop, *wild));
+    m_fFoe = static_cast<float>(m_iAlone) / alone;
     if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1})) {
         groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
         groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
+        m_pWithProps = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
+        m_pOwn->setPercent(getShare(alone));
     }
     show({});
+    schedule({this, &OddsBar::climb});
     return true;
 }
 
@@ -130,11 +141,10 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(verdict.color);
-    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(strength * m_fFoe))));
+    m_iStrength = toInt(std::round(strength * m_fFoe));
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
-    evenLetters(std::array{m_pStrength, m_pFoeStrength});
-    if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(strength));
+    showStrength(toInt(m_fShown));
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
@@ -143,4 +153,21 @@ void OddsBar::show(const std::vector<int>& props) {
     const Range range = getRange(foreseen, *m_pWild);
     m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, foreseen.sent));
     m_pHomecoming->setColor(verdict.color);
+}
+
+void OddsBar::climb(float seconds) {
+    const auto goal = static_cast<float>(m_iStrength);
+    if (m_fShown == goal) return;
+    const float step = std::abs(goal - static_cast<float>(m_iAlone)) * seconds / kClimbSeconds;
+    m_fShown = m_fShown < goal && step > 0 ? std::min(m_fShown + step, goal) : goal;
+    showStrength(toInt(m_fShown));
+}
+
+void OddsBar::showStrength(int strength) {
+    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), strength));
+    evenLetters(std::array{m_pStrength, m_pFoeStrength});
+    m_pGain->setText(strength > m_iAlone ? formatStr("+%d", strength - m_iAlone) : "");
+    m_pGain->setPosition(
+        {m_pStrength->getBoundingBox().right() + BMLayout::toUnits(kGainGap), m_pGain->getPosition().y});
+    if (m_pWithProps != nullptr) m_pWithProps->setPercent(getShare(static_cast<float>(strength) / m_fFoe));
 }

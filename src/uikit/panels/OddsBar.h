@@ -38,18 +38,28 @@ public:
     }
     bool init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow);
 
-    /// With the props that the troop would take along.
+    /// With the props that the troop would take along. What they add shines on the bar, and its number climbs.
     void show(const std::vector<int>& props);
 
 private:
+    /// The own strength on its way to what it is now.
+    void climb(float seconds);
+    void showStrength(int strength);
+
     Ref<Troop> m_pTroop;
     Ref<WildNode> m_pWild;
     Label* m_pVerdict = nullptr;
     Label* m_pStrength = nullptr;
+    /// What the props add to it.
+    Label* m_pGain = nullptr;
     Label* m_pFoeStrength = nullptr;
     Label* m_pHomecoming = nullptr;
     ProgressBar* m_pOwn = nullptr;
+    ProgressBar* m_pWithProps = nullptr;
     bool m_bIsLow = false;
-    /// By the troop's attack.
+    // By the troop's attack: of the foe, of the troop alone, with its props, and as it is shown.
     float m_fFoe = 0;
+    int m_iAlone = 0;
+    int m_iStrength = 0;
+    float m_fShown = 0;
 };
