@@ -220,8 +220,7 @@ TEST_F(StepsTest, ATroopIsCalledBackOnce) {
 
 TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
     const auto open = [&] {
-        Node* page =
-            openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
+        Node* page = openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
         // The strength has climbed.
         stage().step(1);
         return page;
