@@ -6,6 +6,8 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
 #include "uikit/BuildingStage.h"
 
 namespace {
@@ -101,4 +103,10 @@ void CityGround::change() {
     land->run(fadeIn(kChangeSeconds));
     m_pLand->run(sequence(delay(kChangeSeconds), removeSelf()));
     m_pLand = land;
+}
+
+bool hasStoneWall() {
+    constexpr int kFirstStage = 4;
+    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    return hall != nullptr && getStage(hall->getLevel()) >= kFirstStage;
 }

@@ -41,3 +41,6 @@ private:
     float m_fBeyond = 0;
     Node* m_pLand = nullptr;
 };
+
+/// Whether the town's wall is of stones by now.
+bool hasStoneWall();

@@ -1,11 +1,9 @@
 #include "city/Mammoth.h"
 
+#include "city/CityGround.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "model/city/Building.h"
-#include "model/city/CityHelper.h"
 #include "model/world/WorldBoss.h"
-#include "uikit/BuildingStage.h"
 
 namespace {
 
@@ -23,8 +21,6 @@ constexpr float kMammothHeight = 82;
 
 constexpr float kWaySeconds = 22;
 constexpr float kStepSeconds = 0.9f;
-/// The town has a wall of stones from there on.
-constexpr int kStones = 4;
 
 }  // namespace
 
@@ -48,9 +44,7 @@ void Mammoth::look() {
 }
 
 void Mammoth::walk() {
-    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const bool hasStones = hall != nullptr && getStage(hall->getLevel()) >= kStones;
-    const Point from{kWayFrom, hasStones ? kBehindStones : kBehindStakes};
+    const Point from{kWayFrom, hasStoneWall() ? kBehindStones : kBehindStakes};
     m_pBeast =
         add(Sprite::create("battle_boss_mammoth.png"), {.at = from, .anchor = {0.5f, 0.12f}, .height = kMammothHeight});
     if (m_pBeast == nullptr) return;

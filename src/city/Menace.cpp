@@ -4,14 +4,12 @@
 #include <string>
 #include <utility>
 
+#include "city/CityGround.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
-#include "model/city/Building.h"
 #include "model/city/City.h"
-#include "model/city/CityHelper.h"
-#include "uikit/BuildingStage.h"
 
 namespace {
 
@@ -19,8 +17,6 @@ constexpr int kMenaceZ = -1;
 constexpr float kMenaceLooks = 5;
 constexpr int64_t kDay = 24 * 3600 * 1000;
 constexpr int kDays = 3;
-/// No army camps before a wall of stones: the town has one from this stage on.
-constexpr int kStoneWall = 4;
 
 /// On the picture of the town when it is 1024 high, from its upper left corner.
 constexpr float kTownHeight = 1024;
@@ -63,9 +59,8 @@ void Menace::onExit() {
 void Menace::look() {
     const City* city = getMyCity();
     const int64_t left = city != nullptr ? city->getNewbieProtectEndTime() - getMillisServer() : 0;
-    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const bool isFeared = left > 0 && hall != nullptr && getStage(hall->getLevel()) < kStoneWall;
-    const int days = isFeared ? static_cast<int>(std::min<int64_t>(left / kDay + 1, kDays)) : 0;
+    // No army camps before a wall of stones.
+    const int days = left > 0 && !hasStoneWall() ? static_cast<int>(std::min<int64_t>(left / kDay + 1, kDays)) : 0;
     if (std::exchange(m_iDays, days) == days) return;
     leave();
     if (days > 0) gather(days);

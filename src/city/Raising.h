@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/scene/Node.h"
 
@@ -32,15 +31,15 @@ public:
     void uncover();
 
 private:
-    /// Where all looks lie; not seen yet.
+    /// Where all looks lie.
     Sprite* addPicture(const std::string& name);
     /// Takes the place of the last one after a while.
-    void setUp(const std::string& name, float wait);
-    void takePlace(Node* step);
+    void setUp(float wait, const std::string& name);
+    void takePlace(const std::string& name);
+    void cover();
 
+    Plan m_oPlan;
     Rect m_oFrame;
-    Node* m_pStep = nullptr;
+    Sprite* m_pStep = nullptr;
     Sprite* m_pCloth = nullptr;
-    /// Nobody else shows them.
-    std::vector<std::string> m_vecPassing;
 };
