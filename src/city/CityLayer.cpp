@@ -1,16 +1,13 @@
 #include "city/CityLayer.h"
 
 #include <algorithm>
-#include <functional>
 #include <utility>
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
 #include "city/CityGround.h"
 #include "city/CityMenuLayer.h"
-#include "city/Feast.h"
-#include "city/Growth.h"
-#include "city/Raising.h"
+#include "city/CityNews.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
@@ -48,18 +45,7 @@ constexpr float kUnderBar = 105;
 constexpr float kUnderTopBar = 100;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
-/// How much nearer the player sees what grows, at least and at most: it fills so much of the window's width.
-constexpr float kNearer = 1.4f;
-constexpr float kNearest = 2.1f;
-constexpr float kGrownWidth = 0.68f;
-/// Of the window: what it is called now stands above it.
-constexpr float kRoomAbove = 0.075f;
-constexpr float kStepBackSeconds = 0.1f;
-/// Until he sees the whole city again.
-constexpr float kLooksRound = 0.4f;
 constexpr float kNamesSeconds = 0.1f;
-/// The level of a new building that the player has not seen yet.
-constexpr int kUnseen = -1;
 
 struct House {
     int type;
@@ -127,14 +113,6 @@ Point toPlace(const BuildSprite& place, Point at) {
     return seen.origin() + Point{at.x * seen.width, at.y * seen.height};
 }
 
-/// Of what is seen of it.
-Point getMiddleOf(const Node& place) {
-    const auto* building = dynamic_cast<const BuildSprite*>(&place);
-    if (building == nullptr) return place.getPosition();
-    const Rect seen = building->getSeenPart();
-    return place.getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y + seen.height / 2};
-}
-
 /// Whether a name can be read whole, beside all buttons.
 bool isFree(const Node& plate, const std::vector<Rect>& covered) {
     const Rect area = plate.getWorldTransform().apply(Rect{0, 0, plate.getWidth(), plate.getHeight()});
@@ -146,13 +124,6 @@ bool isThere(const Node& map, const Building& building) {
         const auto* other = dynamic_cast<const Building*>(place->getUserData());
         return other != nullptr && other->getId() == building.getId();
     });
-}
-
-/// To the look of its new level.
-Raising::Plan getPlan(const BuildSprite& place, const BaseBuilding& row) {
-    const int level = dynamic_cast<const Building&>(*place.getUserData()).getLevel();
-    return {pictures().nameOf(*place.getFrame()), getStageOf(row.getModelName(), level),
-            getStage(level) == getStage(level - 1)};
 }
 
 }  // namespace
@@ -179,6 +150,10 @@ bool CityLayer::init(const Kind& kind) {
                                            .tappedGround = {this, &CityLayer::callGround},
                                            .moved = {this, &CityLayer::refreshNames}}));
     if (m_pView == nullptr) return false;
+    m_pNews =
+        add(CityNews::create({.view = m_pView, .hasMasons = kind.grows, .refresh = {this, [this](BuildSprite* place) {
+                                                                                        refreshBuilding(*place);
+                                                                                    }}}));
     addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
     observe(this, "event_refresh_building_level", &CityLayer::refreshBuildings);
@@ -192,7 +167,7 @@ void CityLayer::refreshNames() {
     if (m_pView == nullptr) return;
     const std::vector<Rect> covered = getCoveredAreas(this);
     // The name of what grows rises above it, and no other comes near. Nor does one look out from below a ribbon.
-    const bool isNamed = !isGrowing() && !isRibbonShown();
+    const bool isNamed = !m_pNews->isGrowing() && !isRibbonShown();
     for (const Ref<Node>& place : getMap().getChildren()) {
         for (const Ref<Node>& part : place->getChildren()) {
             if (auto* plate = dynamic_cast<NamePlate*>(part.get()))
@@ -260,12 +235,12 @@ void CityLayer::addBuilding(Building* building) {
         nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
     }
     addPlate(*sprite, "", {255, 226, 122}, house->plate);
-    m_mapSeen.try_emplace(building->getId(), building->getLevel());
+    m_pNews->know(*building);
     refreshBuilding(*sprite);
 }
 
 void CityLayer::addNewBuilding(Building* building) {
-    m_mapSeen[building->getId()] = kUnseen;
+    m_pNews->expect(*building);
     addBuilding(building);
     const auto& places = getMap().getChildren();
     const auto place = std::ranges::find(places, building, &Node::getUserData);
@@ -275,7 +250,8 @@ void CityLayer::addNewBuilding(Building* building) {
 }
 
 void CityLayer::show(const Node& place) {
-    const Point middle = getMiddleOf(place);
+    const auto* building = dynamic_cast<const BuildSprite*>(&place);
+    const Point middle = building != nullptr ? building->getMiddle() : place.getPosition();
     m_pView->showPoint(middle);
     const Node* banner = findOnStage(Thing::Banner);
     if (banner == nullptr) return;
@@ -301,101 +277,8 @@ NamePlate* CityLayer::addPlate(BuildSprite& place, std::string_view text, Color 
 }
 
 void CityLayer::refreshBuildings() {
-    std::vector<BuildSprite*> grown;
-    for (const Ref<Node>& node : getMap().getChildren()) {
-        const auto* building = dynamic_cast<const Building*>(node->getUserData());
-        if (building == nullptr || Growth::find(*node) != nullptr) continue;
-        auto& place = dynamic_cast<BuildSprite&>(*node);
-        const int level = building->getLevel();
-        int& seen = m_mapSeen.try_emplace(building->getId(), level).first->second;
-        if (level > seen) {
-            grown.push_back(&place);
-        } else {
-            seen = level;
-            refreshBuilding(place);
-        }
-    }
-    if (grown.empty()) return;
-    const auto isNew = [this](const BuildSprite* place) {
-        return m_mapSeen[dynamic_cast<const Building&>(*place->getUserData()).getId()] == kUnseen;
-    };
-    const auto news = std::ranges::stable_partition(grown, std::not_fn(isNew));
-    const bool hasOld = news.size() < grown.size();
-    if (m_oKind.grows && hasOld) readAhead(*grown.front());
-    if (!isTouchEnabled()) {
-        if (hasOld && m_bIsLed) show(*grown.front());
-        return;
-    }
-    for (auto place = grown.begin(); place != news.begin(); ++place) grow(**place, 0);
-    // What a higher hall has brought springs up all at once when he looks round.
-    if (hasOld) return springUp({news.begin(), news.end()});
-    float wait = 0;
-    for (BuildSprite* place : news) {
-        grow(*place, wait);
-        wait += Growth::kShortSeconds;
-    }
-}
-
-void CityLayer::readAhead(const BuildSprite& place) const {
-    const auto& building = dynamic_cast<const Building&>(*place.getUserData());
-    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType()))
-        Raising::readAhead(getPlan(place, *row));
-    if (building.getType() == iTYPE_TOWN_HALL) dynamic_cast<const CityGround&>(getMap()).readAhead(building.getLevel());
-    readPeopleAhead();
-}
-
-void CityLayer::comeIntoView(const BuildSprite& place) {
-    // Bars and buttons leave: it comes into the middle of the whole window.
-    const float width = place.getSeenPart().width * getMap().getScale();
-    const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, kNearest);
-    const float aside = (m_pView->getFreePoint() - m_pView->getShownPoint()).x / nearer;
-    const float above = kRoomAbove * stage().size().height / getMap().getScale() / nearer;
-    m_pView->glideTo(getMiddleOf(place) + Point{aside, above}, nearer);
-    schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
-}
-
-void CityLayer::grow(BuildSprite& place, float wait) {
-    const auto& building = dynamic_cast<const Building&>(*place.getUserData());
-    const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
-    const bool isNew = seen == kUnseen;
-    const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType());
-    // The caption begins a line of a list; here the name gets one of its own.
-    const std::string text = isNew && row != nullptr
-                                 ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
-                                 : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
-    Growth::Options options{.text = text,
-                            .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
-                            .isNew = isNew,
-                            .hasGround = building.getType() != iTYPE_MILITARY_WALL && !isField(building.getType()),
-                            .wait = wait,
-                            .begins = {&place, [this, &place] { comeIntoView(place); }},
-                            .changes = {&place, [this, &place] { refreshBuilding(place); }}};
-    // All eyes are on one of them.
-    if (!isNew && m_oKind.grows && !isGrowing() && row != nullptr) options.plan = getPlan(place, *row);
-    Growth::show(place, options);
-}
-
-void CityLayer::springUp(const std::vector<BuildSprite*>& places) {
-    for (BuildSprite* place : places) {
-        const auto& building = dynamic_cast<const Building&>(*place->getUserData());
-        m_mapSeen[building.getId()] = building.getLevel();
-        Growth::show(*place, {.isNew = true,
-                              .wait = Growth::kSeconds + kLooksRound,
-                              .changes = {place, [this, place] { refreshBuilding(*place); }}});
-    }
-}
-
-void CityLayer::stepBack() {
-    if (isGrowing() || m_pView->isHeld()) return;
-    unschedule({this, &CityLayer::stepBack});
-    m_pView->glideTo(m_pView->getFreePoint());
-}
-
-bool CityLayer::isGrowing() const {
-    return std::ranges::any_of(getMap().getChildren(), [](const Ref<Node>& node) {
-        const auto* growth = dynamic_cast<const Growth*>(node.get());
-        return growth != nullptr && growth->isGreat();
-    });
+    const BuildSprite* grown = m_pNews->tell(isTouchEnabled());
+    if (grown != nullptr && m_bIsLed) show(*grown);
 }
 
 void CityLayer::refreshBuilding(BuildSprite& place) {

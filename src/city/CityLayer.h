@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string_view>
 
 #include "base/Lifetime.h"
@@ -10,6 +9,7 @@
 class AudioMgr;
 class BuildSprite;
 class Building;
+class CityNews;
 class MapView;
 class NamePlate;
 class Sprite;
@@ -74,9 +74,7 @@ protected:
     void addBuilding(Building* building);
     /// It appears as soon as the player sees the city, after those that have grown.
     void addNewBuilding(Building* building);
-    bool isGrowing() const;
-    /// It fills the window until all that grows has done so.
-    void comeIntoView(const BuildSprite& place);
+    CityNews& getNews() const { return *m_pNews; }
     /// What a building shows besides its name, whenever the city comes back.
     virtual void refreshLook(Node& /*building*/) {}
 
@@ -89,15 +87,7 @@ protected:
 
 private:
     Node* leadTo(Building* building);
-    /// What has grown or is new does so before the player's eyes, as soon as he sees the city.
     void refreshBuildings();
-    /// It will soon be seen with a new level.
-    void readAhead(const BuildSprite& place) const;
-    void grow(BuildSprite& place, float wait);
-    /// New ones that have come with another one.
-    void springUp(const std::vector<BuildSprite*>& places);
-    /// When nothing grows any more.
-    void stepBack();
     /// The picture, the name and the lights of a building as it is now.
     void refreshBuilding(BuildSprite& place);
     /// Names that lie below a button or beyond the window are hidden.
@@ -108,8 +98,7 @@ private:
 
     Kind m_oKind{};
     MapView* m_pView = nullptr;
-    /// By the ids of the buildings: the levels that the player has seen.
-    std::map<int64_t, int> m_mapSeen;
+    CityNews* m_pNews = nullptr;
     /// Somebody led him to the screen that covers the city.
     bool m_bIsLed = false;
 };

@@ -9,6 +9,7 @@
 #include "city/Builders.h"
 #include "city/CityGround.h"
 #include "city/CityLife.h"
+#include "city/CityNews.h"
 #include "city/Growth.h"
 #include "city/Highlights.h"
 #include "city/Mammoth.h"
@@ -243,7 +244,7 @@ void InnerCityLayer::claimHall(BuildSprite& hall) {
     Growth::show(hall, {.text = getMyCity()->getName(),
                         .name = TranslateUI(kHouses[house]),
                         .plan = plan,
-                        .begins = {&hall, [this, &hall] { comeIntoView(hall); }},
+                        .begins = {&hall, [this, &hall] { getNews().comeIntoView(hall); }},
                         .changes = {}});
     // Until then nobody sees whose it will be.
     hall.setVisible(false);
@@ -270,7 +271,7 @@ void InnerCityLayer::showBuilding(int type) {
 
 void InnerCityLayer::showNext() {
     // What grows comes first.
-    if (isGrowing()) return;
+    if (getNews().isGrowing()) return;
     unschedule({this, &InnerCityLayer::showNext});
     if (const Node* place = getMap().getChildByTag(m_iShownNext)) show(*place);
 }

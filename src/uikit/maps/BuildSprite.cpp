@@ -17,6 +17,11 @@ bool BuildSprite::init(const Ref<SpriteFrame>& frame) {
     return TouchSprite::init(frame);
 }
 
+Point BuildSprite::getMiddle() const {
+    const Rect seen = getSeenPart();
+    return getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y + seen.height / 2};
+}
+
 Rect getSeenPart(const Sprite& picture) {
     const SpriteFrame& frame = *picture.getFrame();
     const Texture& texture = *frame.getTexture();

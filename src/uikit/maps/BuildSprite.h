@@ -13,4 +13,6 @@ public:
     bool init(const Ref<SpriteFrame>& frame);
 
     Rect getSeenPart() const { return ::getSeenPart(*this); }
+    /// Of what is seen of it, on its map.
+    Point getMiddle() const;
 };

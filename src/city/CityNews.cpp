@@ -1,0 +1,164 @@
+#include "city/CityNews.h"
+
+#include <algorithm>
+#include <functional>
+#include <string>
+#include <utility>
+
+#include "city/CityGround.h"
+#include "city/Feast.h"
+#include "city/Growth.h"
+#include "engine/render/Pictures.h"
+#include "engine/scene/Stage.h"
+#include "localdb/RowTable.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
+#include "model/city/Building.h"
+#include "uikit/BuildingStage.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapView.h"
+
+namespace {
+
+/// How much nearer the player sees what grows, at least and at most: it fills so much of the window's width.
+constexpr float kNearer = 1.4f;
+constexpr float kNearest = 2.1f;
+constexpr float kGrownWidth = 0.68f;
+/// Of the window: what it is called now stands above it.
+constexpr float kRoomAbove = 0.075f;
+constexpr float kStepBackSeconds = 0.1f;
+/// Until he sees the whole city again.
+constexpr float kLooksRound = 0.4f;
+/// The level of a new building that the player has not seen yet.
+constexpr int kUnseen = -1;
+
+const Building& buildingOf(const BuildSprite& place) {
+    return dynamic_cast<const Building&>(*place.getUserData());
+}
+
+/// To the look of its new level.
+Raising::Plan getPlan(const BuildSprite& place, const BaseBuilding& row) {
+    const int level = buildingOf(place).getLevel();
+    return {pictures().nameOf(*place.getFrame()), getStageOf(row.getModelName(), level),
+            getStage(level) == getStage(level - 1)};
+}
+
+}  // namespace
+
+bool CityNews::init(const Options& options) {
+    m_oOptions = options;
+    return true;
+}
+
+void CityNews::know(const Building& building) {
+    m_mapSeen.try_emplace(building.getId(), building.getLevel());
+}
+
+void CityNews::expect(const Building& building) {
+    m_mapSeen[building.getId()] = kUnseen;
+}
+
+std::vector<BuildSprite*> CityNews::refreshOthers() {
+    std::vector<BuildSprite*> grown;
+    for (const Ref<Node>& node : m_oOptions.view->getMap()->getChildren()) {
+        const auto* building = dynamic_cast<const Building*>(node->getUserData());
+        if (building == nullptr || Growth::find(*node) != nullptr) continue;
+        auto& place = dynamic_cast<BuildSprite&>(*node);
+        const int level = building->getLevel();
+        int& seen = m_mapSeen.try_emplace(building->getId(), level).first->second;
+        if (level > seen) {
+            grown.push_back(&place);
+        } else {
+            seen = level;
+            m_oOptions.refresh(&place);
+        }
+    }
+    return grown;
+}
+
+BuildSprite* CityNews::tell(bool isSeen) {
+    std::vector<BuildSprite*> grown = refreshOthers();
+    const auto isNew = [this](const BuildSprite* place) { return m_mapSeen[buildingOf(*place).getId()] == kUnseen; };
+    const auto news = std::ranges::stable_partition(grown, std::not_fn(isNew));
+    const bool hasOld = news.size() < grown.size();
+    if (m_oOptions.hasMasons && hasOld) readAhead(*grown.front());
+    if (!isSeen) return hasOld ? grown.front() : nullptr;
+    for (auto place = grown.begin(); place != news.begin(); ++place) grow(**place, 0);
+    // What a higher hall has brought springs up all at once when he looks round.
+    if (hasOld) {
+        springUp({news.begin(), news.end()});
+        return nullptr;
+    }
+    float wait = 0;
+    for (BuildSprite* place : news) {
+        grow(*place, wait);
+        wait += Growth::kShortSeconds;
+    }
+    return nullptr;
+}
+
+void CityNews::readAhead(const BuildSprite& place) const {
+    const Building& building = buildingOf(place);
+    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType()))
+        Raising::readAhead(getPlan(place, *row));
+    if (building.getType() == iTYPE_TOWN_HALL)
+        dynamic_cast<const CityGround&>(*m_oOptions.view->getMap()).readAhead(building.getLevel());
+    readPeopleAhead();
+}
+
+void CityNews::comeIntoView(const BuildSprite& place) {
+    MapView& view = *m_oOptions.view;
+    // Bars and buttons leave: it comes into the middle of the whole window.
+    const float scale = view.getMap()->getScale();
+    const float width = place.getSeenPart().width * scale;
+    const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, kNearest);
+    const float aside = (view.getFreePoint() - view.getShownPoint()).x / nearer;
+    const float above = kRoomAbove * stage().size().height / scale / nearer;
+    view.glideTo(place.getMiddle() + Point{aside, above}, nearer);
+    schedule({this, &CityNews::stepBack}, {.every = kStepBackSeconds});
+}
+
+void CityNews::grow(BuildSprite& place, float wait) {
+    const Building& building = buildingOf(place);
+    const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
+    const bool isNew = seen == kUnseen;
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType());
+    // The caption begins a line of a list; here the name gets one of its own.
+    const std::string text = isNew && row != nullptr
+                                 ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
+                                 : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
+    Growth::Options options{.text = text,
+                            .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
+                            .isNew = isNew,
+                            .hasGround = m_oOptions.hasMasons && building.getType() != iTYPE_MILITARY_WALL,
+                            .wait = wait,
+                            .begins = {&place, [this, &place] { comeIntoView(place); }},
+                            .changes = {&place, [this, &place] { m_oOptions.refresh(&place); }}};
+    // All eyes are on one of them.
+    if (!isNew && m_oOptions.hasMasons && !isGrowing() && row != nullptr) options.plan = getPlan(place, *row);
+    Growth::show(place, options);
+}
+
+void CityNews::springUp(const std::vector<BuildSprite*>& places) {
+    for (BuildSprite* place : places) {
+        const Building& building = buildingOf(*place);
+        m_mapSeen[building.getId()] = building.getLevel();
+        Growth::show(*place, {.isNew = true,
+                              .wait = Growth::kSeconds + kLooksRound,
+                              .changes = {place, [this, place] { m_oOptions.refresh(place); }}});
+    }
+}
+
+void CityNews::stepBack() {
+    MapView& view = *m_oOptions.view;
+    if (isGrowing() || view.isHeld()) return;
+    unschedule({this, &CityNews::stepBack});
+    view.glideTo(view.getFreePoint());
+}
+
+bool CityNews::isGrowing() const {
+    return std::ranges::any_of(m_oOptions.view->getMap()->getChildren(), [](const Ref<Node>& node) {
+        const auto* growth = dynamic_cast<const Growth*>(node.get());
+        return growth != nullptr && growth->isGreat();
+    });
+}
