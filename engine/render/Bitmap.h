@@ -6,12 +6,13 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "engine/render/PixelBytes.h"
 
 /// Pixels in memory: rows from the top, four bytes each in the order red, green, blue, alpha, not multiplied.
 struct Bitmap {
     int width = 0;
     int height = 0;
-    std::vector<uint8_t> pixels;
+    PixelBytes pixels;
 
     Bitmap() = default;
     Bitmap(int width, int height)

@@ -92,7 +92,7 @@ bool Texture::restorePixels() {
 }
 
 void Texture::forgetPixels() {
-    if (m_oSource) std::vector<uint8_t>().swap(m_oBitmap.pixels);
+    if (m_oSource) m_oBitmap.pixels = {};
 }
 
 Bitmap& Texture::changePart(const Rect& part) {

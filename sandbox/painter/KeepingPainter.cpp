@@ -30,7 +30,8 @@ public:
         Head head{};
         if (!get(head.data(), sizeof(Head), 0)) return {};
         Bitmap bitmap(head[0], head[1]);
-        return get(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head)) ? bitmap : Bitmap();
+        if (!get(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head))) return {};
+        return bitmap;
     }
     void write(const Bitmap& bitmap) {
         const Head head{bitmap.width, bitmap.height};

@@ -119,7 +119,8 @@ TEST(Painter, WhatThePlayerMustTellApartLooksDifferent) {
         const std::vector<std::string> ids = idsOf(c.table);
         EXPECT_GT(ids.size(), 5U) << c.table;
         for (const std::string& id : ids) {
-            const auto [other, isNew] = seen.emplace(painter.paint(c.picture + id + ".png").pixels, id);
+            const PixelBytes pixels = painter.paint(c.picture + id + ".png").pixels;
+            const auto [other, isNew] = seen.emplace(std::vector(pixels.begin(), pixels.end()), id);
             EXPECT_TRUE(isNew) << c.picture << id << " looks like " << other->second;
         }
     }
@@ -161,8 +162,9 @@ std::pair<Bitmap, std::vector<uint8_t>> wholeAndInBands(const std::function<void
         paint(brush);
         return brush.take();
     };
-    std::vector<uint8_t> parts = paintRows(0, kCut).pixels;
-    const std::vector<uint8_t> lower = paintRows(kCut, kSize - kCut).pixels;
+    const PixelBytes upper = paintRows(0, kCut).pixels;
+    const PixelBytes lower = paintRows(kCut, kSize - kCut).pixels;
+    std::vector<uint8_t> parts(upper.begin(), upper.end());
     parts.insert(parts.end(), lower.begin(), lower.end());
     return {paintRows(0, kSize), parts};
 }
