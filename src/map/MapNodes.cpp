@@ -153,7 +153,8 @@ void MapNodes::refresh(int nodeId, const NodeLook& look) {
 
 Node* MapNodes::getPlace(int nodeId) const {
     const auto found = m_mapShown.find(nodeId);
-    return found != m_mapShown.end() ? found->second.parts.front().get() : nullptr;
+    const bool isSeen = found != m_mapShown.end() && !found->second.parts.empty();
+    return isSeen ? found->second.parts.front().get() : nullptr;
 }
 
 template <class T>
