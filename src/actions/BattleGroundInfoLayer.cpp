@@ -64,10 +64,12 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_pBattle = m_pBoard->add(Node::create(), {.z = 1, .anchor = {0.5f, 1}});
     const Ref<Sprite> castle = Sprite::create(
         m_pBoard->getHeight() > BMLayout::toUnits(kForHighScene) ? "siege/high_standoff.png" : "siege/standoff.png");
-    castle->setScale(kSceneWidth * m_pBoard->getWidth() / castle->getWidth());
-    m_pBattle->setContentSize(castle->getContentSize() * castle->getScale());
-    m_pBattle->setClipping(true);
-    m_pBattle->add(castle, {.at = m_pBattle->at(0.5f, 0.5f)});
+    if (castle != nullptr) {
+        castle->setScale(kSceneWidth * m_pBoard->getWidth() / castle->getWidth());
+        m_pBattle->setContentSize(castle->getContentSize() * castle->getScale());
+        m_pBattle->setClipping(true);
+        m_pBattle->add(castle, {.at = m_pBattle->at(0.5f, 0.5f)});
+    }
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
     m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,

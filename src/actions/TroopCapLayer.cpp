@@ -23,6 +23,7 @@ bool TroopCapLayer::init(int64_t troopId) {
     // It stands on the figure, not on the window.
     setContentSize({});
     Node* panel = add(Sprite::create("BattleMap/yuananniudi.png"), {.anchor = {0.5f, 0}});
+    if (panel == nullptr) return false;
     m_pWithdraw = addButton(panel, Text::RecallFromPlace, 0.28f, {this, &TroopCapLayer::reqActionWithdraw});
     addButton(panel, Text::Info, 0.72f, {this, &TroopCapLayer::callInfo});
     refresh();

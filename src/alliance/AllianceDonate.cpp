@@ -112,7 +112,8 @@ void AllianceDonate::showContribution() {
     const int64_t contribution = getContribution(m_pCoins->getCount(), m_pDiamonds->getCount());
     m_pContribution->setText(num2str(contribution));
     const auto most = static_cast<float>(getContribution(getMyRole()->getCoin(), getMyRole()->getMoney()));
-    m_pHeap->setScale(kLeastHeap + kMoreHeap * std::sqrt(static_cast<float>(contribution) / std::max(most, 1.0f)));
+    if (m_pHeap != nullptr)
+        m_pHeap->setScale(kLeastHeap + kMoreHeap * std::sqrt(static_cast<float>(contribution) / std::max(most, 1.0f)));
     setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnBoard);
 }
 

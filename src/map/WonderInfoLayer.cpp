@@ -175,7 +175,7 @@ void WonderInfoLayer::addExplained(const Ref<Sprite>& shown, const std::string& 
     const Ref<Node> thing = Explained::create(shown, name, about);
     m_pPanel->add(thing, {.at = m_pPanel->at(kColumns[column], kWonderCards),
                           .anchor = {0.5f, 0.5f},
-                          .scale = BMLayout::toUnits(kCardHeight) / thing->getHeight()});
+                          .height = BMLayout::toUnits(kCardHeight)});
 }
 
 void WonderInfoLayer::reqGetWonderInfo() {
