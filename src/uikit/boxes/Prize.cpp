@@ -17,9 +17,9 @@ constexpr float kShade = 1.5f;
 constexpr float kDrop = 3.2f;
 constexpr float kArc = 0.9f;
 /// A small one's name, which is wrapped in it.
-constexpr float kColumn = 1.15f;
+constexpr float kColumn = 1.2f;
 /// Two lines, in the pixels of pictures: soldiers stand below them.
-constexpr float kNameHeight = 60;
+constexpr float kNameHeight = 54;
 
 constexpr float kFalls = 0.26f;
 constexpr float kFlies = 0.28f;
