@@ -241,7 +241,7 @@ Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& pictur
         figure->setFlipX(side == BattleSide::Defence);
     }
     leader->add(NamePlate::create(name, {.size = 28, .maxWidth = 0.27f * m_pRoad->getWidth()}),
-                {.at = leader->at(0.5f, 0.15f), .tag = kName});
+                {.at = leader->at(0.5f, 0.24f), .tag = kName});
     return leader;
 }
 

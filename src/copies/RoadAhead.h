@@ -8,8 +8,8 @@
 
 class CopyDataCfg;
 
-/// The gates of a zone along their road, on a map, and where whoever leads would be stopped. When he would get farther
-/// he goes there.
+/// The gates of a zone along their road, and where whoever leads would be stopped. When he would get farther he goes
+/// there.
 class RoadAhead final : public Node {
 public:
     static Ref<RoadAhead> create(Size size, const std::vector<Ref<CopyDataCfg>>& gates) {

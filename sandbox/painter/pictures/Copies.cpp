@@ -1,9 +1,14 @@
+#include <algorithm>
 #include <cmath>
+#include <iterator>
+#include <vector>
 
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/emblems/Medallion.h"
+#include "sandbox/painter/outdoors/Panorama.h"
+#include "sandbox/painter/outdoors/Plants.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -33,29 +38,53 @@ void lostWindow(Brush& brush, const Subject&) {
     surface::window(brush, high * 0.185f, high * 0.137f);
 }
 
-/// Parchment, on which somebody has drawn hills and firs. Its lower part is calm: there is a text.
-void plan(Brush& brush, const Subject&) {
-    constexpr uint32_t kInk = 0x8a6238;
+/// What lies on both sides of a road.
+struct Country {
+    /// The number of the battlefields there.
+    int field;
+    uint32_t far;
+    uint32_t near;
+    uint32_t road;
+    void (*bush)(Brush&);
+    void (*tree)(Brush&);
+};
+constexpr Country kCountries[] = {{0, 0x8cb058, 0x1e3424, 0xe0c48c, plant::bush, plant::pine},
+                                  {2, 0x587068, 0x101c24, 0x8c98a0, plant::bush, plant::deadTree},
+                                  {7, 0x6c5c48, 0x1c1414, 0xa88868, plant::thorns, plant::deadTree},
+                                  {9, 0xf0f6ff, 0x2c4468, 0xd8c8b0, plant::snowyPine, plant::snowyPine},
+                                  {10, 0xf0d49c, 0x4c3424, 0xfff0cc, plant::thorns, plant::cactus}};
+
+/// The way ahead, before whoever stands behind the bushes. The foot is calm and dark: there is a text.
+void wayAhead(Brush& brush, const Subject& subject) {
+    constexpr float kBank = 42;
+    constexpr float kRoad = 0.635f;
+    constexpr float kHalf = 0.075f;
+    constexpr int kBends = 12;
+    constexpr int kBushes = 30;
+    const auto* found = std::ranges::find(kCountries, subject.number, &Country::field);
+    const Country& country = found != std::end(kCountries) ? *found : kCountries[0];
     const float w = brush.width();
     const float h = brush.height();
-    brush.box(brush.all()).fillDown(kPaper.light, kPaper.middle);
-    brush.box({0, 0.42f * h, w, 0.58f * h}).fillDown(0xd8cc88, 0xf2e4bf, 0.7f);
-    for (int i = 0; i < 15; ++i) {
-        const float x = w * (static_cast<float>(i) + 0.3f) / 15;
-        const float foot = 0.43f * h;
-        const float high = h * (0.13f + 0.05f * std::sin(2.3f * static_cast<float>(i)));
-        brush.path({{x - 34, foot}, {x - 6, foot - high}, {x + 6, foot - 0.8f * high}, {x + 34, foot}})
-            .fill(0xcbb27c, 0.6f)
-            .line(kInk, 2, 0.4f);
-        brush.polygon({{x - 6, foot - high}, {x + 6, foot - 0.8f * high}, {x + 34, foot}, {x + 2, foot}})
-            .fill(kInk, 0.2f);
-        const Point fir{x + 12, foot + 6 + 8 * std::abs(std::sin(3.7f * static_cast<float>(i)))};
-        brush.polygon({fir + Point{-8, 0}, fir + Point{0, -23}, fir + Point{8, 0}})
-            .fill(0x54783c, 0.7f)
-            .line(kInk, 1.6f, 0.6f);
+    panorama::meadow(brush, {{{0, kBank}, {0.25f * w, kBank - 5}, {0.6f * w, kBank + 3}, {w, kBank - 2}},
+                             country.far,
+                             country.near,
+                             0.8f * h});
+    // Its ends lie beyond the picture.
+    std::vector<Point> road;
+    for (const float side : {-kHalf, kHalf}) {
+        for (int i = -1; i <= kBends + 1; ++i) {
+            const float share = static_cast<float>(side < 0 ? i : kBends - i) / kBends;
+            road.push_back({share * w, h * (kRoad + side + 0.025f * std::sin(9 * share))});
+        }
     }
-    brush.path({{0, 1.5f}, {w, 1.5f}}).line(kGold.middle, 3);
-    brush.path({{0, h - 1.5f}, {w, h - 1.5f}}).line(kGold.middle, 3);
+    brush.soft(3, [&] { brush.curve(road).fill(country.road, 0.9f); });
+    for (int i = 0; i < kBushes; ++i) {
+        const auto number = static_cast<float>(i);
+        const float size = 34 + 12 * std::abs(std::sin(2.3f * number));
+        const Point foot{w * (number + 0.5f) / kBushes, kBank + 8 + 4 * std::sin(3.7f * number)};
+        brush.within({foot.x - size / 2, foot.y - size, size, size},
+                     [&] { i % 5 == 2 ? country.tree(brush) : country.bush(brush); });
+    }
 }
 
 /// A low bank of mist, white: the screen gives it its colour.
@@ -82,7 +111,7 @@ Rows copies() {
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
         {"copies/mist", lowMist, 320, 130},
-        {"copies/plan", plan, 740, 160},
+        {"copies/way_*", wayAhead, 740, 206},
         {"copyFace", faceRing, 96, 96},
         {"kaishi_*", nearing, 520, 180, nullptr, carving::swords},
         {"copyLost", lostWindow, 720, 820},
