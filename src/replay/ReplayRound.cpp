@@ -443,7 +443,7 @@ void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
     constexpr float kRises = 50;
     constexpr float kSize = 0.72f;
     // All of it is read.
-    constexpr float kMargin = 0.15f;
+    constexpr float kMargin = 0.2f;
     Point place = army.getPlaceOfLoss(kAboveHeads);
     place.x = std::clamp(place.x, kMargin * getWidth(), (1 - kMargin) * getWidth());
     Sprite* plate =

@@ -9,6 +9,8 @@ namespace {
 
 constexpr float kShotFlies = 0.5f;
 constexpr float kAngle = 48;
+/// How far before his feet somebody holds his bow.
+constexpr float kHeldOut = 80;
 /// Only some of them are seen again.
 constexpr int kBetweenSpent = 4;
 
@@ -45,8 +47,10 @@ void Volley::shoot(const Options& options, int shot) {
     const int dice = shot + 3 * options.number;
     const auto which = static_cast<size_t>(shot);
     const float spread = Ground::toUnits(options.arms.volley > 9 ? 66 : 16);
+    // From before his bow.
+    const Point bow{forward(side, Ground::toUnits(kHeldOut)), 0};
     const Point from =
-        options.from[which % options.from.size()] + Point{scatter(shot), scatter(shot + 4)} * spread * 0.5f;
+        options.from[which % options.from.size()] + bow + Point{scatter(shot), scatter(shot + 4)} * spread * 0.5f;
     const Point end =
         options.to[which % options.to.size()] + Point{scatter(dice + 3) * 1.5f, scatter(dice + 7)} * spread;
     Sprite* picture = add(Sprite::create(options.arms.shot), {.at = from, .scale = 1.3f});
