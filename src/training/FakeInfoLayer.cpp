@@ -32,7 +32,7 @@ constexpr float kTaskWidth = 0.96f;
 constexpr float kOrderY = 0.055f;
 /// Half a figure, who stands below what she speaks of.
 constexpr SpeechBox::Look kTaskLook{.portrait = {150, 116},
-                                    .boxHeight = 96,
+                                    .boxHeight = 116,
                                     .textBegins = 0.98f,
                                     .padding = 14,
                                     .size = 29,

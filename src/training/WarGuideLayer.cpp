@@ -42,7 +42,7 @@ constexpr float kFlight = 0.45f;
 /// A whole city burns.
 constexpr float kFireScale = 1.25f;
 // What is shown lies above whoever speaks, with its neighbours, and below the title.
-constexpr float kAboveSpeech = 0.34f;
+constexpr float kAboveSpeech = 0.37f;
 constexpr float kBelowBar = 0.92f;
 
 }  // namespace

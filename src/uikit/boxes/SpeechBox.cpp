@@ -31,8 +31,8 @@ constexpr float kTextEnds = 74;
 constexpr float kBroadest = 1.18f;
 /// Nobody waits for more than a moment.
 constexpr int kLine = 100;
-constexpr float kSmaller = 26;
-constexpr float kSmallest = 23;
+constexpr float kSmaller = 28;
+constexpr float kSmallest = 24;
 
 constexpr auto kCalm = "AdrMain/merissexiao.pvr.ccz";
 constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
@@ -97,11 +97,11 @@ constexpr SpeechBox::Look kTall{.portrait = {312, 390},
                                 .nameSize = 24};
 /// Two lines beside a half figure: nearly all that lies behind stays in sight.
 constexpr SpeechBox::Look kLow{.portrait = {176, 132},
-                               .boxHeight = 108,
+                               .boxHeight = 132,
                                .textBegins = 1.1f,
-                               .padding = 14,
-                               .size = 29,
-                               .nameSize = 22,
+                               .padding = 16,
+                               .size = 33,
+                               .nameSize = 24,
                                .shown = 0.84f,
                                .rise = 54};
 
