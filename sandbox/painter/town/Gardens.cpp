@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Masonry.h"
@@ -11,6 +12,10 @@
 #include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
+using diorama::Diorama;
+using diorama::Kind;
+using diorama::Matter;
+using diorama::Place;
 
 namespace building {
 
@@ -19,53 +24,75 @@ namespace {
 /// How high those are who work here.
 constexpr float kGardener = 20;
 
+/// Where all of a garden stands.
+constexpr Point kLawnMiddle{50, 76};
+
 void grass(Brush& brush) {
-    const Point middle{50, 76};
-    brush.ellipse(middle, 49, 24).fillOut(0x7c9c48, 0x6c9044, 0.9f, 0);
-    for (int i = 0; i < 22; ++i) {
-        const float turn = static_cast<float>(i) * 2.4f;
-        const float way = 40 * std::sqrt((static_cast<float>(i) + 0.5f) / 22);
-        const Point tuft = middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2};
-        brush.path({tuft + Point{-1, -2}, tuft, tuft + Point{1.2f, -2.2f}}).line(0x4f8a2c, 0.7f, 0.6f);
-    }
+    brush.ellipse(kLawnMiddle, 49, 24).fillOut(0x7c9c48, 0x6c9044, 0.9f, 0);
 }
 
-void blossoms(Brush& brush, Point at) {
-    constexpr std::array<uint32_t, 4> kColors{0xffffff, 0xf7d14a, 0xe0607a, 0x8f7fe0};
-    for (int i = 0; i < 9; ++i) {
-        const float turn = static_cast<float>(i) * 2.4f;
-        const float way = 2.4f * std::sqrt(static_cast<float>(i));
-        brush.circle(at + Point{std::cos(turn) * way * 1.6f, std::sin(turn) * way * 0.8f}, 1.1f)
-            .fill(kColors[static_cast<size_t>(i) % kColors.size()]);
-    }
+void appleTree(Diorama& art, Place foot) {
+    constexpr float kSize = 30;
+    diorama::tree(art, foot, kSize);
+    const Place crown = foot + Place{0, 0, 0.66f * kSize};
+    for (const Place apple : {Place{-5, 9, 3}, Place{3, 9, 5}, Place{7, 8, -1}, Place{-2, 10, -3}, Place{-8, 6, -2}})
+        art.ball(crown + apple, {1.2f, 1.2f, 1.2f}, {kRuby});
 }
 
-void appleTree(Brush& brush, Point foot) {
-    brush.within({foot.x - 14, foot.y - 27, 28, 28}, [&] { foliage::broad(brush, 1); });
-    for (const Point apple : {Point{-5, -15}, Point{2, -19}, Point{5, -13}, Point{-1, -12}})
-        brush.circle(foot + apple, 1.2f).fill(kRuby.middle);
+void sheep(Diorama& art, Place foot, float way) {
+    constexpr Matter kWool{{0xffffff, 0xe8dccc, 0x94847c}, Kind::Leaves};
+    constexpr Matter kFace{{0x6c5c58, 0x40343a, 0x1c1620}};
+    for (const Place leg : {Place{-2.6f, -1, 0}, Place{-2.6f, 1.4f, 0}, Place{2.6f, -1, 0}, Place{2.6f, 1.4f, 0}})
+        art.round(foot + leg, 0.6f, foot + leg + Place{0, 0, 3}, 0.7f, kFace);
+    art.crown(foot + Place{0, 0, 5.2f}, {5, 3.6f, 3.6f}, kWool);
+    art.ball(foot + Place{way * 5.6f, 1, 6.2f}, {2, 1.6f, 1.8f}, kFace);
+}
+
+void fence(Diorama& art, Place from, Place to) {
+    constexpr int kPosts = 7;
+    for (int post = 0; post <= kPosts; ++post) {
+        const Place foot = from + (to - from) * (static_cast<float>(post) / kPosts);
+        art.round(foot, 0.8f, foot + Place{0, 0, 8}, 0.7f, diorama::kTimber);
+    }
+    for (const float up : {3.4f, 6.4f})
+        art.round(from + Place{0, 0, up}, 0.5f, to + Place{0, 0, up}, 0.5f, diorama::kTimber);
+}
+
+/// Bees live here.
+void hive(Diorama& art, Place foot) {
+    art.round(foot, 3.6f, foot + Place{0, 0, 4}, 3.8f, diorama::kStraw);
+    art.round(foot + Place{0, 0, 4}, 3.8f, foot + Place{0, 0, 8}, 1.2f, diorama::kStraw);
+    art.ball(foot + Place{0, 3.5f, 2}, {0.9f, 0.5f, 0.9f}, diorama::kHollow);
 }
 
 }  // namespace
 
 void appleGarden(Brush& brush) {
     grass(brush);
-    for (const Point foot : {Point{50, 64}, Point{26, 72}, Point{74, 72}, Point{50, 83}}) appleTree(brush, foot);
-    blossoms(brush, {22, 84});
-    blossoms(brush, {76, 86});
+    Diorama art;
+    for (const Place foot : {Place{0, -22, 0}, Place{-25, -8, 0}, Place{25, -8, 0}, Place{0, 12, 0}})
+        appleTree(art, foot);
+    for (const Place box : {Place{-16, 24, 0}, Place{-9, 27, 0}}) {
+        art.block(box, {6, 5, 4}, diorama::kTimber, 14);
+        for (const float x : {-1.6f, 1.4f}) art.ball(box + Place{x, 0, 4}, {1.4f, 1.4f, 1.4f}, {kRuby});
+    }
+    art.paint(brush, kLawnMiddle);
     settlement::worker(brush, {64, 88}, kGardener, 6);
-    prop::crates(brush, {{36, 90}});
 }
 
 void sheepfold(Brush& brush) {
     grass(brush);
-    prop::fence(brush, {8, 76}, {50, 55});
-    prop::fence(brush, {50, 55}, {92, 76});
-    prop::sheep(brush, {50, 68}, 1);
-    prop::sheep(brush, {33, 75}, -1);
-    prop::sheep(brush, {66, 77}, 1);
-    prop::sheep(brush, {47, 83}, -1);
-    prop::hay(brush, {{74, 70}});
+    Diorama art;
+    fence(art, {-42, 0, 0}, {0, -38, 0});
+    fence(art, {0, -38, 0}, {42, 0, 0});
+    for (const auto& [foot, way] : {std::pair{Place{0, -14, 0}, 1.0f},
+                                    {Place{-17, 0, 0}, -1.0f},
+                                    {Place{16, 4, 0}, 1.0f},
+                                    {Place{-3, 14, 0}, -1.0f}})
+        sheep(art, foot, way);
+    art.round({24, -12, 0}, 6.4f, {24, -12, 6}, 5.8f, diorama::kStraw);
+    art.round({24, -12, 6}, 5.8f, {24, -12, 15}, 0.6f, diorama::kStraw);
+    art.paint(brush, kLawnMiddle);
     settlement::worker(brush, {24, 86}, kGardener, 4);
 }
 
@@ -74,14 +101,16 @@ void flowerGarden(Brush& brush) {
     brush.soft(0.8f, [&] {
         brush.path(settlement::soften({{12, 82}, {40, 78}, {60, 84}, {88, 72}})).line(0xc8ac78, 4, 0.8f);
     });
-    for (const Point bed : {Point{30, 68}, Point{50, 64}, Point{70, 68}, Point{36, 88}, Point{58, 92}, Point{78, 82}})
-        blossoms(brush, bed);
-    // Bees live here.
-    for (const Point foot : {Point{40, 76}, Point{52, 74}}) {
-        masonry::tower(brush, foot, 3.6f, 4, kThatch);
-        masonry::cone(brush, foot - Point{0, 4}, 4, 4, kThatch);
+    Diorama art;
+    const architecture::Plot plot(art);
+    constexpr int kBeds = 34;
+    for (int bed = 6; bed < kBeds; ++bed) {
+        const float far = 38 * std::sqrt(static_cast<float>(bed) / kBeds);
+        plot.flowers({diorama::around(0.382f * static_cast<float>(bed), far, 0)});
     }
-    prop::bushes(brush, {{16, 74}, {84, 78}});
+    for (const Place foot : {Place{-9, 0, 0}, Place{3, -5, 0}}) hive(art, foot);
+    for (const Place foot : {Place{-34, -4, 2}, Place{34, 4, 2}}) art.crown(foot, {6, 5, 5}, diorama::kGreens);
+    art.paint(brush, kLawnMiddle);
     settlement::worker(brush, {65, 79}, kGardener, 1);
 }
 
@@ -137,13 +166,16 @@ void hamlet(Brush& brush, int number) {
 }
 
 void geese(Brush& brush) {
-    for (const Point at : {Point{20, 62}, Point{48, 50}, Point{52, 78}, Point{80, 66}}) {
-        brush.ellipse(at + Point{2, 8}, 11, 3).fill(0x1b2140, 0.26f);
-        brush.ellipse(at, 10, 6.5f).shade(kCloth, 1.2f);
-        brush.path({at + Point{7, -2}, at + Point{10, -14}}).line(kCoal.middle, 5.4f).line(0xffffff, 3.6f);
-        brush.circle(at + Point{11, -15}, 3.2f).fill(0xffffff);
-        brush.polygon({at + Point{13, -17}, at + Point{19, -14}, at + Point{13, -13}}).fill(0xf08a24);
+    constexpr Matter kDown{{0xffffff, 0xece6dc, 0x9498a8}};
+    Diorama art;
+    for (const Place foot : {Place{-28, 0, 0}, Place{0, -22, 0}, Place{4, 24, 0}, Place{32, 8, 0}}) {
+        art.ball(foot + Place{0, 0, 6}, {10, 6, 6}, kDown);
+        art.round(foot + Place{-7, 0, 7}, 4, foot + Place{-13, 0, 11}, 0.6f, kDown);
+        art.round(foot + Place{7, 0, 8}, 2.6f, foot + Place{10, 0, 20}, 1.8f, kDown);
+        art.ball(foot + Place{10.6f, 0, 21}, {3, 2.6f, 2.6f}, kDown);
+        art.round(foot + Place{13, 0, 20.6f}, 1.5f, foot + Place{17.6f, 0, 19.6f}, 0.3f, {ink::kAmber});
     }
+    art.paint(brush, {50, 66});
 }
 
 void children(Brush& brush) {

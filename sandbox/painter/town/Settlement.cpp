@@ -214,8 +214,11 @@ void paint(Brush& brush, const Thing& thing) {
 }
 
 void worker(Brush& brush, Point foot, float high, int who) {
-    brush.within({foot.x - high / 2, foot.y - high * 0.97f, high, high},
-                 [&] { people::neighbour(brush, who, people::Pose::Stands); });
+    constexpr int kFiner = 3;
+    brush.finely(kFiner, [&] {
+        brush.within({foot.x - high / 2, foot.y - high * 0.97f, high, high},
+                     [&] { people::neighbour(brush, who, people::Pose::Stands); });
+    });
 }
 
 void throwShadows(Brush& brush, const std::vector<Thing>& things, float length) {
