@@ -7,7 +7,6 @@
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
-#include "sandbox/painter/outdoors/Foliage.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/town/Settlement.h"
 
