@@ -29,7 +29,6 @@ constexpr float kBalance = 66;
 constexpr float kGap = 8;
 /// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
-constexpr float kSceneWidth = 0.97f;
 /// Where the list has room enough below a high scene.
 constexpr float kForHighScene = 960;
 /// Above the castle.
@@ -65,7 +64,7 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     const Ref<Sprite> castle = Sprite::create(
         m_pBoard->getHeight() > BMLayout::toUnits(kForHighScene) ? "siege/high_standoff.png" : "siege/standoff.png");
     if (castle != nullptr) {
-        castle->setScale(kSceneWidth * m_pBoard->getWidth() / castle->getWidth());
+        castle->setScale(m_pBoard->getWidth() / castle->getWidth());
         m_pBattle->setContentSize(castle->getContentSize() * castle->getScale());
         m_pBattle->setClipping(true);
         m_pBattle->add(castle, {.at = m_pBattle->at(0.5f, 0.5f)});

@@ -31,13 +31,11 @@ namespace {
 constexpr int kNoSuchAlliance = 17017;
 
 // In the pixels of pictures, from the board's foot up: what guests see begins lower.
-constexpr float kBoardFoot = 22;
+constexpr float kBoardFoot = 20;
 constexpr float kGuestFoot = 14;
 constexpr float kNoticeHeight = 138;
 /// Between one thing and the next.
 constexpr float kAir = 7;
-/// The board's rim above the hall.
-constexpr float kHallRim = 9;
 /// Of the hall, for the alliance's arms and name.
 constexpr float kHeader = 112;
 constexpr float kCrest = 128;
@@ -70,7 +68,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
     loadPanels();
     const float notice =
         BMLayout::toUnits(isVisit() ? kGuestFoot : AllianceOperationLayer::kDoorsTop - kBoardFoot + kAir);
-    m_fHallFoot = notice + BMLayout::toUnits(kNoticeHeight + kHallRim);
+    m_fHallFoot = notice + BMLayout::toUnits(kNoticeHeight);
     m_pNoticeFrame = m_pBoard->add(
         NineSlice::create("alliance/note.png", {kWide * m_pBoard->getWidth(), BMLayout::toUnits(kNoticeHeight)}),
         {.at = {m_pBoard->getWidth() / 2, notice}, .anchor = {0.5f, 0}});

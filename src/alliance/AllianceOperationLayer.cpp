@@ -27,10 +27,7 @@ constexpr int kHighestAllianceLevel = 10;
 /// The state of an alliance that is about to end.
 constexpr int kDisbandRuns = 1;
 
-// Of the window's width.
-constexpr float kBoard = 0.9425f;
 // In the pixels of pictures, from the window's foot.
-constexpr float kBeamFoot = 28;
 /// The ways that matter most are gates, in the upper line. Whoever needs help comes first.
 constexpr size_t kGates = 3;
 constexpr float kGateShares[kGates] = {0.26f, 0.48f, 0.26f};
@@ -40,8 +37,8 @@ struct Line {
     /// What is left between two of them.
     float gap;
 };
-constexpr Line kGateLine{128, 164, 6};
-constexpr Line kDoorLine{kBeamFoot, 96, 0};
+constexpr Line kGateLine{104, 164, 6};
+constexpr Line kDoorLine{4, 96, 0};
 // Of a door.
 constexpr float kSignHeight = 0.58f;
 constexpr float kSignMiddle = 0.64f;
@@ -121,10 +118,9 @@ bool AllianceOperationLayer::init() {
 }
 
 void AllianceOperationLayer::addDoors() {
-    const float width = kBoard * getWidth();
     if (const Ref<Sprite> beam = Sprite::create("alliance/beam.png")) {
-        beam->setScale(width / beam->getWidth(), BMLayout::toUnits(kDoorsTop - kBeamFoot) / beam->getHeight());
-        add(beam, {.at = {getWidth() / 2, BMLayout::toUnits(kBeamFoot)}, .anchor = {0.5f, 0}});
+        beam->setScale(getWidth() / beam->getWidth(), BMLayout::toUnits(kDoorsTop) / beam->getHeight());
+        add(beam, {.at = {0, 0}, .anchor = {0, 0}});
     }
     const std::span<const Entry> entries(kEntries);
     addLine(entries.first(kGates), true);
@@ -133,14 +129,13 @@ void AllianceOperationLayer::addDoors() {
 
 void AllianceOperationLayer::addLine(std::span<const Entry> entries, bool areGates) {
     const Line& line = areGates ? kGateLine : kDoorLine;
-    const float width = kBoard * getWidth();
     const float height = BMLayout::toUnits(line.height);
     const float y = BMLayout::toUnits(line.foot) + height / 2;
-    float left = (getWidth() - width) / 2;
+    float left = 0;
     std::vector<Label*> names;
     for (const Entry& entry : entries) {
         const float share = areGates ? kGateShares[names.size()] : 1 / static_cast<float>(entries.size());
-        const float room = share * width;
+        const float room = share * getWidth();
         const Size size{room - BMLayout::toUnits(line.gap), height};
         const MenuItem::Call act = entry.act != nullptr
                                        ? MenuItem::Call(this, entry.act)

@@ -13,7 +13,7 @@ class MenuItem;
 class AllianceOperationLayer final : public Layer {
 public:
     /// What the doors need of the screen's foot, in the pixels of pictures.
-    static constexpr float kDoorsTop = 292;
+    static constexpr float kDoorsTop = 272;
 
     static Ref<AllianceOperationLayer> create() { return make<AllianceOperationLayer>(); }
     bool init() override;

@@ -83,9 +83,8 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
                                              : options.isAudience ? "alliance/table.png"
                                                                   : "alliance/long_table.png");
     if (wall == nullptr || table == nullptr) return {};
-    const float rim = BMLayout::toUnits(options.rim);
-    const Size size{board->getWidth() - 2 * rim, options.height * board->getHeight()};
-    Node* hall = board->add(Node::create(), {.at = {rim, board->getHeight() - rim - size.height}});
+    const Size size{board->getWidth(), options.height * board->getHeight()};
+    Node* hall = board->add(Node::create(), {.at = {0, board->getHeight() - size.height}});
     hall->setContentSize(size);
     hall->setClipping(true);
     const float scale = size.width / wall->getWidth();

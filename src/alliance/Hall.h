@@ -21,8 +21,6 @@ struct HallOptions {
     bool hasLedger = false;
     /// Free above those who sit, for the alliance's name. In the pixels of pictures.
     float header = 0;
-    /// Of the board, which stays free. In the pixels of pictures.
-    float rim = 9;
     /// Hangs on the wall, where there is room for it.
     std::string arms = {};
 };

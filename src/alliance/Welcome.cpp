@@ -81,8 +81,8 @@ void showWelcome(const Alliance& alliance) {
     std::vector<std::string> people = getPeople(alliance);
     people.resize(std::min(people.size(), kHosts));
     people.insert(people.begin() + kOwnSeat, getFigure(getMyRole()->getName()));
-    const Hall hall = uiAddHall(
-        place.get(), {.members = people, .height = kHallHeight, .rim = 0, .arms = getCrest(alliance.getName())});
+    const Hall hall =
+        uiAddHall(place.get(), {.members = people, .height = kHallHeight, .arms = getCrest(alliance.getName())});
     if (hall.front != nullptr) {
         const std::string greeting = formatStr(TranslateUI(Text::LeaderGreets), alliance.getLeaderName());
         hall.front->add(
