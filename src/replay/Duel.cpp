@@ -61,7 +61,7 @@ struct Duel::Finish {
 const Duel::Finish& Duel::chooseFinish(const HeroLook& loser) {
     // Leaders whose numbers follow one another lose differently.
     static constexpr std::array kFinishes{Finish{"helps", {100, 0}, 160, 1.25f}, Finish{"cheers", {102, 0}, 232, 1},
-                                          Finish{"helps", {150, 0}, 170, 1}, Finish{"cheers", {-150, 84}, 16, 1.12f},
+                                          Finish{"helps", {150, 0}, 170, 1}, Finish{"cheers", {-162, 84}, 10, 1.12f},
                                           Finish{"cheers", {102, 0}, 232, 1}};
     return kFinishes[static_cast<size_t>(loser.picture) % kFinishes.size()];
 }

@@ -123,7 +123,7 @@ void beaten(Brush& brush, int picture) {
     Point ground = kGround;
     switch (looks.tool) {
         case Tool::Hammer:
-            ground.x += 14;
+            ground.x += 11;
             underHammer(sculpture, looks);
             break;
         case Tool::Sword:

@@ -286,10 +286,10 @@ constexpr std::array kTumbles{Act{{{{-18, 44, 62}, {15, 22, 66}}},
                                   {10, -30},
                                   0,
                                   -64}};
-/// Flat on his back, with one knee up.
-constexpr Act kLies{{{{-14, 6, -10}, {13, -10, -12}}},
-                    {{{{-48, 104, -4}, {0, 1, 0}, {-1, 0, 0.4f}}, {{46, 92, -4}, {0, 1, 0}, {1, 0, 0.4f}}}},
-                    {},
+/// On his back, with both hands on what lies on him.
+constexpr Act kLies{{{{-13, 2, -10}, {13, -10, -12}}},
+                    {{{{-15, 98, 30}, {0, 0.2f, 1}, {-1, 0, -0.2f}}, {{14, 96, 30}, {0, 0.2f, 1}, {1, 0, -0.2f}}}},
+                    {.aside = -16, .nod = 34},
                     0,
                     0,
                     {90, 90},

@@ -45,15 +45,16 @@ void trunk(Body& body, const Bones& bones, const Looks& looks, float more) {
         hips.add(6).ball({0, 17, 5}, {0.9f * frame.waist + more, 13, 10 + more});
 }
 
+float hanging(const Bones& bones, const Bones::Leg& leg) {
+    return rise(0.5f, 0.95f, (leg.hip - leg.knee).dot(bones.hips.up()) / bones.frame.bone);
+}
+
 Place lap(const Bones& bones) {
     const Vector knees = (bones.legs[0].knee + bones.legs[1].knee) * 0.5f;
     const Vector hips = bones.hips.origin();
     // Cloth hangs down also from whoever kneels.
-    return Place::along(hips, (hips - knees).unit().towards({0, 1, 0}, 0.4f), bones.hips.front());
-}
-
-float hanging(const Bones& bones, const Bones::Leg& leg) {
-    return rise(0.5f, 0.95f, (leg.hip - leg.knee).dot(bones.hips.up()) / bones.frame.bone);
+    const float bent = 1 - std::min(hanging(bones, bones.legs[0]), hanging(bones, bones.legs[1]));
+    return Place::along(hips, (hips - knees).unit().towards({0, 1, 0}, 0.4f * bent), bones.hips.front());
 }
 
 bool kneels(const Bones& bones) {

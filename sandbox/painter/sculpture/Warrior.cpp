@@ -82,10 +82,19 @@ emblem::Beast animalOf(const Looks& looks) {
     return emblem::lion;
 }
 
-/// How far a head hangs.
-float nodOf(Pose pose) {
-    constexpr float kThrownBack = -16;
-    return pose == Pose::Sits ? 30 : pose == Pose::Laughs ? kThrownBack : 2;
+/// He looks at his foe, wherever his chest is turned; who lies there turns his face to us.
+Turn lookOf(Pose pose) {
+    constexpr float kToFoe = -10;
+    switch (pose) {
+        case Pose::Lies:
+            return {.aside = -44, .nod = 40};
+        case Pose::Sits:
+            return {.aside = kToFoe, .nod = 30};
+        case Pose::Laughs:
+            return {.aside = kToFoe, .nod = -16};
+        default:
+            return {.aside = kToFoe, .nod = 2};
+    }
 }
 
 /// Heroes and banners are seen from afar on white horses; Varn's own are black.
@@ -166,8 +175,7 @@ Bones warrior(Sculpture& sculpture, const Warrior& warrior) {
     // Who wants nobody harm shows it.
     if (looks.tool == Looks::Tool::Unarmed && warrior.pose != Pose::Trembles)
         for (Bones::Arm& arm : bones.arms) arm.grasp = warrior.pose == Pose::Sits ? Grasp::Loose : Grasp::Open;
-    // He looks at his foe, wherever his chest is turned.
-    bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = nodOf(warrior.pose)});
+    bones.look(lookOf(warrior.pose));
     const Place ground = Place().at({}, {.aside = warrior.aside});
     if (rides) {
         steedOf(sculpture, ground, warrior);
