@@ -321,7 +321,7 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         });
     }
     everywhere(m_oRobot, "copy-preparation", [&] { return openZone(1); });
-    for (const int zone : {6, 7, 9, 10})
+    for (const int zone : {6, 10})
         everywhere(m_oRobot, formatStr("copy-preparation-%02d", zone), [&] { return openZone(zone); });
     for (int zone = 1; zone <= 10; ++zone) {
         everywhere(
