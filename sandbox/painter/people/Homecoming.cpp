@@ -6,7 +6,6 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Plants.h"
@@ -104,21 +103,6 @@ void lake(Brush& brush, const Hour& now) {
     }
 }
 
-/// A horse that wears the colours of a soldier's house draws it to our right.
-void cart(Brush& brush, int soldier, carving::Load load) {
-    constexpr float kScale = 0.41f;
-    constexpr Point kHorsesFeet{115, 90};
-    brush.keepPlain();
-    brush.soft(3, [&] { brush.ellipse({84, 91}, 74, 6).fill(0x06040e, 0.5f); });
-    sculpture::Sculpture things;
-    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 9}).at({}, {.aside = 66});
-    const people::House& house = people::houseOf(soldier);
-    sculpture::horse(things, ground,
-                     {.gait = sculpture::Horse::Gait::Walks, .cloth = house.cloth, .isBeforeCart = true});
-    carving::putDrawnCart(things, ground, load);
-    things.paint(brush, kHorsesFeet, kScale);
-}
-
 }  // namespace
 
 void road(Brush& brush, int hour) {
@@ -145,18 +129,18 @@ void road(Brush& brush, int hour) {
         });
 }
 
-void cartOfCoins(Brush& brush, int soldier) {
-    cart(brush, soldier, carving::Load::Coins);
-}
-void cartOfGrain(Brush& brush, int soldier) {
-    cart(brush, soldier, carving::Load::Grain);
-}
-void cartOfIron(Brush& brush, int soldier) {
-    cart(brush, soldier, carving::Load::Bars);
-}
-
-void cartOfStraw(Brush& brush, int soldier) {
-    cart(brush, soldier, carving::Load::Straw);
+void cart(Brush& brush, int soldier, carving::Load load) {
+    constexpr float kScale = 0.41f;
+    constexpr Point kHorsesFeet{115, 90};
+    brush.keepPlain();
+    brush.soft(3, [&] { brush.ellipse({84, 91}, 74, 6).fill(0x06040e, 0.5f); });
+    sculpture::Sculpture things;
+    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 9}).at({}, {.aside = 66});
+    const people::House& house = people::houseOf(soldier);
+    sculpture::horse(things, ground,
+                     {.gait = sculpture::Horse::Gait::Walks, .cloth = house.cloth, .isBeforeCart = true});
+    carving::putDrawnCart(things, ground, load);
+    things.paint(brush, kHorsesFeet, kScale);
 }
 
 }  // namespace homecoming

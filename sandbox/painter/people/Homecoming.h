@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sandbox/painter/carving/Goods.h"
+
 class Brush;
 
 /// Those who have won a battle come home.
@@ -9,11 +11,8 @@ namespace homecoming {
 /// room for the hall at its end.
 void road(Brush& brush, int hour);
 
-// What a horse draws to the right, in 170 by 100 units: coins, grain, iron, or straw for those who can't walk. The
-// horse wears the colours of a soldier's house, by the number of his looks.
-void cartOfCoins(Brush& brush, int soldier);
-void cartOfGrain(Brush& brush, int soldier);
-void cartOfIron(Brush& brush, int soldier);
-void cartOfStraw(Brush& brush, int soldier);
+/// A horse draws it to our right, in 170 by 100 units. It wears the colours of a soldier's house, by the number of his
+/// looks.
+void cart(Brush& brush, int soldier, carving::Load load);
 
 }  // namespace homecoming

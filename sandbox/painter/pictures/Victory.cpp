@@ -32,9 +32,9 @@ void roadHome(Brush& brush, const Subject& subject) {
     homecoming::road(brush, subject.number);
 }
 
-template <void (*kPaint)(Brush&, int)>
+template <carving::Load kLoad>
 void cart(Brush& brush, const Subject& subject) {
-    brush.within({0, 0, brush.height(), brush.height()}, [&] { kPaint(brush, subject.number); });
+    brush.within({0, 0, brush.height(), brush.height()}, [&] { homecoming::cart(brush, subject.number, kLoad); });
 }
 
 /// Behind what lies before something as bright.
@@ -70,10 +70,10 @@ Rows victory() {
         {"victory/bed", icon, 300, 300, nullptr, carving::lordsBed},
         {"victory/leaper_*", within<victors::leaper>, 260, 260},
         {"victory/road_*", roadHome, 768, 1024},
-        {"victory/cart_*_coins", cart<homecoming::cartOfCoins>, 510, 300},
-        {"victory/cart_*_grain", cart<homecoming::cartOfGrain>, 510, 300},
-        {"victory/cart_*_iron", cart<homecoming::cartOfIron>, 510, 300},
-        {"victory/cart_*_straw", cart<homecoming::cartOfStraw>, 510, 300},
+        {"victory/cart_*_coins", cart<carving::Load::Coins>, 510, 300},
+        {"victory/cart_*_grain", cart<carving::Load::Grain>, 510, 300},
+        {"victory/cart_*_iron", cart<carving::Load::Bars>, 510, 300},
+        {"victory/cart_*_straw", cart<carving::Load::Straw>, 510, 300},
         {"victory/folk_*", neighbour, 240, 240},
         {"victory/child_*", within<people::child>, 240, 240},
         {"victory/home_*", within<victors::atHome>, 92, 92},

@@ -4,6 +4,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/Livery.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 
@@ -46,10 +47,8 @@ Sprite* DefeatScene::addPicture(const std::string& picture, Point foot, float he
 
 void DefeatScene::addMen(const std::vector<int>& soldiers) {
     constexpr int kMen = 8;
-    constexpr int kLooks = 5;
-    constexpr int kNeighbour = 1'000'000;
     for (int i = 0; i < kMen && !soldiers.empty(); ++i) {
-        const int looks = soldiers[static_cast<size_t>(i) % soldiers.size()] + kNeighbour * (i % kLooks);
+        const int looks = asNeighbour(soldiers[static_cast<size_t>(i) % soldiers.size()], i);
         const bool isBehind = i % 2 == 1;
         const float side = i < kMen / 2 ? -1 : 1;
         const float x = 0.5f + side * (kNextToHim + kApart * static_cast<float>(i % (kMen / 2)));
