@@ -27,7 +27,6 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
-#include "uikit/boxes/Victory.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"

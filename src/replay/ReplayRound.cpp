@@ -1,13 +1,10 @@
 #include "replay/ReplayRound.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/GradientLayer.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -31,8 +28,6 @@
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/PassingLayer.h"
-#include "uikit/boxes/Victory.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"
@@ -108,12 +103,17 @@ Formation getFormation(const RoundOptions& options, int round) {
                      forward(options.winners, kGain * static_cast<float>(std::min(round, kMostGains))));
 }
 
-/// After a round.
-Army::Before getLineUp(const ItemPiece& team, const ItemPiece& foe, const Formation& formation) {
+/// What the round before has left of those who fight on.
+std::optional<Army::Before> getLineUpBefore(BattleSide side, const RoundOptions& options) {
+    if (options.before == nullptr || options.number == 0) return std::nullopt;
+    const ItemPiece& team = getSide(*options.before, side);
+    const ItemPiece& foe = getSide(*options.before, other(side));
+    if (!isThere(getSide(options.piece, side), &team)) return std::nullopt;
+    const Formation formation = getFormation(options, options.number - 1);
     std::vector<size_t> standing = chooseRanks(team, foe, formation.getWay());
     const std::vector<size_t> fallen = chooseFallen(team, foe, formation.getWay());
     std::erase_if(standing, [&fallen](size_t rank) { return contains(fallen, rank); });
-    return {formation, standing};
+    return Army::Before{formation, standing};
 }
 
 BattleSide getStronger(const BattlePiece& piece) {
@@ -232,41 +232,41 @@ void ReplayRound::addBlows(const Army& army) {
     }
 }
 
-void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
+Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
-    const Colours colours = getColours(side, options.own);
-    add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
     const Luggage& luggage = getLuggageOf(side, options);
-    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
-    const bool comes = !isThere(team, before);
-    std::optional<Army::Before> lineUpBefore;
-    if (!comes && options.number > 0)
-        lineUpBefore =
-            getLineUp(*before, getSide(*options.before, other(side)), getFormation(options, options.number - 1));
     const bool standsInRuins = options.look == FieldLook::Ruins && side == BattleSide::Defence && options.number == 0 &&
                                isManned(team.soldierType) && !fightsHandToHand(team.soldierType);
-    Army* army = add(Army::create({.side = side,
-                                   .colours = colours,
-                                   .team = team,
-                                   .foe = getSide(options.piece, other(side)),
-                                   .field = options.field,
-                                   .litter = m_pLitter,
-                                   .ground = options.ground,
-                                   .formation = getFormation(options, options.number),
-                                   .before = lineUpBefore,
-                                   .light = haveRisen(team) ? kMoonlight : getLight(options.look),
-                                   .hasWarBanner = luggage.hasBanner,
-                                   .isOnColumns = standsInRuins,
-                                   .riders = options.before == nullptr ? luggage.riders : 0,
-                                   .isNamed = options.areNamed,
-                                   .others = side == BattleSide::Attack ? options.archers : 0}),
-                     {.z = kTeams});
+    return add(Army::create({.side = side,
+                             .colours = getColours(side, options.own),
+                             .team = team,
+                             .foe = getSide(options.piece, other(side)),
+                             .field = options.field,
+                             .litter = m_pLitter,
+                             .ground = options.ground,
+                             .formation = getFormation(options, options.number),
+                             .before = getLineUpBefore(side, options),
+                             .light = haveRisen(team) ? kMoonlight : getLight(options.look),
+                             .hasWarBanner = luggage.hasBanner,
+                             .isOnColumns = standsInRuins,
+                             .riders = options.before == nullptr ? luggage.riders : 0,
+                             .isNamed = options.areNamed,
+                             .others = side == BattleSide::Attack ? options.archers : 0}),
+               {.z = kTeams});
+}
+
+void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
+    const ItemPiece& team = getSide(options.piece, side);
+    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
+    add(Reserve::create(side, getColours(side, options.own), team),
+        {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
+    Army* army = addArmy(side, options);
     m_vecTeams.push_back({.side = side,
                           .team = team,
                           .army = army,
                           .falls = team.countAfter <= 0,
                           .flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees,
-                          .comes = comes,
+                          .comes = !isThere(team, before),
                           .leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team)});
     if (m_vecTeams.back().comes) army->march(kWay, isLedAsBefore(team, before));
     if (options.before == nullptr) openBattle(m_vecTeams.back(), options);

@@ -107,11 +107,12 @@ private:
     void moveCamera(bool isFirst);
     /// About the middle of the field, at a share of the window's height.
     void zoom(float times, float seconds, float y);
-    /// Where pairs fight hand to hand.
+    /// Where they land.
     void addBlows(const Army& army);
     /// Before all who stand far behind.
     void addHaze(Color light);
     void addTeam(BattleSide side, const RoundOptions& options);
+    Army* addArmy(BattleSide side, const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
     float getBlowTime() const;

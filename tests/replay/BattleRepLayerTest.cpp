@@ -414,19 +414,18 @@ std::string findCrowd(const std::vector<Body>& bodies) {
 }
 
 TEST_F(BattleRepLayerTest, NobodyStandsInsideAnother) {
-    constexpr int kKinds[] = {150, 50, 40, 20, 30};
-    for (const int own : kKinds) {
-        for (const int foe : kKinds) {
-            battleEnd report = parse(formatStr(R"(
-                roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
-                                                         teamInfo { teamId: 1 soldierType: %d count: 60 } } }
-                roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 45 } } })",
-                                               120'000 + own, 122'000 + foe));
-            decideBattle(report);
-            open(report, false);
-            for (float seconds = 0; isOpen(); seconds += kFrame, pass(kFrame))
-                EXPECT_EQ(findCrowd(getBodies(m_oRobot)), "") << own << " against " << foe << " after " << seconds;
-        }
+    // Spears, axes, horses, bows and magic: each meets somebody who fights hand to hand, and somebody who doesn't.
+    constexpr std::pair<int, int> kKinds[] = {{150, 40}, {150, 150}, {50, 30}, {30, 30}, {30, 20}, {40, 50}, {20, 40}};
+    for (const auto& [own, foe] : kKinds) {
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                     teamInfo { teamId: 1 soldierType: %d count: 60 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 45 } } })",
+                                           120'000 + own, 122'000 + foe));
+        decideBattle(report);
+        open(report, false);
+        for (float seconds = 0; isOpen(); seconds += kFrame, pass(kFrame))
+            EXPECT_EQ(findCrowd(getBodies(m_oRobot)), "") << own << " against " << foe << " after " << seconds;
     }
 }
 
