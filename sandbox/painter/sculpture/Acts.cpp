@@ -124,6 +124,9 @@ constexpr std::array kCharges{Act{{},
                               Act{{},
                                   {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{22, 150, 20}, {0, -0.12f, 1}, {1, 0.4f, -0.4f}}}},
                                   {.aside = -8, .nod = 16}}};
+/// A leader points ahead with what is shorter than a lance.
+constexpr std::array kLeadsCharge{Act{
+    {}, {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{25, 150, 26}, {0, 0.7f, 0.72f}, {1, 0.2f, 0}}}}, {.aside = -8, .nod = 12}}};
 constexpr std::array kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
                             Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
                             Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
@@ -168,8 +171,13 @@ constexpr std::array kCheersWithBow{
         0,
         0,
         {0, 10}}};
-/// He shakes it above his horse's ears.
+/// High above the horse's ears.
 constexpr std::array kCheersAstride{
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 164, 6}, {0, 1, -0.1f}, {1, 0.2f, 0}}}}, {.nod = -6}},
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 160, 14}, {0, 1, 0.25f}, {1, 0.2f, 0}}}}, {.nod = -8}},
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 162, 4}, {0, 1, -0.25f}, {1, 0.2f, 0}}}}, {.nod = -4}}};
+/// A lance is too long for that: he shakes it beside his head.
+constexpr std::array kCheersWithLance{
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 152, 8}, {0, 0.14f, 1}, {1, 0.2f, 0}}}}, {.nod = -6}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 148, 14}, {0, 0.06f, 1}, {1, 0.2f, 0}}}}, {.nod = -8}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 154, 6}, {0, 0.2f, 1}, {1, 0.2f, 0}}}}, {.nod = -4}}};
@@ -369,8 +377,9 @@ Ways waysOf(Calling calling, bool strikes) {
             return strikes ? Ways(kStaffStrikes) : Ways(kStaffRests);
         case Calling::Lancer:
         case Calling::ShieldRider:
-        case Calling::Hero:
             return strikes ? Ways(kCharges) : Ways(kRides);
+        case Calling::Hero:
+            return strikes ? Ways(kLeadsCharge) : Ways(kRides);
         case Calling::Scout:
             return strikes ? Ways(kDaggerStrikes) : Ways(kDaggerRests);
         case Calling::Townsman:
@@ -404,7 +413,8 @@ const Act& plainActOf(const Warrior& warrior) {
         case Pose::Disarms:
             return isNear(warrior.calling) ? kDisarms : kDisarmsBehind;
         case Pose::Cheers:
-            if (warrior.rides()) return choose(kCheersAstride);
+            if (warrior.calling == Calling::Hero) return choose(kCheersAstride);
+            if (warrior.rides()) return choose(kCheersWithLance);
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher)
                 return choose(kCheersWithBow);
             return choose(isNear(warrior.calling) ? Ways(kCheers) : Ways(kCheersBehind));
