@@ -100,10 +100,8 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
         const float grown = std::min(room / units(kRoom), kLargest);
         const float above = room - grown * units(kRoom);
         if (above > units(kLeastArms) && !options.arms.empty()) {
-            // Between their heads there is room as well.
-            const float high = std::min(1.5f * above, units(kArms));
-            arms = hall->add(Sprite::create(options.arms),
-                             {.at = {size.width / 2, hips + room - std::max(high, above) / 2}, .height = high});
+            arms = hall->add(Sprite::create(options.arms), {.at = {size.width / 2, hips + room - above / 2},
+                                                            .height = std::min(above, units(kArms))});
         }
         members = addMembers(hall, options.members, scale, hips, grown);
     }

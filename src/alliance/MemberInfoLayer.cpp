@@ -108,7 +108,7 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
     if (!Layer::init()) return false;
     m_lRoleId = roleId;
     m_oExpelled = expelled;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Member), .ground = "ground/feast.png"}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Member), .ground = "ground/wall.png"}).board;
     m_pFacts = board->add(Node::create());
     m_pFacts->setContentSize(board->getContentSize());
     for (size_t i = 0; i < kDeeds; ++i) {
