@@ -21,6 +21,7 @@ constexpr float kFineness = 4;
 constexpr int kFine = 2;
 constexpr float kHorizon = 50;
 constexpr float kDarkFrom = 90;
+constexpr float kDark = 97.4f;
 /// Down to where all is dark.
 constexpr Rect kSeen{kPart.x, kPart.y, kPart.width, 96};
 /// Where the place will stand.
@@ -138,8 +139,8 @@ void view(Brush& brush, int land, int number) {
     const Climate& climate = climateOf(land);
     const uint32_t dark = mixed(climate.country[0], climate.shadow, 0.7f);
     const Rect all{kPart.x - kPart.width, kPart.y, 3 * kPart.width, kPart.height};
-    brush.box({all.x, kDarkFrom, all.width, 100 - kDarkFrom}).fillAlong({0, kDarkFrom}, dark, {0, 99}, dark, 0, 1);
-    brush.box({all.x, 99.5f, all.width, all.top() - 99.5f}).fill(dark);
+    brush.box({all.x, kDarkFrom, all.width, 100 - kDarkFrom}).fillAlong({0, kDarkFrom}, dark, {0, kDark}, dark, 0, 1);
+    brush.box({all.x, kDark, all.width, all.top() - kDark}).fill(dark);
 }
 
 }  // namespace land
