@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "replay/BattleField.h"
 #include "replay/Formation.h"
 
 namespace {
@@ -34,8 +35,8 @@ std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe, int
     std::vector<size_t> ranks{0, 1, Formation::kLeadersRank};
     if (team.hero != nullptr) ranks.pop_back();
     const bool areFew = foe.countBefore >= kFarMore * team.countBefore || team.countAfter <= 0;
-    // Horses need more room.
-    if (isOnHorse(team.soldierType)) {
+    // Horses and engines need more room.
+    if (isOnHorse(team.soldierType) || !isManned(team.soldierType)) {
         ranks.erase(ranks.begin() + 1);
     } else if (areFew) {
         ranks.erase(ranks.begin() + way % 2);
