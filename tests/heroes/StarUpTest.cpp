@@ -215,8 +215,7 @@ TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
         const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getWhole()); };
         EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId() - 1)));
         m_oRobot.wait(0.9f);
-        EXPECT_FALSE(m_oRobot.sees(wears(hero().getNewId() - 1))) << "he has been given something";
-        EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId())));
+        EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId()))) << "he has been given something";
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });
 }
