@@ -65,7 +65,7 @@ constexpr float kRoom = 0.84f;
 /// Of what must not seem to touch the frame.
 constexpr float kInnerRoom = 0.8f;
 constexpr float kSaidRoom = 0.8f;
-constexpr float kGrowthRoom = 0.91f;
+constexpr float kGrowthRoom = 0.86f;
 constexpr float kCorner = 40;
 constexpr int kBestGrowth = 199;
 /// Where it sparkles, of the card's width.
@@ -123,7 +123,7 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
     m_bIsFirst = isMissionOpen(kFirstHero);
     addPortrait();
     addStars();
-    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}),
+    m_pGrowth = add(Label::create("", {.size = 27, .color = kOnBoard.value, .maxWidth = kGrowthRoom * getWidth()}),
                     {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
     const TextStyle strength = m_bIsFirst ? TextStyle{.font = "Title", .size = 33, .box = {kRoom * getWidth(), 0}}
@@ -147,7 +147,7 @@ void RecruitItemLayer::addPortrait() {
         table->setScale(kTableWidth * getWidth() / table->getWidth());
     const float room = kRoom * getWidth();
     m_pName = add(Label::create("", {.font = "Title", .size = 36, .maxWidth = room}));
-    m_pType = add(Label::create("", {.size = 23, .color = kOnBoard.caption, .maxWidth = room}));
+    m_pType = add(Label::create("", {.size = 27, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}));
     m_pFrame = add(NineSlice::create(HeroLook(11).getFrame(), board, Insets::all(BMLayout::toUnits(kCorner))),
                    {.at = at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}});
 }

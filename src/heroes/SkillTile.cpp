@@ -86,12 +86,13 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
                                : isLocked       ? kOnBoard.ofQuality(grade)
                                                 : kOnBoard.caption});
     } else if (isLocked) {
-        fillLowTile(*tile, icon, nullptr, formatStr(TranslateUI(Text::SkillOpensAtGrade), gradeName),
-                    {.size = 21, .color = kOnBoard.ofQuality(grade)});
+        // The padlock says the rest.
+        fillLowTile(*tile, icon, nullptr, gradeName,
+                    {.font = "Title", .size = 25, .color = kOnBoard.ofQuality(grade)});
     } else {
         fillLowTile(*tile, icon, skill.get(), TranslateUI(Text::FreeSkillPlace),
                     skill != nullptr ? TextStyle{.font = "Title", .size = 25}
-                                     : TextStyle{.size = 20, .color = kOnBoard.caption});
+                                     : TextStyle{.size = 23, .color = kOnBoard.caption});
     }
     return tile;
 }

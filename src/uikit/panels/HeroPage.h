@@ -20,8 +20,8 @@ public:
 /// done for him lies below.
 namespace heroPage {
 
-inline constexpr float kTop = 0.832f;
-inline constexpr float kCardWidth = 0.95f;
+inline constexpr float kTop = 0.852f;
+inline constexpr float kCardWidth = 0.98f;
 /// A place on each hero's card.
 inline constexpr Point kCard{0.5f, 0.64f};
 /// In pixels: the strip of all heroes with their count, and what lies between it and the card.
