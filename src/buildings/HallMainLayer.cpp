@@ -95,11 +95,10 @@ Node* HallMainLayer::addLevy(Node* board) {
     const char* picture =
         BMLayout::choose<const char*>("raise/treasury_%d.png", "raise/treasury_%d.png", "raise/low_treasury_%d.png");
     const Ref<Sprite> inside = Sprite::create(formatStr(picture, static_cast<int>(getMyHouse())));
-    Node* treasury =
-        board->add(Node::create(),
-                   {.at = {board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(12)}, .anchor = {0.5f, 1}});
+    Node* treasury = board->add(Node::create(), {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}});
     treasury->setContentSize(inside != nullptr ? inside->getContentSize()
                                                : Size{board->getWidth(), kPlainTreasury * board->getHeight()});
+    treasury->setScale(board->getWidth() / treasury->getWidth());
     treasury->add(inside, {.at = treasury->at(0.5f, 0.5f)});
     Node* band = treasury->add(Node::create());
     band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});

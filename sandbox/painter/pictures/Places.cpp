@@ -218,11 +218,9 @@ void head(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.14f * h;
-    brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
-        brush.within({w * 0.185f - size * 0.72f, h - size, size, size}, [&] { paintHome(brush, subject); });
-        brush.box({w * 0.28f, 0, w * 0.72f, h}).fillAlong({w * 0.28f, 0}, kShade, {w * 0.41f, 0}, kShade, 0, 0.92f);
-    });
-    brush.box({3, 3, w - 6, h - 6}, 8).line(kGold.dark, 6).line(kGold.middle, 3.5f).line(kGold.light, 1);
+    brush.within({w * 0.185f - size * 0.72f, h - size, size, size}, [&] { paintHome(brush, subject); });
+    brush.box({w * 0.28f, 0, w * 0.72f, h}).fillAlong({w * 0.28f, 0}, kShade, {w * 0.41f, 0}, kShade, 0, 0.92f);
+    brush.path({{0, h - 2}, {w, h - 2}}).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 constexpr Shape kHead{"head_", 762, 178};
 

@@ -36,7 +36,8 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     m_pBuilding = building;
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
-    m_pHead = add(Sprite::create(getVistaOf(*building, kHead)), {.at = getStripPlace(*this), .anchor = {0.5f, 0.5f}});
+    m_pHead = add(Sprite::create(getVistaOf(*building, kHead)),
+                  {.at = getStripPlace(*this), .anchor = {0.5f, 0.5f}, .width = getWidth()});
     followReading(m_pHead);
     MenuItem* upgrade = uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,
                                     {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L);

@@ -16,7 +16,7 @@
 namespace {
 
 /// In the pixels of pictures: where a board below a strip begins.
-constexpr float kBelowStrip = 270;
+constexpr float kBelowStrip = 264;
 
 struct WindowLook {
     /// By its tone.

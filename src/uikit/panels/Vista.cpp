@@ -31,7 +31,7 @@ constexpr Shape kShapes[] = {{"great_", 680}, {"tall_", 560}, {"high_", 430}, {"
                              {"flat_", 220},  {"low_", 176},  {"thin_", 140}};
 constexpr float kFigureX = 0.22f;
 /// The middle of a strip, below the window's upper edge.
-constexpr float kStripDown = 180;
+constexpr float kStripDown = 174;
 /// From the upper edge of a window to its middle, of the width.
 constexpr float kBelowWindowEdge = 0.3975f;
 // Of a small window: where its title ends, and how wide its field is.
@@ -69,10 +69,6 @@ Vista* Vista::addTo(Node* page, std::string_view picture, float height) {
 
 Vista* Vista::addOnTop(Node* board, std::string_view picture) {
     return board->add(create(picture), {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
-}
-
-Vista* Vista::addStrip(Node* screen, std::string_view picture) {
-    return screen->add(create(picture), {.at = getStripPlace(*screen), .anchor = {0.5f, 0.5f}});
 }
 
 Vista* Vista::addToWindow(Node* panel, std::string_view picture) {

@@ -18,8 +18,6 @@ public:
     static Vista* addTo(Node* page, std::string_view picture, float height);
     /// What a board begins with.
     static Vista* addOnTop(Node* board, std::string_view picture);
-    /// What a screen begins with above its board: Board::BelowStrip leaves the room.
-    static Vista* addStrip(Node* screen, std::string_view picture);
     /// What the panel of a window begins with, below its title.
     static Vista* addToWindow(Node* panel, std::string_view picture);
     /// The same in a tall window, with a picture that begins with "broad_".
@@ -47,7 +45,7 @@ private:
     Node* m_pPlate = nullptr;
 };
 
-/// The middle of the strip above a board.
+/// The middle of the strip above a board: Board::BelowStrip leaves the room.
 Point getStripPlace(const Node& screen);
 /// The vista with the picture of a building, whose shape stands before its name, such as "high_".
 std::string getVistaOf(const Building& building, std::string_view shape);
