@@ -87,8 +87,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
                                                 : kOnBoard.caption});
     } else if (isLocked) {
         // The padlock says the rest.
-        fillLowTile(*tile, icon, nullptr, gradeName,
-                    {.font = "Title", .size = 25, .color = kOnBoard.ofQuality(grade)});
+        fillLowTile(*tile, icon, nullptr, gradeName, {.font = "Title", .size = 25, .color = kOnBoard.ofQuality(grade)});
     } else {
         fillLowTile(*tile, icon, skill.get(), TranslateUI(Text::FreeSkillPlace),
                     skill != nullptr ? TextStyle{.font = "Title", .size = 25}
