@@ -184,16 +184,8 @@ void BattleRepLayer::loadData() {
 void BattleRepLayer::refreshUI(int round) {
     if (round < 0 || round > getLastRound()) return LOG_DEBUG("subscript(xia biao) overflow");
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(round)];
-    const bool isFirst = round == 0;
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
-    if (round != m_iRound + 1) m_pArena->removeAll();
-    clearLitter(round != m_iRound + 1);
-    // Whoever goes on early has come close to them.
-    for (Node* ground : {m_pArena, m_pLitter}) {
-        ground->stopAllActions();
-        ground->setScale(1);
-        ground->setPosition({});
-    }
+    clearField(round != m_iRound + 1);
     m_iRound = round;
     m_pLand->approach(round);
     burnTown(round);
@@ -202,9 +194,6 @@ void BattleRepLayer::refreshUI(int round) {
     m_pStrength->setVisible(true);
     showControls(true);
     m_pStrength->show(static_cast<size_t>(round));
-    const std::optional<Arrival> arrival = findArrival(round);
-    const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
-    m_oClock.start(ReplayRound::getLength(piece, wait));
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         camp.panel->show(getSide(piece, side));
@@ -214,9 +203,17 @@ void BattleRepLayer::refreshUI(int round) {
     showQueues(true);
     if (m_pRound != nullptr) m_pRound->leave();
     if (m_pAgain != nullptr) m_pAgain->removeFromParent();
+    play(piece);
+}
+
+void BattleRepLayer::play(const BattlePiece& piece) {
+    const bool isFirst = m_iRound == 0;
+    const std::optional<Arrival> arrival = findArrival(m_iRound);
+    const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
+    m_oClock.start(ReplayRound::getLength(piece, wait));
     m_pRound = add(ReplayRound::create({.piece = piece,
                                         .before = isFirst ? nullptr : &piece - 1,
-                                        .after = round < getLastRound() ? &piece + 1 : nullptr,
+                                        .after = m_iRound < getLastRound() ? &piece + 1 : nullptr,
                                         .winners = getWinners(),
                                         .own = m_eOwn,
                                         .field = m_pArena,
@@ -227,19 +224,28 @@ void BattleRepLayer::refreshUI(int round) {
                                         .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                                         .look = m_eLook,
                                         .arrival = arrival,
-                                        .seemsWon = findTooEarlyWinner(round).has_value(),
+                                        .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
                                         .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport)},
                                         .luggage = m_arrLuggage,
                                         .cries = kCries,
-                                        .number = round}),
+                                        .number = m_iRound}),
                    {.z = kRoundZ});
 }
 
-void BattleRepLayer::clearLitter(bool atOnce) {
-    if (atOnce) return m_pLitter->removeAll();
+void BattleRepLayer::clearField(bool atOnce) {
+    if (atOnce) {
+        m_pArena->removeAll();
+        m_pLitter->removeAll();
+    }
     for (const Ref<Node>& thing : m_pLitter->getChildren()) {
         thing->stopAllActions();
         thing->run(sequence(fadeOut(kLitterFades), removeSelf()));
+    }
+    // Whoever goes on early has come close to them.
+    for (Node* ground : {m_pArena, m_pLitter}) {
+        ground->stopAllActions();
+        ground->setScale(1);
+        ground->setPosition({});
     }
 }
 

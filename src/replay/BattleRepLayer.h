@@ -40,10 +40,11 @@ private:
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
+    void play(const BattlePiece& piece);
     /// More and more of it after each round, where it falls in the end.
     void burnTown(int rounds);
-    /// The first ones to come step over it.
-    void clearLitter(bool atOnce);
+    /// Of those who were beaten, and of what they have lost: the first ones to come step over it.
+    void clearField(bool atOnce);
     /// What a round needs makes room for the end.
     void showControls(bool areShown);
     /// Whose leader hasn't fought before this round.
