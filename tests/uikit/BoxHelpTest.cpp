@@ -41,7 +41,7 @@ TEST_F(HelpTest, ATipGoesOnPageByPageOnceItIsTyped) {
     observe(m_pRoot, "event_move_forward", says("forward"));
     auto* tips = m_pRoot->add(TipsLayer::create());
     std::string text;
-    for (int i = 0; i < 15; ++i) text += "My lord, ";
+    for (int i = 0; i < 12; ++i) text += "My lord, ";
     tips->show(0, text);
     const Point middle{384, 512};
     m_oRobot.wait(0.1f);
