@@ -6,7 +6,7 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
@@ -48,7 +48,8 @@ constexpr float kPlacesBar = 1.7f;
 constexpr float kTroopName = 0.015f;
 
 constexpr float kListX = 0.175f;
-constexpr float kListWidth = 0.785f;
+/// In pixels, between the title and the first card.
+constexpr float kBesideTitle = 6;
 constexpr float kStripWidth = 0.97f;
 /// Of the next card, so much shows that there are more, in pixels.
 constexpr float kNextCard = 44;
@@ -77,20 +78,18 @@ struct Waiting {
     /// Of the band, at most.
     float cardHeight;
     /// Where they stand.
-    const char* ground = nullptr;
+    const char* ground;
 };
 constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f, "raise/drill.png"};
 constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1, "raise/wall.png"};
 
-/// The place where those of a strip wait fills it behind them, in a frame.
-void addGround(Node* strip, const char* picture, const Rect& area) {
-    if (picture == nullptr) return;
-    Node* place = strip->add(Node::create(), {.at = area.origin()});
+/// The place where those of a strip wait reaches from edge to edge behind them; it is dark below the title.
+void addGround(Node* strip, const char* picture, const Rect& area, float title) {
+    Node* place = strip->add(Node::create(), {.at = area.origin(), .z = -1});
     place->setContentSize(area.size());
     place->setClipping(true);
-    if (uiAddWholePicture(*place, picture, {0.5f, 0}) == nullptr) return;
-    strip->add(NineSlice::create("figure/edge.png", area.size()),
-               {.at = {area.x + area.width / 2, area.y + area.height / 2}});
+    uiAddWholePicture(*place, picture, {0.5f, 0});
+    strip->add(ColorLayer::create(deepBlue(225), {title, area.height}), {.at = area.origin(), .z = -1});
 }
 
 /// How much larger cards are in a band, where only whole ones are seen and the beginning of the next.
@@ -111,11 +110,14 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
             TranslateUI(waiting.title),
             {.font = "Title", .size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
-    const float width = kListWidth * page->getWidth();
+    // It goes on to the screen's edge.
+    const float margin = (page->getWidth() - strip->getWidth()) / 2;
+    const float width = page->getWidth() - margin - kListX * strip->getWidth();
     const float scale = scaleCards(CardList::measure(List::kFrame), {width, waiting.cardHeight * height});
     const Ref<List> list = List::create(width / scale, chosen);
     const Point corner = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2};
-    addGround(strip, waiting.ground, {corner.x, corner.y, width, scale * list->getHeight()});
+    addGround(strip, waiting.ground, {-margin, corner.y, page->getWidth(), scale * list->getHeight()},
+              margin + corner.x - BMLayout::toUnits(kBesideTitle));
     strip->add(list, {.at = corner, .scale = scale});
     list->setNothing(TranslateUI(waiting.nobody));
     return list.get();

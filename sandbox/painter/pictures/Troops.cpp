@@ -142,11 +142,6 @@ void spot(Brush& brush, const Subject&) {
         .line(kGold.light, 2, 0.8f);
 }
 
-/// Lies around a scene of any size.
-void edge(Brush& brush, const Subject&) {
-    surface::inlay(brush, {3, 3, brush.width() - 6, brush.height() - 6}, 8);
-}
-
 /// Hangs at the left edge of a row, and tells what one does there.
 void pennant(Brush& brush, const Subject& subject) {
     const float w = brush.width();
@@ -177,7 +172,6 @@ Rows troops() {
         {"buduibingkuangs", slot, 88, 112, &kBronze},
         {"buduibingkuang", slot, 112, 142, &kBronze},
         {"figure/spot", spot, 104, 142},
-        {"figure/edge", edge, 60, 60},
         {"bingkaxuanzhong", chosenCard, 136, 168},
         {"vista/odds_own", bar, 302, 16, &kSapphire},
         {"vista/odds_foe", bar, 302, 16, &kRuby},

@@ -79,7 +79,6 @@ void OrderForm::ask(Question question, const Options& options) {
     const TextStyle style{.font = "Arial", .size = 26, .color = kOnBoard.caption, .box = {0.95f * getWidth(), 0}};
     row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
     row.meaning->setVisible(options.explains);
-    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, place.line)});
     row.menu = add(RadioMenu::create());
     row.menu->setPassesOpacity(true);
     const float step = kTiles / static_cast<float>(options.answers.size());
