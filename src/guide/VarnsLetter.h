@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 
 /// What the player's enemy lets him know when a mission begins, if anything: in its turn, in front of all screens,
 /// until he has read it. What the adviser answers stands below it. False when there is no letter.

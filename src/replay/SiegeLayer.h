@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/battle/BattlePiece.h"
 #include "uikit/Siege.h"
 #include "uikit/panels/BattleSides.h"

@@ -64,7 +64,7 @@ void village(Brush& brush) {
               });
 }
 
-/// Many feet have gone there: from the tower, and around to the village.
+/// Many feet have gone there: from the tower, and around to the village. The client's `WayHome` lets them walk on it.
 void trail(Brush& brush) {
     brush.soft(2, [&] {
         brush.gather([&] {

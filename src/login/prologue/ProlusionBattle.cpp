@@ -1,11 +1,11 @@
 #include "login/prologue/ProlusionBattle.h"
 
-#include <algorithm>
-
 #include "base/BMClock.h"
 #include "base/Host.h"
 #include "engine/actions/Actions.h"
+#include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
@@ -13,13 +13,10 @@
 #include "login/prologue/RamAtGate.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
-#include "uikit/maps/Sides.h"
-#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WholePicture.h"

@@ -3,10 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
-#include "model/ModelTypes.h"
 
 class RamAtGate;
 

@@ -6,6 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "localdb/Texts.h"
 #include "login/prologue/StoryLine.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
