@@ -10,7 +10,6 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
-#include "uikit/panels/WholePicture.h"
 #include "uikit/panels/WindowMedal.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "localdb/Texts.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/Buttons.h"
 
 class Layer;
@@ -19,8 +20,7 @@ class Layer;
 /// Where the contents of a full screen lie. Below the strip that tells a building's level the board is lower.
 enum class Board : uint8_t { Whole, BelowStrip, None };
 
-// Of a page, in the pixels of pictures: where its title stands, and what is free below its board.
-inline constexpr float kPageHead = 84;
+/// What is free below a page's board, in the pixels of pictures.
 inline constexpr float kPageFoot = 20;
 
 struct PageOptions {

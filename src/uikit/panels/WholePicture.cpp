@@ -16,9 +16,8 @@ Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor) 
 }
 
 Node* uiAddRoomBelowTitle(Node& page) {
-    constexpr float kTitle = 84;
     Node* room = page.add(Node::create());
-    room->setContentSize({page.getWidth(), page.getHeight() - BMLayout::toUnits(kTitle)});
+    room->setContentSize({page.getWidth(), page.getHeight() - BMLayout::toUnits(kPageHead)});
     room->setClipping(true);
     return room;
 }
