@@ -68,6 +68,7 @@ public:
         if (isWelcome()) {
             m_oRobot.wait(kSettled);
             step("alliance");
+            m_oRobot.until([&] { return !isWelcome(); });
         }
         newcomer.playUntil(hasJoined);
         await(picture("guide/nailed.png"));

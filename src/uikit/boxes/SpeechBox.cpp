@@ -188,7 +188,7 @@ void SpeechBox::say(std::string_view text, bool isWaiting) {
     const float padding = BMLayout::toUnits(m_oLook.padding);
     const Size area{m_pBox->getWidth() - m_fHidden - BMLayout::toUnits(kTextEnds), m_pBox->getHeight() - 2 * padding};
     const bool isSlow = m_oSpeaker.secondsPerCharacter > 0;
-    // Where nobody taps to go on, all of it is said at once, in smaller letters if need be.
+    // All of it is said at once, in smaller letters if need be.
     for (const float size : {m_oLook.size, kSmaller, kSmallest}) {
         if (m_pText != nullptr) m_pText->removeFromParent();
         m_pText = m_pBox->add(TalkText::create({.text = std::string(text),
@@ -202,7 +202,8 @@ void SpeechBox::say(std::string_view text, bool isWaiting) {
         m_pText->startPrint();
         if (isSlow) break;
         m_pText->finishPage();
-        if (isWaiting || !m_pText->isWaiting()) break;
+        // What has to be tapped away anyway may take several pages instead.
+        if (!m_pText->isWaiting() || (isWaiting && size == kSmaller)) break;
     }
     m_pText->setPositionY(padding - (area.height - m_pText->getTextHeight()) / 2);
 }
