@@ -64,6 +64,15 @@ int differenceOf(const Bitmap& one, const Bitmap& other) {
     return sum / (one.width * one.height);
 }
 
+/// How far down a picture begins, as a share of its height.
+float topOf(const std::string& name) {
+    const Bitmap bitmap = Painter::paintCoarsely(name);
+    constexpr uint8_t kSolid = 128;
+    size_t first = 3;
+    while (first < bitmap.pixels.size() && bitmap.pixels[first] < kSolid) first += 4;
+    return static_cast<float>(first) / static_cast<float>(bitmap.pixels.size());
+}
+
 }  // namespace
 
 TEST(Painter, EachRowOfTheTableServesTheNamesItWasWrittenFor) {
@@ -89,6 +98,16 @@ TEST(Painter, EachLevelOfTheTownHallShowsSomethingNew) {
         return Painter::paintCoarsely("inner_hall_" + std::to_string(level) + ".png").pixels;
     };
     for (const int level : {1, 4, 7, 11, 15, 24, 25, 49, 74, 119}) EXPECT_NE(paint(level), paint(level + 1)) << level;
+}
+
+TEST(Painter, AllThatIsBuiltRisesFromItsWallsToItsRoof) {
+    for (const std::string building : {"hall_2", "hall_12", "storage_1", "seminary_4", "tavern", "wall_1", "camp_1"}) {
+        const std::string picture = "inner_" + building + ".png";
+        const float roof = topOf(picture);
+        EXPECT_GT(topOf("works/2/" + picture), roof + 0.05f) << building << ": its walls stand";
+        EXPECT_LT(topOf("works/3/" + picture), topOf("works/2/" + picture)) << building << ": its rafters stand";
+        EXPECT_GT(topOf("works/4/" + picture), roof) << building << ": one sees its roof above the cloth";
+    }
 }
 
 TEST(Painter, NamesTellHowAButtonIsHeldAndWhatANumberIs) {
