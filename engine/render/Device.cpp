@@ -199,6 +199,25 @@ void Device::uploadInSight(std::span<DrawList::Batch> batches) {
         batch.edition = batch.texture->m_lEdition;
         if (hasNew) covers.add(i, batch);
     }
+    if (!m_bSoftware) chooseFilters(batches);
+}
+
+void Device::chooseFilters(std::span<const DrawList::Batch> batches) {
+    const auto choose = [](SDL_Texture* picture, SDL_ScaleMode mode) {
+        SDL_ScaleMode old = SDL_ScaleModeLinear;
+        SDL_GetTextureScaleMode(picture, &old);
+        if (mode != old) SDL_SetTextureScaleMode(picture, mode);
+    };
+    std::vector<SDL_Texture*> mixed;
+    for (const DrawList::Batch& batch : batches) {
+        if (batch.texture == nullptr || batch.edition == 0) continue;
+        if (isPixelForPixel(batch.triangles, sizeOf(batch.picture))) {
+            choose(batch.picture, SDL_ScaleModeNearest);
+        } else {
+            mixed.push_back(batch.picture);
+        }
+    }
+    for (SDL_Texture* picture : mixed) choose(picture, SDL_ScaleModeLinear);
 }
 
 SDL_Texture* Device::findPicture(Texture& texture, const Triangles& triangles) {

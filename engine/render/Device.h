@@ -60,6 +60,8 @@ private:
     void upload(DrawList& list, Detail detail);
     /// Those that others hide need not be there before they come to light.
     void uploadInSight(std::span<DrawList::Batch> batches);
+    /// Where no pixel is a mixture of several texels, none are looked up: texts are painted in less time.
+    static void chooseFilters(std::span<const DrawList::Batch> batches);
     /// How large these triangles show its pixels.
     static void measure(Texture& texture, const Triangles& triangles);
     void refine(Texture& texture, float shown, Detail detail);

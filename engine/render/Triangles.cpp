@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <optional>
 
 #include "engine/render/Outline.h"
@@ -235,6 +236,21 @@ float getTexelSize(const Triangles& triangles, Size texture) {
         if (texels >= kFewest) largest = std::max(largest, (to.pixel - from.pixel).length() / texels);
     }
     return largest;
+}
+
+bool isPixelForPixel(const Triangles& triangles, Size texture) {
+    constexpr float kNearly = 1.0f / 32;
+    const auto shiftOf = [&](size_t index) {
+        const Corner& corner = triangles.corners[static_cast<size_t>(triangles.indices[index])];
+        return corner.pixel - Point{corner.texel.x * texture.width, corner.texel.y * texture.height};
+    };
+    const auto isNear = [](float one, float other) { return std::abs(one - other) < kNearly; };
+    for (size_t i = 0; i < triangles.indices.size(); ++i) {
+        const Point shift = shiftOf(i);
+        const Point whole = shiftOf(i - i % 3);
+        if (!isNear(shift.x, std::round(whole.x)) || !isNear(shift.y, std::round(whole.y))) return false;
+    }
+    return true;
 }
 
 Triangles cutToOutline(std::span<const Corner> corners, std::span<const int> indices, const Outline& outline,

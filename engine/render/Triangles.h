@@ -56,6 +56,8 @@ Triangles cutToOutline(std::span<const Corner> corners, std::span<const int> ind
 
 /// How large a texel is shown, in pixels; where they differ, the largest.
 float getTexelSize(const Triangles& triangles, Size texture);
+/// Whether each texel fills a whole pixel of its own.
+bool isPixelForPixel(const Triangles& triangles, Size texture);
 
 /// Leaves of textured triangles what lies in sight, in pieces small enough for the software renderer: its numbers
 /// overflow in large ones, and it takes long even for what nobody sees.

@@ -438,6 +438,18 @@ TEST_F(RenderTest, SmallChangesLeaveTheWindowAsIfAllWerePainted) {
     }
 }
 
+TEST_F(RenderTest, PicturesThatGrowLookAsIfTheyHadNeverBeenSmaller) {
+    const auto grow = [this](bool wasSmaller) {
+        auto* sprite = scene()->add(Sprite::create(texture({"rw", "yb"}, 4)), {.at = {30, 20}});
+        if (wasSmaller) takePicture();
+        sprite->setScale(1.7f);
+        const Bitmap picture = takePicture();
+        sprite->removeFromParent();
+        return picture;
+    };
+    EXPECT_EQ(grow(true).pixels, grow(false).pixels);
+}
+
 TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
     std::mt19937 random(1);
     const auto pick = [&random](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
