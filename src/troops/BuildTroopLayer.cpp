@@ -162,7 +162,7 @@ Node* BuildTroopLayer::addTroop() {
     m_pTroop = add(TroopScene::create({.ground = TroopScene::kForming,
                                        .leader = {this, &BuildTroopLayer::callLeader},
                                        .soldiers = {this, &BuildTroopLayer::removeUngroupTeamToTable}}),
-                   {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
+                   {.at = at(0.5f, 1), .anchor = {0.5f, 1}, .width = getWidth()});
     Node* plate = m_pTroop->getPlate();
     m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
                          {.at = plate->at(kTroopName, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});

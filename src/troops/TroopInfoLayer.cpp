@@ -129,7 +129,7 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     m_bIsHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);
     m_pScene = board->add(TroopScene::create({.ground = m_bIsHigh ? TroopScene::kHighMuster : TroopScene::kMuster,
                                               .soldiers = {this, &TroopInfoLayer::callSoldiers}}),
-                          {.at = board->at(0.5f, 1) - Point{0, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 1}});
+                          {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
     Node* plate = m_pScene->getPlate();
     m_pName = plate->add(Label::create({}, {.font = "Title", .size = 36, .maxWidth = 0.53f * plate->getWidth()}),
                          {.at = plate->at(0.03f, 0.5f), .anchor = {0, 0.5f}});

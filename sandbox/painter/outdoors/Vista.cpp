@@ -328,12 +328,10 @@ void foot(Brush& brush, const std::function<void()>& paint) {
 void parade(Brush& brush, int band, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
-    framed(brush, [&] {
-        brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
-        brush.box({w * 0.02f, 13, w * 0.96f, static_cast<float>(band)}, 8)
-            .fill(0x10151f, 0.8f)
-            .line(kGold.middle, 1.2f, 0.5f);
-    });
+    brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
+    brush.box({w * 0.02f, 13, w * 0.96f, static_cast<float>(band)}, 8)
+        .fill(0x10151f, 0.8f)
+        .line(kGold.middle, 1.2f, 0.5f);
 }
 
 }  // namespace scenery
