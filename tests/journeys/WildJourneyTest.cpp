@@ -54,11 +54,10 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     EXPECT_TRUE(m_oRobot.sees("Victory!"));
     m_oRobot.wait(2);
     m_oRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
-    m_oRobot.wait(0.5f);
-    // He is where he was, and has read it.
+    // He is welcomed at home, then he is where he was, and has read it.
+    EXPECT_TRUE(m_oRobot.until([] { return getBattleEmailArr().back()->getRead(); })) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Victory!"));
     EXPECT_FALSE(m_oRobot.sees(a<ReportMainLayer>()));
-    EXPECT_TRUE(getBattleEmailArr().back()->getRead());
 }
 
 TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {
