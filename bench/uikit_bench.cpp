@@ -8,9 +8,9 @@
 #include "engine/views/TableView.h"
 #include "sandbox/painter/Painter.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/MenuEx.h"
 
 namespace {

@@ -15,10 +15,10 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/SoldierLooks.h"
-#include "uikit/panels/TabPages.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {

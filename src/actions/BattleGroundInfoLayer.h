@@ -4,7 +4,7 @@
 
 #include "actions/BattleTroopInfoScrollLayer.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/panels/BattleCalls.h"
+#include "uikit/maps/BattleCalls.h"
 
 class MenuItem;
 class TabPages;

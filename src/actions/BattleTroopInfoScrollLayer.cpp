@@ -8,9 +8,9 @@
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Crest.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

@@ -16,9 +16,9 @@
 #include "net/Request.h"
 #include "session/Responser.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TroopRow.h"
+#include "uikit/people/TroopRow.h"
 
 namespace {
 

@@ -17,7 +17,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

@@ -13,8 +13,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NodePicture.h"
+#include "uikit/maps/OrderForm.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/OrderForm.h"
 
 namespace {
 

@@ -33,10 +33,10 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/OddsBar.h"
-#include "uikit/panels/PropRow.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/PropRow.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {

@@ -18,11 +18,11 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TroopRow.h"
+#include "uikit/people/TroopRow.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "model/activities/GiftCode.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/prizes/RewardToast.h"
 
 namespace {
 

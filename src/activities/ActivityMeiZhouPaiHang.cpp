@@ -14,9 +14,9 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/prizes/ResourceIcons.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/prizes/RewardToast.h"
 
 namespace {
 

@@ -13,9 +13,9 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Recharge.h"
-#include "uikit/panels/HeroCard.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/prizes/RewardToast.h"
 
 bool ActivityShouChong::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_sclb.json", Text::FirstPurchase)) return false;

@@ -21,8 +21,8 @@
 #include "uikit/Recharge.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/prizes/RewardToast.h"
 
 /// How a panel tells the time that is left.
 enum class Countdown : uint8_t { None, InWords, OnClock };

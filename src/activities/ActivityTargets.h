@@ -2,7 +2,7 @@
 
 #include "activities/ActivityCSUILayer.h"
 #include "model/activities/TargetActivities.h"
-#include "uikit/panels/Targets.h"
+#include "uikit/prizes/Targets.h"
 
 class args;
 struct TargetPanel;

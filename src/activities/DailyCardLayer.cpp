@@ -9,7 +9,7 @@
 #include "net/Request.h"
 #include "uikit/Recharge.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
 
 bool DailyCardLayer::init(std::string_view layout, const Texts& texts) {
     if (!ActivityCSUILayer::init(layout, texts.title)) return false;

@@ -11,8 +11,8 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/HeroCard.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroLook.h"
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "engine/views/LabelWidget.h"
 #include "engine/views/WidgetLayer.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/MultiText.h"
 

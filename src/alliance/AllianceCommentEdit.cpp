@@ -12,8 +12,8 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

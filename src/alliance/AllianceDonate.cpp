@@ -18,8 +18,8 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Crest.h"
 
 namespace {
 

@@ -13,8 +13,8 @@
 #include "model/role/Role.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/Crest.h"
-#include "uikit/panels/LordParts.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

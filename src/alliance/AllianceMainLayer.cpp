@@ -22,9 +22,9 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

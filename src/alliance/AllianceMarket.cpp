@@ -6,8 +6,8 @@
 #include "model/alliance/MyAlliance.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TabPages.h"
 
 bool AllianceMarket::init() {
     if (!Layer::init()) return false;

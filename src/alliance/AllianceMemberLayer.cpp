@@ -17,9 +17,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

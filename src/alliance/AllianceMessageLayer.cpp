@@ -10,7 +10,7 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
-#include "uikit/panels/LordParts.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

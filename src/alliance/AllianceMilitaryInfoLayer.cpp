@@ -14,8 +14,8 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/LordParts.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "alliance/LogLayer.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/panels/BattleCalls.h"
+#include "uikit/maps/BattleCalls.h"
 
 struct BattleEvent;
 

@@ -10,8 +10,8 @@
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

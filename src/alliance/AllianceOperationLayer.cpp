@@ -16,9 +16,9 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/RowMenu.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/EvenLetters.h"
 
 namespace {

@@ -10,10 +10,10 @@
 #include "model/social/Badges.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/lists/RowAnswers.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/RowAnswers.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "model/alliance/AllianceOrders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Finder.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Finder.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "model/alliance/AllianceFunds.h"
 #include "model/alliance/MyAlliance.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 

@@ -11,10 +11,10 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/panels/Crest.h"
+#include "uikit/lists/RowAnswers.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowAnswers.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/people/Crest.h"
 
 namespace {
 

@@ -22,8 +22,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/TechRow.h"
+#include "uikit/people/TechRow.h"
+#include "uikit/prizes/PriceButton.h"
 
 namespace {
 

@@ -16,9 +16,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceRow.h"
+#include "uikit/people/Crest.h"
+#include "uikit/prizes/PriceRow.h"
 
 namespace {
 

@@ -16,9 +16,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/ResourceIcons.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/MoreBelow.h"
 

@@ -6,7 +6,7 @@
 #include "engine/controls/MenuItem.h"
 #include "localdb/rows/BaseAllianceShopGoods.h"
 #include "model/alliance/Alliance.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/lists/RowList.h"
 
 class Layer;
 

@@ -6,7 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "model/alliance/Alliance.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/LordParts.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

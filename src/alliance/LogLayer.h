@@ -8,8 +8,8 @@
 #include "engine/scene/Layer.h"
 #include "model/Front.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowList.h"
 
 /// A screen with one of the alliance's logs, from the newest entry back. The server tells of a page at a time, and the
 /// player pulls the list to read on.

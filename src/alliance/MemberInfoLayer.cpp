@@ -25,8 +25,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/Parchment.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -10,10 +10,10 @@
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

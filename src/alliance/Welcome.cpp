@@ -13,10 +13,10 @@
 #include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/Moment.h"
-#include "uikit/panels/Crest.h"
-#include "uikit/panels/LordParts.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

@@ -17,11 +17,11 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

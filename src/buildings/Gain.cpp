@@ -6,7 +6,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

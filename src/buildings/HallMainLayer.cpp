@@ -17,12 +17,12 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/SettingRow.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -12,9 +12,9 @@
 #include "model/city/Buildings.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/GameTerms.h"
-#include "uikit/panels/ItemCards.h"
-#include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/TechIcon.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/TechIcon.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 

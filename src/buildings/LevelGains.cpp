@@ -8,7 +8,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/GainLines.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/Reading.h"
 
 struct LevelGains::Line {
     const char* sign;

@@ -10,8 +10,8 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/WindowMedal.h"
+#include "uikit/prizes/PriceButton.h"
 
 namespace {
 

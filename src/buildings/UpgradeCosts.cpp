@@ -13,7 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/PriceRow.h"
+#include "uikit/prizes/PriceRow.h"
 
 namespace {
 

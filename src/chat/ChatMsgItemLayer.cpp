@@ -13,8 +13,8 @@
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/MessageText.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MenuEx.h"
 

@@ -23,9 +23,9 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/RowMenu.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowMenu.h"
-#include "uikit/panels/TabPages.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {

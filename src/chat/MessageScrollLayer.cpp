@@ -11,8 +11,8 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/MoreAround.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -20,9 +20,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/EffectsLayer.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

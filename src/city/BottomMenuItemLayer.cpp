@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "city/BottomEntries.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MenuEx.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

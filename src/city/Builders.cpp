@@ -8,7 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "model/city/CoolingManager.h"
-#include "uikit/boxes/Moment.h"
+#include "uikit/moments/Moment.h"
 
 namespace {
 

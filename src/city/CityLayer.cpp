@@ -29,7 +29,7 @@
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {

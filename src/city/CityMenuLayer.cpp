@@ -23,8 +23,8 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/LevelUpLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/LevelUpLayer.h"
 #include "uikit/panels/SlidingPanel.h"
 #include "uikit/widgets/Buttons.h"
 

@@ -25,9 +25,9 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

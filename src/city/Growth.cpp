@@ -12,9 +12,9 @@
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BuildSprite.h"
+#include "uikit/moments/Moment.h"
 
 namespace {
 

@@ -21,8 +21,8 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/RewardFlight.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -40,11 +40,11 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/ResourceIcons.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -18,8 +18,8 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/OddsBar.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/maps/OddsBar.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

@@ -28,8 +28,8 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "model/role/RoleInfoMgr.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

@@ -10,14 +10,14 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/Spoils.h"
-#include "uikit/boxes/VictoryParts.h"
+#include "uikit/outcomes/Spoils.h"
+#include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/Livery.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

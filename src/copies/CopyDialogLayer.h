@@ -7,7 +7,7 @@
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/heroes/Hero.h"
 #include "uikit/boxes/SpeechBox.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 /// What the enemy and the player's hero say to one another before they fight. Each touch turns the page, and the one
 /// after the last page closes the screen.

@@ -11,14 +11,14 @@
 #include "model/troops/SoldierKinds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/maps/PlaceFacts.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/PlaceFacts.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/SoldierLooks.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -36,14 +36,14 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/lists/TabBar.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/TabBar.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/ResTagLayer.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -34,11 +34,11 @@
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Livery.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/Livery.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -23,10 +23,10 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

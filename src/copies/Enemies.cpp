@@ -6,7 +6,7 @@
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroLook.h"
 
 const BaseBoss* getBoss(const CopyDataCfg& gate) {
     if (gate.getBossId() == 0) return nullptr;

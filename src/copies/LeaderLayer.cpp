@@ -12,11 +12,11 @@
 #include "localdb/rows/CopyDataCfg.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/HeroScene.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/HeroScene.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

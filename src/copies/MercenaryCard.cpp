@@ -5,8 +5,8 @@
 #include "model/activities/CopyRules.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

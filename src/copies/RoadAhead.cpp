@@ -12,7 +12,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
 
 namespace {
 

@@ -20,8 +20,8 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/OreBar.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/OreBar.h"
 #include "uikit/panels/Vista.h"
 
 namespace {

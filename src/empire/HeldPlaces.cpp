@@ -33,10 +33,10 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/maps/WonderPicture.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/Crest.h"
+#include "uikit/prizes/RewardToast.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include "localdb/Texts.h"
 #include "model/city/ResourceMgr.h"
 #include "net/Notices.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TabPages.h"
 
 namespace {
 

@@ -18,12 +18,12 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TabPages.h"
-#include "uikit/panels/TroopRow.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/TroopRow.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

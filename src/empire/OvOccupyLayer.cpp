@@ -4,7 +4,7 @@
 #include "empire/HeldPlaces.h"
 #include "empire/HeldWilds.h"
 #include "localdb/Texts.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/TabPages.h"
 
 namespace {
 

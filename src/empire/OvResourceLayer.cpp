@@ -13,12 +13,12 @@
 #include "model/city/Storage.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/Crest.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 class Label;
 

@@ -9,11 +9,11 @@
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

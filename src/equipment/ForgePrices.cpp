@@ -9,8 +9,8 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
 

@@ -9,11 +9,11 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/EquipmentLook.h"
-#include "uikit/panels/HeroCard.h"
-#include "uikit/panels/HeroPage.h"
+#include "uikit/people/EquipmentLook.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroPage.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
-#include "uikit/panels/HeroPage.h"
+#include "uikit/people/HeroPage.h"
 
 /// What a hero wears, in six slots on both sides of him. Some of them open at higher levels.
 class HeroWeapon_Layer final : public Layer, public HeroPage {

@@ -14,12 +14,12 @@
 #include "model/heroes/EquipmentRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

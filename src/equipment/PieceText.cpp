@@ -14,8 +14,8 @@
 #include "model/heroes/EquipmentRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/EquipmentLook.h"
 
 namespace {
 

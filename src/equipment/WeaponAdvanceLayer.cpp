@@ -17,10 +17,10 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/panels/PriceButton.h"
+#include "uikit/people/EquipmentLook.h"
+#include "uikit/prizes/PriceButton.h"
 
 namespace {
 

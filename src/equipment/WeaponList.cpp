@@ -9,8 +9,8 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

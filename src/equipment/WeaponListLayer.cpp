@@ -15,11 +15,11 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/HeroScene.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/EquipmentLook.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/HeroScene.h"
 
 namespace {
 

@@ -17,9 +17,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Triumph.h"
+#include "uikit/people/EquipmentLook.h"
 
 namespace {
 

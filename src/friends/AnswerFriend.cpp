@@ -12,10 +12,10 @@
 #include "session/Responser.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/RowAnswers.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/RowAnswers.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/people/LordParts.h"
 
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;

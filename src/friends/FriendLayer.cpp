@@ -9,7 +9,7 @@
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -17,13 +17,13 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/Crest.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/RowMenu.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include "model/activities/DailyOffer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/SpeechBox.h"
+#include "uikit/moments/Moment.h"
 
 namespace {
 

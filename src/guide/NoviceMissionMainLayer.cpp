@@ -27,10 +27,10 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
-#include "uikit/boxes/Announcement.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Announcement.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
 

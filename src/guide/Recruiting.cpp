@@ -24,9 +24,9 @@
 #include "model/troops/TroopPlan.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/people/HeroLook.h"
 
 namespace {
 

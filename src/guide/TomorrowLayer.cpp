@@ -22,7 +22,7 @@
 #include "uikit/Openings.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Shake.h"
 

@@ -19,8 +19,8 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
-#include "uikit/boxes/Announcement.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/moments/Announcement.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

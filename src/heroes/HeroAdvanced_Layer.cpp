@@ -18,12 +18,12 @@
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroCard.h"
-#include "uikit/panels/HeroPage.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroPage.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 

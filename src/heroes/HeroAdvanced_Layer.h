@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
-#include "uikit/panels/HeroPage.h"
+#include "uikit/people/HeroPage.h"
 
 class MenuItem;
 

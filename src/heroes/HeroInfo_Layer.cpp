@@ -19,11 +19,11 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/HeroCard.h"
-#include "uikit/panels/HeroPage.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroPage.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
-#include "uikit/panels/HeroPage.h"
+#include "uikit/people/HeroPage.h"
 
 /// The first tab of the hero screen: the hero's card, his experience and his skills. From here he is trained, taught
 /// and dismissed.

@@ -12,10 +12,10 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroListLayer.h"
-#include "uikit/panels/HeroPage.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/people/HeroListLayer.h"
+#include "uikit/people/HeroPage.h"
 
 namespace {
 

@@ -17,11 +17,11 @@
 #include "model/heroes/Skill.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/Moment.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/Livery.h"
-#include "uikit/panels/SkillIcon.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
+#include "uikit/people/SkillIcon.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {

@@ -24,11 +24,11 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroScene.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/Triumph.h"
+#include "uikit/people/HeroScene.h"
+#include "uikit/people/SkillIcon.h"
+#include "uikit/prizes/PriceButton.h"
 
 namespace {
 

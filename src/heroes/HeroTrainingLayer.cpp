@@ -30,9 +30,9 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/panels/HeroScene.h"
-#include "uikit/panels/ItemCards.h"
-#include "uikit/panels/PriceButton.h"
+#include "uikit/people/HeroScene.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 

@@ -16,7 +16,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/panels/PriceButton.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 QuickTraining* QuickTraining::addTo(Node* card, const Ref<Hero>& hero) {

@@ -19,7 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroEx.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroLook.h"
 
 class Label;
 class NineSlice;

@@ -7,10 +7,10 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroCard.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "model/heroes/Skill.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/SkillIcon.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/SkillIcon.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/Livery.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
-#include "uikit/panels/HeroCard.h"
+#include "uikit/people/HeroCard.h"
 
 std::string StarGain::describe() const {
     const char* arrow = isReadingFromRight() ? "←" : "→";

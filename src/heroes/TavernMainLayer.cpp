@@ -26,9 +26,9 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/Moment.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceButton.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 

@@ -20,7 +20,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

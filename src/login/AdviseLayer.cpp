@@ -19,8 +19,8 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/prizes/RewardToast.h"
 
 namespace {
 

@@ -10,10 +10,10 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/TextForm.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/LordParts.h"
+#include "uikit/prizes/PriceButton.h"
 
 namespace {
 

@@ -19,8 +19,8 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

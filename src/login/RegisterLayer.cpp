@@ -14,7 +14,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

@@ -22,9 +22,9 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

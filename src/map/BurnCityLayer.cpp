@@ -22,7 +22,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/FireForm.h"
+#include "uikit/maps/FireForm.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 

@@ -13,11 +13,11 @@
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/BattleSides.h"
-#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "map/GuardCard.h"
 
 #include "uikit/Screens.h"
-#include "uikit/panels/ItemCards.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -7,10 +7,10 @@
 #include "model/DataModel.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/LandChart.h"
+#include "uikit/maps/PlaceForm.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LandChart.h"
-#include "uikit/panels/PlaceForm.h"
 
 namespace {
 

@@ -14,11 +14,11 @@
 #include "uikit/Roots.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/WonderPicture.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {

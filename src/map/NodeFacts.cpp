@@ -17,13 +17,13 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/NodePicture.h"
+#include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/PlaceFacts.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "net/Notices.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

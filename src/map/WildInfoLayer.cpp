@@ -34,13 +34,13 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/maps/OddsBar.h"
+#include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/OddsBar.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/PlaceFacts.h"
-#include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/ResourceIcons.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -36,12 +36,12 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/people/Crest.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

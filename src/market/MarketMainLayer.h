@@ -5,8 +5,8 @@
 #include "market/MarketTrade.h"
 #include "model/city/Building.h"
 #include "model/shop/OrderList.h"
-#include "uikit/panels/TabPages.h"
-#include "uikit/panels/TabbedScreen.h"
+#include "uikit/lists/TabPages.h"
+#include "uikit/lists/TabbedScreen.h"
 
 /// The market: the offers of other players, the black market, and the player's own orders.
 class MarketMainLayer final : public Layer, public TabbedScreen {

@@ -11,8 +11,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/TabPages.h"
 
 namespace {
 

@@ -25,7 +25,7 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/Sliders.h"
 
 namespace {

@@ -9,8 +9,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowList.h"
 
 namespace {
 

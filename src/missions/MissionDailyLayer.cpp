@@ -19,12 +19,12 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/RewardToast.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/ResTagLayer.h"
+#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -22,9 +22,9 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/TabbedScreen.h"
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/GuidedTown.h"
-#include "uikit/panels/TabbedScreen.h"
 #include "uikit/panels/Vista.h"
 
 namespace {

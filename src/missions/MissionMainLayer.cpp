@@ -6,8 +6,8 @@
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TabPages.h"
 
 namespace {
 

@@ -13,8 +13,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -6,9 +6,9 @@
 #include "missions/HelpChapters.h"
 #include "missions/HelpPager.h"
 #include "uikit/BMLayout.h"
+#include "uikit/lists/TabBar.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
-#include "uikit/panels/TabBar.h"
 
 namespace {
 

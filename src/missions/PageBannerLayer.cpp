@@ -13,7 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Announcement.h"
+#include "uikit/moments/Announcement.h"
 
 namespace {
 

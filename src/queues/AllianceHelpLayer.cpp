@@ -4,8 +4,8 @@
 #include "queues/CoolingHelpLayer.h"
 #include "queues/ResourceHelpLayer.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TabPages.h"
 
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;

@@ -15,8 +15,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/RowList.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 

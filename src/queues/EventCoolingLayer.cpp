@@ -22,8 +22,8 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {

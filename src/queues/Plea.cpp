@@ -5,7 +5,7 @@
 #include "engine/text/Marks.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/LordParts.h"
+#include "uikit/people/LordParts.h"
 
 void uiAddPlea(Node* row, const std::string& who, std::string_view need) {
     row->add(Sprite::create(need), {.at = row->at(0.5f, 0.5f)});

@@ -3,7 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseRoleCfg.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 class EditBox;
 class MenuItem;

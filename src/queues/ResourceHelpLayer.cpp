@@ -16,8 +16,8 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

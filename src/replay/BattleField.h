@@ -4,10 +4,10 @@
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattlePiece.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/BattleSides.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/Livery.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 
 /// Soldiers are painted larger than others, so that those who stand in front are sharp.
 constexpr float kSoldierSize = 2.0f / 3;

@@ -6,7 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/VictoryParts.h"
+#include "uikit/outcomes/VictoryParts.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {

@@ -26,12 +26,12 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Moment.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroLook.h"
 
 class Node;
 

@@ -8,7 +8,7 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Effects.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/scene/Node.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/SoldierLooks.h"
 
 struct BattleVerdict;
 

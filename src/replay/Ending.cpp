@@ -7,7 +7,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Effects.h"
 
 namespace {

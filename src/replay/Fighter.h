@@ -7,7 +7,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "replay/Ground.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroLook.h"
 
 /// Somebody who fights, or an engine. His feet and his shadow are on the ground, whatever he does above it.
 class Fighter final : public Node {

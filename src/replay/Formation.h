@@ -3,7 +3,7 @@
 #include <cstddef>
 
 #include "engine/core/Geometry.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 // Where people stand on a battlefield, as its ground tells places.
 

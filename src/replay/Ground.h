@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 /// A battlefield as it is seen from its near edge. Places are told in the pixels of the widest screen: how far they are
 /// beyond the middle of the field, as somebody of a side sees them who looks at his foe, and how far up from whoever

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 class battleEnd;
 

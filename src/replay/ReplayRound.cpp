@@ -28,7 +28,7 @@
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"
 

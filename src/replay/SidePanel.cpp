@@ -10,7 +10,7 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
 
 namespace {
 

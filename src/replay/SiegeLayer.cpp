@@ -20,7 +20,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"

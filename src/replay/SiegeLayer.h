@@ -4,7 +4,7 @@
 #include "localdb/TextConfig.h"
 #include "model/battle/BattlePiece.h"
 #include "uikit/Siege.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 class Army;
 class DawnTower;

@@ -15,8 +15,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Skirmish.h"
-#include "uikit/boxes/Moment.h"
-#include "uikit/boxes/Victory.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

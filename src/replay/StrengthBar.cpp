@@ -5,7 +5,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
-#include "uikit/panels/OddsBar.h"
+#include "uikit/maps/OddsBar.h"
 
 namespace {
 

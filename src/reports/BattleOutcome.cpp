@@ -13,9 +13,9 @@
 #include "reports/Loot.h"
 #include "reports/ReportResult.h"
 #include "reports/ReportTroops.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/BattleSides.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/SoldierLooks.h"
 
 bool isWonderWon(const battleEnd& report, const ReportResult& result) {
     const auto place = static_cast<NodeType>(report.dstnodetype());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uikit/boxes/Victory.h"
+#include "uikit/outcomes/Victory.h"
 
 class ReportTroops;
 class battleEnd;

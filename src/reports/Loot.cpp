@@ -10,7 +10,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "reports/ReportResult.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/EquipmentLook.h"
+#include "uikit/people/EquipmentLook.h"
 
 Rewards getFinds(const battleEnd& report) {
     std::map<int, int> props;

@@ -25,10 +25,10 @@
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/boxes/Victory.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 

@@ -17,10 +17,10 @@
 #include "reports/ReportScene.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/ResourceIcons.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

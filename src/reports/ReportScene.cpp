@@ -12,9 +12,9 @@
 #include "reports/ReportResult.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/BattleSides.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/maps/BattleSides.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {

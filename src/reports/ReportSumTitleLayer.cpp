@@ -5,8 +5,8 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Crest.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/people/Crest.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 bool ReportSumTitleLayer::init(BattleSide side, Colours colours, const ReportTroops::Sum& sum) {
     const bool isAttack = side == BattleSide::Attack;

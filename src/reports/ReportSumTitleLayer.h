@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "reports/ReportTroops.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 class Label;
 

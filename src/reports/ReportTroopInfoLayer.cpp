@@ -13,9 +13,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Livery.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/Livery.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "reports/ReportTroops.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 class TableCell;
 

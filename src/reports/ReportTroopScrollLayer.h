@@ -2,7 +2,7 @@
 
 #include "engine/views/TableView.h"
 #include "reports/ReportTroops.h"
-#include "uikit/panels/BattleSides.h"
+#include "uikit/maps/BattleSides.h"
 
 /// All troops of a report: the attackers below their heading, then the defenders below theirs; the other way round
 /// where scouts have seen them.

@@ -18,10 +18,10 @@
 #include "research/TechUpgardeLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TabPages.h"
-#include "uikit/panels/TechRow.h"
+#include "uikit/people/TechRow.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {

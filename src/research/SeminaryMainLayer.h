@@ -5,8 +5,8 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
-#include "uikit/panels/TabPages.h"
-#include "uikit/panels/TabbedScreen.h"
+#include "uikit/lists/TabPages.h"
+#include "uikit/lists/TabbedScreen.h"
 
 class TableView;
 

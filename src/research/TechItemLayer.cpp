@@ -13,8 +13,8 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Reading.h"
-#include "uikit/panels/TechRow.h"
+#include "uikit/people/TechRow.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

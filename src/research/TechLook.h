@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 struct ResearchCost;
 

@@ -27,8 +27,8 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/PriceRow.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/prizes/PriceRow.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -39,8 +39,8 @@
 #include "session/TrainingEnd.h"
 #include "session/results/ActionEnds.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/boxes/Moment.h"
-#include "uikit/panels/TechIcon.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/people/TechIcon.h"
 
 namespace {
 

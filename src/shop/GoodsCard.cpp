@@ -8,7 +8,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Recharge.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/PlaceForm.h"
+#include "uikit/maps/PlaceForm.h"
 
 namespace {
 

@@ -20,10 +20,10 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PropRow.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/prizes/PropRow.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

@@ -27,13 +27,13 @@
 #include "uikit/boxes/PriceText.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/CountPicker.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/Livery.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/RewardToast.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
+#include "uikit/prizes/RewardToast.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -24,7 +24,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {

@@ -13,8 +13,8 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/prizes/ResTagLayer.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

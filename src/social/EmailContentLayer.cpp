@@ -19,8 +19,8 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

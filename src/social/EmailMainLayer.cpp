@@ -10,7 +10,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "social/EmailScrollViewLayer.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/TabPages.h"
 
 class BMMessageBox;
 class MenuItem;

@@ -10,8 +10,8 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

@@ -15,10 +15,10 @@
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextArea.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "localdb/Texts.h"
 #include "social/RankScrollLayer.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TabPages.h"
 
 namespace {
 

@@ -12,8 +12,8 @@
 #include "model/troops/SoldierKinds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/SoldierLooks.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

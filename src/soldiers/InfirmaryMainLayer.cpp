@@ -20,10 +20,10 @@
 #include "soldiers/TreatLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceButton.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

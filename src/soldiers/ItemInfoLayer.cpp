@@ -14,10 +14,10 @@
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/PriceRow.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/prizes/PriceRow.h"
 
 /// A value with its caption, and what is added to it.
 struct ItemInfoLayer::Value {

@@ -19,7 +19,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/TroopScene.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {

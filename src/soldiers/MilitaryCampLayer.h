@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
-#include "uikit/panels/TabbedScreen.h"
+#include "uikit/lists/TabbedScreen.h"
 
 class RadioMenu;
 class SoldierList;

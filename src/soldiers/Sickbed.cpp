@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/SoldierLooks.h"
 
 Ref<Sprite> createSickbed(const Team& injured) {
     constexpr Point kFoot{0.5f, 0.134f};

@@ -10,8 +10,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

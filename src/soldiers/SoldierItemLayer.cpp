@@ -22,9 +22,9 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/widgets/NamePlate.h"
 
 /// Where things stand in a cell, by fractions of its size.
 struct SoldierItemLayer::Places {

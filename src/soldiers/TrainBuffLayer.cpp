@@ -24,8 +24,8 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

@@ -24,7 +24,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceRow.h"
+#include "uikit/prizes/PriceRow.h"
 
 namespace {
 

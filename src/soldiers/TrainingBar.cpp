@@ -7,7 +7,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {

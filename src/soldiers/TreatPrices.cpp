@@ -9,8 +9,8 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/ResTagLayer.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "localdb/Texts.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/FireForm.h"
+#include "uikit/maps/FireForm.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/ReverseTimeLayer.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "training/WarGround.h"
-#include "uikit/panels/OrderForm.h"
+#include "uikit/maps/OrderForm.h"
 
 /// The first step to a march, as a lesson has it: what the troop does, and how. Nothing but what the lesson is about
 /// can be chosen, and that leads on at once.

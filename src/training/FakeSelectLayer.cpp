@@ -9,9 +9,9 @@
 #include "model/battle/BattleValue.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
+#include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TroopRow.h"
+#include "uikit/people/TroopRow.h"
 
 namespace {
 

@@ -19,7 +19,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/boxes/Victory.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/RookieGuide.h"
 

@@ -8,7 +8,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Skirmish.h"
-#include "uikit/boxes/Moment.h"
+#include "uikit/moments/Moment.h"
 
 namespace {
 

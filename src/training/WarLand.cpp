@@ -16,8 +16,8 @@
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Marches.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {

@@ -16,12 +16,12 @@
 #include "model/role/Role.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/Victory.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/PropRow.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/people/LordParts.h"
+#include "uikit/prizes/PropRow.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "model/activities/TrialChests.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/panels/Targets.h"
+#include "uikit/prizes/Targets.h"
 
 class MenuItem;
 class TableCell;

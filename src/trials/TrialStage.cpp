@@ -16,14 +16,14 @@
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/OddsBar.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/SoldierLooks.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/EvenLetters.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

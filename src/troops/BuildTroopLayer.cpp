@@ -29,14 +29,14 @@
 #include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/panels/HeroListLayer.h"
-#include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/HeroListLayer.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

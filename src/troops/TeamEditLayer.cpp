@@ -12,9 +12,9 @@
 #include "model/battle/SoldierCard.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

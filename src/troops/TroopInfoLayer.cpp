@@ -31,8 +31,8 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
-#include "uikit/panels/TroopRow.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/TroopRow.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

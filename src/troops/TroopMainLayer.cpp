@@ -18,10 +18,10 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/RowMenu.h"
-#include "uikit/panels/TroopRow.h"
+#include "uikit/people/TroopRow.h"
 
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;

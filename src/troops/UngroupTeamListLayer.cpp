@@ -1,7 +1,7 @@
 #include "troops/UngroupTeamListLayer.h"
 
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/widgets/NamePlate.h"
 
 bool UngroupTeamListLayer::init(float width, const Callback<int>& chosen) {
     const auto choose = [this, chosen](int index) { chosen(m_vecSoldiers[static_cast<size_t>(index)].first); };

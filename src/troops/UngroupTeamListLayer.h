@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/troops/TroopPlan.h"
-#include "uikit/panels/CardList.h"
+#include "uikit/lists/CardList.h"
 
 /// Soldiers who stand in no troop yet, one for each kind.
 class UngroupTeamListLayer final : public CardList {

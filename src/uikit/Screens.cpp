@@ -12,7 +12,7 @@
 #include "localdb/Texts.h"
 #include "uikit/ScreenNames.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "net/BMNetMgr.h"
 #include "uikit/alerts/StatusAlerts.h"
 #include "uikit/boxes/BMModalLayer.h"
-#include "uikit/boxes/LevelUpLayer.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/moments/LevelUpLayer.h"
 #include "uikit/widgets/EffectsLayer.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -18,10 +18,10 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
-#include "uikit/panels/PriceButton.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/widgets/NamePlate.h"
 #include "welfare/PageScene.h"
 #include "welfare/TreasureWheel.h"
 

@@ -11,7 +11,7 @@
 #include "model/activities/Achievements.h"
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/MoreBelow.h"
 #include "welfare/GiftAchivementItem.h"
 #include "welfare/GiftBand.h"

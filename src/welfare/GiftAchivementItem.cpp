@@ -8,9 +8,9 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/activities/Achievements.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/prizes/ResTagLayer.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

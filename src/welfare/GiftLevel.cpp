@@ -5,7 +5,7 @@
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/activities/GiftOffers.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 

@@ -18,8 +18,8 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceButton.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "welfare/PrizeMarks.h"
 
 namespace {

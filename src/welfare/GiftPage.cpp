@@ -10,8 +10,8 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/prizes/RewardToast.h"
 #include "welfare/GiftBand.h"
 #include "welfare/PrizeMarks.h"
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "model/activities/GiftOffers.h"
-#include "uikit/panels/Targets.h"
+#include "uikit/prizes/Targets.h"
 
 class Label;
 class MenuItem;

@@ -18,8 +18,8 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RewardToast.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/prizes/RewardToast.h"
 #include "welfare/GiftBand.h"
 #include "welfare/PrizeMarks.h"
 

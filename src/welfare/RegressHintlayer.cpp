@@ -13,7 +13,7 @@
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

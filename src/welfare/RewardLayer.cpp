@@ -7,8 +7,8 @@
 #include "net/Request.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TabPages.h"
 #include "welfare/DrawPage.h"
 #include "welfare/WishPage.h"
 

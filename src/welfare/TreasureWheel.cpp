@@ -12,8 +12,8 @@
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -17,9 +17,9 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/StorageWarning.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceButton.h"
+#include "uikit/prizes/PriceButton.h"
+#include "uikit/widgets/NamePlate.h"
 #include "welfare/PageScene.h"
 
 namespace {

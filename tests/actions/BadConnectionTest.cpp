@@ -4,7 +4,7 @@
 #include "sandbox/server/Loopback.h"
 #include "session/LoginTime.h"
 #include "tests/actions/ActionTest.h"
-#include "uikit/panels/RowMenu.h"
+#include "uikit/lists/RowMenu.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "engine/controls/MenuItem.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
-#include "uikit/panels/RowMenu.h"
+#include "uikit/lists/RowMenu.h"
 
 namespace {
 

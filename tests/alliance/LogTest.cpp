@@ -12,8 +12,8 @@
 #include "tests/BareMap.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/RowMenu.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/TextArea.h"
 
 namespace {

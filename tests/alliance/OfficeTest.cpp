@@ -15,7 +15,7 @@
 #include "social/SocialScreens.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
-#include "uikit/panels/RowMenu.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/TextArea.h"
 
 namespace {

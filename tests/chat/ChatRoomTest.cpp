@@ -17,8 +17,8 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Heap.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/MessageText.h"
-#include "uikit/panels/RowMenu.h"
 
 namespace {
 

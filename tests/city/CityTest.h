@@ -10,7 +10,7 @@
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/widgets/NamePlate.h"
 
 /// The demo player in one of his cities.
 class CityTest : public DemoPlayer {

@@ -23,8 +23,8 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
-#include "uikit/boxes/LevelUpLayer.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/moments/LevelUpLayer.h"
 #include "uikit/panels/SlidingPanel.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Openings.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/SoldierLooks.h"
 
 /// Ann, a beginner with one hero, who may sweep and buy attempts. Her mission is to win the first zone.
 class CopyTest : public DemoPlayer {

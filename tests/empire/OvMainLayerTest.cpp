@@ -14,11 +14,11 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/ShownLand.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/Livery.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 

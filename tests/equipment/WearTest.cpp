@@ -11,10 +11,10 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/panels/EquipmentLook.h"
-#include "uikit/panels/HeroCard.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/people/EquipmentLook.h"
+#include "uikit/people/HeroCard.h"
 
 namespace {
 

@@ -11,9 +11,9 @@
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/boxes/Announcement.h"
-#include "uikit/boxes/LevelUpLayer.h"
-#include "uikit/boxes/Moment.h"
+#include "uikit/moments/Announcement.h"
+#include "uikit/moments/LevelUpLayer.h"
+#include "uikit/moments/Moment.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
-#include "uikit/panels/HeroCard.h"
+#include "uikit/people/HeroCard.h"
 
 #include "heroes/HeroScreens.h"
 #include "model/heroes/HeroHelper.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/panels/HeroPage.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/HeroPage.h"
 
 namespace {
 

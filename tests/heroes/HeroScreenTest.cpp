@@ -13,8 +13,8 @@
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/panels/HeroCard.h"
-#include "uikit/panels/HeroListLayer.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroListLayer.h"
 
 namespace {
 

@@ -13,9 +13,9 @@
 #include "tests/Guided.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/HeroLook.h"
-#include "uikit/panels/Livery.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/TabPages.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 

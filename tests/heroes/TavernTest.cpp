@@ -11,7 +11,7 @@
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/prizes/ResTagLayer.h"
 
 namespace {
 

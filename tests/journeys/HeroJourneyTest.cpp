@@ -9,7 +9,7 @@
 #include "model/heroes/EquipmentRules.h"
 #include "robot/Newcomer.h"
 #include "shell/AppLauncher.h"
-#include "uikit/panels/HeroCard.h"
+#include "uikit/people/HeroCard.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/TabPages.h"
 
 namespace {
 

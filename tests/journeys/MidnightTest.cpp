@@ -19,8 +19,8 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
-#include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Announcement.h"
 
 namespace {
 

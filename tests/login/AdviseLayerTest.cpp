@@ -9,7 +9,7 @@
 #include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

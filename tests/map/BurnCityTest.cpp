@@ -13,7 +13,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/panels/FireForm.h"
+#include "uikit/maps/FireForm.h"
 
 namespace {
 

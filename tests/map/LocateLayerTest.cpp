@@ -4,8 +4,8 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/maps/LandChart.h"
 #include "uikit/maps/ShownLand.h"
-#include "uikit/panels/LandChart.h"
 
 namespace {
 

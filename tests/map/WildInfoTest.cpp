@@ -19,8 +19,8 @@
 #include "sandbox/world/Fight.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
-#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

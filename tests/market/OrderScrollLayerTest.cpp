@@ -4,7 +4,7 @@
 #include "model/city/Storage.h"
 #include "net/Notices.h"
 #include "tests/market/MarketTest.h"
-#include "uikit/panels/RowList.h"
+#include "uikit/lists/RowList.h"
 
 namespace {
 

@@ -17,8 +17,8 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/boxes/HomecomingScene.h"
-#include "uikit/boxes/Victory.h"
+#include "uikit/outcomes/HomecomingScene.h"
+#include "uikit/outcomes/Victory.h"
 
 namespace {
 

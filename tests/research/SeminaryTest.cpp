@@ -18,7 +18,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/GameTerms.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/TabPages.h"
 
 namespace {
 

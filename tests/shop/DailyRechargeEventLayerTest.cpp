@@ -5,7 +5,7 @@
 #include "session/Responser.h"
 #include "shop/RechargeLayer.h"
 #include "tests/shop/ShopTest.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 

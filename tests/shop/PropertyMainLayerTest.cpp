@@ -10,7 +10,7 @@
 #include "shop/RechargeLayer.h"
 #include "tests/shop/ShopTest.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/panels/LandChart.h"
+#include "uikit/maps/LandChart.h"
 
 namespace {
 

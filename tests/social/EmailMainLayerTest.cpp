@@ -8,9 +8,9 @@
 #include "tests/BareMap.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/maps/ShownLand.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TabPages.h"
 
 namespace {
 

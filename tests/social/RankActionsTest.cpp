@@ -13,9 +13,9 @@
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/RowMenu.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/RowMenu.h"
+#include "uikit/lists/TabPages.h"
 
 namespace {
 

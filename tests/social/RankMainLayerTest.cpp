@@ -4,8 +4,8 @@
 #include "social/SocialScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TabPages.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/TabPages.h"
 
 namespace {
 

@@ -19,9 +19,9 @@
 #include "troops/TroopGroupLayer.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/panels/HeroListLayer.h"
-#include "uikit/panels/SoldierLooks.h"
-#include "uikit/panels/TroopScene.h"
+#include "uikit/people/HeroListLayer.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/boxes/LevelUpLayer.h"
 #include "uikit/boxes/SpeechBox.h"
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/LevelUpLayer.h"
 
 using HelpTest = PopupTest;
 

@@ -6,9 +6,9 @@
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/TabPages.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/TabPages.h"
 
 namespace {
 

@@ -11,16 +11,16 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/panels/Crest.h"
+#include "uikit/lists/RowAnswers.h"
+#include "uikit/lists/RowList.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/Reading.h"
-#include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RowAnswers.h"
-#include "uikit/panels/RowList.h"
-#include "uikit/panels/RowMenu.h"
 #include "uikit/panels/TextForm.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/LordParts.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

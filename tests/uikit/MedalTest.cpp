@@ -1,4 +1,4 @@
-#include "uikit/boxes/Medal.h"
+#include "uikit/moments/Medal.h"
 
 #include "base/Lifetime.h"
 #include "tests/uikit/PopupTest.h"

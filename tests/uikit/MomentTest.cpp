@@ -1,4 +1,4 @@
-#include "uikit/boxes/Moment.h"
+#include "uikit/moments/Moment.h"
 
 #include "base/Lifetime.h"
 #include "engine/render/Sprite.h"

@@ -1,7 +1,7 @@
 #include "model/shop/Wishes.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 #include "welfare/RewardLayer.h"
 #include "welfare/WishPage.h"
 

@@ -13,8 +13,8 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

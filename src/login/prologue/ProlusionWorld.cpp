@@ -17,8 +17,8 @@
 #include "model/world/Wonders.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -21,9 +21,9 @@
 #include "session/pushes/Subjects.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Medal.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Medal.h"
 
 namespace {
 

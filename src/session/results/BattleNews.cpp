@@ -13,8 +13,8 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 
 namespace {

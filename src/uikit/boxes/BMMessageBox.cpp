@@ -6,8 +6,8 @@
 #include "uikit/Recharge.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
-#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/WindowMedal.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/WindowMedal.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 

@@ -16,9 +16,9 @@
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MoreBelow.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/WindowMedal.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 

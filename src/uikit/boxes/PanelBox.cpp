@@ -12,7 +12,7 @@
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -15,8 +15,8 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

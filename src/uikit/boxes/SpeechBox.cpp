@@ -9,9 +9,9 @@
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/GuideSigns.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Reading.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {

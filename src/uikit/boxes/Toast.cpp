@@ -20,12 +20,12 @@ namespace {
 constexpr size_t kMostToasts = 3;
 constexpr float kMoveSeconds = 0.3f;
 // In pixels of the widest device.
-constexpr float kEdge = 3;
+constexpr float kToastEdge = 3;
 constexpr float kHeight = 34;
 constexpr float kPadding = 16;
 constexpr float kGap = 14;
 constexpr float kRise = 20;
-constexpr float kCorner = 12;
+constexpr float kToastCorner = 12;
 constexpr float kTopBar = 136;
 constexpr float kHalfTitle = 21;
 /// Of the window: where a page has its title, from the top.
@@ -91,7 +91,7 @@ bool Toast::init(const ToastOptions& options) {
     m_pPanel->setOpacity(0);
     m_pPanel->setPassesOpacity(true);
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
-    if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
+    if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kToastCorner)));
     if (!options.text.empty()) {
         m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
     }
@@ -143,7 +143,7 @@ void Toast::layOut() {
 
 void Toast::closeRanks() {
     const float top = ShownToasts::createInstance()->m_fTop = getTop();
-    float y = -top - BMLayout::toUnits(kEdge);
+    float y = -top - BMLayout::toUnits(kToastEdge);
     for (const Ref<Toast>& toast : shown()) {
         if (toast->m_bLeaves) continue;
         const bool isNew = toast->m_pPanel->getOpacity() == 0;
@@ -152,7 +152,7 @@ void Toast::closeRanks() {
             toast->setPositionY(y);
         else
             toast->run(moveTo(kMoveSeconds, {0, y}));
-        y -= toast->m_pPanel->getHeight() + BMLayout::toUnits(kEdge);
+        y -= toast->m_pPanel->getHeight() + BMLayout::toUnits(kToastEdge);
     }
 }
 

@@ -67,12 +67,12 @@ Ref<Animation> getAnimation(const char* kind, Point from, Point to) {
     return getSheetAnimation(std::string(kind) + getDirection(to - from));
 }
 
-using Look = Ref<Animation> (*)(Point from, Point to);
+using Stride = Ref<Animation> (*)(Point from, Point to);
 
 /// Shows a sprite as it is at this moment of its march.
 class Walk final : public Motion {
 public:
-    Walk(Sprite& sprite, const MarchWay& way, Look look, bool moves)
+    Walk(Sprite& sprite, const MarchWay& way, Stride look, bool moves)
         : m_oSprite(sprite), m_oWay(way), m_oLook(look), m_bMoves(moves) {}
 
     int64_t advance(int64_t, const Course& course) override {
@@ -106,13 +106,13 @@ private:
 
     Sprite& m_oSprite;
     const MarchWay& m_oWay;
-    Look m_oLook;
+    Stride m_oLook;
     Ref<Animation> m_pAnimation;
     size_t m_iLeg = 0;
     bool m_bMoves;
 };
 
-Ref<Action> walk(const MarchWay& way, Look look, bool moves) {
+Ref<Action> walk(const MarchWay& way, Stride look, bool moves) {
     if (!findStand(way)) return nullptr;
     return makeAction(Action::kEndless, [way, look, moves](Node& node) {
         return std::make_unique<Walk>(dynamic_cast<Sprite&>(node), way, look, moves);

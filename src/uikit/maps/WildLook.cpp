@@ -5,7 +5,7 @@
 #include "base/BMLog.h"
 #include "engine/render/Pictures.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/people/SoldierLooks.h"
 
 FieldLook getFieldLook(const battleEnd& report) {
     const auto isHis = [](const auto& troop) {

@@ -12,9 +12,9 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Reading.h"
 #include "uikit/widgets/Sliders.h"
 
 namespace {

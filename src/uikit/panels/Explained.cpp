@@ -1,7 +1,7 @@
 #include "uikit/panels/Explained.h"
 
 #include "uikit/BMLayout.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/people/ItemCards.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/WindowMedal.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

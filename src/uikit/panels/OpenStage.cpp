@@ -4,7 +4,7 @@
 
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 class ColorLayer;
 

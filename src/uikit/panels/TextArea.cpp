@@ -13,7 +13,7 @@
 namespace {
 
 /// Above the first line, in the pixels of pictures.
-constexpr float kMargin = 22;
+constexpr float kTextMargin = 22;
 /// Below the last line, where a number tells how much was written.
 constexpr float kCountRoom = 56;
 
@@ -40,10 +40,10 @@ bool TextArea::init(const TextAreaOptions& options) {
     if (options.hasSheet) add(createParchment(options.size), middle);
     if (!options.hasSheet) m_pBox->setOpacity(0);
     const TextStyle style{.size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
-    uiAddRules(this, style, getHeight() - BMLayout::toUnits(kMargin),
-               BMLayout::toUnits(options.maxLength > 0 ? kCountRoom : kMargin));
-    m_pText =
-        add(Label::create({}, style), {.at = at(0.05f, 1) - Point{0, BMLayout::toUnits(kMargin)}, .anchor = {0, 1}});
+    uiAddRules(this, style, getHeight() - BMLayout::toUnits(kTextMargin),
+               BMLayout::toUnits(options.maxLength > 0 ? kCountRoom : kTextMargin));
+    m_pText = add(Label::create({}, style),
+                  {.at = at(0.05f, 1) - Point{0, BMLayout::toUnits(kTextMargin)}, .anchor = {0, 1}});
     if (options.maxLength > 0) {
         m_iMost = options.maxLength;
         m_pCount =

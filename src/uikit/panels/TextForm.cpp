@@ -1,5 +1,5 @@
 #include "uikit/panels/TextForm.h"
-#include "uikit/panels/Crest.h"
+#include "uikit/people/Crest.h"
 
 #include "engine/controls/EditBox.h"
 #include "uikit/BMLayout.h"

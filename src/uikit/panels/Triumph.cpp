@@ -6,9 +6,9 @@
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
-#include "uikit/panels/Crest.h"
+#include "uikit/people/Crest.h"
 #include "uikit/widgets/EvenLetters.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Reading.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

@@ -16,8 +16,8 @@
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Reading.h"
-#include "uikit/panels/ResourceIcons.h"
+#include "uikit/prizes/ResourceIcons.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 

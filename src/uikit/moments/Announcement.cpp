@@ -1,0 +1,56 @@
+#include "uikit/moments/Announcement.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "base/SessionSingleton.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/boxes/RewardFlight.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
+
+namespace {
+
+struct Waiting {
+    Rank rank;
+    std::function<Node*(Node&)> show;
+};
+
+/// Those that wait go with the session.
+class Announcements final : public Object, public SessionSingleton<Announcements> {
+public:
+    void add(const Waiting& one) {
+        m_vecWaiting.insert(std::ranges::upper_bound(m_vecWaiting, one.rank, {}, &Waiting::rank), one);
+        timers().schedule({this, &Announcements::showNext}, {.every = 0.1f});
+        showNext();
+    }
+    bool isDue() const { return isShown() || !m_vecWaiting.empty(); }
+
+private:
+    bool isShown() const { return m_pShown != nullptr && m_pShown->isRunning(); }
+    void showNext();
+
+    std::vector<Waiting> m_vecWaiting;
+    Weak<Node> m_pShown;
+};
+
+void Announcements::showNext() {
+    if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
+    const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
+    Node* popup = isBusy ? nullptr : getPopupLayer();
+    if (popup == nullptr) return;
+    const auto show = m_vecWaiting.front().show;
+    m_vecWaiting.erase(m_vecWaiting.begin());
+    m_pShown = show(*popup);
+}
+
+}  // namespace
+
+void announce(Rank rank, const std::function<Node*(Node& popup)>& show) {
+    Announcements::createInstance()->add({rank, show});
+}
+
+bool isAnnounced() {
+    const Announcements* announcements = Announcements::sharedInstance();
+    return announcements != nullptr && announcements->isDue();
+}

@@ -1,0 +1,197 @@
+#include "uikit/moments/Moment.h"
+
+#include <algorithm>
+#include <deque>
+#include <vector>
+
+#include "base/SceneTable.h"
+#include "base/SessionSingleton.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/RewardFlight.h"
+#include "uikit/outcomes/Victory.h"
+#include "uikit/outcomes/VictoryParts.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/NamePlate.h"
+
+namespace {
+
+/// Until it fades.
+constexpr float kShown = 1.65f;
+/// Where there is a place to look at.
+constexpr float kSceneShown = 2.4f;
+/// Nobody reads what lies below its words.
+constexpr uint8_t kNight = 238;
+
+/// By how much larger than the thing.
+constexpr float kRaysShare = 1.7f;
+constexpr float kBurstShare = 1.6f;
+/// Above the light, and below the thing.
+constexpr float kTextGap = 34;
+constexpr float kNameGap = 41;
+constexpr float kFactStep = 44;
+constexpr float kLowFactStep = 35;
+constexpr float kFactsGap = 32;
+/// Of their plate, as a share of a line.
+constexpr float kFactsEdge = 0.3f;
+/// Below what has happened, from edge to edge.
+constexpr ColorAlpha kCalm{18, 38, 80, 214};
+constexpr float kCalmHeight = 92;
+/// Of the window.
+constexpr float kWordsWidth = 0.9f;
+/// Of words whose plate is wider than they are.
+constexpr float kPlateWidth = 0.82f;
+// The same, from its middle up, before a scene.
+constexpr float kSceneTextY = -0.165f;
+constexpr float kSceneTextAloneY = -0.35f;
+/// Of the words that stand alone on a ribbon, and how much lower its middle lies.
+constexpr float kRibbonWidth = 0.8f;
+constexpr float kRibbonDepth = 14;
+constexpr float kSceneThingY = -0.228f;
+constexpr float kSceneNameY = -0.287f;
+constexpr float kSceneNameSize = 39;
+
+/// What is seen of a moment.
+class MomentLayer final : public PassingLayer {
+public:
+    static Ref<MomentLayer> create(const Moment& moment) { return make<MomentLayer>(moment); }
+    bool init(const Moment& moment);
+
+private:
+    void addScene(const Moment& moment);
+    /// The name's middle lies at this height, and the facts follow it.
+    void addNameAndFacts(const Moment& moment, float y, float size);
+};
+
+bool MomentLayer::init(const Moment& moment) {
+    const bool isPlace = !moment.scene.empty() || moment.place != nullptr;
+    if (!PassingLayer::init({0.5f, 0.5f}, isPlace ? kSceneShown : kShown, isPlace ? 255 : kNight)) return false;
+    if (isPlace) {
+        addScene(moment);
+        return true;
+    }
+    Node* group = getGroup();
+    group->add(makeRays(kRaysShare * moment.height, kShown + kFade));
+    group->add(makeLightBurst(kBurstShare * moment.height));
+    if (Node* thing = group->add(moment.thing, {.at = {0, 0}, .anchor = {0.5f, 0.5f}}))
+        thing->setScale(BMLayout::toUnits(moment.height) / std::max({thing->getWidth(), thing->getHeight(), 1.0f}));
+    const float room = kWordsWidth * getWidth();
+    const float textY = BMLayout::toUnits(kRaysShare * moment.height / 2 + kTextGap);
+    const Size calm{getWidth(), BMLayout::toUnits(kCalmHeight)};
+    group->add(ColorLayer::create(kCalm, calm), {.at = {-calm.width / 2, textY - calm.height / 2}});
+    group->add(PanelTitle::create(moment.text, {.font = "Helvetica-Bold", .size = 60, .maxWidth = room}),
+               {.at = {0, textY}});
+    addNameAndFacts(moment, BMLayout::toUnits(-moment.height / 2 - kNameGap), 32);
+    return true;
+}
+
+void MomentLayer::addScene(const Moment& moment) {
+    Node* group = getGroup();
+    if (moment.place != nullptr) {
+        group->add(moment.place, {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
+    } else if (Sprite* scene = group->add(Sprite::create(moment.scene))) {
+        scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
+    }
+    const bool isAlone = moment.name.empty();
+    const Point words{0, (isAlone ? kSceneTextAloneY : kSceneTextY) * getHeight()};
+    if (isAlone) group->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});
+    group->add(PanelTitle::create(moment.text, {.size = isAlone ? 54.0f : 64.0f,
+                                                .maxWidth = (isAlone ? kRibbonWidth : kWordsWidth) * getWidth()}),
+               {.at = words});
+    if (moment.thing != nullptr) {
+        const float scale = BMLayout::toUnits(moment.height) / std::max(moment.thing->getHeight(), 1.0f);
+        group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}, .scale = scale});
+    }
+    addNameAndFacts(moment, kSceneNameY * getHeight(), kSceneNameSize);
+}
+
+void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {
+    const float room = kPlateWidth * getWidth();
+    if (!moment.name.empty()) {
+        getGroup()->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = size, .maxWidth = room}),
+                        {.at = {0, y}});
+    }
+    if (moment.facts.empty()) return;
+    // They belong together, and end above what stands at the foot.
+    const float step = BMLayout::toUnits(moment.facts.size() > 2 ? kLowFactStep : kFactStep);
+    const Size plate{kWordsWidth * getWidth(), step * (static_cast<float>(moment.facts.size()) + kFactsEdge)};
+    y -= BMLayout::toUnits(kFactsGap);
+    getGroup()->add(NineSlice::create("SpecialUI/tile.png", plate), {.at = {0, y}, .anchor = {0.5f, 1}});
+    y -= 0.5f * (1 + kFactsEdge) * step;
+    const TextStyle style{.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.92f * plate.width};
+    for (const std::string& fact : moment.facts) {
+        getGroup()->add(Label::create(fact, style), {.at = {0, y}});
+        y -= step;
+    }
+}
+
+/// Those that wait go with the session, and so does the one that is seen.
+class Moments final : public Object, public SessionSingleton<Moments> {
+public:
+    ~Moments() override {
+        if (const Ref<Node> shown = m_pShown.lock()) shown->removeFromParent();
+    }
+    bool isBusy() const { return m_pShown != nullptr && m_pShown->isRunning(); }
+    void join(Node* own) { m_pShown = own; }
+    void add(const Moment& moment) {
+        m_vecWaiting.push_back(moment);
+        timers().schedule({this, &Moments::showNext}, {.every = 0.1f});
+        showNext();
+    }
+
+private:
+    void showNext();
+
+    std::deque<Moment> m_vecWaiting;
+    Weak<Node> m_pShown;
+};
+
+std::vector<Weak<const Node>>& stories() {
+    static auto* nodes = new std::vector<Weak<const Node>>;
+    return *nodes;
+}
+
+void Moments::showNext() {
+    if (m_vecWaiting.empty()) return timers().unschedule({this, &Moments::showNext});
+    Node* popup =
+        isBusy() || isStoryTold() || isInFlight() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
+    if (popup == nullptr) return;
+    const Moment moment = m_vecWaiting.front();
+    m_vecWaiting.pop_front();
+    m_pShown = popup->add(MomentLayer::create(moment), {.z = iZ_BOX + 1});
+    if (moment.sound != nullptr) (AudioMgr::sharedInstance().*moment.sound)();
+}
+
+}  // namespace
+
+void showMoment(const Moment& moment) {
+    Moments::createInstance()->add(moment);
+}
+
+bool isMomentShown() {
+    const Moments* moments = Moments::sharedInstance();
+    return isLootShown() || (moments != nullptr && moments->isBusy());
+}
+
+void joinMoments(Node* own) {
+    Moments::createInstance()->join(own);
+}
+
+void holdMoments(const Node* story) {
+    stories().emplace_back(story);
+}
+
+bool isStoryTold() {
+    std::erase_if(stories(), [](const Weak<const Node>& story) { return story == nullptr; });
+    return std::ranges::any_of(
+        stories(), [](const Weak<const Node>& story) { return story->isRunning() && story->isVisibleWithAncestors(); });
+}

@@ -1,0 +1,71 @@
+#include "uikit/outcomes/DefeatScene.h"
+
+#include "base/Format.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/NamePlate.h"
+
+namespace {
+
+// All are shares of the window, from its lower left corner.
+constexpr Point kStandard{0.805f, 0.47f};
+constexpr float kStandardHeight = 0.3f;
+constexpr float kMenKneel = 0.43f;
+constexpr float kKneelingMan = 0.19f;
+/// The men beside him, and the next ones, up to the window's edge.
+constexpr float kNextToHim = 0.15f;
+constexpr float kApart = 0.104f;
+constexpr float kHeKneels = 0.4f;
+constexpr float kKneelingHero = 0.4f;
+/// What he kneels on, with his name.
+constexpr float kGround = 0.3f;
+constexpr float kLosersName = 0.38f;
+constexpr float kLosersNameWidth = 0.2f;
+/// No bright land lies behind them.
+constexpr Color kInTheRain{150, 162, 190};
+
+enum DefeatOrder : int { kMenKneelZ, kGroundZ, kHeroKneelsZ, kLosersNameZ };
+
+}  // namespace
+
+bool DefeatScene::init(const Outcome& outcome, Size window) {
+    setPassesOpacity(true);
+    setContentSize(window);
+    addPicture("victory/standard.png", kStandard, kStandardHeight, kMenKneelZ);
+    addMen(outcome.soldiers);
+    add(Sprite::create("victory/ground.png"),
+        {.at = at(0.5f, kGround), .z = kGroundZ, .anchor = {0.5f, 0}, .width = getWidth()});
+    if (outcome.hero != 0) addHero(outcome);
+    return true;
+}
+
+Sprite* DefeatScene::addPicture(const std::string& picture, Point foot, float height, int order) {
+    return add(Sprite::create(picture),
+               {.at = at(foot.x, foot.y), .z = order, .anchor = {0.5f, 0}, .height = height * getHeight()});
+}
+
+void DefeatScene::addMen(const std::vector<int>& soldiers) {
+    constexpr int kMen = 8;
+    for (int i = 0; i < kMen && !soldiers.empty(); ++i) {
+        const int looks = asNeighbour(soldiers[static_cast<size_t>(i) % soldiers.size()], i);
+        const bool isBehind = i % 2 == 1;
+        const float side = i < kMen / 2 ? -1 : 1;
+        const float x = 0.5f + side * (kNextToHim + kApart * static_cast<float>(i % (kMen / 2)));
+        Sprite* man = addPicture(formatStr("battle/fallen_%d.png", looks), {x, kMenKneel + (isBehind ? 0.022f : 0)},
+                                 kKneelingMan * (isBehind ? 0.92f : 1), kMenKneelZ);
+        if (man == nullptr) continue;
+        man->setAnchor({0.46f, 0.05f});
+        man->setFlipX(side > 0);
+        man->setColor(kInTheRain);
+    }
+}
+
+void DefeatScene::addHero(const Outcome& outcome) {
+    Sprite* hero =
+        addPicture(HeroLook(outcome.hero, getOwnLivery()).getLoser(), {0.5f, kHeKneels}, kKneelingHero, kHeroKneelsZ);
+    if (hero != nullptr) hero->setColor(kInTheRain);
+    if (!outcome.name.empty())
+        add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kLosersNameWidth * getWidth()}),
+            {.at = at(0.5f, kLosersName), .z = kLosersNameZ});
+}

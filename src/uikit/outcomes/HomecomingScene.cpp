@@ -1,0 +1,231 @@
+#include "uikit/outcomes/HomecomingScene.h"
+
+#include <algorithm>
+#include <span>
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "model/city/CityHelper.h"
+#include "uikit/BuildingStage.h"
+#include "uikit/maps/BattleSides.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
+
+namespace {
+
+// Places are shares of the window, heights those of its unit.
+/// How far they come, up the road.
+constexpr Point kWayUp{0.05f, 0.025f};
+constexpr Point kRider{0.47f, 0.23f};
+constexpr float kRiderHeight = 0.56f;
+constexpr Point kBearer{0.25f, 0.3f};
+constexpr float kBearerHeight = 0.38f;
+/// The first ones are always there.
+constexpr Point kMarchers[] = {{0.19f, 0.245f}, {0.04f, 0.265f}, {0.1f, 0.345f}};
+constexpr float kMarcherHeight = 0.3f;
+/// Horses need more room.
+constexpr Point kHorsemen[] = {{0.13f, 0.24f}, {0.02f, 0.3f}};
+constexpr float kHorse = 1.35f;
+/// In seconds.
+constexpr float kHorsesStep = 0.21f;
+/// So many come home for each of them.
+constexpr int kMenOfMarcher = 12;
+constexpr Point kCart{0.45f, 0.045f};
+constexpr float kCartHeight = 0.42f;
+
+// On a cart, in its widths and heights.
+constexpr Point kCaptured{0.11f, 0.3f};
+constexpr float kCapturedHeight = 0.95f;
+constexpr float kCapturedLeans = -20;
+constexpr Point kCaptivesSeat{0.26f, 0.38f};
+constexpr float kCaptivesHeight = 0.72f;
+
+/// Of the road's picture.
+constexpr Point kHallFoot{0.68f, 0.44f};
+constexpr float kHallWidth = 0.58f;
+
+/// Who stands beside the road, or runs along.
+struct Neighbour {
+    const char* picture;
+    Point foot;
+    float height;
+    bool looksLeft = false;
+};
+constexpr Neighbour kFamilies[] = {
+    {"victory/folk_3.png", {0.36f, 0.43f}, 0.19f},     {"victory/folk_4.png", {0.8f, 0.35f}, 0.27f, true},
+    {"victory/folk_6.png", {0.91f, 0.3f}, 0.3f, true}, {"victory/child_1.png", {0.69f, 0.335f}, 0.27f},
+    {"victory/child_0.png", {0.84f, 0.215f}, 0.34f},   {"victory/child_2.png", {0.93f, 0.13f}, 0.38f}};
+constexpr Neighbour kRevellers[] = {{"victory/folk_8.png", {0.37f, 0.43f}, 0.19f},
+                                    {"victory/folk_5.png", {0.72f, 0.385f}, 0.24f, true},
+                                    {"victory/folk_0.png", {0.83f, 0.355f}, 0.27f, true},
+                                    {"victory/folk_7.png", {0.93f, 0.3f}, 0.29f, true},
+                                    {"victory/child_2.png", {0.86f, 0.19f}, 0.36f}};
+
+/// How the hour lies on them all, and who comes to meet them.
+struct Welcome {
+    Color light;
+    std::span<const Neighbour> crowd;
+};
+/// By the numbers of the roads' pictures.
+constexpr Welcome kWelcomes[] = {{{255, 255, 255}, kFamilies}, {{255, 214, 186}, kRevellers}};
+
+bool isMounted(int soldier) {
+    constexpr int kCavalry = 3;
+    return SoldierKind{soldier}.soldierClass() == kCavalry;
+}
+
+const char* findLoad(const Outcome& outcome) {
+    if (outcome.captive != 0) return "straw";
+    const auto has = [&](RsType what) {
+        return std::ranges::any_of(outcome.loot,
+                                   [what](const Reward& reward) { return reward.what == Reward{what}.what; });
+    };
+    return has(RsType::Grain) ? "grain" : has(RsType::Iron) ? "iron" : "coins";
+}
+
+/// Whoever comes from Lord Varn's camp has been away until the evening.
+int getHour(const Outcome& outcome) {
+    return outcome.land == FieldLook::VarnsCamp ? 1 : 0;
+}
+
+std::string getRoad(int hour) {
+    return formatStr("victory/road_%d.png", hour);
+}
+
+std::string getHall() {
+    return "level/" + getStageOf("inner_hall.png", CityHelper::getHallLevel());
+}
+
+std::string getCart(const Outcome& outcome) {
+    return formatStr("victory/cart_%d_%s.png", outcome.soldiers.front(), findLoad(outcome));
+}
+
+std::string getCaptive(const Outcome& outcome) {
+    return HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive();
+}
+
+/// Somebody on his way to the hall, and how long a step takes him.
+struct Traveller {
+    std::string picture;
+    Point foot;
+    float height;
+    float step;
+};
+
+/// Their leader first, then the banner and those who follow it.
+std::vector<Traveller> listTravellers(const Outcome& outcome) {
+    std::vector<Traveller> travellers;
+    if (outcome.hero != 0)
+        travellers.push_back(
+            {HeroLook(outcome.hero, getOwnLivery()).getHomecomer(), kRider, kRiderHeight, kHorsesStep});
+    if (outcome.soldiers.empty()) return travellers;
+    const int first = outcome.soldiers.front();
+    const bool areMounted = isMounted(first);
+    const float larger = areMounted ? kHorse : 1;
+    travellers.push_back({formatStr("battle/leader_%d.png", first), kBearer, larger * kBearerHeight, 0.17f});
+    const std::span<const Point> places = areMounted ? std::span<const Point>(kHorsemen) : kMarchers;
+    const size_t count = std::clamp<size_t>(static_cast<size_t>(outcome.men.home / kMenOfMarcher), 2, places.size());
+    std::vector<int> soldiers = outcome.soldiers;
+    std::erase_if(soldiers, [areMounted](int soldier) { return isMounted(soldier) != areMounted; });
+    for (size_t i = 0; i < count; ++i) {
+        const int looks = asNeighbour(soldiers[i % soldiers.size()], static_cast<int>(i));
+        travellers.push_back({formatStr("battle/cheer_%d.png", looks), places[i], larger * kMarcherHeight,
+                              0.15f + 0.02f * static_cast<float>(i)});
+    }
+    return travellers;
+}
+
+}  // namespace
+
+void HomecomingScene::readAhead(const Outcome& outcome) {
+    const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
+    const int hour = getHour(outcome);
+    read(getRoad(hour));
+    read(getHall());
+    for (const Traveller& one : listTravellers(outcome)) read(one.picture);
+    if (!outcome.soldiers.empty()) read(getCart(outcome));
+    if (outcome.captive != 0) read(getCaptive(outcome));
+    for (const Neighbour& one : kWelcomes[hour].crowd) read(one.picture);
+}
+
+bool HomecomingScene::init(const Outcome& outcome, Size window) {
+    setPassesOpacity(true);
+    setContentSize(window);
+    m_fUnit = std::min(window.width, 0.7f * window.height);
+    setAnchor({0.5f, 0.5f});
+    const int hour = getHour(outcome);
+    // On the other side of the town.
+    if (hour == 1) setScaleX(-1);
+    m_oLight = kWelcomes[hour].light;
+    addRoad(hour);
+    for (const Traveller& one : listTravellers(outcome)) addTraveller(one.picture, one.foot, one.height, one.step);
+    addCart(outcome);
+    addCrowd(hour);
+    return true;
+}
+
+void HomecomingScene::addRoad(int hour) {
+    Sprite* road = add(Sprite::create(getRoad(hour)), {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
+    if (road == nullptr) return;
+    road->setPassesOpacity(true);
+    road->setScale(std::max(getWidth() / road->getWidth(), getHeight() / road->getHeight()));
+    Sprite* home = road->add(
+        Sprite::create(getHall()),
+        {.at = road->at(kHallFoot.x, kHallFoot.y), .anchor = {0.5f, 0}, .width = kHallWidth * road->getWidth()});
+    if (home != nullptr) home->setColor(m_oLight);
+}
+
+Sprite* HomecomingScene::addPicture(const std::string& picture, Point foot, float height) {
+    const Point place = at(foot.x, foot.y);
+    Sprite* shown =
+        add(Sprite::create(picture),
+            {.at = place, .z = -static_cast<int>(place.y), .anchor = {0.5f, 0}, .height = height * m_fUnit});
+    if (shown == nullptr) return nullptr;
+    shown->setColor(m_oLight);
+    shown->setPassesOpacity(true);
+    return shown;
+}
+
+Sprite* HomecomingScene::addTraveller(const std::string& picture, Point foot, float height, float step) {
+    Sprite* traveller = addPicture(picture, foot, height);
+    if (traveller == nullptr) return nullptr;
+    traveller->run(moveBy(kSeconds + 0.5f, at(kWayUp.x, kWayUp.y)));
+    const Point up{0, 0.009f * m_fUnit};
+    traveller->run(forever(sequence(sineOut(moveBy(step, up)), sineIn(moveBy(step, up * -1)))));
+    return traveller;
+}
+
+void HomecomingScene::addCart(const Outcome& outcome) {
+    if (outcome.soldiers.empty()) return;
+    Sprite* cart = addTraveller(getCart(outcome), kCart, kCartHeight, kHorsesStep);
+    if (cart == nullptr) return;
+    if (Sprite* banner = cart->add(createFlags("ensign", Colours::Foe, "", kWolves),
+                                   {.at = cart->at(kCaptured.x, kCaptured.y),
+                                    .z = -2,
+                                    .anchor = {0.1f, 0},
+                                    .height = kCapturedHeight * cart->getHeight()})) {
+        banner->setRotation(kCapturedLeans);
+        banner->setColor(m_oLight);
+    }
+    if (outcome.captive == 0) return;
+    if (Sprite* shown =
+            cart->add(Sprite::create(getCaptive(outcome)), {.at = cart->at(kCaptivesSeat.x, kCaptivesSeat.y),
+                                                            .z = -1,
+                                                            .anchor = {0.5f, 0},
+                                                            .height = kCaptivesHeight * cart->getHeight()}))
+        shown->setColor(m_oLight);
+}
+
+void HomecomingScene::addCrowd(int hour) {
+    float wait = 0;
+    for (const Neighbour& one : kWelcomes[hour].crowd) {
+        Sprite* neighbour = addPicture(one.picture, one.foot, one.height);
+        if (neighbour == nullptr) continue;
+        neighbour->setFlipX(one.looksLeft);
+        const Point up{0, 0.018f * m_fUnit};
+        wait += 0.05f;
+        neighbour->run(forever(sequence(delay(wait), sineOut(moveBy(0.14f, up)), sineIn(moveBy(0.14f, up * -1)))));
+    }
+}

@@ -1,0 +1,222 @@
+#include "uikit/outcomes/OutcomeLayer.h"
+
+#include <algorithm>
+#include <climits>
+#include <utility>
+
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
+#include "engine/controls/Menu.h"
+#include "engine/visuals/ColorLayer.h"
+#include "localdb/Texts.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
+#include "uikit/TextLook.h"
+#include "uikit/outcomes/CasualtyRow.h"
+#include "uikit/outcomes/DefeatScene.h"
+#include "uikit/outcomes/HomecomingScene.h"
+#include "uikit/outcomes/Spoils.h"
+#include "uikit/outcomes/TriumphScene.h"
+#include "uikit/outcomes/VictoryParts.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/EffectsLayer.h"
+#include "uikit/widgets/NamePlate.h"
+
+namespace {
+
+// What a battle came to, from its top down: fractions of the window, and pixels of pictures.
+constexpr float kWordY = 0.922f;
+/// On the ribbon before whoever has won.
+constexpr float kWonWordY = 0.46f;
+constexpr float kRibbonY = 0.447f;
+constexpr float kRibbonHeight = 150;
+constexpr float kWordRoom = 0.86f;
+constexpr float kFeatY = 0.972f;
+/// All that was won stands on one line.
+constexpr float kLootFoot = 0.229f;
+constexpr float kLootWidth = 0.94f;
+constexpr float kMenY = 0.104f;
+constexpr float kMenWidth = 0.96f;
+/// Below what would help.
+constexpr float kHelpY = 0.285f;
+constexpr float kWaysY = 0.19f;
+constexpr float kLinesY = 0.093f;
+/// Why all was lost, below the word.
+constexpr float kReasonY = 0.843f;
+constexpr float kLineStep = 38;
+constexpr float kFootY = 0.037f;
+constexpr float kReportX = 0.86f;
+constexpr uint8_t kNightfall = 250;
+
+constexpr float kUntilTouch = 0.6f;
+/// So long it waits for a tap, if at all.
+constexpr float kToRead = 8;
+constexpr float kToSee = 2.6f;
+
+/// Above all buttons.
+constexpr int kHomecomingZ = 3;
+/// Buttons are heard before the layer.
+constexpr int kTouches = INT_MIN + 1;
+
+}  // namespace
+
+bool OutcomeLayer::init(const Outcome& outcome) {
+    const bool isField = outcome.isOnField;
+    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kToRead, isField ? uint8_t{0} : kNightfall)) return false;
+    // Nobody knows what lies below it: taps end here.
+    takeTouches(kTouches);
+    run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
+    getGroup()->setZOrder(1);
+    if (outcome.areWelcomed) {
+        m_oWelcomed = outcome;
+        HomecomingScene::readAhead(outcome);
+    }
+    addWord(outcome);
+    if (outcome.hasWon) throwConfetti();
+    // Up to the ribbon.
+    const Size room{kLootWidth * getWidth(),
+                    (kRibbonY - kLootFoot) * getHeight() - 0.4f * BMLayout::toUnits(kRibbonHeight)};
+    m_pSpoils = getGroup()->add(Spoils::create(outcome.loot, room), {.at = getPlace(kLootFoot), .z = 4});
+    addLines(outcome);
+    if (isField) return true;
+    addField(outcome);
+    const Ref<Node> scene = outcome.hasWon ? Ref<Node>(TriumphScene::create(outcome, getContentSize()))
+                                           : Ref<Node>(DefeatScene::create(outcome, getContentSize()));
+    getGroup()->add(scene, {.z = -1, .anchor = {0.5f, 0.5f}});
+    if (!outcome.hasWon) addHelp();
+    if (outcome.men.getAll() > 0 && !outcome.soldiers.empty())
+        getGroup()->add(createCasualtyRow(outcome.men, outcome.soldiers.front(), kMenWidth * getWidth()),
+                        {.at = getPlace(kMenY), .z = 4});
+    addFoot(outcome.report);
+    return true;
+}
+
+void OutcomeLayer::addField(const Outcome& outcome) {
+    const std::string won = formatStr("victory/won_%d.png", static_cast<int>(outcome.land));
+    m_pField = add(Sprite::create(outcome.hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f)});
+    if (m_pField == nullptr) return;
+    m_pField->setScale(std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
+    m_pField->setOpacity(0);
+    m_pField->run(fadeIn(kFade));
+}
+
+void OutcomeLayer::addWord(const Outcome& outcome) {
+    if (outcome.isOnField) {
+        getGroup()->add(createVictoryWord(TranslateUI(Text::Victory)), {.at = getPlace(kWordY)});
+        return;
+    }
+    const TextStyle style{.size = outcome.hasWon ? 100.0f : 120.0f, .maxWidth = kWordRoom * getWidth()};
+    const Text text = outcome.hasWon ? Text::Victory : Text::Defeat;
+    const float y = outcome.hasWon ? kWonWordY : kWordY;
+    PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(y), .z = 4});
+    if (outcome.hasWon) getGroup()->add(createRibbon(kRibbonHeight), {.at = getPlace(kRibbonY), .z = 2});
+    if (!outcome.hasWon) word->setMetal(kSteelLetters);
+    if (outcome.feat.empty()) return;
+    getGroup()->add(
+        NamePlate::create(outcome.feat, {.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()}),
+        {.at = getPlace(kFeatY), .z = 4});
+}
+
+void OutcomeLayer::throwConfetti() {
+    constexpr ColorAlpha kColors[] = {{255, 208, 90, 255}, {226, 66, 58, 255}, {74, 140, 236, 255}, {98, 190, 84, 255}};
+    constexpr int kPieces = 48;
+    constexpr float kFall = 2.4f;
+    // It is gone before it reaches what there is to read.
+    constexpr float kFallWay = 0.66f;
+    const Size size = Size{9, 16} * BMLayout::toUnits(1);
+    for (int i = 0; i < kPieces; ++i) {
+        // Scattered, but the same each time.
+        const float x = static_cast<float>(i * 37 % kPieces) / kPieces - 0.5f;
+        const float sway = static_cast<float>(i * 11 % 7 - 3) * 0.03f;
+        Node* piece = getGroup()->add(ColorLayer::create(kColors[i % std::size(kColors)], size),
+                                      {.at = Point{x * getWidth(), 0.53f * getHeight()}, .z = -1});
+        piece->setRotation(40 * static_cast<float>(i));
+        piece->run(sequence(delay(0.05f * static_cast<float>(i)),
+                            together(moveBy(kFall, {sway * getWidth(), -kFallWay * getHeight()}), rotateBy(kFall, 640),
+                                     sequence(delay(0.7f * kFall), fadeOut(0.3f * kFall))),
+                            removeSelf()));
+    }
+}
+
+void OutcomeLayer::addHelp() {
+    constexpr float kAside = 0.24f;
+    const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
+    const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
+    for (const auto& [x, picture, text, open] :
+         {std::tuple{-kAside, "victory/train.png", Text::TrainMoreSoldiers, Callback<>(this, train)},
+          {kAside, "victory/raise.png", Text::TrainYourHero, Callback<>(this, raise)}}) {
+        getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY) + Point{x * getWidth(), 0}, .z = 4});
+        addWay(text, {0.5f + x, kWaysY}, open, ButtonSize::LLL, ButtonRank::Act);
+    }
+}
+
+void OutcomeLayer::addLines(const Outcome& outcome) {
+    const TextStyle style{.size = 29, .color = kOnBoard.value, .maxWidth = 0.84f * getWidth()};
+    // The last one stands lowest.
+    float up = kLineStep * static_cast<float>(outcome.lines.size());
+    for (const std::string& line : outcome.lines) {
+        up -= kLineStep;
+        // At night it needs no plate.
+        const Ref<Node> words =
+            outcome.isOnField ? Ref<Node>(NamePlate::create(line, style)) : Ref<Node>(Label::create(line, style));
+        getGroup()->add(
+            words, {.at = getPlace(outcome.isOnField ? kLinesY : kReasonY) + Point{0, BMLayout::toUnits(up)}, .z = 4});
+    }
+}
+
+void OutcomeLayer::addFoot(const Callback<>& report) {
+    // A tap elsewhere does the same.
+    addButton(Text::GoOn, {0.5f, kFootY}, {this, [this] { leave(); }}, ButtonSize::L, ButtonRank::Main);
+    if (!report) return;
+    addWay(Text::ShowReport, {kReportX, kFootY}, report, ButtonSize::S, ButtonRank::Quiet);
+}
+
+void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank) {
+    const auto go = [this, open] {
+        removeFromParent();
+        open();
+    };
+    addButton(text, place, {this, go}, size, rank);
+}
+
+void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank) {
+    MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, act, size, rank);
+    button->getParent()->setZOrder(2);
+    dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
+}
+
+bool OutcomeLayer::touchBegan(const Touch& touch) {
+    // Some still tap to skip the battle.
+    if (m_bHears && (m_pSpoils == nullptr || !m_pSpoils->hurry())) PassingLayer::touchBegan(touch);
+    return true;
+}
+
+void OutcomeLayer::leave() {
+    if (!std::exchange(m_oWelcomed.areWelcomed, false)) return PassingLayer::leave();
+    unscheduleAll();
+    m_pHomecoming =
+        add(HomecomingScene::create(m_oWelcomed, getContentSize()), {.at = at(0.5f, 0.5f), .z = kHomecomingZ});
+    if (m_pHomecoming == nullptr) return PassingLayer::leave();
+    m_pHomecoming->setOpacity(0);
+    const auto hideOthers = [this] {
+        for (const Ref<Node>& child : getChildren()) child->setVisible(child == m_pHomecoming);
+    };
+    m_pHomecoming->run(sequence(fadeIn(kFade), call({this, hideOthers})));
+    scheduleOnce({this, &OutcomeLayer::leave}, HomecomingScene::kSeconds);
+}
+
+void OutcomeLayer::fade() {
+    if (m_pHomecoming != nullptr) {
+        m_pHomecoming->run(fadeOut(kFade));
+        return;
+    }
+    if (m_pField != nullptr) {
+        m_pField->stopAllActions();
+        m_pField->run(fadeOut(kFade));
+    }
+    const Point home{EffectsLayer::sm_fBackPackX, 0};
+    if (m_pSpoils != nullptr) m_pSpoils->flyHome(m_pSpoils->toNode(toWorld(home)), kFade);
+}

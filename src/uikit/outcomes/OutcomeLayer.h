@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "localdb/TextConfig.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/outcomes/Outcome.h"
+#include "uikit/widgets/Buttons.h"
+
+class HomecomingScene;
+class Spoils;
+
+/// What a battle came to fills the window: who has fought it, what they gained, and where to go from here.
+class OutcomeLayer final : public PassingLayer {
+public:
+    static Ref<OutcomeLayer> create(const Outcome& outcome) { return make<OutcomeLayer>(outcome); }
+    bool init(const Outcome& outcome);
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
+    void addField(const Outcome& outcome);
+    void addWord(const Outcome& outcome);
+    void throwConfetti();
+    /// What a lord does who wants to win the next time.
+    void addHelp();
+    void addLines(const Outcome& outcome);
+    /// A button that leads away from here.
+    void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);
+    void addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank);
+    void addFoot(const Callback<>& report);
+    void fade() override;
+    /// First of all home, if people wait for them there.
+    void leave() override;
+
+    bool m_bHears = false;
+    Node* m_pField = nullptr;
+    /// Shown in the end; null until then.
+    HomecomingScene* m_pHomecoming = nullptr;
+    Outcome m_oWelcomed;
+    /// What was won; null where that is nothing.
+    Spoils* m_pSpoils = nullptr;
+};

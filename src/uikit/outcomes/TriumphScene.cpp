@@ -1,0 +1,243 @@
+#include "uikit/outcomes/TriumphScene.h"
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
+#include "model/world/RebelFight.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/maps/BattleSides.h"
+#include "uikit/outcomes/VictoryParts.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/NamePlate.h"
+
+namespace {
+
+// All are shares of the window, from its lower left corner.
+constexpr float kSunY = 0.74f;
+/// In the pixels of pictures.
+constexpr float kSunWidth = 1100;
+constexpr float kSunTurns = 20;
+/// A ribbon hides his belt.
+constexpr float kHeroFoot = 0.475f;
+constexpr float kHeroNameY = 0.538f;
+/// Above him, as he flies.
+constexpr float kThrownNameY = 0.965f;
+constexpr float kHeroNameWidth = 0.22f;
+
+constexpr float kMenFoot = 0.5f;
+constexpr float kManHeight = 0.19f;
+/// The men beside him, and the next ones, up to the window's edge.
+constexpr float kFirstWinner = 0.15f;
+constexpr float kBetweenWinners = 0.104f;
+constexpr float kLastWinner = 0.475f;
+
+/// How he flies, from where he lies in their hands.
+constexpr Point kThrown{0.52f, 0.72f};
+constexpr float kThrownHeight = 0.4f;
+constexpr float kThrownUp = 0.07f;
+constexpr float kThrowSeconds = 0.45f;
+constexpr float kThrowers[] = {0.12f, 0.29f, 0.45f, 0.6f, 0.75f, 0.9f};
+constexpr float kThrowerHeight = 0.27f;
+/// Behind him, in his heights.
+constexpr float kFlagBeside = 0.25f;
+constexpr Point kFlag{0.76f, 0.5f};
+constexpr float kFlagHeight = 0.3f;
+
+constexpr Point kCaptive{0.155f, 0.43f};
+constexpr float kCaptiveHeight = 0.37f;
+/// The top of his head.
+constexpr float kCaptivesCrown = 0.685f;
+constexpr float kCatHeight = 0.095f;
+constexpr Point kSheep{0.88f, 0.49f};
+constexpr float kSheepHeight = 0.15f;
+constexpr Point kBed{0.86f, 0.495f};
+constexpr float kBedHeight = 0.17f;
+constexpr float kLeaperHeight = 0.17f;
+/// Above the bed's foot.
+constexpr float kLeaps = 0.075f;
+constexpr Point kWords{0.25f, 0.79f};
+constexpr Size kBubble{0.4f, 0.075f};
+constexpr float kUntilWords = 1.9f;
+constexpr float kUntilNextOffer = 1.5f;
+
+enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kNameZ };
+
+/// Where the hero stands, and what he fought for, on the other side.
+struct Composition {
+    float hero;
+    float heroHeight;
+    Point place;
+    float placeHeight;
+};
+
+const Composition& compose(const Outcome& outcome) {
+    static constexpr Composition kBeforeTheCamp{0.36f, 0.495f, {0.64f, 0.52f}, 0.44f};
+    static constexpr Composition kWithCaptive{0.6f, 0.45f, {0.17f, 0.58f}, 0.3f};
+    // There is something to see on his right.
+    static constexpr Composition kWithFriends{0.525f, 0.45f, {0.17f, 0.58f}, 0.3f};
+    static constexpr Composition kOnTheLeft{0.34f, 0.495f, {0.8f, 0.54f}, 0.32f};
+    static constexpr Composition kInTheMiddle{0.5f, 0.495f, {}, 0};
+    if (outcome.captive != 0) return outcome.captive == kVarnsCaptain ? kWithCaptive : kWithFriends;
+    if (outcome.place.empty()) return kInTheMiddle;
+    return outcome.land == FieldLook::VarnsCamp ? kBeforeTheCamp : kOnTheLeft;
+}
+
+}  // namespace
+
+enum class TriumphScene::Joy : uint8_t { LiftsWeapon, Flies, HugsComrade, Rests };
+
+TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
+    if (outcome.men.areMany()) return Joy::Rests;
+    if (!outcome.feat.empty() || outcome.hero == 0) return Joy::LiftsWeapon;
+    return outcome.men.areFew() && outcome.captive == 0 ? Joy::Flies : Joy::HugsComrade;
+}
+
+bool TriumphScene::init(const Outcome& outcome, Size window) {
+    setPassesOpacity(true);
+    setContentSize(window);
+    const Composition& scene = compose(outcome);
+    const Joy joy = chooseJoy(outcome);
+    add(makeRays(kSunWidth, kSunTurns), {.at = at(joy == Joy::Flies ? kThrown.x : scene.hero, kSunY), .z = kRaysZ});
+    if (!outcome.place.empty())
+        setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
+    if (joy == Joy::Flies) {
+        throwHero(outcome);
+    } else {
+        addMenBeside(outcome, scene.hero);
+        addHero(outcome, joy, scene.hero);
+    }
+    if (outcome.captive != 0) addCaptive(outcome);
+    addFind(outcome, joy != Joy::HugsComrade);
+    return true;
+}
+
+Sprite* TriumphScene::addPicture(const std::string& picture, Point foot, float height, int order) {
+    return add(Sprite::create(picture),
+               {.at = at(foot.x, foot.y), .z = order, .anchor = {0.5f, 0}, .height = height * getHeight()});
+}
+
+Sprite* TriumphScene::addMan(const Outcome& outcome, const char* picture, int number, Point foot, float height) {
+    if (outcome.soldiers.empty()) return nullptr;
+    const int looks = asNeighbour(outcome.soldiers[static_cast<size_t>(number) % outcome.soldiers.size()], number);
+    Sprite* man = addPicture(formatStr(picture, looks), foot, height, kMenZ);
+    if (man == nullptr) return nullptr;
+    man->setAnchor({0.46f, 0.05f});
+    return man;
+}
+
+void TriumphScene::addFlag(Point foot, float height) {
+    const Role* lord = getMyRole();
+    if (lord == nullptr) return;
+    Sprite* flag = add(createFlags("ensign", Colours::Own, lord->getName(), lord->getRaceType()),
+                       {.at = at(foot.x, foot.y), .z = kFlagZ, .anchor = {0.1f, 0}, .height = height * getHeight()});
+    // It is never quite still.
+    if (flag != nullptr) flag->run(forever(sequence(sineInOut(rotateTo(1.1f, 3)), sineInOut(rotateTo(1.3f, -2)))));
+}
+
+void TriumphScene::addMenBeside(const Outcome& outcome, float middle) {
+    constexpr int kMen = 8;
+    const int left = 1 + static_cast<int>((kLastWinner + middle - 0.5f - kFirstWinner) / kBetweenWinners);
+    for (int i = 0; i < kMen; ++i) {
+        const bool isBehind = i % 2 == 1;
+        const bool isLeft = i < left;
+        const auto fromHim = static_cast<float>(isLeft ? left - 1 - i : i - left);
+        const float x = middle + (isLeft ? -1.0f : 1.0f) * (kFirstWinner + kBetweenWinners * fromHim);
+        Sprite* man = addMan(outcome, "battle/cheer_%d.png", i, {x, kMenFoot + (isBehind ? 0.022f : 0)},
+                             kManHeight * (isBehind ? 0.92f : 1));
+        if (man == nullptr) continue;
+        // All look at him.
+        man->setFlipX(!isLeft);
+        leapForJoy(*man, i, isBehind ? 12 : 18);
+    }
+}
+
+void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
+    if (outcome.hero == 0) return;
+    const HeroLook look(outcome.hero, getOwnLivery());
+    const std::string picture = joy == Joy::Rests         ? look.getWeary()
+                                : joy == Joy::HugsComrade ? look.getWithComrade()
+                                                          : look.getVictor();
+    const float height = compose(outcome).heroHeight;
+    addFlag({middle + kFlagBeside * height * getHeight() / getWidth(), kHeroFoot + 0.02f}, 0.87f * height);
+    addPicture(picture, {middle, kHeroFoot}, height, kHeroZ);
+    addName(outcome.name, {middle, kHeroNameY});
+}
+
+void TriumphScene::throwHero(const Outcome& outcome) {
+    const Point up{0, kThrownUp * getHeight()};
+    int i = 0;
+    for (const float x : kThrowers) {
+        Sprite* man =
+            addMan(outcome, "victory/thrower_%d.png", i, {x, kMenFoot - (i % 2 == 1 ? 0 : 0.03f)}, kThrowerHeight);
+        ++i;
+        if (man == nullptr) continue;
+        // They throw as he leaves their hands.
+        man->run(forever(sequence(sineOut(moveBy(0.3f * kThrowSeconds, up * 0.25f)),
+                                  sineIn(moveBy(0.7f * kThrowSeconds, up * -0.25f)), delay(kThrowSeconds))));
+    }
+    addFlag(kFlag, kFlagHeight);
+    Sprite* hero = add(Sprite::create(HeroLook(outcome.hero, getOwnLivery()).getThrown()),
+                       {.at = at(kThrown.x, kThrown.y), .z = kHeroZ, .height = kThrownHeight * getHeight()});
+    if (hero != nullptr) {
+        hero->run(forever(sequence(sineOut(moveBy(kThrowSeconds, up)), sineIn(moveBy(kThrowSeconds, up * -1)))));
+        hero->run(
+            forever(sequence(sineInOut(rotateTo(2 * kThrowSeconds, 7)), sineInOut(rotateTo(2 * kThrowSeconds, -9)))));
+    }
+    addName(outcome.name, {0.5f, kThrownNameY});
+}
+
+void TriumphScene::addCaptive(const Outcome& outcome) {
+    addPicture(HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive(), kCaptive, kCaptiveHeight,
+               kNearZ);
+}
+
+void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
+    if (outcome.captive == kVarnsCaptain) addHaggling();
+    // Its eyes were seen in the dark.
+    if (outcome.land == FieldLook::Tombs && outcome.captive != 0)
+        addPicture("victory/cat.png", {kCaptive.x, kCaptivesCrown}, kCatHeight, kNearZ);
+    if (!hasRoom) return;
+    if (outcome.land == FieldLook::Woods) {
+        addPicture("victory/sheep.png", kSheep, kSheepHeight, kFindZ);
+    } else if (outcome.land == FieldLook::VarnsCamp && outcome.hero != 0) {
+        addPicture("victory/bed.png", kBed, kBedHeight, kFindZ);
+        Sprite* boy = addPicture(HeroLook(outcome.hero, getOwnLivery()).getLeaper(), kBed + Point{0, kLeaps},
+                                 kLeaperHeight, kFindZ);
+        const Point up{0, kLeaps * getHeight()};
+        if (boy != nullptr) boy->run(forever(sequence(sineOut(moveBy(0.32f, up)), sineIn(moveBy(0.32f, up * -1)))));
+    }
+}
+
+void TriumphScene::addHaggling() {
+    const Size size{kBubble.width * getWidth(), kBubble.height * getHeight()};
+    Node* bubble = add(NineSlice::create("speech/bubble.png", size), {.at = at(kWords.x, kWords.y), .z = kNameZ});
+    if (bubble == nullptr) return;
+    const TextStyle style{.size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width};
+    Label* words = bubble->add(Label::create(TranslateUI(Text::CaptiveHaggles), style), {.at = bubble->at(0.5f, 0.5f)});
+    if (const Ref<Sprite> tail = Sprite::create("speech/tail.png")) {
+        tail->setRotation(-90);
+        bubble->add(tail, {.at = {0.4f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
+    }
+    // He has seen what there is to share.
+    bubble->setScale(0.2f);
+    bubble->setVisible(false);
+    const auto pop = [] { return sequence(scaleTo(0.14f, 1.1f), scaleTo(0.08f, 1)); };
+    const auto offer = [words](int next) {
+        return call({words, [words, next] { words->setText(TranslateUI(Text::CaptiveHaggles + next)); }});
+    };
+    bubble->run(sequence(delay(kUntilWords), ::show(), pop(), delay(kUntilNextOffer), offer(1), pop(),
+                         delay(kUntilNextOffer), offer(2), pop()));
+}
+
+void TriumphScene::addName(const std::string& name, Point place) {
+    if (name.empty()) return;
+    add(NamePlate::create(name, {.size = 34, .maxWidth = kHeroNameWidth * getWidth()}),
+        {.at = at(place.x, place.y), .z = kNameZ});
+}

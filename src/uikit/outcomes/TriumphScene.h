@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "uikit/outcomes/Outcome.h"
+
+/// Where a battle was won: who has led it enjoys it among his men, in another way each time. How many are missing, what
+/// he has done and whom he has caught tell which. As large as the window.
+class TriumphScene final : public Node {
+public:
+    static Ref<TriumphScene> create(const Outcome& outcome, Size window) { return make<TriumphScene>(outcome, window); }
+    bool init(const Outcome& outcome, Size window);
+
+private:
+    enum class Joy : uint8_t;
+    static Joy chooseJoy(const Outcome& outcome);
+
+    /// Its foot stands there, and it is so high: all are shares of the window.
+    Sprite* addPicture(const std::string& picture, Point foot, float height, int order);
+    /// One of the player's soldiers: the number tells which of them, and the picture what he does.
+    Sprite* addMan(const Outcome& outcome, const char* picture, int number, Point foot, float height);
+    void addHero(const Outcome& outcome, Joy joy, float middle);
+    void addFlag(Point foot, float height);
+    void addMenBeside(const Outcome& outcome, float middle);
+    void throwHero(const Outcome& outcome);
+    void addCaptive(const Outcome& outcome);
+    /// Whom and what they found there. Most of it needs room on his left hand.
+    void addFind(const Outcome& outcome, bool hasRoom);
+    /// Lord Varn's captain is bound, but not lost for words.
+    void addHaggling();
+    void addName(const std::string& name, Point place);
+};

@@ -1,0 +1,34 @@
+#include "uikit/outcomes/Victory.h"
+
+#include "uikit/ScreenSlides.h"
+#include "uikit/outcomes/ChestLayer.h"
+#include "uikit/outcomes/OutcomeLayer.h"
+
+namespace {
+
+Weak<Node>& shownLoot() {
+    static auto* shown = new Weak<Node>;
+    return *shown;
+}
+
+/// In front of all screens.
+Node* showInFront(const Ref<Node>& layer) {
+    Node* popup = getPopupLayer();
+    if (popup == nullptr) return nullptr;
+    shownLoot() = popup->add(layer);
+    return shownLoot().get();
+}
+
+}  // namespace
+
+bool isLootShown() {
+    return shownLoot() != nullptr && shownLoot()->isRunning();
+}
+
+Node* showOutcome(const Outcome& outcome) {
+    return showInFront(OutcomeLayer::create(outcome));
+}
+
+Node* showChest(const std::string& chest, const Rewards& contents) {
+    return showInFront(ChestLayer::create(chest, contents));
+}

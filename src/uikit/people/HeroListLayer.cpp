@@ -1,0 +1,50 @@
+#include "uikit/people/HeroListLayer.h"
+
+#include <algorithm>
+
+#include "engine/controls/MenuItem.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/Livery.h"
+#include "uikit/widgets/NamePlate.h"
+
+bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
+    m_oChosen = chosen;
+    return CardList::init({.frame = kFrame,
+                           .width = width,
+                           .fill = {this, &HeroListLayer::fillCard},
+                           .touched = {this, &HeroListLayer::callHero}});
+}
+
+void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, Thing first) {
+    m_vecHeroes = heroes;
+    m_eFirst = first;
+    reload(static_cast<int>(heroes.size()));
+}
+
+void HeroListLayer::choose(const Hero* hero) {
+    const auto found = std::ranges::find(m_vecHeroes, hero, &Ref<Hero>::get);
+    setChosen(found != m_vecHeroes.end() ? static_cast<int>(found - m_vecHeroes.begin()) : -1);
+}
+
+void HeroListLayer::fillCard(TableCell* frame, int index) {
+    const Hero& hero = *m_vecHeroes[static_cast<size_t>(index)];
+    frame->add(getHeroSprite(HeroLook(hero.getNewId(), getOwnLivery()), hero.getLevel()),
+               {.at = frame->at(0.5f, 0.5f)});
+    const BaseHero* kind = findHeroKind(hero.getNewId());
+    frame->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 18}), {.at = frame->at(0.5f, 0.25f)})
+        ->fit(0.96f * frame->getWidth());
+    if (hero.getIsGroup()) {
+        frame->add(Sprite::create("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png"),
+                   {.at = frame->at(0.82f, 0.85f)});
+    }
+    nameThing(*frame, index == 0 ? m_eFirst : Thing::None);
+}
+
+void HeroListLayer::callHero(int index) {
+    const Ref<Hero> hero = m_vecHeroes[static_cast<size_t>(index)];
+    m_oChosen(hero.get());
+    // The novice guide takes it for a button.
+    MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
+}

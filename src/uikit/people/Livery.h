@@ -1,0 +1,20 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
+#include "model/ModelTypes.h"
+#include "uikit/people/SoldierLooks.h"
+
+// In whose colours heroes ride and flags fly, and which animal is on them: part of the number of their pictures.
+
+/// Lord Varn's own, and all rebels, who carry his banner. No player can join them.
+inline constexpr RaceType kWolves{7};
+
+/// Of whoever serves a lord; those without one serve the wolves. No house that the server may tell leads beyond them.
+constexpr int getLivery(std::string_view lord, RaceType house, Colours colours) {
+    const int animal = static_cast<int>(lord.empty() ? kWolves : std::clamp(house, RaceType::Ambrel, kWolves)) + 1;
+    return 10 * animal + static_cast<int>(colours);
+}
+/// Of the player's people.
+int getOwnLivery();

@@ -1,0 +1,58 @@
+#include "uikit/people/SoldierLooks.h"
+
+#include "model/DataModel.h"
+#include "model/ModelTypes.h"
+#include "model/battle/SoldierCard.h"
+#include "model/role/Role.h"
+
+namespace {
+
+/// The house in the numbers of those who serve none.
+constexpr int kNobody = 9;
+/// Those who guard Lord Varn.
+constexpr int kGuard = 7;
+
+/// Whoever serves the player wears the cloth of his house, wherever he was hired.
+int inService(int soldierType) {
+    constexpr int kLastHouse = 4;
+    constexpr int kNeighbour = 1'000'000;
+    const int house = SoldierKind{soldierType}.house();
+    const bool canServe = soldierType % kNeighbour / 10'000 == 12 && house <= kLastHouse;
+    const Role* lord = getMyRole();
+    return canServe && lord != nullptr ? soldierType + 1000 * (static_cast<int>(lord->getRaceType()) - house)
+                                       : soldierType;
+}
+
+bool isPlayer(std::string_view lord) {
+    const Role* role = getMyRole();
+    return role != nullptr && role->getName() == lord;
+}
+
+}  // namespace
+
+bool isVarnsGuard(int soldierType) {
+    return SoldierKind{soldierType}.house() == kGuard;
+}
+
+int inRags(int soldierType) {
+    const SoldierKind kind{soldierType};
+    return kind.isOfAnyHouse() ? soldierType + 1000 * (kNobody - kind.house()) : soldierType;
+}
+
+int getUsualLooks(int soldierType) {
+    if (soldierType >= inColours(0, Colours::Own)) return soldierType;
+    const int house = SoldierKind{soldierType}.house();
+    if (house == kNobody || house == kGuard) return inColours(soldierType, Colours::Foe);
+    return inColours(inService(soldierType), Colours::Own);
+}
+
+int getLooks(std::string_view lord, int soldierType, Colours colours) {
+    if (lord.empty()) return inColours(inRags(soldierType), colours);
+    return inColours(colours == Colours::Own && isPlayer(lord) ? inService(soldierType) : soldierType, colours);
+}
+
+int getLooks(const SoldierCard& card) {
+    if (card.looks != 0) return card.looks;
+    if (card.type == SoldierItemType::Boss) return inColours(inRags(card.soldierType), Colours::Foe);
+    return getUsualLooks(card.isRebel ? inRags(card.soldierType) : card.soldierType);
+}

@@ -1,0 +1,66 @@
+#include "uikit/people/TechRow.h"
+
+#include <algorithm>
+#include <array>
+
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/widgets/NamePlate.h"
+
+namespace {
+
+// Of the row.
+constexpr float kLevelWidth = 0.24f;
+constexpr float kRowLevel = 0.15f;
+constexpr float kTellEnd = 0.97f;
+
+/// What a row shows of the place where the technology helps, and where its texts stand.
+struct TechShape {
+    /// In pixels, at least.
+    float height;
+    const char* picture;
+    float tellX;
+    /// Where the name ends.
+    float aside;
+    float name;
+    float what;
+    float gain;
+};
+constexpr std::array kTechShapes{TechShape{280, "next_", kNextTechX, kTellEnd, 0.86f, 0.7f, 0.51f},
+                                 TechShape{179, "high_", 0.315f, kTechAside, 0.8f, 0.54f, 0.23f},
+                                 TechShape{0, "", 0.315f, kTechAside, 0.8f, 0.54f, 0.23f}};
+
+// In pixels.
+constexpr float kTechArrow = 30;
+constexpr float kTechGap = 9;
+constexpr float kLevelEdge = 6;
+
+}  // namespace
+
+void uiAddTech(Node* row, const TechTold& told) {
+    const TechShape& shape = *std::ranges::find_if(
+        kTechShapes, [row](const TechShape& one) { return row->getHeight() >= BMLayout::toUnits(one.height); });
+    row->add(Sprite::create(formatStr("vista/%stech_%d.png", shape.picture, told.id)), {.at = row->at(0.5f, 0.5f)});
+    // In the corner it hides least of the picture.
+    NamePlate* level = row->add(NamePlate::create(told.level, {.size = 25}), {.at = row->at(0, kRowLevel)});
+    level->fit(kLevelWidth * row->getWidth());
+    level->setPosition({BMLayout::toUnits(kLevelEdge) + level->getBoundingBox().width / 2, level->getPosition().y});
+    const auto tell = [&](const std::string& text, TextStyle style, float height, float end) {
+        style.maxWidth = (end - shape.tellX) * row->getWidth();
+        return row->add(Label::create(text, style), {.at = row->at(shape.tellX, height), .anchor = {0, 0.5f}});
+    };
+    tell(told.name, {.font = "Title", .size = 34}, shape.name, shape.aside);
+    tell(told.what, {.size = 26, .color = kOnBoard.caption}, shape.what, shape.aside);
+    const bool isHighest = told.next.empty();
+    const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f}, shape.gain, kTellEnd);
+    if (isHighest) return;
+    const float gap = BMLayout::toUnits(kTechGap);
+    const float size = BMLayout::toUnits(kTechArrow);
+    const Point behind{now->getBoundingBox().right() + gap, shape.gain * row->getHeight()};
+    row->add(Sprite::create("vista/arrow.png"), {.at = behind, .anchor = {0, 0.5f}, .height = size});
+    row->add(Label::create(told.next, {.font = "Title", .size = 42, .color = kOnBoard.good}),
+             {.at = behind + Point{size + gap, 0}, .anchor = {0, 0.5f}});
+}

@@ -1,0 +1,198 @@
+#include "uikit/people/TroopRow.h"
+
+#include <algorithm>
+
+#include "base/NodeId.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/text/Marks.h"
+#include "engine/visuals/ColorLayer.h"
+#include "localdb/Texts.h"
+#include "model/Records.h"
+#include "model/battle/BattleValue.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopOrders.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/people/Crest.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/widgets/EvenLetters.h"
+
+namespace {
+
+// Of the row. Its name stands above the scene, and below it lies a dark band.
+constexpr float kLeaderHeight = 0.58f;
+constexpr float kSceneLeft = 0.004f;
+constexpr float kHeadY = 0.911f;
+constexpr float kTroopNameX = 0.03f;
+constexpr float kTroopNameWidth = 0.5f;
+constexpr float kTickSize = 0.13f;
+constexpr float kLeaderX = 0.12f;
+constexpr float kLeaderRoom = 0.25f;
+constexpr float kSoldiersLeft = 0.02f;
+constexpr float kSoldiersRight = 0.98f;
+/// At the soldiers' feet.
+constexpr float kCountY = 0.275f;
+constexpr float kGround = 0.25f;
+constexpr float kSoldierHeight = 0.55f;
+constexpr float kFactX = 0.03f;
+constexpr float kFactY = 0.166f;
+constexpr float kMoreY = 0.08f;
+constexpr float kFactWidth = 0.36f;
+constexpr float kWorthY = 0.108f;
+constexpr float kStatusRight = 0.975f;
+constexpr float kStatusWidth = 0.3f;
+/// How many there are, how they attack and defend.
+constexpr float kNumberX[] = {0.47f, 0.628f, 0.835f};
+constexpr float kCountWidth = 0.125f;
+
+/// Who isn't known.
+constexpr int kAnybody = 120050;
+/// On the row of somebody else's troop.
+constexpr ColorAlpha kGuests{70, 150, 90, 40};
+
+void addLeader(Node* row, const TroopScene::Leader& leader) {
+    const Ref<Sprite> figure = Sprite::create(leader.picture);
+    if (figure == nullptr) return;
+    row->add(
+        figure,
+        {.at = row->at(kLeaderX, kGround), .z = 1, .anchor = {0.5f, 0}, .height = kLeaderHeight * row->getHeight()});
+    // His weapon stays within the frame.
+    const float least = kSceneLeft * row->getWidth() + figure->getBoundingBox().width / 2;
+    figure->setPosition({std::max(figure->getPosition().x, least), figure->getPosition().y});
+    row->add(getMessageCount(leader.level), {.at = row->at(0.05f, kCountY), .z = 2});
+}
+
+/// Above the scene, with a tick behind it if the troop is chosen.
+void addName(Node* row, std::string_view name, bool isChosen = false) {
+    const Label* text = row->add(
+        Label::create(asWritten(name), {.font = "Title", .size = 28, .maxWidth = kTroopNameWidth * row->getWidth()}),
+        {.at = row->at(kTroopNameX, kHeadY), .anchor = {0, 0.5f}});
+    if (!isChosen) return;
+    const float size = kTickSize * row->getHeight();
+    row->add(Sprite::create("state/free.png"),
+             {.at = text->getPosition() + Point{text->getWidth() + size, 0}, .z = 4, .height = size});
+}
+
+/// Each kind in a group of its own, above its number. That of a single kind stands in the band.
+void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
+    const float step = (kSoldiersRight - left) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
+    const Size room{step * row->getWidth(), kSoldierHeight * row->getHeight()};
+    float x = left + step / 2;
+    for (const auto& [type, count] : soldiers) {
+        row->add(TroopScene::createSoldiers(type, count, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
+        if (soldiers.size() > 1)
+            row->add(TroopScene::createCount(type, count, {.size = 24, .maxWidth = 0.8f * room.width}),
+                     {.at = row->at(x, kCountY), .z = 2});
+        x += step;
+    }
+}
+
+/// In letters of one size, each with its sign.
+void addNumbers(Node* row, const std::vector<int>& numbers) {
+    constexpr const char* kSigns[] = {"emblem/people.png", "emblem/swords.png", "emblem/shield.png"};
+    std::vector<Label*> texts;
+    for (const int number : numbers) {
+        texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnBoard.value));
+        const bool isAlone = numbers.size() == 1;
+        texts.back()->setFont("Title", isAlone ? 40 : 32);
+        texts.back()->setMaxWidth((isAlone ? 2 : 1) * kCountWidth * row->getWidth());
+    }
+    evenLetters(texts);
+    for (size_t i = 0; i < texts.size(); ++i) uiAddSign(*texts[i], kSigns[i]);
+}
+
+/// Tints a row behind whoever stands there.
+void addTint(Node* row, const ColorAlpha& color) {
+    const Ref<ColorLayer> tint = ColorLayer::create(color);
+    tint->setContentSize(row->getContentSize());
+    row->add(tint);
+}
+
+}  // namespace
+
+void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
+    SoldierCounts soldiers;
+    for (const Ref<Team>& team : troop.getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+    if (const Hero* hero = HeroHelper::getHeroById(troop.getHeroId())) {
+        if (isChosen) uiLightUp(row);
+        addLeader(row, TroopScene::describe(hero));
+        addSoldiers(row, soldiers, kLeaderRoom);
+        addName(row, name, isChosen);
+    } else {
+        uiAddTroop(row, name, soldiers, isChosen);
+    }
+    const BattleValue worth = calcTroopBattleValue(troop);
+    if (worth.getSum() == 0) return addNumbers(row, {countSoldiers(troop)});
+    uiAddWorth(row, countSoldiers(troop), worth);
+}
+
+void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
+    if (isChosen) uiLightUp(row);
+    addSoldiers(row, soldiers, kSoldiersLeft);
+    addName(row, name, isChosen);
+}
+
+void uiAddStrangers(Node* row, std::string_view name, int soldiers) {
+    constexpr int kNeighbour = 1'000'000;
+    addTint(row, kGuests);
+    int who = 0;
+    for (const char letter : name) who = (who + static_cast<unsigned char>(letter)) % 7;
+    const int groups = soldiers < 25 ? 1 : soldiers < 100 ? 2 : 3;
+    const float step = (kSoldiersRight - kSoldiersLeft) / static_cast<float>(groups);
+    const Size room{step * row->getWidth(), kSoldierHeight * row->getHeight()};
+    for (int i = 0; i < groups; ++i) {
+        const int looks = inColours(kAnybody + (who + 3 * i) * kNeighbour, Colours::Friend);
+        row->add(TroopScene::createSoldiers(looks, soldiers, room),
+                 {.at = row->at(kSoldiersLeft + (static_cast<float>(i) + 0.5f) * step, kGround), .anchor = {0.5f, 0}});
+    }
+    addName(row, name);
+    addNumbers(row, {soldiers});
+}
+
+void uiAddWorth(Node* row, int soldiers, const BattleValue& worth) {
+    addNumbers(row, {soldiers, worth.attack, worth.defence});
+}
+
+void uiAddFact(Node* row, std::string_view fact, std::string_view more) {
+    const float width = kFactWidth * row->getWidth();
+    row->add(Label::create(fact, {.font = "Title", .size = 28, .maxWidth = width}),
+             {.at = row->at(kFactX, kFactY), .anchor = {0, 0.5f}});
+    row->add(Label::create(more, {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+             {.at = row->at(kFactX, kMoreY), .anchor = {0, 0.5f}});
+}
+
+void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen) {
+    if (troop.getStatus() == TroopStatus::StandingInside)
+        row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
+    uiAddTroop(row, troop.getName(), troop, isChosen);
+    uiAddFact(row, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
+    uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
+}
+
+void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
+    struct Look {
+        const char* sign;
+        Color color;
+    };
+    constexpr Look kLooks[] = {{"emblem/banner.png", kOnBoard.good},
+                               {"emblem/tower.png", kOnBoard.rare[0]},
+                               {"emblem/map.png", kOnBoard.rare[2]},
+                               {"emblem/swords.png", kOnBoard.bad}};
+    const auto index = static_cast<size_t>(status);
+    if (index >= std::size(kLooks)) return;
+    const TextStyle style{
+        .font = "Title", .size = 26, .color = kLooks[index].color, .maxWidth = kStatusWidth * row->getWidth()};
+    Label* label = row->add(Label::create(text, style), {.at = row->at(kStatusRight, kHeadY), .anchor = {1, 0.5f}});
+    uiAddSign(*label, kLooks[index].sign);
+}
+
+std::string getStatusName(TroopStatus status) {
+    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
+    const auto index = static_cast<size_t>(status);
+    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
+}

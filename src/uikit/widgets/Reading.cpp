@@ -1,0 +1,36 @@
+#include "uikit/widgets/Reading.h"
+
+#include "engine/render/Pictures.h"
+#include "engine/scene/Mirror.h"
+#include "engine/text/Label.h"
+#include "localdb/Texts.h"
+
+void followReading(const Node* panel) {
+    if (Label::create(TranslateUI(Text::Back))->isReadFromRight()) setMirrored(*panel, true);
+}
+
+void namePicturesWithSides() {
+    pictures().setSided({
+        // Bars on which things have their places.
+        "mainBg/zjmditushang",
+        "mainBg/zjmdituxia",
+        "vista/",
+        "di007",
+        "alliance/place_",
+        "ward/",
+        "tavern/table",
+        // Who looks at something.
+        "figure/",
+        "hero/aside_",
+        "battle/warrior_",
+        "raise/soldier_",
+        // Arrows.
+        "mainBg/zjmyoujiantou",
+        "mainBg/zjmzuojiantou",
+        "AdrMain/fbfanhui",
+        "SecondUIBtn/shijiantishianniu",
+        "shijiantishidi01",
+        "SecondUIBtn/turn_",
+        "uiEffects/weapon/zhuangbei_zhixiang",
+    });
+}
