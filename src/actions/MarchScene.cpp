@@ -85,8 +85,7 @@ void MarchScene::stand(const Ref<Node>& thing, Point foot, Size size) {
 
 void MarchScene::addGoal(const MarchPlan& plan) {
     const WildNode* wild = findWildGoal(plan);
-    const Ref<Sprite> goal = wild != nullptr ? Sprite::create(std::string("vista/") + getWildPicture(wild->getWildId()))
-                                             : createNodePicture(plan.node);
+    const Ref<Sprite> goal = wild != nullptr ? Sprite::create(getBattlePlace(*wild)) : createNodePicture(plan.node);
     stand(goal, kGoalFoot, Size{1.2f, 1} * (kGoalSize * m_fHeight));
 }
 

@@ -9,6 +9,7 @@
 #include "base/Search.h"
 #include "city/CityLife.h"
 #include "city/FreedLand.h"
+#include "city/LootPin.h"
 #include "city/RaidSign.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
@@ -73,13 +74,15 @@ constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, 0.1f};
+/// There a pin points at it.
+constexpr Point kOnRoof{0.5f, 0.6f};
 /// The tower stands between two of them.
 constexpr Point kBesideTower{0.95f, -0.06f};
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
 /// Horses betray who sleeps there.
-constexpr Point kHorses{-0.02f, 0.92f};
-constexpr Point kEmptyRail{0.06f, 0.54f};
+constexpr Point kRail{-0.14f, 0.4f};
+constexpr float kRailSize = 0.58f;
 /// What robbers are known for lies before them, on the side where no name is.
 constexpr float kLootSize = 50;
 constexpr Point kBeforeCamp{0.82f, 0.16f};
@@ -311,7 +314,8 @@ void OuterCityLayer::addFreedPlaces(const City& city) {
 }
 
 void OuterCityLayer::addWild(WildNode* wild) {
-    const Ref<BuildSprite> sprite = BuildSprite::create(getWildPicture(wild->getWildId()));
+    const Ref<BuildSprite> sprite =
+        BuildSprite::create(isVarnsCamp(*wild) ? "map/varns_camp.png" : getWildPicture(wild->getWildId()));
     if (sprite == nullptr) return;
     sprite->setUserData(Ref<Object>(wild));
     const Point place = toMap(getWildCell(wild->getNodeId()));
@@ -329,14 +333,14 @@ void OuterCityLayer::addWild(WildNode* wild) {
     const int prize = getWildPrize(wild->getWildId(), wild->getLevel());
     // Whoever is sent against rebels chooses by what he wins there, and by what he dares.
     if (getRebelMission() != 0 && isWildBand(wild->getWildId())) {
-        Node* sign = sprite->add(RaidSign::create(name, prize, Ref<WildNode>(wild)),
+        Node* sign = sprite->add(RaidSign::create(name, Ref<WildNode>(wild)),
                                  {.at = sprite->at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
         sprite->setTouchedToo(sign);
+        sprite->add(createLootPin(*wild), {.at = sprite->at(kOnRoof.x, kOnRoof.y), .z = 2});
         if (getRebelMission() == kWinThirdBattle) {
             const bool sleeps = sleepsCaptain(wild->getLevel());
-            const Point place = sleeps ? kHorses : kEmptyRail;
             sprite->add(Sprite::create(sleeps ? "guide/horses.png" : "guide/rail.png"),
-                        {.at = sprite->at(place.x, place.y), .scale = sleeps ? 0.9f : 0.6f});
+                        {.at = sprite->at(kRail.x, kRail.y), .scale = kRailSize});
         }
         return;
     }

@@ -6,16 +6,14 @@
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 
+class NamePlate;
 class WildNode;
 
-/// Before a camp that a mission sends the player against: one plate with its name, the best that he can win there, and
-/// how his troop would fare.
+/// Before a camp that a mission sends the player against: its name, and how his troop would fare.
 class RaidSign final : public Node {
 public:
-    static Ref<RaidSign> create(std::string_view name, int prize, const Ref<WildNode>& wild) {
-        return make<RaidSign>(name, prize, wild);
-    }
-    bool init(std::string_view name, int prize, const Ref<WildNode>& wild);
+    static Ref<RaidSign> create(std::string_view name, const Ref<WildNode>& wild) { return make<RaidSign>(name, wild); }
+    bool init(std::string_view name, const Ref<WildNode>& wild);
     /// It is larger than the others.
     void recommend(bool isBest);
 
@@ -24,12 +22,10 @@ private:
     void judge();
     /// No edge of the window cuts it as long as its camp can be seen.
     void stayInSight();
-    void write(Color color);
-    /// On its left side. How much room it takes.
-    float addPrize();
+    /// The plate is as large as its lines.
+    void fitPlate();
 
-    std::string m_oStrName;
-    int m_iPrize = 0;
+    NamePlate* m_pPlate = nullptr;
     Ref<WildNode> m_pWild;
     /// Who would fight for what, as it was judged last.
     std::string m_oStrJudged;

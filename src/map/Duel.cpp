@@ -152,11 +152,8 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     // The player comes from the left in all languages.
     setMirrored(*scene, false);
     Duel duel(*scene, verdict);
-    const int wildId = wild.getWildId();
-    const std::vector<WildGuard> guards = getWildGuards(wildId, wild.getLevel());
-    const bool isVarns = !guards.empty() && isVarnsGuard(guards.front().soldierType);
-    duel.addPrize(std::string("battle/") +
-                  (isVarns ? "varns_gate.png" : getWildPicture(wildId, "outer_wild_nongchang.png")));
+    const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
+    duel.addPrize(getBattlePlace(wild));
     const auto& teams = troop.getTeamArray();
     const int own = teams.empty() ? 0 : getLooks(getMyRole()->getName(), teams.front()->getSoldierType(), Colours::Own);
     duel.addOwn(own, HeroHelper::getHeroById(troop.getHeroId()));

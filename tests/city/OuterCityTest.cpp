@@ -21,6 +21,7 @@
 #include "uikit/Things.h"
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/TroopSprite.h"
+#include "uikit/maps/WildLook.h"
 
 namespace {
 
@@ -317,6 +318,8 @@ TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
     ASSERT_TRUE(showThing(Thing::Robbers));
     m_oRobot.wait(1);
     EXPECT_EQ(m_oRobot.find("Trial tower"), nullptr);
+    const auto isBand = [](const WildNode& node) { return isWildBand(node.getWildId()); };
+    EXPECT_EQ(m_oRobot.all(picture("map/loot_pin.png")).size(), findPlacesOf<WildNode>(isBand).size());
     leavePicture("choice");
     Mission::setMissionPrimary({.id = 17013});
     post("event_local_mission_is_change");

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
@@ -30,6 +31,20 @@ void toTheRight(Brush& brush, const Subject& subject) {
 template <void (*Paint)(Brush&, int)>
 void toTheLeft(Brush& brush, const Subject& subject) {
     brush.mirrored(brush.width() / 2, [&] { Paint(brush, subject.number); });
+}
+
+/// As it stands in the land around the city.
+void varnsCamp(Brush& brush, const Subject&) {
+    constexpr Size kGate{400, 330};
+    const float side = 100 * brush.width() / kGate.width;
+    brush.within({0, brush.height() - side * kGate.height / 100, side, side}, [&] { siege::varnsGate(brush); });
+}
+
+/// A round place for what is to be won, with a tip that points down.
+void lootPin(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    brush.polygon({{0.3f * w, 0.84f * w}, {0.7f * w, 0.84f * w}, {0.5f * w, 1.16f * w}}).shade(kGold, 2);
+    brush.within({0, 0, w, w}, [&] { surface::roundButton(brush, kNight, surface::Press::Up); });
 }
 
 void aboveItsName(Brush& brush, const Subject& subject) {
@@ -288,6 +303,8 @@ Rows map() {
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/wide_land_*", landVista, 690, 300},
         {"vista/held_land_*", heldLand, 724, 290},
+        {"map/loot_pin", lootPin, 100, 116},
+        {"map/varns_camp", varnsCamp, 190, 162},
         {"map/sunlight", sunlight, 330, 250},
         {"map/open_land_*", openLand, 900, 640},
         {"map/cloud", cloudShade, 280, 170},

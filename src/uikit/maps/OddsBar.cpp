@@ -12,11 +12,10 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
 #include "model/world/RebelFight.h"
-#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/people/SoldierLooks.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/widgets/EvenLetters.h"
 
 namespace {
@@ -60,9 +59,7 @@ Range getRange(const Homecoming& foreseen, const WildNode& wild) {
 }
 
 std::string getFoesName(const WildNode& wild) {
-    const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
-    const bool isGuard = !guards.empty() && isVarnsGuard(guards.front().soldierType);
-    return TranslateUI(isGuard ? Text::LordVarn : Text::Rebels);
+    return TranslateUI(isVarnsCamp(wild) ? Text::LordVarn : Text::Rebels);
 }
 
 /// Nobody calls odds good after which many are missing.

@@ -4,8 +4,15 @@
 
 #include "base/BMLog.h"
 #include "engine/render/Pictures.h"
+#include "model/world/WildLand.h"
+#include "model/world/WildNode.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/people/SoldierLooks.h"
+
+bool isVarnsCamp(const WildNode& wild) {
+    const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
+    return !guards.empty() && isVarnsGuard(guards.front().soldierType);
+}
 
 FieldLook getFieldLook(const battleEnd& report) {
     const auto isHis = [](const auto& troop) {
@@ -16,18 +23,22 @@ FieldLook getFieldLook(const battleEnd& report) {
     return getFieldLook(report.basewildid() % 1'000'000 / 1000, std::max(report.dstnodeid(), 0));
 }
 
+std::string getBattlePlace(const WildNode& wild) {
+    return getBattlePlace(wild.getWildId(), isVarnsCamp(wild) ? FieldLook::VarnsCamp : FieldLook::Meadow);
+}
+
 std::string getBattlePlace(int wildId, FieldLook look) {
     return std::string("battle/") + (look == FieldLook::VarnsCamp ? "varns_gate.png" : getWildPicture(wildId));
 }
 
-const char* getWildPicture(int wildId, const char* other) {
+const char* getWildPicture(int wildId) {
     constexpr const char* kBands[] = {"outer_wild_yiji.png", "outer_wild_gumu.png", "outer_wild_panjunyingdi.png",
                                       "outer_wild_qiangdaomishi.png"};
     if (isWildBand(wildId)) return kBands[(wildId - 21) % 4];
     if (wildId == 11) return "outer_wild_nongchang.png";
     if (wildId == 12) return "outer_wild_kuangchang.png";
     LOG_ERROR("Unexpected branch!");
-    return other;
+    return kBands[2];
 }
 
 const char* getWildScene(int wildId) {

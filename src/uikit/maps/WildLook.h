@@ -6,12 +6,15 @@
 #include "base/NodeId.h"
 #include "model/ModelTypes.h"
 
+class WildNode;
 class battleEnd;
 
 /// Who holds wild land of this kind are bands that hide treasures; other kinds give grain or iron.
 constexpr bool isWildBand(int wildId) {
     return wildId >= 21 && wildId <= 32;
 }
+/// Whether Lord Varn's own men are met there.
+bool isVarnsCamp(const WildNode& wild);
 /// The hour of a battle and its ground, as pictures of fields are numbered: a meadow in the evening, ruins by day,
 /// tombs at night, woods in the morning, rocks when the sun has gone, corn at noon, a storm, Lord Varn's camp at night,
 /// a ford in the morning, and the snow and the sand of two lands.
@@ -30,10 +33,10 @@ constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
 /// The picture of what is fought for in such wild land.
+std::string getBattlePlace(const WildNode& wild);
 std::string getBattlePlace(int wildId, FieldLook look);
-/// What stands there; the other picture where the kind is unknown. Its sheet is loadWildPictures', like that of the
-/// castles.
-const char* getWildPicture(int wildId, const char* other = "outer_wild_panjunyingdi.png");
+/// What stands there. Its sheet is loadWildPictures', like that of the castles.
+const char* getWildPicture(int wildId);
 /// The place that a vista shows of such land.
 const char* getWildScene(int wildId);
 /// A lord's castle, as it stands in the land around it.

@@ -16,6 +16,8 @@ constexpr float kPlateHeight = 1.22f;
 constexpr float kPlateDown = 0.07f;
 /// Above and below two lines.
 constexpr float kEdge = 0.08f;
+/// Its slanting ends are longer beside two lines.
+constexpr float kLongerEnds = 1.5f;
 
 }  // namespace
 
@@ -60,9 +62,9 @@ void NamePlate::setSecondLine(const Ref<Node>& line) {
     if (line == nullptr) return;
     const float first = getHeight();
     const float second = line->getBoundingBox().height;
-    const float ends = getWidth() - m_pLabel->getWidth();
+    const float ends = kLongerEnds * (getWidth() - m_pLabel->getWidth());
     const float edge = kEdge * second;
-    setContentSize({std::max(getWidth(), line->getBoundingBox().width + ends), first + second + 2 * edge});
+    setContentSize({std::max(m_pLabel->getWidth(), line->getBoundingBox().width) + ends, first + second + 2 * edge});
     m_pLabel->setPosition({getWidth() / 2, getHeight() - edge - first / 2});
     m_pSecondLine = add(line, {.at = {getWidth() / 2, edge + second / 2}, .anchor = {0.5f, 0.5f}});
     if (m_pPlate != nullptr) stretchPlate();

@@ -1,0 +1,43 @@
+#include "city/LootPin.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/WildLand.h"
+#include "model/world/WildNode.h"
+#include "uikit/BMLayout.h"
+#include "uikit/prizes/RewardIcon.h"
+
+namespace {
+
+// Of the pin, whose disc ends in a tip.
+constexpr Point kDisc{0.5f, 0.57f};
+constexpr float kLoot = 0.66f;
+constexpr Point kGuards{0.9f, 0.3f};
+constexpr float kGuardsSize = 0.44f;
+
+/// What most of them fight with.
+Ref<Sprite> createGuardsSign(const WildNode& camp) {
+    const std::vector<WildGuard> guards = getWildGuards(camp.getWildId(), camp.getLevel());
+    if (guards.empty()) return nullptr;
+    const WildGuard& most = *std::ranges::max_element(guards, {}, &WildGuard::count);
+    return Sprite::create(TroopHelper::getEffectDescBySoldierType(most.soldierType));
+}
+
+}  // namespace
+
+Ref<Node> createLootPin(const WildNode& camp) {
+    const int prize = getWildPrize(camp.getWildId(), camp.getLevel());
+    const Ref<Sprite> pin = prize != 0 ? Sprite::create("map/loot_pin.png") : nullptr;
+    if (pin == nullptr) return nullptr;
+    pin->setAnchor({0.5f, 0});
+    if (Sprite* loot = pin->add(createPrizePicture({prize}),
+                                {.at = pin->at(kDisc.x, kDisc.y), .width = kLoot * pin->getWidth()})) {
+        const float scale = loot->getScale();
+        loot->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
+    }
+    pin->add(createGuardsSign(camp), {.at = pin->at(kGuards.x, kGuards.y), .width = kGuardsSize * pin->getWidth()});
+    return pin;
+}
