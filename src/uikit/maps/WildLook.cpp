@@ -24,21 +24,22 @@ FieldLook getFieldLook(const battleEnd& report) {
 }
 
 std::string getBattlePlace(const WildNode& wild) {
-    return getBattlePlace(wild.getWildId(), isVarnsCamp(wild) ? FieldLook::VarnsCamp : FieldLook::Meadow);
+    if (isVarnsCamp(wild)) return getBattlePlace(wild.getWildId(), FieldLook::VarnsCamp);
+    return std::string("battle/") + getWildPicture(wild.getWildId(), "outer_wild_nongchang.png");
 }
 
 std::string getBattlePlace(int wildId, FieldLook look) {
     return std::string("battle/") + (look == FieldLook::VarnsCamp ? "varns_gate.png" : getWildPicture(wildId));
 }
 
-const char* getWildPicture(int wildId) {
+const char* getWildPicture(int wildId, const char* other) {
     constexpr const char* kBands[] = {"outer_wild_yiji.png", "outer_wild_gumu.png", "outer_wild_panjunyingdi.png",
                                       "outer_wild_qiangdaomishi.png"};
     if (isWildBand(wildId)) return kBands[(wildId - 21) % 4];
     if (wildId == 11) return "outer_wild_nongchang.png";
     if (wildId == 12) return "outer_wild_kuangchang.png";
     LOG_ERROR("Unexpected branch!");
-    return kBands[2];
+    return other;
 }
 
 const char* getWildScene(int wildId) {

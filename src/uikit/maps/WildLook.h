@@ -32,11 +32,12 @@ constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
 }
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
-/// The picture of what is fought for in such wild land.
+/// The picture of what is fought for in such wild land. Unknown land looks like a farm.
 std::string getBattlePlace(const WildNode& wild);
 std::string getBattlePlace(int wildId, FieldLook look);
-/// What stands there. Its sheet is loadWildPictures', like that of the castles.
-const char* getWildPicture(int wildId);
+/// What stands there; the other picture where the kind is unknown. Its sheet is loadWildPictures', like that of the
+/// castles.
+const char* getWildPicture(int wildId, const char* other = "outer_wild_panjunyingdi.png");
 /// The place that a vista shows of such land.
 const char* getWildScene(int wildId);
 /// A lord's castle, as it stands in the land around it.
