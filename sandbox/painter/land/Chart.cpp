@@ -61,16 +61,28 @@ void drawYards(Brush& brush, const std::vector<Thing>& things, uint32_t color) {
 }
 
 bool isTree(const Thing& thing) {
-    return thing.kind == Thing::Oak || thing.kind == Thing::Poplar || thing.kind == Thing::Bush;
+    return (thing.kind >= Thing::Oak && thing.kind <= Thing::Cherry) || thing.kind == Thing::Bush;
 }
 
-Terrain::Crown shadeOf(const Thing& tree, float fineness) {
-    return {.foot = (tree.foot - Point{0, tree.size * 0.3f}) * fineness,
-            .radius = tree.size * (tree.kind == Thing::Poplar ? 0.12f : 0.28f) * fineness,
-            .height = tree.size * (tree.kind == Thing::Bush ? 0.16f : 0.46f) * fineness,
-            .isPointed = false,
-            .color = 0x24402c,
-            .top = 0x3c5c34};
+void shadeTrees(Brush& brush, const std::vector<Thing>& things) {
+    constexpr uint32_t kShade = 0x1c4648;
+    // The sun stands on the left: a crown's shadow lies beside its foot, and is darkest there.
+    const auto lay = [&](float aside, Size reach, float opacity) {
+        brush.soft(2, [&] {
+            brush
+                .gather([&] {
+                    for (const Thing& thing : things) {
+                        const float size = thing.size * (thing.kind == Thing::Poplar ? 0.6f : 1);
+                        const Point middle = thing.foot + Point{aside, -0.03f} * size;
+                        if (isTree(thing) && brush.reaches({middle.x - size, middle.y - size, 2 * size, 2 * size}))
+                            brush.ellipse(middle, reach.width * size, reach.height * size);
+                    }
+                })
+                .fill(kShade, opacity);
+        });
+    };
+    lay(0.2f, {0.36f, 0.13f}, 0.34f);
+    lay(0.07f, {0.18f, 0.07f}, 0.3f);
 }
 
 land::Climate homeland(float farmed) {

@@ -34,8 +34,8 @@ void drawRoofs(Brush& brush, const std::vector<settlement::Thing>& things);
 void drawYards(Brush& brush, const std::vector<settlement::Thing>& things, uint32_t color);
 
 bool isTree(const settlement::Thing& thing);
-/// What throws a tree's shadow on a model of so many pixels for each unit; the tree itself hides it.
-Terrain::Crown shadeOf(const settlement::Thing& tree, float fineness);
+/// Soft ones, on the ground that the trees are painted on next.
+void shadeTrees(Brush& brush, const std::vector<settlement::Thing>& things);
 
 /// The player's own land: calm greens, ripe corn and dark earth. So much of it is farmed, from -1 to 1.
 land::Climate homeland(float farmed);

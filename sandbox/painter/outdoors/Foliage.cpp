@@ -56,6 +56,19 @@ void growFir(Diorama& art, const Matter& leaves) {
     }
 }
 
+/// Light and loose, on a thin white trunk.
+void growBirch(Diorama& art, const Matter& leaves) {
+    constexpr Matter kWhiteBark{{0xfff8ec, 0xdcd0c4, 0x84787c}};
+    art.round({0, 0, 0}, 3, {2, 0, 78}, 1.6f, kWhiteBark);
+    for (const float up : {9.0f, 19.0f, 30.0f}) art.round({0.6f, 0.6f, up}, 3, {0.6f, 0.6f, up + 2}, 2.9f, kBark);
+    for (const auto& [at, size] : Sizes{{{-11, 0, 46}, 12},
+                                        {{12, 2, 52}, 13},
+                                        {{-9, 4, 66}, 13},
+                                        {{9, -2, 74}, 13},
+                                        {{0, 0, 88}, 12}})
+        art.crown(at, Place{1, 0.9f, 1.1f} * size, leaves);
+}
+
 Grain draw(Form form, const Ink& ink, float pixels) {
     Diorama art;
     const Matter leaves{{mixed(ink.light, 0xfff08c, 0.3f), ink.middle, ink.dark}, Kind::Leaves};
@@ -71,6 +84,9 @@ Grain draw(Form form, const Ink& ink, float pixels) {
             break;
         case Form::Fir:
             growFir(art, leaves);
+            break;
+        case Form::Birch:
+            growBirch(art, leaves);
             break;
     }
     return art.drawAlone({-kGround.x, -kGround.y, 100, 100}, pixels);
@@ -100,6 +116,18 @@ void slender(Brush& brush, int number) {
 
 void bush(Brush& brush, int number) {
     grow(brush, Form::Bush, leavesOf(number));
+}
+
+void fir(Brush& brush) {
+    grow(brush, Form::Fir, {0x74a468, 0x346c50, 0x123434});
+}
+
+void birch(Brush& brush) {
+    grow(brush, Form::Birch, {0xd4e078, 0x94b048, 0x405c30});
+}
+
+void cherry(Brush& brush) {
+    grow(brush, Form::Broad, {0xfff0ec, 0xeebcc0, 0x946078});
 }
 
 }  // namespace foliage

@@ -171,6 +171,12 @@ void paint(Brush& brush, const Thing& thing) {
                 return foliage::broad(brush, number);
             case Thing::Poplar:
                 return foliage::slender(brush, number);
+            case Thing::Fir:
+                return foliage::fir(brush);
+            case Thing::Birch:
+                return foliage::birch(brush);
+            case Thing::Cherry:
+                return foliage::cherry(brush);
             case Thing::Tree:
                 return plant::tree(brush);
             case Thing::Pine:

@@ -51,6 +51,9 @@ struct Thing {
         /// Broad and tall trees of the home country.
         Oak,
         Poplar,
+        Fir,
+        Birch,
+        Cherry,
         Tree,
         Pine,
         Bush,

@@ -141,10 +141,26 @@ constexpr Thing kTraders[] = {
     {Thing::Cart, {588, 884}, 42},    {Thing::Stall, {628, 724}, 38}, {Thing::Stall, {478, 574}, 42},
     {Thing::Cart, {700, 655}, 38},    {Thing::Cart, {342, 762}, 38},  {Thing::Mill, {920, 640}, 74},
     {Thing::Cart, {384, 628}, 36},    {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},
-    {Thing::Stall, {548, 512}, 36},   {Thing::Cart, {1000, 688}, 38}, {Thing::Geese, {462, 532}, 40},
-    {Thing::Children, {674, 618}, 38}};
+    {Thing::Stall, {548, 512}, 36},   {Thing::Cart, {1000, 688}, 38}, {Thing::Geese, {462, 532}, 32},
+    {Thing::Children, {674, 622}, 56}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
+
+/// Trees of a kind keep together.
+void plantGroves(std::vector<Thing>& things) {
+    for (Thing& tree : things) {
+        if (tree.kind != Thing::Oak) continue;
+        const float soil =
+            std::sin(0.021f * tree.foot.x + 0.4f) + std::sin(0.034f * tree.foot.y + 0.009f * tree.foot.x);
+        if (soil < -0.7f) {
+            tree.kind = Thing::Fir;
+        } else if (soil > 1.2f) {
+            tree.kind = Thing::Cherry;
+        } else if (soil > 0.5f) {
+            tree.kind = Thing::Birch;
+        }
+    }
+}
 
 std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& dice) {
     ways.push_back(layRiver());
@@ -239,11 +255,32 @@ constexpr uint32_t kPaved = 0xff0000;
 constexpr uint32_t kTrodden = 0x00ff00;
 constexpr uint32_t kWet = 0x0000ff;
 
+/// From each door a path leads to the nearest street, or to a neighbour who has one.
+void treadPaths(Brush& brush, const std::vector<Street>& streets, const std::vector<Thing>& town) {
+    constexpr float kBroad = 9;
+    std::vector<Point> ways;
+    for (const Street& street : streets) ways.insert(ways.end(), street.line.begin(), street.line.end());
+    const auto getNearest = [&ways](Point door) {
+        return *std::ranges::min_element(ways, {}, [door](Point at) { return (at - door).length(); });
+    };
+    std::vector<std::pair<float, Point>> doors;
+    for (const Thing& house : town) {
+        if (house.kind <= Thing::Bakery) doors.emplace_back((getNearest(house.foot) - house.foot).length(), house.foot);
+    }
+    std::ranges::sort(doors, {}, &std::pair<float, Point>::first);
+    for (const auto& [far, door] : doors) {
+        const Point way = getNearest(door) - door;
+        brush.bend({door, door + way * 0.5f + Point{-way.y, way.x} * 0.14f, door + way}).line(kTrodden, kBroad);
+        ways.push_back(door);
+    }
+}
+
 Chart drawSurface(const std::vector<Street>& streets, size_t pavedStreets, const Street& river, const Line& wall,
                   const std::vector<Thing>& town) {
     return Chart([&](Brush& brush) {
         brush.soft(5, [&] {
             drawYards(brush, town, kTrodden);
+            treadPaths(brush, streets, town);
             for (const Street& street : streets) brush.path(street.line).line(kTrodden, street.width + 8);
         });
         brush.soft(2, [&] {
@@ -299,19 +336,14 @@ struct Plan {
     TownGround ground{{.horizon = kHorizon,
                        .hill = {kHill + Point{0, kHillHeight}, kHillReach, kHillHeight, age.pavedStreets > 0},
                        .surface = drawSurface(streets, age.pavedStreets, river, wall, town),
-                       .built = drawBuilt(wall, hasGreatWall(growth) ? 46 : 22, town),
-                       .trees = getTrees()}};
+                       .built = drawBuilt(wall, hasGreatWall(growth) ? 46 : 12, town)}};
 
 private:
     std::vector<Thing> settle() {
         std::vector<Thing> things = fillGround(streets, wall, dice);
         goBackTo(things, growth);
+        plantGroves(things);
         return things;
-    }
-    std::vector<Thing> getTrees() const {
-        std::vector<Thing> trees(woods);
-        std::ranges::copy_if(town, std::back_inserter(trees), isTree);
-        return trees;
     }
 };
 
@@ -483,6 +515,7 @@ void town(Brush& brush, int growth) {
     openDistance(brush);
     plan.ground.paint(brush);
     crossMoat(brush);
+    shadeTrees(brush, plan.woods);
     for (const Thing& tree : plan.woods) paint(brush, tree);
     // The woods lie in a haze, thicker with the distance.
     const auto lieInHaze = [&brush](float deep, float opacity) {
@@ -500,6 +533,7 @@ void town(Brush& brush, int growth) {
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     growLilies(brush);
     cutSteps(brush);
+    shadeTrees(brush, plan.town);
     // The small ones keep still beside what the player builds, and fade with the distance.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {

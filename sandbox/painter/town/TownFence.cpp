@@ -19,8 +19,11 @@ void driveStakes(Brush& brush, Point from, Point to, bool isFar) {
     const Rect reach{std::min(from.x, to.x) - 10, std::min(from.y, to.y) - 50, std::abs(to.x - from.x) + 20,
                      std::abs(to.y - from.y) + 60};
     if (!brush.reaches(reach)) return;
+    // Where it leads away from the eye, each trunk stands before the one behind it.
+    if (from.y > to.y) std::swap(from, to);
     const Point way = to - from;
-    const int count = std::max(1, static_cast<int>(way.length() / (0.86f * kThick)));
+    constexpr float kDeep = 0.62f;
+    const int count = std::max(1, static_cast<int>(std::hypot(way.x, kDeep * way.y) / (0.86f * kThick)));
     for (int i = 0; i < count; ++i) {
         const Point foot = from + way * ((static_cast<float>(i) + 0.5f) / static_cast<float>(count));
         if (!isFar && std::abs(foot.x - 576) < kRoad) continue;
@@ -56,7 +59,11 @@ void watchtower(Brush& brush, Point foot, bool isOfStone) {
         for (const float near : {-6.4f, 6.4f}) plot.post({x, near, 29}, 1, 7, kBeam);
     plot.pyramid({0, 0, 35}, 20, 12, isOfStone ? kCrimson : kReed);
     plot.flag({0, 0, 46}, 8, ink::kGold);
-    stand(brush, art, 1.5f, foot);
+    constexpr float kSize = 1.5f;
+    constexpr Rect kSeen{-16, -62, 34, 76};
+    brush.soft(3, [&] { brush.ellipse(foot + Point{12, 2}, 26, 9).fill(0x1c3444, 0.45f); });
+    const Rect place{foot.x + kSize * kSeen.x, foot.y + kSize * kSeen.y, kSize * kSeen.width, kSize * kSeen.height};
+    brush.box(place).print(art.drawAlone(kSeen, kSize * brush.pixels()), place);
 }
 
 /// Between two strong posts.

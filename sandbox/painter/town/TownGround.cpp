@@ -6,7 +6,6 @@
 #include "sandbox/painter/Brush.h"
 
 using namespace ink;
-using settlement::Thing;
 
 namespace scenery {
 
@@ -46,7 +45,7 @@ Stone cobbleAt(Point place) {
 
 }  // namespace
 
-TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(homeland(0.2f), kGardens) {}
+TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(land::quiet(homeland(0.34f)), kGardens) {}
 
 Terrain::Spot TownGround::getCountry(Point place) const {
     // Near woods hide all but some grass.
@@ -146,13 +145,7 @@ void TownGround::paint(Brush& brush) const {
     const Point start{std::floor(sight.x * kFineness), std::floor(sight.y * kFineness)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() * kFineness - start.x) + 1,
                     std::ceil(sight.top() * kFineness - start.y) + 1};
-    Terrain terrain(seen, 140, [this](Point at) { return getSpot(at); });
-    const Hill& hill = m_oPlan.hill;
-    for (Thing tree : m_oPlan.trees) {
-        const Point way = tree.foot + Point{0, hill.height} - hill.middle;
-        if (std::hypot(way.x / hill.reach.width, way.y / hill.reach.height) < 1) tree.foot.y += hill.height;
-        terrain.grow(shadeOf(tree, kFineness));
-    }
+    const Terrain terrain(seen, 140, [this](Point at) { return getSpot(at); });
     const Rect area{seen.x / kFineness, seen.y / kFineness, seen.width / kFineness, seen.height / kFineness};
     brush.box(area).print(terrain.look(m_oLand.light), area);
 }

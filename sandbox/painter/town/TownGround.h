@@ -27,7 +27,6 @@ public:
         /// How high walls and roofs rise is red, from 0 to `kHighest`; inside the town's wall it is green, and
         /// blue as well where nothing but a lawn lies.
         Chart built;
-        std::vector<settlement::Thing> trees;
     };
     explicit TownGround(Plan plan);
 
