@@ -126,8 +126,8 @@ void glimmer(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kGold);
     brush.ellipse({brush.width() / 2, brush.height() / 2}, brush.width() / 2, brush.height() / 2)
         .fillOut(ink.light, ink.middle, 0.28f, 0);
-    constexpr int kStars = 9;
-    const float size = std::min(brush.width(), brush.height()) * 0.09f;
+    constexpr int kStars = 4;
+    const float size = std::min(brush.width(), brush.height()) * 0.14f;
     for (int i = 0; i < kStars; ++i) {
         // Each twinkles in its turn, on a ring around the thing.
         const float angle = static_cast<float>(i) * 2.4f;

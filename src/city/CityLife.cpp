@@ -95,7 +95,7 @@ void addBoat(Node& map, std::span<const Point> path) {
 }
 
 void addCat(Node& map, Point at) {
-    constexpr float kSize = 30;
+    constexpr float kSize = 15;
     Sprite* cat =
         map.add(Sprite::create("victory/cat.png"), {.at = toMap(map, at), .tag = kDecoration, .anchor = {0.5f, 0.05f}});
     if (cat == nullptr) return;

@@ -1,6 +1,7 @@
 #include "city/Mammoth.h"
 
 #include "city/CityGround.h"
+#include "city/Menace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "model/world/WorldBoss.h"
@@ -18,7 +19,7 @@ constexpr float kWayFrom = 672;
 constexpr float kWayTo = 584;
 constexpr float kBehindStakes = 890;
 constexpr float kBehindStones = 915;
-constexpr float kMammothHeight = 68;
+constexpr float kMammothHeight = 40;
 /// Of what is seen of it, as it looks to the left.
 constexpr float kFeet = 0.66f;
 
@@ -40,7 +41,8 @@ bool Mammoth::init(const Node& map) {
 }
 
 void Mammoth::look() {
-    if (WorldBoss::isThere() == (m_pBeast != nullptr)) return;
+    const bool walks = WorldBoss::isThere() && !Menace::isNear();
+    if (walks == (m_pBeast != nullptr)) return;
     if (m_pBeast == nullptr) return walk();
     m_pBeast->removeFromParent();
     m_pBeast = nullptr;

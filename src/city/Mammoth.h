@@ -4,7 +4,8 @@
 
 class Sprite;
 
-/// As long as the great mammoth is in the land, it plods about outside the town's wall, higher than any house.
+/// As long as the great mammoth is in the land, it plods over the meadow outside the town's
+/// wall, but not where an army camps.
 class Mammoth final : public Node {
 public:
     /// Lies on the map of the town.

@@ -32,6 +32,14 @@ constexpr Smoke kSmokes[] = {{{530, 108}, 96}, {{618, 104}, 118}, {{742, 108}, 1
 constexpr const char* kDuskPicture = "menace/dusk.png";
 constexpr const char* kSmokePicture = "menace/smoke.png";
 
+/// Until he comes; 0 while nobody is there.
+int getDaysLeft() {
+    const City* city = getMyCity();
+    const int64_t left = city != nullptr ? city->getNewbieProtectEndTime() - getMillisServer() : 0;
+    // No army camps before a wall of stones.
+    return left > 0 && !hasStoneWall() ? static_cast<int>(std::min<int64_t>(left / kDay + 1, kDays)) : 0;
+}
+
 std::string getCamp(int days) {
     return "menace/camp_" + std::to_string(days) + ".png";
 }
@@ -56,11 +64,12 @@ void Menace::onExit() {
     Node::onExit();
 }
 
+bool Menace::isNear() {
+    return getDaysLeft() > 0;
+}
+
 void Menace::look() {
-    const City* city = getMyCity();
-    const int64_t left = city != nullptr ? city->getNewbieProtectEndTime() - getMillisServer() : 0;
-    // No army camps before a wall of stones.
-    const int days = left > 0 && !hasStoneWall() ? static_cast<int>(std::min<int64_t>(left / kDay + 1, kDays)) : 0;
+    const int days = getDaysLeft();
     if (std::exchange(m_iDays, days) == days) return;
     leave();
     if (days > 0) gather(days);

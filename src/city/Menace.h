@@ -8,6 +8,7 @@ class Menace final : public Node {
 public:
     /// Lies on the map of the town.
     static void addTo(Node& map);
+    static bool isNear();
     bool init(const Node& map);
     void onExit() override;
 
@@ -16,6 +17,6 @@ private:
     void gather(int days);
     void leave();
 
-    /// Until he comes; 0 while nobody is there.
+    /// What is shown now.
     int m_iDays = 0;
 };

@@ -225,7 +225,14 @@ TEST_F(InnerCityTest, TheMammothWalksPastTheTownAsLongAsItIsInTheLand) {
     m_oRobot.wait(6);
     leavePicture("mammoth");
     EXPECT_TRUE(m_oRobot.sees(mammoth));
-    m_oRobot.wait(20);
+    // An army camps on its meadow.
+    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(4);
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 8000);
+    m_oRobot.wait(6);
+    EXPECT_FALSE(m_oRobot.sees(mammoth));
+    m_oRobot.wait(7);
+    EXPECT_TRUE(m_oRobot.sees(mammoth));
+    m_oRobot.wait(7);
     EXPECT_FALSE(m_oRobot.sees(mammoth));
 }
 

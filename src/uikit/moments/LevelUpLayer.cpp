@@ -31,8 +31,8 @@ constexpr float kReadSeconds = 3.5f;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
-/// Below what can be tapped at the side of a city.
-constexpr float kHeightOfRibbon = 0.53f;
+/// Below the town hall, which has often just grown.
+constexpr float kHeightOfRibbon = 0.31f;
 constexpr float kRoad = 0.095f;
 constexpr float kWidth = 0.96f;
 constexpr int kFirstNewLevel = 2;
