@@ -61,11 +61,8 @@ void growBirch(Diorama& art, const Matter& leaves) {
     constexpr Matter kWhiteBark{{0xfff8ec, 0xdcd0c4, 0x84787c}};
     art.round({0, 0, 0}, 3, {2, 0, 78}, 1.6f, kWhiteBark);
     for (const float up : {9.0f, 19.0f, 30.0f}) art.round({0.6f, 0.6f, up}, 3, {0.6f, 0.6f, up + 2}, 2.9f, kBark);
-    for (const auto& [at, size] : Sizes{{{-11, 0, 46}, 12},
-                                        {{12, 2, 52}, 13},
-                                        {{-9, 4, 66}, 13},
-                                        {{9, -2, 74}, 13},
-                                        {{0, 0, 88}, 12}})
+    for (const auto& [at, size] :
+         Sizes{{{-11, 0, 46}, 12}, {{12, 2, 52}, 13}, {{-9, 4, 66}, 13}, {{9, -2, 74}, 13}, {{0, 0, 88}, 12}})
         art.crown(at, Place{1, 0.9f, 1.1f} * size, leaves);
 }
 
