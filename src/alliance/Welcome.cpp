@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr float kHallHeight = 0.62f;
+constexpr float kHallHeight = 0.745f;
 /// On the leader's one side; on his other one there is room for one more.
 constexpr size_t kOwnSeat = 1;
 constexpr size_t kHosts = 2;

@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr float kStarsHeight = 62;
+constexpr float kStarsHeight = 50;
 
 Ref<Node> createStars(const HeroLook& look) {
     const Ref<Node> stars = Node::create();
@@ -58,11 +58,11 @@ std::string tellCompany(const BaseHero& comer) {
 Ref<Node> createArrival(const HeroLook& look) {
     constexpr float kLands = 0.35f;
     constexpr float kStrength = 11;
-    /// So that its edges are never in sight.
-    constexpr float kLarger = 1.04f;
+    /// The ground lies just above what is told of him.
+    constexpr float kLarger = 1.22f;
     Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
-    if (Sprite* scene = uiAddWholePicture(*place, look.getPoster())) {
+    if (Sprite* scene = uiAddWholePicture(*place, look.getPoster(), {0.5f, 1})) {
         scene->setScale(kLarger * scene->getScale());
         scene->run(sequence(delay(kLands), shake(kStrength)));
     }

@@ -212,7 +212,7 @@ TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
         std::vector<std::string> gains;
         for (const StarGain& gain : getStarGains(hero())) gains.push_back(gain.describe());
         showNewStar(hero().getNewId(), gains);
-        const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getWhole()); };
+        const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getVictor()); };
         EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId() - 1)));
         m_oRobot.wait(0.9f);
         EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId()))) << "he has been given something";

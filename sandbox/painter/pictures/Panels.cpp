@@ -154,6 +154,7 @@ Rows panels() {
         {"didi01", shade, 180, 180},
         {"didi02", shade, 180, 180},
         {"di001", panel, 240, 178, &kPaper},
+        {"moment/plate", panel, 282, 150, &kVelvet},
         {"di002", row, 740, 72, &kBoard},
         {"di003", row, 740, 130, &kBoard},
         {"di00401", row, 740, 166, &kBoard},

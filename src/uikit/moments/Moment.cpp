@@ -18,9 +18,11 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/moments/MomentPlate.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -50,15 +52,10 @@ constexpr float kCalmHeight = 92;
 constexpr float kWordsWidth = 0.9f;
 /// Of words whose plate is wider than they are.
 constexpr float kPlateWidth = 0.82f;
-// The same, from its middle up, before a scene.
-constexpr float kSceneTextY = -0.165f;
-constexpr float kSceneTextAloneY = -0.35f;
-/// Of the words that stand alone on a ribbon, and how much lower its middle lies.
+/// Of the words that stand alone on a ribbon before a scene, and how much lower its middle lies.
+constexpr float kWordsAloneY = 0.15f;
 constexpr float kRibbonWidth = 0.8f;
 constexpr float kRibbonDepth = 14;
-constexpr float kSceneThingY = -0.228f;
-constexpr float kSceneNameY = -0.287f;
-constexpr float kSceneNameSize = 39;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
@@ -69,7 +66,7 @@ public:
 private:
     void addScene(const Moment& moment);
     /// The name's middle lies at this height, and the facts follow it.
-    void addNameAndFacts(const Moment& moment, float y, float size);
+    void addNameAndFacts(const Moment& moment, float y);
 };
 
 bool MomentLayer::init(const Moment& moment) {
@@ -90,34 +87,26 @@ bool MomentLayer::init(const Moment& moment) {
     group->add(ColorLayer::create(kCalm, calm), {.at = {-calm.width / 2, textY - calm.height / 2}});
     group->add(PanelTitle::create(moment.text, {.font = "Helvetica-Bold", .size = 60, .maxWidth = room}),
                {.at = {0, textY}});
-    addNameAndFacts(moment, BMLayout::toUnits(-moment.height / 2 - kNameGap), 32);
+    addNameAndFacts(moment, BMLayout::toUnits(-moment.height / 2 - kNameGap));
     return true;
 }
 
 void MomentLayer::addScene(const Moment& moment) {
-    Node* group = getGroup();
-    if (moment.place != nullptr) {
-        group->add(moment.place, {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
-    } else if (Sprite* scene = group->add(Sprite::create(moment.scene))) {
-        scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
-    }
-    const bool isAlone = moment.name.empty();
-    const Point words{0, (isAlone ? kSceneTextAloneY : kSceneTextY) * getHeight()};
-    if (isAlone) group->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});
-    group->add(PanelTitle::create(moment.text, {.size = isAlone ? 54.0f : 64.0f,
-                                                .maxWidth = (isAlone ? kRibbonWidth : kWordsWidth) * getWidth()}),
-               {.at = words});
-    if (moment.thing != nullptr) {
-        const float scale = BMLayout::toUnits(moment.height) / std::max(moment.thing->getHeight(), 1.0f);
-        group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}, .scale = scale});
-    }
-    addNameAndFacts(moment, kSceneNameY * getHeight(), kSceneNameSize);
+    Node* place = getGroup()->add(moment.place != nullptr ? moment.place : Node::create());
+    place->setContentSize(getContentSize());
+    place->setAnchor({0.5f, 0.5f});
+    place->setPassesOpacity(true);
+    if (moment.place == nullptr) uiAddWholePicture(*place, moment.scene);
+    if (!moment.name.empty()) return addMomentPlate(*place, moment);
+    const Point words = place->at(0.5f, kWordsAloneY);
+    place->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});
+    place->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = words});
 }
 
-void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {
+void MomentLayer::addNameAndFacts(const Moment& moment, float y) {
     const float room = kPlateWidth * getWidth();
     if (!moment.name.empty()) {
-        getGroup()->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = size, .maxWidth = room}),
+        getGroup()->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = 32, .maxWidth = room}),
                         {.at = {0, y}});
     }
     if (moment.facts.empty()) return;
