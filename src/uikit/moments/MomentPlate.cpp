@@ -17,7 +17,7 @@ namespace {
 
 // In the pixels of pictures.
 constexpr float kPlateFoot = 26;
-constexpr float kPlateWidth = 712;
+constexpr float kFrameWidth = 712;
 /// Of the frame, and of the ribbon's tails that hang over it.
 constexpr float kPlateEdge = 22;
 constexpr float kTails = 18;
@@ -56,7 +56,7 @@ float getPlateHeight(const Moment& moment) {
 }  // namespace
 
 void addMomentPlate(Node& place, const Moment& moment) {
-    const Size size = Size{kPlateWidth, getPlateHeight(moment)} * BMLayout::toUnits(1);
+    const Size size = Size{kFrameWidth, getPlateHeight(moment)} * BMLayout::toUnits(1);
     const float foot = BMLayout::toUnits(kPlateFoot);
     Node* plate = place.add(NineSlice::create("moment/plate.png", size),
                             {.at = {place.getWidth() / 2, foot}, .anchor = {0.5f, 0}});
