@@ -206,7 +206,10 @@ void Device::chooseFilters(std::span<const DrawList::Batch> batches) {
     const auto choose = [](SDL_Texture* picture, SDL_ScaleMode mode) {
         SDL_ScaleMode old = SDL_ScaleModeLinear;
         SDL_GetTextureScaleMode(picture, &old);
-        if (mode != old) SDL_SetTextureScaleMode(picture, mode);
+        if (mode == old) return;
+        SDL_SetTextureScaleMode(picture, mode);
+        // The library forgets that this has taken the place of the picture that it drew last.
+        SDL_GL_UnbindTexture(picture);
     };
     std::vector<SDL_Texture*> mixed;
     for (const DrawList::Batch& batch : batches) {

@@ -20,6 +20,8 @@ SDL_Texture* halve(SDL_Renderer* renderer, SDL_Texture* picture) {
     SDL_Texture* const target = SDL_GetRenderTarget(renderer);
     SDL_SetRenderTarget(renderer, half);
     SDL_SetTextureBlendMode(picture, SDL_BLENDMODE_NONE);
+    // Whatever it was drawn with last.
+    SDL_SetTextureScaleMode(picture, SDL_ScaleModeLinear);
     SDL_RenderCopy(renderer, picture, nullptr, nullptr);
     SDL_SetRenderTarget(renderer, target);
     return half;

@@ -450,6 +450,19 @@ TEST_F(RenderTest, PicturesThatGrowLookAsIfTheyHadNeverBeenSmaller) {
     EXPECT_EQ(grow(true).pixels, grow(false).pixels);
 }
 
+TEST_F(RenderTest, PicturesThatComeToRestLeaveOthersAsTheyAre) {
+    openWindow("offscreen");
+    auto* moving = scene()->add(Sprite::create(texture({"r"}, 10)), {.at = {15, 20}});
+    moving->setScale(1.5f);
+    scene()->add(Sprite::create(texture({"b"}, 20)), {.at = {40, 20}});
+    stage().step(0);
+    moving->setScale(1);
+    moving->setZOrder(1);
+    stage().renderer().repaint();
+    stage().step(0);
+    EXPECT_EQ(readWindow().pixels, takePicture().pixels);
+}
+
 TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
     std::mt19937 random(1);
     const auto pick = [&random](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
@@ -638,10 +651,14 @@ TEST_F(RenderTest, PicturesAreSmoothAtEverySize) {
     for (const bool software : {false, true}) {
         SCOPED_TRACE(software ? "software" : "card");
         open({.offscreen = true, .software = software});
-        auto* small = scene()->add(Sprite::create("stripes.png"), {.at = {0, 0}, .anchor = {0, 0}, .scale = 0.15f});
-        const Bitmap grey = takePicture();
-        for (int x = 1; x < 8; ++x) EXPECT_NEAR(grey.at(x, 35)[0], 128, 20) << x;
-        small->removeFromParent();
+        auto* stripes = scene()->add(Sprite::create("stripes.png"), {.at = {0, 0}, .anchor = {0, 0}});
+        // Once small from the beginning, once after it was seen in full.
+        for (const float scale : {0.15f, 1.0f, 0.4f}) {
+            stripes->setScale(scale);
+            const Bitmap grey = takePicture();
+            for (int x = 1; x < 8 && scale < 1; ++x) EXPECT_NEAR(grey.at(x, 35)[0], 128, 20) << scale << ' ' << x;
+        }
+        stripes->removeFromParent();
 
         scene()->add(Sprite::create(texture({"w"}, 60)), {.at = {30, 20}});
         scene()->add(Sprite::create("white.png"), {.at = {30.3f, 20.4f}, .scale = 1.7f});
