@@ -27,7 +27,7 @@ constexpr Site kSites[] = {{{720, 450}, 250}, {{750, 700}, 150}, {{550, 270}, 11
 
 /// Around whatever can be tapped lies open land, from which it stands out.
 bool isQuiet(Point at) {
-    constexpr float kRoom = 66;
+    constexpr float kRoom = 52;
     // Below it stands what it is called.
     constexpr Point kName{0, 22};
     return std::ranges::any_of(kSites, [&](const Site& site) {
@@ -137,6 +137,20 @@ float getWayToRiver(Point from) {
     return nearest;
 }
 
+/// Something broad and calm on the meadows between the places that matter.
+struct Patch {
+    Point middle;
+    Size reach;
+
+    /// 1 in its middle, 0 on its edge.
+    float depth(Point at) const {
+        return 1 - std::hypot((at.x - middle.x) / reach.width, (at.y - middle.y) / reach.height);
+    }
+};
+constexpr Patch kFields[] = {
+    {{668, 318}, {98, 74}}, {{838, 800}, {84, 62}}, {{560, 560}, {60, 34}}, {{960, 612}, {74, 32}}};
+constexpr Patch kPond{{806, 672}, {40, 19}};
+
 /// The ground with all that rises from it or sinks into it.
 class Country {
 public:
@@ -167,6 +181,7 @@ public:
         const float toFarms = at.x - 490 - 2 * rough;
         const land::Ground& ground = isQuarry || toFarms > 0 || at.y > 860 ? m_oMeadow : m_oFarms;
         Terrain::Spot spot = ground.getSpot(at + Point{0, 300});
+        if (&ground == &m_oMeadow) plough(spot, at, rough);
         spot.height = 3 + 0.4f * (spot.height - 3);
         if (std::abs(toFarms) < 2 && at.y > 560 && at.y < 840) {
             // A hedge closes them in.
@@ -178,6 +193,7 @@ public:
         addQuarry(spot, at, rough);
         raiseHill(spot, at, rough);
         wear(spot, at);
+        fillPond(spot, at, rough);
         return spot;
     }
 
@@ -188,6 +204,26 @@ private:
     static float smooth(float from, float to, float value) {
         const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
         return share * share * (3 - 2 * share);
+    }
+    /// Fields of the villagers, which end softly in the meadows.
+    void plough(Terrain::Spot& spot, Point at, float rough) const {
+        constexpr float kStrongest = 0.8f;
+        // There all of it is ploughed.
+        constexpr Point kFarmed{250, 1000};
+        for (const Patch& field : kFields) {
+            const float share = kStrongest * smooth(0, 0.16f, field.depth(at) + 0.008f * rough);
+            if (share > 0) spot.color = mixed(spot.color, m_oCrops.getSpot(at - field.middle + kFarmed).color, share);
+        }
+    }
+    void fillPond(Terrain::Spot& spot, Point at, float rough) const {
+        const float depth = kPond.depth(at) + 0.02f * rough;
+        if (depth < -0.3f) return;
+        spot.height *= smooth(0, -0.3f, depth);
+        spot.color = mixed(spot.color, 0x8c7c58, 0.7f * smooth(-0.2f, 0, depth));
+        if (depth < 0) return;
+        spot = {.height = 0,
+                .color = mixed(m_oLand.water.top, m_oLand.water.bottom, 0.3f + 0.5f * smooth(0, 0.6f, depth)),
+                .isWater = true};
     }
     /// Feet and wheels have worn away the grass.
     void wear(Terrain::Spot& spot, Point at) const {
@@ -251,6 +287,7 @@ private:
 
     const land::Climate& m_oLand = land::climateOf(2);
     land::Ground m_oFarms{land::quiet(homeland(1)), {1200, 1000}};
+    land::Ground m_oCrops{homeland(1), {1200, 1000}};
     land::Ground m_oMeadow{land::quiet(homeland(-1)), {1200, 1000}};
     land::model::Waves m_oBends{{1152, 1024}, 60, 401};
     land::model::Waves m_oRagged{{1152, 1024}, 11, 402};
@@ -376,7 +413,7 @@ void countryside(Brush& brush) {
         prop::cart(brush, at, kSteel);
     for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
     bridge(brush, {1081, 567}, {1, 0.04f});
-    for (const Point at : {Point{770, 862}, Point{798, 872}, Point{822, 858}, Point{790, 892}, Point{846, 880}}) {
+    for (const Point at : {Point{478, 884}, Point{508, 894}, Point{534, 880}, Point{500, 912}, Point{552, 902}}) {
         sheep(brush, at);
     }
     // The small ones keep still beside what the player builds.
