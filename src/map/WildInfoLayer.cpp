@@ -65,8 +65,9 @@ constexpr float kWildLeft = 0.08f;
 constexpr float kCorner = 0.42f;
 constexpr float kGuardStep = 0.2f;
 constexpr float kGuardScale = 1.55f;
-/// Beside those who come home, on the plate of the odds.
-constexpr float kItemHint = 0.174f;
+/// What would decide the fight, with its picture.
+constexpr float kHintWidth = 0.74f;
+constexpr float kHintSign = 0.09f;
 
 constexpr float kLootX = 0.5f;
 /// The best piece, and the others in a row below it.
@@ -142,6 +143,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 
 void WildInfoLayer::addStory(std::string_view usual) {
     const Text decisive = getDecisiveWord(*m_pWild);
+    if (decisive == Text::None && addBannerHint()) return;
     const float width = 0.84f * m_pPanel->getWidth();
     const Ref<Label> story =
         decisive == Text::None
@@ -211,17 +213,26 @@ void WildInfoLayer::addOdds(Troop& own) {
     Node* plate = uiAddPlacePlate(m_pPanel);
     plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_bIsHopeless = verdict.isWarning;
+}
+
+bool WildInfoLayer::addBannerHint() {
+    const Ref<Troop> troop = getStrongestTroop();
     const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);
-    if (verdict.word == Text::EasyWin || banner == nullptr ||
-        Backpack::sharedInstance()->getPropertyCount(kBattleBanner) == 0)
-        return;
+    if (troop == nullptr || banner == nullptr || Backpack::sharedInstance()->getPropertyCount(kBattleBanner) == 0)
+        return false;
+    const Text word = OddsBar::judge(*troop, *m_pWild).word;
     const OddsBar::Verdict better = OddsBar::judge(*troop, *m_pWild, {kBattleBanner});
     // It is for fights that it decides.
-    if (better.word == verdict.word) return;
-    const TextStyle style{.size = 27, .color = better.color, .maxWidth = 0.48f * plate->getWidth()};
-    plate->add(
+    if (word == Text::EasyWin || better.word == word) return false;
+    const TextStyle style{
+        .font = "Title", .size = 30, .color = better.onPanel, .maxWidth = kHintWidth * m_pPanel->getWidth()};
+    Label* hint = m_pPanel->add(
         Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
-        {.at = plate->at(0.985f, kItemHint), .anchor = {1, 0.5f}});
+        {.at = m_pPanel->at(0.5f + kHintSign / 2, kAbout)});
+    const float size = kHintSign * m_pPanel->getWidth();
+    m_pPanel->add(createPrizePicture({kBattleBanner}),
+                  {.at = {hint->getBoundingBox().x - 0.6f * size, hint->getPosition().y}, .height = size});
+    return true;
 }
 
 void WildInfoLayer::addGuards() {

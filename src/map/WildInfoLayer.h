@@ -18,7 +18,7 @@ public:
     bool init(const Ref<WildNode>& wild);
 
 private:
-    /// How the fight would go, and what would help.
+    /// How the fight would go.
     void addOdds(Troop& own);
     void showLand();
     void showOwnLand();
@@ -29,6 +29,8 @@ private:
     bool addYield(float left);
     /// What is said about it, unless something decides the fight.
     void addStory(std::string_view usual);
+    /// Whether the player has a banner that would decide it.
+    bool addBannerHint();
     /// To attack it, or to give it up.
     void addOrder();
 

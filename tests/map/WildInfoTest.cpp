@@ -89,7 +89,7 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
     // A banner would decide this fight.
     Backpack::sharedInstance()->saveProperty(15018, 1);
     everywhere(m_oRobot, "wild-hard", [&] {
-        Node* popup = open(makeWild(32, 38)).get();
+        Node* popup = open(makeWild(32, 40)).get();
         m_oRobot.wait(0.5f);
         return popup;
     });

@@ -48,8 +48,16 @@ void lane(Brush& brush, uint32_t earth) {
 /// Somebody on his way, as small as he is between houses.
 void villager(Diorama& art, Place foot, const Ink& coat) {
     constexpr Matter kSkin{{0xf4c8a0, 0xd09870, 0x6c4430}};
-    art.round(foot, 1.5f, foot + Place{0, 0, 4.6f}, 0.9f, {coat});
-    art.ball(foot + Place{0, 0, 5.8f}, {1.1f, 1.1f, 1.2f}, kSkin);
+    constexpr Matter kHair{{0x8c6038, 0x54341c, 0x28180c}};
+    for (const float side : {-1.0f, 1.0f}) {
+        art.round(foot + Place{0.6f * side, 0, 0}, 0.45f, foot + Place{0.5f * side, 0, 2.6f}, 0.5f, kTimber);
+        const Place hand = foot + Place{1.9f * side, 0.5f, 3.2f};
+        art.round(foot + Place{0.9f * side, 0, 5}, 0.5f, hand, 0.42f, {coat});
+        art.ball(hand, {0.45f, 0.45f, 0.45f}, kSkin);
+    }
+    art.round(foot + Place{0, 0, 2}, 1.3f, foot + Place{0, 0, 5.2f}, 0.9f, {coat});
+    art.ball(foot + Place{0, 0, 6.7f}, {1, 1, 1.15f}, kSkin);
+    art.ball(foot + Place{0, -0.35f, 7.1f}, {1.12f, 1, 1.05f}, kHair);
 }
 
 void fence(Diorama& art, Place from, Place to) {

@@ -285,8 +285,8 @@ void diamonds(Brush& brush, int gems) {
     // The more there are, the rarer is their colour.
     constexpr Ink kClear{0xc0f0ec, 0x40b4bc, 0x0a4c74};
     constexpr Ink kBlue{0xe4f0ff, 0x3474ec, 0x08206c};
-    constexpr Ink kRose{0xfff0f8, 0xf0508c, 0x640c40};
-    const Ink& color = gems > 4 ? kRose : gems > 2 ? kBlue : kClear;
+    constexpr Ink kBrilliant{0xffffff, 0x8cd4ff, 0x1c4cb0};
+    const Ink& color = gems > 4 ? kBrilliant : gems > 2 ? kBlue : kClear;
     const Matter gem{color, Kind::Ice, 0.08f * bright};
     struct Column {
         Place foot;

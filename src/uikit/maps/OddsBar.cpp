@@ -110,8 +110,8 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     const float strengths = isLow ? kLowStrengths : kVerdict;
     m_pStrength = add(Label::create("", side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
-    m_pHomecoming = add(Label::create("", {.size = 30, .maxWidth = 0.48f * getWidth()}),
-                        {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
+    m_pHomecoming =
+        add(Label::create("", {.font = "Title", .size = 30, .maxWidth = getWidth()}), {.at = at(0.5f, kHomecoming)});
     m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = kOnBoard.good}),
                   {.at = at(0, strengths), .anchor = {0, 0.5f}});
     // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
