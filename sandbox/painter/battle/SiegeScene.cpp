@@ -124,6 +124,9 @@ void horde(Brush& brush) {
         const Point at{
             20 + (brush.width() - 40) * (static_cast<float>(i * 13 % kRiders) + 0.4f * strewn(i, 9)) / kRiders,
             foot - 12 + 12 * static_cast<float>(i) / kRiders};
+        // Of its picture: so far above its foot a galloping horse's hoofs are.
+        constexpr float kHoofs = 0.09f;
+        brush.ellipse({at.x, at.y - kHoofs * size}, 0.5f * size, 4.5f).fillOut(0x1c1838, 0x1c1838, 0.9f, 0.1f);
         const auto tool = i % 6 == 3 ? steed::Rider::Banner : steed::Rider::Spear;
         brush.lit(
             [&] {
@@ -142,7 +145,7 @@ void horde(Brush& brush) {
     // Snow flies up.
     brush.soft(3, [&] {
         for (int i = 0; i < 90; ++i)
-            brush.circle({brush.width() * strewn(i, 10), foot + 2 - 13 * strewn(i, 11)}, 3 + 6 * strewn(i, 12))
+            brush.circle({brush.width() * strewn(i, 10), foot - 5 - 12 * strewn(i, 11)}, 4 + 6 * strewn(i, 12))
                 .fill(0xf4dce4, 0.55f);
     });
 }
