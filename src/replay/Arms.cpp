@@ -14,14 +14,14 @@ constexpr const char* kSpentArrow = "shot/spent_arrow.png";
 constexpr Arms kEngines{
     "AdrMain/gongchengche.png", Text::EnginesStrike, Text::BringItDown, "shot/stone.png", nullptr, 3, 300};
 constexpr Arms kShieldBearers{
-    .sign = "SecondUIIcon/icon_fangyu.png", .call = Text::ShieldsTogether, .order = Text::SpearsDown, .reach = 190};
+    .sign = "SecondUIIcon/icon_fangyu.png", .call = Text::ShieldsTogether, .order = Text::SpearsDown, .reach = 212};
 constexpr Arms kSpies{
     .sign = "AdrMain/jiandie.png", .call = Text::DaggersFromTheDark, .order = Text::NobodySawUs, .reach = 185};
 constexpr Arms kByClass[] = {
     {"AdrMain/xianjing.png", Text::TrapsSnapShut, Text::TrapsSnapShut},
     {"AdrMain/jianta.png", Text::TowersShoot, Text::TowersShoot, kArrow, kSpentArrow, 14, 120},
     {"AdrMain/fashi.png", Text::FireFromTheSky, Text::OneTwoSheep, "shot/spell.png", nullptr, 5, 130, true},
-    {.sign = "AdrMain/qibing.png", .call = Text::RidersCharge, .order = Text::RideThemDown, .reach = 185},
+    {.sign = "AdrMain/qibing.png", .call = Text::RidersCharge, .order = Text::RideThemDown, .reach = 218},
     {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 22, 330},
     {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 150},
     {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow, kSpentArrow, 12, 60},

@@ -63,12 +63,11 @@ bool Army::init(const Options& options) {
     }
     const std::vector<size_t> targets = chooseFallen(options.foe, team, m_oFormation.getWay());
     const bool areOnFoot = fightsHandToHand(m_iType) && !isOnHorse(m_iType);
-    if (areOnFoot && !fightsHandToHand(m_iFoesType) && isStronger(team, options.foe) && !targets.empty()) {
+    if (areOnFoot && !fightsHandToHand(m_iFoesType) && isStronger(team, options.foe) && contains(targets, 0))
         m_iRiders = options.riders;
-        m_iRidersRank = targets.front();
-    }
     addRanks(options);
     planBlows(targets);
+    if (options.foe.countAfter <= 0 && contains(targets, 0)) addCompany(options);
     if (options.before) closeRanks(*options.before);
     if (options.isOnColumns) climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
@@ -110,12 +109,12 @@ void Army::addLeader(const Options& options) {
 }
 
 int Army::getType(size_t rank) const {
-    if (hasRiders() && rank == m_iRidersRank) return m_iRiders;
+    if (hasRiders() && rank == 0) return m_iRiders;
     return m_iOthers != 0 && rank % 2 == 1 ? m_iOthers : m_iType;
 }
 
 void Army::addRanks(const Options& options) {
-    for (const size_t rank : chooseRanks(options.team, options.foe, m_oFormation.getWay())) {
+    for (const size_t rank : chooseRanks(options.team)) {
         const int type = getType(rank);
         const bool isNew = options.before && !contains(options.before->standing, rank);
         const size_t man = isManned(type) ? (rank + (isNew ? Formation::kRanks : 0)) % kMen : 0;
@@ -131,6 +130,17 @@ void Army::addRanks(const Options& options) {
     }
 }
 
+void Army::addCompany(const Options& options) {
+    const int type = getType(0);
+    if (options.team.countAfter < Followers::kHostOf || !fightsHandToHand(type)) return;
+    m_oCompany = Company({.side = m_eSide,
+                          .ground = m_oGround,
+                          .field = m_pField,
+                          .looks = getLooks(options.team.roleName, type, options.colours),
+                          .tall = getTall(type),
+                          .light = options.light});
+}
+
 Ref<Fighter> Army::findStriker(size_t rank) const {
     const auto soldier = m_mapSoldiers.find(rank);
     if (soldier != m_mapSoldiers.end()) return fightsHandToHand(getType(rank)) ? soldier->second : nullptr;
@@ -138,15 +148,18 @@ Ref<Fighter> Army::findStriker(size_t rank) const {
 }
 
 void Army::planBlows(const std::vector<size_t>& targets) {
+    constexpr float kOnFoot = 118;
+    constexpr float kFromHorse = 165;
     for (const size_t rank : targets) {
         const Ref<Fighter> striker = findStriker(rank);
         if (striker == nullptr) continue;
+        const bool rides = striker == m_pLeader || isOnHorse(getType(rank));
         const float reach = striker == m_pLeader ? kLeadersReach : getArms(getType(rank)).reach;
         // Whoever is about to fall as well comes to meet him, and their weapons cross.
         const bool isMet = falls(rank) && fightsHandToHand(m_iFoesType);
         const float apart = isMet ? kCrossed * (reach + getArms(m_iFoesType).reach) : reach + getBreast(m_iFoesType);
         const Point from = m_oFormation.getPlaceOfBlow(m_eSide, rank, apart, isMet);
-        m_vecBlows.push_back({striker, from, from + Point{isMet ? apart / 2 : reach, 0}});
+        m_vecBlows.push_back({striker, from, from + Point{isMet ? apart / 2 : reach, 0}, rides ? kFromHorse : kOnFoot});
     }
 }
 
@@ -179,9 +192,9 @@ Point Army::toField(Point place, float up) const {
     return m_oGround.at(m_eSide, place) + Point{0, Ground::toUnits(up * m_oGround.getSize(place.y))};
 }
 
-std::vector<Point> Army::getBlows(float up) const {
+std::vector<Point> Army::getBlows(bool onGround) const {
     std::vector<Point> blows;
-    for (const Blow& blow : m_vecBlows) blows.push_back(toField(blow.lands, up));
+    for (const Blow& blow : m_vecBlows) blows.push_back(toField(blow.lands, onGround ? 0 : blow.up));
     return blows;
 }
 
@@ -274,16 +287,21 @@ void Army::charge(float seconds) {
     // He is there a moment before his blow, with his weapon raised.
     constexpr float kSwing = 0.15f;
     for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kParries);
+    if (const auto first = std::ranges::find(m_vecBlows, findStriker(0), &Blow::striker); first != m_vecBlows.end())
+        m_oCompany.charge(first->from, seconds);
     // All others press forward behind them.
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }
 
 void Army::fight() {
+    constexpr float kThinsOut = 0.8f;
     constexpr float kUntilHit = 0.1f;
     constexpr float kThrown = 60;
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
-    if (m_pFollowers != nullptr && m_iLeft < Followers::kHostOf / 2) m_pFollowers->scatter();
+    if (m_pFollowers != nullptr)
+        m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
     for (size_t i = 0; i < m_vecBlows.size(); ++i) m_vecBlows[i].striker->strike(kBetweenBlows * static_cast<float>(i));
+    m_oCompany.strike();
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t rank = m_vecFalling[i];
         const auto soldier = m_mapSoldiers.extract(rank);
@@ -310,11 +328,13 @@ void Army::becomeSheep() {
 void Army::stepBack() {
     constexpr float kSeconds = 0.45f;
     for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome(), kSeconds);
+    m_oCompany.goHome(kSeconds);
     if (m_pFollowers != nullptr) m_pFollowers->stepBack(kSeconds);
 }
 
 void Army::runAway(float seconds) {
     if (m_pFollowers != nullptr) m_pFollowers->goHome(Ground::kWidth, seconds);
+    m_oCompany.goHome(seconds);
     for (const Ref<Fighter>& one : getAll()) one->runHome(seconds);
 }
 
@@ -331,6 +351,7 @@ void Army::runForLife(float seconds) {
 void Army::cheer(float seconds) {
     if (!isManned(m_iType)) return;
     for (const auto& [rank, soldier] : m_mapSoldiers) soldier->cheer(seconds);
+    m_oCompany.cheer(seconds);
 }
 
 void Army::hideSign() {
@@ -340,6 +361,7 @@ void Army::hideSign() {
 void Army::triumph() {
     if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;
+    m_oCompany.goHome(kWay);
     const bool isLed = m_pLeader != nullptr;
     for (const auto& [rank, soldier] : m_mapSoldiers)
         soldier->runTo(getPlaceOfTriumph(rank, isLed), kWay, Fighter::kCheers);
@@ -349,6 +371,7 @@ void Army::triumph() {
 
 void Army::lookOn(float seconds) {
     constexpr float kFlight = 0.7f;
+    m_oCompany.goHome(kFlight);
     if (m_pLeader != nullptr) m_pLeader->setVisible(false);
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
     for (const auto& [rank, soldier] : m_mapSoldiers)
@@ -378,6 +401,7 @@ void Army::vanish() {
 
 void Army::leave(bool isRelieved) {
     constexpr float kSeconds = 1.2f;
+    m_oCompany.leave();
     for (const auto& [rank, soldier] : m_mapSoldiers) {
         if (!isRelieved || !isManned(m_iType)) {
             soldier->removeFromParent();

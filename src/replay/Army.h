@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "replay/BattleField.h"
+#include "replay/Company.h"
 #include "replay/Fighter.h"
 #include "replay/Followers.h"
 #include "replay/Formation.h"
@@ -78,8 +79,8 @@ public:
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
     void fight();
-    /// Where its blows land, one after the other, so far above the ground.
-    std::vector<Point> getBlows(float up) const;
+    /// Where its blows land, one after the other, or the ground below.
+    std::vector<Point> getBlows(bool onGround = false) const;
     /// Where the first of its men is hit, or would be.
     Point getPlaceOfLoss(float up) const;
     /// Where each of them awaits the blow.
@@ -119,11 +120,15 @@ private:
         Ref<Fighter> striker;
         Point from;
         Point lands;
+        /// Above the ground.
+        float up;
     };
 
     void addSign(const Options& options);
     void addLeader(const Options& options);
     void addRanks(const Options& options);
+    /// Where the first of them strikes down the last of their foes.
+    void addCompany(const Options& options);
     /// Others come for those who have fallen in the round before.
     void closeRanks(const Before& before);
     /// Whose foes fall by their hands.
@@ -146,8 +151,6 @@ private:
     int m_iType = 0;
     int m_iOthers = 0;
     int m_iRiders = 0;
-    /// The first whom they strike down.
-    size_t m_iRidersRank = 0;
     /// After the blow.
     int m_iLeft = 0;
     int m_iFoesType = 0;
@@ -160,6 +163,7 @@ private:
     Ref<Fighter> m_pLeader;
     /// Those who stand, by their ranks.
     std::map<size_t, Ref<Fighter>> m_mapSoldiers;
+    Company m_oCompany;
     /// The ranks of those who are about to.
     std::vector<size_t> m_vecFalling;
     std::vector<Blow> m_vecBlows;

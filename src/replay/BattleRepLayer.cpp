@@ -40,6 +40,8 @@ constexpr float kUntilEnd = 2.5f;
 /// Where it closes then, the winners cheer at once.
 constexpr float kUntilCheer = 0.15f;
 constexpr float kUntilClosed = 1.9f;
+/// They hold out as long as their leader does.
+constexpr int kLastMen = 3;
 constexpr int kSliderTouch = -256;
 /// What lies nearest hides the feet of those who fight, and nothing hides what can be tapped.
 enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kQueuesZ, kAboveZ, kControlsZ };
@@ -221,6 +223,7 @@ void BattleRepLayer::play(const BattlePiece& piece) {
                                         .above = m_pAbove,
                                         .met = {this, &BattleRepLayer::endRound},
                                         .struck = {this, &BattleRepLayer::refreshLabels},
+                                        .decided = {this, &BattleRepLayer::countLast},
                                         .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                                         .look = m_eLook,
                                         .arrival = arrival,
@@ -320,12 +323,28 @@ int64_t BattleRepLayer::countLost(BattleSide side) const {
 void BattleRepLayer::refreshLabels() {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
     const std::optional<BattleSide> tooEarly = findTooEarlyWinner(m_iRound);
-    tooEarly ? m_pStrength->showWon(*tooEarly) : m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
+    const size_t rounds = static_cast<size_t>(m_iRound) + 1;
+    const bool isOpen = m_pRound->endsInDuel();
+    if (tooEarly) {
+        m_pStrength->showWon(*tooEarly);
+    } else {
+        isOpen ? m_pStrength->showAlmost(rounds) : m_pStrength->show(rounds);
+    }
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
+        const int lost = team.countBefore - team.countAfter;
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
-        camp.panel->countDown(team.countBefore - team.countAfter);
+        camp.panel->countDown(lost, isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0);
+    }
+}
+
+void BattleRepLayer::countLast() {
+    m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
+    for (const BattleSide side : kBothSides) {
+        const ItemPiece& team = getSide(m_vecPieces[static_cast<size_t>(m_iRound)], side);
+        const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        if (team.countAfter <= 0) camp.panel->countDown(team.countBefore);
     }
 }
 

@@ -53,6 +53,8 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// What the teams have left.
     void refreshLabels();
+    /// A duel is decided, and nobody is left of the loser's men.
+    void countLast();
     /// After the last one it is over.
     void endRound();
     /// Those who wait give way to whoever speaks.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
 #include "uikit/people/HeroLook.h"
 
 class Node;

@@ -15,8 +15,10 @@ namespace {
 
 constexpr float kRun = 0.5f;
 /// Weapon against weapon, all hold their breath.
-constexpr float kStill = 0.4f;
-constexpr float kThrown = Duel::kUntilDecided - kRun - kStill;
+constexpr float kStill = Duel::kUntilBlow - kRun;
+/// The picture stands still as the blow lands.
+constexpr float kHit = 0.09f;
+constexpr float kThrown = Duel::kUntilDecided - Duel::kUntilBlow - kHit;
 
 /// Light falls on the winner, and all can be seen again.
 constexpr float kOpens = 0.4f;
@@ -37,6 +39,7 @@ constexpr float kFarSize = 0.75f;
 constexpr Point kBlow{0, 290};
 /// Of the loser's, behind the middle.
 constexpr Point kHand{60, 240};
+constexpr Point kBreast{110, 290};
 constexpr Point kHead{150, 330};
 constexpr float kHat = 150;
 
@@ -95,7 +98,7 @@ void Duel::begin(int onlooker) {
     constexpr float kClash = 1.85f;
     constexpr float kKnees = 95;
     m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(comeNear(kClash, kKnees, kLastSteps)),
-                           call({this, &Duel::meet}), delay(kStill), call({this, &Duel::decide}),
+                           call({this, &Duel::meet}), delay(kStill), call({this, &Duel::decide}), delay(kHit),
                            sineInOut(comeNear(m_pFinish->closeness, 0, kThrown))));
     m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
@@ -169,9 +172,21 @@ void Duel::meet() {
     constexpr float kTurn = 8;
     m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = kBlow, .z = -1});
     run(shake(14));
+    pushBack();
+}
+
+void Duel::pushBack() {
+    constexpr float kPushed = 36;
+    for (Sprite* one : {m_oWinner.body, m_oLoser.body}) {
+        if (one != nullptr) one->run(sineOut(moveBy(kStill, m_oWinner.at(kPushed))));
+    }
 }
 
 void Duel::decide() {
+    AudioMgr::sharedInstance().musicSwordCollide();
+    m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.05f}),
+                  {.at = m_oLoser.at(kBreast.x, kBreast.y), .z = kBlowZ, .scale = 0.8f});
+    run(shake(20));
     strike();
     throwBack();
     const Point hand = m_oLoser.at(kHand.x, kHand.y);
@@ -184,7 +199,6 @@ void Duel::decide() {
 
 void Duel::strike() {
     if (m_oWinner.body == nullptr) return;
-    constexpr float kStrikes = 0.08f;
     // His blow lifts the other one off his feet.
     pose(m_oWinner, "strikes");
     const auto rest = [this] {
@@ -192,9 +206,9 @@ void Duel::strike() {
         if (m_pFinish->stands.x < 0) m_oWinner.body->setScaleX(-m_oWinner.body->getScaleX());
     };
     if (m_pFinish->stands.y > 0) m_oWinner.body->setZOrder(kLoser - 1);
-    m_oWinner.body->run(sequence(
-        delay(kStrikes), sineOut(moveTo(kThrown - kStrikes, m_oWinner.at(m_pFinish->stands.x, m_pFinish->stands.y))),
-        call({this, rest}), hop(3, 0.9f, 30)));
+    m_oWinner.body->run(sequence(delay(kHit),
+                                 sineOut(moveTo(kThrown, m_oWinner.at(m_pFinish->stands.x, m_pFinish->stands.y))),
+                                 call({this, rest}), hop(3, 0.9f, 30)));
     if (m_pRays != nullptr) m_pRays->run(sequence(fadeOut(kThrown), removeSelf()));
 }
 
@@ -202,7 +216,8 @@ void Duel::throwBack() {
     if (m_oLoser.body == nullptr) return;
     pose(m_oLoser, "reels");
     const Point seat = m_oLoser.at(m_pFinish->seat);
-    const Point way = seat - m_oLoser.at(kReach);
+    const Point from = m_oLoser.body->getPosition();
+    const Point way = seat - from;
     const Point up{0, 130};
     const auto land = [this, seat] {
         pose(m_oLoser, "sits");
@@ -210,9 +225,9 @@ void Duel::throwBack() {
                       {.at = seat, .z = kLoser - 1, .anchor = {0.5f, 0.16f}, .scale = 2});
         AudioMgr::sharedInstance().musicFallen();
     };
-    if (Sprite* shadow = m_pStage->add(Sprite::create("battle/shadow.png"), {.at = m_oLoser.at(kReach)}))
-        shadow->run(sequence(moveBy(kThrown, way), removeSelf()));
-    m_oLoser.body->run(sequence(curveBy(kThrown, {way * 0.8f + up, way + up, way}), call({this, land})));
+    if (Sprite* shadow = m_pStage->add(Sprite::create("battle/shadow.png"), {.at = from}))
+        shadow->run(sequence(delay(kHit), moveBy(kThrown, way), removeSelf()));
+    m_oLoser.body->run(sequence(delay(kHit), curveBy(kThrown, {way * 0.8f + up, way + up, way}), call({this, land})));
 }
 
 void Duel::settle() {

@@ -3,8 +3,8 @@
 #include "replay/BattleField.h"
 #include "replay/Ground.h"
 
-/// The leaders of both sides fight it out in front of all others: they run at each other, and one blow decides it. The
-/// loser lands on his seat, and then what he fought with comes down.
+/// The leaders of both sides fight it out in front of all others: they run at each other, the winner is pushed back,
+/// and one blow of his decides it. The loser lands on his seat, and then what he fought with comes down.
 class Duel final : public Node {
 public:
     struct Options {
@@ -15,6 +15,8 @@ public:
         Ground ground;
         Color light = kWhite;
     };
+    /// Until the blow that decides it.
+    static constexpr float kUntilBlow = 0.88f;
     /// Until one of them sits there.
     static constexpr float kUntilDecided = 1.35f;
     /// Until all that flew has landed, and was looked at.
@@ -51,6 +53,8 @@ private:
     void leaveHorse(const Duellist& one);
     void addOnlooker(int looks);
     void meet();
+    /// The loser seems to be the stronger one.
+    void pushBack();
     void decide();
     void strike();
     void throwBack();

@@ -181,7 +181,7 @@ void Fighter::strike(float wait) {
     constexpr float kDegrees = 10;
     if (m_bIsSheep || m_pBody == nullptr) return;
     // He leans into it.
-    const Point way{BMLayout::toUnits(24), 0};
+    const Point way{BMLayout::toUnits(10), 0};
     m_pBody->run(sequence(delay(wait), taking(kStrikes), together(::moveBy(kBlow, way), rotateBy(kBlow, kDegrees)),
                           delay(kBlow), together(::moveBy(2 * kBlow, way * -1), rotateBy(2 * kBlow, -kDegrees))));
 }

@@ -1,5 +1,7 @@
 #include "replay/Followers.h"
 
+#include <algorithm>
+
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
@@ -19,6 +21,7 @@ constexpr float kToTheEdge = 420;
 }  // namespace
 
 bool Followers::init(const Options& options) {
+    m_fDepth = options.ground.depth;
     addHost(options);
     addBanners(options);
     if (options.hasWarBanner) addBearer(options);
@@ -49,11 +52,22 @@ void Followers::addHost(const Options& options) {
     if (options.team.countBefore < kHostOf) return;
     const int looks = getLooks(options.team.roleName, options.team.soldierType, options.colours);
     m_pHost = add(Sprite::create(formatStr("battle/host_%d.png", looks)),
-                  {.at = {kHost.x, kHost.y * options.ground.depth},
+                  {.at = getHostsPlace(options.team.countBefore),
                    .z = -toInt(kHost.y),
                    .anchor = {0.5f, 0},
                    .scale = kHostSize * options.ground.getSize(0) * BMLayout::factor().value});
     if (m_pHost != nullptr) m_pHost->setColor(seenFrom(options.light, kHost.y));
+}
+
+Point Followers::getHostsPlace(int men) const {
+    constexpr float kMany = 70;
+    constexpr float kMostHidden = 170;
+    const float missing = 1 - std::min(static_cast<float>(men) / kMany, 1.0f);
+    return {kHost.x - kMostHidden * missing, kHost.y * m_fDepth};
+}
+
+void Followers::thinOut(int left, float seconds) {
+    if (m_pHost != nullptr) m_pHost->run(sineInOut(moveTo(seconds, getHostsPlace(left))));
 }
 
 void Followers::addBearer(const Options& options) {

@@ -27,6 +27,8 @@ public:
     void march(float way, float seconds);
     void pressForward(float seconds);
     void stepBack(float seconds);
+    /// As many of the host are seen as are left of them: the others run.
+    void thinOut(int left, float seconds);
     /// Too few are left of them: the others run.
     void scatter();
     /// Light goes out from the great banner. False where nobody carries one.
@@ -42,10 +44,13 @@ private:
     void addHost(const Options& options);
     void addBearer(const Options& options);
     void moveBy(float way, float seconds);
+    /// The fewer they are, the more of their host's picture lies beyond the edge.
+    Point getHostsPlace(int men) const;
 
     std::vector<Sprite*> m_vecBanners;
     /// Null where nobody carries one.
     Sprite* m_pBearer = nullptr;
     /// Null for a small army.
     Sprite* m_pHost = nullptr;
+    float m_fDepth = 1;
 };

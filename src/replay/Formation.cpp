@@ -10,12 +10,12 @@ namespace {
 
 constexpr int kRiders = 3;
 
-/// From the middle of the free strip to either side. It is widest before us, so that nobody hides a blow behind him.
-constexpr std::array<float, Formation::kRanks> kWait{250, 175, 100};
-/// How far away each rank is.
-constexpr std::array<float, Formation::kRanks> kUp{0, 120, 235};
+/// From the middle of the free strip to either side.
+constexpr std::array<float, Formation::kRanks> kWait{250, 175};
+/// How far away each rank is: the nearer one hides nobody's blow.
+constexpr std::array<float, Formation::kRanks> kUp{0, 235};
 /// How far the strip lies to the right before each of them.
-constexpr std::array<std::array<float, Formation::kRanks>, 3> kBends{{{20, 0, -20}, {-20, 10, 0}, {0, -20, 20}}};
+constexpr std::array<std::array<float, Formation::kRanks>, 3> kBends{{{20, -20}, {-20, 0}, {0, 20}}};
 /// Between two ranks, where he is in nobody's way.
 constexpr Point kThrown{-45, 60};
 
@@ -55,15 +55,14 @@ Point Formation::getSeat(BattleSide side, size_t rank) const {
 }
 
 Point getPlaceOfTriumph(size_t rank, bool isLed) {
-    constexpr Point kBehind{-190, 20};
+    constexpr Point kLeft{-190, 20};
+    constexpr Point kRight{190, 24};
     constexpr Point kMiddle{0, 150};
-    constexpr Point kBefore{190, 24};
-    constexpr std::array kLed{kBehind, kBefore, kMiddle};
-    constexpr std::array kUnled{kBehind, kMiddle, kBefore};
-    return (isLed ? kLed : kUnled)[rank];
+    if (rank == 0) return kLeft;
+    return isLed ? kMiddle : kRight;
 }
 
 Point getPlaceInRing(size_t rank) {
-    constexpr std::array<Point, Formation::kRanks> kPlaces{{{-318, 120}, {-236, 218}, {-130, 268}}};
+    constexpr std::array<Point, Formation::kRanks> kPlaces{{{-318, 120}, {-170, 252}}};
     return kPlaces[rank];
 }

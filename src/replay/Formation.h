@@ -17,7 +17,7 @@ float getBreast(int soldierType);
 class Formation {
 public:
     /// Whoever is nearest to us stands in the first one.
-    static constexpr size_t kRanks = 3;
+    static constexpr size_t kRanks = 2;
     /// It is the leader's, where there is one.
     static constexpr size_t kLeadersRank = kRanks - 1;
 

@@ -110,7 +110,7 @@ std::optional<Army::Before> getLineUpBefore(BattleSide side, const RoundOptions&
     const ItemPiece& foe = getSide(*options.before, other(side));
     if (!isThere(getSide(options.piece, side), &team)) return std::nullopt;
     const Formation formation = getFormation(options, options.number - 1);
-    std::vector<size_t> standing = chooseRanks(team, foe, formation.getWay());
+    std::vector<size_t> standing = chooseRanks(team);
     const std::vector<size_t> fallen = chooseFallen(team, foe, formation.getWay());
     std::erase_if(standing, [&fallen](size_t rank) { return contains(fallen, rank); });
     return Army::Before{formation, standing};
@@ -131,6 +131,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
     m_oStruck = options.struck;
+    m_oDecided = options.decided;
     m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
     m_pField = options.field;
@@ -187,7 +188,7 @@ void ReplayRound::moveCamera(bool isFirst) {
     constexpr float kLook = 0.9f;
     const float starts = getBlowTime() - kStroke - kRun;
     // Whoever shoots stays at the edge.
-    const auto strikes = [](const Team& team) { return !team.army->getBlows(0).empty(); };
+    const auto strikes = [](const Team& team) { return !team.army->getBlows().empty(); };
     const float close = std::ranges::any_of(m_vecTeams, strikes) ? 1.12f : 1.05f;
     const float middle = m_oGround.feet + kFightUp / 2;
     // Names are read from near by.
@@ -218,14 +219,13 @@ void ReplayRound::addHaze(Color light) {
 }
 
 void ReplayRound::addBlows(const Army& army) {
-    constexpr float kBreast = 130;
-    const std::vector<Point> breasts = army.getBlows(kBreast);
-    const std::vector<Point> feet = army.getBlows(0);
-    for (size_t i = 0; i < breasts.size(); ++i) {
+    const std::vector<Point> blows = army.getBlows();
+    const std::vector<Point> feet = army.getBlows(true);
+    for (size_t i = 0; i < blows.size(); ++i) {
         const auto after = static_cast<float>(i);
         const float time = getBlowTime() + Army::kBetweenBlows * after;
         Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = time}),
-                                     {.at = breasts[i], .z = kBurst, .scale = 0.46f - 0.05f * after});
+                                     {.at = blows[i], .z = kBurst, .scale = 0.46f - 0.05f * after});
         if (blow != nullptr) blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(i) + 2));
         // Their feet tear up the ground.
         addOnGround(feet[i], makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = time}), 1.6f);
@@ -429,11 +429,8 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
 }
 
 void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours colours) {
-    if (!m_bSeemsWon) {
-        // The ribbon tells the same as soon as a duel is over.
-        const float seconds = m_pDuel != nullptr ? Duel::kSeconds - Duel::kUntilDecided : 2.25f;
-        return m_pHerald->tellEnd(text, sign, colours, seconds);
-    }
+    constexpr float kSeconds = 2.25f;
+    if (!m_bSeemsWon) return m_pHerald->tellEnd(text, sign, colours, kSeconds);
     m_pHerald->tellTooEarly(text, sign, colours, kTooEarly);
     run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
 }
@@ -523,7 +520,7 @@ void ReplayRound::beginDuel() {
     if (looksOn) m_pStraggler->leave();
     if (looksOn) m_pStraggler = nullptr;
     m_pDuel->begin(looksOn ? Straggler::getLooks(getLooks(own.team.roleName, own.team.soldierType, Colours::Own)) : 0);
-    run(sequence(delay(Duel::kUntilDecided), call({this, &ReplayRound::tellOutcome})));
+    if (m_oDecided) run(sequence(delay(Duel::kUntilBlow), call({this, [this] { m_oDecided(); }})));
 }
 
 float ReplayRound::getDuelTime() const {

@@ -42,6 +42,8 @@ struct RoundOptions {
     Callback<> met = {};
     /// The blow falls, and with it the first of them.
     Callback<> struck = {};
+    /// One leader has beaten the other.
+    Callback<> decided = {};
     /// Somebody begins to speak above the field, or ends.
     Callback<bool> speaks = {};
     FieldLook look = FieldLook::Meadow;
@@ -79,6 +81,7 @@ public:
     void leave();
     /// All run home, whoever's they are.
     void disperse(float seconds);
+    bool endsInDuel() const { return m_pDuel != nullptr; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;
     /// The winners take the field, and cheer.
@@ -163,5 +166,6 @@ private:
     std::optional<BattleSide> m_eStruck;
     Callback<> m_oMet;
     Callback<> m_oStruck;
+    Callback<> m_oDecided;
     FieldLook m_eLook = FieldLook::Meadow;
 };

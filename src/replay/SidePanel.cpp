@@ -71,6 +71,7 @@ SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float s
 
 void SidePanel::show(const ItemPiece& side) {
     stopAllActions();
+    m_iHoldOut = 0;
     const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : lord);
@@ -108,12 +109,15 @@ void SidePanel::showChange(int64_t change) {
     m_pChange->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
 
-void SidePanel::countDown(int lost) {
+void SidePanel::countDown(int lost, int holdOut) {
     constexpr int kSteps = 5;
     constexpr float kStep = kCounts / kSteps;
     const int64_t left = m_pPower == nullptr ? m_iLeft : m_iLeft - m_iWaiting;
-    const auto showAfter = [this, left, lost](int steps) {
-        const int64_t standing = (int64_t{lost} * (kSteps - steps) + kSteps - 1) / kSteps;
+    const int standingBefore = m_iHoldOut > 0 ? m_iHoldOut : lost;
+    m_iHoldOut = holdOut;
+    stopAllActions();
+    const auto showAfter = [this, left, lost, holdOut, falling = int64_t{standingBefore - holdOut}](int steps) {
+        const int64_t standing = holdOut + (falling * (kSteps - steps) + kSteps - 1) / kSteps;
         m_oSoldiers.number->setText(std::to_string(left + standing));
         showChange(standing - lost);
     };

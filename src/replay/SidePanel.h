@@ -23,8 +23,8 @@ public:
     void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
     /// The number of soldiers falls with so many of them, until the last one is on the ground. Beside it stands how
-    /// many it were so far.
-    void countDown(int lost);
+    /// many it were so far. Some may hold out until it is called again.
+    void countDown(int lost, int holdOut = 0);
 
 private:
     struct Line {
@@ -44,6 +44,8 @@ private:
     int64_t m_iWaiting = 0;
     /// Of all teams, as they were shown last.
     int64_t m_iLeft = 0;
+    /// Of those who fall in this round.
+    int m_iHoldOut = 0;
     /// No traps, and no walls.
     bool m_bAreMen = false;
     Label* m_pName = nullptr;

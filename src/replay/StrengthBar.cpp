@@ -77,6 +77,11 @@ void StrengthBar::show(size_t rounds) {
     moveTo(getPercent(rounds));
 }
 
+void StrengthBar::showAlmost(size_t rounds) {
+    constexpr float kLeast = 14;
+    moveTo(std::clamp(getPercent(rounds), kLeast, 100 - kLeast));
+}
+
 void StrengthBar::showWon(BattleSide winners) {
     moveTo(winners == BattleSide::Attack ? 100 : 0);
 }

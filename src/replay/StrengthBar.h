@@ -18,6 +18,8 @@ public:
 
     /// After so many rounds.
     void show(size_t rounds);
+    /// The last ones hold out.
+    void showAlmost(size_t rounds);
     /// As if nobody were left on the other side.
     void showWon(BattleSide winners);
 

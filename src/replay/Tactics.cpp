@@ -8,9 +8,9 @@
 namespace {
 
 /// In which ranks somebody goes up to his foe.
-std::vector<size_t> chooseStrikers(const ItemPiece& team, const ItemPiece& foe, int way) {
+std::vector<size_t> chooseStrikers(const ItemPiece& team) {
     std::vector<size_t> ranks;
-    if (fightsHandToHand(team.soldierType)) ranks = chooseRanks(team, foe, way);
+    if (fightsHandToHand(team.soldierType)) ranks = chooseRanks(team);
     if (team.hero != nullptr) ranks.push_back(Formation::kLeadersRank);
     return ranks;
 }
@@ -28,36 +28,25 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     return lost(team, foe) < lost(foe, team);
 }
 
-std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe, int way) {
+std::vector<size_t> chooseRanks(const ItemPiece& team) {
     constexpr int kFirstManned = 100'000;
-    constexpr int kFarMore = 3;
     const auto men = static_cast<size_t>(std::max(team.countBefore, 0));
-    std::vector<size_t> ranks{0, 1, Formation::kLeadersRank};
-    if (team.hero != nullptr) ranks.pop_back();
-    const bool areFew = foe.countBefore >= kFarMore * team.countBefore || team.countAfter <= 0;
-    // Horses and engines need more room.
-    if (isOnHorse(team.soldierType) || !isManned(team.soldierType)) {
-        ranks.erase(ranks.begin() + 1);
-    } else if (areFew) {
-        ranks.erase(ranks.begin() + way % 2);
-    }
-    if (team.soldierType < kFirstManned) ranks.resize(1);
+    std::vector<size_t> ranks{0, Formation::kLeadersRank};
+    if (team.hero != nullptr || team.soldierType < kFirstManned) ranks.pop_back();
     ranks.resize(std::min(ranks.size(), men));
     return ranks;
 }
 
 std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way) {
-    std::vector<size_t> ranks = chooseRanks(team, foe, way);
+    std::vector<size_t> ranks = chooseRanks(team);
     if (ranks.empty() || team.countAfter >= team.countBefore) return {};
-    const auto strikes = [&, strikers = chooseStrikers(foe, team, way)](size_t rank) {
-        return contains(strikers, rank);
-    };
+    const auto strikes = [strikers = chooseStrikers(foe)](size_t rank) { return contains(strikers, rank); };
     const auto others = std::stable_partition(ranks.begin(), ranks.end(), strikes);
     if (const auto struck = others - ranks.begin(); struck > 0)
         std::rotate(ranks.begin(), ranks.begin() + way % struck, others);
     if (team.countAfter <= 0) return ranks;
-    // Whoever is left alone stands for those who stay.
-    if (ranks.size() == 1 && team.hero == nullptr) return {};
+    // Whoever is left alone stands for those who stay, and nobody is there to strike him down once all foes fall.
+    if (ranks.size() == 1 && (team.hero == nullptr || foe.countAfter <= 0)) return {};
     if (isStronger(team, foe)) {
         // He strikes somebody who strikes him; but those who shoot hit another one.
         const bool isStruck = fightsHandToHand(foe.soldierType);

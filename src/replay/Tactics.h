@@ -9,10 +9,8 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 
 bool contains(const std::vector<size_t>& ranks, size_t rank);
 
-// Each round is fought in one of several ways.
+/// In which ranks some of a team are seen, beside their leader.
+std::vector<size_t> chooseRanks(const ItemPiece& team);
 
-/// In which ranks some of a team are seen: fewer of those who are far fewer than their foe, or about to be beaten.
-std::vector<size_t> chooseRanks(const ItemPiece& team, const ItemPiece& foe, int way);
-
-/// Who of them falls. One stands for all, until nobody is left.
+/// Who of them falls. One stands for all, until nobody is left. Each round is fought in one of several ways.
 std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way);

@@ -306,14 +306,14 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
         const char* foesLeader;
         int foes;
         const char* loser;
-        const char* winner;
+        BattleSide losers;
     };
     constexpr const char* kKell = "heroInfo { baseHeroInfoId: 1106911 level: 1 }";
-    const Case cases[] = {{90, kKell, 20, "8211069", "You win!"},
-                          {20, kKell, 90, "2111001", "The rebels win!"},
-                          {90, "", 20, "8211069", "You win!"}};
+    const Case cases[] = {{90, kKell, 20, "8211069", BattleSide::Defence},
+                          {20, kKell, 90, "2111001", BattleSide::Attack},
+                          {90, "", 20, "8211069", BattleSide::Defence}};
     for (const Case& c : cases) {
-        SCOPED_TRACE(c.winner);
+        SCOPED_TRACE(c.loser + std::string(c.foesLeader));
         battleEnd report = parse(formatStr(R"(
             roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                                  teamInfo { teamId: 1 soldierType: 120050 count: %d } } }
@@ -323,15 +323,21 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
         const bool areBothLed = *c.foesLeader != '\0';
         for (const bool skips : {true, false}) {
             open(report, false);
-            for (int i = 0; i < 300 && !m_oRobot.sees(c.winner); ++i) pass(kFrame);
-            EXPECT_EQ(m_oRobot.sees(picture(formatStr("duel/sits_%s.png", c.loser))), areBothLed)
-                << "it is told once he sits there";
+            const auto sees = [&](const char* pose) {
+                return m_oRobot.sees(picture(formatStr("duel/%s_%s.png", pose, c.loser)));
+            };
+            if (areBothLed) {
+                ASSERT_TRUE(m_oRobot.until([&] { return sees("crosses"); }, 30));
+                ASSERT_TRUE(m_oRobot.until([&] { return !sees("crosses"); }, 3));
+                EXPECT_GT(countSoldiers(c.losers), 0) << "his men hold out as long as he does";
+            }
+            ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(c.losers) == 0; }, 30));
+            EXPECT_EQ(sees("sits"), areBothLed);
             if (skips) {
                 m_oRobot.tap("Skip");
             } else {
                 pass(0.5f);
-                EXPECT_EQ(m_oRobot.sees(picture(formatStr("duel/beaten_%s.png", c.loser))), areBothLed)
-                    << "what he has lost comes down on him";
+                EXPECT_EQ(sees("beaten"), areBothLed) << "what he has lost comes down on him";
             }
             pass(skips ? kFrame : 4);
             EXPECT_FALSE(isOpen());

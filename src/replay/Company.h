@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "replay/Fighter.h"
+
+/// They follow the first of a team when nothing can stop it any more: a line of riders, or a wall of spears, which
+/// comes from its own edge of the screen and goes back there.
+class Company {
+public:
+    struct Options {
+        BattleSide side;
+        Ground ground;
+        /// Where both armies fight.
+        Node* field;
+        /// Of the first one. The others differ a little.
+        int looks;
+        float tall;
+        Color light = kWhite;
+    };
+    /// Nobody follows.
+    Company() = default;
+    explicit Company(const Options& options);
+
+    /// Up to him who strikes there, in a slanting line.
+    void charge(Point first, float seconds);
+    void strike();
+    void cheer(float seconds);
+    void goHome(float seconds);
+    /// At once.
+    void leave();
+
+private:
+    std::vector<Ref<Fighter>> m_vecMen;
+    /// From one to the next.
+    Point m_oStep;
+};
