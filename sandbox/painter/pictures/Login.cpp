@@ -190,8 +190,7 @@ Rows login() {
         {"dengru_xiahuaditu", groove, 560, 24},
         {"dengru_xiahua", bar, 560, 20, &kGold},
         {"kuaisudenglun", button, 320, 96, &kEmerald},
-        // No text is known yet when it is shown.
-        {"youxidengluanniu", button, 320, 96, &kRuby, emblem::play},
+        {"youxidengluanniu", button, 320, 96, &kEmerald},
         {"daquxuanzedi01", button, 480, 62, &kParchment},
         {"uwuqixuanzedi", darkGlass, 700, 650},
         {"vista/charter_seal", charterSeal, 150, 150},

@@ -98,8 +98,8 @@ void woods(Brush& brush) {
 /// Grass on the height from which they look across.
 void ledge(Brush& brush) {
     Dice dice(6);
-    const std::vector<Point> edge{{-40, 770}, {60, 782},  {170, 800}, {300, 806}, {404, 806},
-                                  {470, 812}, {560, 832}, {680, 846}, {820, 840}};
+    const std::vector<Point> edge{{-40, 722}, {60, 734},  {170, 752}, {300, 758}, {404, 758},
+                                  {470, 764}, {560, 784}, {680, 798}, {820, 792}};
     panorama::meadow(brush, {edge, 0x7a5458, 0x10122a, 200});
     for (const auto& [color, low, high] : {std::tuple{0x1c1c34u, 4.0f, 60.0f}, {0xf0a878u, 0.0f, 8.0f}}) {
         brush.gather([&] {
@@ -135,9 +135,9 @@ void company(Brush& brush) {
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
                   });
     };
-    place({456, 820}, 150, {kSapphire, steed::Rider::Spear});
-    place({554, 838}, 174, {kSapphire, steed::Rider::Banner});
-    place({322, 852}, 400, {kSapphire, steed::Rider::Spear, kLeader, steed::Rider::Pace::Rears});
+    place({456, 772}, 150, {kSapphire, steed::Rider::Spear});
+    place({554, 790}, 174, {kSapphire, steed::Rider::Banner});
+    place({322, 804}, 400, {kSapphire, steed::Rider::Spear, kLeader, steed::Rider::Pace::Rears});
 }
 
 }  // namespace
