@@ -19,20 +19,6 @@ using sculpture::Place;
 /// The village lights them.
 constexpr backdrop::Hour kEvening{0x2a2c64, 0.3f, 0xffc080, -1};
 
-/// With one on it who can't walk.
-void sledge(Brush& brush) {
-    const auto runner = [&](float y) {
-        brush.path({{70, y - 8}, {75, y}, {118, y}}).line(0x2c1810, 4.4f).line(0xc08848, 2.4f);
-    };
-    runner(84);
-    backdrop::company(brush, kEvening, {{{98, 92}, 52, backdrop::kGuard + 3 * people::kNeighbour, Pose::Rests, true}});
-    runner(92);
-    brush.path({{74, 86}, {44, 66}}).line(0xe8d8b0, 1.4f);
-    backdrop::company(brush, kEvening,
-                      {{{26, 90}, 60, backdrop::kAxeman + people::kNeighbour, Pose::Stands, true},
-                       {{46, 95}, 60, backdrop::kGuard + 2 * people::kNeighbour, Pose::Stands, true}});
-}
-
 /// That of the tower: nobody has chosen a house yet.
 void sunOfFlag(Brush& brush, const Ink& /*cloth*/) {
     brush.star({50, 50}, 12, 46, 28).shade(kGold);
@@ -82,7 +68,6 @@ void lastMen(Brush& brush, int group) {
     const auto who = [group](int kind, int man) { return kind + (group + man) % 5 * people::kNeighbour; };
     if (group == 0) return boyWithFlag(brush);
     brush.within({0, 0, 100 * unit, 100 * unit}, [&] {
-        if (group == 2) return sledge(brush);
         if (group == 1)
             return backdrop::company(brush, kEvening,
                                      {{{66, 92}, 62, who(backdrop::kArcher, 0), Pose::Reels, true},

@@ -22,7 +22,7 @@ constexpr float kSpeed = 0.1f;
 constexpr float kLordsPlace = 1.88f;
 constexpr float kBehindHim = 0.34f;
 constexpr float kApart = 0.32f;
-/// As their pictures are numbered: three men each, but for two who need help; then comes the boy.
+/// As their pictures are numbered: three men each, but for one who leans on his friend; then comes the boy.
 constexpr int kGroups[] = {3, 4, 2, 5, 6, 1, 7, 3, 5, 4, 0};
 
 // In the pixels of the land's picture, at the village.
