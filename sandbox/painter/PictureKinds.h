@@ -137,6 +137,8 @@ void fallen(Brush& brush, const Subject& subject);
 void unrolling(Brush& brush, const Subject& subject);
 /// Flames between the roofs of a town that lies below, twenty pictures that go round.
 void burningTown(Brush& brush, const Subject& subject);
+/// The same on the pointed roof of a turret, whose eaves are 35 units wide and lie 16 above the picture's foot.
+void burningRoof(Brush& brush, const Subject& subject);
 /// Where attackers and defenders stand, calm in their upper halves.
 void camp(Brush& brush, const Subject& subject);
 void rampart(Brush& brush, const Subject& subject);

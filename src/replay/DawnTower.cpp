@@ -19,7 +19,8 @@ constexpr Point kHinge{0.62f, 0.38f};
 // In the pixels of pictures, from its foot.
 constexpr Point kSunsFoot{0, 372};
 constexpr Point kCrackFoot{2, 116};
-constexpr Point kTowersFires[] = {{104, 120}, {-96, 96}};
+/// The eaves of the turrets beside it.
+constexpr Point kBurningRoofs[] = {{100, 150}, {-100, 150}};
 
 constexpr float kSunScale = 0.236f;
 /// Of its picture: where it stands on the tower.
@@ -64,8 +65,8 @@ bool DawnTower::init() {
     m_pRays = m_pTop->add(makeRays(430, 60), {.at = sunsFoot + inUnits({0, 60}), .z = -1, .anchor = {0.5f, 0.5f}});
     m_pSun = m_pTop->add(Sprite::create("story/sun.png"),
                          {.at = sunsFoot, .z = 1, .anchor = kSunAnchor, .scale = kSunScale});
-    for (const Point fire : kTowersFires)
-        add(createAnimated("city_burning"), {.at = inUnits(fire), .z = 2, .scale = 0.8f});
+    for (const Point roof : kBurningRoofs)
+        add(createAnimated("roof_burning"), {.at = inUnits(roof), .z = 2, .anchor = {0.5f, 0.16f}});
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
@@ -171,35 +172,50 @@ void unrolling(Brush& brush, const Subject& subject) {
     }
 }
 
-void burningTown(Brush& brush, const Subject& subject) {
-    // The last picture leads to the first one.
+namespace {
+
+/// It leaps out of step with the others.
+struct Flame {
+    Point foot;
+    float width;
+    float height;
+    float phase;
+};
+
+/// Twenty pictures that go round, with one column of smoke, which the wind bends and takes apart.
+void blaze(Brush& brush, const Subject& subject, std::span<const Flame> flames, Point smoke) {
     constexpr float kPictures = 20;
     constexpr int kPuffs = 12;
     const float t = static_cast<float>(subject.number % static_cast<int>(kPictures)) / kPictures;
-    struct Flame {
-        Point foot;
-        float width;
-        float height;
-        float phase;
-    };
+    brush.within(brush.all(), [&] {
+        for (int i = 0; i < kPuffs; ++i) {
+            const float age = std::fmod(t + static_cast<float>(i) / kPuffs, 1.0f);
+            const float seen = 0.8f * std::min(age * 5, 1.0f) * (1 - age);
+            const Point at = smoke + Point{6 * age + 26 * age * age + 3 * scatter(i), -30 * age};
+            brush.circle(at, 7 + 9 * age).fillOut(mixed(0x2e2624, 0x6a6260, age), 0x4a4240, seen, 0);
+        }
+        for (const Flame& flame : flames) {
+            const float leap = std::sin(2 * std::numbers::pi_v<float> * (2 * t + flame.phase));
+            light::fire(brush, flame.foot, flame.width * (1 - 0.08f * leap), flame.height * (0.86f + 0.14f * leap));
+        }
+    });
+}
+
+}  // namespace
+
+void burningTown(Brush& brush, const Subject& subject) {
     constexpr Flame kFlames[] = {{{40, 47}, 13, 28, 0.6f},
                                  {{51, 48}, 14, 36, 0.15f},
                                  {{31, 54}, 12, 21, 0},
                                  {{61, 55}, 13, 26, 0.8f},
                                  {{46, 56}, 15, 24, 0.4f}};
-    brush.within(brush.all(), [&] {
-        // One column of smoke, which the wind bends and takes apart.
-        for (int i = 0; i < kPuffs; ++i) {
-            const float age = std::fmod(t + static_cast<float>(i) / kPuffs, 1.0f);
-            const float seen = 0.8f * std::min(age * 5, 1.0f) * (1 - age);
-            const Point at{46 + 6 * age + 26 * age * age + 3 * scatter(i), 36 - 30 * age};
-            brush.circle(at, 7 + 9 * age).fillOut(mixed(0x2e2624, 0x6a6260, age), 0x4a4240, seen, 0);
-        }
-        for (const Flame& flame : kFlames) {
-            const float leap = std::sin(2 * std::numbers::pi_v<float> * (2 * t + flame.phase));
-            light::fire(brush, flame.foot, flame.width * (1 - 0.08f * leap), flame.height * (0.86f + 0.14f * leap));
-        }
-    });
+    blaze(brush, subject, kFlames, {46, 36});
+}
+
+void burningRoof(Brush& brush, const Subject& subject) {
+    constexpr Flame kFlames[] = {
+        {{51, 60}, 25, 50, 0.15f}, {{42, 75}, 20, 42, 0.6f}, {{60, 75}, 20, 45, 0.35f}, {{50, 83}, 27, 34, 0}};
+    blaze(brush, subject, kFlames, {50, 44});
 }
 
 void sideBoard(Brush& brush, const Subject& subject) {

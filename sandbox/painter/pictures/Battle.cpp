@@ -340,6 +340,7 @@ Rows battle() {
         {"attack_*", moving, 120, 120, nullptr, carving::swords},
         {"hunluan*", burst, 150, 110, &kAmethyst},
         {"chengbaoranshao*", burningTown, 150, 150},
+        {"siege/burning_roof*", burningRoof, 160, 160},
     };
 }
 

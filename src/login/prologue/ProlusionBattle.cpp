@@ -55,8 +55,8 @@ constexpr float kBeforeGate = 98;
 constexpr float kRamScale = 0.32f;
 /// From the middle of the gate to that of the wall on each side of it, in pixels of the land.
 constexpr float kToWall = 166;
-/// Where the besieged tower burns, in pixels from its foot.
-constexpr Point kTowersFires[] = {{-40, 22}, {42, 34}};
+/// The eaves of the turrets beside the besieged tower, in pixels from its foot.
+constexpr Point kBurningRoofs[] = {{-45, 14}, {45, 14}};
 constexpr float kRingScale = 1.6f;
 constexpr float kGuardsScale = 0.44f;
 /// As large as those who besiege the tower.
@@ -155,9 +155,10 @@ void ProlusionBattle::shakeGate() {
 void ProlusionBattle::addSpMiracle() {
     m_pLand->add(Sprite::create("story/wonder_6.png"),
                  {.at = toLand(kTower), .anchor = {0.5f, 0.22f}, .scale = kTowerScale});
-    for (const Point fire : kTowersFires)
-        m_pLand->add(createAnimated("city_burning"),
-                     {.at = toLand(kTower) + fire * BMLayout::toUnits(1), .z = 1, .scale = 0.85f});
+    for (const Point roof : kBurningRoofs)
+        m_pLand->add(
+            createAnimated("roof_burning"),
+            {.at = toLand(kTower) + roof * BMLayout::toUnits(1), .z = 1, .anchor = {0.5f, 0.16f}, .scale = 0.42f});
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
                      {.at = toLand(kTower) + kToName * BMLayout::toUnits(1), .z = kNameZ, .scale = kNameScale});

@@ -36,6 +36,7 @@ std::vector<Row> makeRows() {
         {"anim_gong_cheng", {"BattleMap/attack_"}, "attack_", 2, fromTo(0, 19), 0.2f},
         {"anim_hun_luan", {"BattleMap/hunluan"}, "hunluan", 3, fromTo(1, 23), 0.1f},
         {"city_burning", {"BattleMap/chengbaoranshao"}, "chengbaoranshao", 3, fromTo(1, 20), 0.1f},
+        {"roof_burning", {}, "siege/burning_roof", 2, fromTo(1, 20), 0.1f},
         {"anim_portal", {"WarGuide/chuansongmen"}, "chuansongmen", 2, fromTo(1, 9), 0.1f},
         {"card_effect_", {"BattleMap/card_effect_"}, "card_effect_", 3, fromTo(1, 7), 0.15f},
         {"kaishi", {"AdrMain/kaishi14", "AdrMain/kaishi58"}, "kaishi_", 2, {1, 2, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7, 8}},
