@@ -94,6 +94,26 @@ void addBoat(Node& map, std::span<const Point> path) {
     boat->run(forever(sequence(go(map, there), go(map, back))));
 }
 
+void addScene(Node& map, Point at, const char* pictures, float secondsPerPicture) {
+    const Ref<Sprite> scene = createAnimated(pictures, 2, secondsPerPicture);
+    if (scene == nullptr) return;
+    map.add(scene, {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
+    scene->setScale(getLooksScale(map));
+    scene->setDecoration(true);
+}
+
+void addChase(Node& map, Point from, Point to) {
+    constexpr float kPace = 4 * kStride;
+    const Ref<Sprite> chase = createAnimated("life/chase_%d.png", 2, 0.16f);
+    if (chase == nullptr) return;
+    map.add(chase, {.at = toMap(map, from), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
+    const float scale = getLooksScale(map);
+    chase->setDecoration(true);
+    const float seconds = (to - from).length() / kPace;
+    chase->run(forever(sequence(scaleTo(0, scale, scale), moveTo(seconds, toMap(map, to)), scaleTo(0, -scale, scale),
+                                moveTo(seconds, toMap(map, from)))));
+}
+
 void addCat(Node& map, Point at) {
     constexpr float kSize = 15;
     Sprite* cat =

@@ -16,6 +16,10 @@ enum class Walker { Man, Woman, OldMan, Girl };
 void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
 /// Sails along a path and back.
 void addBoat(Node& map, std::span<const Point> path);
+/// People at work, who do the same again and again in two pictures: "life/forge_%d.png".
+void addScene(Node& map, Point at, const char* pictures, float secondsPerPicture);
+/// A child runs after geese, to the right and back.
+void addChase(Node& map, Point from, Point to);
 /// Sits there, and hops when it has seen something.
 void addCat(Node& map, Point at);
 /// Crosses the sky again and again.

@@ -74,6 +74,16 @@ constexpr Bustle kBustle[] = {{4, 4}, {5, 6}, {5, 8}, {6, 10}, {6, 12}};
 constexpr Point kInnerWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                                  {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
 
+/// Who is at work on the town's squares.
+struct Scene {
+    Point at;
+    const char* pictures;
+    float secondsPerPicture;
+};
+constexpr Scene kScenes[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
+                             {{828, 262}, "life/forge_%d.png", 0.45f},
+                             {{432, 458}, "life/market_%d.png", 1.4f}};
+
 /// Where the cat sits that came home from the tomb: each day elsewhere.
 constexpr Point kCatPlaces[] = {{486, 552}, {812, 446}, {722, 466}, {524, 440}, {628, 512}, {660, 586}, {866, 462}};
 
@@ -140,6 +150,8 @@ Point InnerCityLayer::toMap(Point coord) const {
 void InnerCityLayer::addLife() {
     Menace::addTo(getMap());
     Mammoth::addTo(getMap());
+    for (const auto& [at, pictures, seconds] : kScenes) addScene(getMap(), at, pictures, seconds);
+    addChase(getMap(), {470, 552}, {540, 556});
     addBoat(getMap(), kUpTheRiver);
     constexpr int64_t kDay = 24 * 3600 * 1000;
     if (Mission::getMissionPrimary()->getId() > kWinNextBattle)

@@ -12,6 +12,7 @@
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/town/StreetLife.h"
 
 namespace table {
 
@@ -26,6 +27,11 @@ void comes(Brush& brush, const Subject& subject) {
 template <Passer kWho>
 void leaves(Brush& brush, const Subject& subject) {
     people::farAway(brush, [&] { people::passer(brush, kWho, subject.number, true); });
+}
+
+template <void (*kScene)(Brush& brush, int step)>
+void inTheStreet(Brush& brush, const Subject& subject) {
+    people::farAway(brush, [&] { kScene(brush, subject.number); });
 }
 
 template <int Growth>
@@ -125,6 +131,10 @@ Rows city() {
         {"elderb*", leaves<Passer::OldMan>, 76, 76},
         {"girlf*", comes<Passer::Girl>, 76, 76},
         {"girlb*", leaves<Passer::Girl>, 76, 76},
+        {"life/drill_*", inTheStreet<streetlife::drill>, 190, 112},
+        {"life/forge_*", inTheStreet<streetlife::forge>, 150, 112},
+        {"life/market_*", inTheStreet<streetlife::market>, 190, 112},
+        {"life/chase_*", inTheStreet<streetlife::chase>, 170, 100},
         {"menace/camp_*", besiegers, 760, 260},
         {"menace/smoke", menacingSmoke, 130, 230},
         {"menace/dusk", redDusk, 96, 48},

@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Masonry.h"
@@ -96,21 +95,23 @@ void sheepfold(Brush& brush) {
 }
 
 void flowerGarden(Brush& brush) {
+    constexpr Matter kLavender{{0xc0acd0, 0x887ca4, 0x48584c}, Kind::Leaves};
     grass(brush);
-    brush.soft(0.8f, [&] {
-        brush.path(settlement::soften({{12, 82}, {40, 78}, {60, 84}, {88, 72}})).line(0xc8ac78, 4, 0.8f);
-    });
     Diorama art;
-    const architecture::Plot plot(art);
-    constexpr int kBeds = 34;
-    for (int bed = 6; bed < kBeds; ++bed) {
-        const float far = 38 * std::sqrt(static_cast<float>(bed) / kBeds);
-        plot.flowers({diorama::around(0.382f * static_cast<float>(bed), far, 0)});
+    // In rows, and the bees live between them.
+    constexpr float kReach = 38;
+    constexpr float kApart = 12;
+    constexpr float kPlant = 4.6f;
+    constexpr float kTurn = 32;
+    for (const float row : {-2.0f, -1.0f, 1.0f, 2.0f}) {
+        const float near = kApart * row;
+        const float half = std::sqrt(kReach * kReach - near * near);
+        for (float x = -half; x <= half; x += kPlant)
+            art.crown(diorama::turned({x, near, 1.4f}, kTurn), {2.8f, 2.4f, 2.4f}, kLavender);
     }
-    for (const Place foot : {Place{-9, 0, 0}, Place{3, -5, 0}}) hive(art, foot);
-    for (const Place foot : {Place{-34, -4, 2}, Place{34, 4, 2}}) art.crown(foot, {6, 5, 5}, diorama::kGreens);
+    for (const float x : {-22.0f, -9.0f, 24.0f}) hive(art, diorama::turned({x, 0, 0}, kTurn));
     art.paint(brush, kLawnMiddle);
-    settlement::worker(brush, {65, 79}, kGardener, 1);
+    settlement::worker(brush, {56, 80}, kGardener, 5);
 }
 
 void waterMill(Brush& brush) {

@@ -145,6 +145,9 @@ constexpr Thing kTraders[] = {
     {Thing::Children, {674, 622}, 56}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
+/// Trodden by those who drill, forge and trade there.
+constexpr Point kSquares[] = {{822, 326}, {828, 254}, {432, 450}};
+constexpr Size kSquareReach{46, 18};
 
 /// Trees of a kind keep together.
 void plantGroves(std::vector<Thing>& things) {
@@ -172,6 +175,13 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
             return std::hypot(way.x / (yard.width / 2 + room * 0.4f), way.y / (yard.height / 2 + room * 0.2f)) < 1;
         });
     };
+    const auto isOnSquare = [](Point foot, float room) {
+        return std::ranges::any_of(kSquares, [&](Point square) {
+            const Point way = foot - Point{0, room * 0.3f} - square;
+            return std::hypot(way.x / (kSquareReach.width + room * 0.4f), way.y / (kSquareReach.height + room * 0.5f)) <
+                   1;
+        });
+    };
     const auto isGround = [&](Point foot, float room) {
         return isInside(wall, foot - Point{0, room * 0.3f}, room * 0.5f + 10) && isInside(wall, foot + Point{0, 30}) &&
                distance(ways, foot - Point{0, room * 0.35f}) > room * 0.36f &&
@@ -180,7 +190,7 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
                std::hypot((foot.x - kHill.x) / (kHillReach.width + room * 0.4f),
                           (foot.y - kHillHeight - room * 0.3f - kHill.y) / (kHillReach.height + room * 0.3f)) > 1 &&
-               !isOnYard(foot, room);
+               !isOnYard(foot, room) && !isOnSquare(foot, room);
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these two.
@@ -255,7 +265,7 @@ constexpr uint32_t kPaved = 0xff0000;
 constexpr uint32_t kTrodden = 0x00ff00;
 constexpr uint32_t kWet = 0x0000ff;
 
-/// From each door a path leads to the nearest street, or to a neighbour who has one.
+/// From each door and square a path leads to the nearest street, or to a neighbour who has one.
 void treadPaths(Brush& brush, const std::vector<Street>& streets, const std::vector<Thing>& town) {
     constexpr float kBroad = 9;
     std::vector<Point> ways;
@@ -267,6 +277,7 @@ void treadPaths(Brush& brush, const std::vector<Street>& streets, const std::vec
     for (const Thing& house : town) {
         if (house.kind <= Thing::Bakery) doors.emplace_back((getNearest(house.foot) - house.foot).length(), house.foot);
     }
+    for (const Point square : kSquares) doors.emplace_back((getNearest(square) - square).length(), square);
     std::ranges::sort(doors, {}, &std::pair<float, Point>::first);
     for (const auto& [far, door] : doors) {
         const Point way = getNearest(door) - door;
@@ -281,6 +292,8 @@ Chart drawSurface(const std::vector<Street>& streets, size_t pavedStreets, const
         brush.soft(5, [&] {
             drawYards(brush, town, kTrodden);
             treadPaths(brush, streets, town);
+            for (const Point square : kSquares)
+                brush.ellipse(square, kSquareReach.width, kSquareReach.height).fill(kTrodden);
             for (const Street& street : streets) brush.path(street.line).line(kTrodden, street.width + 8);
         });
         brush.soft(2, [&] {

@@ -1,0 +1,16 @@
+#pragma once
+
+class Brush;
+
+/// What people do in the streets of a town: two pictures of each go on for ever. They are 100 units high.
+namespace streetlife {
+
+/// Recruits learn to use their pikes.
+void drill(Brush& brush, int step);
+void forge(Brush& brush, int step);
+/// A queue before a stall.
+void market(Brush& brush, int step);
+/// A child runs after geese, to the right.
+void chase(Brush& brush, int step);
+
+}  // namespace streetlife
