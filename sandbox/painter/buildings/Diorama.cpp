@@ -10,6 +10,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Hills.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
 
 namespace diorama {
 
@@ -272,6 +273,15 @@ void Diorama::add(Body body) {
 void Diorama::lookDown(float degrees) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     m_oEye = {0, std::cos(angle), std::sin(angle)};
+}
+
+void Diorama::turn(float degrees) {
+    const auto go = [degrees](Place& at) { at = turned(at, degrees); };
+    for (Body& body : m_vecBodies) {
+        for (Place* at : {&body.foot, &body.tip, &body.heart}) go(*at);
+        for (Side& side : body.sides) go(side.out);
+        std::ranges::for_each(body.corners, go);
+    }
 }
 
 void Diorama::round(Place foot, float thick, Place tip, float thin, const Matter& matter) {

@@ -80,6 +80,9 @@ public:
     /// A column with six sides and a pointed end.
     void crystal(Place foot, Place tip, float thick, const Matter& matter);
 
+    /// All of it by some degrees, around the middle. Balls stay as they are: flat ones would look to where they did.
+    void turn(float degrees);
+
     // What is seen of it before it is finished.
 
     /// From where its walls reach how far, where it was turned by some degrees.

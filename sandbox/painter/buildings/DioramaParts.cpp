@@ -73,7 +73,7 @@ void stakes(Diorama& art, Place from, Place to, float height) {
 
 void archway(Diorama& art, Place foot, float half, float height, const Matter& stones, const Matter& inside) {
     art.block(foot, {2 * half, 0.6f, height}, inside);
-    art.ball(foot + Place{0, 0, height}, {half, 0.5f, half}, inside);
+    art.round(foot + Place{0, -0.3f, height}, half, foot + Place{0, 0.3f, height}, half, inside);
     for (int i = 0; i <= 8; ++i) {
         const float angle = std::numbers::pi_v<float> * static_cast<float>(i) / 8;
         const Place out{std::cos(angle), 0, std::sin(angle)};

@@ -148,19 +148,6 @@ void lamp(Brush& brush) {
     brush.polygon({{32, 17}, {50, 4}, {68, 17}}).shade(kIron, 2);
 }
 
-void pyramid(Brush& brush) {
-    constexpr float kTurn = 32;
-    trodden(brush, 0xe0bc80);
-    Diorama art;
-    art.block({0, 0, 0}, {66, 66, 76}, kSandstone, kTurn, 0.02f, 0.02f);
-    art.block({0, 0, 64}, {12.4f, 12.4f, 14.4f}, kGilt, kTurn, 0.02f, 0.02f);
-    art.block(turned({0, 30, 0}, kTurn), {17, 14, 20}, kSandstone, kTurn);
-    art.block(turned({0, 37, 0}, kTurn), {9, 0.8f, 14}, kHollow, kTurn);
-    for (const auto& [foot, size] : Sizes{{{34, 22, 0}, 9}, {{42, 14, 0}, 6}, {{-44, 12, 0}, 7}})
-        art.block(foot, {size, size, 0.7f * size}, kSandstone, 12 * size);
-    art.paint(brush, kFoot - Point{0, 2});
-}
-
 namespace {
 
 /// Full of wind, in broad stripes.
@@ -284,41 +271,6 @@ void palm(Brush& brush) {
     for (const Point nut : {Point{49, 38}, Point{58, 40}}) brush.circle(nut, 4).shade(kWood, 1.4f);
 }
 
-/// A hall within the mountain: its furnace lights the pillars, and molten iron runs out of it.
-void forgeHall(Brush& brush) {
-    constexpr Matter kDeepRock{{0x4c5e72, 0x26323f, 0x080e16}, Kind::Rock};
-    constexpr Matter kHewn{{0x8496a8, 0x465a70, 0x101a28}, Kind::Stones};
-    constexpr Matter kMolten{{0xffc860, 0xf47a1c, 0x8a2408}, Kind::Plain, 0.7f};
-    constexpr Matter kEmbers{{0xb8401a, 0x7a200c, 0x2a0804}, Kind::Plain, 0.25f};
-    constexpr Matter kIronwork{{0xd0d8e4, 0x5c6674, 0x161c26}, Kind::Metal};
-    Diorama art;
-    for (const auto& [x, high] : {std::pair{-40.0f, 50.0f}, {-24.0f, 76.0f}, {24.0f, 72.0f}, {41.0f, 46.0f}})
-        art.block({x, -24, 0}, {26, 22, high}, kDeepRock, 0.7f * x, 0.5f, 0.6f);
-    art.block({0, -14, 0}, {74, 16, 52}, kHewn, 0, 0.94f);
-    art.block({0, -12, 52}, {80, 20, 7}, kHewn);
-    // The chimney of the furnace.
-    art.round({0, -14, 58}, 11, {0, -14, 92}, 7, kHewn);
-    archway(art, {0, -4, 0}, 15, 42, kHewn, kEmbers);
-    for (const float side : {-1.0f, 1.0f}) {
-        column(art, {side * 30, 2, 0}, 5, 56, kHewn);
-        // Fire burns in bowls before the pillars.
-        art.round({side * 27, 20, 0}, 2, {side * 27, 20, 12}, 2, kIronwork);
-        art.round({side * 27, 20, 12}, 3, {side * 27, 20, 17}, 7, kBrass);
-        art.ball({side * 27, 20, 18}, {5, 5, 3}, kMolten);
-    }
-    // Molten iron runs down between its steps.
-    for (int i = 0; i < 4; ++i) {
-        const auto step = static_cast<float>(i);
-        for (const float side : {-1.0f, 1.0f}) art.block({side * 12.5f, 6 + 6 * step, 0}, {15, 6, 8 - 2 * step}, kHewn);
-        art.block({0, 6 + 6 * step, 0}, {9, 6, 7 - 2 * step}, kMolten);
-    }
-    art.ball({0, 33, 0}, {13, 7, 1.4f}, kMolten);
-    art.paint(brush, kFoot);
-    light::glow(brush, kFoot + Point{0, 16}, 60, 0xff8a2a, 0.5f);
-    light::fire(brush, {50, 80}, 26, 36);
-    for (const float x : {23.0f, 77.0f}) light::fire(brush, {x, 78}, 9, 17);
-}
-
 void quarter(Brush& brush, unsigned seed) {
     constexpr std::array kRoofs{kRedTiles, kBlueTiles, kRedTiles, kStraw, kPlumTiles};
     Diorama art;
@@ -367,36 +319,6 @@ void temple(Brush& brush) {
     art.block({0, 0, 31}, {60, 38, 4}, kMarble, kTurn);
     art.block({0, 0, 35}, {62, 40, 15}, kBlueTiles, kTurn, 1, 0);
     art.paint(brush, kFoot);
-}
-
-/// Of one who knows herbs: it stands on posts in the marsh, and something boils before it.
-void hut(Brush& brush) {
-    constexpr Matter kMossy{{0x98a468, 0x5c6c40, 0x202c1c}, Kind::Tiles};
-    constexpr Matter kOldWood{{0xb09470, 0x6c5640, 0x281e16}, Kind::Planks};
-    constexpr Matter kWillow{{0x9cb468, 0x54784a, 0x1c382c}, Kind::Leaves};
-    constexpr Matter kKettle{{0x7c8490, 0x3c424c, 0x10141a}, Kind::Metal};
-    constexpr Matter kBrew{{0xd4ff90, 0x7cdc4c, 0x2c6c20}, Kind::Plain, 0.7f};
-    trodden(brush, 0x687850);
-    Diorama art;
-    for (const float x : {-19.0f, 0.0f, 19.0f}) {
-        for (const float near : {-12.0f, 13.0f}) art.round({x, near, 0}, 1.7f, {x, near, 13}, 1.6f, kTimber);
-    }
-    art.block({0, 0, 12}, {50, 33, 3}, kOldWood, -4);
-    house(art, {1, -4, 15}, {36, 23, 20}, -8, kOldWood, kMossy);
-    for (int i = 0; i < 5; ++i) {
-        const auto step = static_cast<float>(i);
-        art.block({-9, 29 - 2.8f * step, 2.4f * step}, {12, 3.4f, 1.6f}, kTimber);
-    }
-    art.round({-37, -6, 0}, 4.4f, {-33, -8, 34}, 3, kTimber);
-    art.crown({-30, -8, 48}, {21, 17, 18}, kWillow);
-    art.crown({-42, -2, 36}, {11, 10, 14}, kWillow);
-    art.ball({23, 24, 7}, {7, 7, 6}, kKettle);
-    art.round({23, 24, 11}, 5.8f, {23, 24, 12.4f}, 5.8f, kBrew);
-    art.round({34, 12, 0}, 0.9f, {34, 12, 24}, 0.8f, kTimber);
-    art.ball({34, 13, 26}, {2.4f, 2.4f, 3}, kLamp);
-    art.paint(brush, kFoot);
-    light::glow(brush, kFoot + Point{23, 2}, 20, 0x9cf060, 0.5f);
-    light::glow(brush, kFoot + Point{34, -16}, 14, 0xffb84a, 0.6f);
 }
 
 void chapel(Brush& brush) {

@@ -27,23 +27,9 @@ void quarter(Brush& brush) {
 void villa(Brush& brush);
 void temple(Brush& brush);
 
-// What gates are named after.
-void ferryHouse(Brush& brush);
-void lostVillage(Brush& brush);
-/// A ring of stones around an old tree.
-void willowCircle(Brush& brush);
-void inn(Brush& brush);
-void bearCave(Brush& brush);
-void tollGate(Brush& brush);
-void quarry(Brush& brush);
-void nest(Brush& brush);
-
 // Where its master lives.
 void chapel(Brush& brush);
-void hut(Brush& brush);
 void longship(Brush& brush);
-void pyramid(Brush& brush);
-void forgeHall(Brush& brush);
 void hoard(Brush& brush);
 
 }  // namespace chapters

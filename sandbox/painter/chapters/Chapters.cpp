@@ -107,7 +107,7 @@ const Chapter kChapters[] = {
                        {9, 13},
                        {5.4f, 12.4f},
                        {5.6f, 8.8f}},
-             .isles = {{{11.2f, 8.6f}, 6}, {{6.6f, 11.2f}, 1.5f}, {{13.4f, 12}, 1.6f}},
+             .isles = {{{11.2f, 8.6f}, 6}},
              .woods = 0.3f},
      .size = 0.22f,
      .scatters = {{reeds, 16, 44, -12, 16}, {plant::deadTree, 3, 90, -220, -90}}},
@@ -433,7 +433,7 @@ void scatter(std::vector<Stand>& stands, const Scatter& kind, const land::Plot& 
         const Point foot{dice.between(edge, size.width - edge), dice.between(kSky + large, 0.99f * size.height)};
         const float depth = land.getDepth(foot);
         const bool isCrowded = std::ranges::any_of(stands, [&](const Stand& other) {
-            return std::hypot(other.foot.x - foot.x, 1.6f * (other.foot.y - foot.y)) < 0.4f * (other.size + large);
+            return std::hypot(other.foot.x - foot.x, 1.6f * (other.foot.y - foot.y)) < 0.5f * (other.size + large);
         });
         if (depth < kind.from || depth > kind.to || isCrowded || !land.isFree(foot, large)) continue;
         stands.push_back({kind.thing, foot, large});

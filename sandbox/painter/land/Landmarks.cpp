@@ -5,6 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Hills.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 
@@ -343,30 +344,43 @@ void eyeOfTheSun(Brush& brush) {
 }
 
 void saltPalace(Brush& brush) {
+    using architecture::Side;
     constexpr Matter kSalt{{0xfffaf0, 0xdccdb8, 0x7a6a60}, Kind::Stones};
-    constexpr Matter kDome{{0xb0f2e6, 0x2f9c9c, 0x0c444c}, Kind::Tiles};
+    constexpr Matter kDome{{0x9ce4d8, 0x2f9c9c, 0x0c444c}, Kind::Tiles};
     trodden(brush, 0xe0bc80);
     Diorama art;
-    const auto dome = [&](Place at, float radius) {
-        art.round(at, radius * 0.92f, at + Place{0, 0, 0.3f * radius}, radius, kSalt);
-        art.ball(at + Place{0, 0, 0.5f * radius}, {radius, radius, radius}, kDome);
-        art.round(at + Place{0, 0, 1.3f * radius}, 0.46f * radius, at + Place{0, 0, 2 * radius}, 0, kDome);
-        art.ball(at + Place{0, 0, 2 * radius}, Place{1, 1, 1} * (0.08f * radius + 0.6f), kGilt);
+    const architecture::Plot plot(art, kSalt);
+    const auto dome = [&](Place foot, float radius) {
+        const auto up = [&](float high) { return foot + Place{0, 0, high * radius}; };
+        plot.post(foot, 0.92f * radius, 0.45f * radius, kSalt);
+        plot.post(up(0.4f), 1.04f * radius, 0.12f * radius, architecture::kTrim);
+        plot.ball(up(0.62f), radius, kDome);
+        plot.cone(up(1.42f), 0.5f * radius, 0.75f * radius, kDome);
+        plot.ball(up(2.1f), 0.08f * radius + 0.6f, kGilt);
     };
-    art.block({0, 0, 0}, {84, 52, 3}, kSalt);
-    art.block({0, -2, 3}, {60, 36, 22}, kSalt);
-    art.block({0, -2, 25}, {63, 39, 2}, kSalt);
-    art.block({0, -3, 27}, {36, 28, 12}, kSalt);
-    dome({0, -3, 39}, 15);
-    archway(art, {0, 16.4f, 3}, 6, 10, kSalt, kHollow);
-    for (const float side : {-1.0f, 1.0f}) {
-        for (const float x : {16.0f, 25.0f}) archway(art, {side * x, 16.4f, 6}, 2.6f, 8, kSalt, kHollow);
-        dome({side * 22, 4, 27}, 6.4f);
-        art.round({side * 37, 16, 3}, 4, {side * 37, 16, 52}, 3.2f, kSalt);
-        art.round({side * 37, 16, 43}, 5, {side * 37, 16, 45}, 5, kSalt);
-        dome({side * 37, 16, 52}, 4.2f);
+    plot.block({}, {70, 64, 3}, kSalt);
+    plot.block({0, 0, 3}, {66, 60, 1}, architecture::kTrim);
+    const architecture::Hall court{{0, -3, 4}, {50, 42, 20}, 0};
+    plot.block(court.foot, court.size, kSalt);
+    const Place roof{-25, 18, 24};
+    plot.parapet(roof, {25, 18, 24}, 1.4f, kSalt);
+    plot.parapet({24, 18, 24}, {24, -24, 24}, 1.4f, kSalt);
+    plot.windows(court, Side::Long, {-20, -13, 13, 20}, 6, {3, 7});
+    plot.windows(court, Side::Gable, {-14, -7, 0, 7, 14}, 6, {3, 7});
+    // Its gate is higher than the wall.
+    plot.block({0, 18, 4}, {15, 4, 25}, kSalt);
+    plot.block({0, 18, 29}, {16, 5, 1.4f}, architecture::kTrim);
+    plot.door({0, 20, 4}, Side::Long, {7, 11});
+    plot.block({0, -4, 24}, {27, 27, 9}, kSalt);
+    plot.block({0, -4, 33}, {28.4f, 28.4f, 1.4f}, architecture::kTrim);
+    dome({0, -4, 34}, 13);
+    for (const Place corner : {Place{-19, 12, 24}, {19, 12, 24}, {19, -18, 24}}) dome(corner, 4.6f);
+    for (const Place foot : {Place{-31, 26, 4}, {31, 26, 4}, {31, -28, 4}, {-31, -28, 4}}) {
+        plot.post(foot, 3.6f, 36, kSalt);
+        for (const float up : {18.0f, 35.0f}) plot.post(foot + Place{0, 0, up}, 4.6f, 1.6f, architecture::kTrim);
+        dome(foot + Place{0, 0, 37}, 3.8f);
     }
-    art.paint(brush, kFoot);
+    art.paint(brush, kFoot - Point{0, 6});
 }
 
 void glassDesert(Brush& brush) {

@@ -74,8 +74,9 @@ void burnedChapel(Brush& brush) {
     art.round({-25, -4, 66}, 0.8f, {-25, -4, 78}, 0.8f, kIronwork);
     art.round({-29, -4, 74}, 0.8f, {-21, -4, 74}, 0.8f, kIronwork);
     for (const float x : {-12.0f, 2.0f, 15.0f}) art.round({x, 10, 0}, 1.5f, {x + 9, -5, 27}, 1.2f, kCharcoal);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    burn(brush, {8, 0, 2}, 11);
+    burn(brush, turned({8, 0, 2}, kAskew), 11);
 }
 
 void redWindmill(Diorama& art) {

@@ -12,19 +12,57 @@ namespace stops {
 
 namespace {
 
-/// A skiff between black reeds.
-void blackReeds(Diorama& art) {
-    constexpr Matter kStalks{{0x7c8c5c, 0x3c4c34, 0x10180e}};
-    hull(art, {25, 8, 7}, 2);
-    ring(34, [&](int i, float turn) {
-        const float out = 30 + 5 * static_cast<float>(i % 4);
-        const Place foot = around(turn, out, 0, 0.55f);
-        const float high = 26 + 9 * static_cast<float>(i % 3);
-        if (foot.near > 6 && std::abs(foot.x) < 26) return;
-        const Place tip = foot + Place{0.08f * foot.x, 0, high};
-        art.round(foot, 0.8f, tip, 0.6f, kStalks);
-        art.ball(tip, {1.7f, 1.7f, 5}, {kWood});
-    });
+void bearCave(Diorama& art) {
+    constexpr Matter kFur{{0xb07c4c, 0x6c4426, 0x28160c}};
+    for (const auto& [foot, size] :
+         Sizes{{{-30, -10, 0}, 42}, {{0, -24, 0}, 58}, {{30, -12, 0}, 44}, {{-46, 2, 0}, 24}, {{46, 4, 0}, 22}})
+        art.block(foot, {size, 0.8f * size, 1.05f * size}, kCrag, 3 * size, 0.5f, 0.5f);
+    archway(art, {0, 4, 0}, 15, 30, kCrag, kHollow);
+    // Somebody is at home.
+    art.ball({6, 16, 8}, {9, 7, 8}, kFur);
+    art.ball({3, 21, 16}, {6, 5, 5.4f}, kFur);
+    for (const float x : {-1.6f, 7.6f}) art.ball({x, 20, 21}, {2, 1.6f, 2}, kFur);
+    art.ball({2.6f, 25.6f, 14.6f}, {2.8f, 2.2f, 2}, kStraw);
+    firs(art, {{{-52, -14, 0}, 26}, {{52, -14, 0}, 30}});
+}
+
+/// Whoever rules here now takes something from all who pass.
+void tollGate(const architecture::Plot& plot) {
+    gatehouse(plot, kWall, kBlueTiles);
+    for (const float x : {-12.0f, 12.0f}) plot.post({x, 24, 0}, 1.2f, 9, kTimber);
+    plot.plate({0, 24, 7}, architecture::Side::Long, {27, 1.8f, 2}, {kRuby, Kind::Stripes});
+    person(plot.art(), plot.at({18, 25, 0}), kSapphire);
+}
+
+void quarry(Diorama& art) {
+    for (int i = 0; i < 4; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({-6 + 3 * step, -6 - 8 * step, 0}, {82 - 14 * step, 14, 12 + 12 * step}, kMarble, -6, 0.96f);
+    }
+    for (const auto& [foot, size] : Sizes{{{-30, 14, 0}, 13}, {{-14, 20, 0}, 10}, {{-30, 14, 9}, 9}, {{32, 20, 0}, 12}})
+        art.block(foot, {1.3f * size, size, 0.75f * size}, kMarble, 4 * size);
+    // A crane, with a stone on its rope.
+    art.round({16, 14, 0}, 2, {16, 14, 52}, 1.6f, kTimber);
+    art.round({16, 14, 46}, 1.6f, {-12, 16, 60}, 1.4f, kTimber);
+    art.round({-12, 16, 60}, 0.5f, {-12, 16, 36}, 0.5f, kTimber);
+    art.block({-12, 16, 27}, {12, 9, 9}, kMarble, 12);
+}
+
+void nest(Diorama& art) {
+    constexpr Matter kFeathers{{0xa87c50, 0x5c3c24, 0x20140c}};
+    constexpr Matter kWhite{{0xfffaf0, 0xd8d0c4, 0x706860}};
+    art.block({0, -6, 0}, {48, 38, 50}, kCrag, 24, 0.5f, 0.5f);
+    art.block({-22, 6, 0}, {26, 24, 24}, kCrag, 50, 0.5f, 0.5f);
+    art.block({24, 4, 0}, {22, 22, 18}, kCrag, 12, 0.5f, 0.5f);
+    art.round({0, -6, 49}, 13, {0, -6, 55}, 18, kStraw);
+    art.ball({0, -5, 62}, {6, 6, 9}, kFeathers);
+    art.ball({-1, -2, 73}, {4, 4, 4.4f}, kWhite);
+    art.round({-4, 0, 73}, 1.6f, {-8, 1, 71}, 0.4f, kGilt);
+    // It spreads its wings.
+    for (const float side : {-1.0f, 1.0f}) {
+        art.board({side * 4, -6, 66}, {side * 20, -8, 80}, {0, 2, 6}, 2, kFeathers);
+        art.board({side * 20, -8, 80}, {side * 34, -8, 74}, {0, 2, 5}, 2, kFeathers);
+    }
 }
 
 void goat(Diorama& art, Place foot, float side) {
@@ -122,16 +160,10 @@ std::span<const Thing> listForest() {
     return kStops;
 }
 
-std::span<const Thing> listMarsh() {
-    static constexpr std::array<Thing, 6> kStops{raised<signpost>,      chapters::ferryHouse,   raised<blackReeds>,
-                                                 chapters::lostVillage, chapters::willowCircle, chapters::hut};
-    return kStops;
-}
-
 std::span<const Thing> listPass() {
     static constexpr std::array<Thing, 10> kStops{
-        chapters::inn,      raised<goatPath>, raised<ropeBridge>, chapters::bearCave, watchFire,
-        chapters::tollGate, raised<icyLedge>, chapters::quarry,   chapters::nest,     giantsTable};
+        building::tavern, raised<goatPath>, raised<ropeBridge>, raised<bearCave>, watchFire,
+        built<tollGate>,  raised<icyLedge>, raised<quarry>,     raised<nest>,     giantsTable};
     return kStops;
 }
 

@@ -1,5 +1,7 @@
 #include "sandbox/painter/chapters/stops/Parts.h"
 
+#include <tuple>
+
 using namespace ink;
 using namespace diorama;
 
@@ -80,6 +82,22 @@ void brazier(Diorama& art, Place foot, float height) {
     });
     art.round(foot + Place{0, 0, 0.74f * height}, 0.14f * height, foot + Place{0, 0, height}, 0.3f * height, kBrass);
     art.ball(foot + Place{0, 0, height}, Place{0.24f, 0.24f, 0.12f} * height, kEmbers);
+}
+
+void gatehouse(const architecture::Plot& plot, const Matter& walls, const Matter& roof) {
+    using architecture::Side;
+    for (const float along : {-17.0f, 17.0f}) plot.spire({along, 8, 0}, 6.6f, 33, roof);
+    const architecture::Hall gate{{0, 6, 0}, {30, 17, 31}, 13};
+    plot.raise(gate, walls, roof);
+    plot.windows(gate, Side::Long, {-6, 0, 6}, 22, {2.6f, 4});
+    for (const auto& [width, out, matter] : {std::tuple{15.0f, 2.6f, architecture::kTrim}, {11.0f, 3.0f, kHollow}}) {
+        plot.plate({0, 14, 0}, Side::Long, {width, out, 11}, matter);
+        plot.disc({0, 14, 11}, Side::Long, width / 2, out / 2, matter);
+    }
+    for (const float along : {-30.0f, 30.0f}) {
+        plot.block({along, 6, 0}, {14, 7, 17}, walls);
+        plot.parapet({along - 7, 8, 17}, {along + 7, 8, 17}, 1.4f, walls);
+    }
 }
 
 void person(Diorama& art, Place foot, const Ink& coat) {

@@ -129,8 +129,9 @@ void kitchen(Brush& brush) {
     art.round({0, 4, 26}, 13, {0, 4, 26.6f}, 13, kBrew);
     art.round({6, 6, 24}, 1, {17, 10, 42}, 1, kTimber);
     for (const float x : {-34.0f, 35.0f}) barrel(art, {x, 12, 0}, 13);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    light::glow(brush, seenAt({0, 4, 28}), 28, 0x9cf060, 0.6f);
+    light::glow(brush, seenAt(turned({0, 4, 28}, kAskew)), 28, 0x9cf060, 0.6f);
 }
 
 /// The lid lies beside the grave.
@@ -143,9 +144,10 @@ void crypt(Brush& brush) {
     art.block({-16, 14, 0}, {30, 13, 9}, kMarble, -8);
     art.block({-16, 14, 9}, {25, 8, 0.6f}, kHollow, -8);
     art.board({4, 20, 2}, {30, 14, 10}, {2, 7, 0}, 2.4f, kMarble);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    light::glow(brush, seenAt({-16, 14, 10}), 20, 0x7cf0e0, 0.7f);
-    light::glow(brush, seenAt({0, -8, 12}), 16, 0x7cf0e0, 0.5f);
+    light::glow(brush, seenAt(turned({-16, 14, 10}, kAskew)), 20, 0x7cf0e0, 0.7f);
+    light::glow(brush, seenAt(turned({0, -8, 12}, kAskew)), 16, 0x7cf0e0, 0.5f);
 }
 
 void warmHarbour(Diorama& art) {
@@ -266,8 +268,9 @@ void meadHall(Brush& brush) {
         barrel(art, {side * 24, 22, 0}, 11);
         brazier(art, {side * 13, 24, 0}, 13);
     }
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    for (const float x : {-13.0f, 13.0f}) burn(brush, {x, 24, 13}, 7);
+    for (const float x : {-13.0f, 13.0f}) burn(brush, turned({x, 24, 13}, kAskew), 7);
 }
 
 }  // namespace

@@ -1,132 +1,15 @@
 #include <array>
 
-#include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/chapters/ChapterThings.h"
 #include "sandbox/painter/chapters/stops/Parts.h"
 #include "sandbox/painter/chapters/stops/Stops.h"
 
 using namespace ink;
 using namespace diorama;
 
+/// Below the mountains, where people dig, melt and forge.
 namespace stops {
 
 namespace {
-
-constexpr Matter kSand{{0xffe4b0, 0xdcac70, 0x7c4c2c}, Kind::Rock};
-
-/// Of something that was larger than a house.
-void whiteRoad(Diorama& art) {
-    ribs(art, 5, 46);
-    art.ball({38, 14, 9}, {13, 10, 9}, kBone);
-    art.round({46, 16, 7}, 6, {56, 18, 4}, 4, kBone);
-    art.ball({41, 23, 10}, {3, 1.6f, 3}, kHollow);
-    art.round({-34, 0, 2}, 3, {30, 6, 3}, 3, kBone);
-}
-
-void emptyWell(Diorama& art) {
-    art.round({0, 2, 0}, 25, {0, 2, 4}, 25, kSandstone);
-    art.round({0, 2, 4}, 19, {0, 2, 19}, 18, kSandstone);
-    art.round({0, 2, 19}, 20, {0, 2, 22}, 20, kSandstone);
-    art.round({0, 2, 22}, 15, {0, 2, 22.5f}, 15, kHollow);
-    for (const float x : {-18.0f, 18.0f}) art.round({x, 2, 20}, 2, {x, 2, 52}, 1.8f, kTimber);
-    art.round({-22, 2, 44}, 1.8f, {22, 2, 44}, 1.8f, kTimber);
-    art.block({0, 2, 50}, {50, 26, 15}, kRedTiles, 0, 1, 0);
-    art.round({0, 2, 44}, 0.6f, {0, 2, 32}, 0.6f, {kThatch});
-    barrel(art, {0, 2, 26}, 8);
-    // Whoever was thirsty has left his jars.
-    for (const auto& [foot, size] : Sizes{{{33, 12, 0}, 7}, {{-35, 10, 0}, 6}, {{25, 22, 0}, 5}})
-        art.ball(foot + Place{0, 0, 0.8f * size}, Place{0.8f, 0.8f, 1} * size, kRedTiles);
-}
-
-/// Towers over the sand that nobody can reach.
-void mirage(Brush& brush) {
-    brush.ellipse({50, 62}, 54, 30).fillOut(0xd8fff8, 0xa8f0f0, 0.5f, 0);
-    brush.faint(0.6f, [&] {
-        Diorama art;
-        art.block({0, -8, 8}, {56, 20, 22}, kMarble);
-        for (const auto& [x, high] : {std::pair{-30.0f, 40.0f}, {-14.0f, 54.0f}, {14.0f, 50.0f}, {30.0f, 38.0f}}) {
-            art.round({x, -4, 8}, 5, {x, -4, high}, 4.4f, kMarble);
-            art.ball({x, -4, high + 4}, {6.6f, 6.6f, 7}, kBlueTiles);
-        }
-        art.ball({0, -4, 38}, {15, 14, 15}, kGilt);
-        art.paint(brush, kFoot);
-    });
-    for (int i = 0; i < 5; ++i) {
-        const auto row = static_cast<float>(i);
-        brush.ellipse({50 + 5 * std::sin(2 * row), 74 + 4 * row}, 46 - 3 * row, 1.3f).fill(0xe8fffc, 0.6f);
-    }
-}
-
-void camel(Diorama& art, Place foot, float side) {
-    constexpr Matter kCoat{{0xf4c88c, 0xb8844c, 0x54341c}};
-    const auto at = [&](float x, float near, float up) { return foot + Place{side * x, near, up}; };
-    // They lie in the sand, and wait.
-    art.ball(at(0, 0, 7), {14, 8, 7}, kCoat);
-    art.ball(at(0, 0, 14), {6, 5, 6}, kCoat);
-    art.round(at(11, 0, 8), 3.4f, at(17, 0, 22), 2.6f, kCoat);
-    art.ball(at(20, 0, 23), {5.4f, 2.8f, 3}, kCoat);
-    art.round(at(4, 7, 2), 2, at(15, 9, 1.6f), 1.8f, kCoat);
-    art.board(at(-5, 0, 13), at(5, 0, 13), {0, 8, 0}, 2, {kRuby});
-}
-
-void caravanGrave(Diorama& art) {
-    camel(art, {-24, 4, 0}, 1);
-    camel(art, {26, -6, 0}, -1);
-    wheel(art, {2, -8, 15}, 15);
-    art.ball({2, -6, -2}, {26, 12, 8}, kSand);
-    for (const auto& [foot, size] : Sizes{{{-2, 18, 0}, 10}, {{14, 20, 0}, 8}})
-        art.block(foot, {1.3f * size, size, size}, kPlanks, 5 * size);
-    art.round({-10, -14, 0}, 1.2f, {-8, -14, 40}, 1, kTimber);
-    pennon(art, {-8, -14, 40}, {22, 13}, kWine);
-}
-
-void scorpion(Diorama& art) {
-    constexpr Matter kShell{{0xd08448, 0x74381c, 0x240e08}, Kind::Metal};
-    art.ball({0, 2, 9}, {19, 12, 7}, kShell);
-    art.ball({-2, 13, 8}, {12, 8, 6}, kShell);
-    const Place tail[] = {{8, -8, 11}, {20, -14, 22}, {24, -14, 38}, {16, -8, 52}, {2, 0, 55}};
-    for (size_t i = 1; i < std::size(tail); ++i) {
-        const float thick = 7 - static_cast<float>(i);
-        art.ball(tail[i - 1], {thick + 1, thick + 1, thick + 1}, kShell);
-        art.round(tail[i - 1], thick, tail[i], thick - 1, kShell);
-    }
-    art.ball(tail[4], {5, 5, 5}, kShell);
-    art.round({0, 1, 54}, 2.8f, {-9, 6, 45}, 0.2f, {kRuby});
-    for (const float side : {-1.0f, 1.0f}) {
-        for (const float near : {-4.0f, 3.0f, 10.0f}) {
-            art.round({side * 14, near, 9}, 1.9f, {side * 30, near + 2, 15}, 1.6f, kShell);
-            art.round({side * 30, near + 2, 15}, 1.6f, {side * 39, near + 4, 0}, 0.9f, kShell);
-        }
-        art.round({side * 9, 18, 8}, 2.8f, {side * 25, 24, 11}, 2.4f, kShell);
-        art.ball({side * 28, 27, 12}, {7, 5, 5}, kShell);
-        for (const float jaw : {-3.0f, 3.0f})
-            art.round({side * 28 + jaw, 29, 12}, 2.6f, {side * 26 + 0.4f * jaw, 37, 11}, 0.4f, kShell);
-        art.ball({side * 4, 20, 11}, {1.5f, 1.4f, 1.5f}, kLamp);
-    }
-}
-
-/// No fires, no voices, no tracks.
-void nightCamp(Diorama& art) {
-    constexpr Ink kDark{0x8c94c0, 0x444a74, 0x161a34};
-    tent(art, {-27, 2, 0}, 16, kDark);
-    tent(art, {27, 4, 0}, 15, kDark);
-    tent(art, {0, -14, 0}, 20, kDark);
-    for (const float x : {-9.0f, 9.0f}) barrel(art, {x, 20, 0}, 8);
-    banner(art, {44, -4, 0}, 40, kDark);
-}
-
-/// Where he sits over the only water far and wide.
-void nadirsWell(Brush& brush) {
-    constexpr Matter kPool{{0xb8fff0, 0x34b4b4, 0x0c5464}};
-    chapters::pyramid(brush);
-    Diorama art;
-    art.round({-26, 24, 0}, 19, {-26, 24, 3}, 18, kSandstone);
-    art.round({-26, 24, 3}, 15, {-26, 24, 3.5f}, 15, kPool);
-    pavilion(art, {43, 34, 0}, 12, kAmber);
-    art.paint(brush, kFoot);
-}
-
-// Below the mountains.
 
 constexpr Matter kDeep{{0x8498ac, 0x465a70, 0x101a28}, Kind::Rock};
 
@@ -140,8 +23,9 @@ void mineGate(Brush& brush) {
     for (const float x : {-6.0f, 6.0f}) art.round({x, 2, 1}, 0.9f, {x * 1.4f, 30, 1}, 0.9f, kIronwork);
     for (const float near : {8.0f, 15.0f, 22.0f}) art.block({0, near, 0}, {24, 3, 1}, kPlanks);
     for (const float x : {-21.0f, 21.0f}) art.ball({x, 9, 26}, {3.4f, 3.4f, 4.2f}, kLamp);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    for (const float x : {-21.0f, 21.0f}) light::glow(brush, seenAt({x, 9, 26}), 17, 0xffb84a, 0.7f);
+    for (const float x : {-21.0f, 21.0f}) light::glow(brush, seenAt(turned({x, 9, 26}, kAskew)), 17, 0xffb84a, 0.7f);
 }
 
 void lift(Diorama& art) {
@@ -173,10 +57,12 @@ void lampRoom(Brush& brush) {
         }
     }
     for (const float x : {-18.0f, 16.0f}) art.block({x, 12, 0}, {20, 11, 10}, kPlanks, x);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
     for (const float up : {16.0f, 40.0f}) {
         for (int i = 0; i < 5; ++i)
-            light::glow(brush, seenAt({-28 + 14 * static_cast<float>(i), -2, up + 2}), 12, 0xffb84a, 0.55f);
+            light::glow(brush, seenAt(turned({-28 + 14 * static_cast<float>(i), -2, up + 2}, kAskew)), 12, 0xffb84a,
+                        0.55f);
     }
 }
 
@@ -209,9 +95,10 @@ void deepForge(Brush& brush) {
     art.round({12, 10, 19.4f}, 2.2f, {3, 10, 20}, 0.4f, kIronwork);
     art.block({23, 11, 22}, {19, 3, 1.4f}, kEmbers, 8);
     person(art, {40, 2, 0}, kLeather);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    burn(brush, {-17, 6, 1}, 12);
-    light::glow(brush, seenAt({23, 11, 23}), 15, 0xff8a2a, 0.6f);
+    burn(brush, turned({-17, 6, 1}, kAskew), 12);
+    light::glow(brush, seenAt(turned({23, 11, 23}, kAskew)), 15, 0xff8a2a, 0.6f);
 }
 
 void gasShaft(Brush& brush) {
@@ -276,24 +163,51 @@ void sealedDoor(Brush& brush) {
         art.ball({out.x, 7.4f, 22 + out.near}, {1.7f, 1, 1.7f}, kRunes);
     });
     art.ball({0, 8, 22}, {4, 1.6f, 4}, kRunes);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    light::glow(brush, seenAt({0, 8, 22}), 24, 0xff4828, 0.6f);
+    light::glow(brush, seenAt(turned({0, 8, 22}, kAskew)), 24, 0xff4828, 0.6f);
+}
+
+/// A hall within the mountain: its furnace lights the pillars, and molten iron runs out of it.
+void forgeHall(Brush& brush) {
+    constexpr Matter kDeepRock{{0x4c5e72, 0x26323f, 0x080e16}, Kind::Rock};
+    constexpr Matter kHewn{{0x8496a8, 0x465a70, 0x101a28}, Kind::Stones};
+    constexpr Matter kMolten{{0xffc860, 0xf47a1c, 0x8a2408}, Kind::Plain, 0.7f};
+    constexpr Matter kFurnace{{0xb8401a, 0x7a200c, 0x2a0804}, Kind::Plain, 0.25f};
+    Diorama art;
+    for (const auto& [x, high] : {std::pair{-40.0f, 50.0f}, {-24.0f, 76.0f}, {24.0f, 72.0f}, {41.0f, 46.0f}})
+        art.block({x, -24, 0}, {26, 22, high}, kDeepRock, 0.7f * x, 0.5f, 0.6f);
+    art.block({0, -14, 0}, {74, 16, 52}, kHewn, 0, 0.94f);
+    art.block({0, -12, 52}, {80, 20, 7}, kHewn);
+    // The chimney of the furnace.
+    art.round({0, -14, 58}, 11, {0, -14, 92}, 7, kHewn);
+    archway(art, {0, -4, 0}, 15, 42, kHewn, kFurnace);
+    for (const float side : {-1.0f, 1.0f}) {
+        column(art, {side * 30, 2, 0}, 5, 56, kHewn);
+        // Fire burns in bowls before the pillars.
+        art.round({side * 27, 20, 0}, 2, {side * 27, 20, 12}, 2, kIronwork);
+        art.round({side * 27, 20, 12}, 3, {side * 27, 20, 17}, 7, kBrass);
+        art.ball({side * 27, 20, 18}, {5, 5, 3}, kMolten);
+    }
+    // Molten iron runs down between its steps.
+    for (int i = 0; i < 4; ++i) {
+        const auto step = static_cast<float>(i);
+        for (const float side : {-1.0f, 1.0f}) art.block({side * 12.5f, 6 + 6 * step, 0}, {15, 6, 8 - 2 * step}, kHewn);
+        art.block({0, 6 + 6 * step, 0}, {9, 6, 7 - 2 * step}, kMolten);
+    }
+    art.ball({0, 33, 0}, {13, 7, 1.4f}, kMolten);
+    art.turn(kAskew);
+    art.paint(brush, kFoot);
+    const auto burnAt = [&](Place at, float size) { burn(brush, turned(at, kAskew), size); };
+    burnAt({0, -3, 2}, 24);
+    for (const float x : {-27.0f, 27.0f}) burnAt({x, 20, 18}, 9);
 }
 
 }  // namespace
 
-std::span<const Thing> listDesert() {
-    static const std::array<Thing, 10> kStops{chapters::palm,   raised<whiteRoad>,    raised<emptyWell>,
-                                              mirage,           raised<caravanGrave>, building::landmarks()[13],
-                                              raised<scorpion>, raised<nightCamp>,    building::landmarks()[17],
-                                              nadirsWell};
-    return kStops;
-}
-
 std::span<const Thing> listTunnels() {
-    static constexpr std::array<Thing, 10> kStops{mineGate,   raised<lift>,       lampRoom,   raised<cartRace>,
-                                                  deepForge,  gasShaft,           silverLake, crystalHall,
-                                                  sealedDoor, chapters::forgeHall};
+    static constexpr std::array<Thing, 10> kStops{mineGate, raised<lift>, lampRoom,    raised<cartRace>, deepForge,
+                                                  gasShaft, silverLake,   crystalHall, sealedDoor,       forgeHall};
     return kStops;
 }
 

@@ -2,7 +2,6 @@
 #include <array>
 #include <tuple>
 
-#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/chapters/ChapterThings.h"
 #include "sandbox/painter/chapters/stops/Parts.h"
 #include "sandbox/painter/chapters/stops/Stops.h"
@@ -26,8 +25,9 @@ void firstStep(Brush& brush) {
         art.block({x, 6, 0}, {12, 12, 20}, kSoot);
         brazier(art, {x, 6, 20}, 13);
     }
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    for (const float x : {-34.0f, 34.0f}) burn(brush, {x, 6, 33}, 10);
+    for (const float x : {-34.0f, 34.0f}) burn(brush, turned({x, 6, 33}, kAskew), 10);
 }
 
 /// Snow falls, but it never arrives.
@@ -69,8 +69,9 @@ void charredGate(Brush& brush) {
     archway(art, {0, 0, 0}, 16, 30, kSoot, kHollow);
     art.board({-12, 6, 1}, {-15, 14, 30}, {4, 4, 0}, 1.6f, kCharcoal);
     for (const float x : {6.0f, 13.0f}) art.round({x, 4, 0}, 1.5f, {x - 4, 2, 28}, 1, kCharcoal);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
-    burn(brush, {9, 8, 1}, 13);
+    burn(brush, turned({9, 8, 1}, kAskew), 13);
 }
 
 void eggChamber(Brush& brush) {
@@ -154,123 +155,16 @@ void smokeGallery(Brush& brush) {
     for (const auto& [x, size] : {std::pair{-26.0f, 40.0f}, {2.0f, 52.0f}, {28.0f, 38.0f}})
         art.block({x, -8, 0}, {0.9f * size, 30, size}, kAsh, x, 0.6f, 0.6f);
     for (const float x : {-24.0f, 1.0f, 26.0f}) archway(art, {x, 8, 0}, 8, 12, kSoot, x == 1 ? kEmbers : kHollow);
+    art.turn(kAskew);
     art.paint(brush, kFoot);
     brush.soft(2, [&] {
         for (int i = 0; i < 15; ++i) {
             const auto puff = static_cast<float>(i / 3);
             const float from = -24 + 25 * static_cast<float>(i % 3);
-            brush.ellipse(seenAt({from + 4 * puff, 8, 14 + 11 * puff}), 7 + 2 * puff, 5 + 1.4f * puff)
+            brush.ellipse(seenAt(turned({from + 4 * puff, 8, 14 + 11 * puff}, kAskew)), 7 + 2 * puff, 5 + 1.4f * puff)
                 .fill(0x3c3434, 0.5f - 0.07f * puff);
         }
     });
-}
-
-// In the old capital.
-
-void oldMilestone(Diorama& art) {
-    art.round({0, 0, 0}, 22, {0, 0, 4}, 21, kMarble);
-    art.block({0, 0, 4}, {20, 18, 8}, kMarble, 20);
-    art.block({0, 0, 12}, {14, 13, 46}, kMarble, 20, 0.6f, 0.6f);
-    art.block({0, 0, 58}, {9, 8, 7}, kGilt, 20, 0, 0);
-    art.round({27, 8, 4}, 5, {44, 12, 4}, 4.6f, kMarble);
-}
-
-void outerRing(Diorama& art) {
-    for (int i = 0; i < 5; ++i)
-        art.block({-36 + 18 * static_cast<float>(i), -4, 0}, {19, 12, i == 3 ? 15.0f : 24.0f}, kMarble);
-    for (const float x : {-38.0f, 2.0f, 40.0f}) bastion(art, {x, -2, 0}, 10, x == 2 ? 42.0f : 34.0f, kMarble);
-    for (const float x : {-20.0f, 20.0f}) person(art, {x, 16, 0}, kSapphire);
-    banner(art, {2, -2, 44}, 26, kAmethyst);
-}
-
-void beggarsGate(Diorama& art) {
-    for (const float side : {-1.0f, 1.0f}) turret(art, {side * 28, -4, 0}, 11, 42, kMarble, kPlumTiles);
-    art.block({0, -5, 26}, {50, 14, 18}, kMarble);
-    archway(art, {0, 2, 0}, 15, 20, kMarble, kHollow);
-    for (const float x : {-34.0f, -22.0f, 24.0f}) person(art, {x, 18, 0}, kLeather);
-}
-
-void arena(Diorama& art) {
-    for (int tier = 0; tier < 3; ++tier) {
-        const auto row = static_cast<float>(tier);
-        ring(28, [&](int i, float turn) {
-            // The front has fallen, so that one sees into it.
-            if (turn > 0.1f && turn < 0.4f) return;
-            const float high = 10 + 9 * row + (tier == 2 && i % 2 == 0 ? 7.0f : 0.0f);
-            art.block(around(turn, 29 + 6 * row, 0, 0.62f), {9, 8, high}, kMarble, 360 * turn);
-        });
-    }
-    art.round({0, 0, 0}, 27, {0, 0, 1}, 27, {{0xf4dca4, 0xd0a868, 0x6c4c2c}});
-    person(art, {-8, 4, 1}, kRuby);
-    person(art, {9, 2, 1}, kSapphire);
-}
-
-void sunkenStreet(Diorama& art) {
-    constexpr std::array kRoofs{kRedTiles, kBlueTiles, kRedTiles, kPlumTiles};
-    for (int i = 0; i < 4; ++i) {
-        const float x = -33 + 22 * static_cast<float>(i);
-        // The ground has risen up to their windows.
-        house(art, {x, i % 2 == 0 ? -12.0f : -4.0f, -11 - 2 * static_cast<float>(i % 3)}, {21, 20, 22},
-              8 * static_cast<float>(i) - 12, kPlaster, kRoofs.at(static_cast<size_t>(i)));
-    }
-    for (int i = 0; i < 6; ++i)
-        art.ball({-38 + 15 * static_cast<float>(i), 16, 0}, {12, 8, 5}, {{0xb8c070, 0x748c48, 0x304420}});
-}
-
-void mint(Diorama& art) {
-    art.block({0, -8, 0}, {66, 32, 5}, kMarble);
-    art.block({0, -10, 5}, {50, 22, 24}, kPlaster);
-    for (const float x : {-24.0f, -12.0f, 12.0f, 24.0f}) column(art, {x, 5, 5}, 2.6f, 24, kMarble);
-    art.block({0, 3.4f, 5}, {13, 1, 17}, kHollow);
-    art.block({0, -6, 29}, {62, 30, 4}, kMarble);
-    art.block({0, -6, 33}, {64, 32, 15}, kBlueTiles, 0, 1, 0);
-    art.round({0, 12, 38}, 8, {0, 13.6f, 38}, 8, kGilt);
-    for (const auto& [foot, high] : Sizes{{{-28, 19, 0}, 14}, {{-18, 22, 0}, 8}, {{22, 20, 0}, 11}, {{32, 17, 0}, 16}})
-        art.round(foot, 5, foot + Place{0, 0, high}, 5, kGilt);
-}
-
-void hangingGardens(Diorama& art) {
-    constexpr Matter kFlowers{{0xffd0e8, 0xe0689c, 0x641c44}, Kind::Leaves};
-    for (int i = 0; i < 4; ++i) {
-        const auto tier = static_cast<float>(i);
-        const float wide = 84 - 19 * tier;
-        const float near = 15 - 9 * tier;
-        art.block({0, near - 8, 0}, {wide, 18, 11 + 13 * tier}, kMarble);
-        for (int bush = 0; bush < 6 - i; ++bush) {
-            const float x = wide * ((static_cast<float>(bush) + 0.5f) / static_cast<float>(6 - i) - 0.5f);
-            art.crown({x, near - 2, 13 + 13 * tier}, {6.4f, 5, 5.4f}, bush % 2 == 0 ? kGreens : kFlowers);
-            art.crown({x, near + 1.6f, 7 + 13 * tier}, {3, 2, 6}, kGreens);
-        }
-    }
-}
-
-void hallOfMirrors(Diorama& art) {
-    art.block({0, -8, 0}, {80, 34, 4}, kMarble);
-    art.block({0, -10, 4}, {72, 24, 27}, kPlaster);
-    for (int i = 0; i < 5; ++i) {
-        const float x = -28 + 14 * static_cast<float>(i);
-        art.block({x, 3, 6}, {9, 1.4f, 20}, kPaleIce);
-        art.ball({x, 3, 26}, {4.6f, 0.9f, 4}, kPaleIce);
-        column(art, {x + 7, 5, 4}, 1.4f, 27, kGilt);
-    }
-    art.block({0, -8, 31}, {76, 30, 4}, kMarble);
-    art.block({0, -8, 35}, {70, 24, 14}, kPlumTiles, 0, 0.8f, 0.2f);
-    art.ball({0, -6, 49}, {9, 9, 9}, kGilt);
-}
-
-/// One step for each king; the last one is broken.
-void kingsStair(Diorama& art) {
-    for (int i = 0; i < 9; ++i) {
-        const auto step = static_cast<float>(i);
-        art.block({i == 8 ? -6.0f : 0.0f, 22 - 5 * step, 0}, {i == 8 ? 24.0f : 40.0f, 6, 4 + 5 * step}, kMarble);
-        if (i % 3 != 1) continue;
-        for (const float side : {-1.0f, 1.0f}) {
-            const Place foot{side * 28, 22 - 5 * step, 0};
-            art.block(foot, {11, 11, 9 + 5 * step}, kMarble);
-            art.round(foot + Place{0, 0, 9 + 5 * step}, 3.6f, foot + Place{0, 0, 20 + 5 * step}, 2.4f, kGilt);
-            art.ball(foot + Place{0, 0, 23 + 5 * step}, {2.8f, 2.8f, 3}, kGilt);
-        }
-    }
 }
 
 }  // namespace
@@ -279,13 +173,6 @@ std::span<const Thing> listStair() {
     static constexpr std::array<Thing, 10> kStops{
         firstStep,   warmStones, raised<scaleSellers>, charredGate,  eggChamber,
         sulphurBath, hoardsEdge, raised<boneBridge>,   smokeGallery, chapters::hoard};
-    return kStops;
-}
-
-std::span<const Thing> listCapital() {
-    static constexpr std::array<Thing, 10> kStops{
-        raised<oldMilestone>, raised<outerRing>,      raised<beggarsGate>,   raised<arena>,      raised<sunkenStreet>,
-        raised<mint>,         raised<hangingGardens>, raised<hallOfMirrors>, raised<kingsStair>, building::throne};
     return kStops;
 }
 
