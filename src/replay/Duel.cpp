@@ -36,7 +36,6 @@ constexpr Point kStandsAt{0.484f, 0.05f};
 constexpr float kReach = 128;
 /// Where his horse stands, he is smaller.
 constexpr float kFarSize = 0.75f;
-constexpr Point kBlow{0, 290};
 /// Of the loser's, behind the middle.
 constexpr Point kHand{60, 240};
 constexpr Point kBreast{110, 290};
@@ -52,8 +51,16 @@ Ref<Action> hop(int times, float seconds, float height) {
 
 }  // namespace
 
+/// How their weapons meet: what each of them does, and where that is, as the winner sees it.
+struct Duel::Clash {
+    const char* winner;
+    const char* loser;
+    Point blow;
+};
+
 /// Places are behind the middle, as each of them sees it, and up from there.
 struct Duel::Finish {
+    const Clash& clash;
     const char* winner;
     /// Less than 0 is beyond the middle: he has run past his foe, and turns round.
     Point stands;
@@ -62,10 +69,14 @@ struct Duel::Finish {
 };
 
 const Duel::Finish& Duel::chooseFinish(const HeroLook& loser) {
+    static constexpr Clash kFaceToFace{"crosses", "crosses", {0, 330}};
+    static constexpr Clash kOnHisKnee{"blocks", "smites", {50, 390}};
+    static constexpr Clash kFromAbove{"smites", "flinches", {-10, 350}};
     // Leaders whose numbers follow one another lose differently.
-    static constexpr std::array kFinishes{Finish{"helps", {100, 0}, 160, 1.25f}, Finish{"cheers", {102, 0}, 232, 1},
-                                          Finish{"helps", {150, 0}, 170, 1}, Finish{"cheers", {-162, 84}, 10, 1.12f},
-                                          Finish{"cheers", {102, 0}, 232, 1}};
+    static constexpr std::array kFinishes{
+        Finish{kFromAbove, "helps", {100, 0}, 160, 1.25f}, Finish{kFaceToFace, "cheers", {102, 0}, 232, 1},
+        Finish{kFromAbove, "helps", {150, 0}, 170, 1}, Finish{kOnHisKnee, "cheers", {-162, 84}, 10, 1.12f},
+        Finish{kFaceToFace, "cheers", {102, 0}, 232, 1}};
     return kFinishes[static_cast<size_t>(loser.picture) % kFinishes.size()];
 }
 
@@ -81,9 +92,9 @@ bool Duel::init(const Options& options) {
             {.at = at(-kDuskBeyond, -kDuskBeyond)});
     m_oFeet = at(0.5f, options.ground.feet);
     m_pStage = add(Node::create(), {.at = m_oFeet, .z = 1, .scale = Ground::toUnits(1)});
-    for (const char* name : {"crosses", "horse", "strikes", m_pFinish->winner})
+    for (const char* name : {m_pFinish->clash.winner, "horse", "strikes", m_pFinish->winner})
         pictures().readAhead(m_oWinner.getPicture(name));
-    for (const char* name : {"crosses", "horse", "reels", "sits", "beaten", "hat", "tool"})
+    for (const char* name : {m_pFinish->clash.loser, "horse", "reels", "sits", "beaten", "hat", "tool"})
         pictures().readAhead(m_oLoser.getPicture(name));
     return true;
 }
@@ -115,11 +126,12 @@ Ref<Action> Duel::comeNear(float closeness, float foot, float seconds) const {
 
 void Duel::enter(Duellist& one) {
     leaveHorse(one);
-    one.body =
-        m_pStage->add(Sprite::create(one.getPicture("crosses")), {.at = one.at(m_oHorse.x, m_oHorse.y),
-                                                                  .z = one.side == m_oWinner.side ? kWinner : kLoser,
-                                                                  .anchor = kStandsAt,
-                                                                  .height = kPicture});
+    const bool isWinner = one.side == m_oWinner.side;
+    one.body = m_pStage->add(Sprite::create(one.getPicture(isWinner ? m_pFinish->clash.winner : m_pFinish->clash.loser)),
+                             {.at = one.at(m_oHorse.x, m_oHorse.y),
+                              .z = isWinner ? kWinner : kLoser,
+                              .anchor = kStandsAt,
+                              .height = kPicture});
     if (one.body == nullptr) return;
     const float size = one.body->getScaleY();
     one.body->setColor(m_oLight);
@@ -166,11 +178,12 @@ void Duel::addOnlooker(int looks) {
 void Duel::meet() {
     AudioMgr::sharedInstance().musicSwordCollide();
     // It leaves their weapons to be seen.
+    const Point blow = m_oWinner.at(m_pFinish->clash.blow.x, m_pFinish->clash.blow.y);
     m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.03f}),
-                  {.at = kBlow, .z = kBlowZ, .scale = 0.8f});
+                  {.at = blow, .z = kBlowZ, .scale = 0.8f});
     constexpr float kRaysWidth = 480;
     constexpr float kTurn = 8;
-    m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = kBlow, .z = -1});
+    m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = blow, .z = -1});
     run(shake(14));
     pushBack();
 }

@@ -42,6 +42,7 @@ private:
     };
 
     /// How it ends.
+    struct Clash;
     struct Finish;
     static const Finish& chooseFinish(const HeroLook& loser);
 

@@ -328,22 +328,30 @@ constexpr std::array kShields{
     Act{kLunge, {{{{-20, 98, 46}}, {{22, 100, 18}, {0, 0.5f, 1}}}}, {.aside = 8, .nod = 8}, 10, -4, {0, 26}},
     Act{kLunge, {{{{-18, 90, 48}}, {{24, 96, 12}, {0, 0.8f, 1}}}}, {.aside = 4, .nod = 12}, 30, 0, {0, 50}},
     Act{kStep, {{{{-20, 100, 44}}, {{22, 98, 18}, {0, 0.7f, 1}}}}, {.aside = 10, .nod = 4}, 6, -4, {0, 16}}};
-/// His weapon holds his foe's, face to face: in the nearer hand, and in the other one.
+// Duels are fought with the farther hand, whatever his calling: no arm hides a chest or a face.
+/// His weapon holds his foe's, face to face.
 constexpr Act kCrosses{
-    kLunge, {{{{-16, 116, 48}, {0, 0.85f, 0.55f}, {-0.6f, -1, -0.2f}}, {{24, 96, -8}}}}, {.aside = 4, .nod = 12}, 9, 10,
-    {0, 26}};
-constexpr Act kCrossesBehind{
-    kLunge, {{{{-24, 92, 24}}, {{15, 116, 46}, {0, 1, 0.12f}, {1, -0.6f, 0}}}}, {.aside = -6, .nod = 12}, 9, 10,
-    {0, 26}};
-/// He has struck it out of his foe's hand, and it points upwards again: in the nearer hand, and in the other one.
-constexpr Act kDisarms{kLunge,
-                       {{{{-22, 124, 44}, {0, 0.85f, 0.6f}, {-1, -0.5f, -0.2f}}, {{25, 92, -12}}}},
-                       {.aside = -12, .nod = 6},
-                       10,
-                       12,
-                       {0, 28}};
-constexpr Act kDisarmsBehind{
-    kLunge, {{{{-26, 88, 4}}, {{18, 112, 48}, {0, 1, 0.4f}, {1, -0.5f, 0}}}}, {.aside = 10, .nod = 6}, 10, 12, {0, 28}};
+    kLunge, {{{{-36, 92, -14}, {0, 1, 0}, {-1, 0.2f, -0.6f}}, {{17, 122, 47}, {0, 1, 0.22f}, {1, -0.6f, 0}}}},
+    {.aside = -12, .nod = 12}, 6, 2, {0, 26}};
+constexpr Act kSmites{
+    kLunge, {{{{-34, 104, -22}, {0, 1, 0}, {-1, 0, -0.4f}}, {{22, 160, 34}, {0, 0.45f, 1}, {1, 0.2f, 0}}}},
+    {.aside = -14, .nod = 12}, 4, 12, {0, 28}};
+constexpr Act kBlocks{{{{-12, 0, -36}, {13, 0, 30}}},
+                      {{{{-26, 74, 14}, {0, 1, 0}, {-1, 0, -0.4f}}, {{20, 150, 40}, {0, 1, -0.5f}, {1, -0.2f, 0}}}},
+                      {.aside = -8, .nod = -6},
+                      40,
+                      0,
+                      {70, 0}};
+constexpr Act kFlinches{{{{-14, 0, 40}, {15, 0, -30}}},
+                      {{{{-38, 112, -14}, {0, 1, 0}, {-1, 0, -0.4f}}, {{20, 138, 40}, {0, 1, -0.1f}, {1, -0.4f, 0}}}},
+                      {.aside = 12, .nod = -26},
+                      20,
+                      -4,
+                      {0, 30}};
+/// He has struck it out of his foe's hand, and it points upwards again.
+constexpr Act kDisarms{
+    kLunge, {{{{-36, 94, -16}, {0, 1, 0}, {-1, 0.2f, -0.6f}}, {{20, 128, 48}, {0, 1, 0.4f}, {1, -0.5f, 0}}}},
+    {.aside = -8, .nod = 6}, 10, 12, {0, 28}};
 /// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
 constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},
                                 {{{{-15, 80, 46}, {0, 0.3f, 1}}, {{9, 84, 48}, {0.4f, 0.4f, 1}}}},
@@ -409,9 +417,15 @@ const Act& plainActOf(const Warrior& warrior) {
             if (!warrior.rides()) return choose(warrior.calling == Calling::Spearman ? Ways(kShields) : Ways(kParries));
             break;
         case Pose::Crosses:
-            return isNear(warrior.calling) ? kCrosses : kCrossesBehind;
+            return kCrosses;
+        case Pose::Smites:
+            return kSmites;
+        case Pose::Blocks:
+            return kBlocks;
+        case Pose::Flinches:
+            return kFlinches;
         case Pose::Disarms:
-            return isNear(warrior.calling) ? kDisarms : kDisarmsBehind;
+            return kDisarms;
         case Pose::Cheers:
             if (warrior.calling == Calling::Hero) return choose(kCheersAstride);
             if (warrior.rides()) return choose(kCheersWithLance);

@@ -150,6 +150,12 @@ Looks::Tool toolOf(const Warrior& warrior) {
     return Unarmed;
 }
 
+/// Some blows are struck with the farther hand, whoever he is.
+bool holdsNear(const Warrior& warrior) {
+    constexpr std::array kFarther{Pose::Crosses, Pose::Smites, Pose::Blocks, Pose::Flinches, Pose::Disarms};
+    return isNear(warrior.calling) && std::ranges::find(kFarther, warrior.pose) == kFarther.end();
+}
+
 }  // namespace
 
 void steedOf(Sculpture& sculpture, const Place& ground, const Warrior& warrior) {
@@ -166,7 +172,7 @@ Bones warrior(Sculpture& sculpture, const Warrior& warrior) {
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
     const bool isCarried = warrior.pose == Pose::Banner || warrior.pose == Pose::Torch;
-    const bool isInNearHand = isCarried || (isNear(warrior.calling) && looks.tool != Looks::Tool::WhiteCloth);
+    const bool isInNearHand = isCarried || (holdsNear(warrior) && looks.tool != Looks::Tool::WhiteCloth);
     looks.hand = isInNearHand ? Looks::Hand::Other : Looks::Hand::Main;
     Bones bones(looks);
     rides ? ride(bones) : step(bones, act);
