@@ -127,11 +127,12 @@ Ref<Action> Duel::comeNear(float closeness, float foot, float seconds) const {
 void Duel::enter(Duellist& one) {
     leaveHorse(one);
     const bool isWinner = one.side == m_oWinner.side;
-    one.body = m_pStage->add(Sprite::create(one.getPicture(isWinner ? m_pFinish->clash.winner : m_pFinish->clash.loser)),
-                             {.at = one.at(m_oHorse.x, m_oHorse.y),
-                              .z = isWinner ? kWinner : kLoser,
-                              .anchor = kStandsAt,
-                              .height = kPicture});
+    one.body =
+        m_pStage->add(Sprite::create(one.getPicture(isWinner ? m_pFinish->clash.winner : m_pFinish->clash.loser)),
+                      {.at = one.at(m_oHorse.x, m_oHorse.y),
+                       .z = isWinner ? kWinner : kLoser,
+                       .anchor = kStandsAt,
+                       .height = kPicture});
     if (one.body == nullptr) return;
     const float size = one.body->getScaleY();
     one.body->setColor(m_oLight);

@@ -44,7 +44,7 @@ void onSword(Sculpture& sculpture, const Looks& looks) {
 /// He has a roof over his head.
 void underBook(Sculpture& sculpture, const Looks& looks) {
     const Bones bones = loser(sculpture, looks, Pose::Sits);
-    const float top = looks.headgear == Looks::Headgear::Hood ? 21 : 15.0f;
+    const float top = looks.headgear == Looks::Headgear::Hood ? 21 : 17.5f;
     sculpture::openBook(sculpture, bones.head.at({0, top, 0}, {.aside = -14, .lean = 176}));
 }
 

@@ -331,11 +331,18 @@ constexpr std::array kShields{
 // Duels are fought with the farther hand, whatever his calling: no arm hides a chest or a face.
 /// His weapon holds his foe's, face to face.
 constexpr Act kCrosses{
-    kLunge, {{{{-36, 92, -14}, {0, 1, 0}, {-1, 0.2f, -0.6f}}, {{17, 122, 47}, {0, 1, 0.22f}, {1, -0.6f, 0}}}},
-    {.aside = -12, .nod = 12}, 6, 2, {0, 26}};
-constexpr Act kSmites{
-    kLunge, {{{{-34, 104, -22}, {0, 1, 0}, {-1, 0, -0.4f}}, {{22, 160, 34}, {0, 0.45f, 1}, {1, 0.2f, 0}}}},
-    {.aside = -14, .nod = 12}, 4, 12, {0, 28}};
+    kLunge,
+    {{{{-36, 92, -14}, {0, 1, 0}, {-1, 0.2f, -0.6f}}, {{17, 122, 47}, {0, 1, 0.22f}, {1, -0.6f, 0}}}},
+    {.aside = -12, .nod = 12},
+    6,
+    2,
+    {0, 26}};
+constexpr Act kSmites{kLunge,
+                      {{{{-34, 104, -22}, {0, 1, 0}, {-1, 0, -0.4f}}, {{22, 160, 34}, {0, 0.45f, 1}, {1, 0.2f, 0}}}},
+                      {.aside = -14, .nod = 12},
+                      4,
+                      12,
+                      {0, 28}};
 constexpr Act kBlocks{{{{-12, 0, -36}, {13, 0, 30}}},
                       {{{{-26, 74, 14}, {0, 1, 0}, {-1, 0, -0.4f}}, {{20, 150, 40}, {0, 1, -0.5f}, {1, -0.2f, 0}}}},
                       {.aside = -8, .nod = -6},
@@ -343,15 +350,18 @@ constexpr Act kBlocks{{{{-12, 0, -36}, {13, 0, 30}}},
                       0,
                       {70, 0}};
 constexpr Act kFlinches{{{{-14, 0, 40}, {15, 0, -30}}},
-                      {{{{-38, 112, -14}, {0, 1, 0}, {-1, 0, -0.4f}}, {{20, 138, 40}, {0, 1, -0.1f}, {1, -0.4f, 0}}}},
-                      {.aside = 12, .nod = -26},
-                      20,
-                      -4,
-                      {0, 30}};
+                        {{{{-38, 112, -14}, {0, 1, 0}, {-1, 0, -0.4f}}, {{20, 138, 40}, {0, 1, -0.1f}, {1, -0.4f, 0}}}},
+                        {.aside = 12, .nod = -26},
+                        20,
+                        -4,
+                        {0, 30}};
 /// He has struck it out of his foe's hand, and it points upwards again.
-constexpr Act kDisarms{
-    kLunge, {{{{-36, 94, -16}, {0, 1, 0}, {-1, 0.2f, -0.6f}}, {{20, 128, 48}, {0, 1, 0.4f}, {1, -0.5f, 0}}}},
-    {.aside = -8, .nod = 6}, 10, 12, {0, 28}};
+constexpr Act kDisarms{kLunge,
+                       {{{{-36, 94, -16}, {0, 1, 0}, {-1, 0.2f, -0.6f}}, {{20, 128, 48}, {0, 1, 0.4f}, {1, -0.5f, 0}}}},
+                       {.aside = -8, .nod = 6},
+                       10,
+                       12,
+                       {0, 28}};
 /// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
 constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},
                                 {{{{-15, 80, 46}, {0, 0.3f, 1}}, {{9, 84, 48}, {0.4f, 0.4f, 1}}}},

@@ -43,20 +43,19 @@ void spreadGown(Sculpture& sculpture, const Bones& bones, const Looks& looks, co
         middle = middle + (knee + ankle) * 0.25f;
         chisel.add(4).limb(hip, knee, 9.4f, 8.2f).limb(hip, {ankle.x, ground + 6, ankle.z}, 9, 7);
     }
-    middle.y = ground;
-    const Vector round{38, 6.5f, 42};
+    // Its round hem is lowest before us.
+    middle.y = ground + 3;
+    const Vector round{36, 7.5f, 40};
     chisel.add(6).ball(middle, round);
     // Folds run from his lap to the hem.
     for (const float turn : {-150.0f, -105.0f, -62.0f, -28.0f, 8.0f, 44.0f, 80.0f, 122.0f, 165.0f}) {
         const Vector out = Place().at({}, {.aside = turn}).front() * round;
-        chisel.add(2).limb(middle + out * 0.4f + Vector{0, 10, 0}, middle + out * 0.95f + Vector{0, 1, 0}, 1.6f, 2.4f);
+        chisel.add(2).limb(middle + out * 0.4f + Vector{0, 10, 0}, middle + out * 0.95f + Vector{0, -2, 0}, 1.6f, 3.4f);
     }
-    chisel.carve(0.6f).slab({middle.x, ground - 20, middle.z}, {70, 20, 70}, 0);
     body.relief = [](const Vector& at) { return 1.5f * drapery(at); };
-    body.dye = [seam = hemmed(looks, ground, 2.4f)](const Vector& at, Stuff& stuff) {
-        // It is darkest where it is folded most.
+    // It is darkest where it is folded most.
+    body.dye = [](const Vector& at, Stuff& stuff) {
         stuff.colour = stuff.colour * between(0.62f, 1, rise(-0.9f, 0.4f, drapery(at)));
-        seam(at, stuff);
     };
 }
 
