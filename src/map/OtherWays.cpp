@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr uint8_t kFaint = 120;
+constexpr uint8_t kFaint = 200;
 /// They go slowly.
 constexpr float kRefreshSeconds = 3;
 

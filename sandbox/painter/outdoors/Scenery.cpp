@@ -124,21 +124,13 @@ void land(Brush& brush) {
     siege(brush);
 }
 
-void footsteps(Brush& brush) {
-    const Point middle{brush.width() / 2, brush.height() / 2};
-    // The left one and the right one, each a sole and a heel.
-    for (const float side : {-1.0f, 1.0f}) {
-        const Point foot = middle + Point{side * 0.25f * brush.width(), side * 0.22f * brush.height()};
-        const auto print = [&](float more) {
-            brush.gather([&] {
-                brush.ellipse(foot + Point{1.4f, 0}, 3 + more, 2 + more);
-                brush.ellipse(foot - Point{3.6f, 0}, 1.5f + more, 1.5f + more);
-            });
-        };
-        print(0.9f);
-        brush.fill(kGold.light, 0.8f);
-        print(0);
-        brush.fill(kRuby.dark);
+void dashes(Brush& brush) {
+    constexpr int kDashes = 2;
+    const float step = brush.width() / kDashes;
+    const float thick = 0.36f * brush.height();
+    for (int i = 0; i < kDashes; ++i) {
+        const Rect dash{step * (static_cast<float>(i) + 0.16f), (brush.height() - thick) / 2, 0.68f * step, thick};
+        brush.box(dash, 0.4f * thick).line(0x30281c, 3, 0.8f).fill(0xffffff);
     }
 }
 

@@ -80,7 +80,7 @@ void captainLeads(Brush& brush, int hero, int house);
 void recruitsFollow(Brush& brush, int house, int level);
 /// A star's light falls on the land from above: who has earned it stands in it. 768 by 1024, dark at its foot.
 void starlight(Brush& brush);
-/// Footprints that go on at both ends.
-void footsteps(Brush& brush);
+/// A broken line that goes on at both ends, for any colour.
+void dashes(Brush& brush);
 
 }  // namespace scenery

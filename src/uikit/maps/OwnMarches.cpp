@@ -12,6 +12,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -62,7 +63,10 @@ void OwnMarches::showGoals() {
         if (TroopHelper::getTroopById(march->getTroopId()) == nullptr) continue;
         addRouteSegments(*goals, getWay(*march));
     }
-    for (const Ref<Node>& segment : goals->getChildren()) segment->setOpacity(kFaint);
+    for (const Ref<Node>& segment : goals->getChildren()) {
+        segment->setColor(getColorOfOwnHouse());
+        segment->setOpacity(kFaint);
+    }
 }
 
 void OwnMarches::addGoal(Point place) {
