@@ -313,8 +313,9 @@ void Army::fight() {
 
 void Army::catchArrows() {
     constexpr int kShieldBearers = 150;
-    if (SoldierKind{m_iType}.inHouse() != kShieldBearers) return;
-    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->catchArrow();
+    for (const auto& [rank, soldier] : m_mapSoldiers) {
+        if (SoldierKind{getType(rank)}.inHouse() == kShieldBearers) soldier->catchArrow();
+    }
 }
 
 void Army::becomeSheep() {
@@ -361,7 +362,8 @@ void Army::hideSign() {
 void Army::triumph() {
     if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;
-    m_oCompany.goHome(kWay);
+    constexpr float kMakeRoom = 0.5f;
+    m_oCompany.goHome(kMakeRoom);
     const bool isLed = m_pLeader != nullptr;
     for (const auto& [rank, soldier] : m_mapSoldiers)
         soldier->runTo(getPlaceOfTriumph(rank, isLed), kWay, Fighter::kCheers);

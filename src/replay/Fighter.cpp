@@ -130,10 +130,12 @@ void Fighter::cheer(float seconds) {
 
 void Fighter::catchArrow() {
     if (m_bIsSheep || m_pBody == nullptr) return;
+    // Of his picture: there is his shield, whatever he does with it.
+    constexpr Point kShield{0.49f, 0.43f};
     const int dice = std::abs(toInt(m_oHome.x));
-    const float higher = 0.05f * static_cast<float>(dice % 3);
+    const float higher = 0.03f * static_cast<float>(dice % 3);
     Sprite* stuck = m_pBody->add(Sprite::create("shot/stuck_arrow.png"),
-                                 {.at = m_pBody->at(0.5f, 0.5f + higher), .anchor = {0, 0.5f}});
+                                 {.at = m_pBody->at(kShield.x, kShield.y + higher), .anchor = {0, 0.5f}});
     if (stuck == nullptr) return;
     // It came from the foe.
     stuck->setFlipX(true);

@@ -55,7 +55,7 @@ Point Formation::getSeat(BattleSide side, size_t rank) const {
 }
 
 Point getPlaceOfTriumph(size_t rank, bool isLed) {
-    constexpr Point kLeft{-190, 20};
+    constexpr Point kLeft{-272, 34};
     constexpr Point kRight{190, 24};
     constexpr Point kMiddle{0, 150};
     if (rank == 0) return kLeft;

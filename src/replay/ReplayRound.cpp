@@ -4,6 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -341,19 +342,36 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
     constexpr float kBreast = 110;
     Army* foes = getTeam(other(side)).army;
     const float start = m_fWait + (getTeam(side).comes ? kWay : 2 * kDraw);
+    const bool isLast = getTeam(other(side)).falls && isManned(getTeam(side).team.soldierType);
     m_pAbove->add(Volley::create({.side = side,
                                   .arms = arms,
                                   .from = getTeam(side).army->getReadyPlaces(kBows),
                                   .to = foes->getReadyPlaces(kBreast),
                                   .litter = m_pLitter,
                                   .wait = start,
-                                  .number = m_iNumber}),
+                                  .number = m_iNumber,
+                                  .isLast = isLast}),
                   {.z = kShotsZ});
+    if (isLast) darkenSky(start);
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }}), delay(Volley::kSeconds),
                  call({foes, [foes, &arms] {
                            if (arms.spent != nullptr) foes->catchArrows();
                            if (arms.isMagic) foes->becomeSheep();
                        }})));
+}
+
+void ReplayRound::darkenSky(float wait) {
+    constexpr ColorAlpha kDusk{10, 14, 40, 0};
+    constexpr uint8_t kDark = 130;
+    constexpr float kFades = 0.2f;
+    // Its edges aren't seen when the ground shakes.
+    constexpr float kBeyond = 0.04f;
+    // Up to the title, where there is one.
+    const float top = m_bAreNamed ? 1 + kBeyond : 0.91f;
+    const Size size{(1 + 2 * kBeyond) * getWidth(), (top + kBeyond) * getHeight()};
+    Node* dusk = add(ColorLayer::create(kDusk, size), {.at = at(-kBeyond, -kBeyond)});
+    dusk->run(sequence(delay(wait), fadeTo(kFades, kDark), delay(Volley::kSeconds - kFades), fadeTo(kFades, 0),
+                       removeSelf()));
 }
 
 void ReplayRound::blowHorn(BattleSide side) {

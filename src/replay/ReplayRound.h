@@ -121,6 +121,8 @@ private:
     float getBlowTime() const;
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
+    /// With all that flies.
+    void darkenSky(float wait);
     /// Whoever hears it sits down.
     void blowHorn(BattleSide side);
     void addArrival(const Arrival& arrival, const ItemPiece& team);

@@ -12,9 +12,9 @@ constexpr Point kInTheMiddle{-6, -50};
 }  // namespace
 
 bool Straggler::init(const Options& options) {
-    constexpr float kLate = 0.4f;
-    constexpr float kComes = 0.7f;
-    constexpr float kGetsUp = 0.7f;
+    constexpr float kLate = 0.75f;
+    constexpr float kComes = 0.55f;
+    constexpr float kGetsUp = 0.65f;
     constexpr float kLastSteps = 0.3f;
     m_pBoy = Ref(options.field->add(Fighter::create({.side = options.side,
                                                      .ground = options.ground,

@@ -11,6 +11,8 @@ constexpr float kShotFlies = 0.5f;
 constexpr float kAngle = 48;
 /// How far before his feet somebody holds his bow.
 constexpr float kHeldOut = 80;
+/// Of those who stand there, to the others.
+constexpr float kBehind = 190;
 /// Only some of them are seen again.
 constexpr int kBetweenSpent = 4;
 
@@ -25,8 +27,10 @@ void addTrail(Sprite& shot, BattleSide side) {
 
 bool Volley::init(const Options& options) {
     if (options.from.empty() || options.to.empty()) return true;
-    for (int i = 0; i < options.arms.volley; ++i) shoot(options, i);
     constexpr int kMany = 20;
+    constexpr int kTimes = 3;
+    const int shots = options.isLast ? kTimes * options.arms.volley : options.arms.volley;
+    for (int i = 0; i < shots; ++i) shoot(options, i, shots);
     if (options.arms.volley >= kMany) castShadow(options);
     return true;
 }
@@ -42,15 +46,17 @@ void Volley::castShadow(const Options& options) {
                          fadeOut(0.25f), removeSelf()));
 }
 
-void Volley::shoot(const Options& options, int shot) {
+void Volley::shoot(const Options& options, int shot, int shots) {
     const BattleSide side = options.side;
     const int dice = shot + 3 * options.number;
     const auto which = static_cast<size_t>(shot);
     const float spread = Ground::toUnits(options.arms.volley > 9 ? 66 : 16);
     // From before his bow.
     const Point bow{forward(side, Ground::toUnits(kHeldOut)), 0};
-    const Point from =
+    Point from =
         options.from[which % options.from.size()] + bow + Point{scatter(shot), scatter(shot + 4)} * spread * 0.5f;
+    // Those who can't be seen shoot from beyond the edge.
+    if (shot >= options.arms.volley) from = from + Point{forward(side, -Ground::toUnits(kBehind)), spread};
     const Point end =
         options.to[which % options.to.size()] + Point{scatter(dice + 3) * 1.5f, scatter(dice + 7)} * spread;
     Sprite* picture = add(Sprite::create(options.arms.shot), {.at = from, .scale = 1.3f});
@@ -59,7 +65,7 @@ void Volley::shoot(const Options& options, int shot) {
     picture->setRotation(forward(side, -kAngle));
     picture->setVisible(false);
     addTrail(*picture, side);
-    const float interval = (kSeconds - kShotFlies) / static_cast<float>(options.arms.volley);
+    const float interval = (kSeconds - kShotFlies) / static_cast<float>(shots);
     const float wait = options.wait + interval * static_cast<float>(shot);
     const float height = Ground::toUnits(options.arms.height + 40 * scatter(shot + 1));
     const Point third = (end - from) / 3;

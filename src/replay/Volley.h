@@ -22,12 +22,15 @@ public:
         float wait;
         /// No two come down alike.
         int number;
+        /// Nobody will be left of those below: all who stand behind them shoot, too.
+        bool isLast = false;
     };
     static Ref<Volley> create(const Options& options) { return make<Volley>(options); }
     bool init(const Options& options);
 
 private:
-    void shoot(const Options& options, int shot);
+    /// Of so many.
+    void shoot(const Options& options, int shot, int shots);
     /// So many of them darken the ground.
     void castShadow(const Options& options);
     /// It sticks in the ground.
