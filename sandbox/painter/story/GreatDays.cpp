@@ -214,13 +214,12 @@ void townOfLevel(Brush& brush, int growth, int day) {
     brush.within({-133, -64, 1034, 1034}, [&] {
         if (which == Feast || which == Parade) {
             // Those beside the hall stand behind the crowd.
-            for (const auto& [foot, high] : {std::pair{Point{17, 57}, 24.0f},
-                                             {Point{83, 57}, 24.0f},
-                                             {Point{34, 48}, 19.0f},
-                                             {Point{66, 48}, 19.0f}})
+            for (const auto& [foot, high] :
+                 {std::pair{Point{17, 57}, 24.0f}, {Point{83, 57}, 24.0f}, {Point{34, 48}, 19.0f}})
                 pole(brush, foot, high);
             garland(brush, {17, 34}, {34, 30}, 4);
-            garland(brush, {66, 30}, {83, 34}, 4);
+            // This one is tied to the hall.
+            garland(brush, {66, 38}, {83, 34}, 4);
         }
         if (which == Feast) {
             stand(brush, {20, 60}, 36, [&] { building::stall(brush, {50, 92}, kRuby, kGold); });
