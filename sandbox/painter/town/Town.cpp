@@ -149,8 +149,8 @@ constexpr Point kPond{508, 520};
 constexpr Point kSquares[] = {{822, 326}, {828, 254}, {432, 450}};
 constexpr Size kSquareReach{46, 18};
 
-/// Trees of a kind keep together.
-void plantGroves(std::vector<Thing>& things) {
+/// Trees of a kind keep together, the finest ones where the soil is best.
+void plantGroves(std::vector<Thing>& things, Thing::Kind finest) {
     for (Thing& tree : things) {
         if (tree.kind != Thing::Oak) continue;
         const float soil =
@@ -158,7 +158,7 @@ void plantGroves(std::vector<Thing>& things) {
         if (soil < -0.7f) {
             tree.kind = Thing::Fir;
         } else if (soil > 1.2f) {
-            tree.kind = Thing::Cherry;
+            tree.kind = finest;
         } else if (soil > 0.5f) {
             tree.kind = Thing::Birch;
         }
@@ -246,6 +246,7 @@ std::vector<Thing> growWoods(const Line& wall, const Street& river, Dice& dice) 
         }
         trees.push_back({dice.share() < 0.8f ? Thing::Oak : Thing::Poplar, foot, size});
     }
+    plantGroves(trees, Thing::Birch);
     return trees;
 }
 
@@ -355,7 +356,7 @@ private:
     std::vector<Thing> settle() {
         std::vector<Thing> things = fillGround(streets, wall, dice);
         goBackTo(things, growth);
-        plantGroves(things);
+        plantGroves(things, Thing::Cherry);
         return things;
     }
 };
