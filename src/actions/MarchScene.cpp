@@ -74,6 +74,9 @@ void MarchScene::addLand(const MarchPlan& plan) {
     add(country, {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip) - kRoad * scale * country->getHeight()},
                   .anchor = {0.5f, 0},
                   .scale = scale});
+    // They keep their feet dry.
+    add(Sprite::create(formatStr("map/trail_%d.png", land)),
+        {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip)}, .width = getWidth()});
 }
 
 void MarchScene::stand(const Ref<Node>& thing, Point foot, Size size) {
