@@ -94,24 +94,23 @@ void addBoat(Node& map, std::span<const Point> path) {
     boat->run(forever(sequence(go(map, there), go(map, back))));
 }
 
-void addScene(Node& map, Point at, const char* pictures, float secondsPerPicture) {
-    const Ref<Sprite> scene = createAnimated(pictures, 2, secondsPerPicture);
-    if (scene == nullptr) return;
-    map.add(scene, {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
+Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture) {
+    Sprite* scene = map.add(createAnimated(pictures, 2, secondsPerPicture),
+                            {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
+    if (scene == nullptr) return nullptr;
     scene->setScale(getLooksScale(map));
     scene->setDecoration(true);
+    return scene;
 }
 
 void addChase(Node& map, Point from, Point to) {
-    constexpr float kPace = 4 * kStride;
-    const Ref<Sprite> chase = createAnimated("life/chase_%d.png", 2, 0.16f);
+    Sprite* chase = addScene(map, from, "life/chase_%d.png", 0.16f);
     if (chase == nullptr) return;
-    map.add(chase, {.at = toMap(map, from), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
-    const float scale = getLooksScale(map);
-    chase->setDecoration(true);
+    constexpr float kPace = 4 * kStride;
     const float seconds = (to - from).length() / kPace;
-    chase->run(forever(sequence(scaleTo(0, scale, scale), moveTo(seconds, toMap(map, to)), scaleTo(0, -scale, scale),
-                                moveTo(seconds, toMap(map, from)))));
+    const float scale = chase->getScale();
+    chase->run(forever(sequence(moveTo(seconds, toMap(map, to)), scaleTo(0, -scale, scale),
+                                moveTo(seconds, toMap(map, from)), scaleTo(0, scale))));
 }
 
 void addCat(Node& map, Point at) {

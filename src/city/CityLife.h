@@ -5,6 +5,7 @@
 #include "engine/core/Geometry.h"
 
 class Node;
+class Sprite;
 
 // What moves on a map by itself: nobody can touch it. Places are told as they lie on the picture of the ground when it
 // is 1024 high, from its upper left corner.
@@ -16,8 +17,8 @@ enum class Walker { Man, Woman, OldMan, Girl };
 void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
 /// Sails along a path and back.
 void addBoat(Node& map, std::span<const Point> path);
-/// People at work, who do the same again and again in two pictures: "life/forge_%d.png".
-void addScene(Node& map, Point at, const char* pictures, float secondsPerPicture);
+/// People at work, who do the same again and again in two pictures: "life/forge_%d.png". Null when there are none.
+Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture);
 /// A child runs after geese, to the right and back.
 void addChase(Node& map, Point from, Point to);
 /// Sits there, and hops when it has seen something.

@@ -236,4 +236,16 @@ void firs(Diorama& art, Sizes all) {
     }
 }
 
+void goose(Diorama& art, Place foot, bool flaps) {
+    constexpr Matter kDown{{0xffffff, 0xece6dc, 0x9498a8}};
+    art.ball(foot + Place{0, 0, 6}, {10, 6, 6}, kDown);
+    art.round(foot + Place{-7, 0, 7}, 4, foot + Place{-13, 0, 11}, 0.6f, kDown);
+    art.round(foot + Place{7, 0, 8}, 2.6f, foot + Place{10, 0, 20}, 1.8f, kDown);
+    art.ball(foot + Place{10.6f, 0, 21}, {3, 2.6f, 2.6f}, kDown);
+    art.round(foot + Place{13, 0, 20.6f}, 1.5f, foot + Place{17.6f, 0, 19.6f}, 0.3f, {ink::kAmber});
+    if (!flaps) return;
+    for (const float side : {-1.0f, 1.0f})
+        art.round(foot + Place{1, 4 * side, 9}, 3, foot + Place{-7, 12 * side, 21}, 1, kDown);
+}
+
 }  // namespace diorama

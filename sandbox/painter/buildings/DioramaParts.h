@@ -89,5 +89,7 @@ void campfire(Diorama& art, Place foot);
 void tree(Diorama& art, Place foot, float size, const Matter& leaves = kGreens);
 void trees(Diorama& art, Sizes all);
 void firs(Diorama& art, Sizes all);
+/// Looks to the right; its wings beat when it is chased.
+void goose(Diorama& art, Place foot, bool flaps);
 
 }  // namespace diorama

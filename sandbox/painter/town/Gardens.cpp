@@ -166,15 +166,9 @@ void hamlet(Brush& brush, int number) {
 }
 
 void geese(Brush& brush) {
-    constexpr Matter kDown{{0xffffff, 0xece6dc, 0x9498a8}};
     Diorama art;
-    for (const Place foot : {Place{-28, 0, 0}, Place{0, -22, 0}, Place{4, 24, 0}, Place{32, 8, 0}}) {
-        art.ball(foot + Place{0, 0, 6}, {10, 6, 6}, kDown);
-        art.round(foot + Place{-7, 0, 7}, 4, foot + Place{-13, 0, 11}, 0.6f, kDown);
-        art.round(foot + Place{7, 0, 8}, 2.6f, foot + Place{10, 0, 20}, 1.8f, kDown);
-        art.ball(foot + Place{10.6f, 0, 21}, {3, 2.6f, 2.6f}, kDown);
-        art.round(foot + Place{13, 0, 20.6f}, 1.5f, foot + Place{17.6f, 0, 19.6f}, 0.3f, {ink::kAmber});
-    }
+    for (const Place foot : {Place{-28, 0, 0}, Place{0, -22, 0}, Place{4, 24, 0}, Place{32, 8, 0}})
+        diorama::goose(art, foot, false);
     art.paint(brush, {50, 66});
 }
 

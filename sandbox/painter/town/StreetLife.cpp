@@ -31,18 +31,6 @@ void work(Brush& brush, Point foot, const Looks& looks, Pose pose) {
     sculpture.paint(brush, foot, 0.52f * kSize);
 }
 
-void goose(Brush& brush, Point foot, bool flaps) {
-    constexpr diorama::Matter kDown{{0xffffff, 0xece6dc, 0x9498a8}};
-    Diorama art;
-    art.ball({0, 0, 6}, {8, 4.6f, 4.8f}, kDown);
-    art.round({5, 0, 8}, 2.2f, {10, 0, 16}, 1.5f, kDown);
-    art.ball({10.6f, 0, 17}, {2.6f, 2.2f, 2.2f}, kDown);
-    art.round({12.6f, 0, 16.6f}, 1.2f, {16, 0, 16}, 0.3f, {kAmber});
-    for (const float side : {-1.0f, 1.0f})
-        art.round({1, 3 * side, 8}, 2.6f, {-6, 10 * side, flaps ? 18.0f : 9.0f}, 0.8f, kDown);
-    art.paint(brush, foot);
-}
-
 /// Who learns to fight begins with him.
 void strawMan(Brush& brush, Point foot) {
     Diorama art;
@@ -123,8 +111,12 @@ void market(Brush& brush, int step) {
 
 void chase(Brush& brush, int step) {
     brush.within({-29, 25, 100 * kSize, 100 * kSize}, [&] { people::child(brush, 1); });
-    goose(brush, {58, 88}, step == 0);
-    goose(brush, {86, 94}, step == 1);
+    brush.within({32, 22, 80, 80}, [&] {
+        Diorama geese;
+        diorama::goose(geese, {-18, -8, 0}, step == 0);
+        diorama::goose(geese, {18, 8, 0}, step == 1);
+        geese.paint(brush, {50, 86});
+    });
 }
 
 }  // namespace streetlife
