@@ -71,8 +71,8 @@ void addFigure(Node* board, const char* emblem, Text caption, int64_t value, int
         plate->add(sign, {.at = plate->at(kLeft / 2 + 0.01f, 0.5f),
                           .scale = BMLayout::toUnits(kFigureSign) / sign->getHeight()});
     }
-    uiAddLbl(plate, TranslateUI(caption), kLeft, 0.74f, kOnBoard.caption);
-    uiAddLbl(plate, std::to_string(value), kLeft, 0.36f, kOnBoard.value)->setFont("Title", 42);
+    uiAddLbl(plate, TranslateUI(caption), kLeft, 0.78f, kOnBoard.caption);
+    uiAddLbl(plate, std::to_string(value), kLeft, 0.33f, kOnBoard.value)->setFont("Title", 38);
 }
 
 /// The smaller number ranks higher: how many offices a member stands below the player.

@@ -4,6 +4,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/GradientLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
@@ -22,6 +23,14 @@ void addHomecoming(Node& screen, float edge) {
                               (screen.getHeight() - edge) / ((1 - kGround) * scene->getHeight())}));
 }
 
+/// The title is written on the deep blue above the clouds.
+void addHighSky(Node& screen) {
+    constexpr ColorAlpha kClear{18, 42, 96, 0};
+    constexpr ColorAlpha kDeep{18, 42, 96, 255};
+    const Size size{screen.getWidth(), 0.2f * screen.getHeight()};
+    screen.add(GradientLayer::create(kDeep, kClear, size), {.at = {0, screen.getHeight() - size.height}});
+}
+
 }  // namespace
 
 Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text, float height, GateSheet sheet) {
@@ -33,6 +42,7 @@ Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text,
     const Size whole{BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)};
     const Size size{whole.width, height * whole.height};
     addHomecoming(*screen, (screen->getHeight() - whole.height) / 2 + size.height);
+    if (!title.empty()) addHighSky(*screen);
     Node* panel = screen->add(Node::create(), {.at = screen->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     panel->setContentSize(whole);
     const bool isGlass = sheet == GateSheet::Glass;

@@ -57,7 +57,7 @@ constexpr float kQuestionUp = 290;
 /// Where a whole picture sinks into the dark.
 constexpr float kNightUp = 350;
 // Of a hero who may be won.
-constexpr float kHeroNightUp = 396;
+constexpr float kHeroNightUp = 430;
 constexpr float kHeroNameUp = 427;
 constexpr float kQualityUp = 370;
 constexpr float kSoulsUp = 222;

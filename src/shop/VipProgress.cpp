@@ -85,9 +85,9 @@ void VipProgress::addBar() {
 
 void VipProgress::addNextLevel() {
     const int missing = RoleInfoMgr::sharedInstance()->getRechargeDiamondRemainingToNextVipLevel();
-    const Ref<Node> parts[] = {makeWords(Text::RechargeToNextVip, kOnBoard.rare[0]),
+    const Ref<Node> parts[] = {makeWords(Text::RechargeToNextVip, kOnBoard.value),
                                ResTagLayer::create(RsType::Diamond, missing, 28),
-                               makeWords(Text::MoreFor, kOnBoard.rare[0]),
+                               makeWords(Text::MoreFor, kOnBoard.value),
                                Sprite::create(formatStr("SecondUIBG/vip%d.png", getMyRole()->getVipLevel() + 1))};
     auto line = Node::create();
     float right = 0;
