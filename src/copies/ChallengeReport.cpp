@@ -39,9 +39,9 @@ constexpr float kRibbonDepth = 20;
 /// Of rewards, in their usual size.
 constexpr float kGainSize = 1.27f;
 /// Of the window: what was won stands there, and money may heap up to so high above it.
-constexpr float kGateSpoils = 0.225f;
+constexpr float kGateSpoils = 0.238f;
 constexpr float kZoneSpoils = 0.25f;
-constexpr float kHeapHeight = 0.13f;
+constexpr float kHeapHeight = 0.165f;
 /// Of the window: who cheers on both sides of him, where the ribbon hides their feet.
 constexpr float kCheering = 0.2f;
 constexpr float kFlanks[] = {0.06f, 0.17f, 0.27f, 0.74f, 0.84f, 0.95f};

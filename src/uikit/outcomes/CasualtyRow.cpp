@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -19,43 +20,60 @@ struct Share {
 };
 
 // In the pixels of pictures.
-constexpr float kFace = 72;
-constexpr float kGap = 10;
+constexpr float kStrip = 58;
+constexpr float kFace = 50;
+constexpr float kGap = 8;
+/// Of the strip's width, for all that is told on it.
+constexpr float kFullest = 0.92f;
 
-/// The face, and beside it the number above its words.
-Ref<Node> createShare(const Share& share, float width) {
+/// The face, the number and its words, one beside the other.
+Ref<Node> createShare(const Share& share) {
     Ref<Node> group = Node::create();
     group->setPassesOpacity(true);
-    const float face = BMLayout::toUnits(kFace);
-    const float room = width - face - BMLayout::toUnits(2 * kGap);
-    const Ref<Label> count = Label::create(std::to_string(share.count),
-                                           {.font = "Title", .size = 42, .color = share.color, .maxWidth = room});
-    const Ref<Label> words =
-        Label::create(TranslateUI(share.words), {.size = 25, .color = kOnBoard.value, .maxWidth = room});
-    const float texts = std::max(count->getWidth(), words->getWidth());
-    const float whole = face + BMLayout::toUnits(kGap) + texts;
-    group->add(Sprite::create(share.picture), {.at = {(face - whole) / 2, 0}, .width = face});
-    const float middle = (whole - texts) / 2;
-    group->add(count, {.at = {middle, 0.2f * face}});
-    group->add(words, {.at = {middle, -0.3f * face}});
+    const float height = BMLayout::toUnits(kFace);
+    const float gap = BMLayout::toUnits(kGap);
+    float x = 0;
+    const auto addNext = [&](const Ref<Node>& part, float width) {
+        group->add(part, {.at = {x, height / 2}, .anchor = {0, 0.5f}});
+        x += width + gap;
+    };
+    if (const Ref<Sprite> face = Sprite::create(share.picture)) {
+        face->setScale(height / face->getHeight());
+        addNext(face, height);
+    }
+    const Ref<Label> count =
+        Label::create(std::to_string(share.count), {.font = "Title", .size = 36, .color = share.color});
+    addNext(count, count->getWidth());
+    const Ref<Label> words = Label::create(TranslateUI(share.words), {.size = 26, .color = kOnBoard.value});
+    addNext(words, words->getWidth());
+    group->setContentSize({x - gap, height});
     return group;
 }
 
 }  // namespace
 
 Ref<Node> createCasualtyRow(const Casualties& men, int soldier, float width) {
-    std::vector<Share> shares{
+    const Share shares[] = {
         {formatStr("victory/home_%d.png", soldier), men.home, Text::ComeHome, kOnBoard.good},
         {formatStr("victory/wounded_%d.png", soldier), men.wounded, Text::AreWounded, kOnBoard.rare[2]},
         {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
-    std::erase_if(shares, [](const Share& share) { return share.count <= 0; });
+    std::vector<Ref<Node>> groups;
+    float taken = 0;
+    for (const Share& share : shares) {
+        if (share.count <= 0) continue;
+        groups.push_back(createShare(share));
+        taken += groups.back()->getWidth();
+    }
     Ref<Node> row = Node::create();
     row->setPassesOpacity(true);
-    const float step = width / static_cast<float>(std::max<size_t>(shares.size(), 2));
-    float x = -step * (static_cast<float>(shares.size()) - 1) / 2;
-    for (const Share& share : shares) {
-        row->add(createShare(share, step), {.at = {x, 0}});
-        x += step;
+    row->add(NineSlice::create("SecondUIBG/tanchukuang04.png", Size{width, BMLayout::toUnits(kStrip)}));
+    // The room that they leave is the same between all of them.
+    const float scale = std::min(1.0f, kFullest * width / taken);
+    const float gap = (width - scale * taken) / static_cast<float>(groups.size() + 1);
+    float x = gap - width / 2;
+    for (const Ref<Node>& group : groups) {
+        row->add(group, {.at = {x, 0}, .anchor = {0, 0.5f}, .scale = scale});
+        x += scale * group->getWidth() + gap;
     }
     return row;
 }

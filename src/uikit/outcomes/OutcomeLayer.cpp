@@ -30,16 +30,18 @@ namespace {
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
 constexpr float kWordY = 0.922f;
 /// On the ribbon before whoever has won.
-constexpr float kWonWordY = 0.46f;
-constexpr float kRibbonY = 0.447f;
+constexpr float kWonWordY = 0.513f;
+constexpr float kRibbonY = 0.5f;
 constexpr float kRibbonHeight = 150;
+/// Of those who cheer behind it.
+constexpr float kTriumphUp = 0.053f;
 constexpr float kWordRoom = 0.86f;
 constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
-constexpr float kLootFoot = 0.229f;
+constexpr float kLootFoot = 0.222f;
 constexpr float kLootWidth = 0.94f;
-constexpr float kMenY = 0.104f;
-constexpr float kMenWidth = 0.96f;
+constexpr float kMenY = 0.106f;
+constexpr float kMenWidth = 0.94f;
 /// Below what would help.
 constexpr float kHelpY = 0.285f;
 constexpr float kWaysY = 0.19f;
@@ -47,7 +49,7 @@ constexpr float kLinesY = 0.093f;
 /// Why all was lost, below the word.
 constexpr float kReasonY = 0.843f;
 constexpr float kLineStep = 38;
-constexpr float kFootY = 0.037f;
+constexpr float kFootY = 0.042f;
 constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 
@@ -76,16 +78,13 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     }
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
-    // Up to the ribbon.
-    const Size room{kLootWidth * getWidth(),
-                    (kRibbonY - kLootFoot) * getHeight() - 0.4f * BMLayout::toUnits(kRibbonHeight)};
-    m_pSpoils = getGroup()->add(Spoils::create(outcome.loot, room), {.at = getPlace(kLootFoot), .z = 4});
+    if (!outcome.loot.empty()) addSpoils(outcome.loot);
     addLines(outcome);
     if (isField) return true;
     addField(outcome);
     const Ref<Node> scene = outcome.hasWon ? Ref<Node>(TriumphScene::create(outcome, getContentSize()))
                                            : Ref<Node>(DefeatScene::create(outcome, getContentSize()));
-    getGroup()->add(scene, {.z = -1, .anchor = {0.5f, 0.5f}});
+    getGroup()->add(scene, {.at = {0, outcome.hasWon ? kTriumphUp * getHeight() : 0}, .z = -1, .anchor = {0.5f, 0.5f}});
     if (!outcome.hasWon) addHelp();
     if (outcome.men.getAll() > 0 && !outcome.soldiers.empty())
         getGroup()->add(createCasualtyRow(outcome.men, outcome.soldiers.front(), kMenWidth * getWidth()),
@@ -118,6 +117,13 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     getGroup()->add(
         NamePlate::create(outcome.feat, {.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()}),
         {.at = getPlace(kFeatY), .z = 4});
+}
+
+void OutcomeLayer::addSpoils(const Rewards& loot) {
+    // Up to the ribbon.
+    const Size room{kLootWidth * getWidth(),
+                    (kRibbonY - kLootFoot) * getHeight() - 0.4f * BMLayout::toUnits(kRibbonHeight)};
+    m_pSpoils = getGroup()->add(Spoils::create(loot, room), {.at = getPlace(kLootFoot), .z = 4});
 }
 
 void OutcomeLayer::throwConfetti() {
@@ -169,7 +175,7 @@ void OutcomeLayer::addLines(const Outcome& outcome) {
 
 void OutcomeLayer::addFoot(const Callback<>& report) {
     // A tap elsewhere does the same.
-    addButton(Text::GoOn, {0.5f, kFootY}, {this, [this] { leave(); }}, ButtonSize::L, ButtonRank::Main);
+    addButton(Text::GoOn, {0.5f, kFootY}, {this, [this] { leave(); }}, ButtonSize::LLL, ButtonRank::Main);
     if (!report) return;
     addWay(Text::ShowReport, {kReportX, kFootY}, report, ButtonSize::S, ButtonRank::Quiet);
 }

@@ -21,6 +21,7 @@ private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
     void addField(const Outcome& outcome);
     void addWord(const Outcome& outcome);
+    void addSpoils(const Rewards& loot);
     void throwConfetti();
     /// What a lord does who wants to win the next time.
     void addHelp();

@@ -12,9 +12,13 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kFirstPrize = 226;
-constexpr float kOtherPrize = 124;
-constexpr float kBetweenPrizes = 34;
+constexpr float kFirstPrize = 330;
+constexpr float kOtherPrize = 92;
+constexpr float kBetweenPrizes = 38;
+/// Of the first one's width, as its picture doesn't reach its sides.
+constexpr float kFirstSlot = 0.8f;
+/// Of the room's height.
+constexpr float kHighest = 1.04f;
 constexpr size_t kMostPrizes = 5;
 
 constexpr float kUntilFirst = 0.35f;
@@ -32,23 +36,24 @@ bool Spoils::init(const Rewards& loot, Size room) {
     setPassesOpacity(true);
     const auto heaped = std::ranges::find_if(loot, Windfall::canBe);
     if (heaped != loot.end()) m_pWindfall = add(Windfall::create(*heaped, room, kUntilMoney), {.z = kMoneyZ});
-    addPrizes(loot, room.width);
+    addPrizes(loot, room);
     land();
     run(sequence(delay(kUntilAllIsThere), call({this, [this] { m_bIsLanding = false; }})));
     return true;
 }
 
-void Spoils::addPrizes(const Rewards& loot, float width) {
+void Spoils::addPrizes(const Rewards& loot, Size room) {
     const size_t count = std::min(loot.size(), kMostPrizes);
-    const float whole = kFirstPrize + static_cast<float>(count - 1) * (kOtherPrize + kBetweenPrizes);
-    const float unit = std::min(BMLayout::toUnits(1), width / whole);
+    const float whole = kFirstSlot * kFirstPrize + static_cast<float>(count - 1) * (kOtherPrize + kBetweenPrizes);
+    const float unit = std::min(BMLayout::toUnits(1), room.width / whole);
     float x = -whole * unit / 2;
     const auto addNext = [&](size_t i) {
         const bool isFirst = i == 0;
-        const float side = (isFirst ? kFirstPrize : kOtherPrize) * unit;
+        const float slot = (isFirst ? kFirstSlot * kFirstPrize : kOtherPrize + kBetweenPrizes) * unit;
+        const float side = isFirst ? std::min(kFirstPrize * unit, kHighest * room.height) : kOtherPrize * unit;
         m_vecPrizes.push_back(add(Prize::create(loot[i], side, isFirst ? Prize::Rank::First : Prize::Rank::Other),
-                                  {.at = {x + side / 2, side / 2}, .z = isFirst ? kFirstZ : kOthersZ}));
-        x += side + kBetweenPrizes * unit;
+                                  {.at = {x + slot / 2, side / 2}, .z = isFirst ? kFirstZ : kOthersZ}));
+        x += slot;
     };
     // The first one stands in the middle, or left of it.
     const size_t before = (count - 1) / 2;

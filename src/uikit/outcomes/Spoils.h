@@ -9,7 +9,7 @@ class Prize;
 class Windfall;
 
 /// What a battle has brought: the first prize lands hard, money rains and heaps up below it, and the others fly out of
-/// it. All stand on one line, in whose middle this is, and money reaches no higher than the room.
+/// it. All stand on one line, in whose middle this is, and nothing reaches higher than the room.
 class Spoils final : public Node {
 public:
     static Ref<Spoils> create(const Rewards& loot, Size room) { return make<Spoils>(loot, room); }
@@ -21,7 +21,7 @@ public:
     void flyHome(Point home, float seconds);
 
 private:
-    void addPrizes(const Rewards& loot, float width);
+    void addPrizes(const Rewards& loot, Size room);
     void land();
     void shake();
 

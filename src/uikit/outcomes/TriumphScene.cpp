@@ -28,7 +28,7 @@ constexpr float kSunTurns = 20;
 constexpr float kHeroFoot = 0.475f;
 constexpr float kHeroNameY = 0.538f;
 /// Above him, as he flies.
-constexpr float kThrownNameY = 0.965f;
+constexpr float kThrownNameY = 0.915f;
 constexpr float kHeroNameWidth = 0.22f;
 
 constexpr float kMenFoot = 0.5f;
@@ -39,9 +39,9 @@ constexpr float kBetweenWinners = 0.104f;
 constexpr float kLastWinner = 0.475f;
 
 /// How he flies, from where he lies in their hands.
-constexpr Point kThrown{0.52f, 0.72f};
-constexpr float kThrownHeight = 0.4f;
-constexpr float kThrownUp = 0.07f;
+constexpr Point kThrown{0.52f, 0.69f};
+constexpr float kThrownHeight = 0.37f;
+constexpr float kThrownUp = 0.055f;
 constexpr float kThrowSeconds = 0.45f;
 constexpr float kThrowers[] = {0.12f, 0.29f, 0.45f, 0.6f, 0.75f, 0.9f};
 constexpr float kThrowerHeight = 0.27f;
