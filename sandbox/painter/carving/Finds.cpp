@@ -81,9 +81,7 @@ void drilledSheep(Brush& brush) {
     show(brush, things, {44, 92}, 1.06f, 34);
 }
 
-void lordsBed(Brush& brush) {
-    Sculpture things;
-    const Place floor = Place().at({}, {.nod = 14}).at({}, {.aside = 58});
+void putLordsBed(Sculpture& things, const Place& floor) {
     Body& wood = things.add(floor, matter::leather(0x4a2418));
     wood.dye = matter::boards(6);
     Chisel(wood).slab({0, 12, 0}, {25, 5, 42}, 1).slab({0, 26, -42}, {27, 24, 2}, 1).slab({0, 15, 42}, {27, 13, 2}, 1);
@@ -99,7 +97,6 @@ void lordsBed(Brush& brush) {
     blanket.relief = [](const Vector& at) {
         return 0.8f * std::sin(0.32f * at.x + 0.11f * at.z + std::sin(0.2f * at.z));
     };
-    show(brush, things, {50, 90}, 0.9f, 44);
 }
 
 }  // namespace carving

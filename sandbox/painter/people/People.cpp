@@ -391,6 +391,8 @@ void rope(Brush& brush, float y) {
 
 void captive(Brush& brush, int picture) {
     Looks looks = inSpirit(looksOfHero(picture), Spirit::Beaten);
+    // Long hair would fall over his mouth.
+    if (looks.hair == Long) looks.pose = Front;
     looks.tool = Unarmed;
     looks.cape = nullptr;
     brush.lit([&] { isDragon(picture) ? figure::dragon(brush) : figure::paint(brush, looks); },

@@ -1,8 +1,12 @@
 #include "sandbox/painter/people/Victors.h"
 
+#include <array>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/carving/Finds.h"
 #include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
@@ -51,6 +55,24 @@ Looks boyOf(const Looks& hero) {
     boy.cloth = hero.cloth;
     boy.beast = hero.beast;
     return boy;
+}
+
+/// One of his men, who carries something on both hands.
+void bearer(Sculpture& sculpture, const Looks& lord, int neighbour, const Vector& load) {
+    Looks man = people::looksOf(people::houseOf(backdrop::kGuard + neighbour * people::kNeighbour));
+    man.cloth = lord.cloth;
+    man.beast = lord.beast;
+    man.tool = Tool::Unarmed;
+    man.mood = neighbour == 1 ? Looks::Mood::Worried : Looks::Mood::Laugh;
+    Bones bones(man);
+    bones.moveTo(Place({load.x, 0, load.z}));
+    for (const Side side : sculpture::kSides) {
+        const float to = sculpture::sign(side);
+        const Vector hand = load + Vector{to * 22, -3, 4};
+        bones.reach(side, Place::along(hand, {0, 0, -1}, {to, 0, 0}), {0.8f * to, -0.4f, -0.5f}, Grasp::Open);
+    }
+    bones.look({.aside = 20, .nod = -4});
+    sculpture::somebody(sculpture, bones, man, Extent::Whole);
 }
 
 /// Both hands hold what stands beside him, and his head sinks towards it.
@@ -104,7 +126,9 @@ void thrown(Brush& brush, int hero) {
         const Vector way = hand - bones.arm(side).shoulder;
         bones.reach(side, Place::along(hand, {0, 0.4f, 1}, way), {0, -1, -0.6f}, Grasp::Open);
     };
-    fling(Side::Left, {-52, high + 74, 16});
+    // The lower one would hide the faces of those who catch him.
+    bones.reach(Side::Left, Place::along({-7, high + 26, 17}, {0.2f, 1, 0}, {1, 0.1f, 0.2f}), {-1, -0.2f, 0.3f},
+                Grasp::Open);
     fling(Side::Right, {46, high + 82, 12});
     bones.step(Side::Left, Place({-30, 24, 34}).at({}, {.aside = -20, .nod = -20}));
     bones.step(Side::Right, Place({8, 40, 46}).at({}, {.aside = 16, .nod = -30}));
@@ -159,23 +183,36 @@ void withComrade(Brush& brush, int hero) {
     sculpture.paint(brush, kGround, kScale);
 }
 
-void leaper(Brush& brush, int hero) {
-    Looks boy = boyOf(people::looksOfHero(hero));
-    boy.headgear = Looks::Headgear::Nightcap;
-    boy.gear = &ink::kWine;
-    boy.isAfar = true;
-    Bones bones(boy);
-    const float high = bones.hips.origin().y;
+void onBed(Brush& brush, int hero) {
+    constexpr float kHigh = 158;
+    constexpr float kLarger = 2;
+    constexpr float kMattress = 28 * kLarger;
+    const Place bed = Place({0, kHigh, 0}).at({}, {.nod = 7}).at({}, {.aside = 62});
+    Sculpture sculpture;
+    carving::putLordsBed(sculpture, bed);
+    sculpture.enlarge(0, bed.origin(), kLarger);
+    Looks looks = looksAfter(hero, Looks::Mood::Laugh);
+    looks.cape = nullptr;
+    looks.hand = Looks::Hand::Main;
+    Bones bones(looks);
+    bones.moveTo(Place({0, kMattress + 9 - bones.hips.origin().y, 0}));
+    bones.turnChest({.aside = -30, .nod = -16});
     for (const Side side : sculpture::kSides) {
         const float to = sculpture::sign(side);
-        const Vector hand{to * 44, high + 72, 10};
-        bones.reach(side, Place::along(hand, {0, 0.2f, 1}, {to, 0.8f, 0}), {to, -1, 0}, Grasp::Open);
-        bones.step(side, Place({to * 24, 16 + 5 * to, 10}).at({}, {.aside = to * 40, .nod = 20}));
+        bones.step(side, Place({to * 12, kMattress + 8, 66 + 4 * to}).at({}, {.aside = to * 14, .nod = -64}));
     }
-    bones.head = bones.head.at({}, {.aside = -14, .lean = 8});
-    Sculpture sculpture;
-    sculpture::somebody(sculpture, bones, boy, Extent::Whole);
-    sculpture.paint(brush, {50, 100}, 0.6f);
+    bones.lead(Side::Right, {34, kMattress + 96, 10}, {0.1f, 1, 0.1f}, {1, -0.4f, 0});
+    bones.lead(Side::Left, {-36, kMattress + 26, -16}, {0, 0.3f, 1}, {-1, 0.2f, -0.4f}, Grasp::Open);
+    bones.look({.aside = -46, .nod = -2});
+    bones.moveTo(bed.at({0, 0, -36}));
+    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
+    constexpr std::array kCorners{Vector{-40, 0, -58}, Vector{-14, 0, 72}, Vector{36, 0, -26}};
+    for (size_t i = 0; i < kCorners.size(); ++i) {
+        const Vector load = bed.out(kCorners[i] + Vector{0, 14, 0});
+        bearer(sculpture, looks, static_cast<int>(i), load);
+    }
+    // They are seen from their belts up.
+    sculpture.paint(brush, {54, 133}, 0.36f);
 }
 
 void weary(Brush& brush, int hero) {

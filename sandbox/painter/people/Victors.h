@@ -12,8 +12,8 @@ void thrower(Brush& brush, int soldier);
 /// He has an arm around the smallest of his soldiers, whose helmet is far too large and who stands on our
 /// right: down to the belt, 100 units wide.
 void withComrade(Brush& brush, int hero);
-/// The same boy leaps about in his foe's nightcap: alone, in 100 by 100 units. The hero tells whose man he is.
-void leaper(Brush& brush, int hero);
+/// His men carry him home on his foe's bed: all of them, in 100 by 100 units.
+void onBed(Brush& brush, int hero);
 /// It was hard, and he rests on what he has fought with: down to the belt.
 void weary(Brush& brush, int hero);
 

@@ -39,8 +39,8 @@ constexpr float kCartHeight = 0.42f;
 constexpr Point kCaptured{0.11f, 0.3f};
 constexpr float kCapturedHeight = 0.95f;
 constexpr float kCapturedLeans = -20;
-constexpr Point kCaptivesSeat{0.26f, 0.38f};
-constexpr float kCaptivesHeight = 0.72f;
+constexpr Point kCaptivesSeat{0.24f, 0.34f};
+constexpr float kCaptivesHeight = 0.78f;
 
 /// Of the road's picture.
 constexpr Point kHallFoot{0.68f, 0.44f};
@@ -103,7 +103,7 @@ std::string getCart(const Outcome& outcome) {
 }
 
 std::string getCaptive(const Outcome& outcome) {
-    return HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive();
+    return HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getBeaten();
 }
 
 /// Somebody on his way to the hall, and how long a step takes him.

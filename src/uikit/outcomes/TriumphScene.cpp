@@ -57,11 +57,12 @@ constexpr float kCaptivesCrown = 0.685f;
 constexpr float kCatHeight = 0.095f;
 constexpr Point kSheep{0.88f, 0.49f};
 constexpr float kSheepHeight = 0.15f;
-constexpr Point kBed{0.86f, 0.495f};
-constexpr float kBedHeight = 0.17f;
-constexpr float kLeaperHeight = 0.17f;
-/// Above the bed's foot.
-constexpr float kLeaps = 0.075f;
+/// A bed that his men carry, with him.
+constexpr Point kBed{0.6f, 0.47f};
+constexpr float kBedHeight = 0.47f;
+/// On its blanket.
+constexpr float kBedsNameY = 0.625f;
+constexpr float kBedSways = 1.6f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
 constexpr float kUntilWords = 1.9f;
@@ -91,11 +92,12 @@ const Composition& compose(const Outcome& outcome) {
 
 }  // namespace
 
-enum class TriumphScene::Joy : uint8_t { LiftsWeapon, Flies, HugsComrade, Rests };
+enum class TriumphScene::Joy : uint8_t { LiftsWeapon, Flies, HugsComrade, IsOnBed, Rests };
 
 TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
     if (outcome.men.areMany()) return Joy::Rests;
     if (!outcome.feat.empty() || outcome.hero == 0) return Joy::LiftsWeapon;
+    if (outcome.land == FieldLook::VarnsCamp) return Joy::IsOnBed;
     return outcome.men.areFew() && outcome.captive == 0 ? Joy::Flies : Joy::HugsComrade;
 }
 
@@ -109,6 +111,8 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
         setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
     if (joy == Joy::Flies) {
         throwHero(outcome);
+    } else if (joy == Joy::IsOnBed) {
+        carryHero(outcome);
     } else {
         addMenBeside(outcome, scene.hero);
         addHero(outcome, joy, scene.hero);
@@ -193,6 +197,14 @@ void TriumphScene::throwHero(const Outcome& outcome) {
     addName(outcome.name, {0.5f, kThrownNameY});
 }
 
+void TriumphScene::carryHero(const Outcome& outcome) {
+    addMenBeside(outcome, kBed.x);
+    Sprite* bed = addPicture(HeroLook(outcome.hero, getOwnLivery()).getOnBed(), kBed, kBedHeight, kHeroZ);
+    if (bed != nullptr)
+        bed->run(forever(sequence(sineInOut(rotateTo(kBedSways, 1.6f)), sineInOut(rotateTo(kBedSways, -1.6f)))));
+    addName(outcome.name, {kBed.x, kBedsNameY});
+}
+
 void TriumphScene::addCaptive(const Outcome& outcome) {
     addPicture(HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive(), kCaptive, kCaptiveHeight,
                kNearZ);
@@ -203,16 +215,7 @@ void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
     // Its eyes were seen in the dark.
     if (outcome.land == FieldLook::Tombs && outcome.captive != 0)
         addPicture("victory/cat.png", {kCaptive.x, kCaptivesCrown}, kCatHeight, kNearZ);
-    if (!hasRoom) return;
-    if (outcome.land == FieldLook::Woods) {
-        addPicture("victory/sheep.png", kSheep, kSheepHeight, kFindZ);
-    } else if (outcome.land == FieldLook::VarnsCamp && outcome.hero != 0) {
-        addPicture("victory/bed.png", kBed, kBedHeight, kFindZ);
-        Sprite* boy = addPicture(HeroLook(outcome.hero, getOwnLivery()).getLeaper(), kBed + Point{0, kLeaps},
-                                 kLeaperHeight, kFindZ);
-        const Point up{0, kLeaps * getHeight()};
-        if (boy != nullptr) boy->run(forever(sequence(sineOut(moveBy(0.32f, up)), sineIn(moveBy(0.32f, up * -1)))));
-    }
+    if (hasRoom && outcome.land == FieldLook::Woods) addPicture("victory/sheep.png", kSheep, kSheepHeight, kFindZ);
 }
 
 void TriumphScene::addHaggling() {

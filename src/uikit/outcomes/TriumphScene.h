@@ -22,6 +22,8 @@ private:
     void addFlag(Point foot, float height);
     void addMenBeside(const Outcome& outcome, float middle);
     void throwHero(const Outcome& outcome);
+    /// On Lord Varn's own bed.
+    void carryHero(const Outcome& outcome);
     void addCaptive(const Outcome& outcome);
     /// Whom and what they found there. Most of it needs room on his left hand.
     void addFind(const Outcome& outcome, bool hasRoom);
