@@ -13,6 +13,8 @@ namespace {
 constexpr Color kAshen{128, 128, 128};
 /// Where a panel's texts end at the latest.
 constexpr float kRightEdge = 0.96f;
+/// In the pixels of pictures.
+constexpr float kTitleFringe = 12;
 
 /// Its pictures lose their colours, as dark ones would look pressed. A stretched one can only grow dark.
 void turnGrey(Node& node, bool isGrey) {
@@ -33,7 +35,10 @@ void loadPanels() {
 Node* uiAddSpBgFull(Node* screen, std::string_view place) {
     Node* background = screen->add(Node::create());
     background->setContentSize(BMLayout::size());
-    uiAddWholePicture(*uiAddRoomBelowTitle(*background), place, {0.5f, 0});
+    Node* room = uiAddRoomBelowTitle(*background);
+    // One looks through the title's fringe.
+    room->setContentSize({room->getWidth(), room->getHeight() + BMLayout::toUnits(kTitleFringe)});
+    uiAddWholePicture(*room, place, {0.5f, 0});
     background->add(Sprite::create("SecondUIBG/dididi_top.png"),
                     {.at = background->at(0.5f, 1), .anchor = {0.5f, 1}, .width = background->getWidth()});
     return background;
