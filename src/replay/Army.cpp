@@ -37,6 +37,12 @@ constexpr Point kFlag{-60, 190};
 /// They take turns, so that neighbours differ.
 constexpr size_t kMen = 5;
 
+/// Few of them are left.
+bool isOverrun(const ItemPiece& team) {
+    constexpr int kFew = 3;
+    return kFew * team.countAfter <= team.countBefore;
+}
+
 float getTall(int soldierType) {
     return !isManned(soldierType) ? kEngineTall : isOnHorse(soldierType) ? kRidersTall : kTall;
 }
@@ -67,7 +73,8 @@ bool Army::init(const Options& options) {
         m_iRiders = options.riders;
     addRanks(options);
     planBlows(targets);
-    if (options.foe.countAfter <= 0 && contains(targets, 0)) addCompany(options);
+    // Nobody follows one who falls.
+    if (isOverrun(options.foe) && contains(targets, 0) && !falls(0)) addCompany(options);
     if (options.before) closeRanks(*options.before);
     if (options.isOnColumns) climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
@@ -363,8 +370,8 @@ void Army::triumph() {
     if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;
     constexpr float kMakeRoom = 0.5f;
-    m_oCompany.goHome(kMakeRoom);
     const bool isLed = m_pLeader != nullptr;
+    isLed ? m_oCompany.goHome(kMakeRoom) : m_oCompany.charge(getPlaceOfTriumph(0, isLed), kWay);
     for (const auto& [rank, soldier] : m_mapSoldiers)
         soldier->runTo(getPlaceOfTriumph(rank, isLed), kWay, Fighter::kCheers);
     if (isLed) m_pLeader->runTo(getPlaceOfTriumph(Formation::kLeadersRank, isLed), kWay, Fighter::kCheers);

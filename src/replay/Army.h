@@ -127,7 +127,7 @@ private:
     void addSign(const Options& options);
     void addLeader(const Options& options);
     void addRanks(const Options& options);
-    /// Where the first of them strikes down the last of their foes.
+    /// They follow the first of them.
     void addCompany(const Options& options);
     /// Others come for those who have fallen in the round before.
     void closeRanks(const Before& before);

@@ -22,7 +22,7 @@ public:
     Company() = default;
     explicit Company(const Options& options);
 
-    /// Up to him who strikes there, in a slanting line.
+    /// Up to the first one's place, in a slanting line.
     void charge(Point first, float seconds);
     void strike();
     void cheer(float seconds);

@@ -55,11 +55,9 @@ Point Formation::getSeat(BattleSide side, size_t rank) const {
 }
 
 Point getPlaceOfTriumph(size_t rank, bool isLed) {
-    constexpr Point kLeft{-272, 34};
-    constexpr Point kRight{190, 24};
-    constexpr Point kMiddle{0, 150};
-    if (rank == 0) return kLeft;
-    return isLed ? kMiddle : kRight;
+    constexpr std::array<Point, Formation::kRanks> kLed{{{-272, 34}, {0, 150}}};
+    constexpr std::array<Point, Formation::kRanks> kUnled{{{70, 24}, {190, 90}}};
+    return (isLed ? kLed : kUnled)[rank];
 }
 
 Point getPlaceInRing(size_t rank) {
