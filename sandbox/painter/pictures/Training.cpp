@@ -50,29 +50,17 @@ void hoist(Brush& brush, Point top, float size) {
                  [&] { emblem::wolf(brush, kGold); });
 }
 
-/// The player's own, in the enemy's hands. He has made himself at home, and looks out of the best window.
+/// The player's own, in the enemy's hands. He has made himself at home, and wonders who wakes him.
 void takenStronghold(Brush& brush) {
     scenery::stronghold(brush, kSapphire, kRuby);
     hoist(brush, {389, 128}, 74);
     hoist(brush, {221, 278}, 56);
     hoist(brush, {549, 257}, 56);
-    const Rect window{341, 196, 94, 104};
-    brush.box(window, 44).fillDown(0xffc870, 0x7a3a14).line(kWood.dark, 9).line(kWood.light, 5);
-    constexpr float kSmall = 0.185f;
-    brush.box({window.x - 20, window.y - 30, window.width + 40, window.height + 28}).inside([&] {
-        brush.within({386 - 476 * kSmall, 344 - 950 * kSmall, 100 * kSmall, 100 * kSmall},
-                     [&] { siege::varnInHisNightshirt(brush); });
-    });
-    const Rect sill{window.x - 12, window.top() - 10, window.width + 24, 14};
-    brush.box(sill, 3).shade(kWood, 1.6f);
-    brush
-        .polygon({{sill.x + 22, sill.top() - 2},
-                  {sill.right() - 22, sill.top() - 2},
-                  {sill.right() - 22, sill.top() + 46},
-                  {388, sill.top() + 62},
-                  {sill.x + 22, sill.top() + 46}})
-        .shade(kRuby, 1.6f);
-    brush.within({388 - 21, sill.top() + 4, 42, 42}, [&] { emblem::wolf(brush, kGold); });
+    constexpr Point kFeet{322, 616};
+    constexpr float kSize = 0.17f;
+    brush.ellipse(kFeet + Point{18, 1}, 46, 9).fillOut(0x1c2a14, 0x1c2a14, 0.6f, 0);
+    brush.within({kFeet.x - 476 * kSize, kFeet.y - 950 * kSize, 100 * kSize, 100 * kSize},
+                 [&] { siege::varnInHisNightshirt(brush, sculpture::Extent::Whole); });
 }
 
 }  // namespace

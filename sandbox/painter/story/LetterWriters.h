@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sandbox/painter/sculpture/Parts.h"
+
 class Brush;
 
 /// Those who write letters, and what is before them, in a picture of 768 by 1024. Its lower half is for what they
@@ -13,7 +15,7 @@ void captainDrinks(Brush& brush);
 /// Lord Varn in the lightning, with a hand on his battering ram.
 void varnBringsRam(Brush& brush);
 /// Lord Varn alone, whom an attack has woken: he has saved his crown and his pillow.
-void varnInHisNightshirt(Brush& brush);
+void varnInHisNightshirt(Brush& brush, sculpture::Extent extent = sculpture::Extent::Half);
 /// The boards before a long table, with the light of its candles on them.
 void tableFront(Brush& brush);
 
