@@ -238,15 +238,16 @@ void bell(Brush& brush) {
 
 void longBridge(Brush& brush) {
     trodden(brush, 0x8aa04c);
-    // The river comes down from the left, deep between its banks.
-    const std::initializer_list<Point> course{{2, 42}, {26, 55}, {48, 70}, {70, 80}, {100, 99}};
-    brush.soft(2, [&] { brush.sweep(course, 27).fill(0x34502c, 0.7f); });
+    // It spans a lake.
+    constexpr Point kLake{51, 74};
+    const auto lake = [&](float more) -> Brush& { return brush.ellipse(kLake, 36 + more, 17 + 0.6f * more); };
+    brush.soft(2, [&] { lake(6).fill(0x34502c, 0.7f); });
     brush.soft(0.8f, [&] {
-        brush.sweep(course, 21).fill(0xb4b07c, 0.8f);
-        brush.sweep(course, 18).fill(0x2f7a9c);
-        brush.sweep(course, 11).fill(0x62b4c8, 0.6f);
+        lake(2).fill(0xb4b07c, 0.8f);
+        lake(0).fill(0x2f7a9c);
+        lake(-7).fill(0x62b4c8, 0.6f);
     });
-    for (const Point at : {Point{25, 54}, Point{34, 61}, Point{62, 80}, Point{74, 86}})
+    for (const Point at : {Point{30, 64}, Point{38, 84}, Point{56, 83}, Point{66, 78}})
         brush.sweep({at, at + Point{5, 3}, at + Point{9, 7}}, 1.1f).fill(0xf4fcff, 0.7f);
     Diorama art;
     const Place start{-40, 10, 0};
