@@ -221,9 +221,10 @@ private:
         spot.height *= smooth(0, -0.3f, depth);
         spot.color = mixed(spot.color, 0x8c7c58, 0.7f * smooth(-0.2f, 0, depth));
         if (depth < 0) return;
-        spot = {.height = 0,
-                .color = mixed(m_oLand.water.top, m_oLand.water.bottom, 0.3f + 0.5f * smooth(0, 0.6f, depth)),
-                .isWater = true};
+        // It is duller than the river.
+        constexpr uint32_t kDuckweed = 0x5c8c78;
+        const uint32_t water = mixed(m_oLand.water.top, m_oLand.water.bottom, 0.3f + 0.5f * smooth(0, 0.6f, depth));
+        spot = {.height = 0, .color = mixed(water, kDuckweed, 0.45f), .isWater = true};
     }
     /// Feet and wheels have worn away the grass.
     void wear(Terrain::Spot& spot, Point at) const {
