@@ -97,7 +97,8 @@ void MomentLayer::addScene(const Moment& moment) {
     place->setAnchor({0.5f, 0.5f});
     place->setPassesOpacity(true);
     if (moment.place == nullptr) uiAddWholePicture(*place, moment.scene);
-    if (!moment.name.empty()) return addMomentPlate(*place, moment);
+    if (!moment.name.empty())
+        return addMomentPlate(*place, {moment.text, moment.name, moment.facts, moment.thing, moment.height});
     const Point words = place->at(0.5f, kWordsAloneY);
     place->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});
     place->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = words});

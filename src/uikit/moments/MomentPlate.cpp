@@ -8,7 +8,6 @@
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/moments/Moment.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/NamePlate.h"
@@ -48,36 +47,36 @@ private:
     float m_fY;
 };
 
-float getPlateHeight(const Moment& moment) {
-    const float thing = moment.thing != nullptr ? moment.height : 0;
-    return 2 * kPlateEdge + kTails + thing + kNameHeight + kFactHeight * static_cast<float>(moment.facts.size());
+float getPlateHeight(const MomentWords& words) {
+    const float thing = words.thing != nullptr ? words.height : 0;
+    return 2 * kPlateEdge + kTails + thing + kNameHeight + kFactHeight * static_cast<float>(words.facts.size());
 }
 
 }  // namespace
 
-void addMomentPlate(Node& place, const Moment& moment) {
-    const Size size = Size{kFrameWidth, getPlateHeight(moment)} * BMLayout::toUnits(1);
+void addMomentPlate(Node& place, const MomentWords& words) {
+    const Size size = Size{kFrameWidth, getPlateHeight(words)} * BMLayout::toUnits(1);
     const float foot = BMLayout::toUnits(kPlateFoot);
     Node* plate = place.add(NineSlice::create("moment/plate.png", size),
                             {.at = {place.getWidth() / 2, foot}, .anchor = {0.5f, 0}});
     if (plate == nullptr) return;
     const float room = size.width - BMLayout::toUnits(4 * kPlateEdge);
     Lines lines(*plate, size.height - BMLayout::toUnits(kPlateEdge + kTails));
-    if (moment.thing != nullptr) {
-        moment.thing->setScale(BMLayout::toUnits(moment.height) / std::max(moment.thing->getHeight(), 1.0f));
-        lines.add(moment.thing, moment.height);
+    if (words.thing != nullptr) {
+        words.thing->setScale(BMLayout::toUnits(words.height) / std::max(words.thing->getHeight(), 1.0f));
+        lines.add(words.thing, words.height);
     }
-    lines.add(Label::create(moment.name, {.font = "Title", .size = 42, .maxWidth = room}), kNameHeight);
-    for (const std::string& fact : moment.facts) {
-        const Ref<Label> words =
+    lines.add(Label::create(words.name, {.font = "Title", .size = 42, .maxWidth = room}), kNameHeight);
+    for (const std::string& fact : words.facts) {
+        const Ref<Label> line =
             Label::create(fact, {.font = "Title", .size = 31, .color = kOnBoard.good, .maxWidth = room});
-        words->setOpacity(0);
-        words->run(sequence(delay(kFactsWait), fadeIn(kFactsFade)));
-        lines.add(words, kFactHeight);
+        line->setOpacity(0);
+        line->run(sequence(delay(kFactsWait), fadeIn(kFactsFade)));
+        lines.add(line, kFactHeight);
     }
     const Point ribbon{place.getWidth() / 2, foot + size.height + BMLayout::toUnits(kRibbonRise)};
     place.add(createRibbon(kRibbon), {.at = ribbon});
-    place.add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = 0.8f * place.getWidth()}),
+    place.add(PanelTitle::create(words.text, {.size = 54, .maxWidth = 0.8f * place.getWidth()}),
               {.at = ribbon + Point{0, BMLayout::toUnits(kWordsUp)}});
     place.add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 24}), {.at = {place.getWidth() / 2, foot}});
 }

@@ -1,8 +1,22 @@
 #pragma once
 
-struct Moment;
-class Node;
+#include <string>
+#include <vector>
 
-/// At the foot of a place where something great happens: what it is on a ribbon, and on a framed plate below it the
-/// thing, its name and, a little later, what it brings.
-void addMomentPlate(Node& place, const Moment& moment);
+#include "engine/scene/Node.h"
+
+/// What is told of something great.
+struct MomentWords {
+    /// What has happened.
+    std::string text;
+    std::string name;
+    /// What it brings.
+    std::vector<std::string> facts;
+    /// Stands above the name, so high in the pixels of pictures; null where nothing does.
+    Ref<Node> thing;
+    float height = 0;
+};
+
+/// At the foot of the place where it happens: the text on a ribbon, and the rest on a framed plate below it. What it
+/// brings is seen a little later.
+void addMomentPlate(Node& place, const MomentWords& words);
