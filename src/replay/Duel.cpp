@@ -166,9 +166,13 @@ void Duel::addOnlooker(int looks) {
     constexpr float kHigh = 270;
     // All of him is in the picture.
     const float behind = std::min(kMostBehind, Ground::kWidth / 2 / m_pFinish->closeness - kHalf);
-    Sprite* one =
-        m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
-                      {.at = m_oWinner.at(behind, kDown), .z = kThings, .anchor = {0.46f, 0.05f}, .height = kHigh});
+    // Whoever lies before the winner lies before him, too.
+    const bool isFarther = m_pFinish->stands.y > 0;
+    Sprite* one = m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
+                                {.at = m_oWinner.at(behind, isFarther ? m_pFinish->stands.y : kDown),
+                                 .z = isFarther ? kLoser - 1 : kThings,
+                                 .anchor = {0.46f, 0.05f},
+                                 .height = kHigh});
     if (one == nullptr) return;
     one->setScaleX(forward(m_oWinner.side, one->getScaleY()));
     // Those who fight fill the picture until then.

@@ -10,7 +10,8 @@
 
 namespace {
 
-/// In the pixels of pictures: where the picture's desk begins.
+/// In the pixels of pictures: how wide the room is, and where its desk begins.
+constexpr float kRoomWidth = 738;
 constexpr float kDeskBegins = 340;
 constexpr float kSheetBelow = 14;
 /// Of the board's height: no writer needs more.
@@ -31,9 +32,11 @@ Node* uiAddDesk(Node* board, std::string_view writer, float foot) {
     inner->add(Sprite::create("mail/room.png"),
                {.at = {size.width / 2, edge + begins}, .anchor = {0.5f, 1}, .width = size.width});
     if (const Ref<Sprite> figure = writer.empty() ? nullptr : Sprite::create(writer)) {
+        // He ends where the desk begins, however wide the room is shown.
+        const float desk = edge + begins - kDeskBegins * size.width / kRoomWidth;
         inner->add(
             figure,
-            {.at = {kWriterX * size.width, edge}, .anchor = {0.5f, 0}, .scale = kWriter * room / figure->getHeight()});
+            {.at = {kWriterX * size.width, desk}, .anchor = {0.5f, 0}, .scale = kWriter * room / figure->getHeight()});
     }
     const float top = board->getHeight() - room - BMLayout::toUnits(kSheetBelow);
     const float bottom = foot * board->getHeight();

@@ -48,7 +48,10 @@ void bannerman(Brush& brush, const Looks& looks) {
         sculpture.add(bones.arm(Side::Right).hand,
                       {.kind = sculpture::Stuff::Kind::Leather, .colour = sculpture::colour(ink::kWood.middle)});
     sculpture::Chisel(pole).limb({0, -100, 0}, {0, 150, 0}, 1.7f, 1.7f);
-    sculpture.paint(brush, kGround, kScale);
+    // However broad his shoulders are, the pole is where its flag begins.
+    constexpr float kPole = 27.5f;
+    const float aside = kPole - bones.arm(Side::Right).hand.origin().x;
+    sculpture.paint(brush, kGround + Point{kScale * aside, 0}, kScale);
 }
 
 void conjure(Brush& brush, const Looks& looks) {

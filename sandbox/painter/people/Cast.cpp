@@ -50,7 +50,7 @@ constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Gentle, W
                          Right};
 constexpr Looks kStranger{{Man, Grown, Smirk, Broad, &kTanned, Patch, Hawk, Watching, 4, 5},
                           {Long, &kGrey, FeatherCap, &kRuby, Moustache},
-                          {&kDusky, &kGold, Jerkin},
+                          {&kNavy, &kGold, Jerkin},
                           Axe,
                           Left,
                           Tavern,

@@ -261,7 +261,7 @@ void aside(Brush& brush, int picture, Deed deed) {
         float dark = 0.86f;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
+    constexpr Stand kStands[] = {{0.77f, 1.06f, 0.15f, 0, 0.66f, 1.2f},
                                  {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.73f},
                                  {0.72f, 1.1f, 0.2f, 0.28f, 0.8f, 1.05f},
                                  {0.78f, 0.9f, 0.03f, 0, 2, 3},
