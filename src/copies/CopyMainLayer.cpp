@@ -74,9 +74,9 @@ constexpr float kSceneWidth = 0.965f;
 /// At its foot stand the gates, and how far one would come.
 constexpr float kForecastHeight = 0.4f;
 /// The two who face each other.
-constexpr float kLeaderHeight = 0.62f;
-/// The gates' signs hide so much of their foot.
-constexpr float kLeaderFoot = 0.01f;
+constexpr float kLeaderHeight = 0.55f;
+/// The map hides a little of their foot.
+constexpr float kLeaderFoot = 0.414f;
 constexpr float kLeaderX = 0.19f;
 /// Above them, what there is to gain.
 constexpr float kGainsHeight = 0.12f;
@@ -195,7 +195,7 @@ void CopyMainLayer::showMaster(bool isSafe) {
     const HeroLook::Mood mood = isSafe ? HeroLook::Mood::Triumphant : HeroLook::Mood::Fierce;
     m_pMaster = m_pRoad->add(createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(mood),
                                           getBossName(*m_vecGates.back())),
-                             {.at = m_pRoad->at(1 - kLeaderX, kForecastHeight - kLeaderFoot), .anchor = {0.5f, 0}});
+                             {.at = m_pRoad->at(1 - kLeaderX, kLeaderFoot), .anchor = {0.5f, 0}});
 }
 
 void CopyMainLayer::addGround() {
@@ -258,8 +258,8 @@ void CopyMainLayer::showHero() {
         leader->add(Sprite::create("SecondUIBtn/xiajiantoun.png"),
                     {.at = name->getPosition() + Point{name->getWidth() / 2, 0}, .anchor = {0.2f, 0.5f}});
     }
-    m_pLeader = uiAddButton(m_pRoad, makeButton({.normal = leader}, {this, &CopyMainLayer::callLeader}), kLeaderX,
-                            kForecastHeight - kLeaderFoot);
+    m_pLeader =
+        uiAddButton(m_pRoad, makeButton({.normal = leader}, {this, &CopyMainLayer::callLeader}), kLeaderX, kLeaderFoot);
     m_pLeader->setAnchor({0.5f, 0});
     m_pLeader->closeAutoMoveLabel();
 }
@@ -366,10 +366,8 @@ void CopyMainLayer::showOdds() {
     if (m_pForecast != nullptr)
         m_pForecast->show(
             falling, m_pHero != nullptr ? HeroLook(m_pHero->getNewId(), getOwnLivery()).getLeader() : std::string());
-    const std::optional<size_t> help = showHelp(falling);
-    // Nobody goes where not even the first gate falls.
-    showPrice((help.has_value() || falling == 0) && !m_oHired.isEmpty());
-    showKindsPrices(help);
+    showPrice();
+    showKindsPrices(showHelp(falling));
 }
 
 void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
@@ -382,9 +380,9 @@ void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
                                               {.at = m_pBoard->at(getKindX(kind), kPricesY)});
             continue;
         }
-        // The next step for whoever wants to come farther.
+        // For whoever wants to come farther.
         MenuItem* hire = uiAddButton(m_pBoard, "", getKindX(kind), kPricesY,
-                                     {this, [this, kind] { callSelectTroop(kind); }}, ButtonSize::M, ButtonRank::Main);
+                                     {this, [this, kind] { callSelectTroop(kind); }}, ButtonSize::M);
         setPricedCaption(hire, "+", resource, kinds[kind].price);
         m_arrPrices[kind] = hire;
     }
@@ -426,12 +424,9 @@ std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {
     return best;
 }
 
-void CopyMainLayer::showPrice(bool needsHelp) {
+void CopyMainLayer::showPrice() {
     const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
     const Role& role = *getMyRole();
-    // Nobody is called to go while others would take him farther.
-    setRank(m_pChallenge, needsHelp ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
-    m_pChallenge->setScale(needsHelp ? 1 : kChallengeScale);
     // Only one kind fits into the button.
     const bool isMixed = price.coins > 0 && price.diamonds > 0;
     if (price.diamonds == 0 || isMixed) {

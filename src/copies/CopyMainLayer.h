@@ -68,7 +68,7 @@ private:
     /// Who would lead farthest, and by how many gates. Nobody where nobody helps.
     std::optional<size_t> showHelp(size_t falling);
     /// What they cost in all.
-    void showPrice(bool needsHelp);
+    void showPrice();
     bool isSweeping() const { return m_iSecondsLeft > 0; }
     CopyPlan getPlan() const;
 

@@ -112,7 +112,7 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
         addGates(row, reached, goal.gates.size());
         addValues(row, hero);
         uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::LL,
-                    reached == goal.gates.size() ? ButtonRank::Main : ButtonRank::Quiet);
+                    reached == goal.gates.size() ? ButtonRank::Main : ButtonRank::Act);
     };
     const float seen = std::clamp(static_cast<float>(heroes.size()), 2.0f, kMostSeen);
     RowList::addTo(board, {.hasBar = false,

@@ -1,7 +1,8 @@
 #include "copies/MercenaryCard.h"
 
-#include "copies/Enemies.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "localdb/Texts.h"
 #include "model/activities/CopyRules.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
@@ -15,8 +16,8 @@ constexpr int kHolding = 1;
 /// Of the card.
 constexpr Point kBox{0.88f, 0.9f};
 constexpr float kBoxScale = 0.8f;
-constexpr Point kGain{0.66f, 1.02f};
-constexpr float kGateSize = 0.24f;
+constexpr float kGainY = 1.02f;
+constexpr float kGainWidth = 1.25f;
 
 }  // namespace
 
@@ -44,13 +45,11 @@ void MercenaryCard::showGain(int gates) {
     remove(m_pGain);
     m_pGain = nullptr;
     if (gates <= 0) return;
-    m_pGain = add(NamePlate::create("+" + std::to_string(gates), {.size = 32, .color = kOnBoard.good}),
-                  {.at = at(kGain.x, kGain.y), .z = 3});
-    // Taken gates look like this in the forecast, too.
-    Sprite* gate =
-        m_pGain->add(Sprite::create(kDefendersSign),
-                     {.at = m_pGain->at(0.1f, 0.5f), .anchor = {1, 0.5f}, .height = kGateSize * getHeight()});
-    if (gate != nullptr) gate->add(Sprite::create("state/won.png"), {.at = gate->at(0.8f, 0.75f)});
+    NamePlate* gain =
+        add(NamePlate::create(formatStr(TranslateUI(Text::MoreGates), gates), {.size = 26, .color = kOnBoard.good}),
+            {.at = at(0.5f, kGainY), .z = 3});
+    gain->fit(kGainWidth * getWidth());
+    m_pGain = gain;
 }
 
 void MercenaryCard::recommend(bool on) {

@@ -17,8 +17,8 @@
 namespace {
 
 // By fractions of its size.
-/// They reach above it, before the feet of whoever stands behind.
-constexpr float kBushes = 1.29f;
+/// The map reaches above it, before whoever stands behind.
+constexpr float kMap = 1.19f;
 /// Below the road: whoever goes along it needs the room above.
 constexpr float kVerdictY = 0.13f;
 constexpr float kFrom = 0.09f;
@@ -43,7 +43,7 @@ bool RoadAhead::init(Size size, const std::vector<Ref<CopyDataCfg>>& gates) {
     const int look = gates.empty() ? 0 : static_cast<int>(getZoneLook(gates.front()->getId()));
     if (Sprite* land =
             add(Sprite::create(formatStr("copies/way_%d.png", look)), {.at = at(0.5f, 0), .anchor = {0.5f, 0}}))
-        land->setScale(size.width / land->getWidth(), kBushes * size.height / land->getHeight());
+        land->setScale(size.width / land->getWidth(), kMap * size.height / land->getHeight());
     const auto count = static_cast<float>(gates.size());
     for (size_t i = 0; i <= gates.size(); ++i) {
         const auto stop = static_cast<float>(i);
@@ -63,7 +63,7 @@ void RoadAhead::addSigns(size_t falling) {
     m_pSigns->removeAll();
     const bool isWon = falling >= m_vecGates.size();
     const TextStyle style{
-        .font = "Title", .size = 36, .color = isWon ? kOnBoard.good : kOnBoard.bad, .maxWidth = 0.94f * getWidth()};
+        .font = "Title", .size = 36, .color = isWon ? kOnPanel.good : kOnPanel.bad, .maxWidth = 0.94f * getWidth()};
     Label* verdict =
         m_pSigns->add(Label::create(TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar), style),
                       {.at = at(0.5f, kVerdictY)});

@@ -14,12 +14,12 @@ struct Weather {
     /// Over the whole land.
     bool drifts = false;
 };
-constexpr Weather kClearDay{FieldLook::Meadow, {255, 252, 240}, 120};
-constexpr Weather kWeathers[] = {{FieldLook::Storm, {226, 240, 240}, 215, true},
-                                 {FieldLook::Snow, {255, 255, 255}, 200, true},
-                                 {FieldLook::Sand, {255, 226, 168}, 190, true},
-                                 {FieldLook::Tombs, {120, 150, 190}, 150},
-                                 {FieldLook::VarnsCamp, {96, 66, 60}, 170}};
+constexpr Weather kClearDay{FieldLook::Meadow, {255, 252, 240}, 80};
+constexpr Weather kWeathers[] = {{FieldLook::Storm, {226, 240, 240}, 140, true},
+                                 {FieldLook::Snow, {255, 255, 255}, 130, true},
+                                 {FieldLook::Sand, {255, 226, 168}, 120, true},
+                                 {FieldLook::Tombs, {120, 150, 190}, 100},
+                                 {FieldLook::VarnsCamp, {96, 66, 60}, 120}};
 
 const Weather& getWeather(FieldLook land) {
     const auto* found = std::ranges::find(kWeathers, land, &Weather::land);
@@ -29,8 +29,8 @@ const Weather& getWeather(FieldLook land) {
 /// Of the zone's width.
 constexpr float kBank = 0.46f;
 constexpr float kHomeBank = 0.86f;
-/// Above a gate, where its place has its foot.
-constexpr float kUp = 0.055f;
+/// Above a gate, below what stands there.
+constexpr float kUp = 0.022f;
 
 }  // namespace
 
@@ -56,7 +56,7 @@ bool ZoneMist::init(Size size, FieldLook land, const std::vector<Point>& places,
 }
 
 void ZoneMist::addDrifts(Color color) {
-    constexpr uint8_t kThin = 120;
+    constexpr uint8_t kThin = 90;
     for (const auto& [height, seconds] : {std::pair{0.78f, 34.0f}, {0.5f, 26.0f}, {0.2f, 40.0f}}) {
         Sprite* drift = add(Sprite::create("copies/mist.png"), {.at = at(0.3f, height), .width = 1.1f * getWidth()});
         if (drift == nullptr) return;

@@ -1293,6 +1293,7 @@ enum class Text : int {
     TooStrongForYou = 165204,
     SweepBrings = 165205,
     YouGetThisFar = 165206,
+    MoreGates = 165207,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

@@ -156,9 +156,8 @@ void TrialStage::setStair(int stair) {
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.color);
         m_bIsTooStrong = verdict.isWarning;
-        // Nobody is called into a fight that can't be won.
         setRank(m_pFight,
-                verdict.isWarning   ? ButtonRank::Quiet
+                verdict.isWarning   ? ButtonRank::Grave
                 : verdict.from >= 2 ? ButtonRank::Main
                                     : ButtonRank::Act,
                 ButtonSize::LLL);

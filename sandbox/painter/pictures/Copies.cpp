@@ -7,7 +7,6 @@
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/emblems/Medallion.h"
-#include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Plants.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -38,53 +37,56 @@ void lostWindow(Brush& brush, const Subject&) {
     surface::window(brush, high * 0.185f, high * 0.137f);
 }
 
-/// What lies on both sides of a road.
+/// A land as maps show it.
 struct Country {
     /// The number of the battlefields there.
     int field;
-    uint32_t far;
-    uint32_t near;
-    uint32_t road;
-    void (*bush)(Brush&);
-    void (*tree)(Brush&);
+    uint32_t wash;
+    void (*plant)(Brush&);
 };
-constexpr Country kCountries[] = {{0, 0x8cb058, 0x1e3424, 0xe0c48c, plant::bush, plant::pine},
-                                  {2, 0x587068, 0x101c24, 0x8c98a0, plant::bush, plant::deadTree},
-                                  {7, 0x6c5c48, 0x1c1414, 0xa88868, plant::thorns, plant::deadTree},
-                                  {9, 0xf0f6ff, 0x2c4468, 0xd8c8b0, plant::snowyPine, plant::snowyPine},
-                                  {10, 0xf0d49c, 0x4c3424, 0xfff0cc, plant::thorns, plant::cactus}};
+constexpr Country kCountries[] = {{0, 0x86ac50, plant::pine},
+                                  {2, 0x5c8c84, plant::deadTree},
+                                  {7, 0x94684c, plant::deadTree},
+                                  {9, 0x9cc0dc, plant::snowyPine},
+                                  {10, 0xdc9c4c, plant::cactus}};
 
-/// The way ahead, before whoever stands behind the bushes. The foot is calm and dark: there is a text.
+/// A map of the way ahead: those who talk about it stand behind its upper edge. Its foot is calm: there is a text.
 void wayAhead(Brush& brush, const Subject& subject) {
-    constexpr float kBank = 42;
+    constexpr Ink kSepia{0xb48c58, 0x8a6034, 0x4c2e14};
+    constexpr float kEdge = 26;
     constexpr float kRoad = 0.635f;
-    constexpr float kHalf = 0.075f;
     constexpr int kBends = 12;
-    constexpr int kBushes = 30;
+    constexpr int kHills = 9;
     const auto* found = std::ranges::find(kCountries, subject.number, &Country::field);
     const Country& country = found != std::end(kCountries) ? *found : kCountries[0];
     const float w = brush.width();
     const float h = brush.height();
-    panorama::meadow(brush, {{{0, kBank}, {0.25f * w, kBank - 5}, {0.6f * w, kBank + 3}, {w, kBank - 2}},
-                             country.far,
-                             country.near,
-                             0.8f * h});
-    // Its ends lie beyond the picture.
+    std::vector<Point> sheet{{w + 9, h + 9}, {-9, h + 9}};
     std::vector<Point> road;
-    for (const float side : {-kHalf, kHalf}) {
-        for (int i = -1; i <= kBends + 1; ++i) {
-            const float share = static_cast<float>(side < 0 ? i : kBends - i) / kBends;
-            road.push_back({share * w, h * (kRoad + side + 0.025f * std::sin(9 * share))});
+    for (int i = -1; i <= kBends + 1; ++i) {
+        const auto bend = static_cast<float>(i);
+        const float x = bend / kBends * w;
+        sheet.push_back({x, kEdge + 2.4f * std::sin(2.1f * bend)});
+        road.push_back({x, h * (kRoad + 0.025f * std::sin(9 * bend / kBends))});
+    }
+    brush.polygon(sheet).shadow(9, 0.6f).fillDown(0xf8e8c0, 0xe4c88e).lay(grain::parchment(), 0.2f).inside([&] {
+        // Watercolour has run out on both sides of the road.
+        brush.soft(9, [&] { brush.bend(road).line(country.wash, 0.5f * h, 0.5f); });
+        for (int i = 0; i < kHills; ++i) {
+            const auto number = static_cast<float>(i);
+            const Point foot{w * (number + 0.5f) / kHills + 12 * std::sin(5 * number),
+                             74 + 7 * std::sin(3.7f * number)};
+            if (i % 2 == 0) {
+                brush.within({foot.x - 14, foot.y - 28, 28, 28}, [&] { country.plant(brush); });
+                continue;
+            }
+            brush.bend({foot - Point{24, 0}, foot - Point{3, 21}, foot + Point{24, 0}}).line(kSepia.middle, 2.4f);
+            brush.bend({foot + Point{1, -17}, foot + Point{5, -9}, foot + Point{4, -2}}).line(kSepia.middle, 1.6f);
         }
-    }
-    brush.soft(3, [&] { brush.curve(road).fill(country.road, 0.9f); });
-    for (int i = 0; i < kBushes; ++i) {
-        const auto number = static_cast<float>(i);
-        const float size = 34 + 12 * std::abs(std::sin(2.3f * number));
-        const Point foot{w * (number + 0.5f) / kBushes, kBank + 8 + 4 * std::sin(3.7f * number)};
-        brush.within({foot.x - size / 2, foot.y - size, size, size},
-                     [&] { i % 5 == 2 ? country.tree(brush) : country.bush(brush); });
-    }
+        brush.soft(2, [&] { brush.bend(road).line(0xc0904c, 0.13f * h, 0.6f); });
+    });
+    // Its upper edge has been rolled up for too long.
+    brush.bend(std::span(sheet).subspan(2)).line(kSepia.dark, 6, 0.5f).line(0xfffaea, 3);
 }
 
 /// A low bank of mist, white: the screen gives it its colour.

@@ -90,12 +90,12 @@ void scorpion(const Plot& plot) {
         const auto part = static_cast<float>(i);
         plot.ball({0, 12 - 6 * part, 8 + 0.4f * part}, 8.6f - 0.16f * part * part, kShell);
     }
-    const Place tail[] = {{0, -20, 10}, {0, -31, 15}, {0, -37, 26}, {0, -34, 37}, {0, -24, 43}, {0, -13, 42}};
+    const Place tail[] = {{0, -20, 10}, {0, -30, 13}, {0, -35, 20}, {0, -32, 28}, {0, -23, 32}, {0, -13, 31}};
     for (size_t i = 1; i < std::size(tail); ++i) {
         const float thick = 5.4f - 0.5f * static_cast<float>(i);
         joint(tail[i - 1], thick - 1, tail[i], thick);
     }
-    art.round(plot.at({0, -12, 42}), 3, plot.at({0, -3, 33}), 0.2f, kSting);
+    art.round(plot.at({0, -12, 31}), 3, plot.at({0, -4, 23}), 0.2f, kSting);
     for (const float side : {-1.0f, 1.0f}) {
         for (const float near : {8.0f, 1.0f, -6.0f, -13.0f}) {
             joint({side * 6, near, 8}, 1.6f, {side * 17, 1.3f * near, 15}, 1.5f);
