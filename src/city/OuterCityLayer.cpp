@@ -122,6 +122,17 @@ constexpr Point kOuterWater[] = {{1068, 160}, {1072, 220}, {1045, 330}, {1042, 4
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
 
+/// Whoever is sent against rebels chooses by what he wins there, and by what he dares.
+void addRaidSigns(BuildSprite& camp, std::string_view name, const Ref<WildNode>& wild) {
+    Node* sign =
+        camp.add(RaidSign::create(name, wild), {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
+    camp.setTouchedToo(sign);
+    camp.add(createLootPin(*wild), {.at = camp.at(kOnRoof.x, kOnRoof.y), .z = 2});
+    if (getRebelMission() != kWinThirdBattle) return;
+    camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/rail.png"),
+             {.at = camp.at(kRail.x, kRail.y), .scale = kRailSize});
+}
+
 Point getWildCell(int nodeId) {
     const NodePlace cell = resolve(nodeId);
     return Point{static_cast<float>(cell.x), static_cast<float>(cell.y)} / 2;
@@ -330,23 +341,11 @@ void OuterCityLayer::addWild(WildNode* wild) {
     }
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    const int prize = getWildPrize(wild->getWildId(), wild->getLevel());
-    // Whoever is sent against rebels chooses by what he wins there, and by what he dares.
-    if (getRebelMission() != 0 && isWildBand(wild->getWildId())) {
-        Node* sign = sprite->add(RaidSign::create(name, Ref<WildNode>(wild)),
-                                 {.at = sprite->at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
-        sprite->setTouchedToo(sign);
-        sprite->add(createLootPin(*wild), {.at = sprite->at(kOnRoof.x, kOnRoof.y), .z = 2});
-        if (getRebelMission() == kWinThirdBattle) {
-            const bool sleeps = sleepsCaptain(wild->getLevel());
-            sprite->add(Sprite::create(sleeps ? "guide/horses.png" : "guide/rail.png"),
-                        {.at = sprite->at(kRail.x, kRail.y), .scale = kRailSize});
-        }
-        return;
-    }
+    if (getRebelMission() != 0 && isWildBand(wild->getWildId()))
+        return addRaidSigns(*sprite, name, Ref<WildNode>(wild));
     NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
     plate->setLevel(wild->getLevel());
-    addLoot(*sprite, *plate, prize);
+    addLoot(*sprite, *plate, getWildPrize(wild->getWildId(), wild->getLevel()));
 }
 
 void OuterCityLayer::addLoot(const BuildSprite& place, NamePlate& plate, int prize) {

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "base/Search.h"
-#include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "model/DataModel.h"
