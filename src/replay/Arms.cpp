@@ -21,9 +21,9 @@ constexpr Arms kByClass[] = {
     {"AdrMain/xianjing.png", Text::TrapsSnapShut, Text::TrapsSnapShut},
     {"AdrMain/jianta.png", Text::TowersShoot, Text::TowersShoot, kArrow, kSpentArrow, 14, 120},
     {"AdrMain/fashi.png", Text::FireFromTheSky, Text::OneTwoSheep, "shot/spell.png", nullptr, 5, 130, true},
-    {.sign = "AdrMain/qibing.png", .call = Text::RidersCharge, .order = Text::RideThemDown, .reach = 218},
+    {.sign = "AdrMain/qibing.png", .call = Text::RidersCharge, .order = Text::RideThemDown, .reach = 230},
     {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 22, 330},
-    {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 150},
+    {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 174},
     {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow, kSpentArrow, 12, 60},
 };
 

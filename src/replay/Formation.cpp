@@ -11,7 +11,7 @@ namespace {
 constexpr int kRiders = 3;
 
 /// From the middle of the free strip to either side.
-constexpr std::array<float, Formation::kRanks> kWait{250, 175};
+constexpr std::array<float, Formation::kRanks> kWait{250, 130};
 /// How far away each rank is: the nearer one hides nobody's blow.
 constexpr std::array<float, Formation::kRanks> kUp{0, 235};
 /// How far the strip lies to the right before each of them.
