@@ -81,7 +81,7 @@ struct Scene {
     float secondsPerPicture;
 };
 constexpr Scene kScenes[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
-                             {{828, 262}, "life/forge_%d.png", 0.45f},
+                             {{800, 262}, "life/forge_%d.png", 0.45f},
                              {{432, 458}, "life/market_%d.png", 1.4f}};
 
 /// Where the cat sits that came home from the tomb: each day elsewhere.

@@ -146,7 +146,7 @@ constexpr Thing kTraders[] = {
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 /// Trodden by those who drill, forge and trade there.
-constexpr Point kSquares[] = {{822, 326}, {828, 254}, {432, 450}};
+constexpr Point kSquares[] = {{822, 326}, {800, 254}, {432, 450}};
 constexpr Size kSquareReach{46, 18};
 
 /// Trees of a kind keep together, the finest ones where the soil is best.
