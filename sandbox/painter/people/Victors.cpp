@@ -3,6 +3,7 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/carving/Finds.h"
 #include "sandbox/painter/figures/Figure.h"
@@ -73,6 +74,13 @@ void bearer(Sculpture& sculpture, const Looks& lord, int neighbour, const Vector
     }
     bones.look({.aside = 20, .nod = -4});
     sculpture::somebody(sculpture, bones, man, Extent::Whole);
+}
+
+/// Some of them carry him on something, below these places of it. They are seen from their belts up.
+void carry(Brush& brush, Sculpture& sculpture, const Looks& lord, const std::array<Vector, 3>& loads, float scale) {
+    constexpr float kBelts = 92;
+    for (size_t i = 0; i < loads.size(); ++i) bearer(sculpture, lord, static_cast<int>(i), loads[i]);
+    sculpture.paint(brush, {54, 100 + kBelts * scale}, scale);
 }
 
 /// Both hands hold what stands beside him, and his head sinks towards it.
@@ -206,13 +214,29 @@ void onBed(Brush& brush, int hero) {
     bones.look({.aside = -46, .nod = -2});
     bones.moveTo(bed.at({0, 0, -36}));
     sculpture::somebody(sculpture, bones, looks, Extent::Whole);
-    constexpr std::array kCorners{Vector{-40, 0, -58}, Vector{-14, 0, 72}, Vector{36, 0, -26}};
-    for (size_t i = 0; i < kCorners.size(); ++i) {
-        const Vector load = bed.out(kCorners[i] + Vector{0, 14, 0});
-        bearer(sculpture, looks, static_cast<int>(i), load);
-    }
-    // They are seen from their belts up.
-    sculpture.paint(brush, {54, 133}, 0.36f);
+    carry(brush, sculpture, looks, {bed.out({-40, 14, -58}), bed.out({-14, 14, 72}), bed.out({36, 14, -26})}, 0.36f);
+}
+
+void onShield(Brush& brush, int hero) {
+    constexpr float kHigh = 176;
+    const Place shield = Place({0, kHigh, 0}).at({}, {.nod = 12, .lean = 3});
+    Looks looks = looksAfter(hero, Looks::Mood::Laugh);
+    looks.cape = looks.cloth;
+    looks.hand = Looks::Hand::Main;
+    Sculpture sculpture;
+    sculpture::Chisel(sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {62, 2.6f, 42}, 3);
+    sculpture::Chisel(sculpture.add(shield, matter::leather(looks.cloth->middle))).cone({}, {61, 2.2f, 41}, 1, 1);
+    Bones bones(looks);
+    bones.turnChest({.aside = -14, .nod = -6, .lean = 6});
+    bones.step(Side::Left, Place({-19, 3, 14}).at({}, {.aside = -30}));
+    bones.step(Side::Right, Place({17, 1, -4}).at({}, {.aside = 24}));
+    bones.lead(Side::Right, {42, 158, 14}, {0.2f, 1, 0}, {1, -0.2f, 0});
+    bones.lead(Side::Left, {-56, 134, 16}, {0, 1, 0}, {-1, -0.5f, 0}, Grasp::Open);
+    bones.look({.aside = -16, .nod = 6, .lean = -4});
+    bones.moveTo(Place({0, kHigh, 0}));
+    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
+    carry(brush, sculpture, looks, {shield.out({-42, -3, 14}), shield.out({44, -3, 14}), shield.out({0, -3, -14})},
+          0.32f);
 }
 
 void weary(Brush& brush, int hero) {

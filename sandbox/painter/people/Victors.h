@@ -14,6 +14,8 @@ void thrower(Brush& brush, int soldier);
 void withComrade(Brush& brush, int hero);
 /// His men carry him home on his foe's bed: all of them, in 100 by 100 units.
 void onBed(Brush& brush, int hero);
+/// The same on a shield, on which he stands.
+void onShield(Brush& brush, int hero);
 /// It was hard, and he rests on what he has fought with: down to the belt.
 void weary(Brush& brush, int hero);
 

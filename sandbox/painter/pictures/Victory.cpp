@@ -68,6 +68,7 @@ Rows victory() {
         {"victory/cat", icon, 150, 150, nullptr, carving::cat},
         {"victory/sheep", icon, 210, 210, nullptr, carving::drilledSheep},
         {"victory/bed_*", within<victors::onBed>, 720, 720},
+        {"victory/shield_*", within<victors::onShield>, 720, 720},
         {"victory/road_*", roadHome, 768, 1024},
         {"victory/cart_*_coins", cart<carving::Load::Coins>, 510, 300},
         {"victory/cart_*_grain", cart<carving::Load::Grain>, 510, 300},

@@ -57,12 +57,12 @@ constexpr float kCaptivesCrown = 0.685f;
 constexpr float kCatHeight = 0.095f;
 constexpr Point kSheep{0.88f, 0.49f};
 constexpr float kSheepHeight = 0.15f;
-/// A bed that his men carry, with him.
-constexpr Point kBed{0.6f, 0.47f};
-constexpr float kBedHeight = 0.47f;
-/// On its blanket.
+/// On what his men carry him.
+constexpr Point kCarried{0.6f, 0.47f};
+constexpr float kCarriedHeight = 0.455f;
+constexpr float kCarriedSways = 1.6f;
 constexpr float kBedsNameY = 0.625f;
-constexpr float kBedSways = 1.6f;
+constexpr float kShieldsNameY = 0.59f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
 constexpr float kUntilWords = 1.9f;
@@ -92,10 +92,11 @@ const Composition& compose(const Outcome& outcome) {
 
 }  // namespace
 
-enum class TriumphScene::Joy : uint8_t { LiftsWeapon, Flies, HugsComrade, IsOnBed, Rests };
+enum class TriumphScene::Joy : uint8_t { LiftsWeapon, Flies, HugsComrade, IsOnBed, IsOnShield, Rests };
 
 TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
     if (outcome.men.areMany()) return Joy::Rests;
+    if (outcome.hero != 0 && outcome.captive == kVarnsCaptain) return Joy::IsOnShield;
     if (!outcome.feat.empty() || outcome.hero == 0) return Joy::LiftsWeapon;
     if (outcome.land == FieldLook::VarnsCamp) return Joy::IsOnBed;
     return outcome.men.areFew() && outcome.captive == 0 ? Joy::Flies : Joy::HugsComrade;
@@ -111,8 +112,8 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
         setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
     if (joy == Joy::Flies) {
         throwHero(outcome);
-    } else if (joy == Joy::IsOnBed) {
-        carryHero(outcome);
+    } else if (joy == Joy::IsOnBed || joy == Joy::IsOnShield) {
+        carryHero(outcome, joy);
     } else {
         addMenBeside(outcome, scene.hero);
         addHero(outcome, joy, scene.hero);
@@ -197,12 +198,15 @@ void TriumphScene::throwHero(const Outcome& outcome) {
     addName(outcome.name, {0.5f, kThrownNameY});
 }
 
-void TriumphScene::carryHero(const Outcome& outcome) {
-    addMenBeside(outcome, kBed.x);
-    Sprite* bed = addPicture(HeroLook(outcome.hero, getOwnLivery()).getOnBed(), kBed, kBedHeight, kHeroZ);
-    if (bed != nullptr)
-        bed->run(forever(sequence(sineInOut(rotateTo(kBedSways, 1.6f)), sineInOut(rotateTo(kBedSways, -1.6f)))));
-    addName(outcome.name, {kBed.x, kBedsNameY});
+void TriumphScene::carryHero(const Outcome& outcome, Joy joy) {
+    addMenBeside(outcome, kCarried.x);
+    const HeroLook look(outcome.hero, getOwnLivery());
+    const bool isOnBed = joy == Joy::IsOnBed;
+    Sprite* carried = addPicture(isOnBed ? look.getOnBed() : look.getOnShield(), kCarried, kCarriedHeight, kHeroZ);
+    if (carried != nullptr)
+        carried->run(
+            forever(sequence(sineInOut(rotateTo(kCarriedSways, 1.6f)), sineInOut(rotateTo(kCarriedSways, -1.6f)))));
+    addName(outcome.name, {kCarried.x, isOnBed ? kBedsNameY : kShieldsNameY});
 }
 
 void TriumphScene::addCaptive(const Outcome& outcome) {

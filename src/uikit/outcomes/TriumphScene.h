@@ -22,8 +22,8 @@ private:
     void addFlag(Point foot, float height);
     void addMenBeside(const Outcome& outcome, float middle);
     void throwHero(const Outcome& outcome);
-    /// On Lord Varn's own bed.
-    void carryHero(const Outcome& outcome);
+    /// On Lord Varn's own bed, or on a shield.
+    void carryHero(const Outcome& outcome, Joy joy);
     void addCaptive(const Outcome& outcome);
     /// Whom and what they found there. Most of it needs room on his left hand.
     void addFind(const Outcome& outcome, bool hasRoom);
