@@ -157,7 +157,7 @@ void setSail(Diorama& art) {
     art.round({-31, 0, 84}, 1.3f, {31, 0, 84}, 1.3f, kTimber);
     const auto cloth = [](float x, int row) {
         const float share = static_cast<float>(row) / kRows;
-        const float belly = 13 * std::sin(std::numbers::pi_v<float> * (0.12f + 0.8f * share));
+        const float belly = 13 * std::sin(std::numbers::pi_v<float> * (0.1f + 0.46f * share));
         return Place{x, belly - 3, 84 - 52 * share};
     };
     for (int stripe = 0; stripe < 5; ++stripe) {
@@ -187,7 +187,9 @@ void longship(Brush& brush) {
     for (const float near : {-2.0f, 2.0f}) art.round({50, near, 57}, 1, {45, near * 1.6f, 63}, 0.2f, kGilt);
     art.round({-45, 0, 21}, 2.6f, {-50, 0, 40}, 2, kGilt);
     art.ball({-48, 0, 42}, {4, 2.4f, 4}, kGilt);
-    art.paint(brush, kFoot);
+    // Its stem points to the shore.
+    art.turn(24);
+    art.paint(brush, kFoot + Point{-4, 4});
 }
 
 namespace {
