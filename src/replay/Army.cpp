@@ -87,7 +87,7 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     if (!isManned(team.soldierType)) return;
     if (team.countBefore >= Followers::kHostOf) read(formatStr("battle/host_%d.png", looks));
     if (team.hero != nullptr) read(getLook(team, colours).getRider());
-    const int men = std::min(team.countBefore, 3);
+    const int men = std::min(team.countBefore, static_cast<int>(Formation::kRanks));
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
 }
 
@@ -140,12 +140,12 @@ void Army::addRanks(const Options& options) {
 void Army::addCompany(const Options& options) {
     const int type = getType(0);
     if (options.team.countAfter < Followers::kHostOf || !fightsHandToHand(type)) return;
-    m_oCompany = Company({.side = m_eSide,
-                          .ground = m_oGround,
-                          .field = m_pField,
-                          .looks = getLooks(options.team.roleName, type, options.colours),
-                          .tall = getTall(type),
-                          .light = options.light});
+    m_oCompany.emplace(Company::Options{.side = m_eSide,
+                                        .ground = m_oGround,
+                                        .field = m_pField,
+                                        .looks = getLooks(options.team.roleName, type, options.colours),
+                                        .tall = getTall(type),
+                                        .light = options.light});
 }
 
 Ref<Fighter> Army::findStriker(size_t rank) const {
@@ -294,8 +294,8 @@ void Army::charge(float seconds) {
     // He is there a moment before his blow, with his weapon raised.
     constexpr float kSwing = 0.15f;
     for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kParries);
-    if (const auto first = std::ranges::find(m_vecBlows, findStriker(0), &Blow::striker); first != m_vecBlows.end())
-        m_oCompany.charge(first->from, seconds);
+    const auto first = std::ranges::find(m_vecBlows, findStriker(0), &Blow::striker);
+    if (m_oCompany && first != m_vecBlows.end()) m_oCompany->charge(first->from, seconds);
     // All others press forward behind them.
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }
@@ -308,7 +308,7 @@ void Army::fight() {
     if (m_pFollowers != nullptr)
         m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
     for (size_t i = 0; i < m_vecBlows.size(); ++i) m_vecBlows[i].striker->strike(kBetweenBlows * static_cast<float>(i));
-    m_oCompany.strike();
+    if (m_oCompany) m_oCompany->strike();
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t rank = m_vecFalling[i];
         const auto soldier = m_mapSoldiers.extract(rank);
@@ -336,13 +336,13 @@ void Army::becomeSheep() {
 void Army::stepBack() {
     constexpr float kSeconds = 0.45f;
     for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome(), kSeconds);
-    m_oCompany.goHome(kSeconds);
+    if (m_oCompany) m_oCompany->goHome(kSeconds);
     if (m_pFollowers != nullptr) m_pFollowers->stepBack(kSeconds);
 }
 
 void Army::runAway(float seconds) {
     if (m_pFollowers != nullptr) m_pFollowers->goHome(Ground::kWidth, seconds);
-    m_oCompany.goHome(seconds);
+    if (m_oCompany) m_oCompany->goHome(seconds);
     for (const Ref<Fighter>& one : getAll()) one->runHome(seconds);
 }
 
@@ -359,7 +359,7 @@ void Army::runForLife(float seconds) {
 void Army::cheer(float seconds) {
     if (!isManned(m_iType)) return;
     for (const auto& [rank, soldier] : m_mapSoldiers) soldier->cheer(seconds);
-    m_oCompany.cheer(seconds);
+    if (m_oCompany) m_oCompany->cheer(seconds);
 }
 
 void Army::hideSign() {
@@ -371,7 +371,7 @@ void Army::triumph() {
     constexpr float kWay = 0.9f;
     constexpr float kMakeRoom = 0.5f;
     const bool isLed = m_pLeader != nullptr;
-    isLed ? m_oCompany.goHome(kMakeRoom) : m_oCompany.charge(getPlaceOfTriumph(0, isLed), kWay);
+    if (m_oCompany) isLed ? m_oCompany->goHome(kMakeRoom) : m_oCompany->charge(getPlaceOfTriumph(0, isLed), kWay);
     for (const auto& [rank, soldier] : m_mapSoldiers)
         soldier->runTo(getPlaceOfTriumph(rank, isLed), kWay, Fighter::kCheers);
     if (isLed) m_pLeader->runTo(getPlaceOfTriumph(Formation::kLeadersRank, isLed), kWay, Fighter::kCheers);
@@ -380,7 +380,7 @@ void Army::triumph() {
 
 void Army::lookOn(float seconds) {
     constexpr float kFlight = 0.7f;
-    m_oCompany.goHome(kFlight);
+    if (m_oCompany) m_oCompany->goHome(kFlight);
     if (m_pLeader != nullptr) m_pLeader->setVisible(false);
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
     for (const auto& [rank, soldier] : m_mapSoldiers)
@@ -410,7 +410,7 @@ void Army::vanish() {
 
 void Army::leave(bool isRelieved) {
     constexpr float kSeconds = 1.2f;
-    m_oCompany.leave();
+    if (m_oCompany) m_oCompany->leave();
     for (const auto& [rank, soldier] : m_mapSoldiers) {
         if (!isRelieved || !isManned(m_iType)) {
             soldier->removeFromParent();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "replay/BattleField.h"
@@ -163,7 +164,8 @@ private:
     Ref<Fighter> m_pLeader;
     /// Those who stand, by their ranks.
     std::map<size_t, Ref<Fighter>> m_mapSoldiers;
-    Company m_oCompany;
+    /// None where nobody follows the first one.
+    std::optional<Company> m_oCompany;
     /// The ranks of those who are about to.
     std::vector<size_t> m_vecFalling;
     std::vector<Blow> m_vecBlows;

@@ -18,8 +18,7 @@ public:
         float tall;
         Color light = kWhite;
     };
-    /// Nobody follows.
-    Company() = default;
+    /// They get ready.
     explicit Company(const Options& options);
 
     /// Up to the first one's place, in a slanting line.
@@ -31,7 +30,12 @@ public:
     void leave();
 
 private:
-    std::vector<Ref<Fighter>> m_vecMen;
+    int getLooksOf(int man) const;
+    void enter();
+
+    Options m_oOptions;
     /// From one to the next.
     Point m_oStep;
+    /// Nobody before they charge.
+    std::vector<Ref<Fighter>> m_vecMen;
 };

@@ -36,9 +36,9 @@ bool Fighter::init(const Options& options) {
     m_oHero = options.hero;
     m_fTall = options.tall;
     m_pShadow = add(Sprite::create("battle/shadow.png"), {.z = -1});
-    m_pBody = add(Sprite::create(getPicture(kStands)), {.anchor = m_oHero ? kHoofs : kFeet});
+    m_pBody = add(Sprite::create(getPicture(options.pose)), {.anchor = m_oHero ? kHoofs : kFeet});
     if (m_pBody != nullptr) m_pBody->setColor(seenFrom(options.light, m_oHome.y));
-    take(kStands);
+    take(options.pose);
     stand(m_oHome);
     return true;
 }
@@ -47,12 +47,20 @@ void Fighter::letPicturesGo() {
     for (const char* folder : {"battle/", "duel/", "field/"}) pictures().dropFolder(folder);
 }
 
-std::string Fighter::getPicture(Pose pose) const {
+std::string Fighter::getPicture(int looks, Pose pose) {
     constexpr const char* kNames[] = {"warrior", "run",    "strike", "parry",   "reel",
                                       "tumble",  "fallen", "cheer",  "tremble", "laugh"};
-    if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
     // Engines only stand there.
-    return formatStr("battle/%s_%d.png", kNames[isManned(m_iLooks % kNeighbour) ? pose : 0], m_iLooks);
+    return formatStr("battle/%s_%d.png", kNames[isManned(looks % kNeighbour) ? pose : 0], looks);
+}
+
+std::string Fighter::getPicture(Pose pose) const {
+    if (!m_oHero) return getPicture(m_iLooks, pose);
+    return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
+}
+
+void Fighter::prepare(int looks, std::initializer_list<Pose> poses) {
+    for (const Pose pose : poses) pictures().readAhead(getPicture(looks, pose));
 }
 
 void Fighter::prepare(std::initializer_list<Pose> poses) const {
