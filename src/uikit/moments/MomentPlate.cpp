@@ -29,7 +29,7 @@ constexpr float kWordsUp = 11;
 constexpr float kRibbonRise = 24;
 
 /// First one sees what has happened, then what it brings.
-constexpr float kFactsWait = 0.9f;
+constexpr float kFactsWait = 0.45f;
 constexpr float kFactsFade = 0.15f;
 
 /// Lines that follow each other from the top down.
