@@ -38,7 +38,7 @@ constexpr float kReach = 128;
 constexpr float kFarSize = 0.75f;
 /// Of the loser's, behind the middle.
 constexpr Point kHand{60, 240};
-constexpr Point kBreast{110, 290};
+constexpr Point kBreast{66, 242};
 constexpr Point kHead{150, 330};
 constexpr float kHat = 150;
 
