@@ -243,6 +243,32 @@ void Plot::pyramid(Place foot, float width, float rise, const Matter& roof) cons
     ball(from + Place{0, 0, rise - 0.6f}, 1.2f, kGilt);
 }
 
+void Plot::pillar(Place foot, float height) const {
+    post(foot, 1.6f, height, kTrim);
+    for (const float up : {0.0f, height - 1.2f}) block(foot + Place{0, 0, up}, {4.2f, 4.2f, 1.2f}, kTrim);
+}
+
+void Plot::portico(Place middle, float width, float height, const Matter& roof) const {
+    constexpr float kDeep = 7;
+    constexpr int kPillars = 4;
+    const Place top = middle + Place{0, 0, height};
+    for (int i = 0; i < kPillars; ++i)
+        pillar(middle + Place{(static_cast<float>(i) / (kPillars - 1) - 0.5f) * (width - 4), 2, 0}, height);
+    block(top, {width + 1, kDeep + 1, 2.4f}, kTrim);
+    block(top + Place{0, 0, 2.4f}, {width + 3, kDeep + 2, 0.36f * width}, roof, 0);
+    block(top + Place{0, 0.6f, 2.4f}, {width, kDeep + 2, 0.32f * width}, kTrim, 0);
+    disc(top + Place{0, kDeep / 2 + 1.4f, 2.4f + 0.12f * width}, Side::Long, 0.09f * width, 0.8f, kGilt);
+}
+
+void Plot::dome(Place foot, float radius, const Matter& cover) const {
+    const auto up = [&](float high) { return foot + Place{0, 0, high * radius}; };
+    post(foot, 0.96f * radius, 0.5f * radius, m_oStones);
+    post(up(0.5f), 1.06f * radius, 0.1f * radius, kTrim);
+    ball(up(0.6f), radius, cover);
+    post(up(1.5f), 0.24f * radius, 0.3f * radius, kTrim);
+    cone(up(1.8f), 0.3f * radius, 0.6f * radius, kGilt);
+}
+
 void Plot::parapet(Place from, Place to, float height, const Matter& walls) const {
     constexpr float kThick = 2.4f;
     constexpr float kTooth = 2.2f;

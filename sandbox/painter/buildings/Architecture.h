@@ -24,6 +24,7 @@ inline constexpr Matter kPaving{{0xf4dfb4, 0xcbb184, 0x6a5640}, Kind::Stones};
 inline constexpr Matter kCrimson{{0xe6845a, 0xa93c28, 0x481410}, Kind::Tiles};
 inline constexpr Matter kAzure{{0x86b8ea, 0x2f5c9e, 0x101f44}, Kind::Tiles};
 inline constexpr Matter kOchre{{0xe6aa62, 0xae6c30, 0x4a2810}, Kind::Tiles};
+inline constexpr Matter kViolet{{0x9c78b8, 0x664088, 0x2a1844}, Kind::Tiles};
 inline constexpr Matter kOak{{0xb47c48, 0x74482a, 0x2e1a10}, Kind::Planks};
 inline constexpr Matter kBeam{{0x9c6a40, 0x5c3820, 0x24140c}};
 /// Of scaffolds, and the boards on them.
@@ -108,6 +109,11 @@ public:
     void spire(Place foot, float thick, float height, const Matter& roof) const;
     /// Four slopes that meet above the middle.
     void pyramid(Place foot, float width, float rise, const Matter& roof) const;
+    void pillar(Place foot, float height) const;
+    /// Four pillars below a gable, before the long side.
+    void portico(Place middle, float width, float height, const Matter& roof) const;
+    /// On a drum, with a golden tip.
+    void dome(Place foot, float radius, const Matter& cover) const;
     /// A low wall with teeth, straight along a side.
     void parapet(Place from, Place to, float height, const Matter& walls) const;
     void flag(Place foot, float height, const Ink& cloth) const;

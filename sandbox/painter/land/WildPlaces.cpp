@@ -6,6 +6,7 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Hills.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Props.h"
@@ -581,40 +582,68 @@ void greatWonder(Brush& brush) {
     art.paint(brush, kFoot);
 }
 
+namespace {
+
+/// Of the throne's palace.
+constexpr float kFloor = 5;
+
+void raisePalaceWings(const architecture::Plot& plot) {
+    using namespace architecture;
+    for (const auto& [foot, thick, height] : {std::tuple{Place{-33, -23, kFloor}, 4.6f, 43.0f},
+                                              {{33, -23, kFloor}, 4.6f, 40.0f},
+                                              {{-12, -25, kFloor}, 4.0f, 52.0f},
+                                              {{13, -25, kFloor}, 4.0f, 50.0f}})
+        plot.spire(foot, thick, height, kViolet);
+    const Hall hall{{0, -12, kFloor}, {62, 22, 27}, 14};
+    plot.raise(hall, kMarble, kViolet);
+    plot.windows(hall, Side::Gable, {-5, 5}, 4, {3, 6});
+    plot.windows(hall, Side::Gable, {-5, 5}, 16, {3, 6});
+    plot.windows(hall, Side::Long, {-13, 13}, 16, {3, 6});
+    const Plot across(plot.art(), Plot::Lie::GableSide);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Hall wing{{6, 25 * side, kFloor}, {34, 17, 22}, 12};
+        across.raise(wing, kMarble, kViolet);
+        for (const float up : {3.0f, 12.6f}) {
+            across.windows(wing, Side::Gable, {-4.4f, 4.4f}, up, {3, 5});
+            across.windows(wing, Side::Long, {-9, 0, 9}, up, {3, 5});
+        }
+        plot.spire({side * 33, 24, kFloor}, 3.6f, 25, kViolet);
+        plot.banner({side * 25, 23.4f, kFloor + 20}, Side::Long, {3, 8}, ink::kAmethyst);
+    }
+}
+
+/// Its gate, and a golden dome with the crown that nobody wears.
+void raisePalaceMiddle(const architecture::Plot& plot) {
+    using namespace architecture;
+    plot.block({0, -4, kFloor}, {28, 26, 33}, kMarble);
+    plot.block({0, -4, kFloor + 32}, {30, 28, 2}, kTrim);
+    plot.door({0, 9, kFloor}, Side::Long, {7, 11});
+    plot.portico({0, 14, kFloor}, 27, 21, kGilt);
+    for (int i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i);
+        plot.block({0, 24 + 3 * step, 0}, {24, 8, kFloor + 1.4f - 1.6f * step}, kTrim);
+    }
+    plot.dome({0, -4, kFloor + 34}, 13, kGilt);
+    diorama::ring(7, [&](int, float turn) {
+        const Place foot = Place{0, -4, kFloor + 59} + diorama::around(turn, 4.4f, 0);
+        plot.cone(foot, 1.1f, 6, kGilt);
+        plot.ball(foot + Place{0, 0, 6}, 0.8f, {ink::kRuby});
+    });
+}
+
+}  // namespace
+
 void throne(Brush& brush) {
+    using namespace architecture;
     brush.circle({50, 46}, 50).fillOut(kGold.light, kGold.middle, 0.45f, 0);
     trodden(brush, kEarthen);
     Diorama art;
-    for (int i = 0; i < 3; ++i) {
-        const auto step = static_cast<float>(i);
-        art.block({0, 0, 2.4f * step}, {94 - 5 * step, 56 - 5 * step, 2.4f}, kMarble);
-    }
-    art.block({0, 24, 0}, {24, 12, 4}, kMarble);
-    // Two wings, and the hall between them.
-    for (const float side : {-1.0f, 1.0f}) {
-        art.block({side * 27, -4, 7}, {26, 26, 22}, kMarble);
-        art.block({side * 27, -4, 29}, {28, 28, 12}, kPlumTiles, 0, 0.7f, 0.04f);
-        for (const float x : {19.0f, 26.0f, 33.0f}) {
-            art.block({side * x, 9.2f, 18}, {3, 0.8f, 6}, kLamp);
-            art.block({side * x, 9.2f, 10}, {3, 0.8f, 5}, kLamp);
-        }
-        turret(art, {side * 41, 10, 7}, 5, 34, kMarble, kPlumTiles);
-        turret(art, {side * 15, -10, 7}, 4.6f, 52, kMarble, kPlumTiles);
-        banner(art, {side * 30, 20, 6}, 20, kAmethyst);
-    }
-    art.block({0, 0, 7}, {32, 30, 32}, kMarble);
-    for (const float x : {-13.0f, -6.5f, 6.5f, 13.0f}) column(art, {x, 18, 7}, 1.9f, 25, kMarble);
-    art.block({0, 16, 32}, {34, 7, 3}, kMarble);
-    art.block({0, 16, 35}, {36, 7, 9}, kGilt, 0, 0.02f);
-    archway(art, {0, 15.4f, 7}, 4, 12, kGilt, kHollow);
-    // A golden dome, and on it the crown that nobody wears.
-    art.round({0, -2, 39}, 14, {0, -2, 46}, 14, kMarble);
-    art.ball({0, -2, 46}, {14.6f, 14.6f, 17}, kGilt);
-    art.round({0, -2, 62}, 4.4f, {0, -2, 66}, 5, kGilt);
-    ring(7, [&](int, float turn) {
-        art.round(around(turn, 4.6f, 66) - Place{0, 2, 0}, 1, around(turn, 5.6f, 72) - Place{0, 2, 0}, 0.2f, kGilt);
-    });
-    art.paint(brush, kFoot);
+    const Plot plot(art, kMarble);
+    plot.block({0, 0, 0}, {78, 66, 3}, kFoundation, 0.98f, 0.98f);
+    plot.block({0, 0, 3}, {73, 61, 2}, kTrim);
+    raisePalaceWings(plot);
+    raisePalaceMiddle(plot);
+    art.paint(brush, {50, 77});
 }
 
 void portal(Brush& brush) {

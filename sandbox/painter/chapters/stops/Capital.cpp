@@ -2,12 +2,14 @@
 #include <tuple>
 
 #include "sandbox/painter/buildings/Architecture.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/chapters/stops/Parts.h"
 #include "sandbox/painter/chapters/stops/Stops.h"
 
 using namespace architecture;
 using diorama::Diorama;
 using diorama::kGilt;
+using diorama::kMarble;
 
 /// The old capital: what the kings have built, and what is left of it.
 namespace stops {
@@ -16,64 +18,35 @@ namespace {
 
 using Lie = Plot::Lie;
 
-constexpr Matter kPale{{0xfff8e8, 0xd8ccb8, 0x625a62}, Kind::Stones};
-constexpr Matter kVioletTiles{{0x9c78b8, 0x664088, 0x2a1844}, Kind::Tiles};
 constexpr Matter kGlass{{0xf4fdff, 0x8cc4e0, 0x2a5a86}, Kind::Metal, 0.2f};
 constexpr Matter kBlossoms{{0xffd0e8, 0xe0689c, 0x641c44}, Kind::Leaves};
 
-void pillar(const Plot& plot, Place foot, float height) {
-    plot.post(foot, 1.6f, height, kTrim);
-    for (const float up : {0.0f, height - 1.2f}) plot.block(foot + Place{0, 0, up}, {4.2f, 4.2f, 1.2f}, kTrim);
-}
-
-/// Pillars below a gable, before the side that looks into the sun; a step leads up to them.
-void portico(const Plot& plot, Place middle, float width, float height, const Matter& roof) {
-    constexpr float kDeep = 7;
-    constexpr int kPillars = 4;
-    const Place top = middle + Place{0, 0, height};
-    for (int i = 0; i < kPillars; ++i)
-        pillar(plot, middle + Place{(static_cast<float>(i) / (kPillars - 1) - 0.5f) * (width - 4), 2, 0}, height);
-    plot.block(top, {width + 1, kDeep + 1, 2.4f}, kTrim);
-    plot.block(top + Place{0, 0, 2.4f}, {width + 3, kDeep + 2, 0.36f * width}, roof, 0);
-    plot.block(top + Place{0, 0.6f, 2.4f}, {width, kDeep + 2, 0.32f * width}, kTrim, 0);
-    plot.disc(top + Place{0, kDeep / 2 + 1.4f, 2.4f + 0.12f * width}, Side::Long, 0.09f * width, 0.8f, kGilt);
-}
-
-void dome(const Plot& plot, Place foot, float radius, const Matter& cover) {
-    const auto up = [&](float high) { return foot + Place{0, 0, high * radius}; };
-    plot.post(foot, 0.96f * radius, 0.5f * radius, kPale);
-    plot.post(up(0.5f), 1.06f * radius, 0.1f * radius, kTrim);
-    plot.ball(up(0.6f), radius, cover);
-    plot.post(up(1.5f), 0.24f * radius, 0.3f * radius, kTrim);
-    plot.cone(up(1.8f), 0.3f * radius, 0.6f * radius, kGilt);
-}
-
 void oldMilestone(const Plot& plot) {
     plot.block({}, {34, 34, 3}, kFoundation);
-    plot.block({0, 0, 3}, {25, 25, 4}, kPale);
-    plot.block({0, 0, 7}, {17, 17, 9}, kPale);
+    plot.block({0, 0, 3}, {25, 25, 4}, kMarble);
+    plot.block({0, 0, 7}, {17, 17, 9}, kMarble);
     plot.block({0, 0, 16}, {18.4f, 18.4f, 1.4f}, kTrim);
-    plot.block({0, 0, 17.4f}, {12, 12, 48}, kPale, 0.62f, 0.62f);
+    plot.block({0, 0, 17.4f}, {12, 12, 48}, kMarble, 0.62f, 0.62f);
     plot.block({0, 0, 65.4f}, {7.6f, 7.6f, 8}, kGilt, 0, 0);
     plot.plate({0, 8.4f, 8.6f}, Side::Long, {9, 1, 6}, kGilt);
     // So far one came from here; the end of the tale has fallen down.
-    plot.block({24, 8, 0}, {11, 7, 6}, kPale);
+    plot.block({24, 8, 0}, {11, 7, 6}, kMarble);
     plot.bushes({{{-22, 10, 0}, 3.4f}, {{22, -8, 0}, 3}});
 }
 
 /// A corner of the outer wall, with the hole through which everybody goes.
 void outerRing(const Plot& plot) {
     constexpr float kHigh = 18;
-    plot.block({-7, 20, 0}, {36, 6, kHigh}, kPale);
-    plot.parapet({-25, 21.6f, kHigh}, {11, 21.6f, kHigh}, 1.6f, kPale);
-    plot.block({22, 8, 0}, {6, 24, kHigh}, kPale);
-    plot.parapet({23.6f, 20, kHigh}, {23.6f, -4, kHigh}, 1.6f, kPale);
-    plot.block({22, -8, 0}, {6, 8, 8}, kPale, 1, 0.6f);
-    plot.block({22, -28, 0}, {6, 18, 14}, kPale, 1, 0.8f);
+    plot.block({-7, 20, 0}, {36, 6, kHigh}, kMarble);
+    plot.parapet({-25, 21.6f, kHigh}, {11, 21.6f, kHigh}, 1.6f, kMarble);
+    plot.block({22, 8, 0}, {6, 24, kHigh}, kMarble);
+    plot.parapet({23.6f, 20, kHigh}, {23.6f, -4, kHigh}, 1.6f, kMarble);
+    plot.block({22, -8, 0}, {6, 8, 8}, kMarble, 1, 0.6f);
+    plot.block({22, -28, 0}, {6, 18, 14}, kMarble, 1, 0.8f);
     for (const Place stone : {Place{31, -12, 0}, Place{35, -18, 0}, Place{30, -20, 0}})
-        plot.block(stone, {5, 4, 3.4f}, kPale);
+        plot.block(stone, {5, 4, 3.4f}, kMarble);
     const auto bastion = [&](Place foot, float thick, float height) {
-        diorama::bastion(plot.art(), plot.at(foot), thick, height, kPale);
+        diorama::bastion(plot.art(), plot.at(foot), thick, height, kMarble);
     };
     bastion({22, 20, 0}, 8.4f, 30);
     bastion({-27, 20, 0}, 7, 24);
@@ -84,7 +57,7 @@ void outerRing(const Plot& plot) {
 }
 
 void beggarsGate(const Plot& plot) {
-    gatehouse(plot, kPale, kVioletTiles);
+    gatehouse(plot, kMarble, kViolet);
     person(plot.art(), plot.at({-14, 24, 0}), ink::kLeather);
     person(plot.art(), plot.at({-8, 27, 0}), ink::kOlive);
     person(plot.art(), plot.at({13, 24, 0}), ink::kLeather);
@@ -101,13 +74,13 @@ void arena(const Plot& plot) {
         diorama::ring(kArches, [&](int, float turn) {
             const float high = 3 + 4.4f * row;
             art.block(diorama::around(turn, kRadius - 16 + 4.6f * row, 0), {5, 8.6f, isFront(turn) ? 2 + row : high},
-                      tier % 2 == 0 ? kPale : kTrim, 360 * turn);
+                      tier % 2 == 0 ? kMarble : kTrim, 360 * turn);
         });
     }
     diorama::ring(kArches, [&](int i, float turn) {
         const bool isLow = isFront(turn);
         const float high = isLow ? 8 + static_cast<float>(i % 3) : 29;
-        art.block(diorama::around(turn, kRadius, 0), {4, 9, high}, kPale, 360 * turn);
+        art.block(diorama::around(turn, kRadius, 0), {4, 9, high}, kMarble, 360 * turn);
         if (isLow) {
             art.block(diorama::around(turn, kRadius + 2, 0), {0.8f, 4, 5}, diorama::kHollow, 360 * turn);
             return;
@@ -127,7 +100,7 @@ void sunkenStreet(const Plot& plot) {
     for (const auto& [along, sunk, roof] : {std::tuple{-27.0f, -7.0f, &kCrimson},
                                             {-9.0f, -10.0f, &kAzure},
                                             {9.0f, -6.0f, &kOchre},
-                                            {27.0f, -9.0f, &kVioletTiles}}) {
+                                            {27.0f, -9.0f, &kViolet}}) {
         const Hall house{{0, along, sunk}, {26, 17, 25}, 15};
         across.frame(house, *roof);
         across.windows(house, Side::Gable, {-4, 4}, 13, {3, 4});
@@ -144,12 +117,12 @@ void mint(const Plot& plot) {
     plot.block({0, 2, 0}, {62, 48, 2.4f}, kFoundation);
     plot.block({0, 1, 2.4f}, {57, 43, 2}, kTrim);
     const Hall hall{{0, -6, 4.4f}, {48, 26, 19}, 15};
-    plot.raise(hall, kPale, kAzure);
+    plot.raise(hall, kMarble, kAzure);
     plot.windows(hall, Side::Long, {-19, 19}, 6, {3.6f, 7});
     plot.windows(hall, Side::Gable, {-7, 0, 7}, 6, {3.6f, 7});
     plot.chimney({-17, -10, 24}, 20);
     plot.door(hall.on(Side::Long, 0, 0), Side::Long, {6, 9});
-    portico(plot, {0, 12, 4.4f}, 27, 17, kAzure);
+    plot.portico({0, 12, 4.4f}, 27, 17, kAzure);
     // Coins stand about in piles, each as large as a wheel.
     for (const auto& [foot, coins] :
          {std::pair{Place{-24, 20, 4.4f}, 7}, {Place{-17, 21, 4.4f}, 4}, {Place{25, 15, 4.4f}, 6}, {{25, 6, 4.4f}, 3}})
@@ -168,7 +141,7 @@ void hangingGardens(const Plot& plot) {
         const auto tier = static_cast<float>(i);
         const float half = 31 - 7.4f * tier;
         const float up = kStep * tier;
-        plot.block({0, 0, up}, {2 * half, 2 * half, kStep}, kPale);
+        plot.block({0, 0, up}, {2 * half, 2 * half, kStep}, kMarble);
         plot.block({0, 0, up + kStep - 1}, {2 * half + 1.4f, 2 * half + 1.4f, 1.4f}, kTrim);
         // What grows on its edge hangs down.
         const int bushes = 6 - i;
@@ -189,7 +162,7 @@ void hangingGardens(const Plot& plot) {
 void hallOfMirrors(const Plot& plot) {
     plot.block({0, 0, 0}, {70, 48, 2.4f}, kFoundation);
     const Hall hall{{0, -9, 2.4f}, {60, 24, 22}, 13};
-    plot.raise(hall, kPale, kVioletTiles);
+    plot.raise(hall, kMarble, kViolet);
     const auto mirror = [&](Side side, float along) {
         const Place sill = hall.on(side, along, 3);
         plot.plate(sill, side, {8, 1, 11}, kGilt);
@@ -199,7 +172,7 @@ void hallOfMirrors(const Plot& plot) {
     };
     for (const float along : {-24.0f, -14.4f, -4.8f, 4.8f, 14.4f, 24.0f}) mirror(Side::Long, along);
     for (const float along : {-5.0f, 5.0f}) mirror(Side::Gable, along);
-    dome(plot, {0, -9, 31}, 8.4f, kGilt);
+    plot.dome({0, -9, 31}, 8.4f, kGilt);
     plot.block({0, 13, 2.4f}, {48, 13, 1.4f}, kTrim);
     plot.block({0, 13, 3.8f}, {44, 9.6f, 0.3f}, {{0xd8f4fa, 0x6cb4d0, 0x2a6c94}, Kind::Metal});
     plot.bushes({{{-30, 12, 2.4f}, 3}, {{30, 12, 2.4f}, 3}});
@@ -211,9 +184,9 @@ void kingsStair(const Plot& plot) {
     constexpr float kStep = 2.6f;
     constexpr float kDeep = 4.6f;
     constexpr float kTop = kKings * kStep;
-    plot.block({0, -24, 0}, {54, 20, kTop}, kPale);
-    plot.parapet({13, -15, kTop}, {27, -15, kTop}, 2, kPale);
-    plot.parapet({-27, -15, kTop}, {-13, -15, kTop}, 2, kPale);
+    plot.block({0, -24, 0}, {54, 20, kTop}, kMarble);
+    plot.parapet({13, -15, kTop}, {27, -15, kTop}, 2, kMarble);
+    plot.parapet({-27, -15, kTop}, {-13, -15, kTop}, 2, kMarble);
     for (int i = 0; i < kKings; ++i) {
         const auto step = static_cast<float>(i);
         const float near = 26 - kDeep * step;
@@ -222,58 +195,16 @@ void kingsStair(const Plot& plot) {
         if (i % 3 != 1) continue;
         for (const float side : {-15.0f, 15.0f}) {
             const float high = kStep * (step + 1) + 4;
-            plot.block({side, near, 0}, {7, 12, high}, kPale);
+            plot.block({side, near, 0}, {7, 12, high}, kMarble);
             plot.block({side, near, high}, {8, 8, 1.4f}, kTrim);
             plot.cone({side, near, high + 1.4f}, 2.6f, 10, kGilt);
             plot.ball({side, near, high + 11}, 1.9f, kGilt);
         }
     }
-    for (const float along : {-9.0f, 9.0f}) pillar(plot, {along, -23, kTop}, 17);
+    for (const float along : {-9.0f, 9.0f}) plot.pillar({along, -23, kTop}, 17);
     plot.block({0, -23, kTop + 17}, {26, 6, 3}, kTrim);
-    plot.block({0, -23, kTop + 20}, {27, 7, 8}, kVioletTiles, 0);
+    plot.block({0, -23, kTop + 20}, {27, 7, 8}, kViolet, 0);
     plot.trees({{{-20, -27, kTop}, 15}, {{20, -27, kTop}, 13}});
-}
-
-/// Two wings reach out from the hall with the golden dome, and on it lies the crown that nobody wears.
-void emptyThrone(const Plot& plot) {
-    constexpr float kFloor = 5;
-    plot.block({0, 0, 0}, {78, 66, 3}, kFoundation, 0.98f, 0.98f);
-    plot.block({0, 0, 3}, {73, 61, 2}, kTrim);
-    for (const auto& [foot, thick, height] : {std::tuple{Place{-33, -23, kFloor}, 4.6f, 43.0f},
-                                              {{33, -23, kFloor}, 4.6f, 40.0f},
-                                              {{-12, -25, kFloor}, 4.0f, 52.0f},
-                                              {{13, -25, kFloor}, 4.0f, 50.0f}})
-        plot.spire(foot, thick, height, kVioletTiles);
-    const Hall hall{{0, -12, kFloor}, {62, 22, 27}, 14};
-    plot.raise(hall, kPale, kVioletTiles);
-    plot.windows(hall, Side::Gable, {-5, 5}, 4, {3, 6});
-    plot.windows(hall, Side::Gable, {-5, 5}, 16, {3, 6});
-    plot.windows(hall, Side::Long, {-13, 13}, 16, {3, 6});
-    const Plot across(plot.art(), Lie::GableSide);
-    for (const float side : {-1.0f, 1.0f}) {
-        const Hall wing{{6, 25 * side, kFloor}, {34, 17, 22}, 12};
-        across.raise(wing, kPale, kVioletTiles);
-        for (const float up : {3.0f, 12.6f}) {
-            across.windows(wing, Side::Gable, {-4.4f, 4.4f}, up, {3, 5});
-            across.windows(wing, Side::Long, {-9, 0, 9}, up, {3, 5});
-        }
-        plot.spire({side * 33, 24, kFloor}, 3.6f, 25, kVioletTiles);
-        plot.banner({side * 25, 23.4f, kFloor + 20}, Side::Long, {3, 8}, ink::kAmethyst);
-    }
-    plot.block({0, -4, kFloor}, {28, 26, 33}, kPale);
-    plot.block({0, -4, kFloor + 32}, {30, 28, 2}, kTrim);
-    plot.door({0, 9, kFloor}, Side::Long, {7, 11});
-    portico(plot, {0, 14, kFloor}, 27, 21, kGilt);
-    for (int i = 0; i < 3; ++i) {
-        const auto step = static_cast<float>(i);
-        plot.block({0, 24 + 3 * step, 0}, {24, 8, kFloor + 1.4f - 1.6f * step}, kTrim);
-    }
-    dome(plot, {0, -4, kFloor + 34}, 13, kGilt);
-    diorama::ring(7, [&](int, float turn) {
-        const Place foot = Place{0, -4, kFloor + 59} + diorama::around(turn, 4.4f, 0);
-        plot.cone(foot, 1.1f, 6, kGilt);
-        plot.ball(foot + Place{0, 0, 6}, 0.8f, {ink::kRuby});
-    });
 }
 
 }  // namespace
@@ -281,7 +212,7 @@ void emptyThrone(const Plot& plot) {
 std::span<const Thing> listCapital() {
     static constexpr std::array<Thing, 10> kStops{
         built<oldMilestone>, built<outerRing>,      built<beggarsGate>,   built<arena>,      built<sunkenStreet>,
-        built<mint>,         built<hangingGardens>, built<hallOfMirrors>, built<kingsStair>, built<emptyThrone>};
+        built<mint>,         built<hangingGardens>, built<hallOfMirrors>, built<kingsStair>, building::throne};
     return kStops;
 }
 
