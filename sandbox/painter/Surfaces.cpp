@@ -219,7 +219,11 @@ void borderTile(Brush& brush) {
 
 void border(Brush& brush, bool atTop) {
     const Rect all = brush.all();
-    if (atTop) return drape(brush, all);
+    if (atTop) {
+        // Nothing shines through its fringe.
+        brush.box(all).fill(kGold.dark);
+        return drape(brush, all);
+    }
     cloth(brush, all);
     // Boards leave its ends free.
     brush.box({8, 0, all.width - 16, 6}).shade(kGold, 1);

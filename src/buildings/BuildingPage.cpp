@@ -89,9 +89,7 @@ bool BuildingPage::init(const Ref<Building>& building) {
     if (m_pKind == std::end(kKinds)) return false;
     m_pBuilding = building;
     setTag(m_pKind->tag);
-    Node* board =
-        uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help, .ground = "ground/workshop.png"})
-            .board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help}).board;
     addBuilding(board);
     // What its picture leaves free.
     Node* rest = board->add(Node::create());

@@ -62,7 +62,7 @@ struct Group {
     /// Of the width, for the first column.
     float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.27f, 31, 0.4f}, {4, 2, 0.53f, 35, 0.5f}, {4, 4, 0.2f, 25, 0.25f}};
+constexpr Group kGroups[] = {{4, 4, 0.275f, 31, 0.4f}, {4, 2, 0.51f, 35, 0.5f}, {4, 4, 0.215f, 25, 0.25f}};
 /// What he is known for.
 constexpr float kPowerSize = 78;
 /// A name is longer than numbers.

@@ -165,7 +165,7 @@ bool CopyMarchLayer::init(const ProfileData& run) {
                                        .back = {this, &CopyMarchLayer::callBack},
                                        .board = Board::None});
     m_pBoard = page.board->add(Node::create());
-    m_pBoard->setContentSize({getWidth(), getHeight() - BMLayout::toUnits(kPageHead)});
+    m_pBoard->setContentSize({getWidth(), getHeight() - kPageHead});
     addGround();
     initPoint();
     addHero();

@@ -56,7 +56,8 @@ constexpr int kContent = 100;
 bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
+    const Page page = uiAddPage(
+        this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing, .ground = "ground/smithy.png"});
     Node* board = page.board;
     const float foot = BMLayout::toUnits(kForgeFoot);
     const float notes = foot + ForgePrices::getNeededHeight();

@@ -49,7 +49,9 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     if (!Layer::init()) return false;
     m_pHero = hero;
     m_iSlot = slot;
-    m_pBoard = uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment}).board;
+    m_pBoard =
+        uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment, .ground = "ground/smithy.png"})
+            .board;
     m_pInfoPanel = add(Node::create(), {.anchor = {0.5f, 1}});
     m_pList = add(WeaponList::create({{TranslateUI(Text::WearPiece), {this, &WeaponListLayer::callWeaponWear}},
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}, true}},

@@ -42,7 +42,7 @@ int getLimit() {
 bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce), .ground = "ground/smithy.png"});
     Node* board = page.board;
     const float notes = BMLayout::toUnits(kForgeFoot + kToLimitHeight);
     const float prices = notes + BMLayout::toUnits(kNoteLine * 2 + kNoteGap);

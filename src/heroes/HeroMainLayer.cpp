@@ -45,7 +45,8 @@ bool HeroMainLayer::init() {
         return false;
     }
     setTag(iTAG_HEROES);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes, .ground = "ground/hall.png"});
     addStrip();
     refresh();
     const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {

@@ -38,6 +38,7 @@ Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text,
     constexpr float kHeading = 46;
     constexpr float kOnScroll = 74;
     constexpr float kTitle = 60;
+    constexpr Point kTitlePlace{0.5f, 0.96f};
     constexpr Point kClose{0.93f, 0.95f};
     const Size whole{BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)};
     const Size size{whole.width, height * whole.height};
@@ -50,7 +51,7 @@ Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text,
                {.anchor = {0, 0}});
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiAddButton(screen, makeButton(close, {screen, [screen] { closeScreen(screen); }}), kClose.x, kClose.y);
-    if (!title.empty()) uiAddTitleBig(screen, title, kTitle);
+    if (!title.empty()) uiAddTitleBig(screen, title, kTitle)->setPosition(screen->at(kTitlePlace.x, kTitlePlace.y));
     const TextStyle style{.font = "Title",
                           .size = 36,
                           .color = isGlass ? kOnCloth.caption : kOnPanel.value,

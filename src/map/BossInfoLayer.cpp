@@ -28,9 +28,7 @@
 
 namespace {
 
-/// Of the page's title, and of the time below it, in pixels.
-constexpr float kTimeDown = 118;
-/// Of the dark strip on which it stands.
+/// Of the dark strip below the page's title on which the time stands, in pixels.
 constexpr float kTimeHeight = 68;
 
 // Up from the page's foot, in pixels.
@@ -83,7 +81,7 @@ float BossInfoLayer::up(float pixels) const {
 }
 
 void BossInfoLayer::addScene() {
-    const float top = getHeight() - BMLayout::toUnits(kPageHead);
+    const float top = getHeight() - kPageHead;
     const float foot = BMLayout::toUnits(kSceneFoot);
     const float strip = BMLayout::toUnits(kTimeHeight);
     m_pHunt = m_pPanel->add(
@@ -93,7 +91,7 @@ void BossInfoLayer::addScene() {
 }
 
 void BossInfoLayer::addBoss() {
-    const float time = 1 - BMLayout::toUnits(kTimeDown) / getHeight();
+    const float time = 1 - (kPageHead + BMLayout::toUnits(kTimeHeight) / 2) / getHeight();
     Label* caption = uiAddSpIconText(m_pPanel, IconType::Time, TranslateUI(Text::BossLeavesIn), kMargin, time);
     caption->setColor(kOnBoard.value);
     m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Title", .size = 36}), {.anchor = {0, 0.5f}});

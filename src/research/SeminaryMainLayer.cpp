@@ -54,8 +54,10 @@ int findNextTech(const std::vector<int>& techs, int limit) {
 bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     if (!Layer::init()) return false;
     m_pSeminary = seminary;
-    const Page page = uiAddPage(
-        this, {.title = TranslateUI(Text::Seminary), .help = Text::HelpOnSeminary, .board = Board::BelowStrip});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Seminary),
+                                       .help = Text::HelpOnSeminary,
+                                       .board = Board::BelowStrip,
+                                       .ground = "ground/library.png"});
     add(CompUpgradeLayer::create(seminary));
     m_pTabs = TabPages::addTo(
         page.board,

@@ -72,8 +72,10 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
     if (!Layer::init()) return false;
     setTag(iTAG_CAMP);
     m_pCamp = camp;
-    const Page page = uiAddPage(
-        this, {.title = TranslateUI(Text::MilitaryCamp), .help = Text::HelpOnCamp, .board = Board::BelowStrip});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MilitaryCamp),
+                                       .help = Text::HelpOnCamp,
+                                       .board = Board::BelowStrip,
+                                       .ground = "ground/drill.png"});
     add(CompUpgradeLayer::create(camp), {.tag = iTAG_LEVEL_STRIP});
     const float left = addTabs(page.board)->getBoundingBox().right();
     const Size size{0.98f * page.board->getWidth() - left, 0.96f * page.board->getHeight()};

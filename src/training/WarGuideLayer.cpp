@@ -20,6 +20,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/moments/LevelUpLayer.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -71,15 +72,16 @@ bool WarGuideLayer::init(WgType type, WgAwardStatus status) {
 }
 
 void WarGuideLayer::addFrame() {
-    add(Sprite::create("SecondUIBG/dididi_top.png"), {.at = at(0.5f, 1), .z = kBarsZ, .anchor = {0.5f, 1}});
+    add(Sprite::create("SecondUIBG/dididi_top.png"),
+        {.at = at(0.5f, 1), .z = kBarsZ, .anchor = {0.5f, 1}, .height = kPageHead});
     const Node* bottom =
         add(Sprite::create("SecondUIBG/dididi_bot.png"), {.at = at(0.5f, 0), .z = kBarsZ, .anchor = {0.5f, 0}});
     m_fBottomHeight = bottom != nullptr ? bottom->getHeight() : 0;
     uiAddTitleBig(this, getWarTitle(m_eWgType))->setZOrder(kBarsZ);
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     auto* menu = add(Menu::create({.priority = kBackPriority}), {.z = kBackZ});
-    auto* back =
-        menu->add(makeButton(looks, {this, &WarGuideLayer::callBack}), {.at = at(1, 0.96f), .anchor = {1, 0.5f}});
+    auto* back = menu->add(makeButton(looks, {this, &WarGuideLayer::callBack}),
+                           {.at = {getWidth(), getHeight() - kPageTitleDown}, .anchor = {1, 0.5f}});
     setCaption(back, TranslateUI(Text::LeaveLesson), 24);
 }
 

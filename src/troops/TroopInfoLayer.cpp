@@ -123,7 +123,7 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
     Node* board =
-        uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop, .ground = "ground/camp.png"})
+        uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop, .ground = "ground/drill.png"})
             .board;
     // There is more to tell of a march.
     m_bIsHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);

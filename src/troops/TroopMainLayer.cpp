@@ -26,7 +26,8 @@
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops, .ground = "ground/drill.png"});
     m_pList = RowList::addTo(
         page.board, {.hasBar = false,
                      .fill = {this, &TroopMainLayer::fillRow},

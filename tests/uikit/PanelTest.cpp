@@ -74,7 +74,7 @@ TEST_F(PanelTest, TitlesFitTheDeviceAndTheLanguage) {
     BMLayout::initialize(paths);
     const PanelTitle* title = uiAddTitleBig(scene(), "市政厅");
     EXPECT_EQ(title->getStyle().size, 48);
-    EXPECT_EQ(title->getPosition(), (Point{320, 0.96f * 960}));
+    EXPECT_EQ(title->getPosition(), (Point{320, 960 - kPageTitleDown}));
     GameConfigs::shareConfigs().setToArea(1);
 }
 

@@ -103,11 +103,6 @@ void lamplight(Brush& brush, const Subject&) {
     brush.circle({middle, middle}, 0.6f * middle).fillOut(0xfff4d8, 0xffd890, 0.7f, 0);
 }
 
-/// Behind whatever has no place of its own.
-void quietRoom(Brush& brush, const Subject&) {
-    brush.within({0, 0, brush.width(), brush.width()}, [&] { behind::chamber(brush); });
-}
-
 /// Calms what is behind a board, whose middle holds the texts.
 void shade(Brush& brush, const Subject&) {
     constexpr float kSoft = 24;
@@ -146,7 +141,6 @@ Rows panels() {
         {"window/small_gift", audience, 600, 420, &kSaffron},
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang07", row, 620, 84, &kWine},
-        {"dididi_tex", quietRoom, 768, 1024},
         {"page/cloth", page, 768, 210},
         {"dididi_top", topBorder, 768, 84},
         {"dididi_side", sideBorder, 48, 76},

@@ -322,6 +322,28 @@ void deed(Brush& brush, const Subject& subject) {
     surface::inlay(brush, all, 9);
 }
 
+/// What a page is about, out of focus behind its rows, and deep enough in colour for light letters. Nothing in it is
+/// sharp, so few dots are enough.
+void farAway(Brush& brush, const Subject& subject) {
+    constexpr uint32_t kDepth = 0x0a1c4c;
+    // Blurred alone it would let light through at its edges.
+    subject.row.sign(brush);
+    brush.soft(2, [&] { subject.row.sign(brush); });
+    // Clouds would be too bright.
+    brush.box(brush.all()).fillAlong({0, 0}, kDepth, {0, brush.height()}, kDepth, 0.68f, 0.4f);
+}
+/// The part of a scene about its middle, as high as a picture of this shape.
+template <void (*Scene)(Brush&), int Middle>
+void partOf(Brush& brush) {
+    const float size = brush.height();
+    brush.within({brush.width() / 2 - 0.01f * Middle * size, 0, size, size}, [&] { Scene(brush); });
+}
+constexpr Place kGrounds[] = {
+    {"dididi_tex", partOf<inCountry<nullptr, kNoon>, 72>}, {"ground/realm", partOf<inCountry<ownCity, kNoon>, 72>},
+    {"ground/drill", partOf<place::muster, 72>},           {"ground/hall", partOf<place::brightHall, 72>},
+    {"ground/smithy", partOf<place::smithy, 16>},          {"ground/library", partOf<place::desk, 26>},
+};
+
 /// Heroes by the fire of their lord.
 void heroesAtHome(Brush& brush) {
     place::brightHall(brush);
@@ -461,6 +483,7 @@ Rows places() {
     }
     for (const Place& one : kSeats<kAmbrel>) addHome(one, "ambrel_", kAmbrel);
     for (const Place& one : kSeats<kSidrath>) addHome(one, "sidrath_", kSidrath);
+    for (const Place& one : kGrounds) rows.push_back({one.name, farAway, 200, 325, nullptr, one.paint});
     rows.push_back({"vista/city_at_noon", cityAtNoon, 690, 400});
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {

@@ -341,7 +341,6 @@ Rows social() {
         {"ground/gatehouse", groundOf<behind::gatehouse>, 744, 1200},
         {"ground/doorstep", groundOf<behind::doorstep>, 744, 1200},
         {"ground/wall", groundOf<behind::hallWall>, 744, 1200},
-        {"ground/workshop", groundOf<behind::workshop>, 744, 1200},
         {"ground/camp", calmCamp, 744, 1200},
         {"chat/fireside", groundOf<behind::fireside>, 720, 454},
         {"ground/road", groundOf<behind::road>, 744, 1200},

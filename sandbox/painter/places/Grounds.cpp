@@ -303,30 +303,6 @@ void hallWall(Brush& brush) {
     fires.paint(brush, art, 0xa49cb8);
 }
 
-void chamber(Brush& brush) {
-    const Stage stage{{50, 118}, 2.2f};
-    Diorama art;
-    Fires fires(stage);
-    art.block({0, 0, 0}, {50, 6, 80}, kNightStones);
-    art.block({0, 20, -2}, {50, 40, 2.1f}, architecture::kOak);
-    fires.shine({-14, 6, 52}, 90, 0x7c5838);
-    fires.shine({8, 12, 4}, 56, 0x4a3020);
-    fires.paint(brush, art, 0x7c80a8);
-}
-
-void workshop(Brush& brush) {
-    constexpr float kFloor = 145;
-    constexpr float kBoard = 20;
-    constexpr Rect kWall{0, 0, kWide, kFloor};
-    constexpr Rect kGround{0, kFloor, kWide, kFoot - kFloor};
-    brush.box(kWall).fillDown(0x50301f, 0x482c20).lay(grain::uprightWood(), 0.16f);
-    relief::panels(brush, kWall, kBoard, {20, 20});
-    brush.box(kGround).fillDown(0x3a2418, 0x6a4428);
-    relief::floorboards(brush, kGround, {50, 90}, 14);
-    brush.box({0, kFloor - 5, kWide, 5}).shade({0x7a4e30, 0x5a3822, 0x2c1a14}, 0.4f);
-    glow(brush, {20, 40}, 90, 0xffb060, 0.3f);
-}
-
 namespace {
 
 /// Somebody sits on it in the light of a fire.

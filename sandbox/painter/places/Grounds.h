@@ -22,10 +22,6 @@ void ceremony(Brush& brush);
 void guildHall(Brush& brush);
 /// A wall of the same hall, calm enough for a long list.
 void hallWall(Brush& brush);
-/// A room in the evening that is so quiet that anything can be written on its wall. It is 133 high.
-void chamber(Brush& brush);
-/// The same between wooden walls.
-void workshop(Brush& brush);
 /// Tents at night, in the light of a fire.
 void camp(Brush& brush);
 /// Neighbours who talk by that fire, without a ground: 100 units wide and 63 high.

@@ -172,13 +172,15 @@ void RowMenu::putBeside(const Node& row, const RowMenuOptions& options) {
 }
 
 void RowMenu::addDusk(const Rect& row) {
+    // A menu is small: one still sees where one is.
+    constexpr ColorAlpha kDusk{8, 11, 24, 115};
     const Rect parts[] = {{0, row.top(), getWidth(), getHeight() - row.top()},
                           {0, 0, getWidth(), row.y},
                           {0, row.y, row.x, row.height},
                           {row.right(), row.y, getWidth() - row.right(), row.height}};
     for (const Rect& part : parts) {
         if (part.width <= 0 || part.height <= 0) continue;
-        Node* dusk = add(ColorLayer::create(kWindowDusk, part.size()), {.z = -1});
+        Node* dusk = add(ColorLayer::create(kDusk, part.size()), {.z = -1});
         showAt(*dusk, toWorld(part.origin()));
     }
 }

@@ -48,9 +48,8 @@ bool OrderForm::init() {
 }
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
-    Sprite* way = add(
-        Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
-        {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kPageHead)}, .anchor = {0.5f, 1}, .width = getWidth()});
+    Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
+                      {.at = {getWidth() / 2, getHeight() - kPageHead}, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pWay = way;
     // They come from the left in all languages, whose texts are read as everywhere.
     setMirrored(*way, false);

@@ -14,9 +14,6 @@
 
 namespace {
 
-/// In the pixels of pictures: where a board below a strip begins.
-constexpr float kBelowStrip = 264;
-
 struct WindowLook {
     /// By its tone.
     std::array<const char*, 3> pictures;
@@ -46,11 +43,16 @@ MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
 
 Node* addBoard(Layer* screen, Board board) {
     if (board == Board::None) return screen;
-    const float head = BMLayout::toUnits(board == Board::Whole ? kPageHead : kBelowStrip);
+    const float head = kPageHead + (board == Board::Whole ? 0 : BMLayout::toUnits(kPageStrip));
     const float foot = BMLayout::toUnits(kPageFoot);
     const Size size{screen->getWidth(), screen->getHeight() - head - foot};
     const char* shade = board == Board::Whole ? "SecondUIBG/didi02.pvr.ccz" : "SecondUIBG/didi01.pvr.ccz";
     return screen->add(NineSlice::create(shade, size), {.at = {0, foot}, .anchor = {0, 0}});
+}
+
+/// As a fraction of the screen.
+float getTitleHeight(const Node& screen) {
+    return 1 - kPageTitleDown / screen.getHeight();
 }
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
@@ -62,8 +64,7 @@ MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
     const Size size{std::clamp(word / kBackRoom, usual->getWidth(), most), usual->getHeight()};
     const MenuItemLooks looks{.normal = NineSlice::create("SecondUIBtn/btn_back_n.png", size),
                               .pressed = NineSlice::create("SecondUIBtn/btn_back_p.png", size)};
-    // As high as the title.
-    MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 0.96f);
+    MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, getTitleHeight(*screen));
     back->setAnchor({1, 0.5f});
     Label* text = setCaption(back, caption, 24);
     if (leave == Text::None) {
@@ -87,7 +88,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
     const auto help = makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127}, explain);
     help->setAnchor({0, 0.5f});
     help->setScale(0.43f);
-    uiAddButton(screen, help, 0.02f, 0.963f);
+    uiAddButton(screen, help, 0.02f, getTitleHeight(*screen));
 }
 
 }  // namespace

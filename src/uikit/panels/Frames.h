@@ -20,8 +20,9 @@ class Layer;
 /// Where the contents of a full screen lie. Below the strip that tells a building's level the board is lower.
 enum class Board : uint8_t { Whole, BelowStrip, None };
 
-/// What is free below a page's board, in the pixels of pictures.
+// In the pixels of pictures: what is free below a page's board, and the strip between title and board.
 inline constexpr float kPageFoot = 20;
+inline constexpr float kPageStrip = 180;
 
 struct PageOptions {
     std::string title;
@@ -34,9 +35,8 @@ struct PageOptions {
     /// What that button says then, if it doesn't lead back.
     Text leave{};
     Board board = Board::Whole;
-    /// The place that fills the page below its title, painted in `sandbox/painter/places/Grounds.h`. Its foot stands at
-    /// the screen's, where few rows leave it free.
-    const char* ground = kQuietRoom;
+    /// The place that fills the page below its title. Its foot stands at the screen's, where few rows leave it free.
+    const char* ground = kHomeCountry;
 };
 struct Page {
     /// The screen itself where it has no board.

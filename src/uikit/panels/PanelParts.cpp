@@ -40,7 +40,7 @@ Node* uiAddSpBgFull(Node* screen, std::string_view place) {
     room->setContentSize({room->getWidth(), room->getHeight() + BMLayout::toUnits(kTitleFringe)});
     uiAddWholePicture(*room, place, {0.5f, 0});
     background->add(Sprite::create("SecondUIBG/dididi_top.png"),
-                    {.at = background->at(0.5f, 1), .anchor = {0.5f, 1}, .width = background->getWidth()});
+                    {.at = background->at(0.5f, 1), .anchor = {0.5f, 1}, .height = kPageHead});
     return background;
 }
 
@@ -49,8 +49,9 @@ Sprite* uiAddSpBgHalf(Node* screen) {
 }
 
 ColorLayer* uiDim(Node* screen) {
-    ColorLayer* dimming = screen->add(ColorLayer::create({kWindowDusk.red, kWindowDusk.green, kWindowDusk.blue, 0}));
-    dimming->run(fadeTo(0.2f, kWindowDusk.alpha));
+    constexpr uint8_t kDepth = 178;
+    ColorLayer* dimming = screen->add(ColorLayer::create({8, 11, 24, 0}));
+    dimming->run(fadeTo(0.2f, kDepth));
     return dimming;
 }
 

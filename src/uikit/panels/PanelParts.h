@@ -13,10 +13,10 @@ class ColorLayer;
 /// The pictures of panels and rows lie on one sheet. Loading it again is harmless.
 void loadPanels();
 
-/// Where no other place is named, a full screen is a quiet room.
-inline constexpr const char* kQuietRoom = "SecondUIBG/dididi_tex.pvr.ccz";
+/// Where no other place is named, a full screen lies in the country.
+inline constexpr const char* kHomeCountry = "SecondUIBG/dididi_tex.pvr.ccz";
 /// The background of a full screen: a place, whose foot stands at the screen's, and above it the cloth for a title.
-Node* uiAddSpBgFull(Node* screen, std::string_view place = kQuietRoom);
+Node* uiAddSpBgFull(Node* screen, std::string_view place = kHomeCountry);
 /// The panel of half a screen.
 Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.
@@ -26,9 +26,7 @@ Sprite* uiAddSpSpliter(Node* panel, float height);
 constexpr ColorAlpha deepBlue(uint8_t opacity) {
     return {21, 46, 92, opacity};
 }
-/// The dusk that falls on a screen while a window or menu lies over it.
-constexpr ColorAlpha kWindowDusk{8, 11, 24, 178};
-/// Lets dusk fall on what is there.
+/// Lets dusk fall on what is there while a window lies over it.
 ColorLayer* uiDim(Node* screen);
 /// A golden light on what is there so far, and a frame around the whole row: it is chosen, or the best choice.
 void uiLightUp(Node* row);

@@ -87,5 +87,5 @@ Ref<PanelTitle> makeSceneTitle(std::string_view text, float room) {
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size) {
     const Size window = BMLayout::size();
     return screen->add(PanelTitle::create(text, getTitleStyle(size == 48 ? 42 : size, size, kOfScreen * window.width)),
-                       {.at = {window.width / 2, window.height * 0.96f}, .tag = PanelTitle::kTag});
+                       {.at = {window.width / 2, window.height - kPageTitleDown}, .tag = PanelTitle::kTag});
 }

@@ -25,9 +25,11 @@ private:
 /// Letters that tell of a defeat.
 inline constexpr Color kSteelLetters{112, 134, 168};
 
-/// A panel's title. The place is a fraction of the panel's size.
 /// For a scene that fills the screen; the room is that of its panel.
 Ref<PanelTitle> makeSceneTitle(std::string_view text, float room);
+/// A panel's title. The place is a fraction of the panel's size.
 PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y);
+/// From a screen's upper edge to the middle of its title and of the buttons beside it.
+inline constexpr float kPageTitleDown = 37;
 /// A screen's title, at its top.
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size = 48);

@@ -30,8 +30,6 @@ struct Shape {
 constexpr Shape kShapes[] = {{"great_", 680}, {"tall_", 560}, {"high_", 430}, {"", 330},
                              {"flat_", 220},  {"low_", 176},  {"thin_", 140}};
 constexpr float kFigureX = 0.22f;
-/// The middle of a strip, below the window's upper edge.
-constexpr float kStripDown = 174;
 /// From the upper edge of a window to its middle, of the width.
 constexpr float kBelowWindowEdge = 0.3975f;
 // Of a small window: where its title ends, and how wide its field is.
@@ -52,7 +50,7 @@ constexpr float kHighPlate = 200;
 }  // namespace
 
 Point getStripPlace(const Node& screen) {
-    return {screen.getWidth() / 2, screen.getHeight() - BMLayout::toUnits(kStripDown)};
+    return {screen.getWidth() / 2, screen.getHeight() - kPageHead - BMLayout::toUnits(kPageStrip) / 2};
 }
 
 Ref<Vista> Vista::fit(std::string_view place, float room, std::string_view title, std::string_view hint) {

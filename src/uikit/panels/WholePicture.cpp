@@ -6,7 +6,6 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
-#include "uikit/BMLayout.h"
 
 Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor) {
     Sprite* whole = screen.add(Sprite::create(picture), {.at = screen.at(anchor.x, anchor.y), .anchor = anchor});
@@ -17,7 +16,7 @@ Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor) 
 
 Node* uiAddRoomBelowTitle(Node& page) {
     Node* room = page.add(Node::create());
-    room->setContentSize({page.getWidth(), page.getHeight() - BMLayout::toUnits(kPageHead)});
+    room->setContentSize({page.getWidth(), page.getHeight() - kPageHead});
     room->setClipping(true);
     return room;
 }

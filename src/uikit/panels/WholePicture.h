@@ -12,7 +12,7 @@ class Sprite;
 /// It covers the screen, whatever its shape; what goes beyond it lies away from the anchor. Null where the picture is
 /// missing.
 Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor = {0.5f, 0.5f});
-/// Where a page's title stands, in the pixels of pictures.
+/// How high the cloth is on which a page's title stands, on all screens alike.
 inline constexpr float kPageHead = 84;
 /// What lies below the title of a page without a board, for such a picture.
 Node* uiAddRoomBelowTitle(Node& page);
