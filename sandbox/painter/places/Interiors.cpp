@@ -133,7 +133,7 @@ void desk(Brush& brush) {
     brush.ellipse({70, 92}, 30, 6).fill(0, 0.3f);
     stand(brush, {70, 101}, 34, [&] { emblem::openLetter(brush); });
     for (const Point at : {Point{36, 96}, Point{41, 91}}) stand(brush, at, 22, [&] { carving::letter(brush); });
-    stand(brush, {104, 94}, 30, [&] { emblem::feather(brush); });
+    stand(brush, {113, 85}, 13, [&] { emblem::feather(brush); });
     candle(brush, {122, 86}, 12);
 }
 

@@ -198,6 +198,16 @@ void scroll(Diorama& art, Place at, float turn) {
 void inkpot(Diorama& art, Place at) {
     art.round(at, 2.6f, at + Place{0, 0, 2.6f}, 1.9f, {kNavy});
     art.round(at + Place{0, 0, 2.6f}, 1.5f, at + Place{0, 0, 3.4f}, 1.7f, kGilt);
+    // The feather leans out of it.
+    const auto quill = [&](float share) { return at + Place{6 * share * share + share, 0, 3 + 15 * share}; };
+    constexpr int kParts = 60;
+    for (int i = 0; i < kParts; ++i) {
+        const float share = static_cast<float>(i) / kParts;
+        const Place way = quill(share + 1.0f / kParts) - quill(share);
+        const float broad = share < 0.25f ? 0.2f : 1.6f * std::sin(3.7f * (share - 0.16f)) / std::sqrt(way * way);
+        art.board(quill(share), quill(share) + way * 1.2f, Place{way.up, 0, -way.x} * broad, 0.4f,
+                  {{0xffffff, 0xe0e4f0, 0x7c84a0}});
+    }
 }
 
 void loaf(Diorama& art, Place at, float turn) {
