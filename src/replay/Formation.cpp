@@ -56,7 +56,7 @@ Point Formation::getSeat(BattleSide side, size_t rank) const {
 
 Point getPlaceOfTriumph(size_t rank, bool isLed) {
     constexpr std::array<Point, Formation::kRanks> kLed{{{-272, 34}, {0, 150}}};
-    constexpr std::array<Point, Formation::kRanks> kUnled{{{70, 24}, {190, 90}}};
+    constexpr std::array<Point, Formation::kRanks> kUnled{{{60, 24}, {110, 165}}};
     return (isLed ? kLed : kUnled)[rank];
 }
 
