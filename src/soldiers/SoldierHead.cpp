@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <array>
 #include <utility>
+#include <vector>
 
 #include "engine/text/Label.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
@@ -12,6 +14,7 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/TroopScene.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
@@ -24,6 +27,9 @@ constexpr float kGreatestRoom = 124;
 constexpr float kLesserSign = 30;
 constexpr float kLesser = 30;
 constexpr float kLesserRoom = 82;
+constexpr float kNamedRoom = 102;
+constexpr float kNameDown = 40;
+constexpr float kNameGap = 8;
 /// Of the plate, for three.
 constexpr float kStrengthsEnd = 0.98f;
 /// A window as tall as this, by its width, has room for a large scene.
@@ -39,6 +45,7 @@ float addSign(Node* plate, const char* picture, Point at, float height) {
 
 struct Strength {
     const char* sign;
+    Text name;
     int value;
 };
 
@@ -46,9 +53,9 @@ struct Strength {
 std::array<Strength, 3> getStrengths(const Soldier& soldier) {
     const int defence = std::max(
         {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
-    std::array<Strength, 3> strengths{{{"emblem/swords.png", soldier.getAttackDamage()},
-                                       {"emblem/shield.png", defence},
-                                       {"emblem/boots.png", soldier.getSpeed()}}};
+    std::array<Strength, 3> strengths{{{"emblem/swords.png", Text::SoldierAttack, soldier.getAttackDamage()},
+                                       {"emblem/shield.png", Text::SoldierDefence, defence},
+                                       {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}}};
     // Only scouts live by their legs.
     const size_t greatest = SoldierKind{soldier.getType()}.isSpy() ? 2 : defence > soldier.getAttackDamage() ? 1 : 0;
     std::rotate(strengths.begin(), strengths.begin() + greatest, strengths.begin() + greatest + 1);
@@ -71,8 +78,9 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
 
 }  // namespace
 
-void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
+void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y, bool hasNames) {
     Point at = plate->at(x, y);
+    std::vector<Label*> names;
     for (const Strength& one : getStrengths(soldier)) {
         const float before = at.x;
         const bool isGreatest = before == x * plate->getWidth();
@@ -81,8 +89,16 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
                                                              .size = isGreatest ? kGreatest : kLesser,
                                                              .color = isGreatest ? kOnBoard.value : kOnBoard.wanted}),
                    {.at = at, .anchor = {0, 0.5f}});
-        at.x = before + BMLayout::toUnits(isGreatest ? kGreatestRoom : kLesserRoom);
+        const float room = BMLayout::toUnits(isGreatest ? kGreatestRoom : hasNames ? kNamedRoom : kLesserRoom);
+        if (hasNames) {
+            const TextStyle style{
+                .size = 22, .color = kOnBoard.caption, .maxWidth = room - BMLayout::toUnits(kNameGap)};
+            names.push_back(plate->add(Label::create(TranslateUI(one.name), style),
+                                       {.at = {before, at.y - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}}));
+        }
+        at.x = before + room;
     }
+    evenLetters(names);
 }
 
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
