@@ -7,13 +7,12 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/outcomes/VictoryParts.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 // Places, by fractions of the window.
-/// Up to the title.
-constexpr float kLandHeight = 0.908f;
 constexpr Point kPlaceFoot{0.76f, 0.455f};
 constexpr float kPlaceScale = 1.3f;
 /// Where the ground ends.
@@ -54,7 +53,7 @@ bool BattleLand::init(const Options& options) {
     const battleEnd& battle = options.battle;
     m_eLook = options.look;
     const Size window = BMLayout::size();
-    setContentSize({window.width, kLandHeight * window.height});
+    setContentSize({window.width, window.height - kPageHead});
     setClipping(true);
     const Point nearest{kPlaceFoot.x, kHorizon};
     m_pGround = add(Node::create(), {.at = {nearest.x * window.width, nearest.y * window.height}, .anchor = nearest});
@@ -81,7 +80,7 @@ Sprite* BattleLand::addHalf(BattleSide side, const Options& options, bool isWall
     Sprite* half = m_pGround->add(options.first == nullptr ? createInColours(ground, colours)
                                                            : createFlags(ground, colours, getSide(*options.first, side),
                                                                          static_cast<int>(m_eLook)),
-                                  {.at = m_pGround->at(0.5f, kLandHeight), .anchor = {mirror(side, 1), 1}});
+                                  {.at = {m_pGround->getWidth() / 2, getHeight()}, .anchor = {mirror(side, 1), 1}});
     if (half == nullptr) return nullptr;
     const float near = getNearness(m_eLook);
     half->setScale(near * getWidth() / 2 / half->getWidth(), near * getHeight() / half->getHeight());
