@@ -54,7 +54,9 @@ constexpr float kFreeButtonY = 0.69f;
 /// What a defence does.
 constexpr float kFeatureY = 0.6f;
 constexpr float kNextFeatureY = 0.71f;
-constexpr float kHighestName = 0.14f;
+constexpr float kHighestName = 0.125f;
+constexpr float kHighestOnWall = 0.2f;
+constexpr float kNameTop = 0.972f;
 /// What a soldier can do.
 constexpr float kFeatureInCampY = 0.795f;
 constexpr float kStrengthsY = 0.665f;
@@ -185,7 +187,9 @@ void SoldierItemLayer::addCosts(const Places& places) {
     name->setFont("Title", isDefence() ? 28 : 32);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
     // Of two lines, too, all is in the card.
-    name->setScale(std::min(1.0f, kHighestName * getHeight() / name->getHeight()));
+    name->setScale(std::min(1.0f, (isDefence() ? kHighestOnWall : kHighestName) * getHeight() / name->getHeight()));
+    const float highest = kNameTop * getHeight() - name->getBoundingBox().height / 2;
+    name->setPosition({name->getPosition().x, std::min(name->getPosition().y, highest)});
     if (!isDefence() && !isLocked()) {
         uiAddFeature(m_pTexts, soldier, places.name.x, kFeatureInCampY);
         uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
