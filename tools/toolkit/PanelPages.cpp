@@ -89,7 +89,7 @@ void addCards(FieldSheet& sheet) {
     Node* reported = sheet.addField("Heroes of a report", {368, 210});
     for (int i = 0; i < 2; ++i) {
         reported->add(
-            getHeroSprite(1100225 + i * 128, 1 + i * 11),
+            getHeroSprite(HeroLook(1100225 + i * 128), 1 + i * 11),
             {.at = {reported->getWidth() * (0.28f + 0.44f * static_cast<float>(i)), reported->getHeight() / 2}});
     }
     Node* soldiers = sheet.addField("Soldiers", {400, 190});
@@ -168,7 +168,7 @@ void addGains(FieldSheet& sheet) {
 
 void addSparkle(FieldSheet& sheet) {
     Node* field = sheet.addRow("A hero's new level", 500);
-    field->add(getHeroSprite(1100154, 50), {.at = {field->getWidth() / 2, field->getHeight() / 2}});
+    field->add(getHeroSprite(HeroLook(1100154), 50), {.at = {field->getWidth() / 2, field->getHeight() / 2}});
     field->add(LevelUpSparkle::create({field->getWidth() / 2, field->getHeight() / 2}),
                {.at = {field->getWidth() / 4, field->getHeight() / 4}});
 }
