@@ -39,7 +39,7 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     }
     const float room = (kWordsEnd - kWordsX) * size.width;
     m_pName = add(Label::create("", {.font = "Name", .size = 28, .maxWidth = room}),
-                  {.at = getPlace(kWordsX, 0.875f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
+                  {.at = getPlace(kWordsX, 0.9f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
     m_pLord = add(Label::create("", {.size = 21, .color = kOnCloth.caption, .maxWidth = room}),
                   {.at = getPlace(kWordsX, 0.72f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
     m_pHero = add(Node::create(), {.at = getPlace(kHeroX, 0.5f), .anchor = {0.5f, 0.5f}});
