@@ -19,8 +19,6 @@ namespace {
 constexpr float kFoot = 72;
 constexpr float kBetweenCards = 8;
 constexpr float kWayOutRow = 186;
-/// The board's frame stays in sight below the rows.
-constexpr float kBoardEdge = 18;
 
 constexpr float kHeading = 0.965f;
 constexpr float kRows = 0.93f;
@@ -54,11 +52,12 @@ bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
     m_pHeading = uiAddLbl(this, "", 0.045f, kHeading, kOnBoard.caption);
-    const float foot = BMLayout::toUnits(kBoardEdge);
-    m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight() - foot},
+    // They go on to the foot of the screen.
+    const float foot = BMLayout::toUnits(kPageFoot);
+    m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight() + foot},
                                      .cellSize = {getWidth(), BMLayout::toUnits(kWayOutRow)},
                                      .fill = {this, &HoldingList::fillRow}}),
-                  {.at = {0, foot}});
+                  {.at = {0, -foot}});
     MoreBelow::addTo(*m_pRows);
     return true;
 }

@@ -18,6 +18,7 @@ constexpr float kDrop = 3.2f;
 constexpr float kArc = 0.9f;
 /// A small one's name, which is wrapped in it.
 constexpr float kColumn = 1.5f;
+constexpr float kFirstColumn = 0.66f;
 /// Two lines, in the pixels of pictures: soldiers stand below them.
 constexpr float kNameHeight = 54;
 
@@ -40,7 +41,7 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     m_pAmount = add(NamePlate::create("", {.size = isFirst ? 48.0f : 36.0f, .color = kOnBoard.good}),
                     {.at = at(0.5f, isFirst ? 0.09f : -0.12f)});
     write(m_lAmount);
-    const float column = isFirst ? side : kColumn * side;
+    const float column = (isFirst ? kFirstColumn : kColumn) * side;
     const TextStyle style{.size = isFirst ? 30.0f : 20.0f, .box = {column, 0}};
     m_pName = add(makeFittingLabel(getRewardName(reward), style, BMLayout::toUnits(kNameHeight)),
                   {.at = {middle.x, m_pAmount->getPosition().y - 0.73f * m_pAmount->getHeight()}, .anchor = {0.5f, 1}});
