@@ -37,11 +37,12 @@ constexpr int kBestGrade = 3;
 // Places on the panel, by fractions of its size.
 
 // Below the skill: the way to its next level, and the one to another skill.
-constexpr float kUpgradeY = 0.22f;
-constexpr float kUpgradeScale = 1.18f;
-constexpr float kReplaceY = 0.118f;
-constexpr float kReplaceScale = 0.78f;
-constexpr float kWarningY = 0.062f;
+constexpr float kUpgradeY = 0.225f;
+constexpr float kReplaceY = 0.123f;
+constexpr float kWarningY = 0.06f;
+constexpr float kWayCaptionX = 0.07f;
+constexpr float kWayButtonX = 0.67f;
+constexpr float kReplaceScale = 0.86f;
 /// Where the hero looks in.
 constexpr Rect kSkillTriumph{0.022f, 0.292f, 0.956f, 0.524f};
 /// What can't get better has the room of that way, too.
@@ -122,9 +123,9 @@ void HeroSKillLayer::addUpgrade() {
     m_pHighest->setContentSize(m_pPanel->getContentSize());
     m_pNextLevel = m_pPanel->add(Node::create());
     m_pNextLevel->setContentSize(m_pPanel->getContentSize());
-    m_pUpgrade = uiAddButton(m_pNextLevel, "", 0.5f, kUpgradeY, {this, &HeroSKillLayer::callUpgrade}, ButtonSize::LLL,
-                             ButtonRank::Main);
-    m_pUpgrade->setScale(kUpgradeScale);
+    addCaption(m_pNextLevel, Text::LevelUpSkill, kUpgradeY, 34);
+    m_pUpgrade = uiAddButton(m_pNextLevel, "", kWayButtonX, kUpgradeY, {this, &HeroSKillLayer::callUpgrade},
+                             ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
@@ -132,12 +133,20 @@ void HeroSKillLayer::addReplacement() {
     // Few come for it.
     Node* way = m_pPanel->add(Node::create(), {.z = 2});
     way->setContentSize(m_pPanel->getContentSize());
-    m_pReplace =
-        uiAddButton(way, "", 0.5f, kReplaceY, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL, ButtonRank::Quiet);
+    addCaption(way, Text::ReplaceSkillCaption, kReplaceY, 26);
+    m_pReplace = uiAddButton(way, "", kWayButtonX, kReplaceY, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
+                             ButtonRank::Quiet);
     m_pReplace->setScale(kReplaceScale);
     way->add(Label::create(TranslateUI(Text::ReplacingResetsSkill),
-                           {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.88f * way->getWidth()}),
+                           {.size = 23, .color = kOnBoard.bad, .maxWidth = 0.88f * way->getWidth()}),
              {.at = way->at(0.5f, kWarningY)});
+}
+
+void HeroSKillLayer::addCaption(Node* way, Text caption, float y, float size) {
+    way->add(
+        Label::create(TranslateUI(caption),
+                      {.font = "Title", .size = size, .color = kOnBoard.value, .maxWidth = 0.3f * way->getWidth()}),
+        {.at = way->at(kWayCaptionX, y), .anchor = {0, 0.5f}});
 }
 
 bool HeroSKillLayer::readSkill() {

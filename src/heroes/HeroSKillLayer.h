@@ -20,6 +20,7 @@ private:
     Label* addNumber(Text caption, float y, float size);
     void addUpgrade();
     void addReplacement();
+    static void addCaption(Node* way, Text caption, float y, float size);
 
     /// False when he has none there, or one that nobody knows.
     bool readSkill();

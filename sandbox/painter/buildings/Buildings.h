@@ -77,7 +77,6 @@ void desertVillage(Brush& brush);
 void ruin(Brush& brush);
 /// The same with those who camp there.
 void robbersRuin(Brush& brush);
-void burntTown(Brush& brush);
 /// A part of it: what fire has left of some houses, each time something else.
 void ashes(Brush& brush, unsigned seed);
 template <unsigned Seed>

@@ -268,10 +268,6 @@ void ashes(Brush& brush, unsigned seed) {
     }
 }
 
-void burntTown(Brush& brush) {
-    ashes(brush, 1);
-}
-
 namespace {
 
 void buildTomb(Diorama& art, const Matter& grave) {

@@ -374,7 +374,6 @@ Rows map() {
         {"battle_city_ambrel*", castleOnMap, 192, 176, &kAmbrel, nullptr, nullptr, 0.613f},
         {"battle_city_sidrath*", castleOnMap, 192, 176, &kSidrath, nullptr, nullptr, 0.613f},
         {"battle_city_free*", castleOnMap, 192, 176, &kThatch, nullptr, nullptr, 0.613f},
-        {"battle_city_feixu", sunned, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
         {"battle_boss_mammoth", sunned, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", sunned, 180, 154, nullptr, building::rebelCamp, nullptr, 0.613f},
         {"battle_village*", sunned, 168, 154, nullptr, building::village},

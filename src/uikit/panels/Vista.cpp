@@ -32,9 +32,6 @@ constexpr Shape kShapes[] = {{"great_", 680}, {"tall_", 560}, {"high_", 430}, {"
 constexpr float kFigureX = 0.22f;
 /// From the upper edge of a window to its middle, of the width.
 constexpr float kBelowWindowEdge = 0.3975f;
-// Of a small window: where its title ends, and how wide its field is.
-constexpr float kBoxTitleFoot = 0.829f;
-constexpr float kInBox = 0.953f;
 /// Of the plate.
 constexpr float kTextLeft = 0.07f;
 constexpr float kTextWidth = 0.88f;
@@ -75,11 +72,6 @@ Vista* Vista::addToWindow(Node* panel, std::string_view picture) {
 
 Vista* Vista::addToTallWindow(Node* panel, std::string_view picture) {
     return panel->add(create(picture), {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
-}
-
-Vista* Vista::addToBox(Node* panel, std::string_view picture) {
-    return panel->add(create(picture),
-                      {.at = panel->at(0.5f, kBoxTitleFoot), .anchor = {0.5f, 1}, .width = kInBox * panel->getWidth()});
 }
 
 bool Vista::init(std::string_view picture) {

@@ -22,8 +22,6 @@ public:
     static Vista* addToWindow(Node* panel, std::string_view picture);
     /// The same in a tall window, with a picture that begins with "broad_".
     static Vista* addToTallWindow(Node* panel, std::string_view picture);
-    /// The same in a small one.
-    static Vista* addToBox(Node* panel, std::string_view picture);
     /// A place that tells of what a list holds, as tall as there is room. Null where that is too little.
     static Ref<Vista> fit(std::string_view place, float room, std::string_view title, std::string_view hint);
     static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }
