@@ -201,7 +201,7 @@ float browAt(const Face& face, const Vector& at, float dot) {
     const float off = at.y - middle;
     const float fine = (1 - 0.6f * face.woman) * rise(0.14f, 0.05f, dot);
     const float hair =
-        fine > 0 ? between(0.6f, strand(1.1f * std::abs(at.x) - between(0.35f, 1.3f, share) * off, 2), fine) : 0.6f;
+        fine > 0 ? between(0.6f, strand(2.1f * std::abs(at.x) - between(0.8f, 2.5f, share) * off, 2), fine) : 0.6f;
     const float dense = rise(0.14f, -0.2f, std::abs(off) - thick * (0.95f + 0.35f * hair));
     const float isThere = dense * between(0.86f, 1, rise(0.25f, 0.6f, hair));
     return isThere * rise(-0.1f, 0.14f, along) * rise(1.06f, 0.85f, along);

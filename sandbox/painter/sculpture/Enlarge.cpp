@@ -4,64 +4,87 @@ namespace sculpture {
 
 namespace {
 
-struct Enlarger {
-    Vector about;
-    float by;
+/// Makes things so many times as large along the axes of a place, which keeps still. What is round stays so: turned
+/// shapes take the size that their own axes have there.
+struct Stretch {
+    Place about;
+    Vector by;
+    /// What has no direction grows so much.
+    float evenly = std::cbrt(by.x * by.y * by.z);
 
-    Vector moved(const Vector& at) const { return about + (at - about) * by; }
+    Vector moved(const Vector& at) const { return about.out(about.in(at)*by); }
     Place moved(const Place& place) const { return place.at(place.in(moved(place.origin()))); }
+    /// How much longer its axes are.
+    Vector along(const Place& place) const {
+        const auto longer = [this](const Vector& axis) { return (about.wayIn(axis) * by).length(); };
+        return {longer(place.right()), longer(place.up()), longer(place.front())};
+    }
+    /// Of a box that stays upright, however the place is turned.
+    Vector around(const Vector& reach) const {
+        const float most = std::max({by.x, by.y, by.z});
+        const float aside = 0.5f * (most - std::min({by.x, by.y, by.z})) * reach.length();
+        return reach * most + Vector{aside, aside, aside};
+    }
     Section moved(Section section) const {
         section.at = moved(section.at);
-        section.width *= by;
-        section.thick *= by;
+        section.width *= evenly;
+        section.thick *= evenly;
         return section;
     }
 
-    void enlarge(Shape& shape) const {
-        shape.melt *= by;
+    void apply(Shape& shape) const {
+        const Vector longer = along(shape.place);
+        shape.melt *= evenly;
         shape.place = moved(shape.place);
-        shape.size = shape.size * by;
+        shape.size = shape.size * longer;
         shape.end = moved(shape.end);
-        shape.radius *= by;
+        shape.radius *= evenly;
         // A cone has a share there.
-        if (shape.form == Shape::Form::Limb) shape.endRadius *= by;
-        shape.shell *= by;
+        if (shape.form == Shape::Form::Limb) shape.endRadius *= evenly;
+        shape.shell *= evenly;
         shape.bow = {moved(shape.bow.from), moved(shape.bow.over), moved(shape.bow.to)};
         shape.middle = moved(shape.middle);
-        shape.reach = shape.reach * by;
+        shape.reach = around(shape.reach);
         if (shape.outline != nullptr) {
             std::vector<Point> outline = *shape.outline;
-            for (Point& corner : outline) corner = corner * by;
+            for (Point& corner : outline) corner = {corner.x * longer.x, corner.y * longer.y};
             shape.outline = std::make_shared<const std::vector<Point>>(std::move(outline));
         }
         if (!shape.distances) return;
-        shape.distances = [distances = std::move(shape.distances), by = by](const Spots& at) {
-            return distances({at.x / by, at.y / by, at.z / by}) * by;
+        const float least = std::min({longer.x, longer.y, longer.z});
+        shape.distances = [distances = std::move(shape.distances), longer, least](const Spots& at) {
+            return distances({at.x / longer.x, at.y / longer.y, at.z / longer.z}) * least;
         };
     }
 
-    void enlarge(Body& body) const {
+    void apply(Body& body) const {
+        const Vector longer = along(body.place);
+        const Vector shorter{1 / longer.x, 1 / longer.y, 1 / longer.z};
         body.place = moved(body.place);
-        for (Shape& shape : body.shapes) enlarge(shape);
+        for (Shape& shape : body.shapes) apply(shape);
         if (body.dye)
-            body.dye = [dye = std::move(body.dye), by = by](const Vector& at, Stuff& stuff) {
+            body.dye = [dye = std::move(body.dye), shorter, by = evenly](const Vector& at, Stuff& stuff) {
                 // It sees the picture's dots as small as itself is large.
                 stuff.dot /= by;
-                dye(at * (1 / by), stuff);
+                dye(at * shorter, stuff);
                 stuff.dot *= by;
             };
         if (body.relief)
-            body.relief = [relief = std::move(body.relief), by = by](const Vector& at) {
-                return relief(at * (1 / by)) * by;
+            body.relief = [relief = std::move(body.relief), shorter, by = evenly](const Vector& at) {
+                return relief(at * shorter) * by;
             };
     }
 };
 
 }  // namespace
 
+void Sculpture::stretch(size_t first, const Place& about, const Vector& by) {
+    const Stretch stretch{about, by};
+    for (size_t i = first; i < m_vBodies.size(); ++i) stretch.apply(m_vBodies[i]);
+}
+
 void Sculpture::enlarge(size_t first, const Vector& about, float by) {
-    const Enlarger enlarger{about, by};
-    for (size_t i = first; i < m_vBodies.size(); ++i) enlarger.enlarge(m_vBodies[i]);
+    stretch(first, Place(about), {by, by, by});
 }
 
 }  // namespace sculpture

@@ -29,7 +29,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         // Light falls in from above and leaves at its lower edge; the lid shades its top.
         Vector colour = iris * between(1.9f + spoke, 0.3f, rise(-0.75f, 0.55f, y));
         colour = colour.towards(iris * 0.05f, rise(0.76f, 0.98f, far));
-        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.45f, 0.36f, far));
+        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.43f, 0.35f, far));
         const float lid = face.upperLid(side * out.x) - out.y;
         const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, rise(0.95f, 0, lid));
         stuff.colour = colour.towards(white, rise(0.94f, 1.08f, far));
@@ -38,7 +38,9 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         const auto gleam = [&](float right, float up, float wide) {
             return rise(wide, 0.7f * wide, std::hypot(x - right, y - up));
         };
-        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.34f, 0.38f, 0.26f));
+        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.32f, 0.36f, 0.22f));
+        // The ground shines back from the other side.
+        stuff.colour = stuff.colour.towards({1.5f, 1.4f, 1.3f}, 0.6f * gleam(0.4f, -0.4f, 0.14f));
     };
 }
 

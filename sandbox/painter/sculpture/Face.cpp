@@ -8,7 +8,8 @@ namespace {
 constexpr std::array kCasts{
     Features{},
     // Boyish
-    Features{.cheeks = 0.8f,
+    Features{.head = {1.03f, 0.97f, 1},
+             .cheeks = 0.8f,
              .jaw = -0.5f,
              .chin = -0.7f,
              .eyes = 1.14f,
@@ -19,7 +20,8 @@ constexpr std::array kCasts{
              .mouth = 1.05f,
              .ears = 1.15f},
     // Hawk
-    Features{.ridge = 0.4f,
+    Features{.head = {0.92f, 1.06f, 1},
+             .ridge = 0.4f,
              .bones = 0.5f,
              .cheeks = -0.5f,
              .jaw = -0.5f,
@@ -33,7 +35,8 @@ constexpr std::array kCasts{
              .mouth = 0.9f,
              .lips = 0.7f},
     // Bear
-    Features{.ridge = 0.6f,
+    Features{.head = {1.08f, 0.98f, 1},
+             .ridge = 0.6f,
              .cheeks = 0.8f,
              .jaw = 1.3f,
              .eyes = 0.84f,
@@ -43,7 +46,8 @@ constexpr std::array kCasts{
              .mouth = 1.12f,
              .ears = 0.95f},
     // Round
-    Features{.cheeks = 1.4f,
+    Features{.head = {1.12f, 0.94f, 1},
+             .cheeks = 1.4f,
              .jaw = 0.8f,
              .chin = -0.8f,
              .eyes = 0.95f,
@@ -55,7 +59,8 @@ constexpr std::array kCasts{
              .mouth = 0.9f,
              .lips = 1.2f},
     // Gaunt
-    Features{.ridge = 0.3f,
+    Features{.head = {0.87f, 1.1f, 1},
+             .ridge = 0.3f,
              .bones = 0.7f,
              .cheeks = -1,
              .jaw = -0.9f,
@@ -69,7 +74,8 @@ constexpr std::array kCasts{
              .lips = 0.65f,
              .ears = 1.15f},
     // Fox
-    Features{.bones = 0.5f,
+    Features{.head = {0.94f, 1, 1},
+             .bones = 0.5f,
              .cheeks = -0.3f,
              .jaw = -1.1f,
              .chin = 0.2f,
@@ -84,7 +90,8 @@ constexpr std::array kCasts{
              .lips = 0.85f,
              .ears = 1.1f},
     // Noble
-    Features{.bones = 0.3f,
+    Features{.head = {0.94f, 1.05f, 1},
+             .bones = 0.3f,
              .chin = 0.4f,
              .eyes = 0.95f,
              .slant = 0.12f,
@@ -94,7 +101,8 @@ constexpr std::array kCasts{
              .lips = 0.95f,
              .ears = 0.95f},
     // Ox
-    Features{.ridge = 0.7f,
+    Features{.head = {1.12f, 1, 1},
+             .ridge = 0.7f,
              .jaw = 2,
              .chin = 0.7f,
              .eyes = 0.76f,
@@ -106,7 +114,8 @@ constexpr std::array kCasts{
              .mouth = 1.2f,
              .ears = 0.9f},
     // Tyrant
-    Features{.ridge = 0.8f,
+    Features{.head = {1.03f, 1.06f, 1},
+             .ridge = 0.8f,
              .bones = 0.4f,
              .jaw = 1.4f,
              .chin = 0.8f,
@@ -120,7 +129,8 @@ constexpr std::array kCasts{
              .mouth = 1.1f,
              .lips = 0.75f},
     // Dashing
-    Features{.ridge = 0.25f,
+    Features{.head = {0.97f, 1.02f, 1},
+             .ridge = 0.25f,
              .bones = 0.9f,
              .cheeks = -1.4f,
              .jaw = -0.9f,
@@ -133,7 +143,8 @@ constexpr std::array kCasts{
              .lips = 1.05f,
              .ears = 0.95f},
     // Imp
-    Features{.bones = 0.2f,
+    Features{.head = {1.05f, 0.93f, 1},
+             .bones = 0.2f,
              .cheeks = 0.8f,
              .jaw = -1,
              .chin = -0.6f,
@@ -148,7 +159,8 @@ constexpr std::array kCasts{
              .lips = 0.9f,
              .ears = 1.3f},
     // Gentle
-    Features{.cheeks = 0.35f,
+    Features{.head = {0.98f, 0.98f, 1},
+             .cheeks = 0.35f,
              .jaw = -0.75f,
              .chin = -0.15f,
              .eyes = 1.06f,
@@ -161,7 +173,8 @@ constexpr std::array kCasts{
              .mouth = 1.08f,
              .lips = 0.95f},
     // Sturdy
-    Features{.ridge = 0.35f,
+    Features{.head = {1.08f, 0.98f, 1},
+             .ridge = 0.35f,
              .bones = 0.3f,
              .cheeks = 0.5f,
              .jaw = 1.1f,
@@ -188,11 +201,11 @@ constexpr std::array kMoods{
                .wide = 1.02f},
     // Smirk
     Expression{.innerBrow = -0.1f,
-               .raisedBrow = 0.6f,
+               .raisedBrow = 0.95f,
                .open = 0.86f,
                .squint = 0.2f,
-               .corners = 0.75f,
-               .smirk = 0.25f,
+               .corners = 0.5f,
+               .smirk = 0.6f,
                .wide = 1.2f,
                .cheeks = 0.4f},
     // Smile
@@ -295,6 +308,8 @@ static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Frightened) + 1)
 /// How old a face looks, in the order of the ages.
 constexpr std::array kAges{0.0f, 0.25f, 1.0f};
 
+}  // namespace
+
 Features featuresOf(const Looks& looks) {
     Features own = kCasts[static_cast<size_t>(looks.cast)];
     own.noseLength += 0.15f;
@@ -323,7 +338,7 @@ Features featuresOf(const Looks& looks) {
     if (looks.age == Looks::Age::Old) {
         own.cheeks -= 0.6f;
         own.bones += 0.3f;
-        own.lids += looks.isWoman() ? 0.14f : 0.24f;
+        own.lids += 0.14f;
         own.lips *= looks.isWoman() ? 0.9f : 0.75f;
         own.noseLength += 0.3f;
         own.ears *= 1.15f;
@@ -334,6 +349,8 @@ Features featuresOf(const Looks& looks) {
     return own;
 }
 
+namespace {
+
 float stubbleOf(const Looks& looks) {
     if (looks.isWoman()) return 0;
     if (looks.age == Looks::Age::Young) return 0.4f;
@@ -341,14 +358,13 @@ float stubbleOf(const Looks& looks) {
 }
 
 /// Eyes don't turn farther than this.
-constexpr float kFarthest = 0.5f;
+constexpr float kFarthest = 0.6f;
 
 /// In numbers of the head.
 Vector gazeOf(const Looks& looks, const Place& head) {
     if (looks.mood == Looks::Mood::Beaten) return Vector{0, -0.3f, 1}.unit();
     if (looks.pose == Looks::Pose::Aside) return {0, 0, 1};
-    // They needn't turn all the way to meet ours.
-    const Vector towardsUs = head.wayIn({0, 0, 1}) * 0.7f;
+    const Vector towardsUs = head.wayIn({0, 0, 1});
     const auto within = [](float part) { return std::clamp(part, -kFarthest, kFarthest); };
     return Vector{within(towardsUs.x), within(towardsUs.y), 1}.unit();
 }
@@ -367,11 +383,13 @@ Face::Face(const Looks& looks, const Place& head)
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(gazeOf(looks, head)),
       ball(2.35f * own.eyes),
-      iris((1.44f + 0.14f * woman) * own.eyes),
+      iris((1.16f + 0.08f * woman) * own.eyes),
       slit(1.98f * own.eyes),
-      upperLidHeight((1.3f + 0.04f * woman) * own.eyes * mood.open - own.lids),
-      lowerLidHeight((1.04f + 0.12f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
-      mouthHeight(-5.9f - 0.4f * woman - 0.35f * own.noseLength - 0.2f * own.chin),
+      upperLidHeight((1.16f + 0.06f * woman) * own.eyes * mood.open - own.lids),
+      lowerLidHeight((0.9f + 0.08f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
+      // The corners of a smile don't reach up to the nose.
+      mouthHeight(-6.15f - 0.3f * woman - 0.35f * own.noseLength - 0.2f * own.chin -
+                  0.35f * std::max(mood.corners, 0.0f)),
       mouthWidth((2.65f - 0.4f * woman) * own.mouth * mood.wide) {
     eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
     nose = {0, -3.5f - own.noseLength, 10.2f - 0.85f * woman + 0.3f * own.noseLength};

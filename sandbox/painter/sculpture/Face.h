@@ -6,6 +6,8 @@ namespace sculpture {
 
 /// What makes a face somebody's own: by how many centimetres it differs from a plain one, or what is a share of it.
 struct Features {
+    /// The whole head: how broad, how long and how deep it is, with all that grows and sits on it.
+    Vector head{1, 1, 1};
     /// How far the ridge above the eyes stands out.
     float ridge = 0;
     /// Cheek bones; the cheeks below them are full, or sunken.
@@ -29,6 +31,8 @@ struct Features {
     float lips = 1;
     float ears = 1;
 };
+
+Features featuresOf(const Looks& looks);
 
 /// What a mood does to a face. Heights are in centimetres.
 struct Expression {
@@ -121,7 +125,7 @@ private:
         const Number square = along * along;
         // The upper lip hangs down a little in its middle.
         const Number hanging = 0.16f * own.lips * (1 / (1 + 30 * square) - 1 / (1 + 5 * square));
-        return mouthHeight + (mood.corners + (1 - 0.8f * woman) * mood.smirk * nearSide * along) * square - hanging;
+        return mouthHeight + (mood.corners + (1 - 0.5f * woman) * mood.smirk * nearSide * along) * square - hanging;
     }
 };
 

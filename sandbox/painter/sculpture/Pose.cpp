@@ -152,7 +152,7 @@ Bones poseOf(const Looks& looks) {
     const float bears = sign(toolSide);
     bones.hips = bones.hips.at({}, {.lean = -4 * bears});
     bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 10 * bears - 0.4f * looks.tilt});
-    constexpr std::array kAside{34.0f, 20.0f, 4.0f};
+    constexpr std::array kAside{34.0f, 17.0f, 4.0f};
     bones.head =
         Place(bones.head.origin())
             .at({}, {.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt});

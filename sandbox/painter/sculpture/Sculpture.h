@@ -124,6 +124,8 @@ public:
     size_t count() const { return m_vBodies.size(); }
     /// Makes all bodies from one on so many times as large; a place keeps still.
     void enlarge(size_t first, const Vector& about, float by);
+    /// The same by other amounts along the place's axes.
+    void stretch(size_t first, const Place& about, const Vector& by);
 
     /// Paints it with its origin at a place of the brush; a centimetre is so many of its units.
     void paint(Brush& brush, Point origin, float scale) const;

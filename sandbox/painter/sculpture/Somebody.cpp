@@ -1,4 +1,4 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Face.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
@@ -43,7 +43,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     beard(sculpture, bones, looks);
     wear(sculpture, bones, looks);
     constexpr Vector kNeck{0, -15, -2};
-    sculpture.enlarge(first, bones.head.out(kNeck), headSize(looks));
+    sculpture.stretch(first, bones.head.at(kNeck), featuresOf(looks).head * headSize(looks));
     tool(sculpture, bones, looks);
     showHonour(sculpture, bones, looks);
 }

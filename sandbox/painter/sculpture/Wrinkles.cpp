@@ -19,9 +19,9 @@ float smileFolds(const Face& face, const Vector& at) {
     const float top = face.nose.y + 0.2f;
     const float low = face.mouthHeight + face.mood.corners - 0.9f;
     const float share = (top - at.y) / (top - low);
-    const float line = between(1.7f, face.mouthWidth + 0.75f, std::sqrt(std::clamp(share, 0.0f, 1.0f)));
+    const float line = between(1.5f, face.mouthWidth + 0.9f, std::clamp(share, 0.0f, 1.0f));
     const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.18f * face.old;
-    return deep * bell(std::abs(at.x), line, 0.24f) * rise(-0.05f, 0.2f, share) * rise(1.1f, 0.7f, share);
+    return deep * bell(std::abs(at.x), line, 0.34f) * rise(-0.05f, 0.2f, share) * rise(1.1f, 0.7f, share);
 }
 
 /// Beside the corners of a mouth that smiles.
