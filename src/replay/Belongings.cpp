@@ -20,13 +20,11 @@ constexpr Light kLight[] = {{11007, "duel/page.png"},   {11105, "duel/page.png"}
 void fling(Node& stage, const std::string& picture, const Flight& flight) {
     constexpr float kRises = 0.55f * Flight::kSeconds;
     constexpr float kFalls = Flight::kSeconds - kRises;
-    constexpr float kTop = 480;
     constexpr float kTurnsUp = 500;
     constexpr float kTurnsDown = 400;
     Sprite* thing = stage.add(Sprite::create(picture), {.at = flight.from, .z = flight.order, .height = flight.height});
     if (thing == nullptr) return;
-    const Point top{(flight.from.x + flight.to.x) / 2, kTop};
-    thing->run(sequence(together(sineOut(moveTo(kRises, top)), rotateBy(kRises, kTurnsUp)),
+    thing->run(sequence(together(sineOut(moveTo(kRises, flight.top)), rotateBy(kRises, kTurnsUp)),
                         together(sineIn(moveTo(kFalls, flight.to)), rotateBy(kFalls, kTurnsDown)), removeSelf()));
 }
 

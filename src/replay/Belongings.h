@@ -10,6 +10,7 @@ struct Flight {
     static constexpr float kSeconds = 0.8f;
 
     Point from;
+    Point top;
     Point to;
     int order;
     float height;

@@ -33,13 +33,16 @@ constexpr float kDuskBeyond = 0.1f;
 constexpr float kPicture = 480;
 constexpr Point kStandsAt{0.484f, 0.05f};
 /// From the middle to their feet, when their weapons touch.
-constexpr float kReach = 128;
+constexpr float kReach = 162;
 /// Where his horse stands, he is smaller.
 constexpr float kFarSize = 0.75f;
-/// Of the loser's, behind the middle.
-constexpr Point kHand{60, 240};
-constexpr Point kBreast{66, 242};
-constexpr Point kHead{150, 330};
+/// Of the loser, behind the middle.
+constexpr Point kHead{175, 350};
+/// What he loses comes down on both sides of where he sits: nothing crosses his face.
+constexpr Point kToolFlies{-130, 490};
+constexpr Point kToolLands{-190, 110};
+constexpr Point kHatFlies{50, 430};
+constexpr Point kHatLands{90, 40};
 constexpr float kHat = 150;
 
 enum DuelOrder : int { kLoser = 1, kWinner, kThings, kBlowZ };
@@ -58,25 +61,24 @@ struct Duel::Clash {
     Point blow;
 };
 
-/// Places are behind the middle, as each of them sees it, and up from there.
+/// Places are behind the middle, as each of them sees it.
 struct Duel::Finish {
     const Clash& clash;
     const char* winner;
-    /// Less than 0 is beyond the middle: he has run past his foe, and turns round.
-    Point stands;
+    float stands;
     float seat;
     float closeness;
 };
 
 const Duel::Finish& Duel::chooseFinish(const HeroLook& loser) {
-    static constexpr Clash kFaceToFace{"crosses", "crosses", {0, 330}};
-    static constexpr Clash kOnHisKnee{"blocks", "smites", {50, 390}};
-    static constexpr Clash kFromAbove{"smites", "flinches", {-10, 350}};
+    static constexpr Clash kFaceToFace{"crosses", "crosses", {16, 316}};
+    static constexpr Clash kOnHisKnee{"blocks", "smites", {7, 361}};
+    static constexpr Clash kFromAbove{"smites", "flinches", {-28, 379}};
     // Leaders whose numbers follow one another lose differently.
     static constexpr std::array kFinishes{
-        Finish{kFromAbove, "helps", {100, 0}, 160, 1.25f}, Finish{kFaceToFace, "cheers", {102, 0}, 232, 1},
-        Finish{kFromAbove, "helps", {150, 0}, 170, 1}, Finish{kOnHisKnee, "cheers", {-162, 84}, 10, 1.12f},
-        Finish{kFaceToFace, "cheers", {102, 0}, 232, 1}};
+        Finish{kFromAbove, "helps", 100, 160, 1.25f}, Finish{kFaceToFace, "cheers", 102, 232, 1},
+        Finish{kFromAbove, "helps", 150, 170, 1}, Finish{kOnHisKnee, "cheers", 166, 186, 1},
+        Finish{kFaceToFace, "cheers", 102, 232, 1}};
     return kFinishes[static_cast<size_t>(loser.picture) % kFinishes.size()];
 }
 
@@ -106,11 +108,12 @@ void Duel::begin(int onlooker) {
     if (onlooker != 0) addOnlooker(onlooker);
     constexpr float kLastSteps = 0.15f;
     // Only they are seen.
-    constexpr float kClash = 1.85f;
-    constexpr float kKnees = 95;
-    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(comeNear(kClash, kKnees, kLastSteps)),
+    constexpr float kClash = 1.65f;
+    constexpr float kShins = 55;
+    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(comeNear(kClash, kShins, kLastSteps)),
                            call({this, &Duel::meet}), delay(kStill), call({this, &Duel::decide}), delay(kHit),
-                           sineInOut(comeNear(m_pFinish->closeness, 0, kThrown))));
+                           // He stays in sight.
+                           sineOut(comeNear(m_pFinish->closeness, 0, kThrown))));
     m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
 
@@ -166,13 +169,9 @@ void Duel::addOnlooker(int looks) {
     constexpr float kHigh = 270;
     // All of him is in the picture.
     const float behind = std::min(kMostBehind, Ground::kWidth / 2 / m_pFinish->closeness - kHalf);
-    // Whoever lies before the winner lies before him, too.
-    const bool isFarther = m_pFinish->stands.y > 0;
-    Sprite* one = m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
-                                {.at = m_oWinner.at(behind, isFarther ? m_pFinish->stands.y : kDown),
-                                 .z = isFarther ? kLoser - 1 : kThings,
-                                 .anchor = {0.46f, 0.05f},
-                                 .height = kHigh});
+    Sprite* one =
+        m_pStage->add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
+                      {.at = m_oWinner.at(behind, kDown), .z = kThings, .anchor = {0.46f, 0.05f}, .height = kHigh});
     if (one == nullptr) return;
     one->setScaleX(forward(m_oWinner.side, one->getScaleY()));
     // Those who fight fill the picture until then.
@@ -182,35 +181,53 @@ void Duel::addOnlooker(int looks) {
 
 void Duel::meet() {
     AudioMgr::sharedInstance().musicSwordCollide();
-    // It leaves their weapons to be seen.
-    const Point blow = m_oWinner.at(m_pFinish->clash.blow.x, m_pFinish->clash.blow.y);
-    m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.03f}),
-                  {.at = blow, .z = kBlowZ, .scale = 0.8f});
+    addSparks();
     constexpr float kRaysWidth = 480;
     constexpr float kTurn = 8;
-    m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = blow, .z = -1});
+    m_pRays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = getBlow(), .z = -1});
     run(shake(14));
     pushBack();
 }
 
+Point Duel::getBlow() const {
+    return m_oWinner.at(m_pFinish->clash.blow.x, m_pFinish->clash.blow.y);
+}
+
+void Duel::addSparks() {
+    constexpr float kSparks = 160;
+    constexpr int kFlashes = 6;
+    constexpr float kFlash = kStill / kFlashes;
+    Sprite* sparks =
+        m_pStage->add(Sprite::create("duel/sparks.png"), {.at = getBlow(), .z = kBlowZ, .height = kSparks});
+    if (sparks == nullptr) return;
+    sparks->run(sequence(moveBy(kStill, getPush()), removeSelf()));
+    sparks->run(repeat(kFlashes, sequence(scaleBy(kFlash / 2, 1.2f), scaleBy(kFlash / 2, 1 / 1.2f), rotateBy(0, 37))));
+}
+
+Point Duel::getPush() const {
+    constexpr float kPushed = 24;
+    return m_oWinner.at(kPushed);
+}
+
 void Duel::pushBack() {
-    constexpr float kPushed = 36;
     for (Sprite* one : {m_oWinner.body, m_oLoser.body}) {
-        if (one != nullptr) one->run(sineOut(moveBy(kStill, m_oWinner.at(kPushed))));
+        if (one != nullptr) one->run(moveBy(kStill, getPush()));
     }
 }
 
 void Duel::decide() {
     AudioMgr::sharedInstance().musicSwordCollide();
+    const Point hand = getBlow() + getPush();
     m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.05f}),
-                  {.at = m_oLoser.at(kBreast.x, kBreast.y), .z = kBlowZ, .scale = 0.8f});
+                  {.at = hand, .z = kBlowZ - 1, .scale = 0.8f});
     run(shake(20));
     strike();
     throwBack();
-    const Point hand = m_oLoser.at(kHand.x, kHand.y);
-    const Point seat = m_oLoser.at(m_pFinish->seat - kHand.x, kHand.x);
-    fling(*m_pStage, m_oLoser.getPicture("tool"), {hand, seat, kThings, kPicture});
-    fling(*m_pStage, m_oLoser.getPicture("hat"), {m_oLoser.at(kHead.x, kHead.y), seat, kThings, kHat});
+    const auto aroundHim = [this](Point place) { return m_oLoser.at(m_pFinish->seat + place.x, place.y); };
+    fling(*m_pStage, m_oLoser.getPicture("tool"),
+          {hand, aroundHim(kToolFlies), aroundHim(kToolLands), kThings, kPicture});
+    fling(*m_pStage, m_oLoser.getPicture("hat"),
+          {m_oLoser.at(kHead.x, kHead.y), aroundHim(kHatFlies), aroundHim(kHatLands), kThings, kHat});
     spill(*m_pStage, m_oLoser.look, hand, kLoser - 1);
     run(sequence(delay(Flight::kSeconds), call({this, &Duel::settle})));
 }
@@ -219,14 +236,8 @@ void Duel::strike() {
     if (m_oWinner.body == nullptr) return;
     // His blow lifts the other one off his feet.
     pose(m_oWinner, "strikes");
-    const auto rest = [this] {
-        pose(m_oWinner, m_pFinish->winner);
-        if (m_pFinish->stands.x < 0) m_oWinner.body->setScaleX(-m_oWinner.body->getScaleX());
-    };
-    if (m_pFinish->stands.y > 0) m_oWinner.body->setZOrder(kLoser - 1);
-    m_oWinner.body->run(sequence(delay(kHit),
-                                 sineOut(moveTo(kThrown, m_oWinner.at(m_pFinish->stands.x, m_pFinish->stands.y))),
-                                 call({this, rest}), hop(3, 0.9f, 30)));
+    m_oWinner.body->run(sequence(delay(kHit), sineOut(moveTo(kThrown, m_oWinner.at(m_pFinish->stands))),
+                                 call({this, [this] { pose(m_oWinner, m_pFinish->winner); }}), hop(3, 0.9f, 30)));
     if (m_pRays != nullptr) m_pRays->run(sequence(fadeOut(kThrown), removeSelf()));
 }
 

@@ -54,8 +54,13 @@ private:
     void leaveHorse(const Duellist& one);
     void addOnlooker(int looks);
     void meet();
+    /// As long as steel grinds on steel.
+    void addSparks();
     /// The loser seems to be the stronger one.
     void pushBack();
+    Point getPush() const;
+    /// Where their weapons meet.
+    Point getBlow() const;
     void decide();
     void strike();
     void throwBack();

@@ -60,7 +60,7 @@ void gatherLastStand(std::vector<BattlePiece>& battle) {
         return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
     };
     // Walls and towers are stormed one by one.
-    if (!std::ranges::all_of(battle, isMelee)) return;
+    if (battle.empty() || !std::ranges::all_of(battle, isMelee)) return;
     std::vector<BattlePiece> seen;
     std::vector<BattlePiece> fight;
     const auto endFight = [&] {

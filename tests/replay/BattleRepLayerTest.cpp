@@ -594,6 +594,14 @@ constexpr const char* kVarnsCamp = R"(
                                          teamInfo { teamId: 4 soldierType: %d count: 13 } } }
     baseWildId: 1027001)";
 
+TEST_F(BattleRepLayerTest, ABattleWithoutRoundsIsShown) {
+    open(parse(R"(roleInfo { roleName: "Maren" troopInfo { battleType: 4 } })"), false);
+    pass(1);
+    m_oRobot.tap("Skip");
+    pass(1);
+    EXPECT_FALSE(isOpen());
+}
+
 TEST_F(BattleRepLayerTest, ManySmallRoundsBecomeOneThatCostsAsMuch) {
     const std::vector<BattlePiece> told = getBattlePieces(nullptr, parse(formatStr(kVarnsCamp, 127'140, 127'120)));
     std::vector<BattlePiece> seen = told;

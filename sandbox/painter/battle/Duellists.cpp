@@ -56,6 +56,27 @@ void dragon(Brush& brush, Pose pose) {
     brush.within({bearing.neck - kGround.x, 0, 100, 100}, [&] { clods(brush, 17); });
 }
 
+Looks::Mood moodOf(Pose pose) {
+    using enum Looks::Mood;
+    switch (pose) {
+        case Pose::Cheers:
+            return Laugh;
+        case Pose::Helps:
+            return Smile;
+        case Pose::Reels:
+            return Surprised;
+        case Pose::Flinches:
+            return Worried;
+        case Pose::Sits:
+            return Beaten;
+        case Pose::Crosses:
+        case Pose::Blocks:
+            return Strained;
+        default:
+            return Fierce;
+    }
+}
+
 }  // namespace
 
 Looks looksOf(int picture) {
@@ -95,14 +116,9 @@ void putTool(sculpture::Sculpture& sculpture, Looks looks, const sculpture::Plac
 
 void fight(Brush& brush, int picture, Pose pose) {
     if (people::isDragon(picture)) return dragon(brush, pose);
-    using enum Looks::Mood;
     Looks looks = looksOf(picture);
     const Calling calling = callingOf(looks.tool);
-    looks.mood = pose == Pose::Cheers  ? Laugh
-                 : pose == Pose::Helps ? Smile
-                 : pose == Pose::Reels ? Worried
-                 : pose == Pose::Sits  ? Beaten
-                                       : Fierce;
+    looks.mood = moodOf(pose);
     const bool isInAir = pose == Pose::Reels;
     if (isInAir || pose == Pose::Sits) {
         looks.tool = Tool::Unarmed;
@@ -145,7 +161,31 @@ void hat(Brush& brush, int picture) {
     bones.head = sculpture::Place().at({}, {.aside = 40});
     sculpture::Sculpture sculpture;
     sculpture::headgear(sculpture, bones, looks);
-    sculpture.paint(brush, {50, 50}, 1.14f * kSize * 480 / 150);
+    // It turns about its own middle.
+    constexpr float kAboveHead = 22;
+    sculpture.paint(brush, {50, 50 + kAboveHead}, 1.14f * kSize * 480 / 150);
+}
+
+void sparks(Brush& brush) {
+    constexpr Point kMiddle{50, 50};
+    constexpr int kSparks = 46;
+    brush.circle(kMiddle, 26).fillOut(kAmber.light, kAmber.middle, 0.7f, 0);
+    for (int i = 0; i < kSparks; ++i) {
+        // Scattered, but the same each time. Whoever has come far is thin.
+        const float degrees = 360 * static_cast<float>(i * 17 % kSparks) / kSparks;
+        const float far = 15 + static_cast<float>(i * 7 % 12) * 2.7f;
+        const float length = 0.4f * far;
+        const float half = 1.3f - 0.016f * far;
+        brush.turned(kMiddle, degrees, [&] {
+            const Point head = kMiddle + Point{far, 0};
+            brush
+                .polygon({head - Point{length, 0}, head - Point{0, half}, head + Point{1.2f, 0}, head + Point{0, half}})
+                .line(kAmber.middle, 0.7f, 0.8f)
+                .fill(i % 3 == 0 ? 0xffffff : kGold.light);
+        });
+    }
+    brush.star(kMiddle, 4, 16, 2, 45).fill(0xffffff);
+    brush.circle(kMiddle, 9).fillOut(0xffffff, 0xfff0c0, 1, 0);
 }
 
 void page(Brush& brush) {

@@ -36,8 +36,11 @@ void beaten(Brush& brush, int picture);
 void horse(Brush& brush, int picture);
 /// What he fought with, upright; his hand held it in the middle of the picture.
 void tool(Brush& brush, int picture);
-/// What he wore, as his head was in the middle of the picture; nothing for a bare head, or below a hood.
+/// What he wore on his head; nothing for a bare one, or below a hood.
 void hat(Brush& brush, int picture);
+
+/// Steel grinds on steel in the middle of 100 by 100 units: sparks fly, and both blades are seen.
+void sparks(Brush& brush);
 
 // What some things burst into, in 100 by 100 units.
 

@@ -44,7 +44,9 @@ struct Person {
         /// He enjoys what he will do to us.
         Sneer,
         Surprised,
-        Frightened
+        Frightened,
+        /// With clenched teeth, and all his strength.
+        Strained
     };
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };

@@ -214,6 +214,7 @@ Rows troops() {
         {"duel/beaten_*", beatenDuellist, 620, 480},
         {"duel/horse_*", lostThing<duellist::horse>, 400, 400},
         {"duel/tool_*", lostThing<duellist::tool>, 480, 480},
+        {"duel/sparks", icon, 320, 320, nullptr, duellist::sparks},
         {"duel/page", icon, 46, 46, nullptr, duellist::page},
         {"duel/feather", icon, 46, 46, nullptr, duellist::feather},
         {"duel/bubble", icon, 46, 46, nullptr, duellist::bubble},

@@ -302,8 +302,18 @@ constexpr std::array kMoods{
                .wide = 1.15f,
                .gap = 1.2f,
                .isClenched = true},
+    // Strained
+    Expression{.innerBrow = -1.5f,
+               .outerBrow = 0.55f,
+               .open = 0.62f,
+               .squint = 0.6f,
+               .corners = -0.45f,
+               .wide = 1.25f,
+               .gap = 1.15f,
+               .isClenched = true,
+               .cheeks = 0.7f},
 };
-static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Frightened) + 1);
+static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Strained) + 1);
 
 /// How old a face looks, in the order of the ages.
 constexpr std::array kAges{0.0f, 0.25f, 1.0f};
