@@ -193,11 +193,19 @@ bool Brush::reaches(const Rect& area) const {
     return area.x < sight.right() && area.right() > sight.x && area.y < sight.top() && area.top() > sight.y;
 }
 
+void Brush::seenFrom(const Eye& eye, const std::function<void()>& paint) {
+    const std::optional<Eye> before = std::exchange(m_oEye, eye);
+    paint();
+    m_oEye = before;
+}
+
 void Brush::within(const Rect& target, const std::function<void()>& paint) {
     const float scale = std::min(target.width, target.height) / 100;
+    const Point corner{target.x + (target.width - 100 * scale) / 2, target.y + (target.height - 100 * scale) / 2};
+    const std::optional<Eye> eye = m_oEye;
+    if (eye) m_oEye = {(eye->horizon - corner) * (1 / scale), eye->far / scale};
     cairo_save(m_pCairo);
-    cairo_translate(m_pCairo, target.x + (target.width - 100 * scale) / 2,
-                    target.y + (target.height - 100 * scale) / 2);
+    cairo_translate(m_pCairo, corner.x, corner.y);
     cairo_scale(m_pCairo, scale, scale);
     // What is painted large gets finer edges.
     const float enlarged = pixels();
@@ -205,6 +213,7 @@ void Brush::within(const Rect& target, const std::function<void()>& paint) {
     paint();
     m_fEdge = edge;
     cairo_restore(m_pCairo);
+    m_oEye = eye;
 }
 
 void Brush::turned(Point about, float degrees, const std::function<void()>& paint) {

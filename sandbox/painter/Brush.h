@@ -5,6 +5,7 @@
 #include <cmath>
 #include <functional>
 #include <initializer_list>
+#include <optional>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -43,6 +44,15 @@ public:
     void choose(Works works) { m_eWorks = works; }
     Works getWorks() const { return m_eWorks; }
     bool hasGround() const { return m_eWorks != Works::Cloth; }
+    /// From where a scene is seen: where all ways end that lead straight ahead, and how far away things stand that are
+    /// as long as they are painted.
+    struct Eye {
+        Point horizon;
+        float far;
+    };
+    /// Paints a scene in which all that is built in space is seen from one place.
+    void seenFrom(const Eye& eye, const std::function<void()>& paint);
+    const std::optional<Eye>& getEye() const { return m_oEye; }
     /// Whether anything painted there would be seen.
     bool reaches(const Rect& area) const;
     /// Where something can be painted now.
@@ -167,6 +177,7 @@ private:
     void bendThrough(std::span<const Point> points, bool closed);
 
     Works m_eWorks = Works::Finished;
+    std::optional<Eye> m_oEye;
     Size m_oSize;
     int m_iFirstRow;
     int m_iRows;

@@ -9,6 +9,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/Sunlight.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Models.h"
 
 namespace {
@@ -43,12 +44,18 @@ Brush::Works worksOf(std::string_view name) {
     return static_cast<Brush::Works>(std::clamp(name[kWorks.size()] - '0', 0, static_cast<int>(Brush::Works::Cloth)));
 }
 
+/// "level/inner_hall_3.png" is "inner_hall_3.png" as one sees it who stands before it.
+bool isSeenFromGround(std::string_view name) {
+    return name.starts_with("level/inner_") || name.starts_with("level/outer_");
+}
+
 Bitmap paintWith(Brush& brush, std::string_view name) {
     brush.choose(worksOf(name));
     std::string_view stem = withoutEnding(name);
     stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
-    row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)});
+    const auto paint = [&] { row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)}); };
+    isSeenFromGround(name) ? architecture::standBefore(brush, brush.all(), paint) : paint();
     Bitmap painted = brush.take();
     sunlight::grade(painted.pixels);
     return painted;

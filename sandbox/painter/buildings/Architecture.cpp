@@ -22,9 +22,19 @@ Place beside(Side side, float along, float out, float up) {
 
 }  // namespace
 
+Point getPlotMiddle(const Brush& brush) {
+    return {50, brush.getEye() ? 88.0f : 74.0f};
+}
+
 void wornGround(Brush& brush) {
     if (!brush.hasGround()) return;
-    brush.ellipse(kPlotMiddle, 50, 23).fillOut(0xc8a468, 0xb89458, 0.75f, 0);
+    brush.ellipse(getPlotMiddle(brush), 50, brush.getEye() ? 7 : 23).fillOut(0xc8a468, 0xb89458, 0.75f, 0);
+}
+
+void standBefore(Brush& brush, const Rect& place, const std::function<void()>& paint) {
+    if (brush.getEye()) return paint();
+    const float size = std::min(place.width, place.height);
+    brush.seenFrom({{place.x + place.width / 2, place.top() - 0.4f * size}, 2 * size}, paint);
 }
 
 void stand(Brush& brush, const diorama::Diorama& art, float size, Point middle) {

@@ -63,10 +63,16 @@ struct Hall {
 
 /// Feet have worn the ground around a building.
 void wornGround(Brush& brush);
-/// Where such a building stands in a picture of 100 by 100 units.
-inline constexpr Point kPlotMiddle{50, 74};
+/// Where such a building stands in a picture of 100 by 100 units: whoever stands before it sees little of the ground.
+Point getPlotMiddle(const Brush& brush);
+inline constexpr Rect kSquare{0, 0, 100, 100};
+/// Paints buildings that fill a place as one sees them who stands before them, unless their scene tells from where.
+void standBefore(Brush& brush, const Rect& place, const std::function<void()>& paint);
 /// Paints what stands around a place, so many times as large as told.
-void stand(Brush& brush, const diorama::Diorama& art, float size = 1, Point middle = kPlotMiddle);
+void stand(Brush& brush, const diorama::Diorama& art, float size, Point middle);
+inline void stand(Brush& brush, const diorama::Diorama& art, float size = 1) {
+    stand(brush, art, size, getPlotMiddle(brush));
+}
 
 class Plot {
 public:

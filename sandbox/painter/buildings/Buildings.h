@@ -100,6 +100,8 @@ void dawnTower(Brush& brush, float degrees, bool hasSun = true);
 void site(Brush& brush);
 /// Smaller than the player's buildings, in one of many ways. Its smoke leaves at (42, 24).
 void cottage(Brush& brush, int number, bool isTurned);
+/// The same as one sees it who stands before it.
+void cottageFromBelow(Brush& brush, int number, bool isTurned);
 /// Cottages that stand there meanwhile, in one of three ways.
 void hamlet(Brush& brush, int number);
 

@@ -151,9 +151,12 @@ bool isGap(Point flat) {
 
 class Diorama::View {
 public:
-    /// From where all ways come.
-    View(const std::vector<Body>& bodies, Place from)
-        : m_oAlong(from * -1), m_oRight(unit(cross(from, {0, 0, 1}))), m_oUp(cross(m_oRight, from)) {
+    View(const std::vector<Body>& bodies, const Eye& eye)
+        : m_oAlong(eye.towards * -1),
+          m_oRight(unit(cross(eye.towards, {0, 0, 1}))),
+          m_oUp(cross(m_oRight, eye.towards)),
+          m_oHorizon(eye.horizon),
+          m_fNarrowing(eye.narrowing) {
         if (m_oUp.up < 0) m_oUp = m_oUp * -1;
         std::vector<Entry> entries;
         for (const Body& body : bodies) entries.push_back({&body, getNearest(body)});
@@ -167,17 +170,25 @@ public:
             eachCell(*entry.body, [&](size_t cell) { m_vecEntries[next[cell]++] = entry; });
     }
 
-    Point see(Place at) const { return {at * m_oRight, at * m_oUp}; }
+    Point see(Place at) const {
+        return m_oHorizon + (Point{at * m_oRight, at * m_oUp} - m_oHorizon) * (1 / getBreadth(depth(at)));
+    }
     /// How far it lies behind the middle.
     float depth(Place at) const { return at * m_oAlong; }
-    Place getPlace(Point seen, float depth) const { return m_oRight * seen.x + m_oUp * seen.y + m_oAlong * depth; }
+    Place getPlace(Point seen, float depth) const {
+        const Point there = m_oHorizon + (seen - m_oHorizon) * getBreadth(depth);
+        return m_oRight * there.x + m_oUp * there.y + m_oAlong * depth;
+    }
+    /// From such a place on, for each unit of depth.
+    Place getWay(Point seen) const { return getPlace(seen, 1) - getPlace(seen, 0); }
     /// The first body that is seen there.
     Hit look(Point seen) const {
         Hit first{kNowhere, {}};
         const Place from = getPlace(seen, 0);
+        const Place along = getWay(seen);
         for (const auto& [body, nearest] : cellAt(seen)) {
             if (nearest > first.way) break;
-            if (meet(*body, from, m_oAlong, first)) first.body = body;
+            if (meet(*body, from, along, first)) first.body = body;
         }
         return first;
     }
@@ -203,6 +214,8 @@ private:
     };
     static constexpr int kCells = 64;
     static constexpr float kCell = 256.0f / kCells;
+    /// How much is seen there on the room of a unit.
+    float getBreadth(float depth) const { return 1 + depth * m_fNarrowing; }
     static int cell(float at) { return std::clamp(static_cast<int>((at + 128) / kCell), 0, kCells - 1); }
 
     std::span<const Entry> cellAt(Point seen) const {
@@ -218,9 +231,10 @@ private:
     };
     Strip getStrip(const Body& body, Point across) const {
         Strip strip{across};
-        const auto hold = [&](Place at, float thick) {
+        const auto hold = [&](Place at, float radius) {
             const Point seen = see(at);
             const float way = seen.x * across.x + seen.y * across.y;
+            const float thick = radius / getBreadth(depth(at) - radius);
             strip.least = std::min(strip.least, way - thick);
             strip.most = std::max(strip.most, way + thick);
         };
@@ -260,6 +274,8 @@ private:
     Place m_oAlong;
     Place m_oRight;
     Place m_oUp;
+    Point m_oHorizon;
+    float m_fNarrowing;
     std::vector<Entry> m_vecEntries;
     /// Where the entries of each cell begin, and where the last ones end.
     std::vector<uint32_t> m_vecStarts = std::vector<uint32_t>(static_cast<size_t>(kCells * kCells) + 1);
@@ -272,7 +288,11 @@ void Diorama::add(Body body) {
 
 void Diorama::lookDown(float degrees) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
-    m_oEye = {0, std::cos(angle), std::sin(angle)};
+    m_oEye = {{0, std::cos(angle), std::sin(angle)}};
+}
+
+void Diorama::standBefore(float far, Point horizon) {
+    m_oEye = {{0, 1, 0}, horizon, 1 / far};
 }
 
 void Diorama::turn(float degrees) {
@@ -462,7 +482,7 @@ bool Diorama::meetRound(const Body& body, Place from, Place along, Hit& hit) {
     const float up = start * axis;
     const float rise = along * axis;
     const float radius = body.thick + slope * up;
-    const float a = 1 - rise * rise * (1 + slope * slope);
+    const float a = along * along - rise * rise * (1 + slope * slope);
     const float b = start * along - up * rise - slope * rise * radius;
     const float c = start * start - up * up - radius * radius;
     bool isMet = false;
@@ -515,8 +535,8 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const 
     float light = (0.12f + 0.13f * (1 + hit.out.up)) * open + 0.74f * facing +
                   (0.5f + 0.5f * sun) * roughen(matter.kind, at, flat) + edge * (0.4f + 0.6f * sky);
     if (matter.kind == Matter::Kind::Metal || matter.kind == Matter::Kind::Ice) {
-        const float gleam = std::max(hit.out * unit(kSun + m_oEye), 0.0f);
-        light += std::pow(gleam, 24.0f) * (0.3f + 0.7f * sun) + 0.25f * (1 - std::abs(hit.out * m_oEye));
+        const float gleam = std::max(hit.out * unit(kSun + m_oEye.towards), 0.0f);
+        light += std::pow(gleam, 24.0f) * (0.3f + 0.7f * sun) + 0.25f * (1 - std::abs(hit.out * m_oEye.towards));
     }
     if (matter.glow > 0) {
         // No two panes are equally bright.
@@ -555,7 +575,9 @@ Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end
         const bool isSunny = hit.out * kSun > 0 && views.sun.getCover(at, aside) == 0;
         return {colorOf(hit, at, isSunny ? 1.0f : 0.0f, getSky(at + hit.out * 0.4f, 44)), 1};
     }
-    const Place level = at + m_oEye * (-at.up / m_oEye.up);
+    const Place way = views.eye.getWay(seen);
+    if (way.up >= 0) return {kShadow, 0};
+    const Place level = at - way * (at.up / way.up);
     const float fading = smooth(end, end - 30, level.x);
     if (fading == 0) return {kShadow, 0};
     // The sky lights its far end.
@@ -567,10 +589,11 @@ Grain Diorama::draw(const Rect& seen, float pixels, float end) const {
     // So many dots across and down make a pixel.
     constexpr int kFine = 2;
     const View eye(m_vecBodies, m_oEye);
-    const View sun(m_vecBodies, kSun);
+    const View sun(m_vecBodies, {kSun});
     // Each dot of a pixel looks at another part of the sky.
-    const std::array skies{View(m_vecBodies, unit({-0.5f, -0.3f, 0.8f})), View(m_vecBodies, unit({0.5f, -0.4f, 0.8f})),
-                           View(m_vecBodies, unit({-0.4f, 0.6f, 0.7f})), View(m_vecBodies, unit({0.6f, 0.5f, 0.7f}))};
+    const std::array skies{
+        View(m_vecBodies, {unit({-0.5f, -0.3f, 0.8f})}), View(m_vecBodies, {unit({0.5f, -0.4f, 0.8f})}),
+        View(m_vecBodies, {unit({-0.4f, 0.6f, 0.7f})}), View(m_vecBodies, {unit({0.6f, 0.5f, 0.7f})})};
     Grain picture{static_cast<int>(std::ceil(seen.width * pixels)), static_cast<int>(std::ceil(seen.height * pixels))};
     picture.pixels.reserve(static_cast<size_t>(picture.width * picture.height));
     const auto part = [](int which) { return (static_cast<float>(which) + 0.5f) / kFine; };
@@ -599,6 +622,14 @@ Grain Diorama::drawAlone(const Rect& seen, float pixels) const {
 }
 
 void Diorama::paint(Brush& brush, Point foot) const {
+    const std::optional<Brush::Eye>& eye = brush.getEye();
+    if (!eye) return show(brush, foot);
+    Diorama there = *this;
+    there.standBefore(eye->far, {eye->horizon.x - foot.x, foot.y - eye->horizon.y});
+    there.show(brush, foot);
+}
+
+void Diorama::show(Brush& brush, Point foot) const {
     // What is seen of the units around it, and the shadows to its right.
     constexpr Rect kSeen{-62, -104, 132, 134};
     const float pixels = std::clamp(brush.pixels(), 0.5f, 5.0f);

@@ -67,6 +67,8 @@ public:
     Part goOnWith(Part part) { return std::exchange(m_ePart, part); }
     /// One looks down on the land from a height, unless told otherwise: so many degrees.
     void lookDown(float degrees);
+    /// One stands before it, so far away, and sees the horizon there, around its foot.
+    void standBefore(float far, Point horizon);
 
     /// Something round between two places, as thick as told at each of them.
     void round(Place foot, float thick, Place tip, float thin, const Matter& matter);
@@ -164,8 +166,17 @@ private:
     uint32_t m_iSnow;
     Part m_ePart = Part::Walls;
     bool m_bThrowsShadows = true;
-    /// Towards whoever looks.
-    Place m_oEye{0, 0.848f, 0.53f};
+    /// Where whoever looks stands.
+    struct Eye {
+        /// The way to him.
+        Place towards{0, 0.848f, 0.53f};
+        /// Where all ways end that lead away from him, around its foot.
+        Point horizon = {};
+        /// By such a share things get smaller with each unit of their way there; 0 from very far away.
+        float narrowing = 0;
+    };
+    void show(Brush& brush, Point foot) const;
+    Eye m_oEye;
     std::vector<Body> m_vecBodies;
 };
 

@@ -266,7 +266,7 @@ void homecoming(Brush& brush) {
     sky(brush, 0x4a80f0, 0xfff0d8, {kMiddle, 40}, 0xfffdf4);
     ground(brush, 72, 2, 0xb9cf74, 0x6a8a44);
     for (const auto& [x, size] : {std::pair{-22.0f, 62.0f}, {168.0f, 66.0f}, {8.0f, 52.0f}, {138.0f, 54.0f}})
-        stand(brush, {x, 84}, size, [&] { building::cottage(brush, static_cast<int>(size), x > kMiddle); });
+        stand(brush, {x, 84}, size, [&] { building::cottageFromBelow(brush, static_cast<int>(size), x > kMiddle); });
     stand(brush, {kMiddle, 92}, 84, [&] { building::highGate(brush); });
     brush.polygon({{kMiddle - 7, 78}, {kMiddle + 7, 78}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
         .fillDown(0xd0402e, 0x8a1c14);

@@ -430,7 +430,7 @@ void village(Brush& brush) {
     open(brush, kLand, [&] {
         for (const auto& [foot, number] : {std::pair{Point{130, 560}, 1}, {Point{650, 570}, 2}}) {
             fire(brush, foot - Point{20, 60}, 130, 300);
-            stand(brush, kLand, foot, 260, [&] { building::cottage(brush, number, false); });
+            stand(brush, kLand, foot, 260, [&] { building::cottageFromBelow(brush, number, false); });
             fire(brush, foot - Point{-40, 50}, 60, 130);
         }
     });

@@ -42,6 +42,8 @@ void openLand(Brush& brush, const Ink& hour, int number);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
 /// land. What lies behind differs with the number.
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number = 0);
+/// Paints buildings of such a scene as one sees them who stands in it.
+void atEyeLevel(Brush& brush, const std::function<void()>& paint);
 // Parts of one: a road that leads to the building and goes on behind, and the building in the sun of an hour.
 void road(Brush& brush, uint32_t near, uint32_t far);
 void settle(Brush& brush, void (*subject)(Brush&), const Ink& hour);

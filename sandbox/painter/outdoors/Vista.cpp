@@ -207,9 +207,19 @@ void road(Brush& brush, uint32_t near, uint32_t far) {
     });
 }
 
+void atEyeLevel(Brush& brush, const std::function<void()>& paint) {
+    constexpr float kHorizon = 58;
+    constexpr float kFar = 170;
+    brush.seenFrom({{kMiddle, kHorizon}, kFar}, paint);
+}
+
 void settle(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
-    constexpr float kSize = 84;
-    inSunlight(brush, {kMiddle, 95}, kSize, hour, [&] { stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); }); });
+    constexpr float kSize = 92;
+    atEyeLevel(brush, [&] {
+        inSunlight(brush, {kMiddle, 95}, kSize, hour, [&] {
+            stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
+        });
+    });
 }
 
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
@@ -220,8 +230,10 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     int kind = std::abs(number);
     for (const auto& [x, foot, high] : kTrees) stand(brush, {x, foot}, high, [&] { foliage::broad(brush, kind++); });
     if (subject != nullptr) return settle(brush, subject, hour);
-    inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
-        stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
+    atEyeLevel(brush, [&] {
+        inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
+            stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
+        });
     });
 }
 

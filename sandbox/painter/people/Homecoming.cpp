@@ -81,7 +81,7 @@ void cottages(Brush& brush) {
                                      {Point{178, 492}, 150.0f},
                                      {Point{84, 516}, 180.0f}})
         brush.within({foot.x - size / 2, foot.y - 0.92f * size, size, size},
-                     [&, at = foot] { building::cottage(brush, static_cast<int>(at.x), at.x > 400); });
+                     [&, at = foot] { building::cottageFromBelow(brush, static_cast<int>(at.x), at.x > 400); });
 }
 
 void trees(Brush& brush) {

@@ -53,10 +53,11 @@ void settle(Brush& brush, const std::function<void()>& paint) {
     const float height = brush.height();
     // Its shadow falls to the right, and is deepest where it stands.
     if (brush.hasGround()) {
-        brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f)
+        const float flat = brush.getEye() ? 0.4f : 1;
+        const float foot = height * (brush.getEye() ? 0.9f : 0.82f);
+        brush.ellipse({width * 0.57f, foot - 0.02f * height}, width * 0.43f, height * 0.2f * flat)
             .fillOut(0x16302a, 0x16302a, 0.9f, 0);
-        brush.ellipse({width * 0.51f, height * 0.82f}, width * 0.4f, height * 0.18f)
-            .fillOut(0x0c2028, 0x0c2028, 0.8f, 0);
+        brush.ellipse({width * 0.51f, foot}, width * 0.4f, height * 0.18f * flat).fillOut(0x0c2028, 0x0c2028, 0.8f, 0);
     }
     building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
 }
@@ -68,13 +69,6 @@ void settled(Brush& brush, const Subject& subject) {
 /// The number is its level.
 void ownHall(Brush& brush, const Subject& subject) {
     settle(brush, [&] { building::hallOfLevel(brush, subject.number, *subject.row.ink); });
-}
-
-/// The same where one stands before it.
-void hallOfLevel(Brush& brush, const Subject& subject) {
-    building::inTheSun(brush, 0.4f, [&] {
-        stand(brush, 0.97f, 0.5f, [&] { building::hallFromBelow(brush, subject.number, *subject.row.ink); });
-    });
 }
 
 /// Where a building stands that is to grow, or whatever the player gains: a meadow on a hill in the first sun.
@@ -341,9 +335,6 @@ Rows buildings() {
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
         {"inner_*hall_free*", ownHall, 630, 607, &kThatch},
         {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
-        {"level/inner_*hall*", hallOfLevel, 630, 607, &kCorvane},
-        {"level/inner_*hall_ambrel*", hallOfLevel, 630, 607, &kAmbrel},
-        {"level/inner_*hall_sidrath*", hallOfLevel, 630, 607, &kSidrath},
         {"inner_*storage", settled, 400, 370, nullptr, building::firstBarn},
         {"inner_*storage_1", settled, 400, 370, nullptr, building::smallBarn},
         {"inner_*storage_2", settled, 400, 370, nullptr, building::storehouse},

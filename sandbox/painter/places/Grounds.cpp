@@ -582,7 +582,7 @@ void lane(Brush& brush) {
             for (const float side : {-1.0f, 1.0f}) {
                 const Point foot{middle + side * aside, horizon + down};
                 stand(brush, foot, size,
-                      [&, size = size] { building::cottage(brush, static_cast<int>(size), side > 0); });
+                      [&, size = size] { building::cottageFromBelow(brush, static_cast<int>(size), side > 0); });
             }
         }
     });

@@ -367,12 +367,12 @@ const Homestead& find(std::string_view kind) {
 }  // namespace
 
 void land(Brush& brush, std::string_view kind) {
-    find(kind).land(brush);
+    scenery::atEyeLevel(brush, [&] { find(kind).land(brush); });
 }
 
 void settle(Brush& brush, std::string_view kind, void (*building)(Brush&)) {
     const Homestead& home = find(kind);
-    home.land(brush);
+    land(brush, kind);
     scenery::road(brush, home.road, home.dust);
     scenery::settle(brush, building, kDay);
 }

@@ -170,7 +170,7 @@ void settleHomes(Brush& brush, int growth) {
     std::ranges::sort(homes, {}, [](const Home& home) { return home.foot.y; });
     for (const auto& [foot, size] : homes)
         brush.within({foot.x - size / 2, foot.y - 0.92f * size, size, size},
-                     [&] { building::cottage(brush, static_cast<int>(foot.x), foot.x > 384); });
+                     [&] { building::cottageFromBelow(brush, static_cast<int>(foot.x), foot.x > 384); });
 }
 
 /// The hall stands in its middle.

@@ -166,6 +166,17 @@ void flowers(Brush& brush) {
     }
 }
 
+void newVillage(Brush& brush) {
+    // Nobody's colours are on it yet.
+    brush.within({420, 246, 320, 320}, [&] { building::hall(brush, 0, kThatch); });
+    for (const auto& [foot, size, number] : {std::tuple{Point{300, 590}, 84.0f, 1},
+                                             {Point{368, 622}, 100.0f, 4},
+                                             {Point{706, 616}, 110.0f, 2},
+                                             {Point{240, 630}, 100.0f, 3}})
+        brush.within({foot.x - size / 2, foot.y - size, size, size},
+                     [&, home = number] { building::cottage(brush, home, false); });
+}
+
 }  // namespace
 
 void newHome(Brush& brush) {
@@ -174,14 +185,7 @@ void newHome(Brush& brush) {
     // A lake has caught the sun.
     brush.soft(2, [&] { brush.ellipse({150, 512}, 170, 13).fillDown(0xfffbe0, 0x8cc4dc); });
     panorama::meadow(brush, {{{0, 590}, {130, 566}, {320, 530}, {560, 498}, {768, 540}}, 0xb8d060, 0x2c6c3c, 330});
-    // Nobody's colours are on it yet.
-    brush.within({420, 236, 320, 320}, [&] { building::hall(brush, 0, kThatch); });
-    for (const auto& [foot, size, number] : {std::tuple{Point{300, 590}, 84.0f, 1},
-                                             {Point{368, 622}, 100.0f, 4},
-                                             {Point{706, 616}, 110.0f, 2},
-                                             {Point{240, 630}, 100.0f, 3}})
-        brush.within({foot.x - size / 2, foot.y - size, size, size},
-                     [&, home = number] { building::cottage(brush, home, false); });
+    brush.seenFrom({{400, 470}, 900}, [&] { newVillage(brush); });
     brush.box({0, 600, panorama::kWidth, 430}).fillAlong({0, 600}, 0x12384a, {0, 1000}, 0x12384a, 0, 0.85f);
     flowers(brush);
     // The road leads up to its gate.

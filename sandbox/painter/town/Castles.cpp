@@ -52,7 +52,6 @@ void greatTower(const Plot& plot, Place foot, float height, const Matter& roofs,
 void raiseCastle(Brush& brush, const Ink& house, const Matter& bushes) {
     const Matter roofs = roofsOf(house);
     diorama::Diorama art;
-    art.lookDown(14);
     const Plot plot(art, kGranite);
     ringWall(plot, house);
     gatehouse(plot, roofs);
@@ -71,7 +70,7 @@ void raiseCastle(Brush& brush, const Ink& house, const Matter& bushes) {
         plot.spire(foot, thick, high, roofs);
     for (const Place top : {Place{-kHalfWall, kHalfWall, 51}, {kHalfWall, -kHalfWall, 55}}) plot.flag(top, 7, house);
     plot.bushes({{{-20, 33, 0}, 2.4f}, {{20, 33, 0}, 2}, {{34, 16, 0}, 2.4f}, {{33, -14, 0}, 2}}, bushes);
-    stand(brush, art, 1, {50, 88});
+    standBefore(brush, kSquare, [&] { stand(brush, art); });
 }
 
 }  // namespace

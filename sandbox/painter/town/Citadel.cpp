@@ -95,10 +95,14 @@ void rock(Brush& brush, Point foot, float width, float high) {
     stand(brush, art, width / 100, foot);
 }
 
+/// It stands higher than we do.
+constexpr float kFar = 220;
+constexpr Point kHorizon{0, 14};
+
 void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags, uint32_t snow) {
     const Matter tiles = roofsOf(roofs);
     diorama::Diorama art(snow);
-    art.lookDown(15);
+    art.standBefore(kFar, kHorizon);
     const Plot plot(art, kGranite);
     // The lower ward, its gate and its towers.
     ward(plot, {}, {62, 50, 12});

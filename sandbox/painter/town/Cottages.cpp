@@ -19,7 +19,6 @@ constexpr std::array<Matter, 6> kRoofs{{{{0xe08a62, 0xa84c34, 0x481a14}, Kind::T
                                         {{0x7c94ac, 0x46607c, 0x1c2c40}, Kind::Tiles},
                                         {{0xd0b478, 0x947840, 0x40301c}, Kind::Straw},
                                         {{0xbc7866, 0x7c443c, 0x34181a}, Kind::Tiles}}};
-constexpr Point kCottageFoot{49, 77};
 /// A cottage's parts are as large as those of other buildings.
 constexpr float kUnit = 2;
 
@@ -77,18 +76,29 @@ Diorama build(size_t number, bool isTurned) {
 
 void cottage(Brush& brush, int number, bool isTurned) {
     constexpr float kSmall = 1.2f;
+    const bool isFromGround = brush.getEye().has_value();
+    const Point foot{49, isFromGround ? 88.0f : 77.0f};
     const auto which = static_cast<size_t>(number);
     if (brush.pixels() > kSmall) {
-        stand(brush, build(which, isTurned), kUnit, kCottageFoot);
+        stand(brush, build(which, isTurned), kUnit, foot);
         return;
     }
-    // Small ones stand in hundreds.
-    constexpr Rect kSeen{-kCottageFoot.x / kUnit, -kCottageFoot.y / kUnit, 100 / kUnit, 100 / kUnit};
-    const auto house = models::find(fmt::format("cottage {} {}", which % kKinds, isTurned),
-                                    [&] { return build(which % kKinds, isTurned).drawAlone(kSeen, kUnit); });
+    // Small ones stand in hundreds, and far away.
+    constexpr float kFar = 300;
+    constexpr Point kHorizon{0, 16};
+    const Rect seen{-foot.x / kUnit, -foot.y / kUnit, 100 / kUnit, 100 / kUnit};
+    const auto house = models::find(fmt::format("cottage {} {} {}", which % kKinds, isTurned, isFromGround), [&] {
+        Diorama art = build(which % kKinds, isTurned);
+        if (isFromGround) art.standBefore(kFar, kHorizon);
+        return art.drawAlone(seen, kUnit);
+    });
     // It has its light already.
     brush.keepPlain();
-    brush.box({0, 0, 100, 100}).print(*house, {0, 0, 100, 100});
+    brush.box(kSquare).print(*house, kSquare);
+}
+
+void cottageFromBelow(Brush& brush, int number, bool isTurned) {
+    standBefore(brush, kSquare, [&] { cottage(brush, number, isTurned); });
 }
 
 }  // namespace building

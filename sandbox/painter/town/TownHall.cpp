@@ -307,7 +307,7 @@ const Stage& stageOf(int level) {
 }
 
 void show(Brush& brush, const Diorama& art, const Stage& stage) {
-    stand(brush, art, stage.size, stage.isWorn ? kPlotMiddle : Point{50, 75.5f});
+    stand(brush, art, stage.size, getPlotMiddle(brush) + Point{0, stage.isWorn ? 0 : 1.5f});
 }
 
 }  // namespace
@@ -324,12 +324,7 @@ void hallOfLevel(Brush& brush, int level, const Ink& house) {
 }
 
 void hallFromBelow(Brush& brush, int level, const Ink& house) {
-    const Stage& stage = stageOf(level);
-    if (stage.build == stronghold || stage.build == greatHall) return castle(brush, house);
-    Diorama art;
-    art.lookDown(14);
-    stage.build(art, {house, level});
-    stand(brush, art, stage.size, {50, 87});
+    standBefore(brush, kSquare, [&] { hallOfLevel(brush, level, house); });
 }
 
 }  // namespace building
