@@ -37,10 +37,11 @@ constexpr Point kFlag{-60, 190};
 /// They take turns, so that neighbours differ.
 constexpr size_t kMen = 5;
 
-/// Few of them are left.
-bool isOverrun(const ItemPiece& team) {
-    constexpr int kFew = 3;
-    return kFew * team.countAfter <= team.countBefore;
+/// Those in front strike one after the other, and whoever they throw back tears the others down.
+float getBlowsDelay(size_t blow) {
+    constexpr float kTearsDown = 0.06f;
+    const size_t struck = std::min(blow, Formation::kFronts - 1);
+    return Army::kBetweenBlows * static_cast<float>(struck) + kTearsDown * static_cast<float>(blow - struck);
 }
 
 float getTall(int soldierType) {
@@ -59,7 +60,7 @@ bool Army::init(const Options& options) {
     m_iFoesType = options.foe.soldierType;
     m_iOthers = options.others;
     m_iLeft = team.countAfter;
-    m_vecFalling = chooseFallen(team, options.foe, m_oFormation.getWay());
+    m_vecFalling = chooseFallen(team, options.foe);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
     if (isManned(m_iType)) {
         m_pFollowers =
@@ -67,15 +68,12 @@ bool Army::init(const Options& options) {
         m_pFollowers->setScale(forward(m_eSide, Ground::toUnits(1)), Ground::toUnits(1));
         addLeader(options);
     }
-    const std::vector<size_t> targets = chooseFallen(options.foe, team, m_oFormation.getWay());
+    const std::vector<size_t> targets = chooseFallen(options.foe, team);
     const bool areOnFoot = fightsHandToHand(m_iType) && !isOnHorse(m_iType);
     if (areOnFoot && !fightsHandToHand(m_iFoesType) && isStronger(team, options.foe) && contains(targets, 0))
         m_iRiders = options.riders;
-    addRanks(options);
+    options.survivors.empty() ? addSoldiers(options) : closeRanks(options);
     planBlows(targets);
-    // Nobody follows one who falls.
-    if (isOverrun(options.foe) && contains(targets, 0) && !falls(0)) addCompany(options);
-    if (options.before) closeRanks(*options.before);
     if (options.isOnColumns) climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
     return true;
@@ -87,7 +85,7 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     if (!isManned(team.soldierType)) return;
     if (team.countBefore >= Followers::kHostOf) read(formatStr("battle/host_%d.png", looks));
     if (team.hero != nullptr) read(getLook(team, colours).getRider());
-    const int men = std::min(team.countBefore, static_cast<int>(Formation::kRanks));
+    const auto men = static_cast<int>(std::min(countSeen(team.soldierType, team.countBefore), kMen));
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
 }
 
@@ -109,90 +107,96 @@ void Army::addLeader(const Options& options) {
     if (hero == nullptr) return;
     m_pLeader = Ref(m_pField->add(Fighter::create({.side = m_eSide,
                                                    .ground = m_oGround,
-                                                   .home = kLeadersPlace,
+                                                   .home = getLeadersPlace(),
                                                    .hero = getLook(options.team, options.colours),
                                                    .tall = kLeaderTall,
                                                    .light = options.light})));
 }
 
-int Army::getType(size_t rank) const {
-    if (hasRiders() && rank == 0) return m_iRiders;
-    return m_iOthers != 0 && rank % 2 == 1 ? m_iOthers : m_iType;
+int Army::getType(size_t place) const {
+    if (hasRiders() && place == 0) return m_iRiders;
+    return m_iOthers != 0 && place >= Formation::kFronts ? m_iOthers : m_iType;
 }
 
-void Army::addRanks(const Options& options) {
-    for (const size_t rank : chooseRanks(options.team)) {
-        const int type = getType(rank);
-        const bool isNew = options.before && !contains(options.before->standing, rank);
-        const size_t man = isManned(type) ? (rank + (isNew ? Formation::kRanks : 0)) % kMen : 0;
-        const int looks = getLooks(options.team.roleName, type, options.colours) + kNeighbour * static_cast<int>(man);
-        Fighter* soldier = m_pField->add(Fighter::create({.side = m_eSide,
-                                                          .ground = m_oGround,
-                                                          .home = m_oFormation.getHome(m_eSide, rank),
-                                                          .looks = looks,
-                                                          .tall = getTall(type),
-                                                          .light = options.light}));
-        if (isManned(type)) soldier->prepare({Fighter::kRuns, Fighter::kStrikes});
-        m_mapSoldiers.emplace(rank, soldier);
+Point Army::getHome(size_t place) const {
+    return m_oFormation.getHome(m_eSide, place, isOnHorse(m_iType));
+}
+
+int Army::getLooksOf(const Options& options, size_t place) const {
+    const int type = getType(place);
+    const size_t man = isManned(type) ? place % kMen : 0;
+    return getLooks(options.team.roleName, type, options.colours) + kNeighbour * static_cast<int>(man);
+}
+
+Ref<Fighter> Army::addSoldier(const Options& options, size_t place, int looks) {
+    const int type = getType(place);
+    Fighter* soldier = m_pField->add(Fighter::create({.side = m_eSide,
+                                                      .ground = m_oGround,
+                                                      .home = getHome(place),
+                                                      .looks = looks,
+                                                      .tall = getTall(type),
+                                                      .light = options.light}));
+    if (isManned(type)) soldier->prepare({Fighter::kRuns, Fighter::kStrikes});
+    return m_mapSoldiers.emplace(place, soldier).first->second;
+}
+
+void Army::addSoldiers(const Options& options) {
+    for (const size_t place : choosePlaces(options.team)) addSoldier(options, place, getLooksOf(options, place));
+}
+
+void Army::closeRanks(const Options& options) {
+    constexpr float kSeconds = 0.5f;
+    std::vector<Survivor> left = options.survivors;
+    for (const size_t place : choosePlaces(options.team)) {
+        const Point home = getHome(place);
+        const auto distance = [home](const Survivor& one) { return (one.place - home).length(); };
+        const auto next = std::ranges::min_element(left, {}, distance);
+        const Survivor man =
+            next != left.end() ? *next : Survivor{home - Point{kToTheEdge, 0}, getLooksOf(options, place + 1)};
+        if (next != left.end()) left.erase(next);
+        const Ref<Fighter> soldier = addSoldier(options, place, man.looks);
+        soldier->stand(man.place);
+        soldier->runTo(home, kSeconds);
     }
 }
 
-void Army::addCompany(const Options& options) {
-    const int type = getType(0);
-    if (options.team.countAfter < Followers::kHostOf || !fightsHandToHand(type)) return;
-    m_oCompany.emplace(Company::Options{.side = m_eSide,
-                                        .ground = m_oGround,
-                                        .field = m_pField,
-                                        .looks = getLooks(options.team.roleName, type, options.colours),
-                                        .tall = getTall(type),
-                                        .light = options.light});
-}
-
-Ref<Fighter> Army::findStriker(size_t rank) const {
-    const auto soldier = m_mapSoldiers.find(rank);
-    if (soldier != m_mapSoldiers.end()) return fightsHandToHand(getType(rank)) ? soldier->second : nullptr;
-    return rank == Formation::kLeadersRank ? m_pLeader : nullptr;
+Ref<Fighter> Army::findStriker(size_t place) const {
+    const auto soldier = m_mapSoldiers.find(place);
+    if (soldier != m_mapSoldiers.end()) return fightsHandToHand(getType(place)) ? soldier->second : nullptr;
+    return place == Formation::kLeadersPlace ? m_pLeader : nullptr;
 }
 
 void Army::planBlows(const std::vector<size_t>& targets) {
     constexpr float kOnFoot = 118;
     constexpr float kFromHorse = 165;
-    for (const size_t rank : targets) {
-        const Ref<Fighter> striker = findStriker(rank);
+    for (const size_t place : targets) {
+        const Ref<Fighter> striker = place < Formation::kFronts ? findStriker(place) : nullptr;
         if (striker == nullptr) continue;
-        const bool rides = striker == m_pLeader || isOnHorse(getType(rank));
-        const float reach = striker == m_pLeader ? kLeadersReach : getArms(getType(rank)).reach;
+        const bool rides = striker == m_pLeader || isOnHorse(getType(place));
+        const float reach = striker == m_pLeader ? kLeadersReach : getArms(getType(place)).reach;
         // Whoever is about to fall as well comes to meet him, and their weapons cross.
-        const bool isMet = falls(rank) && fightsHandToHand(m_iFoesType);
+        const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
         const float apart = isMet ? kCrossed * (reach + getArms(m_iFoesType).reach) : reach + getBreast(m_iFoesType);
-        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, rank, apart, isMet);
-        m_vecBlows.push_back({striker, from, from + Point{isMet ? apart / 2 : reach, 0}, rides ? kFromHorse : kOnFoot});
-    }
-}
-
-void Army::closeRanks(const Before& before) {
-    constexpr float kSeconds = 0.5f;
-    for (const auto& [rank, soldier] : m_mapSoldiers) {
-        soldier->stand(contains(before.standing, rank) ? before.formation.getHome(m_eSide, rank)
-                                                       : soldier->getHome() - Point{kToTheEdge, 0});
-        soldier->runTo(soldier->getHome(), kSeconds);
+        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, place, apart, isMet);
+        m_vecBlows.push_back(
+            {striker, place, from, from + Point{isMet ? apart / 2 : reach, 0}, rides ? kFromHorse : kOnFoot});
     }
 }
 
 void Army::climbColumns(Node& ground) {
     // The farther back, the higher.
-    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->climb(ground, static_cast<int>(rank) + 1);
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->climb(ground, static_cast<int>(place) % 3 + 1);
 }
 
 std::vector<Ref<Fighter>> Army::getAll() const {
     std::vector<Ref<Fighter>> all;
-    for (const auto& [rank, soldier] : m_mapSoldiers) all.push_back(soldier);
+    for (const auto& [place, soldier] : m_mapSoldiers) all.push_back(soldier);
     if (m_pLeader != nullptr) all.push_back(m_pLeader);
     return all;
 }
 
-bool Army::falls(size_t rank) const {
-    return contains(m_vecFalling, rank);
+bool Army::falls(size_t place) const {
+    return contains(m_vecFalling, place);
 }
 
 Point Army::toField(Point place, float up) const {
@@ -206,12 +210,12 @@ std::vector<Point> Army::getBlows(bool onGround) const {
 }
 
 Point Army::getPlaceOfLoss(float up) const {
-    return toField(m_oFormation.getHome(m_eSide, m_vecFalling.empty() ? 0 : m_vecFalling.front()), up);
+    return toField(getHome(m_vecFalling.empty() ? 0 : m_vecFalling.front()), up);
 }
 
 std::vector<Point> Army::getReadyPlaces(float up) const {
     std::vector<Point> places;
-    for (const auto& [rank, soldier] : m_mapSoldiers) places.push_back(toField(soldier->getHome(), up));
+    for (const auto& [place, soldier] : m_mapSoldiers) places.push_back(toField(soldier->getHome(), up));
     return places;
 }
 
@@ -220,7 +224,7 @@ void Army::march(float seconds, bool areOthersThere) {
         one.stand(one.getHome() - Point{kToTheEdge, 0});
         one.runTo(one.getHome(), seconds);
     };
-    for (const auto& [rank, soldier] : m_mapSoldiers) come(*soldier);
+    for (const auto& [place, soldier] : m_mapSoldiers) come(*soldier);
     if (areOthersThere) return;
     if (m_pLeader != nullptr) come(*m_pLeader);
     if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
@@ -228,56 +232,56 @@ void Army::march(float seconds, bool areOthersThere) {
 
 void Army::shout(float seconds) {
     if (!isManned(m_iType)) return;
-    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->hop(seconds, 11);
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->hop(seconds, 11);
 }
 
 void Army::takeHeart() {
     constexpr float kBetween = 0.1f;
     if (m_pFollowers == nullptr || !m_pFollowers->shine()) return;
-    for (const auto& [rank, soldier] : m_mapSoldiers)
-        run(sequence(delay(kBetween * static_cast<float>(rank + 1)),
+    for (const auto& [place, soldier] : m_mapSoldiers)
+        run(sequence(delay(kBetween * static_cast<float>(place + 1)),
                      call({soldier.get(), [one = soldier.get()] { one->cheer(0.4f); }})));
 }
 
 void Army::loseHeart() {
-    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->stagger();
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->stagger();
 }
 
 void Army::duck() {
     constexpr float kSeconds = 0.5f;
     if (!fightsHandToHand(m_iType) || isOnHorse(m_iType)) return;
-    for (const auto& [rank, soldier] : m_mapSoldiers)
+    for (const auto& [place, soldier] : m_mapSoldiers)
         soldier->run(sequence(soldier->taking(Fighter::kParries), delay(kSeconds), soldier->taking(Fighter::kStands)));
 }
 
 void Army::rise() {
     constexpr float kBetween = 0.3f;
-    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(rank + 1));
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(place + 1));
 }
 
 void Army::stare(float seconds, bool hasCome) {
     if (!isManned(m_iType) || isOnHorse(m_iType)) return;
-    for (const auto& [rank, soldier] : m_mapSoldiers) {
+    for (const auto& [place, soldier] : m_mapSoldiers) {
         soldier->take(hasCome ? Fighter::kLaughs : Fighter::kTrembles);
         soldier->hop(seconds, hasCome ? 9 : 4);
     }
 }
 
 void Army::prepareForBlow() const {
-    for (const auto& [rank, soldier] : m_mapSoldiers) {
-        if (!isManned(getType(rank))) continue;
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        if (!isManned(getType(place))) continue;
         soldier->prepare({Fighter::kParries});
-        falls(rank) ? soldier->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
-                    : soldier->prepare({Fighter::kCheers});
+        falls(place) ? soldier->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
+                     : soldier->prepare({Fighter::kCheers});
     }
 }
 
 void Army::takeStance() {
     prepareForBlow();
-    for (const auto& [rank, soldier] : m_mapSoldiers) {
-        if (!fightsHandToHand(getType(rank)) || isOnHorse(getType(rank))) continue;
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        if (!fightsHandToHand(getType(place)) || isOnHorse(getType(place))) continue;
         // Nobody rides against a spear.
-        const bool braces = isOnHorse(m_iFoesType) && !falls(rank);
+        const bool braces = isOnHorse(m_iFoesType) && !falls(place);
         soldier->take(!fightsHandToHand(m_iFoesType) ? Fighter::kParries
                       : braces                       ? Fighter::kStrikes
                                                      : Fighter::kStands);
@@ -285,17 +289,22 @@ void Army::takeStance() {
 }
 
 void Army::raiseWeapons() {
-    for (const auto& [rank, soldier] : m_mapSoldiers) {
-        if (!fightsHandToHand(getType(rank))) soldier->take(Fighter::kStrikes);
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        if (!fightsHandToHand(getType(place))) soldier->take(Fighter::kStrikes);
     }
 }
 
 void Army::charge(float seconds) {
     // He is there a moment before his blow, with his weapon raised.
     constexpr float kSwing = 0.15f;
-    for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kParries);
-    const auto first = std::ranges::find(m_vecBlows, findStriker(0), &Blow::striker);
-    if (m_oCompany && first != m_vecBlows.end()) m_oCompany->charge(first->from, seconds);
+    for (const Blow& blow : m_vecBlows) {
+        blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kParries);
+        const Point way = blow.from - blow.striker->getHome();
+        for (const auto& [place, soldier] : m_mapSoldiers) {
+            if (place != blow.place && place % Formation::kFronts == blow.place && fightsHandToHand(getType(place)))
+                soldier->runTo(soldier->getHome() + way, seconds);
+        }
+    }
     // All others press forward behind them.
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }
@@ -304,24 +313,23 @@ void Army::fight() {
     constexpr float kThinsOut = 0.8f;
     constexpr float kUntilHit = 0.1f;
     constexpr float kThrown = 60;
+    constexpr Point kSeat{-20, -42};
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
     if (m_pFollowers != nullptr)
         m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
-    for (size_t i = 0; i < m_vecBlows.size(); ++i) m_vecBlows[i].striker->strike(kBetweenBlows * static_cast<float>(i));
-    if (m_oCompany) m_oCompany->strike();
+    for (size_t i = 0; i < m_vecBlows.size(); ++i) m_vecBlows[i].striker->strike(getBlowsDelay(i));
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
-        const size_t rank = m_vecFalling[i];
-        const auto soldier = m_mapSoldiers.extract(rank);
-        soldier.mapped()->fall(kUntilHit + kBetweenBlows * static_cast<float>(i), m_oFormation.getSeat(m_eSide, rank),
-                               kThrown);
+        const size_t place = m_vecFalling[i];
+        const auto soldier = m_mapSoldiers.extract(place);
+        soldier.mapped()->fall(kUntilHit + getBlowsDelay(i), soldier.mapped()->getPlace() + kSeat, kThrown);
         m_vecFallen.push_back(soldier.mapped());
     }
 }
 
 void Army::catchArrows() {
     constexpr int kShieldBearers = 150;
-    for (const auto& [rank, soldier] : m_mapSoldiers) {
-        if (SoldierKind{getType(rank)}.inHouse() == kShieldBearers) soldier->catchArrow();
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        if (SoldierKind{getType(place)}.inHouse() == kShieldBearers) soldier->catchArrow();
     }
 }
 
@@ -336,13 +344,11 @@ void Army::becomeSheep() {
 void Army::stepBack() {
     constexpr float kSeconds = 0.45f;
     for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome(), kSeconds);
-    if (m_oCompany) m_oCompany->goHome(kSeconds);
     if (m_pFollowers != nullptr) m_pFollowers->stepBack(kSeconds);
 }
 
 void Army::runAway(float seconds) {
     if (m_pFollowers != nullptr) m_pFollowers->goHome(Ground::kWidth, seconds);
-    if (m_oCompany) m_oCompany->goHome(seconds);
     for (const Ref<Fighter>& one : getAll()) one->runHome(seconds);
 }
 
@@ -358,8 +364,7 @@ void Army::runForLife(float seconds) {
 
 void Army::cheer(float seconds) {
     if (!isManned(m_iType)) return;
-    for (const auto& [rank, soldier] : m_mapSoldiers) soldier->cheer(seconds);
-    if (m_oCompany) m_oCompany->cheer(seconds);
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->cheer(seconds);
 }
 
 void Army::hideSign() {
@@ -369,22 +374,19 @@ void Army::hideSign() {
 void Army::triumph() {
     if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;
-    constexpr float kMakeRoom = 0.5f;
-    const bool isLed = m_pLeader != nullptr;
-    if (m_oCompany) isLed ? m_oCompany->goHome(kMakeRoom) : m_oCompany->charge(getPlaceOfTriumph(0, isLed), kWay);
-    for (const auto& [rank, soldier] : m_mapSoldiers)
-        soldier->runTo(getPlaceOfTriumph(rank, isLed), kWay, Fighter::kCheers);
-    if (isLed) m_pLeader->runTo(getPlaceOfTriumph(Formation::kLeadersRank, isLed), kWay, Fighter::kCheers);
+    // Those in front come to the middle, and a little beyond it.
+    constexpr Point kForward{190, 0};
+    for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kForward, kWay, Fighter::kCheers);
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 
 void Army::lookOn(float seconds) {
     constexpr float kFlight = 0.7f;
-    if (m_oCompany) m_oCompany->goHome(kFlight);
+    constexpr Point kBack{-130, 90};
     if (m_pLeader != nullptr) m_pLeader->setVisible(false);
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
-    for (const auto& [rank, soldier] : m_mapSoldiers)
-        soldier->runTo(getPlaceInRing(rank), seconds, rank % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
+    for (const auto& [place, soldier] : m_mapSoldiers)
+        soldier->runTo(soldier->getHome() + kBack, seconds, place % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
 }
 
 void Army::flee(float seconds) {
@@ -408,10 +410,15 @@ void Army::vanish() {
     for (const Ref<Fighter>& one : getAll()) one->setVisible(false);
 }
 
+std::vector<Army::Survivor> Army::getSurvivors() const {
+    std::vector<Survivor> left;
+    for (const auto& [place, soldier] : m_mapSoldiers) left.push_back({soldier->getPlace(), soldier->getLooks()});
+    return left;
+}
+
 void Army::leave(bool isRelieved) {
     constexpr float kSeconds = 1.2f;
-    if (m_oCompany) m_oCompany->leave();
-    for (const auto& [rank, soldier] : m_mapSoldiers) {
+    for (const auto& [place, soldier] : m_mapSoldiers) {
         if (!isRelieved || !isManned(m_iType)) {
             soldier->removeFromParent();
             continue;

@@ -1,11 +1,9 @@
 #pragma once
 
 #include <map>
-#include <optional>
 #include <vector>
 
 #include "replay/BattleField.h"
-#include "replay/Company.h"
 #include "replay/Fighter.h"
 #include "replay/Followers.h"
 #include "replay/Formation.h"
@@ -15,10 +13,10 @@ class Label;
 /// A team in the field, turned towards its foe: those who are seen to fight, their leader, and all behind them.
 class Army final : public Node {
 public:
-    /// How they stood, and in which ranks somebody still stands.
-    struct Before {
-        Formation formation;
-        std::vector<size_t> standing;
+    /// One of those who have fought, and fight on.
+    struct Survivor {
+        Point place;
+        int looks;
     };
     struct Options {
         BattleSide side;
@@ -31,8 +29,8 @@ public:
         Node* litter = nullptr;
         Ground ground;
         Formation formation;
-        /// In the last round, if they were there.
-        std::optional<Before> before = {};
+        /// The others come.
+        std::vector<Survivor> survivors = {};
         /// Falls on all of them.
         Color light = kWhite;
         /// One of them carries a great banner behind the others.
@@ -43,7 +41,7 @@ public:
         int riders = 0;
         /// Whether it tells below it whose they are, and how many.
         bool isNamed = false;
-        /// A kind of soldiers who fill every other rank, and shoot.
+        /// A kind of soldiers who stand behind the first ones, and shoot.
         int others = 0;
         /// Whether it tells that above its banner instead, where something else lies below it.
         bool isNamedAbove = false;
@@ -84,6 +82,8 @@ public:
     std::vector<Point> getBlows(bool onGround = false) const;
     /// Where the first of its men is hit, or would be.
     Point getPlaceOfLoss(float up) const;
+    /// Where somebody leads them, if there is one.
+    Point getLeadersPlace() const { return m_oFormation.getHome(m_eSide, Formation::kLeadersPlace); }
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
     /// Whether one of them rides for all others.
@@ -112,6 +112,8 @@ public:
     void runForLife(float seconds);
     /// Nobody of them is seen any more, but for the beaten.
     void vanish();
+    /// Whoever of them still stands.
+    std::vector<Survivor> getSurvivors() const;
     /// It makes room for the next round. Those who are relieved run home meanwhile.
     void leave(bool isRelieved = false);
 
@@ -119,6 +121,7 @@ private:
     /// One of them who runs up to his foe and strikes him.
     struct Blow {
         Ref<Fighter> striker;
+        size_t place;
         Point from;
         Point lands;
         /// Above the ground.
@@ -127,21 +130,22 @@ private:
 
     void addSign(const Options& options);
     void addLeader(const Options& options);
-    void addRanks(const Options& options);
-    /// They follow the first of them.
-    void addCompany(const Options& options);
-    /// Others come for those who have fallen in the round before.
-    void closeRanks(const Before& before);
+    void addSoldiers(const Options& options);
+    Ref<Fighter> addSoldier(const Options& options, size_t place, int looks);
+    int getLooksOf(const Options& options, size_t place) const;
+    /// Those who are left close up to them, and others come for those who have fallen.
+    void closeRanks(const Options& options);
     /// Whose foes fall by their hands.
     void planBlows(const std::vector<size_t>& targets);
-    /// Whoever goes up to his foe in a rank; null for nobody.
-    Ref<Fighter> findStriker(size_t rank) const;
+    /// Whoever goes up to his foe there; null for nobody.
+    Ref<Fighter> findStriker(size_t place) const;
     void climbColumns(Node& ground);
     /// Of whoever stands there.
-    int getType(size_t rank) const;
-    /// Those of the first ranks, and their leader.
+    int getType(size_t place) const;
+    Point getHome(size_t place) const;
+    /// With their leader.
     std::vector<Ref<Fighter>> getAll() const;
-    bool falls(size_t rank) const;
+    bool falls(size_t place) const;
     Point toField(Point place, float up) const;
     /// Not all pictures are read at once.
     void prepareForBlow() const;
@@ -162,11 +166,9 @@ private:
     Followers* m_pFollowers = nullptr;
     /// Null where nobody leads them.
     Ref<Fighter> m_pLeader;
-    /// Those who stand, by their ranks.
+    /// Those who stand, by their places.
     std::map<size_t, Ref<Fighter>> m_mapSoldiers;
-    /// None where nobody follows the first one.
-    std::optional<Company> m_oCompany;
-    /// The ranks of those who are about to.
+    /// The places of those who are about to.
     std::vector<size_t> m_vecFalling;
     std::vector<Blow> m_vecBlows;
     /// Some of them may have got up and gone.

@@ -20,6 +20,7 @@
 #include "replay/LastStand.h"
 #include "replay/SidePanel.h"
 #include "replay/StrengthBar.h"
+#include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
 #include "replay/Weather.h"
 #include "uikit/AudioMgr.h"
@@ -84,6 +85,17 @@ float getDepth(bool isReport) {
     return isReport ? BMLayout::choose(0.9f, 1.1f, 0.78f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
 }
 
+/// As many as fight at once in it are seen.
+float getCloseness(const std::vector<BattlePiece>& battle) {
+    constexpr size_t kFew = 3;
+    constexpr size_t kMany = 6;
+    size_t most = 0;
+    for (const BattlePiece& piece : battle) {
+        for (const BattleSide side : kBothSides) most = std::max(most, choosePlaces(getSide(piece, side)).size());
+    }
+    return most <= kFew ? 1 : most <= kMany ? 0.9f : Ground::kOfHosts;
+}
+
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
     return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
 }
@@ -119,6 +131,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     for (const BattleSide side : kBothSides) {
         if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
     }
+    m_fCloseness = getCloseness(m_vecPieces);
     addField(order.battle);
     m_oVerdict.emplace(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
@@ -187,7 +200,9 @@ void BattleRepLayer::refreshUI(int round) {
     if (round < 0 || round > getLastRound()) return LOG_DEBUG("subscript(xia biao) overflow");
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(round)];
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
-    clearField(round != m_iRound + 1);
+    const bool goesOn = round == m_iRound + 1 && m_pRound != nullptr;
+    const Survivors survivors = goesOn ? m_pRound->getSurvivors() : Survivors();
+    clearField(!goesOn);
     m_iRound = round;
     m_pLand->approach(round);
     burnTown(round);
@@ -205,34 +220,36 @@ void BattleRepLayer::refreshUI(int round) {
     showQueues(true);
     if (m_pRound != nullptr) m_pRound->leave();
     if (m_pAgain != nullptr) m_pAgain->removeFromParent();
-    play(piece);
+    play(piece, survivors);
 }
 
-void BattleRepLayer::play(const BattlePiece& piece) {
+void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) {
     const bool isFirst = m_iRound == 0;
     const std::optional<Arrival> arrival = findArrival(m_iRound);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
-    m_pRound = add(ReplayRound::create({.piece = piece,
-                                        .before = isFirst ? nullptr : &piece - 1,
-                                        .after = m_iRound < getLastRound() ? &piece + 1 : nullptr,
-                                        .winners = getWinners(),
-                                        .own = m_eOwn,
-                                        .field = m_pArena,
-                                        .litter = m_pLitter,
-                                        .above = m_pAbove,
-                                        .met = {this, &BattleRepLayer::endRound},
-                                        .struck = {this, &BattleRepLayer::refreshLabels},
-                                        .decided = {this, &BattleRepLayer::countLast},
-                                        .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
-                                        .look = m_eLook,
-                                        .arrival = arrival,
-                                        .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
-                                        .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport)},
-                                        .luggage = m_arrLuggage,
-                                        .cries = kCries,
-                                        .number = m_iRound}),
-                   {.z = kRoundZ});
+    m_pRound = add(
+        ReplayRound::create({.piece = piece,
+                             .before = isFirst ? nullptr : &piece - 1,
+                             .survivors = survivors,
+                             .after = m_iRound < getLastRound() ? &piece + 1 : nullptr,
+                             .winners = getWinners(),
+                             .own = m_eOwn,
+                             .field = m_pArena,
+                             .litter = m_pLitter,
+                             .above = m_pAbove,
+                             .met = {this, &BattleRepLayer::endRound},
+                             .struck = {this, &BattleRepLayer::refreshLabels},
+                             .decided = {this, &BattleRepLayer::countLast},
+                             .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
+                             .look = m_eLook,
+                             .arrival = arrival,
+                             .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
+                             .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport), m_fCloseness},
+                             .luggage = m_arrLuggage,
+                             .cries = kCries,
+                             .number = m_iRound}),
+        {.z = kRoundZ});
 }
 
 void BattleRepLayer::clearField(bool atOnce) {

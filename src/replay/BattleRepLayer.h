@@ -40,7 +40,7 @@ private:
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
-    void play(const BattlePiece& piece);
+    void play(const BattlePiece& piece, const Survivors& survivors);
     /// More and more of it after each round, where it falls in the end.
     void burnTown(int rounds);
     /// Of those who were beaten, and of what they have lost: the first ones to come step over it.
@@ -79,6 +79,8 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
+    /// Of the fight.
+    float m_fCloseness = 1;
     FieldLook m_eLook = FieldLook::Meadow;
     /// By both sides.
     std::array<Luggage, 2> m_arrLuggage;

@@ -88,7 +88,7 @@ bool Duel::init(const Options& options) {
     m_oLoser = {options.loser, other(options.winners)};
     m_pFinish = &chooseFinish(options.loser);
     m_oLight = options.light;
-    m_oHorse = {-kLeadersPlace.x, kLeadersPlace.y * options.ground.depth};
+    m_oHorse = Point{-options.horse.x, options.horse.y * options.ground.depth} * options.ground.closeness;
     m_pDusk =
         add(ColorLayer::create(kDusk, {(1 + 2 * kDuskBeyond) * getWidth(), (kDuskTop + kDuskBeyond) * getHeight()}),
             {.at = at(-kDuskBeyond, -kDuskBeyond)});

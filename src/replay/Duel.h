@@ -12,6 +12,8 @@ public:
         HeroLook winner;
         HeroLook loser;
         BattleSide winners;
+        /// Where each of them sits on it, as his side sees it.
+        Point horse;
         Ground ground;
         Color light = kWhite;
     };

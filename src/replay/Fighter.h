@@ -41,6 +41,7 @@ public:
 
     Point getHome() const { return m_oHome; }
     Point getPlace() const { return m_oPlace; }
+    int getLooks() const { return m_iLooks; }
     /// He stands on what is left of a column: so many drums. It falls with him, and lies there longer than he does.
     void climb(Node& ground, int drums);
     /// He is there at once.

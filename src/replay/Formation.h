@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstddef>
-
 #include "engine/core/Geometry.h"
 #include "uikit/maps/BattleSides.h"
+#include "uikit/maps/WildLook.h"
 
 // Where people stand on a battlefield, as its ground tells places.
 
@@ -12,39 +12,29 @@ bool fightsHandToHand(int soldierType);
 /// From somebody's feet to where he is hit.
 float getBreast(int soldierType);
 
-/// How two armies face one another. Each of those who are seen in front has a rank for himself, and a foe of his own
-/// beyond a strip of free ground. Whoever strikes crosses it until his weapon is as near as it is long.
+/// How two armies face one another: each ground is fought for in its own way. A few of each side stand in front, with a
+/// foe of their own beyond a strip of free ground; all others stand behind one of them. Whoever strikes crosses the
+/// strip until his weapon is as near as it is long.
 class Formation {
 public:
-    /// Whoever is nearest to us stands in the first one.
-    static constexpr size_t kRanks = 2;
+    /// Places are counted from these on, row by row.
+    static constexpr size_t kFronts = 3;
     /// It is the leader's, where there is one.
-    static constexpr size_t kLeadersRank = kRanks - 1;
+    static constexpr size_t kLeadersPlace = 1;
 
-    /// There are several ways to form up. The attackers may have won some ground, or lost it.
     Formation() = default;
-    Formation(int way, float won) : m_iWay(way), m_fWon(won) {}
+    /// The attackers may have won some ground, or lost it.
+    Formation(FieldLook look, float won) : m_eLook(look), m_fWon(won) {}
 
-    int getWay() const { return m_iWay; }
-
-    Point getHome(BattleSide side, size_t rank) const;
-    /// Where somebody strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
-    Point getPlaceOfBlow(BattleSide side, size_t rank, float apart, bool isMet) const;
-    /// Where a blow throws him.
-    Point getSeat(BattleSide side, size_t rank) const;
+    /// Horses need more room.
+    Point getHome(BattleSide side, size_t place, bool onHorse = false) const;
+    /// Where somebody in front strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
+    Point getPlaceOfBlow(BattleSide side, size_t front, float apart, bool isMet) const;
 
 private:
-    /// Of the free strip before a rank, as the attackers see it.
-    float getMiddle(size_t rank) const;
+    /// Of the free strip before those in front, as a side sees it.
+    Point getMiddle(BattleSide side, size_t front) const;
 
-    int m_iWay = 0;
+    FieldLook m_eLook = FieldLook::Meadow;
     float m_fWon = 0;
 };
-
-/// Of a leader behind his men.
-constexpr Point kLeadersPlace{-216, 236};
-
-/// Where one of the winners cheers: in their middle stands their leader, if they have one.
-Point getPlaceOfTriumph(size_t rank, bool isLed);
-/// And where he looks on while leaders fight: his side has one half of the ring.
-Point getPlaceInRing(size_t rank);

@@ -10,12 +10,13 @@ float Ground::toUnits(float pixels) {
 
 Point Ground::at(BattleSide side, Point place) const {
     const Size window = BMLayout::size();
-    return {window.width / 2 + forward(side, toUnits(place.x)), feet * window.height + toUnits(place.y * depth)};
+    return {window.width / 2 + forward(side, toUnits(closeness * place.x)),
+            feet * window.height + toUnits(closeness * place.y * depth)};
 }
 
 float Ground::getSize(float up) const {
     constexpr float kHorizon = 900;
-    return (1 - up / kHorizon) * (0.4f + 0.6f * depth);
+    return closeness * (1 - closeness * up / kHorizon) * (0.4f + 0.6f * depth);
 }
 
 Color seenFrom(Color light, float up) {

@@ -10,6 +10,10 @@ struct Ground {
     float feet = 0.15f;
     /// Of the room between the ranks: less where the ground ends soon.
     float depth = 1;
+    /// How large people are seen: less where many fight.
+    float closeness = 1;
+    /// Where hosts meet.
+    static constexpr float kOfHosts = 0.8f;
 
     Point at(BattleSide side, Point place) const;
     /// Farther away all is smaller, and so it is where the ground ends soon.

@@ -96,25 +96,12 @@ std::string keepTogether(std::string name) {
     return name;
 }
 
-/// No two battles begin alike, and those who win the last round gain ground from one to the next.
-Formation getFormation(const RoundOptions& options, int round) {
+/// Those who win the last round gain ground from one to the next.
+Formation getFormation(const RoundOptions& options) {
     constexpr int kMostGains = 2;
     constexpr float kGain = 15;
-    return Formation(static_cast<int>(options.look) + round,
-                     forward(options.winners, kGain * static_cast<float>(std::min(round, kMostGains))));
-}
-
-/// What the round before has left of those who fight on.
-std::optional<Army::Before> getLineUpBefore(BattleSide side, const RoundOptions& options) {
-    if (options.before == nullptr || options.number == 0) return std::nullopt;
-    const ItemPiece& team = getSide(*options.before, side);
-    const ItemPiece& foe = getSide(*options.before, other(side));
-    if (!isThere(getSide(options.piece, side), &team)) return std::nullopt;
-    const Formation formation = getFormation(options, options.number - 1);
-    std::vector<size_t> standing = chooseRanks(team);
-    const std::vector<size_t> fallen = chooseFallen(team, foe, formation.getWay());
-    std::erase_if(standing, [&fallen](size_t rank) { return contains(fallen, rank); });
-    return Army::Before{formation, standing};
+    return Formation(options.look,
+                     forward(options.winners, kGain * static_cast<float>(std::min(options.number, kMostGains))));
 }
 
 BattleSide getStronger(const BattlePiece& piece) {
@@ -238,6 +225,7 @@ Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
     const Luggage& luggage = getLuggageOf(side, options);
     const bool standsInRuins = options.look == FieldLook::Ruins && side == BattleSide::Defence && options.number == 0 &&
                                isManned(team.soldierType) && !fightsHandToHand(team.soldierType);
+    const bool fightsOn = options.before != nullptr && isThere(team, &getSide(*options.before, side));
     return add(Army::create({.side = side,
                              .colours = getColours(side, options.own),
                              .team = team,
@@ -245,8 +233,9 @@ Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
                              .field = options.field,
                              .litter = m_pLitter,
                              .ground = options.ground,
-                             .formation = getFormation(options, options.number),
-                             .before = getLineUpBefore(side, options),
+                             .formation = getFormation(options),
+                             .survivors = fightsOn ? options.survivors[side == BattleSide::Attack ? 0 : 1]
+                                                   : std::vector<Army::Survivor>(),
                              .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                              .hasWarBanner = luggage.hasBanner,
                              .isOnColumns = standsInRuins,
@@ -379,7 +368,7 @@ void ReplayRound::blowHorn(BattleSide side) {
     constexpr float kSeconds = 0.4f;
     constexpr float kLips = 300;
     AudioMgr::sharedInstance().musicTroopReady();
-    const Point from = m_oGround.at(side, kLeadersPlace) + Point{0, Ground::toUnits(kLips)};
+    const Point from = m_oGround.at(side, getTeam(side).army->getLeadersPlace()) + Point{0, Ground::toUnits(kLips)};
     for (int i = 0; i < kWaves; ++i) {
         Sprite* wave = m_pAbove->add(Sprite::create("field/blast.png"), {.at = from, .z = kShotsZ, .scale = 0.3f});
         if (wave == nullptr) break;
@@ -525,6 +514,7 @@ void ReplayRound::addDuel() {
     m_pDuel = m_pAbove->add(Duel::create({.winner = getLook(winner.team, getColours(winner.side, m_eOwn)),
                                           .loser = getLook(falls->team, getColours(falls->side, m_eOwn)),
                                           .winners = winner.side,
+                                          .horse = winner.army->getLeadersPlace(),
                                           .ground = m_oGround,
                                           .light = getLight(m_eLook)}),
                             {.z = kCaller});
@@ -552,6 +542,10 @@ void ReplayRound::tellOutcome() {
         return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
     const Team& winner = getTeam(other(beaten.side));
     tellEnd(tellWinner(winner.team.roleName), "battle/front.png", getColours(winner.side, m_eOwn));
+}
+
+Survivors ReplayRound::getSurvivors() const {
+    return {getTeam(BattleSide::Attack).army->getSurvivors(), getTeam(BattleSide::Defence).army->getSurvivors()};
 }
 
 void ReplayRound::leave() {

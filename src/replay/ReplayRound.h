@@ -22,10 +22,15 @@ struct Arrival {
     std::string men;
 };
 
+/// Of both sides.
+using Survivors = std::array<std::vector<Army::Survivor>, 2>;
+
 struct RoundOptions {
     const BattlePiece& piece;
     /// Null for the first one, which begins with a banner, for which all else waits.
     const BattlePiece* before = nullptr;
+    /// Who was left in it, where it has just been seen.
+    Survivors survivors = {};
     /// Null for the last one.
     const BattlePiece* after = nullptr;
     /// Of the battle. In the last round they stay, and whoever is left of the others runs.
@@ -77,6 +82,7 @@ public:
     /// Until the next one begins, if it waits so long for its fight.
     static float getLength(const BattlePiece& piece, float wait);
 
+    Survivors getSurvivors() const;
     /// It makes room for the next one.
     void leave();
     /// All run home, whoever's they are.

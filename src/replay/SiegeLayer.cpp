@@ -228,7 +228,7 @@ void SiegeLayer::showRound(size_t round) {
                                                   .winners = BattleSide::Defence,
                                                   .field = m_pArena,
                                                   .above = m_pAbove,
-                                                  .ground = {kFeetOfSiege, kDepthOfSiege},
+                                                  .ground = {kFeetOfSiege, kDepthOfSiege, Ground::kOfHosts},
                                                   .areNamed = true,
                                                   .archers = kOwnArchers}));
 }
@@ -239,7 +239,7 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
                                              .team = getSide(piece, side),
                                              .foe = getSide(piece, other(side)),
                                              .field = m_pArena,
-                                             .ground = {kFeetOfSiege, depth},
+                                             .ground = {kFeetOfSiege, depth, Ground::kOfHosts},
                                              .light = getLight(FieldLook::Meadow),
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
                                              .isNamedAbove = isNamed}),

@@ -88,7 +88,7 @@ void SkirmishLayer::fight(const Skirmish& battle) {
                                         .field = addGround(kFightersZ),
                                         .above = addGround(kAboveZ),
                                         .met = {this, [=, this] { showEnd(battle); }},
-                                        .ground = {kFeetY, 0.7f},
+                                        .ground = {kFeetY, 0.7f, Ground::kOfHosts},
                                         .areNamed = true}),
                    {.at = at(0.5f, kFeetY), .z = kTroopsZ, .anchor = {0.5f, kFeetY}, .scale = kNear});
 }

@@ -5,7 +5,7 @@ namespace {
 constexpr float kSmall = 0.9f;
 /// Nearer to us than all others.
 constexpr Point kBeyondTheEdge{-480, -50};
-constexpr Point kStumbles{-130, -50};
+constexpr Point kStumbles{-262, -50};
 /// Before the leader, as if all this were his work.
 constexpr Point kInTheMiddle{-6, -50};
 
@@ -15,7 +15,7 @@ bool Straggler::init(const Options& options) {
     constexpr float kLate = 0.75f;
     constexpr float kComes = 0.55f;
     constexpr float kGetsUp = 0.65f;
-    constexpr float kLastSteps = 0.3f;
+    constexpr float kLastSteps = 0.5f;
     m_pBoy = Ref(options.field->add(Fighter::create({.side = options.side,
                                                      .ground = options.ground,
                                                      .home = kBeyondTheEdge,

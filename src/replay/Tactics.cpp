@@ -7,18 +7,27 @@
 
 namespace {
 
-/// In which ranks somebody goes up to his foe.
+/// Where somebody goes up to his foe: only those in front reach him.
 std::vector<size_t> chooseStrikers(const ItemPiece& team) {
-    std::vector<size_t> ranks;
-    if (fightsHandToHand(team.soldierType)) ranks = chooseRanks(team);
-    if (team.hero != nullptr) ranks.push_back(Formation::kLeadersRank);
-    return ranks;
+    std::vector<size_t> places;
+    if (fightsHandToHand(team.soldierType)) places = choosePlaces(team);
+    std::erase_if(places, [](size_t place) { return place >= Formation::kFronts; });
+    if (team.hero != nullptr) places.push_back(Formation::kLeadersPlace);
+    return places;
+}
+
+/// So many of those who are seen, as a part of all. At least one stands for all who fall, but never for those who stay.
+size_t countFalling(const ItemPiece& team, size_t seen) {
+    const int fallen = team.countBefore - std::max(team.countAfter, 0);
+    if (fallen <= 0 || fallen == team.countBefore) return fallen > 0 ? seen : 0;
+    const size_t part = seen * static_cast<size_t>(fallen) / static_cast<size_t>(team.countBefore);
+    return std::min(std::max(part, size_t{1}), seen - 1);
 }
 
 }  // namespace
 
-bool contains(const std::vector<size_t>& ranks, size_t rank) {
-    return std::ranges::find(ranks, rank) != ranks.end();
+bool contains(const std::vector<size_t>& places, size_t place) {
+    return std::ranges::find(places, place) != places.end();
 }
 
 bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
@@ -28,32 +37,37 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     return lost(team, foe) < lost(foe, team);
 }
 
-std::vector<size_t> chooseRanks(const ItemPiece& team) {
+size_t countSeen(int soldierType, int men) {
     constexpr int kFirstManned = 100'000;
-    const auto men = static_cast<size_t>(std::max(team.countBefore, 0));
-    std::vector<size_t> ranks{0, Formation::kLeadersRank};
-    if (team.hero != nullptr || team.soldierType < kFirstManned) ranks.pop_back();
-    ranks.resize(std::min(ranks.size(), men));
-    return ranks;
+    constexpr size_t kMostEngines = 2;
+    // One more from each of these on.
+    constexpr int kSteps[] = {1, 2, 3, 8, 14, 22, 32, 46, 64, 90};
+    const auto seen = static_cast<size_t>(std::ranges::upper_bound(kSteps, men) - std::begin(kSteps));
+    if (!isManned(soldierType)) return std::min(seen, soldierType < kFirstManned ? 1 : kMostEngines);
+    return isOnHorse(soldierType) ? (seen + 1) / 2 : seen;
 }
 
-std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way) {
-    std::vector<size_t> ranks = chooseRanks(team);
-    if (ranks.empty() || team.countAfter >= team.countBefore) return {};
-    const auto strikes = [strikers = chooseStrikers(foe)](size_t rank) { return contains(strikers, rank); };
-    const auto others = std::stable_partition(ranks.begin(), ranks.end(), strikes);
-    if (const auto struck = others - ranks.begin(); struck > 0)
-        std::rotate(ranks.begin(), ranks.begin() + way % struck, others);
-    if (team.countAfter <= 0) return ranks;
-    // Whoever is left alone stands for those who stay, and nobody is there to strike him down once all foes fall.
-    if (ranks.size() == 1 && (team.hero == nullptr || foe.countAfter <= 0)) return {};
+std::vector<size_t> choosePlaces(const ItemPiece& team) {
+    const size_t seen = countSeen(team.soldierType, team.countBefore);
+    std::vector<size_t> places;
+    for (size_t place = 0; places.size() < seen; ++place) {
+        if (team.hero == nullptr || place != Formation::kLeadersPlace) places.push_back(place);
+    }
+    return places;
+}
+
+std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe) {
+    std::vector<size_t> places = choosePlaces(team);
+    const size_t falling = places.empty() ? 0 : countFalling(team, places.size());
+    if (falling == 0) return {};
+    const auto isStruck = [strikers = chooseStrikers(foe)](size_t place) { return contains(strikers, place); };
+    std::ranges::stable_partition(places, isStruck);
     if (isStronger(team, foe)) {
         // He strikes somebody who strikes him; but those who shoot hit another one.
-        const bool isStruck = fightsHandToHand(foe.soldierType);
-        const auto isNext = [&, targets = chooseFallen(foe, team, way)](size_t rank) {
-            return isStruck == contains(targets, rank);
-        };
-        std::stable_partition(ranks.begin(), ranks.end(), isNext);
+        const auto isNext = [isMet = fightsHandToHand(foe.soldierType), targets = chooseFallen(foe, team)](
+                                size_t place) { return isMet == contains(targets, place); };
+        std::ranges::stable_partition(places, isNext);
     }
-    return {ranks.front()};
+    places.resize(falling);
+    return places;
 }

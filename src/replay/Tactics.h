@@ -7,10 +7,13 @@
 /// Who loses the smaller part of his men.
 bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 
-bool contains(const std::vector<size_t>& ranks, size_t rank);
+/// So many of such soldiers stand there for all of them: the fewer are left, the fewer are seen.
+size_t countSeen(int soldierType, int men);
 
-/// In which ranks some of a team are seen, beside their leader.
-std::vector<size_t> chooseRanks(const ItemPiece& team);
+bool contains(const std::vector<size_t>& places, size_t place);
 
-/// Who of them falls. One stands for all, until nobody is left. Each round is fought in one of several ways.
-std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, int way);
+/// Where some of a team are seen, beside their leader.
+std::vector<size_t> choosePlaces(const ItemPiece& team);
+
+/// Who of them falls: as many fewer stand there then as it takes.
+std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe);

@@ -19,6 +19,7 @@
 #include "sandbox/world/Battle.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -379,12 +380,18 @@ struct Body {
     std::string looks;
     Point feet;
     float width;
+    /// Whoever is so far behind another stands behind him.
+    float depth;
+
+    bool runs() const { return looks.starts_with("battle/run"); }
 };
 
 std::vector<Body> getBodies(const Robot& robot) {
     constexpr float kWidest = 768;
-    constexpr float kMan = 80;
-    constexpr float kHorse = 200;
+    // Of those who are shown in full size.
+    constexpr float kMan = 69;
+    constexpr float kHorse = 160;
+    constexpr float kDepth = 28;
     const std::set<std::string> poses{"warrior", "run", "strike", "parry", "tremble", "laugh", "cheer", "fallen"};
     const Sight body{"somebody on the ground", [&poses](const Node& node) {
                          const std::string picture = pictureOf(node);
@@ -396,22 +403,25 @@ std::vector<Body> getBodies(const Robot& robot) {
         const std::string looks = pictureOf(*one);
         const bool isOnHorse = looks[looks.rfind('.') - 2] == '3' && !looks.starts_with("battle/fallen");
         const Point feet = one->getParent()->toWorld({}) * (kWidest / stage().size().width);
-        if (feet.x > 0 && feet.x < kWidest) bodies.push_back({looks, feet, isOnHorse ? kHorse : kMan});
+        const float size = one->getParent()->getScaleY() * kWidest / stage().size().width / BMLayout::factor().value;
+        if (feet.x > 0 && feet.x < kWidest)
+            bodies.push_back({looks, feet, size * (isOnHorse ? kHorse : kMan), size * kDepth});
     }
     return bodies;
 }
 
 /// Tells which two of them stand in one another; empty when nobody does.
 std::string findCrowd(const std::vector<Body>& bodies) {
-    /// Whoever is so far behind another stands behind him.
-    constexpr float kDepth = 45;
     constexpr float kLittle = 0.3f;
     for (size_t i = 0; i < bodies.size(); ++i) {
         for (size_t j = 0; j < i; ++j) {
             const Body& one = bodies[i];
             const Body& other = bodies[j];
+            // Somebody runs past others.
+            if (one.runs() != other.runs()) continue;
             const float room = (1 - kLittle) * (one.width + other.width) / 2;
-            if (std::abs(one.feet.y - other.feet.y) < kDepth && std::abs(one.feet.x - other.feet.x) < room)
+            if (std::abs(one.feet.y - other.feet.y) < std::min(one.depth, other.depth) &&
+                std::abs(one.feet.x - other.feet.x) < room)
                 return formatStr("%s at %.0f %.0f, %s at %.0f %.0f", one.looks, one.feet.x, one.feet.y, other.looks,
                                  other.feet.x, other.feet.y);
         }
