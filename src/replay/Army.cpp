@@ -298,7 +298,7 @@ void Army::charge(float seconds) {
     // He is there a moment before his blow, with his weapon raised.
     constexpr float kSwing = 0.15f;
     for (const Blow& blow : m_vecBlows) {
-        blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kParries);
+        blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kSwings);
         const Point way = blow.from - blow.striker->getHome();
         for (const auto& [place, soldier] : m_mapSoldiers) {
             if (place != blow.place && place % Formation::kFronts == blow.place && fightsHandToHand(getType(place)))

@@ -48,8 +48,8 @@ void Fighter::letPicturesGo() {
 }
 
 std::string Fighter::getPicture(int looks, Pose pose) {
-    constexpr const char* kNames[] = {"warrior", "run",    "strike", "parry",   "reel",
-                                      "tumble",  "fallen", "cheer",  "tremble", "laugh"};
+    constexpr const char* kNames[] = {"warrior", "run",    "swing", "strike",  "parry", "reel",
+                                      "tumble",  "fallen", "cheer", "tremble", "laugh"};
     // Engines only stand there.
     return formatStr("battle/%s_%d.png", kNames[isManned(looks % kNeighbour) ? pose : 0], looks);
 }

@@ -12,7 +12,19 @@
 /// Somebody who fights, or an engine. His feet and his shadow are on the ground, whatever he does above it.
 class Fighter final : public Node {
 public:
-    enum Pose : int { kStands, kRuns, kStrikes, kParries, kReels, kTumbles, kSits, kCheers, kTrembles, kLaughs };
+    enum Pose : int {
+        kStands,
+        kRuns,
+        kSwings,
+        kStrikes,
+        kParries,
+        kReels,
+        kTumbles,
+        kSits,
+        kCheers,
+        kTrembles,
+        kLaughs
+    };
     struct Options {
         BattleSide side;
         Ground ground;

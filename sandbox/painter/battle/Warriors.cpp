@@ -52,6 +52,10 @@ bool hasStaff(Calling calling) {
     return calling == Calling::Mage || calling == Calling::RuneMage;
 }
 
+constexpr bool isFighting(Pose pose) {
+    return pose == Pose::Swings || pose == Pose::Strikes || pose == Pose::Parries;
+}
+
 /// Neither of his feet may be on the ground.
 constexpr bool isInAir(Pose pose) {
     return pose == Pose::Runs || pose == Pose::Reels || pose == Pose::Tumbles;
@@ -70,8 +74,7 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
     if (pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Trembles) looks.mood = Worried;
     if (pose == Pose::Laughs) looks.mood = Laugh;
-    if (pose == Pose::Strikes || pose == Pose::Parries || pose == Pose::Runs)
-        looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
+    if (isFighting(pose) || pose == Pose::Runs) looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
     const bool isArcher = calling == Calling::Archer || calling == Calling::ShieldArcher;
     if (hasStaff(calling)) {
         looks.chest = Looks::Chest::Robe;
@@ -121,8 +124,7 @@ Looks smallestLike(const Looks& soldier) {
 sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
     constexpr float kUsual = 48;
     // Blows are seen from the side, and a staff never hides a face.
-    const bool isFighting = pose == Pose::Strikes || pose == Pose::Parries || isInAir(pose);
-    const float aside = isFighting                                   ? 60
+    const float aside = isFighting(pose) || isInAir(pose)            ? 60
                         : pose == Pose::Stands && !hasStaff(calling) ? kTurned[static_cast<size_t>(way)]
                                                                      : kUsual;
     return {faceOf(house, calling, pose, way), calling, pose, way, aside};

@@ -77,13 +77,14 @@ void bannerman(Brush& brush, const Ink& house);
 void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
-/// What somebody in the field does. He parries a blow or reels from it, crosses his weapon with his foe's, smites him
-/// from above, blocks that on one knee, flinches behind what he holds, or strikes his foe's weapon out of his hand. He
-/// trembles before who is stronger or laughs at who is weaker, sits where he was beaten, rests on a log, runs, tumbles
-/// with his legs in the air, lies on his back, and helps somebody up; Banner and Torch tell what he holds up instead of
-/// a weapon.
+/// What somebody in the field does. He draws back for a blow, strikes it, parries one or reels from it, crosses his
+/// weapon with his foe's, smites him from above, blocks that on one knee, flinches behind what he holds, or strikes his
+/// foe's weapon out of his hand. He trembles before who is stronger or laughs at who is weaker, sits where he was
+/// beaten, rests on a log, runs, tumbles with his legs in the air, lies on his back, and helps somebody up; Banner and
+/// Torch tell what he holds up instead of a weapon.
 enum class Pose : uint8_t {
     Stands,
+    Swings,
     Strikes,
     Parries,
     Crosses,

@@ -27,54 +27,88 @@ constexpr std::array kAxeRests{
     Act{kTogether,
         {{{{-20, 112, 14}, {0, 0.7f, -0.8f}}, {{18, 130, 34}, {0, 1, 0.2f}, {1, 0.1f, 0}}}},
         {.aside = 14, .nod = 6}}};
-/// From above, out to his foe, and up from below: always before him, in both hands, and no arm hides a face.
-constexpr std::array kAxeStrikes{
-    Act{kLunge,
-        {{{{-16, 116, 44}, {0, 0.75f, 0.65f}, {-0.6f, -1, -0.2f}}, {}}},
-        {.aside = 4, .nod = 10},
-        9,
-        10,
-        {0, 26},
-        17},
-    Act{kLunge,
-        {{{{-20, 112, 58}, {0, 0.2f, 1}, {-0.3f, -1, 0}}, {}}},
-        {.aside = -10, .nod = 14},
-        12,
+constexpr std::array<Vector, 2> kThrust{{{-14, 0, 40}, {15, 4, -34}}};
+constexpr std::array<Vector, 2> kDrawnBack{{{-14, 0, 36}, {15, 0, -36}}};
+/// Behind his head, over his shoulder, or low behind him: no arm hides a face.
+constexpr std::array kAxeSwings{
+    Act{kDrawnBack,
+        {{{{-33, 150, -16}, {0, 0.5f, -0.9f}, {-1, 0.1f, -0.4f}}, {{24, 122, 38}, {0, 1, 0.3f}, {1, -0.6f, 0}}}},
+        {.aside = 18, .nod = -14},
+        8,
+        -10,
+        {16, 0}},
+    Act{kDrawnBack,
+        {{{{-34, 136, -22}, {0, 0.9f, -0.5f}, {-1, 0.2f, -0.6f}}, {{25, 108, 34}, {0, 1, 0.3f}, {1, -0.6f, 0}}}},
+        {.aside = 26, .nod = -6},
         14,
-        {0, 28},
-        -24},
-    Act{kStep, {{{{-20, 110, 44}, {0, 1, 0.12f}, {-1, -0.6f, -0.4f}}, {}}}, {.aside = 8, .nod = -4}, 3, 0, {0, 14}, 18},
-    Act{kLunge,
-        {{{{-20, 90, 46}, {-0.1f, 0.4f, 0.9f}, {-0.4f, -1, 0}}, {}}},
-        {.aside = -14, .nod = 20},
-        18,
-        10,
-        {0, 24},
-        -24}};
+        -8,
+        {10, 0}},
+    Act{kDrawnBack,
+        {{{{-33, 150, -20}, {0, 0.5f, -1}, {-1, 0.1f, -0.5f}}, {{25, 134, 34}, {0, 1, 0.2f}, {1, -0.5f, 0}}}},
+        {.aside = 22, .nod = -18},
+        4,
+        -12,
+        {20, 0}}};
+/// It comes down on his foe, or out to him, in both hands.
+constexpr std::array kAxeStrikes{Act{kThrust,
+                                     {{{{-17, 104, 54}, {0, 0.05f, 1}, {-0.6f, -1, -0.2f}}, {}}},
+                                     {.aside = -8, .nod = 22},
+                                     0,
+                                     4,
+                                     {0, 50},
+                                     -24},
+                                 Act{kLunge,
+                                     {{{{-20, 112, 58}, {0, 0.2f, 1}, {-0.3f, -1, 0}}, {}}},
+                                     {.aside = -10, .nod = 14},
+                                     12,
+                                     14,
+                                     {0, 28},
+                                     -24},
+                                 Act{kThrust,
+                                     {{{{-18, 92, 52}, {0, -0.25f, 1}, {-0.6f, -1, -0.2f}}, {}}},
+                                     {.aside = -10, .nod = 30},
+                                     0,
+                                     4,
+                                     {0, 50},
+                                     -24}};
 constexpr std::array kSpearRests{
     Act{kFirm, {{{{-24, 92, 22}}, {{20, 106, 30}}}}, {.nod = 2}},
     Act{kFirm, {{{{-26, 94, 18}}, {{22, 100, 28}, {0, 1, -0.2f}}}}, {.aside = -8, .nod = -2}},
     Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6},
     Act{kApart, {{{{-30, 84, 8}}, {{22, 112, 20}, {0, 1, 0.1f}}}}, {.aside = 18, .nod = -6}},
     Act{kTogether, {{{{-20, 86, 24}}, {{14, 124, 28}, {0.1f, 1, 0}}}}, {.aside = -18, .nod = 12}, 3}};
-constexpr std::array kSpearStrikes{Act{kLunge,
-                                       {{{{-24, 98, 34}}, {{16, 106, 30}, {0, 0.12f, 1}, {1, 0, -1}}}},
-                                       {.aside = -10, .nod = 10},
-                                       13,
-                                       12,
-                                       {0, 26}},
-                                   Act{kLunge,
-                                       {{{{-24, 92, 32}}, {{18, 142, 22}, {0, -0.25f, 1}, {1, 0.4f, -0.6f}}}},
-                                       {.aside = -16, .nod = 12},
-                                       12,
-                                       4,
-                                       {0, 26}},
-                                   Act{kStep,
-                                       {{{{-24, 100, 34}}, {{14, 88, 44}, {0, 0.3f, 1}, {1, 0, -1}}}},
-                                       {.aside = -6, .nod = 8},
-                                       10,
+/// Beside his head or at his hip, behind his shield.
+constexpr std::array kSpearSwings{Act{kDrawnBack,
+                                      {{{{-22, 104, 46}}, {{26, 164, -4}, {0, -0.13f, 1}, {1, 0.1f, -0.8f}}}},
+                                      {.aside = 22, .nod = -8},
+                                      8,
+                                      -8,
+                                      {12, 0}},
+                                  Act{kDrawnBack,
+                                      {{{{-22, 98, 44}}, {{27, 96, -16}, {0, 0.1f, 1}, {1, 0.1f, -1}}}},
+                                      {.aside = 20, .nod = 2},
+                                      16,
+                                      -8,
+                                      {8, 0}}};
+/// With all his weight behind it: straight out, down over his foe's shield, or up below it.
+constexpr std::array kSpearStrikes{Act{kThrust,
+                                       {{{{-26, 100, 22}}, {{14, 114, 54}, {0, 0.02f, 1}, {1, -0.3f, -0.5f}}}},
+                                       {.aside = -26, .nod = 18},
                                        0,
-                                       {0, 16}}};
+                                       4,
+                                       {0, 50}},
+                                   Act{kLunge,
+                                       {{{{-26, 96, 24}}, {{16, 142, 48}, {0, -0.22f, 1}, {1, 0.3f, -0.5f}}}},
+                                       {.aside = -22, .nod = 16},
+                                       8,
+                                       10,
+                                       {0, 30}},
+                                   Act{kThrust,
+                                       {{{{-26, 104, 24}}, {{14, 94, 54}, {0, 0.2f, 1}, {1, -0.2f, -0.6f}}}},
+                                       {.aside = -24, .nod = 14},
+                                       4,
+                                       4,
+                                       {0, 50}}};
 constexpr std::array kBowRests{Act{kFirm, {{{{-25, 76, 10}}, {{22, 92, 26}, {0, 1, 0.3f}}}}, {}},
                                Act{kFirm, {{{{-16, 96, 26}}, {{16, 98, 34}, {0, 0.9f, 0.4f}}}}, {.nod = 4}},
                                Act{kStep, {{{{-25, 78, 6}}, {{24, 88, 22}, {0, 1, -0.3f}}}}, {.nod = -3}},
@@ -111,6 +145,11 @@ constexpr std::array kDaggerStrikes{
     Act{kLunge, {{{{-18, 112, 50}, {0, 0, 1}}, {{26, 92, -10}}}}, {.aside = -20, .nod = 10}, 16, 10, {0, 28}},
     Act{kLunge, {{{{-22, 146, 26}, {0, -0.5f, 1}, {-1, 0.5f, 0}}, {{20, 104, 34}}}}, {.nod = 10}, 12, 0, {0, 24}},
     Act{kStep, {{{{-16, 92, 48}, {0, 0.4f, 1}}, {{24, 100, 22}}}}, {.nod = 10}, 14, 8}};
+constexpr std::array kDaggerSwings{Act{kDrawnBack,
+                                       {{{{-32, 128, -12}, {0, -0.3f, 1}, {-1, 0.3f, -0.6f}}, {{25, 112, 34}}}},
+                                       {.aside = 20, .nod = 2},
+                                       14,
+                                       -6}};
 /// With the reins in one hand. The feet are in the stirrups.
 constexpr std::array kRides{Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 104, 20}, {0, 1, 0.1f}}}}, {}},
                             Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
@@ -124,6 +163,9 @@ constexpr std::array kCharges{Act{{},
                               Act{{},
                                   {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{22, 150, 20}, {0, -0.12f, 1}, {1, 0.4f, -0.4f}}}},
                                   {.aside = -8, .nod = 16}}};
+/// High above his horse's head.
+constexpr std::array kLanceSwings{
+    Act{{}, {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{25, 160, -2}, {0, 0.04f, 1}, {1, 0.4f, -0.6f}}}}, {.aside = 8}}};
 /// A leader points ahead with what is shorter than a lance.
 constexpr std::array kLeadsCharge{Act{
     {}, {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{25, 150, 26}, {0, 0.7f, 0.72f}, {1, 0.2f, 0}}}}, {.aside = -8, .nod = 12}}};
@@ -406,6 +448,23 @@ Ways waysOf(Calling calling, bool strikes) {
     return kTalks;
 }
 
+/// Before a blow; those who shoot have drawn their bows.
+Ways swingsOf(Calling calling) {
+    switch (calling) {
+        case Calling::Axeman:
+            return kAxeSwings;
+        case Calling::Spearman:
+            return kSpearSwings;
+        case Calling::Scout:
+            return kDaggerSwings;
+        case Calling::Lancer:
+        case Calling::ShieldRider:
+            return kLanceSwings;
+        default:
+            return waysOf(calling, true);
+    }
+}
+
 const Act& plainActOf(const Warrior& warrior) {
     const auto choose = [&warrior](Ways ways) -> const Act& {
         return ways[static_cast<size_t>(warrior.way) % ways.size()];
@@ -457,6 +516,8 @@ const Act& plainActOf(const Warrior& warrior) {
             // Towards somebody whom he is glad to see.
             if (warrior.calling == Calling::Townsman) return choose(kCheers);
             return choose(waysOf(warrior.calling, true));
+        case Pose::Swings:
+            return choose(swingsOf(warrior.calling));
         case Pose::Stands:
         case Pose::Strikes:
             break;

@@ -110,7 +110,7 @@ Horse::Coat coatOf(const Warrior& warrior) {
 
 Horse::Gait gaitOf(const Warrior& warrior) {
     using enum Horse::Gait;
-    if (warrior.pose == Pose::Runs) return Leaps;
+    if (warrior.pose == Pose::Runs || warrior.pose == Pose::Swings) return Leaps;
     // It shies.
     if (warrior.pose == Pose::Parries) return Rears;
     if (warrior.pose == Pose::Strikes) return warrior.way == 1 ? Walks : Leaps;
