@@ -53,7 +53,7 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
 }  // namespace
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
-    Outcome outcome{.hasWon = result.hasWon};
+    Outcome outcome{.battle = report.battleid(), .hasWon = result.hasWon};
     outcome.land = getFieldLook(report);
     if (report.has_basewildid()) outcome.place = getBattlePlace(report.basewildid() % 1'000'000 / 1000, outcome.land);
     for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {

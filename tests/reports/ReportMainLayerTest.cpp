@@ -416,6 +416,10 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     for (const Victory& won :
          {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate.png", {59, 23, 7}, kGorm},
           {"victory-ruins", FieldLook::Ruins, "battle/outer_wild_yiji.png", {27, 2, 1}},
+          {"victory-den", FieldLook::Rocks, "battle/outer_wild_qiangdaomishi.png", {60, 4, 2}, 0, bundle},
+          {"victory-fire", FieldLook::Tombs, "battle/outer_wild_gumu.png", {60, 4, 2}, 0, pouch},
+          {"victory-freed", FieldLook::Woods, "battle/outer_wild_panjunyingdi.png", {60, 4, 2}},
+          {"victory-meadow", FieldLook::Meadow, "", {60, 4, 2}, 0, bundle},
           {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", {54, 10, 3}, kMonk, pouch},
           {"victory-captive",
            FieldLook::Rocks,

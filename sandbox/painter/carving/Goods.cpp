@@ -17,10 +17,17 @@ void putCoins(Sculpture& things, const Place& place) {
     heapUp(things, place, {.middle = {0, 3, 0}, .size = {32, 26, 27}, .count = 46, .stone = 9.5f, .coins = 46});
 }
 
-/// Within the sides of a cart.
+/// Within the sides of a cart, so large that each is seen from afar: they lean against the heap and show their faces.
 void putCartload(Sculpture& things, const Place& place) {
-    Chisel(things.add(place, matter::metal(kBrightGold))).ball({0, 12, 0}, {24, 16, 14});
-    heapUp(things, place, {.middle = {0, 13, 0}, .size = {25, 21, 14}, .count = 70, .stone = 7, .coins = 70});
+    constexpr int kCoins = 44;
+    Chisel(things.add(place, matter::metal(0x9c5c18))).ball({0, 10, 0}, {23, 16, 12});
+    for (int i = 0; i < kCoins; ++i) {
+        const float out = std::sqrt((static_cast<float>(i) + 0.4f) / kCoins);
+        const float way = 2.39996f * static_cast<float>(i);
+        const Vector towards{std::sin(way), 0, std::cos(way)};
+        const Vector at{25 * out * towards.x, 11 + 19 * (1 - out * out), 14 * out * towards.z};
+        coin(things, place.at(at, {.nod = 34 + 22 * towards.z * out, .lean = 30 * towards.x * out}), 7.6f);
+    }
 }
 
 /// Within the rim of a pan.

@@ -189,6 +189,10 @@ void revellers(Brush& brush, int company) {
     for (const Reveller& one : kRevellers[static_cast<size_t>(company) % kRevellers.size()]) paintReveller(brush, one);
 }
 
+const Looks& looksOfNeighbour(int who) {
+    return kNeighbours[static_cast<size_t>(who) % kNeighbours.size()].looks;
+}
+
 void neighbour(Brush& brush, int who, Pose pose) {
     const Neighbour& one = kNeighbours[static_cast<size_t>(who) % kNeighbours.size()];
     brush.ellipse({46, 95}, 26 * one.high, 4).fillOut(0, 0, 0.55f, 0);

@@ -123,6 +123,8 @@ void beaten(Brush& brush, int picture);
 void thrown(Brush& brush, int number, Pose pose);
 /// Somebody of the town, as large; each number is another one.
 void neighbour(Brush& brush, int who, Pose pose);
+/// How the same look who stand near enough for their faces.
+const Looks& looksOfNeighbour(int who);
 /// One of three children, who runs along with somebody.
 void child(Brush& brush, int who);
 /// Two or three of them celebrate together; each company does so in its own way.

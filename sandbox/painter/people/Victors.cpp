@@ -148,25 +148,6 @@ void thrown(Brush& brush, int hero) {
     sculpture.paint(brush, {50, 50}, 0.56f);
 }
 
-void thrower(Brush& brush, int soldier) {
-    Looks looks = people::looksOf(people::houseOf(soldier));
-    looks.mood = Looks::Mood::Laugh;
-    looks.isAfar = true;
-    Bones bones(looks);
-    const float high = bones.hips.origin().y;
-    for (const Side side : sculpture::kSides) {
-        const float to = sculpture::sign(side);
-        const Vector hand{to * 27, high + 88, 12};
-        bones.reach(side, Place::along(hand, {0, 0.1f, 1}, {0, 1, 0.2f}), {to, -0.2f, 0.2f}, Grasp::Open);
-        bones.step(side, Place({to * 15, 0, to * 9}).at({}, {.aside = to * 22}));
-    }
-    bones.head = bones.head.at({}, {.aside = 12, .nod = -22});
-    brush.ellipse({50, 96}, 24, 3).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
-    Sculpture sculpture;
-    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
-    sculpture.paint(brush, {50, 96}, 0.58f);
-}
-
 void withComrade(Brush& brush, int hero) {
     Looks looks = looksAfter(hero, Looks::Mood::Laugh);
     looks.hand = Looks::Hand::Other;

@@ -7,8 +7,6 @@ namespace victors {
 
 /// His men throw him into the air, and he enjoys it: alone, in 100 by 100 units.
 void thrown(Brush& brush, int hero);
-/// One of those who throw him, from head to foot, by the number of his looks.
-void thrower(Brush& brush, int soldier);
 /// He has an arm around the smallest of his soldiers, whose helmet is far too large and who stands on our
 /// right: down to the belt, 100 units wide.
 void withComrade(Brush& brush, int hero);

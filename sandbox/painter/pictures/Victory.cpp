@@ -5,6 +5,7 @@
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/people/Homecoming.h"
 #include "sandbox/painter/people/People.h"
+#include "sandbox/painter/people/Triumphs.h"
 #include "sandbox/painter/people/Victors.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -22,6 +23,11 @@ void toTheBelt(Brush& brush, const Subject& subject) {
 template <void (*kPaint)(Brush&, int)>
 void within(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { kPaint(brush, subject.number); });
+}
+
+template <void (*kPaint)(Brush&, int)>
+void broad(Brush& brush, const Subject& subject) {
+    kPaint(brush, subject.number);
 }
 
 void neighbour(Brush& brush, const Subject& subject) {
@@ -79,8 +85,12 @@ Rows victory() {
         {"victory/home_*", within<victors::atHome>, 92, 92},
         {"victory/wounded_*", within<victors::wounded>, 92, 92},
         {"victory/fallen", fallenOne, 92, 92},
-        {"victory/thrown_*", within<victors::thrown>, 560, 560},
-        {"victory/thrower_*", within<victors::thrower>, 330, 330},
+        {"victory/catchers_*", broad<triumph::catchers>, 768, 560},
+        {"victory/wall_*", broad<triumph::onWall>, 768, 560},
+        {"victory/chest_*", broad<triumph::withChest>, 768, 560},
+        {"victory/fire_*", broad<triumph::atFire>, 768, 560},
+        {"victory/freed_*", broad<triumph::amongFreed>, 768, 560},
+        {"victory/thrown_*", within<victors::thrown>, 400, 400},
         {"victory/comrade_*", toTheBelt<victors::withComrade>, 690, 460},
         {"victory/weary_*", toTheBelt<victors::weary>, 700, 500},
     };

@@ -21,6 +21,8 @@ struct Casualties {
 
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
+    /// Tells this battle from others.
+    int64_t battle = 0;
     bool hasWon = true;
     /// Who has led it, as the number of his variant, and his name.
     int hero = 0;

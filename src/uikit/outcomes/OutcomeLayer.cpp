@@ -30,11 +30,13 @@ namespace {
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
 constexpr float kWordY = 0.922f;
 /// On the ribbon before whoever has won.
-constexpr float kWonWordY = 0.513f;
-constexpr float kRibbonY = 0.5f;
+constexpr float kWonWordY = 0.525f;
+constexpr float kRibbonY = 0.52f;
 constexpr float kRibbonHeight = 150;
+/// On the ribbon's upper edge.
+constexpr float kNameWidth = 0.4f;
 /// Of those who cheer behind it.
-constexpr float kTriumphUp = 0.053f;
+constexpr float kTriumphUp = 0.073f;
 constexpr float kWordRoom = 0.86f;
 constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
@@ -111,7 +113,12 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     const Text text = outcome.hasWon ? Text::Victory : Text::Defeat;
     const float y = outcome.hasWon ? kWonWordY : kWordY;
     PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(y), .z = 4});
-    if (outcome.hasWon) getGroup()->add(createRibbon(kRibbonHeight), {.at = getPlace(kRibbonY), .z = 2});
+    if (outcome.hasWon) {
+        getGroup()->add(createRibbon(kRibbonHeight), {.at = getPlace(kRibbonY), .z = 2});
+        if (!outcome.name.empty())
+            getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
+                            {.at = getPlace(kRibbonY) + Point{0, BMLayout::toUnits(kRibbonHeight / 2)}, .z = 4});
+    }
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
     if (outcome.feat.empty()) return;
     getGroup()->add(

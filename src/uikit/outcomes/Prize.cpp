@@ -13,11 +13,12 @@ namespace {
 
 // In sides of its picture.
 constexpr float kShineWidth = 1.55f;
-constexpr float kShade = 1.5f;
+/// Where it stands.
+constexpr Size kShade{1.05f, 0.26f};
 constexpr float kDrop = 3.2f;
 constexpr float kArc = 0.9f;
 /// A small one's name, which is wrapped in it.
-constexpr float kColumn = 1.5f;
+constexpr float kColumn = 1.33f;
 constexpr float kFirstColumn = 0.66f;
 /// Two lines, in the pixels of pictures: soldiers stand below them.
 constexpr float kNameHeight = 54;
@@ -34,7 +35,8 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     setContentSize({side, side});
     setAnchor({0.5f, 0.5f});
     const Point middle = at(0.5f, 0.5f);
-    add(Sprite::create("victory/shade.png"), {.at = middle, .z = -2, .width = kShade * side});
+    if (Sprite* shade = add(Sprite::create("victory/shade.png"), {.at = at(0.5f, 0.06f), .z = -2}))
+        shade->setScale(kShade.width * side / shade->getWidth(), kShade.height * side / shade->getHeight());
     if (isFirst) add(makeRays(BMLayout::factor().value * kShineWidth * side, 0), {.at = middle, .z = -1});
     add(isFirst ? createLargePrizePicture(reward) : createPrizePicture(reward),
         {.at = middle, .width = side, .height = side});

@@ -13,10 +13,10 @@ namespace {
 
 // In the pixels of pictures.
 constexpr float kFirstPrize = 330;
-constexpr float kOtherPrize = 92;
-constexpr float kBetweenPrizes = 38;
+constexpr float kOtherPrize = 104;
+constexpr float kBetweenPrizes = 36;
 /// Of the first one's width, as its picture doesn't reach its sides.
-constexpr float kFirstSlot = 0.8f;
+constexpr float kFirstSlot = 0.66f;
 /// Of the room's height.
 constexpr float kHighest = 1.04f;
 constexpr size_t kMostPrizes = 5;

@@ -15,7 +15,6 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
-#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -26,10 +25,6 @@ constexpr float kSunWidth = 1100;
 constexpr float kSunTurns = 20;
 /// A ribbon hides his belt.
 constexpr float kHeroFoot = 0.475f;
-constexpr float kHeroNameY = 0.538f;
-/// Above him, as he flies.
-constexpr float kThrownNameY = 0.915f;
-constexpr float kHeroNameWidth = 0.22f;
 
 constexpr float kMenFoot = 0.5f;
 constexpr float kManHeight = 0.19f;
@@ -38,17 +33,15 @@ constexpr float kFirstWinner = 0.15f;
 constexpr float kBetweenWinners = 0.104f;
 constexpr float kLastWinner = 0.475f;
 
-/// How he flies, from where he lies in their hands.
-constexpr Point kThrown{0.52f, 0.69f};
-constexpr float kThrownHeight = 0.37f;
-constexpr float kThrownUp = 0.055f;
-constexpr float kThrowSeconds = 0.45f;
-constexpr float kThrowers[] = {0.12f, 0.29f, 0.45f, 0.6f, 0.75f, 0.9f};
-constexpr float kThrowerHeight = 0.27f;
+/// The picture of all who celebrate; a ribbon hides its foot.
+constexpr float kCompanyFoot = 0.475f;
+constexpr float kCompanyHeight = 0.5f;
+/// On that of those who throw him, and in its heights.
+constexpr Point kThrown{0.62f, 0.615f};
+constexpr float kThrownUp = 0.06f;
+constexpr float kThrowSeconds = 0.5f;
 /// Behind him, in his heights.
 constexpr float kFlagBeside = 0.25f;
-constexpr Point kFlag{0.76f, 0.5f};
-constexpr float kFlagHeight = 0.3f;
 
 constexpr Point kCaptive{0.155f, 0.43f};
 constexpr float kCaptiveHeight = 0.37f;
@@ -61,14 +54,12 @@ constexpr float kSheepHeight = 0.15f;
 constexpr Point kCarried{0.6f, 0.47f};
 constexpr float kCarriedHeight = 0.455f;
 constexpr float kCarriedSways = 1.6f;
-constexpr float kBedsNameY = 0.625f;
-constexpr float kShieldsNameY = 0.59f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
 constexpr float kUntilWords = 1.9f;
 constexpr float kUntilNextOffer = 1.5f;
 
-enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kNameZ };
+enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kWordsZ };
 
 /// Where the hero stands, and what he fought for, on the other side.
 struct Composition {
@@ -92,14 +83,69 @@ const Composition& compose(const Outcome& outcome) {
 
 }  // namespace
 
-enum class TriumphScene::Joy : uint8_t { LiftsWeapon, Flies, HugsComrade, IsOnBed, IsOnShield, Rests };
+enum class TriumphScene::Joy : uint8_t {
+    LiftsWeapon,
+    HugsComrade,
+    Rests,
+    IsOnBed,
+    IsOnShield,
+    Flies,
+    IsOnWall,
+    HasChest,
+    IsAtFire,
+    IsAmongFreed
+};
 
 TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
     if (outcome.men.areMany()) return Joy::Rests;
     if (outcome.hero != 0 && outcome.captive == kVarnsCaptain) return Joy::IsOnShield;
     if (!outcome.feat.empty() || outcome.hero == 0) return Joy::LiftsWeapon;
-    if (outcome.land == FieldLook::VarnsCamp) return Joy::IsOnBed;
-    return outcome.men.areFew() && outcome.captive == 0 ? Joy::Flies : Joy::HugsComrade;
+    if (outcome.captive != 0) return Joy::HugsComrade;
+    return celebrate(outcome);
+}
+
+TriumphScene::Joy TriumphScene::celebrate(const Outcome& outcome) {
+    const auto inPlace = [](FieldLook land) {
+        switch (land) {
+            case FieldLook::Ruins:
+                return Joy::IsOnWall;
+            case FieldLook::Rocks:
+                return Joy::HasChest;
+            case FieldLook::Tombs:
+            case FieldLook::Snow:
+                return Joy::IsAtFire;
+            case FieldLook::Woods:
+            case FieldLook::Corn:
+                return Joy::IsAmongFreed;
+            case FieldLook::VarnsCamp:
+                return Joy::IsOnBed;
+            default:
+                return Joy::Flies;
+        }
+    };
+    const Joy own = inPlace(outcome.land);
+    const Joy other = own == Joy::Flies ? Joy::IsAtFire : Joy::Flies;
+    // Nobody sees the same after two battles in a row.
+    static std::pair<int64_t, Joy> last;
+    last = {outcome.battle, own == last.second && outcome.battle != last.first ? other : own};
+    return last.second;
+}
+
+const char* TriumphScene::getCompany(Joy joy) {
+    switch (joy) {
+        case Joy::Flies:
+            return "catchers";
+        case Joy::IsOnWall:
+            return "wall";
+        case Joy::HasChest:
+            return "chest";
+        case Joy::IsAtFire:
+            return "fire";
+        case Joy::IsAmongFreed:
+            return "freed";
+        default:
+            return nullptr;
+    }
 }
 
 bool TriumphScene::init(const Outcome& outcome, Size window) {
@@ -107,11 +153,12 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
     setContentSize(window);
     const Composition& scene = compose(outcome);
     const Joy joy = chooseJoy(outcome);
-    add(makeRays(kSunWidth, kSunTurns), {.at = at(joy == Joy::Flies ? kThrown.x : scene.hero, kSunY), .z = kRaysZ});
-    if (!outcome.place.empty())
+    const char* company = getCompany(joy);
+    add(makeRays(kSunWidth, kSunTurns), {.at = at(company != nullptr ? 0.5f : scene.hero, kSunY), .z = kRaysZ});
+    if (!outcome.place.empty() && company == nullptr)
         setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
-    if (joy == Joy::Flies) {
-        throwHero(outcome);
+    if (company != nullptr) {
+        addCompany(outcome, joy);
     } else if (joy == Joy::IsOnBed || joy == Joy::IsOnShield) {
         carryHero(outcome, joy);
     } else {
@@ -119,7 +166,7 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
         addHero(outcome, joy, scene.hero);
     }
     if (outcome.captive != 0) addCaptive(outcome);
-    addFind(outcome, joy != Joy::HugsComrade);
+    addFind(outcome, joy != Joy::HugsComrade && company == nullptr);
     return true;
 }
 
@@ -172,41 +219,32 @@ void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
     const float height = compose(outcome).heroHeight;
     addFlag({middle + kFlagBeside * height * getHeight() / getWidth(), kHeroFoot + 0.02f}, 0.87f * height);
     addPicture(picture, {middle, kHeroFoot}, height, kHeroZ);
-    addName(outcome.name, {middle, kHeroNameY});
 }
 
-void TriumphScene::throwHero(const Outcome& outcome) {
-    const Point up{0, kThrownUp * getHeight()};
-    int i = 0;
-    for (const float x : kThrowers) {
-        Sprite* man =
-            addMan(outcome, "victory/thrower_%d.png", i, {x, kMenFoot - (i % 2 == 1 ? 0 : 0.03f)}, kThrowerHeight);
-        ++i;
-        if (man == nullptr) continue;
-        // They throw as he leaves their hands.
-        man->run(forever(sequence(sineOut(moveBy(0.3f * kThrowSeconds, up * 0.25f)),
-                                  sineIn(moveBy(0.7f * kThrowSeconds, up * -0.25f)), delay(kThrowSeconds))));
-    }
-    addFlag(kFlag, kFlagHeight);
-    Sprite* hero = add(Sprite::create(HeroLook(outcome.hero, getOwnLivery()).getThrown()),
-                       {.at = at(kThrown.x, kThrown.y), .z = kHeroZ, .height = kThrownHeight * getHeight()});
-    if (hero != nullptr) {
-        hero->run(forever(sequence(sineOut(moveBy(kThrowSeconds, up)), sineIn(moveBy(kThrowSeconds, up * -1)))));
-        hero->run(
-            forever(sequence(sineInOut(rotateTo(2 * kThrowSeconds, 7)), sineInOut(rotateTo(2 * kThrowSeconds, -9)))));
-    }
-    addName(outcome.name, {0.5f, kThrownNameY});
+void TriumphScene::addCompany(const Outcome& outcome, Joy joy) {
+    const HeroLook look(outcome.hero, getOwnLivery());
+    Sprite* company = add(Sprite::create(look.getInTriumph(getCompany(joy))),
+                          {.at = at(0.5f, kCompanyFoot),
+                           .z = kHeroZ,
+                           .anchor = {0.5f, 0},
+                           .width = getWidth(),
+                           .height = kCompanyHeight * getHeight()});
+    if (company == nullptr || joy != Joy::Flies) return;
+    Sprite* hero = company->add(Sprite::create(look.getInTriumph("thrown")), {.at = company->at(kThrown.x, kThrown.y)});
+    if (hero == nullptr) return;
+    const Point up{0, kThrownUp * company->getHeight()};
+    hero->run(forever(sequence(sineOut(moveBy(kThrowSeconds, up)), sineIn(moveBy(kThrowSeconds, up * -1)))));
+    hero->run(forever(sequence(sineInOut(rotateTo(2 * kThrowSeconds, 5)), sineInOut(rotateTo(2 * kThrowSeconds, -6)))));
 }
 
 void TriumphScene::carryHero(const Outcome& outcome, Joy joy) {
     addMenBeside(outcome, kCarried.x);
     const HeroLook look(outcome.hero, getOwnLivery());
     const bool isOnBed = joy == Joy::IsOnBed;
-    Sprite* carried = addPicture(isOnBed ? look.getOnBed() : look.getOnShield(), kCarried, kCarriedHeight, kHeroZ);
+    Sprite* carried = addPicture(look.getInTriumph(isOnBed ? "bed" : "shield"), kCarried, kCarriedHeight, kHeroZ);
     if (carried != nullptr)
         carried->run(
             forever(sequence(sineInOut(rotateTo(kCarriedSways, 1.6f)), sineInOut(rotateTo(kCarriedSways, -1.6f)))));
-    addName(outcome.name, {kCarried.x, isOnBed ? kBedsNameY : kShieldsNameY});
 }
 
 void TriumphScene::addCaptive(const Outcome& outcome) {
@@ -216,15 +254,16 @@ void TriumphScene::addCaptive(const Outcome& outcome) {
 
 void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
     if (outcome.captive == kVarnsCaptain) addHaggling();
-    // Its eyes were seen in the dark.
+    // Its eyes were seen in the dark. It keeps away from who talks too much.
     if (outcome.land == FieldLook::Tombs && outcome.captive != 0)
-        addPicture("victory/cat.png", {kCaptive.x, kCaptivesCrown}, kCatHeight, kNearZ);
+        addPicture("victory/cat.png", outcome.captive == kVarnsCaptain ? kSheep : Point{kCaptive.x, kCaptivesCrown},
+                   kCatHeight, kNearZ);
     if (hasRoom && outcome.land == FieldLook::Woods) addPicture("victory/sheep.png", kSheep, kSheepHeight, kFindZ);
 }
 
 void TriumphScene::addHaggling() {
     const Size size{kBubble.width * getWidth(), kBubble.height * getHeight()};
-    Node* bubble = add(NineSlice::create("speech/bubble.png", size), {.at = at(kWords.x, kWords.y), .z = kNameZ});
+    Node* bubble = add(NineSlice::create("speech/bubble.png", size), {.at = at(kWords.x, kWords.y), .z = kWordsZ});
     if (bubble == nullptr) return;
     const TextStyle style{.size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width};
     Label* words = bubble->add(Label::create(TranslateUI(Text::CaptiveHaggles), style), {.at = bubble->at(0.5f, 0.5f)});
@@ -241,10 +280,4 @@ void TriumphScene::addHaggling() {
     };
     bubble->run(sequence(delay(kUntilWords), ::show(), pop(), delay(kUntilNextOffer), offer(1), pop(),
                          delay(kUntilNextOffer), offer(2), pop()));
-}
-
-void TriumphScene::addName(const std::string& name, Point place) {
-    if (name.empty()) return;
-    add(NamePlate::create(name, {.size = 34, .maxWidth = kHeroNameWidth * getWidth()}),
-        {.at = at(place.x, place.y), .z = kNameZ});
 }

@@ -13,6 +13,10 @@ public:
 private:
     enum class Joy : uint8_t;
     static Joy chooseJoy(const Outcome& outcome);
+    /// Where nothing is special about it but the place.
+    static Joy celebrate(const Outcome& outcome);
+    /// The picture that shows him among all others, if there is one.
+    static const char* getCompany(Joy joy);
 
     /// Its foot stands there, and it is so high: all are shares of the window.
     Sprite* addPicture(const std::string& picture, Point foot, float height, int order);
@@ -21,7 +25,7 @@ private:
     void addHero(const Outcome& outcome, Joy joy, float middle);
     void addFlag(Point foot, float height);
     void addMenBeside(const Outcome& outcome, float middle);
-    void throwHero(const Outcome& outcome);
+    void addCompany(const Outcome& outcome, Joy joy);
     /// On Lord Varn's own bed, or on a shield.
     void carryHero(const Outcome& outcome, Joy joy);
     void addCaptive(const Outcome& outcome);
@@ -29,5 +33,4 @@ private:
     void addFind(const Outcome& outcome, bool hasRoom);
     /// Lord Varn's captain is bound, but not lost for words.
     void addHaggling();
-    void addName(const std::string& name, Point place);
 };

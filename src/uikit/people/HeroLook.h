@@ -23,14 +23,13 @@ struct HeroLook {
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(inLivery, mood); }
     /// Down to the belt, as he has won.
     std::string getVictor() const { return "victory/hero_" + std::to_string(inLivery) + ".png"; }
-    /// He has won, and rests on his weapon, or has an arm around the smallest of his men, or flies out of their hands,
-    /// or they carry him on his foe's bed
-    /// or on a shield.
+    /// He has won, and rests on his weapon, or has an arm around the smallest of his men.
     std::string getWeary() const { return "victory/weary_" + std::to_string(inLivery) + ".png"; }
     std::string getWithComrade() const { return "victory/comrade_" + std::to_string(inLivery) + ".png"; }
-    std::string getThrown() const { return "victory/thrown_" + std::to_string(inLivery) + ".png"; }
-    std::string getOnBed() const { return "victory/bed_" + std::to_string(inLivery) + ".png"; }
-    std::string getOnShield() const { return "victory/shield_" + std::to_string(inLivery) + ".png"; }
+    /// He celebrates with his men, in one way or another.
+    std::string getInTriumph(const char* how) const {
+        return std::string("victory/") + how + "_" + std::to_string(inLivery) + ".png";
+    }
     /// Bound, and without a weapon.
     std::string getCaptive() const { return "victory/captive_" + std::to_string(inLivery) + ".png"; }
     /// At the feet of his new lord.

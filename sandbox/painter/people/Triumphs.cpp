@@ -1,0 +1,284 @@
+#include "sandbox/painter/people/Triumphs.h"
+
+#include <array>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Stonework.h"
+
+using namespace ink;
+
+namespace triumph {
+
+namespace {
+
+using namespace traits;
+using namespace sculpture;
+using sculpture::Place;
+
+/// How much of a scene is seen: its picture ends so high above the ground, and so many of its pixels make a centimetre.
+struct View {
+    float scale;
+    float from;
+};
+
+/// Where something of the scene is on the picture.
+Point onPicture(const Brush& brush, const View& view, const Vector& at) {
+    return {brush.width() / 2 + at.x * view.scale, brush.height() + (view.from - at.y) * view.scale};
+}
+
+void paint(Brush& brush, const View& view, const Sculpture& sculpture) {
+    sculpture.paint(brush, onPicture(brush, view, {}), view.scale);
+}
+
+Looks winner(int hero) {
+    Looks looks = people::looksOfHero(hero);
+    looks.mood = Laugh;
+    looks.pose = Watching;
+    looks.spell = nullptr;
+    looks.cape = looks.cloth;
+    looks.hand = Main;
+    looks.tool = Unarmed;
+    return looks;
+}
+
+/// One of his men, with empty hands.
+Looks manOf(const Looks& lord, int neighbour, Looks::Mood mood = Laugh) {
+    Looks looks = people::looksOf(people::houseOf(backdrop::kGuard + neighbour * people::kNeighbour));
+    looks.cloth = lord.cloth;
+    looks.beast = lord.beast;
+    looks.tool = Unarmed;
+    looks.hand = Main;
+    looks.mood = mood;
+    return looks;
+}
+
+/// Where a hand goes, from the ground below him. Sideways is outwards.
+struct Reach {
+    Vector hand{24, 72, 5};
+    Grasp grasp = Grasp::Loose;
+    Vector thumb{0, 1, 0};
+    Vector elbow{1, -0.4f, -0.2f};
+};
+constexpr Reach kHangs{{24, 72, 5}, Grasp::Loose, {0, 0, 1}, {1, 0, -1}};
+constexpr Reach kOnHip{{19, 86, 8}, Grasp::Loose, {-0.4f, 0.2f, 1}, {1, 0.2f, -0.6f}};
+constexpr Reach kOnKnee{{17, 58, 34}, Grasp::Loose, {-1, 0.3f, 0}, {1, -0.2f, -0.4f}};
+constexpr Reach kFistUp{{34, 172, 10}, Grasp::Fist, {0.2f, 1, 0}, {1, -0.3f, 0}};
+constexpr Reach kToasts{{36, 138, 26}, Grasp::Fist, {0.1f, 1, 0}, {1, -0.6f, 0}};
+
+/// How somebody stands or sits in a scene.
+struct Bearing {
+    Vector foot;
+    Reach left = kHangs;
+    Reach right = kHangs;
+    Turn chest = {};
+    Turn look = {};
+    Turn whole = {};
+    /// How high he sits; 0 for who stands.
+    float seat = 0;
+};
+
+Bones pose(const Looks& looks, const Bearing& bearing) {
+    Bones bones(looks);
+    if (bearing.seat > 0) bones.moveTo(Place({0, bearing.seat + 9 - bones.hips.origin().y, 0}));
+    for (const Side side : kSides) {
+        const float to = sign(side);
+        const Vector foot = bearing.seat > 0 ? Vector{to * 17, 0, 40 + to * 5} : Vector{to * 14, 0, to * 7};
+        bones.step(side, Place(foot).at({}, {.aside = to * 18}));
+    }
+    bones.turnChest(bearing.chest);
+    for (const Side side : kSides) {
+        const Reach& reach = side == Side::Left ? bearing.left : bearing.right;
+        const auto outwards = [side](const Vector& at) { return Vector{sign(side) * at.x, at.y, at.z}; };
+        bones.lead(side, outwards(reach.hand), outwards(reach.thumb), outwards(reach.elbow), reach.grasp);
+    }
+    bones.look(bearing.look);
+    return bones;
+}
+
+void put(Sculpture& sculpture, const Looks& looks, const Bearing& bearing) {
+    Bones bones = pose(looks, bearing);
+    bones.moveTo(Place(bearing.foot).at({}, bearing.whole));
+    somebody(sculpture, bones, looks, Extent::Whole);
+}
+
+/// His open hands are above him, as wide apart as told, and his face is turned up to them.
+void putCatcher(Sculpture& sculpture, const Looks& looks, const Vector& foot, float wide, const Turn& look) {
+    Bones bones = pose(looks, {.foot = foot, .look = look});
+    for (const Side side : kSides) {
+        const float to = sign(side);
+        bones.reach(side, Place::along({to * wide, 178, 6}, {0, 0.2f, -1}, {to, 0.25f, 0.1f}), {to, -0.3f, 0.1f},
+                    Grasp::Open);
+    }
+    bones.moveTo(Place(foot).at({}, {.aside = 0.5f * look.aside}));
+    somebody(sculpture, bones, looks, Extent::Whole);
+}
+
+}  // namespace
+
+void catchers(Brush& brush, int hero) {
+    const Looks lord = winner(hero);
+    Sculpture sculpture;
+    putCatcher(sculpture, manOf(lord, 0), {-40, 0, 10}, 24, {20, -26, 6});
+    putCatcher(sculpture, manOf(lord, 1), {16, 5, -16}, 22, {10, -28, 2});
+    putCatcher(sculpture, manOf(lord, 2, Surprised), {72, 0, 10}, 24, {-12, -26, -2});
+    putCatcher(sculpture, manOf(lord, 3), {128, 4, -10}, 22, {-24, -26, -6});
+    Looks bearer = manOf(lord, 4);
+    bearer.tool = Banner;
+    bearer.hand = Other;
+    put(sculpture, bearer,
+        {.foot = {-93, 0, -8},
+         .left = {{24, 106, 22}, Grasp::Fist},
+         .right = kOnHip,
+         .look = {.aside = 28, .nod = -18},
+         .whole = {.aside = 14}});
+    paint(brush, {2.25f, 46}, sculpture);
+}
+
+void onWall(Brush& brush, int hero) {
+    Looks lord = winner(hero);
+    lord.tool = Banner;
+    lord.hand = Other;
+    Sculpture sculpture;
+    constexpr float kHigh = 54;
+    put(sculpture, lord,
+        {.foot = {-4, kHigh, 0},
+         .left = {{42, 110, 18}, Grasp::Fist, {0.06f, 1, 0}},
+         .right = {{40, 174, 8}, Grasp::Fist, {0.2f, 1, 0}},
+         .chest = {.aside = -6, .lean = -3},
+         .look = {.aside = 10, .nod = -6, .lean = 3}});
+    Body& wall = stonework(sculpture, Place(), 0xb8a890, 17);
+    Chisel(wall)
+        .slab({-8, kHigh / 2, -4}, {62, kHigh / 2, 24}, 2)
+        .slab({-62, 36, -4}, {16, 39, 22}, 2)
+        .slab({92, 20, -4}, {60, 20, 24}, 2)
+        // Some of it still stands.
+        .slab({104, 60, -34}, {30, 62, 14}, 2)
+        .slab({124, 78, -34}, {12, 78, 14}, 2)
+        .slab({-136, 46, -34}, {34, 46, 14}, 2)
+        .slab({-152, 66, -34}, {16, 66, 14}, 2);
+    Looks boy = people::looksOfDrummer(*lord.cloth);
+    boy.mood = Laugh;
+    put(sculpture, boy,
+        {.foot = {74, 0, 10},
+         .left = kOnKnee,
+         .right = {{30, 122, 10}, Grasp::Fist},
+         .look = {-24, -12, 0},
+         .seat = 38});
+    put(sculpture, manOf(lord, 1), {.foot = {-110, 0, 16}, .left = kFistUp, .right = kOnHip, .look = {22, -14, 0}});
+    put(sculpture, manOf(lord, 2), {.foot = {132, 0, 30}, .left = kOnHip, .right = kFistUp, .look = {-22, -14, 0}});
+    paint(brush, {2.3f, 20}, sculpture);
+}
+
+void withChest(Brush& brush, int hero) {
+    constexpr View kView{2.4f, 4};
+    const Looks lord = winner(hero);
+    Sculpture behind;
+    put(behind, lord,
+        {.foot = {6, 34, -30},
+         .left = {{40, 168, 8}, Grasp::Open},
+         .right = {{42, 166, 8}, Grasp::Open},
+         .look = {.aside = -8, .nod = -6}});
+    // He pushes with all his weight.
+    put(behind, manOf(lord, 1, Worried),
+        {.foot = {118, 0, 0},
+         .left = {{40, 108, 26}, Grasp::Open, {0, 1, 0}},
+         .right = {{-22, 104, 38}, Grasp::Open, {0, 1, 0}},
+         .chest = {.aside = -30},
+         .look = {.aside = -24, .nod = 4},
+         .whole = {.aside = -10, .lean = -16}});
+    paint(brush, kView, behind);
+    constexpr float kChest = 130;
+    const Point foot = onPicture(brush, kView, {6, 12, 0});
+    brush.within({foot.x - kChest * kView.scale / 2, foot.y - 0.9f * kChest * kView.scale, kChest * kView.scale,
+                  kChest * kView.scale},
+                 [&] { carving::treasureChest(brush); });
+    // Another one pulls.
+    Sculpture before;
+    const Looks puller = manOf(lord, 2);
+    Bones bones = pose(puller, {.left = {{2, 98, 42}, Grasp::Fist, {1, -0.2f, 0}},
+                                .right = {{40, 98, 34}, Grasp::Fist, {1, -0.2f, 0}},
+                                .chest = {.aside = 26},
+                                .look = {.aside = 24}});
+    bones.moveTo(Place({-92, 0, 20}).at({}, {.aside = 10, .lean = -17}));
+    somebody(before, bones, puller, Extent::Whole);
+    const Vector first = bones.arm(Side::Left).hand.origin();
+    const Vector second = bones.arm(Side::Right).hand.origin();
+    const Vector chest{-49, 55, 50};
+    Chisel(before.add(Place(), matter::leather(0xc89a5c)))
+        .lock({first - Vector{12, 14, 0}, first, second, chest}, 1.8f, 1.8f, 12);
+    Chisel(before.add(Place(), matter::metal(matter::kGold))).ring(chest, {4, 1, 4}, 1.4f, {.nod = 90});
+    paint(brush, kView, before);
+}
+
+void atFire(Brush& brush, int hero) {
+    constexpr View kView{2.9f, 44};
+    Looks lord = winner(hero);
+    lord.cape = nullptr;
+    Sculpture sculpture({.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}});
+    const Vector fire{34, 56, 60};
+    sculpture.add(Lamp{.place = fire + Vector{0, 20, 10}, .color = 0xffa040, .reach = 90});
+    const auto drinker = [&](Looks looks, Side side, const Bearing& bearing) {
+        looks.tool = Mug;
+        looks.hand = side == Side::Left ? Other : Main;
+        put(sculpture, looks, bearing);
+    };
+    drinker(lord, Side::Right,
+            {.foot = {-22, 6, 0}, .left = kOnKnee, .right = kToasts, .look = {.aside = 6, .nod = -6}, .seat = 44});
+    drinker(manOf(lord, 0), Side::Right,
+            {.foot = {-92, 0, 10},
+             .left = kOnKnee,
+             .right = {{30, 128, 26}, Grasp::Fist},
+             .look = {26, -4, 0},
+             .seat = 38});
+    drinker(manOf(lord, 1), Side::Right,
+            {.foot = {40, 0, -50}, .left = kOnHip, .right = {{26, 118, 30}, Grasp::Fist}, .look = {-20, 6, 0}});
+    drinker(
+        manOf(lord, 3), Side::Left,
+        {.foot = {86, 0, 0}, .left = {{26, 122, 26}, Grasp::Fist}, .right = kOnKnee, .look = {-26, -4, 0}, .seat = 38});
+    paint(brush, kView, sculpture);
+    light::fire(brush, onPicture(brush, kView, fire), 40 * kView.scale, 50 * kView.scale);
+}
+
+void amongFreed(Brush& brush, int hero) {
+    const Looks lord = winner(hero);
+    Sculpture sculpture;
+    put(sculpture, lord,
+        {.foot = {0, 0, 0},
+         .left = {{14, 114, 27}, Grasp::Fist, {-1, 0.2f, 0}},
+         .right = {{14, 114, 27}, Grasp::Fist, {-1, 0.2f, 0}},
+         .look = {.aside = -6, .nod = 2}});
+    // A child sees it all from his shoulders.
+    const Vector seat{0, 86, -17};
+    const size_t first = sculpture.count();
+    const Looks child = people::looksOfNeighbour(8);
+    put(sculpture, child, {.foot = seat, .left = kFistUp, .right = kFistUp, .look = {8, 0, 5}});
+    sculpture.enlarge(first, seat, 0.62f);
+    const Chisel legs(sculpture.add(Place(), matter::cloth(child.cloth->middle)));
+    const Chisel shoes(sculpture.add(Place(), matter::leather(matter::kWood)));
+    for (const float side : {-1.0f, 1.0f}) {
+        legs.limb({side * 10, 131, 2}, {side * 10, 128, 15}, 5, 4.6f)
+            .limb({side * 10, 128, 15}, {side * 11, 112, 19}, 4.6f, 3.6f);
+        shoes.ball({side * 11, 107, 22}, {3.6f, 4, 6});
+    }
+    put(sculpture, people::looksOfNeighbour(0),
+        {.foot = {-66, 0, 12}, .left = kFistUp, .right = {{34, 122, 10}}, .look = {24, -4, 0}});
+    put(sculpture, people::looksOfNeighbour(5),
+        {.foot = {64, 0, 10}, .left = {{22, 116, 20}, Grasp::Open}, .right = kFistUp, .look = {-24, -6, 0}});
+    put(sculpture, people::looksOfNeighbour(4),
+        {.foot = {118, 0, -10},
+         .left = {{2, 112, 26}, Grasp::Open},
+         .right = {{4, 110, 26}, Grasp::Open},
+         .look = {-24, -4, 0}});
+    put(sculpture, people::looksOfNeighbour(3),
+        {.foot = {-114, 0, -6}, .left = kFistUp, .right = {{8, 112, 26}}, .look = {24, -8, 0}});
+    paint(brush, {2.5f, 30}, sculpture);
+}
+
+}  // namespace triumph
