@@ -96,11 +96,7 @@ void trees(Brush& brush) {
 /// The sun lies on it.
 void lake(Brush& brush, const Hour& now) {
     brush.ellipse({120, 494}, 230, 24).fillDown(now.horizon, now.sky);
-    for (int i = 0; i < 7; ++i) {
-        const auto near = static_cast<float>(i);
-        const float shift = i % 2 == 0 ? 6.0f : -6.0f;
-        brush.ellipse({now.sun.x + shift, 476 + 6 * near}, 50 - 4 * near, 1.6f).fill(0xfff4d0, 0.9f);
-    }
+    brush.ellipse({now.sun.x, 488}, 90, 16).fillOut(now.sunlight, now.sunlight, 0.8f, 0);
 }
 
 }  // namespace

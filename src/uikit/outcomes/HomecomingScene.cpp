@@ -8,7 +8,6 @@
 #include "engine/render/Pictures.h"
 #include "model/city/CityHelper.h"
 #include "uikit/BuildingStage.h"
-#include "uikit/maps/BattleSides.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
@@ -20,14 +19,16 @@ namespace {
 constexpr Point kWayUp{0.05f, 0.025f};
 constexpr Point kRider{0.47f, 0.23f};
 constexpr float kRiderHeight = 0.56f;
-constexpr Point kBearer{0.25f, 0.3f};
-constexpr float kBearerHeight = 0.38f;
+constexpr Point kBearer{0.24f, 0.29f};
 /// The first ones are always there.
-constexpr Point kMarchers[] = {{0.19f, 0.245f}, {0.04f, 0.265f}, {0.1f, 0.345f}};
-constexpr float kMarcherHeight = 0.3f;
+constexpr Point kMarchers[] = {{0.13f, 0.25f}, {0.04f, 0.305f}, {0.15f, 0.34f}};
 /// Horses need more room.
 constexpr Point kHorsemen[] = {{0.13f, 0.24f}, {0.02f, 0.3f}};
 constexpr float kHorse = 1.35f;
+/// People are as high as their way to the horizon is long, but for this. Pictures of bearers have a banner above them.
+constexpr float kHorizon = 0.53f;
+constexpr float kMarcherHeight = 1.12f;
+constexpr float kBearerHeight = 1.6f;
 /// In seconds.
 constexpr float kHorsesStep = 0.21f;
 /// So many come home for each of them.
@@ -36,9 +37,6 @@ constexpr Point kCart{0.45f, 0.045f};
 constexpr float kCartHeight = 0.42f;
 
 // On a cart, in its widths and heights.
-constexpr Point kCaptured{0.11f, 0.3f};
-constexpr float kCapturedHeight = 0.95f;
-constexpr float kCapturedLeans = -20;
 constexpr Point kCaptivesSeat{0.24f, 0.34f};
 constexpr float kCaptivesHeight = 0.78f;
 
@@ -114,6 +112,11 @@ struct Traveller {
     float step;
 };
 
+/// Whoever is farther away is smaller.
+float getHeight(Point foot, float height) {
+    return height * (kHorizon - foot.y);
+}
+
 /// Their leader first, then the banner and those who follow it.
 std::vector<Traveller> listTravellers(const Outcome& outcome) {
     std::vector<Traveller> travellers;
@@ -124,15 +127,16 @@ std::vector<Traveller> listTravellers(const Outcome& outcome) {
     const int first = outcome.soldiers.front();
     const bool areMounted = isMounted(first);
     const float larger = areMounted ? kHorse : 1;
-    travellers.push_back({formatStr("battle/leader_%d.png", first), kBearer, larger * kBearerHeight, 0.17f});
+    travellers.push_back(
+        {formatStr("battle/leader_%d.png", first), kBearer, larger * getHeight(kBearer, kBearerHeight), 0.17f});
     const std::span<const Point> places = areMounted ? std::span<const Point>(kHorsemen) : kMarchers;
     const size_t count = std::clamp<size_t>(static_cast<size_t>(outcome.men.home / kMenOfMarcher), 2, places.size());
     std::vector<int> soldiers = outcome.soldiers;
     std::erase_if(soldiers, [areMounted](int soldier) { return isMounted(soldier) != areMounted; });
     for (size_t i = 0; i < count; ++i) {
         const int looks = asNeighbour(soldiers[i % soldiers.size()], static_cast<int>(i));
-        travellers.push_back({formatStr("battle/cheer_%d.png", looks), places[i], larger * kMarcherHeight,
-                              0.15f + 0.02f * static_cast<float>(i)});
+        travellers.push_back({formatStr("battle/cheer_%d.png", looks), places[i],
+                              larger * getHeight(places[i], kMarcherHeight), 0.15f + 0.02f * static_cast<float>(i)});
     }
     return travellers;
 }
@@ -200,16 +204,7 @@ Sprite* HomecomingScene::addTraveller(const std::string& picture, Point foot, fl
 void HomecomingScene::addCart(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
     Sprite* cart = addTraveller(getCart(outcome), kCart, kCartHeight, kHorsesStep);
-    if (cart == nullptr) return;
-    if (Sprite* banner = cart->add(createFlags("ensign", Colours::Foe, "", kWolves),
-                                   {.at = cart->at(kCaptured.x, kCaptured.y),
-                                    .z = -2,
-                                    .anchor = {0.1f, 0},
-                                    .height = kCapturedHeight * cart->getHeight()})) {
-        banner->setRotation(kCapturedLeans);
-        banner->setColor(m_oLight);
-    }
-    if (outcome.captive == 0) return;
+    if (cart == nullptr || outcome.captive == 0) return;
     if (Sprite* shown =
             cart->add(Sprite::create(getCaptive(outcome)), {.at = cart->at(kCaptivesSeat.x, kCaptivesSeat.y),
                                                             .z = -1,

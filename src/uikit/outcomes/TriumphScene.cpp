@@ -223,12 +223,11 @@ void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
 
 void TriumphScene::addCompany(const Outcome& outcome, Joy joy) {
     const HeroLook look(outcome.hero, getOwnLivery());
-    Sprite* company = add(Sprite::create(look.getInTriumph(getCompany(joy))),
-                          {.at = at(0.5f, kCompanyFoot),
-                           .z = kHeroZ,
-                           .anchor = {0.5f, 0},
-                           .width = getWidth(),
-                           .height = kCompanyHeight * getHeight()});
+    Sprite* company = add(Sprite::create(look.getInTriumph(getCompany(joy))), {.at = at(0.5f, kCompanyFoot),
+                                                                               .z = kHeroZ,
+                                                                               .anchor = {0.5f, 0},
+                                                                               .width = getWidth(),
+                                                                               .height = kCompanyHeight * getHeight()});
     if (company == nullptr || joy != Joy::Flies) return;
     Sprite* hero = company->add(Sprite::create(look.getInTriumph("thrown")), {.at = company->at(kThrown.x, kThrown.y)});
     if (hero == nullptr) return;
