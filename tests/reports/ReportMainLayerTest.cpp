@@ -12,6 +12,7 @@
 #include "replay/ReplayScreens.h"
 #include "reports/ReportScreens.h"
 #include "reports/ReportTroopScrollLayer.h"
+#include "robot/NodeText.h"
 #include "social/SocialScreens.h"
 #include "soldiers/ItemInfoLayer.h"
 #include "soldiers/SoldierScreens.h"
@@ -144,6 +145,25 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     goOn();
     tap("Back");
     EXPECT_TRUE(m_oRobot.sees(kRobberyRow));
+}
+
+TEST_F(ReportMainLayerTest, EachPlaceIsCelebratedInItsOwnWayAndNeverTwiceInARow) {
+    int64_t battle = 0;
+    for (const auto& [land, how] : {std::pair{FieldLook::Ruins, "wall"},
+                                    {FieldLook::Ruins, "catchers"},
+                                    {FieldLook::Ruins, "wall"},
+                                    {FieldLook::Rocks, "chest"},
+                                    {FieldLook::Tombs, "fire"},
+                                    {FieldLook::Woods, "freed"},
+                                    {FieldLook::Meadow, "catchers"},
+                                    {FieldLook::Meadow, "fire"}}) {
+        Node* outcome = showOutcome({.battle = ++battle, .hero = 1100111, .land = land, .men = {30, 0, 0}});
+        m_oRobot.wait(0.5f);
+        const Sight company(
+            how, [how](const Node& node) { return pictureOf(node).starts_with(formatStr("victory/%s_", how)); });
+        EXPECT_TRUE(m_oRobot.sees(company)) << battle;
+        outcome->removeFromParent();
+    }
 }
 
 TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
@@ -416,10 +436,6 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     for (const Victory& won :
          {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate.png", {59, 23, 7}, kGorm},
           {"victory-ruins", FieldLook::Ruins, "battle/outer_wild_yiji.png", {27, 2, 1}},
-          {"victory-den", FieldLook::Rocks, "battle/outer_wild_qiangdaomishi.png", {60, 4, 2}, 0, bundle},
-          {"victory-fire", FieldLook::Tombs, "battle/outer_wild_gumu.png", {60, 4, 2}, 0, pouch},
-          {"victory-freed", FieldLook::Woods, "battle/outer_wild_panjunyingdi.png", {60, 4, 2}},
-          {"victory-meadow", FieldLook::Meadow, "", {60, 4, 2}, 0, bundle},
           {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", {54, 10, 3}, kMonk, pouch},
           {"victory-captive",
            FieldLook::Rocks,
