@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "buildings/LevelGains.h"
+#include "buildings/NewsCard.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
@@ -26,22 +26,26 @@
 namespace {
 
 constexpr float kUpgradeLeft = 0.065f;
-// The building as it is now, an arrow, and what it becomes stand side by side on the same ground.
-constexpr float kPresent = 0.62f;
-constexpr float kPresentX = 0.19f;
-constexpr float kArrow = 0.22f;
-constexpr float kArrowX = 0.42f;
-constexpr float kArrowLift = 0.16f;
-constexpr float kFuture = 0.94f;
-constexpr float kFutureX = 0.72f;
-constexpr float kStageGround = 0.05f;
+// What the building becomes stands large before the light, and what it is now farther away, in the shade.
+constexpr float kPresent = 0.56f;
+constexpr float kPresentX = 0.15f;
+constexpr float kPresentLift = 0.17f;
+constexpr Color kShade{178, 186, 214};
+constexpr float kArrow = 0.17f;
+constexpr float kArrowX = 0.31f;
+constexpr float kArrowLift = 0.04f;
+constexpr float kFuture = 1.16f;
+constexpr float kFutureX = 0.665f;
+constexpr float kRays = 620;
+constexpr float kRaysLift = 0.5f;
 
 // On the panel.
 constexpr float kLevels = 0.714f;
 constexpr float kGainsTop = 0.664f;
+constexpr float kOneGainsFoot = 0.575f;
 constexpr float kGainsFoot = 0.467f;
-constexpr float kNewsFoot = 0.295f;
-constexpr float kNewsTop = 0.457f;
+constexpr float kNewsFoot = 0.29f;
+constexpr float kAboveNews = 0.012f;
 constexpr float kPrices = 0.237f;
 constexpr float kUpgradeButton = 0.082f;
 constexpr float kUpgradeScale = 1.18f;
@@ -54,9 +58,8 @@ constexpr float kWhatForHeight = 0.11f;
 constexpr float kNameY = 0.87f;
 constexpr float kLevelGap = 14;
 constexpr float kLevelArrow = 46;
-// Of a card of news, in pixels.
+/// Between cards of news, in pixels.
 constexpr float kNewsGap = 10;
-constexpr float kNewsEdge = 10;
 
 }  // namespace
 
@@ -65,7 +68,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     setTag(iTAG_UPGRADE);
     m_pBuilding = building;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
-    m_pStage = OpenStage::addTo(m_pPanel, getLandOf(*building));
+    m_pStage = OpenStage::addTo(m_pPanel, getLandOf(building->getType()));
     // Its name stands in the sky, above the smaller of the two.
     if (const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType())) {
         const float height = m_pStage->getPosition().y + kNameY * m_pStage->getHeight();
@@ -100,19 +103,20 @@ void BuildUpgradeLayer::refreshUI() {
 }
 
 void BuildUpgradeLayer::showBuilding() {
-    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
-    const std::string model = kind != nullptr ? kind->getModelName() : "";
-    const std::string now = getStageOf(model, m_pBuilding->getLevel());
-    const std::string next = getStageOf(model, m_pBuilding->getNextLevel());
     m_pStage->clear();
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
+    if (kind == nullptr) return;
+    const std::string now = getFrontOf(kind->getModelName(), m_pBuilding->getLevel());
+    const std::string next = getFrontOf(kind->getModelName(), m_pBuilding->getNextLevel());
     const Point middle = m_pStage->getMiddle();
     m_pLight->setPosition(next == now ? middle : Point{kFutureX * m_pStage->getWidth(), middle.y});
     if (next == now) {
         m_pStage->stand(next);
         return;
     }
-    m_pStage->stand(next, kFuture, kFutureX, kStageGround);
-    m_pStage->stand(now, kPresent, kPresentX, kStageGround);
+    if (Sprite* present = m_pStage->stand(now, kPresent, kPresentX, kPresentLift)) present->setColor(kShade);
+    m_pStage->shine(kRays, {kFutureX, kRaysLift});
+    m_pStage->stand(next, kFuture, kFutureX);
     m_pStage->stand("vista/arrow.png", kArrow, kArrowX, kArrowLift);
 }
 
@@ -139,13 +143,13 @@ void BuildUpgradeLayer::addGains(int now, int next) {
     const Buildings* nextLevel = getBuildings(m_pBuilding->getType(), next);
     if (nextLevel == nullptr) return;
     const std::vector<LevelNews> news = getNews(*nextLevel);
-    const float foot = news.empty() ? kLoneGainsFoot : kGainsFoot;
+    const std::vector<LevelEffect> gains = describeLevel(*nextLevel);
+    const float foot = news.empty() ? kLoneGainsFoot : gains.size() == 1 ? kOneGainsFoot : kGainsFoot;
     const float width = (1 - 2 * kUpgradeLeft) * m_pFacts->getWidth();
     m_pFacts->add(LevelGains::create({width, (kGainsTop - foot) * m_pFacts->getHeight()},
-                                     level != nullptr ? describeLevel(*level) : std::vector<LevelEffect>(),
-                                     describeLevel(*nextLevel)),
+                                     level != nullptr ? describeLevel(*level) : std::vector<LevelEffect>(), gains),
                   {.at = m_pFacts->at(kUpgradeLeft, foot)});
-    if (!news.empty()) return addNews(news);
+    if (!news.empty()) return addNews(news, foot - kAboveNews);
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     Label* text = m_pFacts->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "",
                                               {.size = 27, .color = kOnPanel.caption, .box = {width, 0}}),
@@ -153,29 +157,14 @@ void BuildUpgradeLayer::addGains(int now, int next) {
     text->setScale(std::min(1.0f, kWhatForHeight * m_pFacts->getHeight() / text->getHeight()));
 }
 
-void BuildUpgradeLayer::addNews(const std::vector<LevelNews>& news) {
+void BuildUpgradeLayer::addNews(const std::vector<LevelNews>& news, float top) {
     const float gap = BMLayout::toUnits(kNewsGap);
-    const float edge = BMLayout::toUnits(kNewsEdge);
     const auto count = static_cast<float>(news.size());
     const float whole = (1 - 2 * kUpgradeLeft) * m_pFacts->getWidth();
-    const Size size{(whole - gap * (count - 1)) / count, (kNewsTop - kNewsFoot) * m_pFacts->getHeight()};
-    float x = kUpgradeLeft * m_pFacts->getWidth();
-    for (const auto& [picture, name] : news) {
-        Node* card = m_pFacts->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
-                                   {.at = {x, kNewsFoot * m_pFacts->getHeight()}, .anchor = {0, 0}});
-        const float side = size.height - 2 * edge;
-        card->add(picture, {.at = {edge + side / 2, size.height / 2},
-                            .anchor = {0.5f, 0.5f},
-                            .scale = side / std::max(picture->getWidth(), picture->getHeight())});
-        const float left = side + 2 * edge;
-        const float room = size.width - left - edge;
-        card->add(
-            Label::create(TranslateUI(Text::LevelUnlocks), {.size = 24, .color = kOnBoard.caption, .maxWidth = room}),
-            {.at = {left, 0.72f * size.height}, .anchor = {0, 0.5f}});
-        const TextStyle style{
-            .font = "Title", .size = 31, .color = kOnBoard.good, .box = {room, 0}, .align = Align::Left};
-        Label* title = card->add(Label::create(name, style), {.at = {left, 0.38f * size.height}, .anchor = {0, 0.5f}});
-        title->setScale(std::min(1.0f, 0.5f * size.height / title->getHeight()));
-        x += size.width + gap;
+    const Size size{(whole - gap * (count - 1)) / count, (top - kNewsFoot) * m_pFacts->getHeight()};
+    Point corner = m_pFacts->at(kUpgradeLeft, kNewsFoot);
+    for (const LevelNews& one : news) {
+        m_pFacts->add(NewsCard::create(one, size), {.at = corner, .anchor = {0, 0}});
+        corner.x += size.width + gap;
     }
 }

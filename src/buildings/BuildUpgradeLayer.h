@@ -22,8 +22,8 @@ private:
     /// What it is and what it will be, in great letters.
     void addLevels(int now, int next);
     void addGains(int now, int next);
-    /// A card for each thing that the next level opens.
-    void addNews(const std::vector<LevelNews>& news);
+    /// A card for each thing that the next level opens, below such a height.
+    void addNews(const std::vector<LevelNews>& news, float top);
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;

@@ -11,7 +11,9 @@
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
 #include "model/troops/SoldierKinds.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/TechIcon.h"
 #include "uikit/prizes/ResourceIcons.h"
@@ -113,7 +115,8 @@ std::vector<LevelNews> getNews(const Buildings& level) {
         for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
             const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr;
             if (building != nullptr)
-                news.push_back({Sprite::create(building->getIconName()), building->getBuildingName()});
+                news.push_back({Sprite::create(getFrontOf(building->getModelName(), 1)), building->getBuildingName(),
+                                getLandOf(type)});
         }
     } else if (dynamic_cast<const TownSeminary*>(&level) != nullptr) {
         if (const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel()))

@@ -18,6 +18,8 @@ std::vector<LevelEffect> describeLevel(const Buildings& level);
 struct LevelNews {
     Ref<Sprite> picture;
     std::string name;
+    /// Where it stands, if it is a building.
+    std::string land = {};
 };
 /// The buildings, the technology or the soldiers that a level opens.
 std::vector<LevelNews> getNews(const Buildings& level);

@@ -34,6 +34,10 @@ std::string getStageOf(std::string_view picture, int level) {
     return stage;
 }
 
+std::string getFrontOf(std::string_view picture, int level) {
+    return "level/" + getStageOf(picture, level);
+}
+
 void showStage(Sprite& building, std::string_view picture, int level) {
     if (!building.setPicture(getStageOf(picture, level))) building.setPicture(picture);
 }

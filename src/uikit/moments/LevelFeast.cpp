@@ -59,7 +59,7 @@ int getHallLevel(int level) {
 void addHall(Node& town, int level) {
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
     if (row == nullptr) return;
-    const Ref<Sprite> picture = Sprite::create("level/" + getStageOf(row->getModelName(), getHallLevel(level)));
+    const Ref<Sprite> picture = Sprite::create(getFrontOf(row->getModelName(), getHallLevel(level)));
     if (picture == nullptr) return;
     if (getFeast(level) == Feast::Lanterns) picture->setColor(kMoonlight);
     town.add(picture,

@@ -93,7 +93,7 @@ std::string getRoad(int hour) {
 }
 
 std::string getHall() {
-    return "level/" + getStageOf("inner_hall.png", CityHelper::getHallLevel());
+    return getFrontOf("inner_hall.png", CityHelper::getHallLevel());
 }
 
 std::string getCart(const Outcome& outcome) {

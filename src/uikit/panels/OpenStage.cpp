@@ -4,6 +4,7 @@
 
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -63,6 +64,11 @@ void OpenStage::addNightfall(float width) {
     // Down to the screen's foot.
     dusk->setScale(width / dusk->getWidth(), BMLayout::size().height / dusk->getHeight());
     add(dusk, {.at = {(getWidth() - width) / 2, 0}, .anchor = {0, 1}});
+}
+
+void OpenStage::shine(float width, Point middle) {
+    constexpr float kTurns = 600;
+    m_pThings->add(makeRays(width, kTurns), {.at = m_pThings->at(middle.x, middle.y)});
 }
 
 Sprite* OpenStage::stand(std::string_view picture, float height, float x, float lift) {

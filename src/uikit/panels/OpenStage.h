@@ -18,6 +18,8 @@ public:
     /// Of its whole height; the place sideways is a fraction of the window. Null without the picture.
     Sprite* stand(std::string_view picture, float height = 1, float x = 0.5f, float lift = 0);
     Sprite* stand(const Ref<Sprite>& thing, float height = 1, float x = 0.5f, float lift = 0);
+    /// Pale rays turn slowly behind what stands there next.
+    void shine(float width, Point middle);
     /// Takes away all that stands there.
     void clear() { m_pThings->removeAll(); }
     /// In the window, for what shines before it.

@@ -136,8 +136,8 @@ Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
 namespace {
 
 /// Such as "house.png": their icons are called like "icon_house.png".
-std::string getKindPicture(const Building& building) {
-    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building.getType());
+std::string getKindPicture(int building) {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building);
     const std::string icon = kind != nullptr ? kind->getIconName() : "";
     const size_t name = icon.find("icon_");
     return name != std::string::npos ? icon.substr(name + 5) : "hall.png";
@@ -156,9 +156,9 @@ const char* getHouseOf(int building) {
 
 std::string getVistaOf(const Building& building, std::string_view shape) {
     const std::string place = "vista/" + std::string(shape) + getHouseOf(building.getType());
-    return getStageOf(place + getKindPicture(building), building.getLevel());
+    return getStageOf(place + getKindPicture(building.getType()), building.getLevel());
 }
 
-std::string getLandOf(const Building& building) {
+std::string getLandOf(int building) {
     return "raise/land_" + getKindPicture(building);
 }

@@ -47,5 +47,5 @@ private:
 Point getStripPlace(const Node& screen);
 /// The vista with the picture of a building, whose shape stands before its name, such as "high_".
 std::string getVistaOf(const Building& building, std::string_view shape);
-/// The land where it stands, for `OpenStage`.
-std::string getLandOf(const Building& building);
+/// The land where buildings of a type stand, for `OpenStage`.
+std::string getLandOf(int building);
