@@ -74,7 +74,6 @@ bool Army::init(const Options& options) {
         m_iRiders = options.riders;
     options.survivors.empty() ? addSoldiers(options) : closeRanks(options);
     planBlows(targets);
-    if (options.isOnColumns) climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
     return true;
 }
@@ -155,6 +154,8 @@ void Army::closeRanks(const Options& options) {
             next != left.end() ? *next : Survivor{home - Point{kToTheEdge, 0}, getLooksOf(options, place + 1)};
         if (next != left.end()) left.erase(next);
         const Ref<Fighter> soldier = addSoldier(options, place, man.looks);
+        // Nobody runs about on a wall.
+        if (m_eSide == BattleSide::Defence && m_oFormation.getWall() != nullptr) continue;
         soldier->stand(man.place);
         soldier->runTo(home, kSeconds);
     }
@@ -181,11 +182,6 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         m_vecBlows.push_back(
             {striker, place, from, from + Point{isMet ? apart / 2 : reach, 0}, rides ? kFromHorse : kOnFoot});
     }
-}
-
-void Army::climbColumns(Node& ground) {
-    // The farther back, the higher.
-    for (const auto& [place, soldier] : m_mapSoldiers) soldier->climb(ground, static_cast<int>(place) % 3 + 1);
 }
 
 std::vector<Ref<Fighter>> Army::getAll() const {
@@ -313,7 +309,6 @@ void Army::fight() {
     constexpr float kThinsOut = 0.8f;
     constexpr float kUntilHit = 0.1f;
     constexpr float kThrown = 60;
-    constexpr Point kSeat{-20, -42};
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
     if (m_pFollowers != nullptr)
         m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
@@ -321,7 +316,8 @@ void Army::fight() {
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t place = m_vecFalling[i];
         const auto soldier = m_mapSoldiers.extract(place);
-        soldier.mapped()->fall(kUntilHit + getBlowsDelay(i), soldier.mapped()->getPlace() + kSeat, kThrown);
+        soldier.mapped()->fall(kUntilHit + getBlowsDelay(i),
+                               m_oFormation.getSeat(m_eSide, place, soldier.mapped()->getPlace()), kThrown);
         m_vecFallen.push_back(soldier.mapped());
     }
 }
@@ -400,7 +396,7 @@ void Army::flee(float seconds) {
 }
 
 void Army::hideTall(float wait, float seconds, bool withLeader) {
-    if (m_pFollowers != nullptr) m_pFollowers->hideBanners(wait, seconds);
+    if (m_pFollowers != nullptr) m_pFollowers->hideBanner(wait, seconds);
     if (withLeader && m_pLeader != nullptr)
         run(sequence(delay(wait), on(m_pLeader.get(), hide()), delay(seconds), on(m_pLeader.get(), ::show())));
 }

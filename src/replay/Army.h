@@ -25,8 +25,6 @@ public:
         const ItemPiece& foe;
         /// Where both armies fight, and where the beaten are, also when their army has gone.
         Node* field;
-        /// Where lies what outlasts the round; null for the field.
-        Node* litter = nullptr;
         Ground ground;
         Formation formation;
         /// The others come.
@@ -35,8 +33,6 @@ public:
         Color light = kWhite;
         /// One of them carries a great banner behind the others.
         bool hasWarBanner = false;
-        /// Whether they shoot from the columns of old ruins, until these fall.
-        bool isOnColumns = false;
         /// A kind of them who break through those who shoot, if the others don't ride; 0 for none.
         int riders = 0;
         /// Whether it tells below it whose they are, and how many.
@@ -139,7 +135,6 @@ private:
     void planBlows(const std::vector<size_t>& targets);
     /// Whoever goes up to his foe there; null for nobody.
     Ref<Fighter> findStriker(size_t place) const;
-    void climbColumns(Node& ground);
     /// Of whoever stands there.
     int getType(size_t place) const;
     Point getHome(size_t place) const;

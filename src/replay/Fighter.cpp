@@ -95,7 +95,7 @@ void Fighter::stop() {
     stopAllActions();
     if (m_pBody == nullptr) return;
     m_pBody->stopAllActions();
-    m_pBody->setPosition({0, m_fUp});
+    m_pBody->setPosition({});
     m_pBody->setRotation(0);
 }
 
@@ -196,29 +196,6 @@ void Fighter::strike(float wait) {
                           delay(kBlow), together(::moveBy(2 * kBlow, way * -1), rotateBy(2 * kBlow, -kDegrees))));
 }
 
-void Fighter::climb(Node& ground, int drums) {
-    // Of its picture.
-    constexpr float kFoot = 0.06f;
-    constexpr float kDrum = 0.21f;
-    Sprite* column = ground.add(Sprite::create(formatStr("field/column_%d.png", drums)),
-                                {.at = getPosition(), .z = getZOrder(), .anchor = {0.5f, kFoot}});
-    if (column == nullptr || m_pBody == nullptr) return;
-    column->setScale(getScaleY() / m_fTall);
-    column->setColor(m_pBody->getColor());
-    m_pColumn = column;
-    m_fUp = (kDrum * static_cast<float>(drums) + kFoot) * column->getHeight() / m_fTall;
-    m_pBody->setPosition({0, m_fUp});
-}
-
-void Fighter::comeDown() {
-    constexpr float kFall = 0.45f;
-    if (m_pColumn == nullptr) return;
-    m_pColumn->run(sineIn(rotateTo(kFall, forward(m_eSide, -82))));
-    m_pColumn = nullptr;
-    if (m_pBody != nullptr) m_pBody->run(sineIn(::moveBy(kFall, {0, -m_fUp})));
-    m_fUp = 0;
-}
-
 void Fighter::loseHorse() {
     constexpr float kShies = 0.3f;
     constexpr float kBolts = 0.9f;
@@ -246,7 +223,6 @@ void Fighter::fall(float wait, Point end, float height) {
         stop();
         const float saddle = m_bRides ? BMLayout::toUnits(kSaddle) : 0;
         if (m_bRides) loseHorse();
-        comeDown();
         take(kReels);
         moveTo(end, kFlight);
         if (m_pBody != nullptr) {

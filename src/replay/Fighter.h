@@ -54,8 +54,6 @@ public:
     Point getHome() const { return m_oHome; }
     Point getPlace() const { return m_oPlace; }
     int getLooks() const { return m_iLooks; }
-    /// He stands on what is left of a column: so many drums. It falls with him, and lies there longer than he does.
-    void climb(Node& ground, int drums);
     /// He is there at once.
     void stand(Point place);
     void runTo(Point place, float seconds, Pose then = kStands);
@@ -85,8 +83,6 @@ private:
     /// What he did ends, and he is on his feet.
     void stop();
     void moveTo(Point place, float seconds);
-    /// The ground has him back.
-    void comeDown();
     /// It runs home without him.
     void loseHorse();
     /// Above the ground, for his body.
@@ -103,7 +99,4 @@ private:
     float m_fTall = 1;
     Sprite* m_pBody = nullptr;
     Sprite* m_pShadow = nullptr;
-    /// Where he stands, above the ground.
-    float m_fUp = 0;
-    Weak<Sprite> m_pColumn;
 };

@@ -9,8 +9,6 @@
 
 namespace {
 
-/// Whoever has more men than that has another banner, farther back.
-constexpr int kManyMen = 40;
 constexpr float kHostSize = 0.84f;
 constexpr Point kHost{-150, 396};
 constexpr Point kBearer{124, 286};
@@ -23,12 +21,12 @@ constexpr float kToTheEdge = 420;
 bool Followers::init(const Options& options) {
     m_fDepth = options.ground.depth;
     addHost(options);
-    addBanners(options);
+    addBanner(options);
     if (options.hasWarBanner) addBearer(options);
     return true;
 }
 
-void Followers::addBanners(const Options& options) {
+void Followers::addBanner(const Options& options) {
     constexpr int kMammothRiders = 4;
     const float scale = BMLayout::factor().value;
     if (SoldierKind{options.team.soldierType}.house() == kMammothRiders) {
@@ -37,15 +35,13 @@ void Followers::addBanners(const Options& options) {
             {.at = {-60, 200}, .z = -200, .anchor = {0.4f, 0.05f}, .scale = scale});
         return;
     }
-    const auto raise = [&](Point at, float size) {
-        m_vecBanners.push_back(
-            add(createFlags("banner", options.colours, options.team), {.at = {at.x, at.y * options.ground.depth},
-                                                                       .z = -toInt(at.y),
-                                                                       .anchor = {0.1f, 0},
-                                                                       .scale = size * scale}));
-    };
-    raise({-60, 300}, 1.2f);
-    if (options.team.countBefore >= kManyMen) raise({-205, 330}, 0.9f);
+    // Behind all others, at their edge.
+    constexpr Point kPlace{-104, 400};
+    m_pBanner =
+        add(createFlags("banner", options.colours, options.team), {.at = {kPlace.x, kPlace.y * options.ground.depth},
+                                                                   .z = -toInt(kPlace.y),
+                                                                   .anchor = {0.1f, 0},
+                                                                   .scale = scale});
 }
 
 void Followers::addHost(const Options& options) {
@@ -110,13 +106,11 @@ bool Followers::shine() {
     return true;
 }
 
-void Followers::hideBanners(float wait, float seconds) {
+void Followers::hideBanner(float wait, float seconds) {
     constexpr float kFade = 0.12f;
+    if (m_pBanner == nullptr) return;
     // Whatever they do meanwhile.
-    for (Sprite* banner : m_vecBanners) {
-        if (banner == nullptr) continue;
-        run(sequence(delay(wait), on(banner, fadeOut(kFade)), delay(seconds - 2 * kFade), on(banner, fadeIn(kFade))));
-    }
+    run(sequence(delay(wait), on(m_pBanner, fadeOut(kFade)), delay(seconds - 2 * kFade), on(m_pBanner, fadeIn(kFade))));
 }
 
 void Followers::goHome(float way, float seconds) {

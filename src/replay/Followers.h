@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "replay/BattleField.h"
 #include "replay/Ground.h"
 
@@ -34,20 +32,21 @@ public:
     /// Light goes out from the great banner. False where nobody carries one.
     bool shine();
     /// A band covers their tops meanwhile.
-    void hideBanners(float wait, float seconds);
+    void hideBanner(float wait, float seconds);
     /// They turn round, and run so far.
     void goHome(float way, float seconds);
 
 private:
-    /// Of their side, or the beast that they ride.
-    void addBanners(const Options& options);
+    /// Their side's, or the beast that they ride.
+    void addBanner(const Options& options);
     void addHost(const Options& options);
     void addBearer(const Options& options);
     void moveBy(float way, float seconds);
     /// The fewer they are, the more of their host's picture lies beyond the edge.
     Point getHostsPlace(int men) const;
 
-    std::vector<Sprite*> m_vecBanners;
+    /// Null where a beast is there.
+    Sprite* m_pBanner = nullptr;
     /// Null where nobody carries one.
     Sprite* m_pBearer = nullptr;
     /// Null for a small army.

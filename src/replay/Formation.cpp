@@ -1,49 +1,64 @@
 #include "replay/Formation.h"
 
+#include <algorithm>
 #include <array>
 
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "replay/BattleField.h"
 
+/// How a ground is fought for.
+struct Staging {
+    struct Party {
+        /// As they see it: how far from the field's middle, and up. The leader's is the second one.
+        std::array<Point, Formation::kFronts> fronts;
+        /// From one of them to the next one behind him.
+        Point behind;
+    };
+    Party attackers;
+    Party defenders;
+    /// Without a picture where there is none.
+    Formation::Wall wall = {};
+};
+
 namespace {
 
 constexpr int kRiders = 3;
-
-/// From the middle of the free strip to either side.
-constexpr float kWait = 150;
-/// How much more a horse needs, and what somebody has to leave free behind his leader's.
+/// How much more room horses need, and how much a leader's does.
 constexpr float kHorses = 2;
 constexpr float kBehindLeader = 70;
 
-/// How a ground is fought for.
-struct Staging {
-    /// Where the free strips lie: to the right of the field's middle, and up. The leader's is the second one.
-    std::array<Point, Formation::kFronts> fronts;
-    /// From one man to the one behind him, as each side sees it.
-    Point behind[2];
-};
-
 /// Two lines meet.
-constexpr Staging kLines{{{{20, 0}, {-30, 260}, {-10, 130}}}, {{-98, 24}, {-98, 24}}};
-/// Below a wall, on which the others stand.
-constexpr Staging kBelowWalls{{{{-40, 0}, {-90, 130}, {-10, 265}}}, {{-98, 34}, {-112, 10}}};
-/// They come out of a narrow gate, one behind the other.
-constexpr Staging kBeforeGate{{{{-10, 50}, {60, 300}, {40, 170}}}, {{-104, -12}, {-84, 66}}};
+constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
+                         {{{{-170, 0}, {-120, 260}, {-140, 130}}}, {-98, 24}}};
+/// Archers stand on three terraces above those who storm them.
+constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-98, 24}},
+                         {{{{-110, 152}, {-300, 455}, {-206, 303}}}, {-98, 0}},
+                         {"field/ruin.png", {-310, 60}, 10, -130}};
+/// Riders come from below, and guards look down on them.
+constexpr Staging kPalisade{{{{{-230, 0}, {-170, 96}, {-270, 200}}}, {-98, 20}},
+                            {{{{-60, 300}, {-256, 300}, {-158, 300}}}, {-294, 0}},
+                            {"field/palisade.png", {-200, 120}, 60, -140}};
+/// All come out of a narrow gate, and their foes' leader awaits them.
+constexpr Staging kGate{{{{{-210, 160}, {-130, 20}, {-230, 300}}}, {-98, 20}},
+                        {{{{-140, 150}, {-140, 50}, {-160, 245}}}, {-90, 56}}};
 /// Whoever slept there is all over the place.
-constexpr Staging kAmongTents{{{{-90, 0}, {-150, 290}, {-110, 140}}}, {{-92, 24}, {-150, 46}}};
+constexpr Staging kTents{{{{{-250, 0}, {-190, 130}, {-290, 260}}}, {-98, 24}},
+                         {{{{30, 0}, {-20, 150}, {20, 300}}}, {-170, 36}}};
 /// Their leader rides before them all.
-constexpr Staging kWedge{{{{-90, 0}, {70, 110}, {-80, 260}}}, {{-98, 30}, {-98, 30}}};
+constexpr Staging kWedge{{{{{-240, 0}, {-90, 110}, {-230, 260}}}, {-98, 24}},
+                         {{{{-120, 0}, {-190, 110}, {-140, 260}}}, {-98, 24}}};
 
-const Staging& getStaging(FieldLook look) {
+const Staging& getStaging(FieldLook look, bool isHeld) {
     switch (look) {
         case FieldLook::Ruins:
+            return isHeld ? kRuins : kWedge;
         case FieldLook::VarnsCamp:
-            return kBelowWalls;
+            return isHeld ? kPalisade : kLines;
         case FieldLook::Rocks:
-            return kBeforeGate;
+            return kGate;
         case FieldLook::Tombs:
-            return kAmongTents;
+            return kTents;
         case FieldLook::Woods:
         case FieldLook::Corn:
         case FieldLook::Ford:
@@ -71,20 +86,35 @@ float getBreast(int soldierType) {
     return !isManned(soldierType) ? kEngine : isOnHorse(soldierType) ? kHorse : kMan;
 }
 
-Point Formation::getMiddle(BattleSide side, size_t front) const {
-    const Point middle = getStaging(m_eLook).fronts[front];
-    return {forward(side, middle.x + m_fWon), middle.y};
+Formation::Formation(FieldLook look, bool isHeld, float won) : m_pStaging(&getStaging(look, isHeld)), m_fWon(won) {}
+
+const Formation::Wall* Formation::getWall() const {
+    return m_pStaging->wall.picture != nullptr ? &m_pStaging->wall : nullptr;
 }
 
 Point Formation::getHome(BattleSide side, size_t place, bool onHorse) const {
+    const Staging::Party& party = side == BattleSide::Attack ? m_pStaging->attackers : m_pStaging->defenders;
     const size_t front = place % kFronts;
-    const size_t row = place / kFronts;
-    const Point behind = getStaging(m_eLook).behind[side == BattleSide::Attack ? 0 : 1];
-    const float length = (onHorse ? kHorses : 1) * behind.x * static_cast<float>(row) -
-                         (front == kLeadersPlace && row > 0 ? kBehindLeader : 0);
-    return getMiddle(side, front) + Point{length - kWait, behind.y * static_cast<float>(row)};
+    const auto row = static_cast<float>(place / kFronts);
+    const float leaders = front == kLeadersPlace && row > 0 ? kBehindLeader : 0;
+    // Walls stay where they are.
+    const float won = getWall() == nullptr ? forward(side, m_fWon) : 0;
+    return party.fronts[front] +
+           Point{(onHorse ? kHorses : 1) * row * party.behind.x - leaders + won, row * party.behind.y};
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, size_t front, float apart, bool isMet) const {
-    return getMiddle(side, front) + Point{isMet ? -apart / 2 : kWait - apart, 0};
+    const Point own = getHome(side, front);
+    const float foe = -getHome(other(side), front).x;
+    if (side == BattleSide::Attack && getWall() != nullptr) return {std::min(foe - apart, getWall()->edge), own.y};
+    return {isMet ? (own.x + foe - apart) / 2 : foe - apart, own.y};
+}
+
+Point Formation::getSeat(BattleSide side, size_t place, Point from) const {
+    // They lie below the wall in a row.
+    constexpr float kFirst = -60;
+    constexpr float kNext = -66;
+    constexpr Point kBack{-20, -42};
+    const Wall* wall = side == BattleSide::Defence ? getWall() : nullptr;
+    return wall != nullptr ? Point{kFirst + kNext * static_cast<float>(place), wall->foot} : from + kBack;
 }

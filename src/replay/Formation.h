@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+
 #include "engine/core/Geometry.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
@@ -12,29 +13,42 @@ bool fightsHandToHand(int soldierType);
 /// From somebody's feet to where he is hit.
 float getBreast(int soldierType);
 
-/// How two armies face one another: each ground is fought for in its own way. A few of each side stand in front, with a
-/// foe of their own beyond a strip of free ground; all others stand behind one of them. Whoever strikes crosses the
-/// strip until his weapon is as near as it is long.
+struct Staging;
+
+/// How two armies face one another: each ground is fought for in its own way. A few of each side stand in front, and
+/// have a foe of their own; all others stand behind one of them. Whoever strikes runs up to his foe until his weapon is
+/// as near as it is long.
 class Formation {
 public:
     /// Places are counted from these on, row by row.
     static constexpr size_t kFronts = 3;
     /// It is the leader's, where there is one.
     static constexpr size_t kLeadersPlace = 1;
+    /// What the defenders stand on.
+    struct Wall {
+        const char* picture;
+        /// Of the middle of its foot, as they see it.
+        Point place;
+        /// Whoever falls from it lands so far up.
+        float foot;
+        /// Those who storm it come so near, as they see it.
+        float edge;
+    };
 
-    Formation() = default;
-    /// The attackers may have won some ground, or lost it.
-    Formation(FieldLook look, float won) : m_eLook(look), m_fWon(won) {}
+    Formation() : Formation(FieldLook::Meadow, false, 0) {}
+    /// Men who shoot may hold a wall there. The attackers may have won some ground, or lost it.
+    Formation(FieldLook look, bool isHeld, float won);
 
     /// Horses need more room.
     Point getHome(BattleSide side, size_t place, bool onHorse = false) const;
     /// Where somebody in front strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
     Point getPlaceOfBlow(BattleSide side, size_t front, float apart, bool isMet) const;
+    /// Where a blow throws somebody of this place from where he is.
+    Point getSeat(BattleSide side, size_t place, Point from) const;
+    /// Null on open ground.
+    const Wall* getWall() const;
 
 private:
-    /// Of the free strip before those in front, as a side sees it.
-    Point getMiddle(BattleSide side, size_t front) const;
-
-    FieldLook m_eLook = FieldLook::Meadow;
-    float m_fWon = 0;
+    const Staging* m_pStaging;
+    float m_fWon;
 };

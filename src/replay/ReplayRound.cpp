@@ -100,7 +100,11 @@ std::string keepTogether(std::string name) {
 Formation getFormation(const RoundOptions& options) {
     constexpr int kMostGains = 2;
     constexpr float kGain = 15;
-    return Formation(options.look,
+    const ItemPiece& defender = options.piece.defender;
+    // A leader takes his men out into the field.
+    const bool isHeld =
+        defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
+    return Formation(options.look, isHeld,
                      forward(options.winners, kGain * static_cast<float>(std::min(options.number, kMostGains))));
 }
 
@@ -151,6 +155,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .ground = options.ground,
                                                 .field = m_pField,
                                                 .light = getLight(options.look),
+                                                .wall = getFormation(options).getWall(),
                                                 .begins = m_fWait,
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
@@ -223,22 +228,18 @@ void ReplayRound::addBlows(const Army& army) {
 Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const Luggage& luggage = getLuggageOf(side, options);
-    const bool standsInRuins = options.look == FieldLook::Ruins && side == BattleSide::Defence && options.number == 0 &&
-                               isManned(team.soldierType) && !fightsHandToHand(team.soldierType);
     const bool fightsOn = options.before != nullptr && isThere(team, &getSide(*options.before, side));
     return add(Army::create({.side = side,
                              .colours = getColours(side, options.own),
                              .team = team,
                              .foe = getSide(options.piece, other(side)),
                              .field = options.field,
-                             .litter = m_pLitter,
                              .ground = options.ground,
                              .formation = getFormation(options),
                              .survivors = fightsOn ? options.survivors[side == BattleSide::Attack ? 0 : 1]
                                                    : std::vector<Army::Survivor>(),
                              .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                              .hasWarBanner = luggage.hasBanner,
-                             .isOnColumns = standsInRuins,
                              .riders = options.before == nullptr ? luggage.riders : 0,
                              .isNamed = options.areNamed,
                              .others = side == BattleSide::Attack ? options.archers : 0}),

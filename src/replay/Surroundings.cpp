@@ -8,6 +8,9 @@
 bool Surroundings::init(const Options& options) {
     m_oOptions = options;
     if (options.look == FieldLook::Tombs) addGraves();
+    if (options.look == FieldLook::Tombs) addTents();
+    if (options.look == FieldLook::Rocks) addCrags();
+    if (options.wall != nullptr) addWall(*options.wall);
     if (options.look == FieldLook::Rocks && options.isFirst) hurl("field/boulder.png");
     if (options.look == FieldLook::Woods && options.isFirst) hurl("field/log.png");
     return true;
@@ -66,4 +69,30 @@ void Surroundings::hurl(const char* picture) {
 void Surroundings::addGraves() {
     constexpr Point kPlaces[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
     for (const Point place : kPlaces) stand("field/gravestone.png", place, 0.9f);
+}
+
+void Surroundings::addTents() {
+    constexpr Point kPlaces[] = {{-120, 84}, {-260, 210}, {-60, 250}, {-350, 50}};
+    for (const Point place : kPlaces) stand("field/tent.png", place, 1.6f);
+}
+
+void Surroundings::addCrags() {
+    // The way out of their den is between them.
+    constexpr Point kPlaces[] = {{-40, 400}, {-390, 40}};
+    for (const Point place : kPlaces) stand("field/crag.png", place, 1.5f);
+}
+
+void Surroundings::addWall(const Formation::Wall& wall) {
+    // Of its picture, below its foot.
+    constexpr float kBelow = 0.14f;
+    const Ground& ground = m_oOptions.ground;
+    Sprite* thing = m_oOptions.field->add(Sprite::create(wall.picture),
+                                          {.at = ground.at(BattleSide::Defence, wall.place), .anchor = {0.5f, kBelow}});
+    if (thing == nullptr) return;
+    const float size = Ground::toUnits(ground.closeness) * BMLayout::factor().value;
+    thing->setScale(size, size * ground.depth);
+    // Behind all who stand on it.
+    thing->setZOrder(-toInt(thing->getPosition().y + thing->getHeight() * thing->getScaleY()));
+    thing->setColor(seenFrom(m_oOptions.light, wall.place.y));
+    m_vecThings.emplace_back(thing);
 }

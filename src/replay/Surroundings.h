@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "replay/BattleField.h"
+#include "replay/Formation.h"
 #include "replay/Ground.h"
 
 /// What stands in the field of some places, and what both sides make of it.
@@ -14,6 +15,8 @@ public:
         /// Among those who fight.
         Node* field;
         Color light;
+        /// Null where nobody holds one.
+        const Formation::Wall* wall;
         /// In so many seconds.
         float begins;
         bool isFirst;
@@ -28,6 +31,9 @@ private:
     /// Robbers throw a rock or a trunk at those who come.
     void hurl(const char* picture);
     void addGraves();
+    void addTents();
+    void addCrags();
+    void addWall(const Formation::Wall& wall);
 
     Options m_oOptions{};
     std::vector<Weak<Node>> m_vecThings;

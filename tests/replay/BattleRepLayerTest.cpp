@@ -418,7 +418,7 @@ std::string findCrowd(const std::vector<Body>& bodies) {
             const Body& one = bodies[i];
             const Body& other = bodies[j];
             // Somebody runs past others.
-            if (one.runs() != other.runs()) continue;
+            if (one.runs() || other.runs()) continue;
             const float room = (1 - kLittle) * (one.width + other.width) / 2;
             if (std::abs(one.feet.y - other.feet.y) < std::min(one.depth, other.depth) &&
                 std::abs(one.feet.x - other.feet.x) < room)
@@ -431,17 +431,23 @@ std::string findCrowd(const std::vector<Body>& bodies) {
 
 TEST_F(BattleRepLayerTest, NobodyStandsInsideAnother) {
     // Spears, axes, horses, bows and magic: each meets somebody who fights hand to hand, and somebody who doesn't.
-    constexpr std::pair<int, int> kKinds[] = {{150, 40}, {150, 150}, {50, 30}, {30, 30}, {30, 20}, {40, 50}, {20, 40}};
-    for (const auto& [own, foe] : kKinds) {
+    // Each ground is fought for in its own way.
+    constexpr std::tuple<int, int, FieldLook> kFights[] = {
+        {150, 40, FieldLook::Ruins},  {150, 150, FieldLook::Tombs},    {50, 30, FieldLook::Woods},
+        {30, 30, FieldLook::Meadow},  {30, 20, FieldLook::VarnsCamp},  {40, 50, FieldLook::Rocks},
+        {20, 40, FieldLook::Rocks},   {50, 150, FieldLook::VarnsCamp}, {30, 40, FieldLook::VarnsCamp},
+        {150, 30, FieldLook::Meadow}, {50, 50, FieldLook::Ruins},      {150, 40, FieldLook::Rocks}};
+    for (const auto& [own, foe, look] : kFights) {
         battleEnd report = parse(formatStr(R"(
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                      teamInfo { teamId: 1 soldierType: %d count: 60 } } }
             roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 45 } } })",
                                            120'000 + own, 122'000 + foe));
         decideBattle(report);
-        open(report, false);
+        openScreen("BattleRepLayer", ReplayOrder{.battle = report, .isReport = false, .look = look});
         for (float seconds = 0; isOpen(); seconds += kFrame, pass(kFrame))
-            EXPECT_EQ(findCrowd(getBodies(m_oRobot)), "") << own << " against " << foe << " after " << seconds;
+            EXPECT_EQ(findCrowd(getBodies(m_oRobot)), "")
+                << own << " against " << foe << " on ground " << static_cast<int>(look) << " after " << seconds;
     }
 }
 

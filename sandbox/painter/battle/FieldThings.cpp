@@ -17,27 +17,110 @@ void stand(Brush& brush, const Diorama& art, float unit, float foot = 0.94f) {
     brush.box(brush.all()).print(art.drawAlone(seen, unit * brush.pixels()), brush.all());
 }
 
+/// It has grown for a long time where a wall stands: from one place to another.
+void grass(Diorama& art, float left, float right, float near) {
+    constexpr float kTuft = 5;
+    for (int i = 0; left + kTuft * static_cast<float>(i) < right; ++i) {
+        const auto high = static_cast<float>(2 + i * 7 % 5);
+        art.ball({left + kTuft * static_cast<float>(i), near, 0}, {5, 2, high}, diorama::kGreens);
+    }
+}
+
 constexpr Matter kRoughStone{{0xe0d2bc, 0x968674, 0x3a322e}, diorama::Kind::Rock};
 
 }  // namespace
 
-void column(Brush& brush, int drums) {
-    constexpr float kDrum = 15;
+void ruin(Brush& brush) {
+    constexpr Matter kOldStone{{0xf8e6c4, 0xb8a484, 0x54463a}, diorama::Kind::Stones};
+    constexpr Matter kRubble{{0xf0dcb8, 0xa8967a, 0x4a3e34}, diorama::Kind::Rock};
+    constexpr float kDeep = 20;
+    constexpr float kRight = 86;
+    constexpr float kMerlon = 12;
+    struct Terrace {
+        float left;
+        float near;
+        float high;
+    };
     Diorama art;
-    art.lookDown(16);
-    art.round({0, 0, 0}, 17, {0, 0, 4}, 16, diorama::kMarble);
-    const float top = 4 + kDrum * static_cast<float>(drums);
-    for (float up = 4; up < top; up += kDrum) {
-        art.round({0, 0, up}, 13.6f, {0, 0, up + 0.9f * kDrum}, 13.2f, diorama::kPlaster);
-        art.round({0, 0, up + 0.9f * kDrum}, 12.8f, {0, 0, up + kDrum}, 12.8f, diorama::kMarble);
+    art.lookDown(14);
+    for (const auto& [left, near, high] : {Terrace{-18, -16, 98}, {-42, 4, 64}, {-66, 24, 30}}) {
+        art.block({(left + kRight) / 2, near, 0}, {kRight - left, kDeep, high}, kOldStone);
+        art.block({(left + kRight) / 2, near, high}, {kRight - left + 1, kDeep + 1, 1.4f}, diorama::kPlaster);
+        // What is left of its upper wall stands behind those who hold it.
+        for (int i = 0; left + kMerlon * (static_cast<float>(i) + 1) < kRight; ++i) {
+            const float up = static_cast<float>((i * 5 + static_cast<int>(high)) % 7) * 3;
+            art.block({left + kMerlon * (static_cast<float>(i) + 0.5f), near - 8, high}, {kMerlon, 5, up}, kOldStone);
+        }
+        // Its end has fallen down, and lies there.
+        for (int i = 0; i < 5; ++i) {
+            const auto step = static_cast<float>(i);
+            art.block({left - 2 - 4 * step, near + 2, 0}, {9, kDeep - 5, high * (0.84f - 0.19f * step)}, kOldStone,
+                      5 * step - 9);
+            art.block({left - 8 - 5 * step, near + 9, 0}, {8 - step, 7, 3 + 2 * static_cast<float>(i % 2)}, kRubble,
+                      37 * step);
+        }
+        for (const float x : {left + 4, left + 31}) {
+            art.crown({x, near + 10.6f, high - 5}, {8, 1.6f, 7}, diorama::kGreens);
+            art.crown({x + 3, near + 10.6f, high - 15}, {4, 1.4f, 9}, diorama::kGreens);
+        }
     }
-    art.round({0, 0, top}, 14.6f, {0, 0, top + 2.4f}, 14.6f, diorama::kMarble);
-    // Ivy has climbed it.
-    art.crown({-11, 11, 7}, {5, 3, 7}, diorama::kGreens);
-    art.crown({7, 12, 14}, {3.6f, 2, 6}, diorama::kGreens);
-    const Point foot{brush.width() / 2, 0.94f * brush.height()};
-    brush.ellipse(foot + Point{10, 2}, 84, 16).fillOut(0x0c0a18, 0x0c0a18, 0.7f, 0);
-    stand(brush, art, 3.9f);
+    diorama::archway(art, {-6, 34.4f, 0}, 9, 11, diorama::kMarble, diorama::kHollow);
+    diorama::archway(art, {16, 14.4f, 36}, 6, 10, diorama::kMarble, diorama::kHollow);
+    for (const auto& [foot, size] : diorama::Sizes{{{-50, 42, 0}, 5}, {{-18, 42, 0}, 6}, {{44, 42, 0}, 5}})
+        art.block(foot, {1.4f * size, size, 0.8f * size}, kRubble, 40 * size);
+    art.crown({-32, 38, 5}, {9, 4, 7}, diorama::kGreens);
+    art.crown({64, 38, 6}, {11, 4, 8}, diorama::kGreens);
+    grass(art, -94, kRight, 36);
+    art.turn(8);
+    stand(brush, art, 4, 0.86f);
+}
+
+void palisade(Brush& brush) {
+    constexpr float kHigh = 42;
+    Diorama art;
+    art.lookDown(14);
+    // Men stand on planks behind the points.
+    art.block({0, -4, kHigh - 3}, {150, 18, 3}, diorama::kTimber);
+    for (int i = 0; i < 29; ++i) {
+        const float x = -70 + 5 * static_cast<float>(i);
+        const float high = kHigh - 1 + static_cast<float>(i * 7 % 5);
+        art.round({x, 8, 0}, 2.7f, {x, 8, high}, 2.5f, diorama::kTimber);
+        art.round({x, 8, high}, 2.5f, {x, 8, high + 5}, 0.1f, diorama::kTimber);
+    }
+    for (const float up : {12.0f, 32.0f}) art.round({-72, 11.4f, up}, 1.5f, {72, 11.4f, up}, 1.5f, diorama::kTimber);
+    grass(art, -74, 74, 12);
+    stand(brush, art, 4, 0.86f);
+}
+
+void crag(Brush& brush) {
+    constexpr Matter kCliff{{0xe6dac6, 0x94887a, 0x38343a}, diorama::Kind::Rock};
+    Diorama art;
+    art.lookDown(14);
+    struct Rock {
+        diorama::Place foot;
+        diorama::Place size;
+        float turn;
+    };
+    for (const auto& [foot, size, turn] : {Rock{{-2, -2, 0}, {40, 26, 50}, 16},
+                                           {{4, -2, 36}, {26, 20, 34}, -20},
+                                           {{-20, 4, 0}, {24, 20, 40}, -28},
+                                           {{-14, 2, 30}, {18, 16, 24}, 34},
+                                           {{20, 6, 0}, {22, 20, 34}, 38},
+                                           {{14, 2, 26}, {17, 16, 24}, -12},
+                                           {{-4, 14, 0}, {24, 14, 18}, 8},
+                                           {{-27, 16, 0}, {12, 12, 9}, 40},
+                                           {{26, 16, 0}, {11, 11, 8}, 20}})
+        art.block(foot, size, kCliff, turn, 0.62f, 0.5f);
+    grass(art, -30, 30, 18);
+    stand(brush, art, 4, 0.88f);
+}
+
+void tent(Brush& brush) {
+    constexpr Ink kPatched{0xe0b884, 0xa47848, 0x44281a};
+    Diorama art;
+    art.lookDown(14);
+    diorama::tent(art, {0, 0, 0}, 26, kPatched);
+    stand(brush, art, 3.6f, 0.86f);
 }
 
 void boulder(Brush& brush) {

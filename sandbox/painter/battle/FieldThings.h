@@ -6,8 +6,12 @@ class Brush;
 /// flies.
 namespace field {
 
-/// What is left of a column: so many of its drums.
-void column(Brush& brush, int drums);
+/// Three terraces of an old house, one behind the other.
+void ruin(Brush& brush);
+void palisade(Brush& brush);
+void crag(Brush& brush);
+/// Somebody slept in it.
+void tent(Brush& brush);
 /// As round as a boulder can be.
 void boulder(Brush& brush);
 void gravestone(Brush& brush);

@@ -165,10 +165,6 @@ void poof(Brush& brush, const Subject&) {
         brush.star({star.x * size, star.y * size}, 4, 0.08f * size, 0.02f * size).fill(kGold.light);
 }
 
-void column(Brush& brush, const Subject& subject) {
-    field::column(brush, subject.number);
-}
-
 /// What a horn does to the air: it goes to the right.
 void blast(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -260,7 +256,10 @@ Rows battle() {
         {"battle/side_*", sideBoard, 374, 160},
         {"battle/cut_*", onslaught, 960, 240},
         {"battle/near_*", foreground, 768, 440},
-        {"field/column_*", column, 190, 270},
+        {"field/ruin", scene, 700, 560, nullptr, field::ruin},
+        {"field/palisade", scene, 620, 290, nullptr, field::palisade},
+        {"field/crag", scene, 300, 340, nullptr, field::crag},
+        {"field/tent", scene, 250, 210, nullptr, field::tent},
         {"field/boulder", scene, 170, 170, nullptr, field::boulder},
         {"field/gravestone", scene, 150, 150, nullptr, field::gravestone},
         {"field/blast", blast, 130, 190},
