@@ -39,8 +39,8 @@
 namespace {
 
 /// The first houses come first.
-constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {621, 181.8f},
-                                    {678.9f, 280.5f}, {415.6f, 410.1f}, {575, 254.7f}};
+constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f},
+                                    {677, 283.4f},    {344.5f, 420},    {602.6f, 187.2f}};
 constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};

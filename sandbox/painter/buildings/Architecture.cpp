@@ -13,8 +13,6 @@ namespace architecture {
 
 namespace {
 
-constexpr float kTurn = 42;
-
 /// So far along a wall that looks to a side, out of it and up.
 Place beside(Side side, float along, float out, float up) {
     return side == Side::Long ? Place{along, out, up} : Place{out, -along, up};
@@ -39,7 +37,7 @@ void standBefore(Brush& brush, const Rect& place, const std::function<void()>& p
 
 void stand(Brush& brush, const diorama::Diorama& art, float size, Point middle) {
     const Point corner = middle - middle * size;
-    brush.within({corner.x, corner.y, 100 * size, 100 * size}, [&] { paintWorks(brush, art, kTurn, middle); });
+    brush.within({corner.x, corner.y, 100 * size, 100 * size}, [&] { paintWorks(brush, art, kPlotTurn, middle); });
 }
 
 Place Hall::on(Side side, float along, float up) const {
@@ -48,7 +46,7 @@ Place Hall::on(Side side, float along, float up) const {
 
 Place Plot::at(Place place) const {
     if (m_eLie == Lie::GableSide) std::swap(place.x, place.near);
-    return diorama::turned(place, kTurn);
+    return diorama::turned(place, kPlotTurn);
 }
 
 void Plot::block(Place foot, Place size, const Matter& matter, float across, float deep) const {
@@ -56,7 +54,7 @@ void Plot::block(Place foot, Place size, const Matter& matter, float across, flo
         std::swap(size.x, size.near);
         std::swap(across, deep);
     }
-    m_oArt.block(at(foot), size, matter, kTurn, across, deep);
+    m_oArt.block(at(foot), size, matter, kPlotTurn, across, deep);
 }
 
 void Plot::round(Place from, float thick, Place to, float thin, const Matter& matter) const {

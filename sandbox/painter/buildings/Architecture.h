@@ -74,6 +74,9 @@ inline void stand(Brush& brush, const diorama::Diorama& art, float size = 1) {
     stand(brush, art, size, getPlotMiddle(brush));
 }
 
+/// So many degrees.
+inline constexpr float kPlotTurn = 42;
+
 class Plot {
 public:
     /// What looks into the sun.

@@ -102,6 +102,8 @@ void site(Brush& brush);
 void cottage(Brush& brush, int number, bool isTurned);
 /// The same as one sees it who stands before it.
 void cottageFromBelow(Brush& brush, int number, bool isTurned);
+/// One of those that stand wall to wall, its front to the street; that looks so many degrees away from us.
+void houseInRow(Brush& brush, int number, int turn);
 /// Cottages that stand there meanwhile, in one of three ways.
 void hamlet(Brush& brush, int number);
 
@@ -109,6 +111,10 @@ void hamlet(Brush& brush, int number);
 void appleGarden(Brush& brush);
 void sheepfold(Brush& brush);
 void flowerGarden(Brush& brush);
+/// Rows of cabbage and roots behind a fence.
+void kitchenGarden(Brush& brush);
+/// It dries on a line between two posts.
+void washing(Brush& brush);
 /// Its wheel turns in the water on its left.
 void waterMill(Brush& brush);
 void geese(Brush& brush);

@@ -1,6 +1,8 @@
 #include "sandbox/painter/land/Chart.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "sandbox/painter/Brush.h"
 
@@ -46,6 +48,14 @@ void drawRoofs(Brush& brush, const std::vector<Thing>& things) {
         // From the eaves on both sides up to the ridge.
         const uint32_t eaves = builtUpTo(0.24f * thing.size);
         const uint32_t ridge = builtUpTo(0.5f * thing.size);
+        if (thing.kind == Thing::InRow) {
+            const float rise = 0.53f * std::tan(static_cast<float>(thing.turn) * std::numbers::pi_v<float> / 180);
+            brush
+                .polygon({at(-0.3f, -0.09f - 0.3f * rise), at(0.3f, -0.09f + 0.3f * rise),
+                          at(0.3f, -0.28f + 0.3f * rise), at(-0.3f, -0.28f - 0.3f * rise)})
+                .fill(builtUpTo(0.36f * thing.size));
+            continue;
+        }
         brush.polygon({at(0, 0), at(-0.44f, -0.22f), at(-0.29f, -0.295f), at(0.15f, -0.075f)})
             .fillAlong(at(0, 0), eaves, at(0.15f, -0.075f), ridge);
         brush.polygon({at(0.3f, -0.15f), at(-0.14f, -0.37f), at(-0.29f, -0.295f), at(0.15f, -0.075f)})

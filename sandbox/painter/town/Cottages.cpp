@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 
 #include <array>
+#include <functional>
+#include <string>
 
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -72,23 +74,57 @@ Diorama build(size_t number, bool isTurned) {
     return art;
 }
 
-}  // namespace
+constexpr std::array<Matter, 5> kPlasters{{{{0xfffae4, 0xf6e4c0, 0x8c7454}},
+                                           {{0xffe4a0, 0xecbc70, 0x7c5830}},
+                                           {{0xffd0b4, 0xe4a088, 0x74443c}},
+                                           {{0xe8f0e4, 0xc0d0c4, 0x546864}},
+                                           {{0xfff4e4, 0xecd8c8, 0x746460}}}};
 
-void cottage(Brush& brush, int number, bool isTurned) {
+/// Of stone below, with its eaves or its gable to the street.
+Diorama buildInRow(size_t number, int turn) {
+    constexpr Matter kTiles[] = {{{0xe08a62, 0xa84c34, 0x481a14}, Kind::Tiles},
+                                 {{0xcc7454, 0x8e3e2c, 0x3c1614}, Kind::Tiles},
+                                 {{0xd89c6c, 0x9c5c38, 0x442018}, Kind::Tiles},
+                                 {{0x88a0b4, 0x506c88, 0x1c2c40}, Kind::Tiles}};
+    constexpr float kWide = 23;
+    constexpr float kDeep = 18;
+    constexpr float kStorey = 8;
+    constexpr Size kWindowSize{2.6f, 3};
+    const bool showsGable = number % 3 == 1;
+    const Side front = showsGable ? Side::Gable : Side::Long;
+    const Matter& roof = kTiles[number % std::size(kTiles)];
+    Diorama art;
+    const Plot plot(art, showsGable ? Plot::Lie::GableSide : Plot::Lie::LongSide);
+    const float high = number % 4 == 2 ? 21 : 17;
+    const Hall home{{}, showsGable ? Place{kDeep, kWide, high} : Place{kWide, kDeep, high}, showsGable ? 16.0f : 12.0f};
+    if (number % 4 == 0) {
+        plot.frameAbove(home, kStorey, roof);
+    } else {
+        plot.raise(home, kPlasters[number % kPlasters.size()], roof);
+    }
+    plot.windows(home, front, {-7, 0, 7}, kStorey + 3, kWindowSize);
+    plot.windows(home, front, {3, 8}, 2.6f, kWindowSize);
+    plot.door(home.on(front, -5, 0), front, {4, 4});
+    if (showsGable) plot.window(home.on(front, 0, high + 4), front, kWindowSize);
+    plot.chimney({-5, -4, high + 2}, 13);
+    art.turn(static_cast<float>(turn) - kPlotTurn);
+    return art;
+}
+
+/// Small ones stand in hundreds, and far away: each is drawn once.
+void showHouse(Brush& brush, const std::string& name, const std::function<Diorama()>& raise) {
     constexpr float kSmall = 1.2f;
     const bool isFromGround = brush.getEye().has_value();
     const Point foot{49, isFromGround ? 88.0f : 77.0f};
-    const auto which = static_cast<size_t>(number);
     if (brush.pixels() > kSmall) {
-        stand(brush, build(which, isTurned), kUnit, foot);
+        stand(brush, raise(), kUnit, foot);
         return;
     }
-    // Small ones stand in hundreds, and far away.
     constexpr float kFar = 300;
     constexpr Point kHorizon{0, 16};
     const Rect seen{-foot.x / kUnit, -foot.y / kUnit, 100 / kUnit, 100 / kUnit};
-    const auto house = models::find(fmt::format("cottage {} {} {}", which % kKinds, isTurned, isFromGround), [&] {
-        Diorama art = build(which % kKinds, isTurned);
+    const auto house = models::find(fmt::format("{} {}", name, isFromGround), [&] {
+        Diorama art = raise();
         if (isFromGround) art.standBefore(kFar, kHorizon);
         return art.drawAlone(seen, kUnit);
     });
@@ -97,8 +133,20 @@ void cottage(Brush& brush, int number, bool isTurned) {
     brush.box(kSquare).print(*house, kSquare);
 }
 
+}  // namespace
+
+void cottage(Brush& brush, int number, bool isTurned) {
+    const size_t which = static_cast<size_t>(number) % kKinds;
+    showHouse(brush, fmt::format("cottage {} {}", which, isTurned), [&] { return build(which, isTurned); });
+}
+
 void cottageFromBelow(Brush& brush, int number, bool isTurned) {
     standBefore(brush, kSquare, [&] { cottage(brush, number, isTurned); });
+}
+
+void houseInRow(Brush& brush, int number, int turn) {
+    const size_t which = static_cast<size_t>(number) % kKinds;
+    showHouse(brush, fmt::format("house in a row {} {}", which, turn), [&] { return buildInRow(which, turn); });
 }
 
 }  // namespace building

@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <iterator>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -114,6 +116,41 @@ void flowerGarden(Brush& brush) {
     settlement::worker(brush, {56, 80}, kGardener, 5);
 }
 
+void kitchenGarden(Brush& brush) {
+    constexpr Matter kSoil{{0xa8845c, 0x7c5c40, 0x3c2c24}, Kind::Rock};
+    constexpr Matter kPlants[] = {{{0xb8d884, 0x6ca04c, 0x2c5430}, Kind::Leaves},
+                                  {{0xf0b070, 0xc87838, 0x5c3c24}, Kind::Leaves},
+                                  {{0x90bc70, 0x50843c, 0x244828}, Kind::Leaves}};
+    constexpr Size kHalf{42, 26};
+    constexpr float kApart = 15;
+    Diorama art;
+    for (int row = -1; row <= 1; ++row) {
+        const float near = kApart * static_cast<float>(row);
+        art.block({0, near, 0}, {2 * kHalf.width - 12, 9, 1.6f}, kSoil);
+        for (const float x : steps(-32, 32, 9)) art.crown({x, near, 3.6f}, {4, 3.6f, 3.6f}, kPlants[row + 1]);
+    }
+    fence(art, {-kHalf.width, -kHalf.height, 0}, {kHalf.width, -kHalf.height, 0});
+    for (const float x : {-kHalf.width, kHalf.width}) fence(art, {x, -kHalf.height, 0}, {x, kHalf.height, 0});
+    art.paint(brush, kLawnMiddle);
+}
+
+void washing(Brush& brush) {
+    constexpr Ink kCloths[] = {kCloth, kRuby, kCloth, kSapphire, kGold};
+    constexpr float kHalf = 40;
+    constexpr float kHigh = 40;
+    constexpr float kWide = 11;
+    Diorama art;
+    for (const float x : {-kHalf, kHalf}) art.round({x, 0, 0}, 1.6f, {x, 0, kHigh + 3}, 1.3f, diorama::kTimber);
+    art.round({-kHalf, 0, kHigh}, 0.6f, {kHalf, 0, kHigh}, 0.6f, diorama::kTimber);
+    for (size_t i = 0; i < std::size(kCloths); ++i) {
+        const float x = (static_cast<float>(i) - 2) * (kWide + 4);
+        // The wind lifts their hems.
+        const float length = i % 2 == 0 ? 22 : 16;
+        art.board({x, 0, kHigh}, {x + 2, 3, kHigh - length}, {kWide / 2, 0, 0}, 0.7f, {kCloths[i]});
+    }
+    art.paint(brush, kLawnMiddle);
+}
+
 void waterMill(Brush& brush) {
     using namespace masonry;
     const Block walls{{52, 92}, 22, 34, 22};
@@ -137,32 +174,29 @@ void waterMill(Brush& brush) {
 
 void hamlet(Brush& brush, int number) {
     using settlement::Thing;
-    // Neighbours in a lane, a house in its orchard, and homes around a well.
-    static const std::vector<Thing> things[] = {{{Thing::Oak, {20, 62}, 25},
-                                                 {Thing::Cottage, {46, 62}, 27},
-                                                 {Thing::Cottage, {58, 68}, 27},
-                                                 {Thing::Poplar, {82, 72}, 24},
-                                                 {Thing::Cottage, {34, 80}, 27},
-                                                 {Thing::Cottage, {46, 86}, 27},
-                                                 {Thing::Oak, {76, 90}, 27},
-                                                 {Thing::Bush, {62, 93}, 11}},
-                                                {{Thing::Oak, {50, 60}, 25},
-                                                 {Thing::Oak, {28, 66}, 27},
-                                                 {Thing::Cottage, {70, 74}, 28, true},
-                                                 {Thing::Oak, {44, 77}, 24},
-                                                 {Thing::Hay, {62, 86}, 13},
-                                                 {Thing::Oak, {24, 86}, 26},
-                                                 {Thing::Bush, {82, 88}, 12}},
-                                                {{Thing::Cottage, {34, 66}, 27},
-                                                 {Thing::Cottage, {70, 66}, 27, true},
-                                                 {Thing::Oak, {88, 74}, 22},
-                                                 {Thing::Well, {50, 78}, 14},
-                                                 {Thing::Cottage, {26, 88}, 27, true},
-                                                 {Thing::Oak, {74, 92}, 26}}};
-    const std::vector<Thing>& all = things[static_cast<size_t>(number) % std::size(things)];
-    brush.ellipse({50, 76}, 46, 21).fillOut(0x9c8058, 0x7c7c44, 0.9f, 0);
+    constexpr float kHouse = 30;
+    struct Lane {
+        std::vector<settlement::Line> fronts;
+        std::vector<Thing> gardens;
+    };
+    // Neighbours across a lane, a row before its orchard, and homes around a well.
+    static const std::vector<Lane> lanes{
+        {{{{24, 62}, {72, 62}}, {{32, 86}, {80, 86}}}, {{Thing::Oak, {86, 68}, 22}, {Thing::Bush, {18, 88}, 11}}},
+        {{{{22, 64}, {74, 64}}},
+         {{Thing::Cherry, {30, 86}, 23}, {Thing::Cherry, {50, 90}, 23}, {Thing::Hay, {70, 88}, 13}}},
+        {{{{26, 60}, {76, 60}}, {{14, 84}, {34, 88}}, {{66, 88}, {88, 84}}}, {{Thing::Well, {51, 84}, 14}}}};
+    const auto& [fronts, gardens] = lanes[static_cast<size_t>(number) % lanes.size()];
+    std::vector<Thing> all = gardens;
+    for (const settlement::Line& line : fronts)
+        std::ranges::copy(settlement::layRow(line, kHouse), std::back_inserter(all));
+    std::ranges::sort(all, {}, [](const Thing& thing) { return thing.foot.y; });
+    brush.ellipse({50, 76}, 46, 21).fillOut(0xb49c74, 0x8c8450, 0.9f, 0);
     brush.soft(1, [&] { settlement::throwShadows(brush, all, 0.4f); });
-    for (const Thing& thing : all) settlement::paint(brush, thing);
+    // Like the town around them.
+    brush.lit([&] { std::ranges::for_each(all, [&](const Thing& thing) { settlement::paint(brush, thing); }); },
+              [&] {
+                  brush.box({0, 0, 100, 100}).fill(0x5c4c44, 0.14f);
+              });
 }
 
 void geese(Brush& brush) {

@@ -165,6 +165,8 @@ void paint(Brush& brush, const Thing& thing) {
                 return building::cottage(brush, dice.pick(kBelowStraw), thing.isTurned);
             case Thing::Cottage:
                 return building::cottage(brush, static_cast<int>(100 * dice.share()), thing.isTurned);
+            case Thing::InRow:
+                return building::houseInRow(brush, number, thing.turn);
             case Thing::Bakery:
                 return building::cottage(brush, 0, false);
             case Thing::Oak:
@@ -213,10 +215,39 @@ void paint(Brush& brush, const Thing& thing) {
                 return building::geese(brush);
             case Thing::Children:
                 return building::children(brush);
+            case Thing::Washing:
+                return building::washing(brush);
+            case Thing::Beds:
+                return building::kitchenGarden(brush);
             case Thing::Cart:
                 return brush.within({-110, -200, 300, 300}, [&] { prop::cart(brush, {54, 98}, dice.pick(kLoads)); });
         }
     });
+}
+
+std::vector<Thing> layRow(const Line& fronts, float size) {
+    /// Of a house's size: how broad it is, and how far its front is from its foot.
+    constexpr float kBroad = 0.56f;
+    constexpr float kFront = 0.085f;
+    /// Depth looks shorter.
+    constexpr float kSlope = 0.53f;
+    /// Models are shared by houses that look nearly the same way.
+    constexpr int kTurnStep = 8;
+    std::vector<Thing> row;
+    float way = 0;
+    for (size_t i = 1; i < fronts.size(); ++i) {
+        const Point from = fronts[i - 1];
+        const Point along = fronts[i] - from;
+        const float length = std::hypot(along.x, along.y / kSlope);
+        const float turn = std::atan2(along.y / kSlope, along.x) * 180 / std::numbers::pi_v<float>;
+        for (; way < length; way += kBroad * size)
+            row.push_back({.kind = Thing::InRow,
+                           .foot = from + along * (way / length) + Point{0, kFront * size},
+                           .size = size,
+                           .turn = kTurnStep * static_cast<int>(std::lround(turn / kTurnStep))});
+        way -= length;
+    }
+    return row;
 }
 
 void worker(Brush& brush, Point foot, float high, int who) {

@@ -47,6 +47,8 @@ struct Thing {
         /// Below straw, as the first ones are.
         Hut,
         Cottage,
+        /// Wall to wall with its neighbours, its front to the street.
+        InRow,
         Bakery,
         /// Broad and tall trees of the home country.
         Oak,
@@ -73,15 +75,24 @@ struct Thing {
         Flowers,
         Mill,
         Geese,
-        Children
+        Children,
+        /// Behind a house.
+        Washing,
+        Beds
     };
     Kind kind;
     Point foot;
     float size;
     /// A house whose long side looks to the right.
     bool isTurned = false;
+    /// So many degrees a house in a row looks away from us.
+    int turn = 0;
+    /// How often the town has grown until it stands.
+    int since = 0;
 };
 void paint(Brush& brush, const Thing& thing);
+/// Houses of a size, wall to wall, whose fronts stand along a line.
+std::vector<Thing> layRow(const Line& fronts, float size);
 /// Where the sun stands low, houses and trees throw long shadows to the lower right, or so much shorter ones.
 void throwShadows(Brush& brush, const std::vector<Thing>& things, float length = 1);
 

@@ -42,12 +42,12 @@ constexpr float kHillHeight = 24;
 struct Age {
     /// Of all houses, so many stand.
     float built;
-    /// Of its streets, from the main one on.
+    /// Of its streets, from the main one on: where stones lie, and where lamps burn.
     size_t pavedStreets;
     size_t litStreets;
 };
 constexpr std::array<Age, kGrownTown + 1> kAges{
-    {{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 2, 5}, {0.74f, 5, 7}, {0.78f, 10, 10}}};
+    {{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 3, 5}, {0.74f, 7, 7}, {0.78f, 11, 11}}};
 bool hasGreatWall(int growth) {
     return growth == kGrownTown;
 }
@@ -73,16 +73,17 @@ std::vector<Thing> growAroundHill() {
     return things;
 }
 
-/// They lead to the town hall from everywhere.
+/// They lead to the town hall from everywhere, the first ones first.
 std::vector<Street> layStreets() {
     return {
         {soften({{576, 1024}, {576, 850}, {576, 740}, {576, 610}}), 48},
         {soften({{576, 610}, {610, 540}, {665, 468}}), 44},
         {soften({{665, 468}, {600, 492}, {520, 480}, {470, 450}, {340, 478}, {200, 492}, {60, 470}}), 22},
-        {soften({{470, 450}, {430, 405}, {340, 372}, {230, 345}, {130, 345}}), 18},
+        {soften({{340, 372}, {338, 320}, {350, 262}, {430, 238}, {576, 232}, {700, 238}, {800, 262}}), 20},
         {soften({{576, 610}, {470, 628}, {350, 622}, {230, 662}, {140, 690}, {40, 640}}), 26},
-        {soften({{140, 690}, {250, 755}, {400, 765}, {576, 745}}), 16},
         {soften({{576, 610}, {660, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}}), 26},
+        {soften({{470, 450}, {430, 405}, {340, 372}, {230, 345}, {130, 345}}), 18},
+        {soften({{140, 690}, {250, 755}, {400, 765}, {576, 745}}), 16},
         {soften({{665, 468}, {725, 447}, {800, 444}, {880, 480}, {940, 545}, {1020, 572}, {1120, 535}}), 22},
         {soften({{576, 745}, {720, 775}, {850, 762}}), 16},
         {soften({{712, 420}, {695, 445}, {665, 468}}), 30},
@@ -120,6 +121,54 @@ Line layWall() {
     return line;
 }
 
+/// Houses side by side, between the player's buildings and behind them; they come when the town has grown so often.
+struct Terrace {
+    int since;
+    std::array<Point, 3> fronts;
+};
+constexpr Terrace kTerraces[] = {
+    // Past the storage to the hall.
+    {1, {{{352, 462}, {400, 455}, {452, 436}}}},
+    {1, {{{350, 526}, {410, 518}, {462, 500}}}},
+    // Below the wall, and behind the hall.
+    {2, {{{326, 250}, {400, 234}, {560, 226}}}},
+    {2, {{{576, 226}, {680, 230}, {770, 244}}}},
+    {3, {{{505, 294}, {560, 292}, {610, 292}}}},
+    // Between the camp and the market.
+    {2, {{{222, 648}, {255, 640}, {300, 628}}}},
+    {2, {{{222, 588}, {255, 582}, {290, 578}}}},
+    // Around the main street.
+    {2, {{{684, 694}, {720, 690}, {850, 694}}}},
+    {3, {{{612, 748}, {650, 752}, {690, 756}}}},
+    {3, {{{355, 692}, {390, 692}, {430, 690}}}},
+    {3, {{{366, 746}, {390, 748}, {426, 748}}}},
+    {3, {{{178, 700}, {200, 714}, {232, 732}}}},
+    {3, {{{808, 592}, {830, 597}, {852, 604}}}},
+    // Along the wall in the west.
+    {1, {{{58, 455}, {120, 466}, {180, 478}}}},
+    {3, {{{62, 404}, {110, 406}, {160, 410}}}},
+    {3, {{{118, 332}, {150, 330}, {180, 332}}}},
+    {3, {{{165, 272}, {230, 256}, {300, 240}}}},
+    // Beyond the river.
+    {2, {{{930, 404}, {1000, 410}, {1085, 420}}}},
+    {3, {{{935, 312}, {1000, 318}, {1080, 330}}}},
+    {3, {{{965, 670}, {1030, 668}, {1095, 666}}}},
+    {4, {{{980, 610}, {1040, 610}, {1100, 612}}}}};
+constexpr float kHouseInRow = 56;
+/// Before and below them.
+constexpr float kPavement = 22;
+
+std::vector<Thing> buildRows() {
+    std::vector<Thing> houses;
+    for (const auto& [since, fronts] : kTerraces) {
+        for (Thing house : layRow({fronts.begin(), fronts.end()}, kHouseInRow)) {
+            house.since = since;
+            houses.push_back(house);
+        }
+    }
+    return houses;
+}
+
 /// Rows of small houses stand wall to wall along crooked lanes.
 void buildQuarters(Settlers& settlers, Dice& dice) {
     for (int i = 0; i < 300; ++i) {
@@ -143,6 +192,14 @@ constexpr Thing kTraders[] = {
     {Thing::Cart, {384, 628}, 36},    {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},
     {Thing::Stall, {548, 512}, 36},   {Thing::Cart, {1000, 688}, 38}, {Thing::Geese, {462, 532}, 32},
     {Thing::Children, {674, 622}, 56}};
+/// Behind the rows.
+constexpr Thing kGardens[] = {{.kind = Thing::Washing, .foot = {542, 336}, .size = 54, .since = 2},
+                              {.kind = Thing::Beds, .foot = {512, 352}, .size = 48, .since = 3},
+                              {.kind = Thing::Beds, .foot = {752, 288}, .size = 52, .since = 2},
+                              {.kind = Thing::Washing, .foot = {98, 434}, .size = 48, .since = 3},
+                              {.kind = Thing::Beds, .foot = {392, 720}, .size = 48, .since = 3},
+                              {.kind = Thing::Washing, .foot = {316, 300}, .size = 48, .since = 2},
+                              {.kind = Thing::Beds, .foot = {988, 352}, .size = 54, .since = 2}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 /// Trodden by those who drill, forge and trade there.
@@ -198,6 +255,8 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
     settlers.things.insert(settlers.things.end(), std::begin(kHillTrees), std::end(kHillTrees));
     std::ranges::copy(growAroundHill(), std::back_inserter(settlers.things));
+    std::ranges::copy(buildRows(), std::back_inserter(settlers.things));
+    settlers.things.insert(settlers.things.end(), std::begin(kGardens), std::end(kGardens));
     settlers.line({ways[0], ways[1]}, Thing::Poplar, 34, 8);
     for (const Thing::Kind kind : {Thing::Orchard, Thing::Flowers}) settlers.scatter(kind, 5, 84, 96);
     buildQuarters(settlers, dice);
@@ -212,6 +271,7 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
 void goBackTo(std::vector<Thing>& town, int growth) {
     const float built = kAges.at(static_cast<size_t>(growth)).built;
     std::erase_if(town, [&](Thing& thing) {
+        if (thing.since > growth) return true;
         if (thing.kind == Thing::Stall || thing.kind == Thing::Cart) return growth == 0;
         if (thing.kind != Thing::Cottage) return false;
         const auto luck = [&thing](int seed) {
@@ -287,8 +347,9 @@ void treadPaths(Brush& brush, const std::vector<Street>& streets, const std::vec
     }
 }
 
-Chart drawSurface(const std::vector<Street>& streets, size_t pavedStreets, const Street& river, const Line& wall,
+Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& river, const Line& wall,
                   const std::vector<Thing>& town) {
+    const size_t pavedStreets = kAges.at(static_cast<size_t>(growth)).pavedStreets;
     return Chart([&](Brush& brush) {
         brush.soft(5, [&] {
             drawYards(brush, town, kTrodden);
@@ -300,7 +361,10 @@ Chart drawSurface(const std::vector<Street>& streets, size_t pavedStreets, const
         brush.soft(2, [&] {
             for (const Street& street : std::span(streets).first(pavedStreets))
                 brush.path(street.line).line(kPaved, street.width);
-            brush.ellipse({576, 606}, 118, 55).fill(pavedStreets > 0 ? kPaved : kTrodden);
+            const uint32_t ground = pavedStreets > 0 ? kPaved : kTrodden;
+            brush.ellipse({576, 606}, 118, 55).fill(ground);
+            for (const auto& [since, fronts] : kTerraces)
+                if (since <= growth) brush.path({fronts.begin(), fronts.end()}).line(ground, kPavement);
         });
         brush.soft(5, [&] {
             brush.path(river.line).line(kWet, river.width + 2);
@@ -349,7 +413,7 @@ struct Plan {
     std::vector<Thing> town = settle();
     TownGround ground{{.horizon = kHorizon,
                        .hill = {kHill + Point{0, kHillHeight}, kHillReach, kHillHeight, age.pavedStreets > 0},
-                       .surface = drawSurface(streets, age.pavedStreets, river, wall, town),
+                       .surface = drawSurface(streets, growth, river, wall, town),
                        .built = drawBuilt(wall, hasGreatWall(growth) ? 46 : 12, town)}};
 
 private:
@@ -551,7 +615,7 @@ void town(Brush& brush, int growth) {
     // The small ones keep still beside what the player builds, and fade with the distance.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
-                  brush.box(brush.all()).fill(0x4c4048, 0.12f);
+                  brush.box(brush.all()).fill(0x4c4048, 0.06f);
                   brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 380}, 0xf2dcb8, 0.24f, 0);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
               });

@@ -142,7 +142,9 @@ Terrain::Spot TownGround::getSpot(Point at) const {
 
 void TownGround::paint(Brush& brush) const {
     const Rect sight = brush.sight();
-    const Point start{std::floor(sight.x * kFineness), std::floor(sight.y * kFineness)};
+    // Water at the upper edge mirrors banks beyond it.
+    constexpr float kMirrored = 50;
+    const Point start{std::floor(sight.x * kFineness), std::floor((sight.y - kMirrored) * kFineness)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() * kFineness - start.x) + 1,
                     std::ceil(sight.top() * kFineness - start.y) + 1};
     const Terrain terrain(seen, 140, [this](Point at) { return getSpot(at); });
