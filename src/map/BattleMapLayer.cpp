@@ -10,7 +10,6 @@
 #include "engine/visuals/TileMap.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
-#include "map/EveningLight.h"
 #include "map/MapNodes.h"
 #include "map/NamelessAreas.h"
 #include "map/NodeRecord.h"
@@ -79,7 +78,6 @@ bool BattleMapLayer::init() {
     setTag(iTAG_LAYER_BATTLE_MAP);
     if (ShownLand::sm_eLandType < 1) ShownLand::sm_eLandType = getLandIdOfMyCity();
     if (!addMap()) return false;
-    layEvening();
     m_pDark = add(ColorLayer::create(kDark), {.z = kDarkZ});
     addRootParts(this);
     eventLocateCityMajor();
@@ -105,9 +103,6 @@ bool BattleMapLayer::addMap() {
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
-    const auto evening = EveningLight::create();
-    m_pEvening = evening.get();
-    m_pNodes->addOnGround(evening);
     m_pNodes->addOnGround(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());
     const auto marches =
@@ -121,11 +116,6 @@ bool BattleMapLayer::addMap() {
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},
                                          .moved = {this, &BattleMapLayer::callMoved}}));
     return m_pView != nullptr;
-}
-
-void BattleMapLayer::layEvening() {
-    m_pEvening->setScale(1 / m_pView->getMap()->getScale());
-    m_pEvening->setPosition(m_pView->getShownPoint());
 }
 
 void BattleMapLayer::onEnter() {
@@ -190,7 +180,6 @@ void BattleMapLayer::lightUp() {
 }
 
 void BattleMapLayer::callMoved() {
-    layEvening();
     hideTroopCap();
     if (getShownCell() != m_oCell) refreshNodes();
     hideNames();

@@ -22,8 +22,6 @@ public:
 
 private:
     bool addMap();
-    /// The ground falls into the dusk around the middle of the window, wherever that is.
-    void layEvening();
     /// In the middle of the window.
     Point getShownCell() const;
 
@@ -62,7 +60,6 @@ private:
     OwnMarches* m_pMarches = nullptr;
     Ref<NodeCache> m_pCache;
     Weak<Node> m_pDark;
-    Node* m_pEvening = nullptr;
     /// The buttons above a troop that marches.
     Weak<Node> m_pTroopCap;
     Point m_oCell;

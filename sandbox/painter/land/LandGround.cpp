@@ -31,8 +31,8 @@ Point Ground::bend(Point at) const {
 }
 
 bool Ground::plough(Point at, Terrain::Spot& spot) const {
-    constexpr int kRows = 18;
-    constexpr int kColumns = 13;
+    constexpr int kRows = 13;
+    constexpr int kColumns = 10;
     const Point bent = bend(at);
     const float y = bent.y * kRows / m_oSize.height;
     const int row = static_cast<int>(std::floor(y));
@@ -64,23 +64,26 @@ bool Ground::plough(Point at, Terrain::Spot& spot) const {
     return true;
 }
 
-Terrain::Spot Ground::getSpot(Point at) const {
-    Terrain::Spot spot;
-    const float bend = wave(m_oBends, at);
-    const float rough = wave(m_oRagged, at);
-    const float rise = smooth(-0.02f, 0.26f, wave(m_oPlateaus, at) + 0.22f * bend + 0.07f * rough);
-    spot.height = 10 + 10 * wave(m_oFolds, at) + 5 * bend + 16 * rise + 1.2f * rough;
+void Ground::growGrass(Point at, Terrain::Spot& spot) const {
+    // One kind ends where the next one begins.
+    const float dry = wave(m_oMoisture, at) + 0.2f * wave(m_oPatches, at) + 0.06f * wave(m_oRagged, at);
+    const float high = smooth(0.26f, 0.29f, dry);
+    const float damp = smooth(-0.26f, -0.29f, dry);
     const float blade = wave(m_oBlades, at);
-    const float dry = 0.8f + 0.5f * rise + 0.7f * wave(m_oMoisture, at) + 0.5f * wave(m_oPatches, at) + 0.25f * blade;
-    const int low = dry < 1 ? 0 : 1;
-    spot.color = mixed(m_oClimate.country[low], m_oClimate.country[low + 1],
-                       std::clamp(dry - static_cast<float>(low), 0.0f, 1.0f));
-    if (m_oClimate.farmed > -1 && plough(at, spot)) return spot;
+    spot.height += 0.2f * blade;
+    spot.color = mixed(spot.color, m_oClimate.country[2], 0.6f * high);
+    spot.color = mixed(spot.color, m_oClimate.country[0], std::clamp(0.5f * damp + 0.12f * blade + 0.06f, 0.0f, 1.0f));
     // Here and there something blooms.
     const int x = static_cast<int>(at.x / 2);
     const int y = static_cast<int>(at.y / 2);
     if (m_oClimate.blooms && chance(x, y, 55) > 0.9f && wave(m_oPatches, at + Point{99, 55}) > 0.34f)
         spot.color = m_oClimate.flowers[static_cast<size_t>(x / 30 % 3)];
+}
+
+Terrain::Spot Ground::getSpot(Point at) const {
+    Terrain::Spot spot{.height = 10 + 12 * wave(m_oFolds, at) + 14 * wave(m_oPlateaus, at),
+                       .color = m_oClimate.country[1]};
+    if (m_oClimate.farmed <= -1 || !plough(at, spot)) growGrass(at, spot);
     return spot;
 }
 
@@ -99,8 +102,8 @@ void Ground::plant(Terrain& terrain, const Rect& area) const {
                            (static_cast<float>(row) + chance(x, y, 62)) * apart.height};
             const float wood = wave(m_oWoods, at) + 0.5f * wave(m_oPatches, at);
             const float luck = chance(x, y, 63);
-            if (luck > (wood > 0.5f ? 0.5f : wood > 0.3f ? 0.1f : 0.015f)) continue;
-            const float size = 0.6f + 0.4f * chance(x, y, 64);
+            if (luck > (wood > 0.42f ? 0.85f : 0.006f)) continue;
+            const float size = 0.8f + 0.4f * chance(x, y, 64);
             const bool isPointed = wave(m_oSteepness, at) + 0.3f * chance(x, y, 65) > 0.3f;
             terrain.grow(model::tree(m_oClimate, at, size, isPointed, chance(x, y, 66)));
         }

@@ -25,6 +25,7 @@ private:
     Point bend(Point at) const;
     /// What somebody grows there, if anybody does.
     bool plough(Point at, Terrain::Spot& spot) const;
+    void growGrass(Point at, Terrain::Spot& spot) const;
     void plant(Terrain& terrain, const Rect& area) const;
 
     Climate m_oClimate;

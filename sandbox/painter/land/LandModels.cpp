@@ -120,21 +120,20 @@ Grain ridge(const Climate& climate, const Size& size, int number) {
     };
     const auto spotAt = [&](Point at) {
         const float ledge = ledgeAt(at);
-        const float blade = blades.at(at);
-        // It rises gently from the sun's side, and breaks off here and there on the other one.
-        const float side =
-            (at.x - middle.x) / size.width + (at.y - middle.y) / size.height + 1.2f * bends.at(at + Point{120, 40});
-        const float steep = 0.07f + 0.6f * smooth(0.25f, -0.1f, side);
+        // It rises gently from the sun's side, and breaks off on the other one.
+        const float side = (at.x - middle.x) / size.width + (at.y - middle.y) / size.height;
+        const float steep = 0.06f + 0.5f * smooth(0, -0.16f, side);
         const float lower = smooth(0.02f, 0.02f + steep, ledge);
         const float upper = smooth(0.36f, 0.36f + steep, ledge);
-        const bool isRock = steep < 0.2f && ((lower > 0.04f && lower < 0.97f) || (upper > 0.04f && upper < 0.97f));
-        const float height = std::max((14 * lower + 15 * upper + 3 * ragged.at(at) + 6 * bends.at(at)) * lower, 0.0f);
-        const uint32_t color = isRock ? rock(climate, 0.45f + 0.3f * std::sin(height * 0.9f) + 1.2f * blade)
-                                      : country(climate, 0.75f + 0.45f * upper + 0.6f * ragged.at(at) + 0.3f * blade);
-        return Terrain::Spot{.height = height, .color = color, .opacity = smooth(0, isRock ? 0.1f : 0.9f, lower)};
+        const auto breaksOff = [](float rise) { return rise > 0.04f && rise < 0.97f; };
+        const bool isRock = steep < 0.3f && (breaksOff(lower) || breaksOff(upper));
+        const float height = 15 * lower + 17 * upper;
+        const uint32_t color = isRock ? rock(climate, 0.45f + 0.3f * std::sin(height * 0.9f) + 1.2f * blades.at(at))
+                                      : mixed(climate.country[1], climate.country[2], 0.16f * upper);
+        return Terrain::Spot{.height = height, .color = color, .opacity = smooth(0, isRock ? 0.1f : 0.3f, lower)};
     };
     Terrain terrain({0, 0, size.width, size.height}, 70, spotAt);
-    for (int i = 0; i < static_cast<int>(size.width * size.height / 900); ++i) {
+    for (int i = 0; i < static_cast<int>(size.width * size.height / 420); ++i) {
         const Point foot{size.width * chance(i, number, 81), size.height * chance(i, number, 82)};
         const float ledge = ledgeAt(foot);
         const bool isWood = bends.at(foot + Point{30, 90}) > 0.05f;
@@ -179,7 +178,7 @@ Grain lake(const Climate& climate, const Size& size, int number) {
     const Point middle = Point{size.width, size.height} / 2;
     const auto depthAt = [&](Point at) {
         const Point way{(at.x - middle.x) / (middle.x - 22), (at.y - middle.y) / (middle.y - 26)};
-        return 0.9f - way.length() + 0.8f * bends.at(at);
+        return 0.9f - way.length() + 0.5f * bends.at(at);
     };
     const auto spotAt = [&](Point at) {
         const float depth = depthAt(at);

@@ -59,7 +59,7 @@ constexpr Climate kGreen{
     .crops = {{0xf3d983, 0xd6b456}, {0xb3cf64, 0x8cb44c}, {0xb99c68, 0x97804f}, {0xe2df94, 0xc3c468}},
     .tree = Thing::Tree,
     .bush = Thing::Bush,
-    .country = {0x4c7a3c, 0x84a04a, 0xbcae62},
+    .country = {0x45733a, 0x6c9240, 0x93a44c},
     .light = {0x988c6e, 0x3e4656},
     .farmed = 0};
 constexpr Climate kWaste{
@@ -80,7 +80,7 @@ constexpr Climate kWaste{
     .crops = {{0xffdf7c, 0xdea83e}, {0xa9d070, 0x6fa04c}, {0xd8935c, 0xa8643c}, {0x8fc47a, 0x55904c}},
     .tree = Thing::DeadTree,
     .bush = Thing::Thorns,
-    .country = {0xb98a58, 0xd6aa70, 0xe6c890},
+    .country = {0xa87f58, 0xc49e70, 0xdabf90},
     .light = {0x908470, 0x484468},
     .farmed = -0.26f};
 
@@ -257,8 +257,8 @@ Climate quiet(Climate climate) {
         color = mixed(color, grass, share);
     };
     for (Slope& crop : climate.crops) {
-        soften(crop.top, 0.5f);
-        soften(crop.bottom, 0.5f);
+        soften(crop.top, 0.36f);
+        soften(crop.bottom, 0.36f);
     }
     soften(climate.hedge.middle, 0.6f);
     soften(climate.hedge.dark, 0.6f);

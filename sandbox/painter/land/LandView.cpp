@@ -125,10 +125,8 @@ void view(Brush& brush, int land, int number) {
     // Most of what happens happens in the green land: it has several.
     const int view = land == 1 || land == 3 ? 0 : number % 4;
     const auto picture = models::find(fmt::format("land {} {}", land, view), [&] {
-        Climate climate = climateOf(land);
         // Flowers would be as large as bushes.
-        climate.blooms = false;
-        return View(climate, view).look();
+        return View(quiet(climateOf(land)), view).look();
     });
     const auto show = [&] { brush.box(kSeen).print(*picture, kSeen); };
     show();

@@ -127,7 +127,7 @@ void land(Brush& brush) {
 void dashes(Brush& brush) {
     constexpr int kDashes = 2;
     const float step = brush.width() / kDashes;
-    const float thick = 0.36f * brush.height();
+    const float thick = 0.58f * brush.height();
     for (int i = 0; i < kDashes; ++i) {
         const Rect dash{step * (static_cast<float>(i) + 0.16f), (brush.height() - thick) / 2, 0.68f * step, thick};
         brush.box(dash, 0.4f * thick).line(0x30281c, 3, 0.8f).fill(0xffffff);

@@ -28,9 +28,9 @@ constexpr float kFigureScale = 1.4f;
 constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
-constexpr float kTimeSize = 13;
+constexpr float kTimeSize = 20;
 /// Of the figure's height: the time stands below its feet.
-constexpr float kTimeY = -0.16f;
+constexpr float kTimeY = -0.07f;
 
 constexpr int kFight = 1;
 
@@ -81,10 +81,10 @@ void OwnMarches::addGoal(Point place) {
 void OwnMarches::addTime(Node& figure, int64_t end) {
     const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
     const auto time = ReverseTimeLayer::createUntil(end, style);
-    Sprite* plate = figure.add(Sprite::create("SpecialUI/mingzidi.png"), {.at = figure.at(0.5f, kTimeY)});
-    if (plate != nullptr)
+    Node* sign = figure.add(Node::create(), {.at = figure.at(0.5f, kTimeY), .scale = 1 / kFigureScale});
+    if (Sprite* plate = sign->add(Sprite::create("SpecialUI/mingzidi.png")))
         plate->setScale(1.3f * time->getWidth() / plate->getWidth(), 1.1f * time->getHeight() / plate->getHeight());
-    figure.add(time, {.at = figure.at(0.5f, kTimeY), .anchor = {0.5f, 0.5f}});
+    sign->add(time, {.anchor = {0.5f, 0.5f}});
 }
 
 void OwnMarches::reload() {
