@@ -53,8 +53,12 @@ Looks looksOfPlayer(bool isWoman, size_t house) {
     return looks;
 }
 
+bool isPlayer(size_t number) {
+    return number / 2 >= kOthers;
+}
+
 Looks looksOfLord(size_t number) {
-    if (number / 2 >= kOthers) return looksOfPlayer(number % 2 == 1, number / 2 - kOthers);
+    if (isPlayer(number)) return looksOfPlayer(number % 2 == 1, number / 2 - kOthers);
     using enum Looks::Hair;
     using enum Looks::Headgear;
     using enum Looks::Beard;
@@ -66,7 +70,8 @@ Looks looksOfLord(size_t number) {
     looks.pose = Looks::Pose::Watching;
     looks.gaze = lot.draw(std::array{Looks::Gaze::Left, Looks::Gaze::Right});
     looks.skin = lot.draw(std::array{&kFair, &kFair, &kTanned, &kTanned, &kBrown, &kBlack});
-    looks.mood = lot.draw(std::array{Looks::Mood::Smile, Looks::Mood::Smirk, Looks::Mood::Laugh, Looks::Mood::Firm});
+    using enum Looks::Mood;
+    looks.mood = lot.draw(std::array{Smile, Smirk, Laugh, Firm, Proud, Grin, Calm});
     looks.tilt = lot.draw(std::array{-5.0f, 0.0f, 4.0f});
     looks.nod = 3;
     const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
@@ -74,12 +79,12 @@ Looks looksOfLord(size_t number) {
                            : lot.draw(std::array{&kRed, &kBlond, &kChestnut, &kCoal, &kGrey, &kBlond});
     looks.age = looks.hairInk == &kGrey ? Looks::Age::Old : isWoman ? Looks::Age::Young : Looks::Age::Grown;
     if (isWoman) {
-        looks.cast = lot.draw(std::array{Fox, Noble, Round, Plain});
+        looks.cast = lot.draw(std::array{Fox, Noble, Round, Sturdy, Imp, Gentle, Hawk});
         looks.hair = lot.draw(std::array{Long, Braids, Bun, Wild, Long});
         looks.headgear = lot.draw(std::array{Bare, Circlet, FeatherCap, Hood, Bare, Wings, Kerchief, Helmet});
         looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Freckles, Looks::Mark::Unhurt});
     } else {
-        looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox});
+        looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox, Gaunt, Round, Dashing});
         looks.hair = lot.draw(std::array{Short, Slick, Wild, Slick, Short});
         looks.beard = lot.draw(std::array{Shaven, Moustache, Trimmed, Full, Shaven, Flowing});
         // Long hair and smooth faces want more than a moustache, which would look pasted on them.
@@ -100,9 +105,24 @@ Looks looksOfLord(size_t number) {
                         looks.headgear == Kerchief;
     looks.gear = isSewn ? lot.draw(std::array{&kRuby, &kTurquoise, &kAmber, &kEmerald, &kAmethyst})
                         : lot.draw(std::array{&kSteel, &kGold, &kIron});
-    using enum Looks::Gesture;
-    looks.gesture = lot.draw(std::array{Rests, OnHip, OnHeart, OnHip});
+    if (looks.headgear == Pelt) looks.gear = &kSlate;
     return looks;
+}
+
+/// What he does with his hands while he is looked at.
+void takeHabit(Looks& looks, size_t number) {
+    struct Habit {
+        Looks::Gesture gesture = Looks::Gesture::Rests;
+        Looks::Tool tool = Looks::Tool::Unarmed;
+        Looks::Hold hold = Looks::Hold::Upright;
+    };
+    using enum Looks::Gesture;
+    const Habit habit = Lot(3 * number + 1).draw(
+        std::array{Habit{OnHip}, Habit{OnHeart}, Habit{Worries}, Habit{Invites}, Habit{.hold = Looks::Hold::Folded},
+                   Habit{Rests, Looks::Tool::Mug, Looks::Hold::Lowered}, Habit{OnHip, Looks::Tool::Sword, Looks::Hold::Rested}});
+    looks.gesture = habit.gesture;
+    looks.tool = habit.tool;
+    looks.hold = habit.hold;
 }
 
 /// A small banner hangs from its pole.
@@ -120,7 +140,9 @@ void crest(Brush& brush, size_t number) {
 }
 
 void lordAlone(Brush& brush, size_t number) {
-    figure::paint(brush, looksOfLord(number));
+    Looks looks = looksOfLord(number);
+    if (!isPlayer(number)) takeHabit(looks, number);
+    figure::paint(brush, looks);
 }
 
 void lordWriting(Brush& brush, size_t number) {

@@ -433,6 +433,7 @@ Looks seated(Looks looks, Seat seat) {
     // Banners stand outside, and axes would reach into a neighbour's face.
     if (looks.tool == Banner || looks.tool == Axe) {
         looks.tool = Unarmed;
+        looks.hold = Folded;
         looks.hand = Main;
     }
     if (seat == Seat::Middle) {
@@ -475,6 +476,7 @@ void recruit(Brush& brush, int picture, Seat seat) {
 void toast(Brush& brush, int picture, Seat seat) {
     Looks looks = seated(looksOfHero(picture), seat);
     looks.tool = Mug;
+    looks.hold = Raised;
     looks.hand = seat == Seat::Right ? Other : Main;
     looks.mood = Laugh;
     looks.nod = -5;

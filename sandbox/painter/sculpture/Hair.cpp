@@ -81,6 +81,8 @@ private:
     void bun();
     void braids();
     void plait(const std::vector<Vector>& through);
+    /// Fine locks that came loose from what is bound.
+    void loosened();
     void slick();
     void swept();
 
@@ -253,6 +255,25 @@ void Hairdo::braids() {
                 2.6f, 1.1f, 0.8f);
         plait({Vector{side * 7.6f, -4, -2}, fall({side * 9, 9, 3}), fall({side * 9.8f, 2, 10.5f}),
                fall({side * 9.6f, -9, 13})});
+    }
+    loosened();
+}
+
+void Hairdo::loosened() {
+    // From afar they would flicker.
+    if (m_oLooks.isAfar || m_isCovered) return;
+    for (const float side : kBothSides) {
+        add({on({side * 0.25f, 0.78f, 0.7f}, 0.6f),
+             on({side * 0.62f, 0.5f, 0.8f}, 1.6f),
+             {side * 7.7f, 0.5f, 5.4f},
+             {side * 7.9f, -4, 5.8f},
+             {side * 8.9f, -7.5f, 5.4f}},
+            0.85f, 0.5f);
+        add({on({side * 0.2f, 0.85f, 0.5f}, 1),
+             on({side * 0.75f, 0.5f, 0.6f}, 2),
+             on({side * 1.02f, 0, 0.4f}, 2.4f),
+             {side * 9.2f, -3.5f, 3}},
+            0.5f, 0.4f);
     }
 }
 

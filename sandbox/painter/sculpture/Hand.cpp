@@ -8,26 +8,34 @@ namespace sculpture {
 
 namespace {
 
-/// What the fingers do: by how many degrees each of their joints bends, and how far they are spread. The thumb's joints
-/// are told as places, and its nail by where it points to.
+/// By how many degrees the joints of a finger bend.
+using Joints = std::array<float, 3>;
+
+/// What the fingers do, from the forefinger on, and how far they are spread. The thumb's joints are told as places, and
+/// its nail by where it points to.
 struct Bend {
-    std::array<float, 3> joints;
+    std::array<Joints, 4> fingers;
     float spread;
     std::array<Vector, 4> thumb;
     Vector nail;
 };
 
+constexpr Joints kClosed{36, 76, 72};
+constexpr std::array<Vector, 4> kThumbOnFist{
+    {{0, 2.4f, -5}, {-2.8f, 3.6f, -1.6f}, {-4.2f, 2.4f, 1.2f}, {-3.9f, 0.8f, 3.2f}}};
+
 /// In the order of the grasps. Places are told with the back of the hand at the right.
 constexpr std::array kBends{
-    Bend{{18, 34, 24}, 3, {{{0, 2.4f, -5}, {-1.4f, 4.2f, -1.8f}, {-2.4f, 4.4f, 1.2f}, {-3, 3.6f, 3.6f}}}, {0, 1, 0}},
-    Bend{{36, 76, 72},
-         0,
-         {{{0, 2.4f, -5}, {-2.8f, 3.6f, -1.6f}, {-4.2f, 2.4f, 1.2f}, {-3.9f, 0.8f, 3.2f}}},
-         {-0.9f, 0.3f, 0.3f}},
-    Bend{{2, 10, 10},
-         9,
+    Bend{{{{8, 24, 16}, {18, 34, 22}, {27, 42, 28}, {34, 50, 34}}},
+         5,
+         {{{0, 2.4f, -5}, {-1.4f, 4.2f, -1.8f}, {-2.4f, 4.4f, 1.2f}, {-3, 3.6f, 3.6f}}},
+         {0, 1, 0}},
+    Bend{{{kClosed, kClosed, kClosed, kClosed}}, 0, kThumbOnFist, {-0.9f, 0.3f, 0.3f}},
+    Bend{{{{-4, 6, 6}, {4, 12, 10}, {8, 16, 12}, {2, 12, 10}}},
+         11,
          {{{0, 2.4f, -5}, {-0.8f, 5, -2.2f}, {-1.1f, 7.4f, 0.2f}, {-1, 8.8f, 2.6f}}},
          {0.8f, 0.2f, -0.5f}},
+    Bend{{{{-2, 6, 6}, {60, 80, 60}, {66, 82, 60}, {68, 84, 60}}}, 3, kThumbOnFist, {-0.9f, 0.3f, 0.3f}},
 };
 
 struct Finger {
@@ -65,12 +73,13 @@ public:
         for (Vector& joint : joints) joint = at(joint);
         return joints;
     }
-    std::array<Vector, 4> joints(const Finger& finger) const {
+    std::array<Vector, 4> joints(size_t which) const {
+        const Finger& finger = kFingers[which];
         std::array<Vector, 4> joints{finger.knuckle};
         const float spread = std::sin(finger.aside * bend().spread * kRadians);
         float turn = 0;
         for (size_t i = 0; i < kBones.size(); ++i) {
-            turn += bend().joints[i] * kRadians;
+            turn += bend().fingers[which][i] * kRadians;
             const Vector way = Vector{-std::sin(turn), spread, std::cos(turn)}.unit();
             joints[i + 1] = joints[i] + way * (kBones[i] * finger.length);
         }
@@ -81,10 +90,11 @@ public:
     /// Their middles, on the tips' outer side; the thumb's is the last one.
     std::array<Vector, 5> nails() const {
         std::array<Vector, 5> nails;
-        const float turn = (bend().joints[0] + bend().joints[1] + bend().joints[2]) * kRadians;
-        const Vector outside{std::cos(turn), 0, std::sin(turn)};
-        for (size_t i = 0; i < kFingers.size(); ++i)
-            nails[i] = joints(kFingers[i])[3] + at(outside * (0.85f * kFingers[i].thick));
+        for (size_t i = 0; i < kFingers.size(); ++i) {
+            const Joints& bent = bend().fingers[i];
+            const float turn = (bent[0] + bent[1] + bent[2]) * kRadians;
+            nails[i] = joints(i)[3] + at(Vector{std::cos(turn), 0, std::sin(turn)} * (0.85f * kFingers[i].thick));
+        }
         nails.back() = thumb()[3] + at(bend().nail.unit() * (0.85f * kThumb));
         return nails;
     }
@@ -118,7 +128,7 @@ void digits(const Chisel& chisel, const Form& form, float thicker) {
             chisel.limb(joints[i], joints[i + 1], from, 0.93f * from);
         }
     };
-    for (const Finger& finger : kFingers) digit(form.joints(finger), finger.thick * thicker * form.size(), 0);
+    for (size_t i = 0; i < kFingers.size(); ++i) digit(form.joints(i), kFingers[i].thick * thicker * form.size(), 0);
     digit(form.thumb(), kThumb * thicker * form.size(), 1);
 }
 

@@ -39,8 +39,8 @@ struct Frame {
     float high() const;
 };
 
-/// What a hand does: it hangs or rests somewhere, holds something, or is flat and open.
-enum class Grasp : uint8_t { Loose, Fist, Open };
+/// What a hand does: it hangs or rests somewhere, holds something, is flat and open, or points with its forefinger.
+enum class Grasp : uint8_t { Loose, Fist, Open, Pointing };
 
 /// Where his joints are. The ground is at height 0, below his middle.
 struct Bones {
@@ -92,6 +92,9 @@ struct Bones {
 
 /// How a half figure stands: as his tool, his hold, his gesture, his nod and his tilt tell.
 Bones poseOf(const Looks& looks);
+
+/// Where a place of his head is, whose numbers are those of a plain one: he has his own size and shape.
+Vector onHead(const Bones& bones, const Looks& looks, const Vector& at);
 
 /// Face and neck. A head is 23 high.
 void head(Sculpture& sculpture, const Bones& bones, const Looks& looks);

@@ -1,4 +1,4 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Face.h"
 
 namespace sculpture {
 
@@ -51,16 +51,20 @@ constexpr Reach kConjures{{1.45f, 113, 24}, {0.95f, 0, -0.25f}, {0.25f, 0.25f, 0
 constexpr Reach kHoldsLight{{0.62f, 104, 25}, {0.7f, 0.3f, -0.7f}, {-0.3f, 0.1f, 0.9f}, {1, -0.8f, -0.3f}, Grasp::Open};
 constexpr Reach kWrites{{0.7f, 107, 25}, {0.1f, 0.95f, -0.2f}, {-0.5f, 0.1f, 0.85f}, {0.35f, -1, -0.3f}};
 constexpr Reach kToasts{{1.6f, 140, 24}, {0.1f, 1, 0}, {-0.4f, 0.2f, 0.9f}, {1, -0.8f, -0.2f}};
+constexpr Reach kDrinks{{1.05f, 112, 25}, {0.1f, 1, 0}, {-0.7f, 0.1f, 0.7f}, {1, -0.8f, -0.2f}};
 constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1, -0.4f}};
 constexpr Reach kDraws{{0.2f, 131, 13}, {0, 1, 0}, {-0.92f, 0, -0.1f}, {1, 0.1f, -0.3f}};
 constexpr Reach kCovers{{0.95f, 101, 24}, {0, 1, 0}, {-0.95f, 0, 0.3f}, {1, -0.6f, -0.5f}};
+
+/// Its hand is led to his chin.
+constexpr Reach kThinks{{}, {0.2f, 0.3f, -0.9f}, {-0.4f, 0.9f, -0.1f}, {0.6f, -1, 0.5f}, Grasp::Loose};
 
 /// In the order of the gestures.
 constexpr std::array kGestures{
     Reach{{0.78f, 95, 14}, {-0.7f, 0.6f, 0.2f}, {-0.55f, -0.75f, 0.3f}, {1, 0, -0.6f}, Grasp::Loose},
     Reach{{1.55f, 110, 25}, {0.95f, 0.1f, -0.25f}, {0.25f, 0.3f, 0.9f}, {0.1f, -1, -0.5f}, Grasp::Open},
-    Reach{{1.3f, 122, 21}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.3f, -1, -0.3f}, Grasp::Open},
-    Reach{{0.36f, 127, 22}, {0.2f, 0.3f, -0.9f}, {-0.4f, 0.9f, -0.1f}, {0.6f, -1, 0.5f}, Grasp::Loose},
+    Reach{{1.3f, 124, 21}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.3f, -1, -0.3f}, Grasp::Pointing},
+    kThinks,
     Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
     Reach{{1.4f, 122, 20}, {0.95f, 0.1f, -0.2f}, {-0.15f, 0.95f, 0.1f}, {0.35f, -1, -0.3f}},
     Reach{{0.3f, 113, 17}, {0, 0.9f, 0.1f}, {-0.9f, 0.25f, 0.1f}, {1, -0.8f, 0}, Grasp::Loose},
@@ -94,7 +98,7 @@ const Reach& holding(const Looks& looks) {
         case Tool::Quill:
             return kWrites;
         case Tool::Mug:
-            return kToasts;
+            return looks.hold == Hold::Raised ? kToasts : kDrinks;
         default:
             break;
     }
@@ -125,13 +129,27 @@ const Reach& free(const Looks& looks) {
     return kGestures[static_cast<size_t>(looks.gesture)];
 }
 
+Vector mirrored(Side side, const Vector& way) {
+    return {sign(side) * way.x, way.y, way.z};
+}
+
+void lead(Bones& bones, Side side, const Reach& reach, const Vector& hand) {
+    bones.reach(side, Place::along(hand, mirrored(side, reach.thumb), mirrored(side, reach.knuckles)),
+                mirrored(side, reach.elbow), reach.grasp);
+}
+
 void lead(Bones& bones, Side side, const Reach& reach) {
-    const auto seen = [side](const Vector& way) { return Vector{sign(side) * way.x, way.y, way.z}; };
     // The broad hold things nearer to themselves.
     const float wide = std::min(bones.frame.shoulders, 20.0f);
-    const Vector hand{reach.hand.x * wide, reach.hand.y, reach.hand.z};
-    bones.reach(side, Place::along(seen(hand), seen(reach.thumb), seen(reach.knuckles)), seen(reach.elbow),
-                reach.grasp);
+    lead(bones, side, reach, mirrored(side, {reach.hand.x * wide, reach.hand.y, reach.hand.z}));
+}
+
+/// What the hand does that holds nothing.
+void leadFree(Bones& bones, Side side, const Looks& looks) {
+    const Reach& reach = free(looks);
+    if (&reach != &kGestures[static_cast<size_t>(Looks::Gesture::Worries)]) return lead(bones, side, reach);
+    constexpr Vector kBelowChin{3.2f, -9.2f, 4};
+    lead(bones, side, reach, onHead(bones, looks, Face(looks, bones.head).chin) + mirrored(side, kBelowChin));
 }
 
 /// The other hand helps to hold it, so far along it.
@@ -159,8 +177,8 @@ Bones poseOf(const Looks& looks) {
     // The other leg is set out.
     bones.step(toolSide, Place({sign(toolSide) * 14, 0, 9}).at({}, {.aside = sign(toolSide) * 26}));
     bones.step(freeSide, Place({sign(freeSide) * 10, 0, -5}).at({}, {.aside = sign(freeSide) * 16}));
-    if (looks.tool == Tool::Unarmed) {
-        lead(bones, looks.spell != nullptr ? freeSide : toolSide, free(looks));
+    if (looks.tool == Tool::Unarmed && looks.hold != Hold::Folded) {
+        leadFree(bones, looks.spell != nullptr ? freeSide : toolSide, looks);
         return bones;
     }
     lead(bones, toolSide, holding(looks));
@@ -169,7 +187,7 @@ Bones poseOf(const Looks& looks) {
     } else if (looks.hold == Hold::Rested) {
         help(bones, freeSide, 7);
     } else {
-        lead(bones, freeSide, free(looks));
+        leadFree(bones, freeSide, looks);
     }
     return bones;
 }

@@ -5,9 +5,10 @@ namespace sculpture {
 
 namespace {
 
-/// Faces tell most: they are larger than in life, and most of all on those who are seen from afar.
-float headSize(const Looks& looks) {
-    return looks.isAfar ? 1.24f : 1.14f;
+/// From the neck on. Faces tell most: they are larger than in life, and most of all on those who are seen from afar.
+constexpr Vector kHeadFoot{0, -15, -2};
+Vector headSize(const Looks& looks) {
+    return featuresOf(looks).head * (looks.isAfar ? 1.24f : 1.14f);
 }
 
 /// As it sits on him.
@@ -32,6 +33,10 @@ void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
 
 }  // namespace
 
+Vector onHead(const Bones& bones, const Looks& looks, const Vector& at) {
+    return bones.head.out(kHeadFoot + (at - kHeadFoot) * headSize(looks));
+}
+
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent) {
     if (looks.cape != nullptr) cape(sculpture, bones, *looks.cape);
     if (extent == Extent::Whole) legs(sculpture, bones, looks);
@@ -42,8 +47,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     hair(sculpture, bones, looks);
     beard(sculpture, bones, looks);
     wear(sculpture, bones, looks);
-    constexpr Vector kNeck{0, -15, -2};
-    sculpture.stretch(first, bones.head.at(kNeck), featuresOf(looks).head * headSize(looks));
+    sculpture.stretch(first, bones.head.at(kHeadFoot), headSize(looks));
     tool(sculpture, bones, looks);
     showHonour(sculpture, bones, looks);
 }
