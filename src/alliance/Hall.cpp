@@ -63,6 +63,8 @@ std::vector<Sprite*> addMembers(Node* hall, const std::vector<std::string>& pict
                                                            .anchor = {0.5f, 0},
                                                            .scale = size * scale * BMLayout::toUnits(seats[i].width) /
                                                                     member->getWidth()}));
+        // All look at who sits in the middle.
+        member->setFlipX(seats[i].middle > seats[0].middle);
     }
     return members;
 }
@@ -73,7 +75,7 @@ std::vector<std::string> getPeople(const Alliance& alliance) {
     constexpr int kMost = 5;
     std::vector<std::string> people{getFigure(alliance.getLeaderName())};
     for (int i = 1; i < std::min(alliance.getMemberCount(), kMost); ++i)
-        people.push_back(getFollower(alliance.getName(), i));
+        people.push_back(getListener(alliance.getName(), i));
     return people;
 }
 

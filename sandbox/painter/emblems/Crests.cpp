@@ -117,9 +117,11 @@ void takeHabit(Looks& looks, size_t number) {
         Looks::Hold hold = Looks::Hold::Upright;
     };
     using enum Looks::Gesture;
-    const Habit habit = Lot(3 * number + 1).draw(
-        std::array{Habit{OnHip}, Habit{OnHeart}, Habit{Worries}, Habit{Invites}, Habit{.hold = Looks::Hold::Folded},
-                   Habit{Rests, Looks::Tool::Mug, Looks::Hold::Lowered}, Habit{OnHip, Looks::Tool::Sword, Looks::Hold::Rested}});
+    const Habit habit =
+        Lot(3 * number + 1)
+            .draw(std::array{Habit{OnHip}, Habit{OnHeart}, Habit{Worries}, Habit{Invites},
+                             Habit{.hold = Looks::Hold::Folded}, Habit{Rests, Looks::Tool::Mug, Looks::Hold::Lowered},
+                             Habit{OnHip, Looks::Tool::Sword, Looks::Hold::Rested}});
     looks.gesture = habit.gesture;
     looks.tool = habit.tool;
     looks.hold = habit.hold;
@@ -142,6 +144,14 @@ void crest(Brush& brush, size_t number) {
 void lordAlone(Brush& brush, size_t number) {
     Looks looks = looksOfLord(number);
     if (!isPlayer(number)) takeHabit(looks, number);
+    figure::paint(brush, looks);
+}
+
+void lordListening(Brush& brush, size_t number) {
+    Looks looks = looksOfLord(number);
+    takeHabit(looks, number);
+    looks.gaze = Looks::Gaze::Right;
+    looks.pose = Looks::Pose::Aside;
     figure::paint(brush, looks);
 }
 

@@ -14,6 +14,8 @@ void lordWithBanner(Brush& brush, size_t number);
 void signWithBanner(Brush& brush, const Ink& field, void (*sign)(Brush&));
 /// The lord alone: 100 units wide and 130 high.
 void lordAlone(Brush& brush, size_t number);
+/// The same as he looks at whoever sits on our right of him.
+void lordListening(Brush& brush, size_t number);
 /// The same with a quill, who thinks about his next word.
 void lordWriting(Brush& brush, size_t number);
 /// From head to foot, waving.

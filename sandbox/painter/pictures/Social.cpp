@@ -315,6 +315,7 @@ Rows social() {
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
         {"lord/alone_*", lordFigure<lordAlone>, 284, 338},
+        {"lord/listens_*", lordFigure<lordListening>, 284, 338},
         {"lord/head_*", lordHead, 60, 60},
         {"lord/writes_*", lordFigure<lordWriting>, 284, 338},
         {"lord/caller_*", lordCalling, 462, 500},

@@ -72,6 +72,10 @@ std::string getFollower(std::string_view alliance, int number) {
     return formatStr("lord/alone_%d.png", getFollowersNumber(alliance, number));
 }
 
+std::string getListener(std::string_view alliance, int number) {
+    return formatStr("lord/listens_%d.png", getFollowersNumber(alliance, number));
+}
+
 std::string getFollowersHead(std::string_view alliance, int number) {
     return formatStr("lord/head_%d.png", getFollowersNumber(alliance, number));
 }

@@ -20,6 +20,8 @@ std::string getLordPicture(const Role& lord);
 
 /// One of those who follow an alliance's leader, by his number.
 std::string getFollower(std::string_view alliance, int number);
+/// The same as he looks at somebody on his right, in the picture.
+std::string getListener(std::string_view alliance, int number);
 /// His head alone, small.
 std::string getFollowersHead(std::string_view alliance, int number);
 
