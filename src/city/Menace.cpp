@@ -1,6 +1,7 @@
 #include "city/Menace.h"
 
 #include <algorithm>
+#include <span>
 #include <string>
 #include <utility>
 
@@ -10,13 +11,20 @@
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 
 namespace {
 
 constexpr int kMenaceZ = -1;
 constexpr float kMenaceLooks = 5;
 constexpr int64_t kDay = 24 * 3600 * 1000;
-constexpr int kDays = 3;
+
+/// How near his army has come: it has a picture for each.
+constexpr int kWithTowers = 4;
+constexpr int kAtTheWall = 6;
+/// Each camp that the player wins makes him send for more.
+constexpr int kVictories[] = {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders};
 
 /// On the picture of the town when it is 1024 high, from its upper left corner.
 constexpr float kTownHeight = 1024;
@@ -28,20 +36,25 @@ struct Smoke {
     Point foot;
     float high;
 };
-constexpr Smoke kSmokes[] = {{{530, 108}, 96}, {{618, 104}, 118}, {{742, 108}, 124}, {{816, 106}, 92}};
+/// Where his camps burnt down, the first one first.
+constexpr Smoke kSmokes[] = {{{530, 114}, 96}, {{794, 114}, 112}, {{606, 112}, 118}, {{706, 106}, 92}};
 constexpr const char* kDuskPicture = "menace/dusk.png";
 constexpr const char* kSmokePicture = "menace/smoke.png";
 
-/// Until he comes; 0 while nobody is there.
-int getDaysLeft() {
+/// 0 while nobody is there.
+int getNearness() {
     const City* city = getMyCity();
     const int64_t left = city != nullptr ? city->getNewbieProtectEndTime() - getMillisServer() : 0;
     // No army camps before a wall of stones.
-    return left > 0 && !hasStoneWall() ? static_cast<int>(std::min<int64_t>(left / kDay + 1, kDays)) : 0;
+    if (left <= 0 || hasStoneWall()) return 0;
+    if (left < kDay) return kAtTheWall;
+    const int mission = Mission::getMissionPrimary()->getId();
+    const auto won = std::ranges::count_if(kVictories, [mission](int battle) { return battle < mission; });
+    return std::max(1 + static_cast<int>(won), left < 2 * kDay ? kWithTowers : 1);
 }
 
-std::string getCamp(int days) {
-    return "menace/camp_" + std::to_string(days) + ".png";
+std::string getCamp(int nearness) {
+    return "menace/camp_" + std::to_string(nearness) + ".png";
 }
 
 }  // namespace
@@ -65,23 +78,23 @@ void Menace::onExit() {
 }
 
 bool Menace::isNear() {
-    return getDaysLeft() > 0;
+    return getNearness() > 0;
 }
 
 void Menace::look() {
-    const int days = getDaysLeft();
-    if (std::exchange(m_iDays, days) == days) return;
+    const int nearness = getNearness();
+    if (std::exchange(m_iNearness, nearness) == nearness) return;
     leave();
-    if (days > 0) gather(days);
+    if (nearness > 0) gather();
 }
 
-void Menace::gather(int days) {
+void Menace::gather() {
     const auto lay = [this](const std::string& picture, Point at, float width, Point anchor) {
         return add(Sprite::create(picture), {.at = {at.x, kTownHeight - at.y}, .anchor = anchor, .width = width});
     };
     if (Sprite* dusk = lay(kDuskPicture, kDusk, kDuskWidth, {0.5f, 0.5f}))
-        dusk->setOpacity(static_cast<uint8_t>(255 - 60 * days));
-    for (const auto& [foot, high] : kSmokes) {
+        dusk->setOpacity(static_cast<uint8_t>(70 + 25 * m_iNearness));
+    for (const auto& [foot, high] : std::span(kSmokes).first(std::min<size_t>(m_iNearness, std::size(kSmokes)))) {
         Sprite* smoke = add(Sprite::create(kSmokePicture),
                             {.at = {foot.x, kTownHeight - foot.y}, .anchor = {0.26f, 0.05f}, .height = high});
         if (smoke == nullptr) break;
@@ -90,10 +103,10 @@ void Menace::gather(int days) {
         smoke->run(forever(sequence(sineInOut(scaleTo(seconds, 1.15f * scale, 0.94f * scale)),
                                     sineInOut(scaleTo(seconds, 0.9f * scale, 1.05f * scale)))));
     }
-    lay(getCamp(days), kCampFoot, kCampWidth, {0.5f, 0});
+    lay(getCamp(m_iNearness), kCampFoot, kCampWidth, {0.5f, 0});
 }
 
 void Menace::leave() {
     removeAll();
-    for (int days = 1; days <= kDays; ++days) pictures().dropTexture(getCamp(days));
+    for (int nearness = 1; nearness <= kAtTheWall; ++nearness) pictures().dropTexture(getCamp(nearness));
 }

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Node.h"
 
-/// As long as a new player is protected, Lord Varn's army gathers beyond the town's wall: smoke on the first day, tents
-/// on the second, and on the last one ranks with torches and a ram. It leaves with the protection.
+/// As long as a new player is protected, Lord Varn's army gathers beyond the town's wall: tents at first, then his
+/// banner and towers, and on the last day ranks with torches and a ram. It leaves with the protection.
 class Menace final : public Node {
 public:
     /// Lies on the map of the town.
@@ -14,9 +14,9 @@ public:
 
 private:
     void look();
-    void gather(int days);
+    void gather();
     void leave();
 
     /// What is shown now.
-    int m_iDays = 0;
+    int m_iNearness = 0;
 };

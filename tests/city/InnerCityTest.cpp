@@ -1,3 +1,4 @@
+#include "base/Format.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityLayer.h"
 #include "city/CityLife.h"
@@ -162,24 +163,30 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_FLOAT_EQ(map().getScale(), scale);
 }
 
-TEST_F(InnerCityTest, AnArmyComesNearerAsLongAsANewPlayerIsProtected) {
+TEST_F(InnerCityTest, AnArmyComesNearerWithEachDefeatAndDayAsLongAsANewPlayerIsProtected) {
     constexpr int64_t kHour = 3'600'000;
     dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(4);
     struct Case {
         int hours;
-        const char* camp;
+        int mission;
+        /// 0 is none.
+        int camp;
     };
-    for (const auto& [hours, camp] : {Case{71, "menace/camp_3.png"},
-                                      {25, "menace/camp_2.png"},
-                                      {1, "menace/camp_1.png"},
-                                      {0, nullptr},
-                                      {500, "menace/camp_3.png"}}) {
-        SCOPED_TRACE(hours);
+    for (const auto& [hours, mission, camp] : {Case{71, kWinFirstBattle, 1},
+                                               {71, kWinNextBattle, 2},
+                                               {71, kJoinAlliance, 5},
+                                               {25, kWinFirstBattle, 4},
+                                               {25, kJoinAlliance, 5},
+                                               {1, kWinFirstBattle, 6},
+                                               {0, kWinFirstBattle, 0}}) {
+        SCOPED_TRACE(testing::Message() << hours << " hours, mission " << mission);
+        Mission::setMissionPrimary({mission});
         getMyCity()->setNewbieProtectTime(getMillisServer() + hours * kHour);
         m_oRobot.wait(6);
-        for (const char* other : {"menace/camp_1.png", "menace/camp_2.png", "menace/camp_3.png"})
-            EXPECT_EQ(m_oRobot.sees(picture(other)), camp != nullptr && camp == std::string_view(other)) << other;
-        EXPECT_EQ(m_oRobot.sees(picture("menace/smoke.png")), camp != nullptr);
+        if (camp > 0) leavePicture(formatStr("menace-%d", camp));
+        for (int other = 1; other <= 6; ++other)
+            EXPECT_EQ(m_oRobot.sees(picture(formatStr("menace/camp_%d.png", other))), other == camp) << other;
+        EXPECT_EQ(m_oRobot.sees(picture("menace/smoke.png")), camp > 0);
     }
 }
 

@@ -14,9 +14,9 @@ namespace scenery {
 /// huts behind stakes, to `kGrownTown`.
 void town(Brush& brush, int growth);
 inline constexpr int kGrownTown = 4;
-/// Who camps before its wall, seen from there, so many days before they come: tents, and in the end ranks with torches
-/// and a ram.
-void besiegers(Brush& brush, int days);
+/// Who camps before its wall, seen from there. The nearer their day is, from 1 to 6, the more they have: tents, then
+/// towers, and in the end ranks with torches and a ram. One of their camps burns after each defeat.
+void besiegers(Brush& brush, int nearness);
 /// The castle's own land: fields, pastures and hamlets along its roads.
 void countryside(Brush& brush);
 /// Wide land with a river and woods.

@@ -19,6 +19,8 @@ constexpr Matter kCloak{{0xd84038, 0x8c1c20, 0x34080c}};
 constexpr Matter kMail{{0x98a0b0, 0x4c5464, 0x161a24}};
 /// Where they may stand: so far to both sides of the middle, and in depth.
 constexpr float kBroad = 40;
+/// Before it stands a tower of the town.
+constexpr float kWatched = 25;
 
 /// Rows of men, every few with a torch.
 void ranks(Diorama& art, Place middle, int files, int rows) {
@@ -47,6 +49,10 @@ void ram(Diorama& art, Place foot) {
         art.board(at(0, side * 2.6f, 4), at(0, 0, 7.4f), {4.8f, 0, 0}, 0.5f, {kWine, Kind::Planks});
 }
 
+constexpr Matter kRed{{0xd85844, 0x8c2822, 0x2c0c10}};
+constexpr Matter kGrey{{0x6c6470, 0x383440, 0x141018}};
+constexpr Matter kCharcoal{{0x4c3c38, 0x2c2224, 0x100c10}};
+
 void tent(Diorama& art, Place foot, float size, const Matter& cloth) {
     const auto up = [&](float high) { return foot + Place{0, 0, high * size}; };
     art.round(foot, size, up(0.7f), 0.92f * size, cloth);
@@ -57,29 +63,92 @@ void tent(Diorama& art, Place foot, float size, const Matter& cloth) {
     art.board(up(2.75f), up(2.75f) + Place{1.1f * size, 0, -0.1f}, {0, 0, 0.25f * size}, 0.2f, cloth);
 }
 
-void tents(Diorama& art, int count) {
-    constexpr Matter kCloths[] = {{{0xd85844, 0x8c2822, 0x2c0c10}}, {{0x6c6470, 0x383440, 0x141018}}};
+/// Of a tent that was set on fire, only the poles are left.
+void ruin(Diorama& art, Place foot, float size) {
+    for (const float turn : steps(0, 6, 1.05f)) {
+        const Place way{std::cos(turn) * size, std::sin(turn) * size, 0};
+        art.round(foot + way, 0.25f, foot + way * 0.15f + Place{0, 0, 1.9f * size}, 0.2f, kCharcoal);
+    }
+}
+
+/// On wheels, higher than the wall; at first only its posts stand.
+void siegeTower(Diorama& art, Place foot, bool isFinished) {
+    constexpr float kHalf = 3;
+    constexpr float kStorey = 4.6f;
+    const int storeys = isFinished ? 4 : 2;
+    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up}; };
+    const float top = kStorey * static_cast<float>(storeys) + 1.4f;
+    for (const float x : {-kHalf, kHalf}) {
+        art.round(at(x, kHalf, 1.3f), 1.4f, at(x, kHalf + 0.6f, 1.3f), 1.4f, kTimber);
+        for (const float near : {-kHalf, kHalf})
+            art.round(at(x, near, 1), 0.4f, at(x, near, top + (isFinished ? 0 : 2)), 0.35f, kTimber);
+    }
+    for (int storey = 0; storey <= storeys; ++storey)
+        art.block(at(0, 0, 1.4f + kStorey * static_cast<float>(storey)), {2.3f * kHalf, 2.3f * kHalf, 0.6f},
+                  architecture::kBoards);
+    if (!isFinished) return;
+    art.block(at(0, 0, 1.4f), {1.9f * kHalf, 1.9f * kHalf, top - 1.4f}, {kWood, Kind::Planks});
+    for (int storey = 0; storey < storeys; ++storey)
+        art.block(at(0, kHalf, 3 + kStorey * static_cast<float>(storey)), {1.4f, 0.4f, 1.6f}, kHollow);
+    // His colours hang down its front.
+    art.board(at(0, kHalf + 0.5f, top - 0.6f), at(0, kHalf + 0.7f, top - 8), {1.7f, 0, 0}, 0.2f, kRed);
+    for (const float x : {-2.6f, 0.0f, 2.6f})
+        art.block(at(x, kHalf, top + 0.6f), {1.4f, 0.6f, 1.5f}, architecture::kOak);
+}
+
+/// Lord Varn's own, taller than the tents: a golden disc on red.
+void standard(Diorama& art, Place foot) {
+    const auto at = [&](float x, float up) { return foot + Place{x, 0, up}; };
+    art.round(at(0, 0), 0.4f, at(0, 17), 0.3f, kTimber);
+    art.round(at(-3.4f, 15.6f), 0.3f, at(3.4f, 15.6f), 0.3f, kBrass);
+    art.board(at(0, 15.4f), at(0, 7), {3, 0, 0}, 0.2f, kRed);
+    art.ball(foot + Place{0, 0.4f, 11.6f}, {1.7f, 0.3f, 1.7f}, kBrass);
+    art.ball(at(0, 17.4f), {0.8f, 0.8f, 0.8f}, kBrass);
+}
+
+/// The more, the larger and nearer they stand.
+void tents(Diorama& art, int nearness, float burning) {
+    constexpr float kClear = 7;
+    const int count = 2 + 2 * nearness;
     for (int i = 0; i < count; ++i) {
         const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
-        const Place foot{(2 * share - 1) * kBroad, -3 + 6.5f * static_cast<float>(i * 2 % 3), 0};
-        tent(art, foot, 2.6f + 0.5f * std::sin(3.0f * static_cast<float>(i)), kCloths[i % 3 == 1]);
+        const float x = (2 * share - 1) * kBroad;
+        if (std::min(std::abs(x - burning), std::abs(x - kWatched)) < kClear) continue;
+        const auto row = static_cast<float>((i * 2 + nearness) % 3);
+        const float size = 2.5f + 0.16f * static_cast<float>(nearness) + 0.35f * row;
+        tent(art, {x, -4 + 6 * row, 0}, size, i % 3 == 1 ? kGrey : kRed);
     }
 }
 
 }  // namespace
 
-void besiegers(Brush& brush, int days) {
+void besiegers(Brush& brush, int nearness) {
+    /// From when on they have what.
+    enum { Scouts = 1, Banner, Posts, Tower, TwoTowers, AtTheWall };
+    /// The camp that the player has won last.
+    constexpr float kBurning[] = {-30, 36, -11, 36};
+    constexpr float kNone = 1000;
+    constexpr float kTent = 3.2f;
     const Point foot{50, 100 * brush.height() / brush.width() - 7};
+    const bool burns = nearness > Scouts && nearness < AtTheWall;
+    const float burning = burns ? kBurning[nearness - Banner] : kNone;
     Diorama art;
     art.lookDown(22);
-    tents(art, days >= 3 ? 5 : 18);
-    if (days <= 1) {
-        for (const float x : {-27.0f, -9.0f, 9.0f, 27.0f}) ranks(art, {x, 6, 0}, 9, 4);
-        ram(art, {-1, 15, 0});
+    tents(art, nearness, burning);
+    if (burns) ruin(art, {burning, 8, 0}, kTent);
+    if (nearness >= Banner) standard(art, {-2, 4, 0});
+    if (nearness >= Posts) siegeTower(art, {11, 8, 0}, nearness >= Tower);
+    if (nearness >= TwoTowers) siegeTower(art, {-20, 8, 0}, true);
+    if (nearness >= AtTheWall) {
+        for (const float x : {-28.0f, -10.0f, 8.0f, 37.0f}) ranks(art, {x, 10, 0}, 8, 3);
+        ram(art, {-1, 17, 0});
     }
-    brush.within({0, 0, brush.width(), brush.width()}, [&] { art.paint(brush, foot); });
+    brush.within({0, 0, brush.width(), brush.width()}, [&] {
+        art.paint(brush, foot);
+        if (burns) light::fire(brush, foot + Point{burning, 4}, 2 * kTent, 3 * kTent);
+    });
     // They are far away.
-    brush.tint(0xb0987c, 0.2f);
+    brush.tint(0xb0987c, 0.16f);
 }
 
 }  // namespace scenery
