@@ -4,6 +4,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -62,6 +63,8 @@ constexpr float kRibbonUp = 69;
 constexpr float kPanelDepth = 84;
 // Of the window: where he has won, all stands free below the ribbon.
 constexpr float kWonWidth = 0.94f;
+/// Below the ribbon, of the panel.
+constexpr float kStripTop = 0.985f;
 constexpr float kGateRoom = 0.5f;
 constexpr float kZoneRoom = 0.6f;
 
@@ -150,7 +153,7 @@ void ChallengeReport::addFrame(const Frame& frame) {
     if (hasWon) {
         m_pPanel = add(Node::create(), {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
         m_pPanel->setContentSize({kWonWidth * getWidth(), frame.room * getHeight()});
-        shadeWords();
+        addStrip(frame.stripFoot);
         addWinners();
         addHero(word);
     } else {
@@ -166,13 +169,10 @@ void ChallengeReport::addFrame(const Frame& frame) {
                 ButtonSize::LLL, ButtonRank::Main);
 }
 
-void ChallengeReport::shadeWords() {
-    constexpr float kWide = 1.3f;
-    constexpr float kHigh = 0.62f;
-    Sprite* shade = m_pPanel->add(Sprite::create("victory/shade.png"), {.at = m_pPanel->at(0.5f, 0.87f), .z = -1});
-    if (shade == nullptr) return;
-    shade->setScale(kWide * m_pPanel->getWidth() / shade->getWidth(),
-                    kHigh * m_pPanel->getHeight() / shade->getHeight());
+void ChallengeReport::addStrip(float foot) {
+    const float height = (kStripTop - foot) * m_pPanel->getHeight();
+    m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", Size{m_pPanel->getWidth(), height}),
+                  {.at = m_pPanel->at(0.5f, kStripTop), .z = -1, .anchor = {0.5f, 1}});
 }
 
 void ChallengeReport::addHero(Node* word) {
@@ -189,7 +189,7 @@ void ChallengeReport::addHero(Node* word) {
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({Text::Victory, 0.945f, Text::Ok, 0.197f, kZoneRoom});
+    addFrame({Text::Victory, 0.935f, Text::Ok, 0.197f, kZoneRoom, 0.765f});
     addStars(0.87f);
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
@@ -229,8 +229,8 @@ void ChallengeReport::addStars(float height) {
 }
 
 void ChallengeReport::challengeSuccessed() {
-    addFrame({Text::GateTaken, 0.934f, Text::NextGate, 0.24f, kGateRoom});
-    addLine(TranslateUI(Text::StageRewards), 0.86f, kOnBoard.value);
+    addFrame({Text::GateTaken, 0.925f, Text::NextGate, 0.24f, kGateRoom, 0.8f});
+    addLine(TranslateUI(Text::StageRewards), 0.845f, kOnBoard.value);
     addSpoils(kGateSpoils);
 }
 

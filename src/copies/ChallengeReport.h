@@ -56,6 +56,8 @@ private:
         Text button;
         float buttonHeight;
         float room = 0;
+        /// Of the strip that begins below the ribbon.
+        float stripFoot = 0;
     };
     void addFrame(const Frame& frame);
     /// The land that they have fought for, and his men, who cheer or sit there.
@@ -67,8 +69,8 @@ private:
     void addBeaten();
     /// Behind which they sit.
     float getLostEdge() const;
-    /// Where no panel lies below them: snow is bright.
-    void shadeWords();
+    /// Below the first words, where no panel is: down to this share of their room.
+    void addStrip(float foot);
     /// He stands behind the panel, his face above the word.
     void addHero(Node* word);
     /// In the middle.

@@ -17,7 +17,6 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/people/HeroLook.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
@@ -44,10 +43,9 @@ struct Fighter {
 constexpr Fighter kFighters[] = {{"host", {0.17f, 0.51f}, 0.18f, 40},    {"leader", {0.05f, 0.44f}, 0.27f, 12},
                                  {"warrior", {0.32f, 0.43f}, 0.2f, 12},  {"cheer", {0.19f, 0.4f}, 0.22f, 5},
                                  {"warrior", {0.07f, 0.325f}, 0.27f, 2}, {"warrior", {0.28f, 0.305f}, 0.28f, 1}};
-/// Whoever listens stands on the other side, above the words.
-constexpr float kListenerX = 0.2f;
-constexpr float kListenerHeight = 0.25f;
-constexpr Color kListens{168, 168, 190};
+/// Their leaders have stepped forward.
+constexpr Point kChampionFoot{0.3f, 0.205f};
+constexpr float kChampionHeight = 0.36f;
 /// The low sun before a fight.
 constexpr Color kEvening{255, 214, 184};
 /// Up to the hills on the field's picture.
@@ -69,6 +67,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
     addField(*gate, soldiers);
     if (const BaseBoss* boss = getBoss(*gate)) {
         m_oEnemy = {getBossName(*gate), getFigure(boss->getHeroId())};
+        addLeader(BattleSide::Defence, HeroLook(100 * boss->getHeroId(), getLivery("", kWolves, Colours::Foe)));
     } else {
         const int soldiers = gate->getEnemyId();
         m_oEnemy = {getSoldierNameByType(soldiers), TroopScene::getSoldierPicture(inRags(soldiers))};
@@ -82,8 +81,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
                .picture = getFigure(hero != nullptr ? hero->getNewId() / 100 : 0),
                .isOnRight = areTurned,
                .secondsPerCharacter = kHeroPace};
-    m_oStrListeningHero =
-        hero != nullptr ? HeroLook(hero->getNewId(), getOwnLivery()).getFigure(HeroLook::Mood::Stern) : m_oHero.picture;
+    if (hero != nullptr) addLeader(BattleSide::Attack, HeroLook(hero->getNewId(), getOwnLivery()));
 
     // Only the second exchange can be missing, or its end.
     m_vecPages = {{&m_oEnemy, gate->getNPC1()}, {&m_oHero, gate->getPlayer1()}};
@@ -128,6 +126,16 @@ void CopyDialogLayer::addArmy(BattleSide side, int looks, int count) {
     }
 }
 
+void CopyDialogLayer::addLeader(BattleSide side, const HeroLook& look) {
+    const Point foot = at(mirror(side, kChampionFoot.x), kChampionFoot.y);
+    const float height = kChampionHeight * getHeight();
+    add(Sprite::create("battle/shadow.png"), {.at = foot, .width = 0.4f * height});
+    Sprite* leader = add(Sprite::create(look.getLeader()), {.at = foot, .anchor = {0.5f, 0.03f}, .height = height});
+    if (leader == nullptr) return;
+    leader->setColor(kEvening);
+    leader->setFlipX(side == BattleSide::Defence);
+}
+
 bool CopyDialogLayer::touchBegan(const Touch& touch) {
     TalkText* text = m_pShown != nullptr ? m_pShown->getText() : nullptr;
     text != nullptr && text->isWaiting() ? text->goNextPage() : startDialog();
@@ -143,17 +151,6 @@ void CopyDialogLayer::startDialog() {
 
 void CopyDialogLayer::showPage(const Page& page) {
     remove(m_pShown);
-    remove(m_pListener);
-    const bool speaksEnemy = page.speaker == &m_oEnemy;
-    const BattleSide side = speaksEnemy ? BattleSide::Attack : BattleSide::Defence;
     m_pShown = add(SpeechBox::create(*page.speaker), {.at = at(0, kTalkHeight), .z = 1});
-    if (m_pShown == nullptr) return;
-    m_pShown->say(page.text, true);
-    const float foot = m_pShown->getPosition().y + m_pShown->getBoxHeight();
-    m_pListener = add(Sprite::create(speaksEnemy ? m_oStrListeningHero : m_oEnemy.picture),
-                      {.at = {mirror(side, kListenerX) * getWidth(), foot}, .anchor = {0.5f, 0}});
-    if (m_pListener == nullptr) return;
-    m_pListener->setScale(kListenerHeight * getHeight() / m_pListener->getHeight());
-    m_pListener->setFlipX(!speaksEnemy);
-    m_pListener->setColor(kListens);
+    if (m_pShown != nullptr) m_pShown->say(page.text, true);
 }

@@ -8,6 +8,7 @@
 #include "model/heroes/Hero.h"
 #include "uikit/boxes/SpeechBox.h"
 #include "uikit/maps/BattleSides.h"
+#include "uikit/people/HeroLook.h"
 
 /// What the enemy and the player's hero say to one another before they fight. Each touch turns the page, and the one
 /// after the last page closes the screen.
@@ -29,15 +30,13 @@ private:
     /// Where they will fight.
     void addField(const CopyDataCfg& gate, const std::pair<int, int>& soldiers);
     void addArmy(BattleSide side, int looks, int count);
+    void addLeader(BattleSide side, const HeroLook& look);
     void startDialog();
     void showPage(const Page& page);
 
     SpeechBox::Speaker m_oEnemy;
     SpeechBox::Speaker m_oHero;
-    /// His picture while the other one speaks; empty where nobody leads.
-    std::string m_oStrListeningHero;
     std::vector<Page> m_vecPages;
     size_t m_iNextPage = 0;
     SpeechBox* m_pShown = nullptr;
-    Sprite* m_pListener = nullptr;
 };

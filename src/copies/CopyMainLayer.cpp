@@ -80,14 +80,11 @@ constexpr float kLeaderFoot = 0.414f;
 constexpr float kLeaderX = 0.19f;
 /// Above them, what there is to gain.
 constexpr float kGainsHeight = 0.12f;
-/// What they fight for, between them and far behind.
-constexpr Point kPlace{0.5f, 0.55f};
-constexpr float kPlaceHeight = 0.32f;
 /// Their men, each kind in a group of its own: the first ones stand nearest.
 constexpr Point kMen[] = {{0.4f, 0.39f}, {0.29f, 0.46f}, {0.43f, 0.49f}, {0.1f, 0.5f}};
 constexpr Size kMenRoom{0.2f, 0.28f};
 /// What is far away comes first.
-enum SceneZ : int { kGroundZ = -3, kPlaceZ, kMenZ };
+enum SceneZ : int { kGroundZ = -2, kMenZ };
 /// The tag of a leader's name.
 constexpr int kName = 1;
 
@@ -211,11 +208,6 @@ void CopyMainLayer::addGround() {
                          {.z = kGroundZ});
         if (half != nullptr) fitIntoScene(*half, side, field);
     }
-    m_pRoad->add(Sprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId())),
-                 {.at = m_pRoad->at(kPlace.x, kPlace.y),
-                  .z = kPlaceZ,
-                  .anchor = {0.5f, 0},
-                  .height = kPlaceHeight * m_pRoad->getHeight()});
 }
 
 void CopyMainLayer::showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams) {
@@ -241,7 +233,7 @@ Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& pictur
         figure->setFlipX(side == BattleSide::Defence);
     }
     leader->add(NamePlate::create(name, {.size = 28, .maxWidth = 0.27f * m_pRoad->getWidth()}),
-                {.at = leader->at(0.5f, 0.24f), .tag = kName});
+                {.at = leader->at(0.5f, 0.13f), .tag = kName});
     return leader;
 }
 

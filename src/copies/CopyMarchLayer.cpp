@@ -66,8 +66,11 @@ constexpr float kNarrowestName = 0.16f;
 constexpr float kWidestName = 0.35f;
 /// A plate is wider than its letters.
 constexpr float kLetters = 0.8f;
-/// Between a gate's sign, or the hero who stands there, and its name.
-constexpr float kNameGap = 5;
+/// From the middle of a gate's sign down to its name, in the sign's heights: what stands below needs the room. A face
+/// keeps its chin, and whoever stands there his feet.
+constexpr float kNameDown = 0.34f;
+constexpr float kNameBelowFace = 0.47f;
+constexpr float kNameBelowFeet = 0.9f;
 /// Of the board, above all gates.
 constexpr float kLegendY = 0.965f;
 constexpr float kLegendHeight = 44;
@@ -80,8 +83,10 @@ constexpr float kNextBossSize = 0.76f;
 constexpr Point kLordPlace{0.5f, 0.42f};
 constexpr float kLordSize = 0.74f;
 constexpr float kLordScale = 1.25f;
-/// So far below their gates signs hang, in their heights: what stands there has its foot above them.
-constexpr float kSignDown = 0.3f;
+/// So far below their gates signs hang, in their heights: what stands there has its foot above them. Small ones have
+/// room closer to it.
+constexpr float kSignDown = 0.14f;
+constexpr float kQuietSignDown = -0.2f;
 /// Tells below a face that its gate is still locked.
 constexpr Point kGateLockPlace{0.88f, 0.14f};
 constexpr float kGateLockSize = 0.42f;
@@ -232,7 +237,7 @@ float CopyMarchLayer::getNameRoom(size_t gate) const {
     float room = kWidestName * m_pBoard->getWidth();
     for (const Point& other : m_vecPoints) {
         const Point way = other - m_vecPoints[gate];
-        if (way.x == 0 || way.y > 0.6f * size || way.y < -1.2f * size) continue;
+        if (way.x == 0 || way.y > 0.6f * size || way.y < -size) continue;
         // Beside it stands another name, and below that only a sign.
         const bool isRow = way.y > -0.6f * size;
         room = std::min(room, isRow ? std::abs(way.x) : 2 * std::abs(way.x) - size);
@@ -260,11 +265,13 @@ void CopyMarchLayer::placeNames() {
     for (size_t i = 0; i < m_vecNames.size(); ++i) {
         Node* name = m_vecNames[i];
         const Node* sign = m_vecMarkers[i];
-        const float below = sign->getHeight() * sign->getScaleY() / 2;
+        const auto now = static_cast<size_t>(m_oRun.gate);
+        const bool hasFace = i > now && getBoss(*m_vecGates[i]) != nullptr;
+        const float down = i == now ? kNameBelowFeet : hasFace ? kNameBelowFace : kNameDown;
+        const float below = down * sign->getHeight() * sign->getScaleY();
         const float margin = 0.03f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
-                           std::max(sign->getPosition().y - below - BMLayout::toUnits(kNameGap),
-                                    0.02f * m_pBoard->getHeight() + name->getHeight())});
+                           std::max(sign->getPosition().y - below, 0.02f * m_pBoard->getHeight() + name->getHeight())});
     }
 }
 
@@ -358,7 +365,8 @@ void CopyMarchLayer::showSun(size_t next) {
         m_vecMarkers[i]->setVisible(i + 1 != next);
         const float size = i + 1 == m_vecPoints.size() ? kLordScale : matters ? 1 : kQuietSign;
         m_vecMarkers[i]->setScale(size);
-        m_vecMarkers[i]->setPosition(m_vecPoints[i] - Point{0, kSignDown * size * m_vecMarkers[i]->getHeight()});
+        const float down = (size < 1 ? kQuietSignDown : kSignDown) * size * m_vecMarkers[i]->getHeight();
+        m_vecMarkers[i]->setPosition(m_vecPoints[i] - Point{0, down});
     }
 }
 

@@ -273,6 +273,17 @@ struct Stand {
 };
 
 /// What stands behind each gate, so that its sign hides little of it; the master's home comes last.
+/// Up to the sky, or to the sign of a gate that lies behind.
+float getRoomAbove(const settlement::Line& gates, Point foot, float width) {
+    constexpr float kSign = 46;
+    float room = foot.y - kSky;
+    for (const Point gate : gates) {
+        const Point way = foot - gate * kCell;
+        if (way.y > kCell && std::abs(way.x) < 0.6f * width) room = std::min(room, way.y - kSign);
+    }
+    return room;
+}
+
 std::vector<Stand> listStands(int number, float width) {
     constexpr float kBehind = 22;
     /// How tall they are at most.
@@ -284,7 +295,7 @@ std::vector<Stand> listStands(int number, float width) {
     for (size_t i = 0; i < things.size(); ++i) {
         const Point foot = chapter.lie.stops[i] * kCell - Point{0, kBehind};
         const float size = (i + 1 < things.size() ? chapter.size : chapter.home) * width;
-        stands.push_back({things[i], foot, std::min(size, (foot.y - kSky) / kOfSize)});
+        stands.push_back({things[i], foot, std::min(size, getRoomAbove(chapter.lie.stops, foot, size) / kOfSize)});
     }
     return stands;
 }

@@ -1,6 +1,7 @@
 #include "uikit/outcomes/TriumphScene.h"
 
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -126,7 +127,7 @@ TriumphScene::Joy TriumphScene::celebrate(const Outcome& outcome) {
     const Joy own = inPlace(outcome.land);
     const Joy other = own == Joy::Flies ? Joy::IsAtFire : Joy::Flies;
     // Nobody sees the same after two battles in a row.
-    static std::pair<int64_t, Joy> last;
+    static auto& last = ofSession<std::pair<int64_t, Joy>>();
     last = {outcome.battle, own == last.second && outcome.battle != last.first ? other : own};
     return last.second;
 }
