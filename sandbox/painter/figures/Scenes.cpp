@@ -195,8 +195,8 @@ void dusk(Brush& brush) {
     open(brush, kLand, [&] { stand(brush, kLand, {620, 590}, 330, [&] { building::castle(brush, kSlate); }); });
 }
 
-/// The castle of Ambrel at sunrise, with its soldiers before it.
-void morning(Brush& brush) {
+/// The castle of his house at sunrise.
+void morning(Brush& brush, const Ink& house) {
     constexpr Open kLand{.sky = {0x3f74cc, 0x9cb8e8, 0xffd8a0},
                          .sun = {130, 250},
                          .sunSize = 40,
@@ -207,7 +207,7 @@ void morning(Brush& brush) {
                          .tint = 0x284c3c};
     open(brush, kLand, [&] {
         panorama::rock(brush, {640, 560}, 420, 130);
-        panorama::citadel(brush, {640, 440}, 300, kAmbrel, kGold);
+        panorama::citadel(brush, {640, 440}, 300, house, kGold);
     });
 }
 
@@ -715,12 +715,14 @@ struct Place {
     uint32_t shade;
     /// What flies through the air, before everybody.
     void (*air)(Brush&) = nullptr;
+    /// Paints it where it has the colours of whoever stands there.
+    void (*paintFor)(Brush&, const Ink& house) = nullptr;
 };
 
 /// In the order of the scenes.
 constexpr std::array kPlaces{
     Place{dusk, 0xffc890, -1, 0x2c2444},
-    Place{morning, 0xffeec8, -1, 0x3c3c74},
+    Place{nullptr, 0xffeec8, -1, 0x3c3c74, nullptr, morning},
     Place{bridge, 0xf4ffff, -1, 0x2c4c58},
     Place{greenwood, 0xf6ff9a, -1, 0x1c3c1c, motes},
     Place{gate, 0xffffff, -1, 0x34486c, snow},
@@ -779,12 +781,13 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     const float height = brush.height();
     // A place is painted for pictures up to a third higher than wide.
     const float size = std::max(width, height / 1.32f);
-    const auto inPlace = [&](void (*part)(Brush&)) {
-        brush.within({(width - size) / 2, (height - size) / 2, size, size}, [&] { part(brush); });
+    const auto inPlace = [&](const auto& part) {
+        brush.within({(width - size) / 2, (height - size) / 2, size, size}, part);
     };
+    const auto land = [&] { place.paintFor != nullptr ? place.paintFor(brush, *looks.cloth) : place.paint(brush); };
     // It lies out of focus, which is painted faster, too.
     constexpr float kLarge = 200;
-    width > kLarge ? brush.soft(width * 0.003f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
+    width > kLarge ? brush.soft(width * 0.003f, [&] { inPlace(land); }) : inPlace(land);
     // It grows dark towards its edges, and light behind the head.
     brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.36f);
     glow(brush, {width * (0.5f + 0.12f * place.side), height * 0.3f}, width * 0.55f, place.light, 0.2f);
@@ -796,7 +799,7 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
         const uint32_t dark = mixed(place.shade, 0, 0.5f);
         brush.box(brush.all()).fillAlong({0, 0.72f * height}, dark, {0, height}, dark, 0, 0.5f);
     });
-    if (place.air != nullptr) inPlace(place.air);
+    if (place.air != nullptr) inPlace([&] { place.air(brush); });
 }
 
 }  // namespace figure
