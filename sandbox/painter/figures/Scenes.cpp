@@ -29,19 +29,25 @@ void sky(Brush& brush, uint32_t top, uint32_t bottom, float horizon = 65) {
     brush.box({-5, -20, 110, horizon + 20}).fillDown(top, bottom);
 }
 
-/// Small lights all over the picture, spread evenly but not in rows.
+/// Places all over the picture, spread evenly but not in rows, with a size for each.
+void scatter(int count, float below, const std::function<void(Point, float)>& put) {
+    for (int i = 0; i < count; ++i) {
+        const auto step = static_cast<float>(i);
+        const Point at{std::fmod(step * 75.49f + 7, 100.0f), std::fmod(step * 56.98f, below + 12) - 12};
+        // Faces stay free.
+        if (std::hypot(at.x - 50, at.y - 40) > 27)
+            put(at, i % 7 == 0 ? 1.25f : 0.4f + 0.25f * static_cast<float>(i % 3));
+    }
+}
+
 void dots(Brush& brush, int count, float size, uint32_t color, float opacity = 1, float below = 114) {
-    brush
-        .gather([&] {
-            for (int i = 0; i < count; ++i) {
-                const auto step = static_cast<float>(i);
-                const Point at{std::fmod(step * 75.49f + 7, 100.0f), std::fmod(step * 56.98f, below + 12) - 12};
-                // Faces stay free.
-                if (std::hypot(at.x - 50, at.y - 40) > 27)
-                    brush.circle(at, size * (i % 7 == 0 ? 1.25f : 0.4f + 0.25f * static_cast<float>(i % 3)));
-            }
-        })
+    brush.gather([&] { scatter(count, below, [&](Point at, float large) { brush.circle(at, size * large); }); })
         .fill(color, opacity);
+}
+
+/// Each shines on the air around it.
+void lights(Brush& brush, int count, float size, uint32_t color) {
+    scatter(count, 114, [&](Point at, float large) { brush.circle(at, size * large).fillOut(color, color, 0.8f, 0); });
 }
 
 void stars(Brush& brush) {
@@ -683,16 +689,14 @@ void heavens(Brush& brush) {
 }
 
 void embers(Brush& brush) {
-    dots(brush, 44, 2, 0xff7a1a, 0.16f);
-    dots(brush, 44, 1.3f, 0xff8a2a, 0.35f);
-    dots(brush, 44, 0.6f, 0xffe9a0);
+    lights(brush, 44, 2, 0xff7a1a);
+    dots(brush, 44, 0.5f, 0xffe9a0);
 }
 void snow(Brush& brush) {
     dots(brush, 44, 0.45f, 0xffffff, 0.85f);
 }
 void motes(Brush& brush) {
-    dots(brush, 22, 1.5f, 0xfffbd0, 0.2f);
-    dots(brush, 22, 0.7f, 0xfffbd0, 0.8f);
+    lights(brush, 22, 1.4f, 0xfffbd0);
 }
 void rain(Brush& brush) {
     brush

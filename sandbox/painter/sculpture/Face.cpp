@@ -395,7 +395,7 @@ Face::Face(const Looks& looks, const Place& head)
       ball(2.35f * own.eyes),
       iris((1.16f + 0.08f * woman) * own.eyes),
       slit(1.98f * own.eyes),
-      upperLidHeight((1.16f + 0.06f * woman) * own.eyes * mood.open - own.lids),
+      upperLidHeight((1.24f + 0.1f * woman) * own.eyes * mood.open - own.lids),
       lowerLidHeight((0.9f + 0.08f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
       // The corners of a smile don't reach up to the nose.
       mouthHeight(-6.15f - 0.3f * woman - 0.35f * own.noseLength - 0.2f * own.chin -

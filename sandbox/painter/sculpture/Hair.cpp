@@ -278,8 +278,8 @@ void Hairdo::loosened() {
 }
 
 void Hairdo::plait(const std::vector<Vector>& through) {
-    constexpr int kLobes = 13;
-    static constexpr Vector kSize{2, 3, 2};
+    constexpr int kLobes = 18;
+    static constexpr Vector kSize{1.75f, 3.5f, 1.9f};
     struct Lobe {
         Vector middle;
         Vector way;
@@ -292,8 +292,8 @@ void Hairdo::plait(const std::vector<Vector>& through) {
         const float share = static_cast<float>(i) / kLobes;
         const float aside = i % 2 == 0 ? 1.0f : -1.0f;
         const float large = between(1, 0.72f, share);
-        lobes.push_back({onWay(through, share) + Vector{aside * 1.15f * large, 0, 0}, {aside * 0.6f, 0.8f, 0}, large});
-        Chisel(body).ball(lobes.back().middle, kSize * large, {.lean = aside * 37});
+        lobes.push_back({onWay(through, share) + Vector{aside * 1.1f * large, 0, 0}, {aside * 0.6f, 0.8f, 0}, large});
+        Chisel(body).add(0.5f).ball(lobes.back().middle, kSize * large, {.lean = aside * 37});
     }
     body.dye = [lobes, ink = *m_oLooks.hairInk](const Vector& at, Stuff& stuff) {
         const auto far = [&at](const Lobe& lobe) { return (at - lobe.middle).length(); };
