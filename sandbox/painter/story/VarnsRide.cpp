@@ -227,7 +227,30 @@ void ramBesideVarn(Brush& brush) {
     sculpture.paint(brush, {470, 518}, 0.56f);
 }
 
-/// The player and his adviser on his wall, from behind: they look out on all this.
+/// Not half as high as it shall be, with a gap right before Lord Varn; a crane waits for the masons.
+void unfinishedWall(sculpture::Sculpture& sculpture) {
+    using sculpture::Place;
+    constexpr float kCourse = 14;
+    constexpr float kDeep = 12;
+    const Place before({0, 0, -60});
+    struct Pile {
+        float from;
+        float to;
+        int courses;
+    };
+    const sculpture::Chisel wall(sculpture::stonework(sculpture, before, kStone.middle, kCourse));
+    for (const auto& [from, to, courses] :
+         {Pile{-130, -96, 9}, {-96, -22, 8}, {-22, -9, 7}, {-9, 14, 5}, {14, 27, 7}, {27, 92, 8}, {92, 130, 9}}) {
+        const float half = 0.5f * kCourse * static_cast<float>(courses);
+        wall.slab({(from + to) / 2, half, 0}, {(to - from) / 2, half, kDeep}, 1);
+    }
+    wall.slab({91, 149, 0}, {8, 6, 7}, 1);
+    const sculpture::Chisel crane(sculpture.add(before, sculpture::clothOf(kWood)));
+    crane.limb({111, 100, 0}, {111, 182, 0}, 2.4f, 2).limb({117, 176, 0}, {87, 186, 0}, 2, 1.6f);
+    crane.limb({111, 158, 0}, {98, 181, 0}, 1.4f, 1.4f).limb({91, 185, 0}, {91, 154, 0}, 0.5f, 0.5f);
+}
+
+/// The player and his adviser behind his wall: they look out on all this.
 void watchers(Brush& brush, const Ink& house, bool isWoman) {
     using sculpture::Place;
     using sculpture::Vector;
@@ -250,9 +273,7 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
     stand(lord, Place().at({-56, 0, 0}, {.aside = 160}));
     Looks adviser = people::looksOfAdviser();
     stand(adviser, Place().at({69, 0, -4}, {.aside = 206}));
-    const sculpture::Chisel wall(sculpture::stonework(sculpture, Place({0, 0, -60}), kStone.middle, 14));
-    wall.slab({0, 24, 0}, {200, 40, 12}, 1);
-    for (const float x : {-119.0f, -63.0f, -7.0f, 49.0f, 105.0f}) wall.slab({x, 71, 0}, {18, 14, 12}, 1);
+    unfinishedWall(sculpture);
     sculpture.paint(brush, {384, 876}, 3.3f);
 }
 
@@ -291,7 +312,7 @@ void nightWatch(Brush& brush, const Ink& house, bool isWoman) {
     watchers(brush, house, isWoman);
     dusk(brush);
     // Where it is told when he comes, and what he can do.
-    brush.box(brush.all()).fillAlong({0, 510}, 0x0c1026, {0, 600}, 0x0c1026, 0, 0.96f);
+    brush.box(brush.all()).fillAlong({0, 524}, 0x0c1026, {0, 592}, 0x0c1026, 0, 0.96f);
 }
 
 }  // namespace siege
