@@ -20,6 +20,8 @@ struct Arms {
     bool isMagic = false;
     /// Of those who fight hand to hand: from their feet, as the ground tells places.
     float reach = 0;
+    /// Where their weapons land; null for horses.
+    const char* impact = nullptr;
 };
 
 /// Traps and towers have theirs, too.

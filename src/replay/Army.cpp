@@ -30,7 +30,7 @@ constexpr float kEngineTall = 1.2f;
 constexpr float kLeadersReach = 215;
 
 /// How much of two weapons that cross lies between those who hold them.
-constexpr float kCrossed = 0.9f;
+constexpr float kCrossed = 0.73f;
 
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
@@ -168,19 +168,22 @@ Ref<Fighter> Army::findStriker(size_t place) const {
 }
 
 void Army::planBlows(const std::vector<size_t>& targets) {
-    constexpr float kOnFoot = 118;
+    constexpr float kOnFoot = 136;
     constexpr float kFromHorse = 165;
+    constexpr int kFootmen = 120'050;
     for (const size_t place : targets) {
         const Ref<Fighter> striker = place < Formation::kFronts ? findStriker(place) : nullptr;
         if (striker == nullptr) continue;
         const bool rides = striker == m_pLeader || isOnHorse(getType(place));
-        const float reach = striker == m_pLeader ? kLeadersReach : getArms(getType(place)).reach;
+        // A leader cuts with what he holds, as those with axes do.
+        const Arms& arms = getArms(striker == m_pLeader ? kFootmen : getType(place));
+        const float reach = striker == m_pLeader ? kLeadersReach : arms.reach;
         // Whoever is about to fall as well comes to meet him, and their weapons cross.
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
         const float apart = isMet ? kCrossed * (reach + getArms(m_iFoesType).reach) : reach + getBreast(m_iFoesType);
         const Point from = m_oFormation.getPlaceOfBlow(m_eSide, place, apart, isMet);
-        m_vecBlows.push_back(
-            {striker, place, from, from + Point{isMet ? apart / 2 : reach, 0}, rides ? kFromHorse : kOnFoot});
+        m_vecBlows.push_back({striker, place, from, from + Point{isMet ? apart / 2 : reach, 0},
+                              rides ? kFromHorse : kOnFoot, arms.impact});
     }
 }
 
@@ -199,10 +202,11 @@ Point Army::toField(Point place, float up) const {
     return m_oGround.at(m_eSide, place) + Point{0, Ground::toUnits(up * m_oGround.getSize(place.y))};
 }
 
-std::vector<Point> Army::getBlows(bool onGround) const {
-    std::vector<Point> blows;
-    for (const Blow& blow : m_vecBlows) blows.push_back(toField(blow.lands, onGround ? 0 : blow.up));
-    return blows;
+std::vector<Impact> Army::getImpacts() const {
+    std::vector<Impact> impacts;
+    for (const Blow& blow : m_vecBlows)
+        impacts.push_back({toField(blow.lands, blow.up), toField(blow.lands, 0), blow.impact});
+    return impacts;
 }
 
 Point Army::getPlaceOfLoss(float up) const {
@@ -291,8 +295,8 @@ void Army::raiseWeapons() {
 }
 
 void Army::charge(float seconds) {
-    // He is there a moment before his blow, with his weapon raised.
-    constexpr float kSwing = 0.15f;
+    // He is there a moment before his blow, and draws back for it.
+    constexpr float kSwing = 0.17f;
     for (const Blow& blow : m_vecBlows) {
         blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kSwings);
         const Point way = blow.from - blow.striker->getHome();
@@ -307,7 +311,6 @@ void Army::charge(float seconds) {
 
 void Army::fight() {
     constexpr float kThinsOut = 0.8f;
-    constexpr float kUntilHit = 0.1f;
     constexpr float kThrown = 60;
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
     if (m_pFollowers != nullptr)
@@ -316,7 +319,7 @@ void Army::fight() {
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t place = m_vecFalling[i];
         const auto soldier = m_mapSoldiers.extract(place);
-        soldier.mapped()->fall(kUntilHit + getBlowsDelay(i),
+        soldier.mapped()->fall(Fighter::kUntilHit + getBlowsDelay(i),
                                m_oFormation.getSeat(m_eSide, place, soldier.mapped()->getPlace()), kThrown);
         m_vecFallen.push_back(soldier.mapped());
     }

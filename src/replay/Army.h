@@ -7,6 +7,7 @@
 #include "replay/Fighter.h"
 #include "replay/Followers.h"
 #include "replay/Formation.h"
+#include "replay/Impact.h"
 
 class Label;
 
@@ -74,8 +75,8 @@ public:
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
     void fight();
-    /// Where its blows land, one after the other, or the ground below.
-    std::vector<Point> getBlows(bool onGround = false) const;
+    /// Where its blows land, one after the other.
+    std::vector<Impact> getImpacts() const;
     /// Where the first of its men is hit, or would be.
     Point getPlaceOfLoss(float up) const;
     /// Where somebody leads them, if there is one.
@@ -122,6 +123,8 @@ private:
         Point lands;
         /// Above the ground.
         float up;
+        /// What is seen there.
+        const char* impact;
     };
 
     void addSign(const Options& options);

@@ -7,6 +7,7 @@
 #include "model/ModelTypes.h"
 #include "replay/BattleField.h"
 #include "replay/Formation.h"
+#include "replay/Impact.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
 
@@ -187,13 +188,15 @@ void Fighter::runHome(float seconds) {
 }
 
 void Fighter::strike(float wait) {
-    constexpr float kBlow = 0.09f;
-    constexpr float kDegrees = 10;
+    constexpr float kDegrees = 5;
+    constexpr float kFollows = 0.12f;
+    constexpr float kBack = 0.2f;
     if (m_bIsSheep || m_pBody == nullptr) return;
-    // He leans into it.
-    const Point way{BMLayout::toUnits(10), 0};
-    m_pBody->run(sequence(delay(wait), taking(kStrikes), together(::moveBy(kBlow, way), rotateBy(kBlow, kDegrees)),
-                          delay(kBlow), together(::moveBy(2 * kBlow, way * -1), rotateBy(2 * kBlow, -kDegrees))));
+    // All his weight is behind it, also when his foe is gone.
+    const Point way{BMLayout::toUnits(16), 0};
+    m_pBody->run(sequence(delay(wait), taking(kStrikes), ::moveBy(kUntilHit, way), delay(Impact::kHolds),
+                          sineOut(together(::moveBy(kFollows, way), rotateBy(kFollows, kDegrees))), delay(kFollows),
+                          taking(kParries), together(::moveBy(kBack, way * -2), rotateBy(kBack, -kDegrees))));
 }
 
 void Fighter::loseHorse() {
@@ -213,27 +216,53 @@ void Fighter::loseHorse() {
                         sineIn(::moveBy(kBolts, home)), removeSelf()));
 }
 
-void Fighter::fall(float wait, Point end, float height) {
-    if (m_bIsSheep) return;
+void Fighter::loseHelmet() {
+    constexpr float kUp = 0.26f;
+    constexpr float kDown = 0.3f;
+    constexpr float kLies = 1.2f;
+    // From his feet.
+    constexpr Point kHead{-34, 205};
+    constexpr Point kTop{-70, 90};
+    constexpr Point kGround{-50, -285};
+    Sprite* helmet = getParent()->add(Sprite::create(formatStr("battle/helmet_%d.png", m_iLooks)),
+                                      {.at = getTransform().apply(kHead), .z = getZOrder()});
+    if (helmet == nullptr) return;
+    helmet->setScale(getScaleX(), getScaleY());
+    const auto way = [this](Point step) { return getTransform().apply(step) - getPosition(); };
+    const float turns = forward(m_eSide, -400);
+    helmet->run(sequence(together(sineOut(::moveBy(kUp, way(kTop))), rotateBy(kUp, turns)),
+                         together(sineIn(::moveBy(kDown, way(kGround))), rotateBy(kDown, turns)), delay(kLies),
+                         fadeOut(kUp), removeSelf()));
+}
+
+void Fighter::tumble(Point end, float height) {
     constexpr float kFlight = 0.46f;
     constexpr float kRolls = 0.3f;
     constexpr float kFlees = 1.2f;
     constexpr float kSaddle = 90;
-    const auto fly = [=, this] {
+    const float saddle = m_bRides ? BMLayout::toUnits(kSaddle) : 0;
+    if (m_bRides) loseHorse();
+    take(kReels);
+    moveTo(end, kFlight);
+    if (m_pBody != nullptr) {
+        m_pBody->setPosition(m_pBody->getPosition() + Point{0, saddle});
+        m_pBody->run(together(leap(kFlight, height), sineIn(::moveBy(kFlight, {0, -saddle}))));
+    }
+    const float sits = 1.3f + 0.2f * static_cast<float>(std::abs(toInt(m_oHome.x + m_oHome.y)) % 4);
+    run(sequence(delay(0.6f * kFlight), taking(kTumbles), delay(0.4f * kFlight + kRolls), taking(kSits), delay(sits),
+                 call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));
+}
+
+void Fighter::fall(float wait, Point end, float height) {
+    if (m_bIsSheep) return;
+    const auto reel = [=, this] {
         stop();
-        const float saddle = m_bRides ? BMLayout::toUnits(kSaddle) : 0;
-        if (m_bRides) loseHorse();
-        take(kReels);
-        moveTo(end, kFlight);
-        if (m_pBody != nullptr) {
-            m_pBody->setPosition(m_pBody->getPosition() + Point{0, saddle});
-            m_pBody->run(together(leap(kFlight, height), sineIn(::moveBy(kFlight, {0, -saddle}))));
-        }
-        const float sits = 1.3f + 0.2f * static_cast<float>(std::abs(toInt(m_oHome.x + m_oHome.y)) % 4);
-        run(sequence(delay(0.6f * kFlight), taking(kTumbles), delay(0.4f * kFlight + kRolls), taking(kSits),
-                     delay(sits), call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));
+        // A horse shies first.
+        take(m_bRides ? kParries : kReels);
+        loseHelmet();
+        run(sequence(delay(Impact::kHolds), call({this, [=, this] { tumble(end, height); }})));
     };
-    run(sequence(delay(wait), call({this, fly})));
+    run(sequence(delay(wait), call({this, reel})));
 }
 
 void Fighter::becomeSheep() {

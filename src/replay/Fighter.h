@@ -69,9 +69,12 @@ public:
     void cheer(float seconds);
     /// It sticks in his shield.
     void catchArrow();
+    /// From the beginning of his blow.
+    static constexpr float kUntilHit = 0.07f;
     /// From where he stands.
     void strike(float wait);
-    /// A blow throws him through the air to a place where he comes to sit. After a while he gets up and runs home.
+    /// A blow knocks his helmet off, and throws him through the air to a place where he comes to sit. After a while he
+    /// gets up and runs home.
     void fall(float wait, Point end, float height);
     /// A spell hits him: he trots home, and takes no orders any more.
     void becomeSheep();
@@ -85,6 +88,9 @@ private:
     void moveTo(Point place, float seconds);
     /// It runs home without him.
     void loseHorse();
+    void loseHelmet();
+    /// He flies to his seat, and comes to himself there.
+    void tumble(Point end, float height);
     /// Above the ground, for his body.
     Ref<Action> leap(float seconds, float height) const;
 

@@ -22,7 +22,6 @@
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
-#include "replay/SidePanel.h"
 #include "replay/Straggler.h"
 #include "replay/Surroundings.h"
 #include "replay/Tactics.h"
@@ -143,7 +142,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) addHaze(getLight(options.look));
-    for (const Team& team : m_vecTeams) addBlows(*team.army);
+    for (const Team& team : m_vecTeams) addBlows(*team.army, team.side);
     for (const Team& team : m_vecTeams) {
         // Who only takes the blow has no power of his own.
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
@@ -181,7 +180,7 @@ void ReplayRound::moveCamera(bool isFirst) {
     constexpr float kLook = 0.9f;
     const float starts = getBlowTime() - kStroke - kRun;
     // Whoever shoots stays at the edge.
-    const auto strikes = [](const Team& team) { return !team.army->getBlows().empty(); };
+    const auto strikes = [](const Team& team) { return !team.army->getImpacts().empty(); };
     const float close = std::ranges::any_of(m_vecTeams, strikes) ? 1.12f : 1.05f;
     const float middle = m_oGround.feet + kFightUp / 2;
     // Names are read from near by.
@@ -211,17 +210,17 @@ void ReplayRound::addHaze(Color light) {
                  {.at = at(-kBeyond, kFoot)});
 }
 
-void ReplayRound::addBlows(const Army& army) {
-    const std::vector<Point> blows = army.getBlows();
-    const std::vector<Point> feet = army.getBlows(true);
-    for (size_t i = 0; i < blows.size(); ++i) {
-        const auto after = static_cast<float>(i);
-        const float time = getBlowTime() + Army::kBetweenBlows * after;
-        Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = time}),
-                                     {.at = blows[i], .z = kBurst, .scale = 0.46f - 0.05f * after});
-        if (blow != nullptr) blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(i) + 2));
-        // Their feet tear up the ground.
-        addOnGround(feet[i], makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = time}), 1.6f);
+void ReplayRound::addBlows(const Army& army, BattleSide side) {
+    constexpr float kSize = 0.9f;
+    constexpr float kCloud = 1.6f;
+    /// Where horses throw men aside.
+    constexpr float kWallOfDust = 2.7f;
+    float time = getBlowTime() + Fighter::kUntilHit;
+    for (const Impact& impact : army.getImpacts()) {
+        m_pAbove->add(makeImpact(impact, side, time), {.at = impact.at, .z = kBurst, .scale = kSize});
+        addOnGround(impact.feet, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = time}),
+                    impact.picture != nullptr ? kCloud : kWallOfDust);
+        time += Army::kBetweenBlows;
     }
 }
 
@@ -301,7 +300,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     army->run(sequence(delay(draws), call({army, &Army::raiseWeapons})));
     return sequence(delay(m_fWait + kWay), call({army, &Army::takeStance}), delay(kPause - kRun),
                     call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
-                    delay(kStroke), ring, delay(2 * kStroke), end);
+                    delay(Fighter::kUntilHit), ring, delay(3 * kStroke - Fighter::kUntilHit), end);
 }
 
 void ReplayRound::addStraggler(const RoundOptions& options) {
@@ -444,26 +443,34 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
 }
 
 void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
-    constexpr float kAboveHeads = 290;
-    constexpr float kRises = 50;
-    constexpr float kSize = 0.72f;
+    constexpr float kAboveHeads = 300;
+    constexpr float kAside = 80;
+    constexpr float kBreast = 130;
+    constexpr float kSize = 0.8f;
+    constexpr float kJumps = 0.18f;
+    constexpr float kFalls = 0.1f;
+    constexpr float kStays = 1.1f;
     // All of it is read.
     constexpr float kMargin = 0.2f;
-    Point place = army.getPlaceOfLoss(kAboveHeads);
-    place.x = std::clamp(place.x, kMargin * getWidth(), (1 - kMargin) * getWidth());
-    Sprite* plate =
-        m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)), {.at = place, .z = kLost, .scale = 0.4f});
+    const auto inSight = [this](Point place) {
+        return Point{std::clamp(place.x, kMargin * getWidth(), (1 - kMargin) * getWidth()), place.y};
+    };
+    Sprite* plate = m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)),
+                                  {.at = inSight(army.getPlaceOfLoss(kBreast)), .z = kLost, .scale = 0.3f});
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
     plate->setPassesOpacity(true);
     plate->setVisible(false);
-    // It rises from the first who has fallen, when all are counted.
-    plate->run(sequence(delay(SidePanel::kCounts), ::show(),
-                        together(sineOut(moveBy(0.9f, {0, Ground::toUnits(kRises)})),
-                                 sequence(scaleTo(0.16f, 1.2f * kSize), scaleTo(0.08f, kSize))),
-                        fadeOut(0.3f), removeSelf()));
+    // It jumps out of the first who is hit, away from his foe.
+    const Point away{forward(side, -Ground::toUnits(kAside)), 0};
+    const Point top = inSight(army.getPlaceOfLoss(kAboveHeads) + away);
+    const Point back{0, -Ground::toUnits(0.2f * kAboveHeads)};
+    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(),
+                        together(sineOut(moveTo(kJumps, top)), scaleTo(kJumps, 1.35f * kSize)),
+                        together(sineIn(moveBy(kFalls, back)), scaleTo(kFalls, kSize)), delay(kStays), fadeOut(0.3f),
+                        removeSelf()));
 }
 
 void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground) {

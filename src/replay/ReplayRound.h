@@ -117,7 +117,7 @@ private:
     /// About the middle of the field, at a share of the window's height.
     void zoom(float times, float seconds, float y);
     /// Where they land.
-    void addBlows(const Army& army);
+    void addBlows(const Army& army, BattleSide side);
     /// Before all who stand far behind.
     void addHaze(Color light);
     void addTeam(BattleSide side, const RoundOptions& options);

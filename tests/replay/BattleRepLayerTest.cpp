@@ -392,7 +392,8 @@ std::vector<Body> getBodies(const Robot& robot) {
     constexpr float kMan = 69;
     constexpr float kHorse = 160;
     constexpr float kDepth = 28;
-    const std::set<std::string> poses{"warrior", "run", "strike", "parry", "tremble", "laugh", "cheer", "fallen"};
+    const std::set<std::string> poses{"warrior", "run",   "swing", "strike", "parry",
+                                      "tremble", "laugh", "cheer", "fallen"};
     const Sight body{"somebody on the ground", [&poses](const Node& node) {
                          const std::string picture = pictureOf(node);
                          const size_t folder = picture.find('/') + 1;
@@ -692,7 +693,7 @@ TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
         int standing = 0;
         for (const int neighbour : {0, 1, 2}) {
             const int looks = inColours(129050, Colours::Foe) + kNeighbour * neighbour;
-            for (const char* pose : {"warrior", "run", "strike", "parry", "reel"})
+            for (const char* pose : {"warrior", "run", "swing", "strike", "parry"})
                 standing += m_oRobot.sees(picture(formatStr("battle/%s_%d.png", pose, looks)));
         }
         return standing;

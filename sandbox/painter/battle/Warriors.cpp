@@ -61,6 +61,11 @@ constexpr bool isInAir(Pose pose) {
     return pose == Pose::Runs || pose == Pose::Reels || pose == Pose::Tumbles;
 }
 
+/// It flies off as the blow hits him.
+constexpr bool losesHelmet(Pose pose) {
+    return pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Sits;
+}
+
 /// Who he is, and how he feels.
 Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     using enum Looks::Mood;
@@ -96,6 +101,7 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
         looks.headgear = Looks::Headgear::Hood;
     }
     if (looks.headgear == Looks::Headgear::Hood) looks.gear = house.cloth;
+    if (losesHelmet(pose) && duellist::losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
     const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
     const bool hasCape =
         isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits && pose != Pose::Tumbles;
@@ -177,6 +183,19 @@ void beaten(Brush& brush, int picture) {
 
 void thrown(Brush& brush, int number, Pose pose) {
     paintOne(brush, warriorOf(number, pose));
+}
+
+void helmet(Brush& brush, int number) {
+    const Looks looks = warriorOf(number, Pose::Stands).looks;
+    if (!duellist::losesHat(looks)) return;
+    // It turns about its own middle.
+    constexpr Point kMiddle{50, 72};
+    constexpr float kSize = 1.48f;
+    sculpture::Bones bones(looks);
+    bones.head = sculpture::Place().at({}, {.aside = 50});
+    sculpture::Sculpture sculpture;
+    sculpture::headgear(sculpture, bones, looks);
+    sculpture.paint(brush, kMiddle, kSize);
 }
 
 void onCard(Brush& brush, int number) {

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/FieldThings.h"
+#include "sandbox/painter/battle/Impacts.h"
 #include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/battle/Thicket.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -334,6 +335,8 @@ Rows battle() {
         {"shot/stuck_arrow", stuckArrow, 52, 22},
         {"shot/spent_arrow", scene, 60, 70, nullptr, spentArrow},
         {"shot/stone", stoneInFlight, 64, 44},
+        {"shot/splinters", icon, 260, 260, nullptr, impact::splinters},
+        {"shot/slash", icon, 260, 260, nullptr, impact::slash},
         {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"battle/truce", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"attack_*", moving, 120, 120, nullptr, carving::swords},

@@ -1,6 +1,7 @@
 #include <iterator>
 
 #include "sandbox/painter/battle/Duellists.h"
+#include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
@@ -200,6 +201,7 @@ Rows troops() {
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
         {"battle/tremble_*", warrior<people::Pose::Trembles>, 360, 300},
         {"battle/laugh_*", warrior<people::Pose::Laughs>, 360, 300},
+        {"battle/helmet_*", lostThing<people::helmet>, 110, 110},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
         {"camp/drummer_*", drummer, 340, 340},
         {"battle/beaten_*", beatenHero, 360, 300},

@@ -1,0 +1,89 @@
+#include "sandbox/painter/battle/Impacts.h"
+
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "sandbox/painter/Brush.h"
+
+using namespace ink;
+
+namespace impact {
+
+namespace {
+
+constexpr Point kMiddle{50, 50};
+
+Point towards(float degrees, float far) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    return kMiddle + Point{std::cos(angle), std::sin(angle)} * far;
+}
+
+/// Where the weapon has landed.
+void flash(Brush& brush, float size) {
+    brush.keepPlain();
+    brush.circle(kMiddle, size).fillOut(0xfff2c4, kAmber.light, 0.85f, 0);
+    brush.star(kMiddle, 7, 0.8f * size, 0.22f * size, 12).fill(0xffffff);
+}
+
+/// Thin where it comes from.
+void streak(Brush& brush, float degrees, float from, float to, float thick) {
+    brush.turned(kMiddle, degrees, [&] {
+        const Point head = kMiddle + Point{to, 0};
+        brush.polygon({kMiddle + Point{from, 0}, head - Point{2 * thick, thick}, head, head - Point{2 * thick, -thick}})
+            .fill(0xfff6d8, 0.9f);
+    });
+}
+
+}  // namespace
+
+void splinters(Brush& brush) {
+    struct Piece {
+        float degrees;
+        float far;
+        float size;
+        float turn;
+        const Ink& ink = kThatch;
+    };
+    // Boards, and some of the iron around them.
+    constexpr std::array kPieces{Piece{-64, 33, 10, 20},        Piece{-40, 24, 14, 75}, Piece{-28, 41, 9, 130},
+                                 Piece{-8, 30, 12, 10},         Piece{10, 43, 9, 160},  Piece{18, 20, 11, 110, kSteel},
+                                 Piece{38, 36, 11, 40},         Piece{62, 27, 10, 95},  Piece{-100, 27, 8, 150},
+                                 Piece{-50, 44, 6, 60, kSteel}, Piece{86, 38, 8, 15},   Piece{27, 46, 6, 70}};
+    flash(brush, 21);
+    for (const float degrees : {-74.0f, -36.0f, -20.0f, 2.0f, 24.0f, 46.0f, 68.0f})
+        streak(brush, degrees, 12, 38 + 0.08f * degrees, 1.1f);
+    for (const auto& [degrees, far, size, turn, ink] : kPieces) {
+        const Point at = towards(degrees, far);
+        brush.turned(at, turn, [&, &matter = ink] {
+            brush
+                .polygon({at + Point{-size, -0.28f * size}, at + Point{0.7f * size, -0.36f * size}, at + Point{size, 0},
+                          at + Point{0.5f * size, 0.32f * size}, at + Point{-0.8f * size, 0.3f * size}})
+                .shade(matter, 1);
+        });
+    }
+}
+
+void slash(Brush& brush) {
+    // Its way through the air: the later, the brighter.
+    constexpr Point kStart{22, 2};
+    constexpr Point kEnd{56, 78};
+    for (const auto& [thick, opacity] : {std::pair{9.0f, 0.35f}, {4.0f, 0.8f}}) {
+        brush
+            .curve({kStart,
+                    {44 + 0.4f * thick, 12},
+                    {58 + thick, 34},
+                    {59 + thick, 56},
+                    kEnd,
+                    {57, 56},
+                    {54, 36},
+                    {42, 16}})
+            .fillAlong(kStart, 0xffffff, kEnd, 0xffffff, 0, opacity);
+    }
+    brush.within({6, 8, 100, 100}, [&] {
+        flash(brush, 15);
+        for (const float degrees : {-50.0f, -22.0f, 8.0f, 30.0f, 62.0f, 100.0f}) streak(brush, degrees, 12, 34, 1.2f);
+    });
+}
+
+}  // namespace impact

@@ -1,0 +1,13 @@
+#pragma once
+
+class Brush;
+
+/// What is seen for a moment where a weapon lands, in 100 by 100 units: in their middle, and it has come from the left.
+namespace impact {
+
+/// A spear breaks a shield.
+void splinters(Brush& brush);
+/// An axe has come down.
+void slash(Brush& brush);
+
+}  // namespace impact
