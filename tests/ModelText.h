@@ -128,7 +128,13 @@ private:
 
     template <class Record>
     void tellTimes(const Record& record) {
-        tell("begin", record.getMillisBegin()).tell("end", record.getMillisEnd());
+        tell("begin", record.getMillisBegin());
+        tellEnd(record);
+    }
+
+    template <class Record>
+    void tellEnd(const Record& record) {
+        tell("end", record.getMillisEnd());
         tell("asked", record.getCounter()).tell("delay", record.getDelay());
     }
 
@@ -136,7 +142,8 @@ private:
     void tellAction(const Record& record) {
         tell("type", record.getActionType()).tell("battle", record.getBattleId()).tell("land", record.getLandId());
         tell("alive", record.getIsAlive()).tell("battling", record.getIsBattling());
-        tellTimes(record);
+        // Who comes during a fight is told when the march to it began, and the others when the fight did.
+        record.getIsBattling() ? tellEnd(record) : tellTimes(record);
     }
 
     void tellWorld() {
