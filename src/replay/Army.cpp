@@ -230,6 +230,18 @@ void Army::march(float seconds, bool areOthersThere) {
     if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
 }
 
+void Army::wakeUp() {
+    constexpr float kSleeps = 0.7f;
+    constexpr float kBetween = 0.12f;
+    constexpr float kYawns = 0.4f;
+    if (!isManned(m_iType) || isOnHorse(m_iType)) return;
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        soldier->take(Fighter::kSits);
+        soldier->run(sequence(delay(kSleeps + kBetween * static_cast<float>(place)),
+                              soldier->taking(Fighter::kTrembles), delay(kYawns), soldier->taking(Fighter::kStands)));
+    }
+}
+
 void Army::shout(float seconds) {
     if (!isManned(m_iType)) return;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->hop(seconds, 11);

@@ -63,6 +63,8 @@ public:
     void duck();
     /// The dead come where their graves are.
     void rise();
+    /// They have slept.
+    void wakeUp();
     /// Cannot wait for the fight.
     void shout(float seconds);
     /// Whoever has just come laughs, and the others tremble.

@@ -33,7 +33,7 @@ constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
                          {{{{-170, 0}, {-120, 260}, {-140, 130}}}, {-98, 24}}};
 /// Archers stand on three terraces above those who storm them.
 constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-98, 24}},
-                         {{{{-110, 152}, {-300, 455}, {-206, 303}}}, {-98, 0}},
+                         {{{{-110, 152}, {-330, 455}, {-256, 303}}}, {-98, 0}},
                          {"field/ruin.png", {-310, 60}, 10, -130}};
 /// Riders come from below, and guards look down on them.
 constexpr Staging kPalisade{{{{{-230, 0}, {-170, 96}, {-270, 200}}}, {-98, 20}},
@@ -45,6 +45,9 @@ constexpr Staging kGate{{{{{-210, 160}, {-130, 20}, {-230, 300}}}, {-98, 20}},
 /// Whoever slept there is all over the place.
 constexpr Staging kTents{{{{{-250, 0}, {-190, 130}, {-290, 260}}}, {-98, 24}},
                          {{{{30, 0}, {-20, 150}, {20, 300}}}, {-170, 36}}};
+/// Robbers step out from between the trees.
+constexpr Staging kTrees{{{{{-190, 0}, {-220, 130}, {-200, 270}}}, {-98, 24}},
+                         {{{{-60, 20}, {-20, 130}, {-70, 280}}}, {-136, 40}}};
 /// Their leader rides before them all.
 constexpr Staging kWedge{{{{{-240, 0}, {-90, 110}, {-230, 260}}}, {-98, 24}},
                          {{{{-120, 0}, {-190, 110}, {-140, 260}}}, {-98, 24}}};
@@ -60,6 +63,7 @@ const Staging& getStaging(FieldLook look, bool isHeld) {
         case FieldLook::Tombs:
             return kTents;
         case FieldLook::Woods:
+            return kTrees;
         case FieldLook::Corn:
         case FieldLook::Ford:
             return kWedge;

@@ -193,7 +193,7 @@ void ReplayRound::moveCamera(bool isFirst) {
 }
 
 void ReplayRound::addHaze(Color light) {
-    constexpr uint8_t kThick = 84;
+    constexpr uint8_t kThick = 110;
     // Of the window: it is thickest behind those who fight in front.
     constexpr float kThickest = 0.4f;
     constexpr float kTop = 0.56f;
@@ -201,8 +201,10 @@ void ReplayRound::addHaze(Color light) {
     // Its ends aren't seen when the ground shakes.
     constexpr float kBeyond = 0.04f;
     const float width = (1 + 2 * kBeyond) * getWidth();
-    const ColorAlpha haze{light.red, light.green, light.blue, kThick};
-    const ColorAlpha clear{light.red, light.green, light.blue, 0};
+    // Colder than what lies before it.
+    const auto less = [](uint8_t part, int by) { return static_cast<uint8_t>(part - part * by / 100); };
+    const ColorAlpha haze{less(light.red, 22), less(light.green, 10), light.blue, kThick};
+    const ColorAlpha clear{haze.red, haze.green, haze.blue, 0};
     m_pHaze = add(Node::create(), {.z = kTeams});
     m_pHaze->add(GradientLayer::create(clear, haze, {width, (kTop - kThickest) * getHeight()}),
                  {.at = at(-kBeyond, kThickest)});
@@ -271,8 +273,11 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
 void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
     Army* army = team.army;
     const bool attacks = team.side == BattleSide::Attack;
-    // Whoever attacks comes, and the others wait for him.
-    attacks ? army->march(kOpening) : army->shout(kBannerTime);
+    // Whoever attacks comes, and the others wait for him, or sleep.
+    if (attacks)
+        army->march(kOpening);
+    else
+        options.look == FieldLook::Tombs ? army->wakeUp() : army->shout(kBannerTime);
     if (options.look == FieldLook::Woods && attacks) run(sequence(delay(m_fWait + kDraw), call({army, &Army::duck})));
     const Luggage& luggage = getLuggageOf(team.side, options);
     if (luggage.hasBanner) run(sequence(delay(kOpening), call({army, &Army::takeHeart})));

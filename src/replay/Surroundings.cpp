@@ -1,15 +1,42 @@
 #include "replay/Surroundings.h"
 
+#include <span>
+
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
 
+namespace {
+
+/// What stands on a ground, as the defenders see it.
+struct Scenery {
+    FieldLook look;
+    const char* picture;
+    /// As if it stood in front.
+    float size;
+    std::span<const Point> places;
+};
+
+constexpr Point kGraves[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
+/// Whoever slept in them has just come out.
+constexpr Point kTents[] = {{-120, 84}, {-260, 210}, {-60, 250}, {-350, 50}};
+/// The way out of a den is between them.
+constexpr Point kCrags[] = {{-40, 400}, {-390, 40}};
+constexpr Point kTrees[] = {{-30, 340}, {-150, 200}, {-250, 330}, {-330, 90}, {-430, 230}};
+constexpr Scenery kSceneries[] = {{FieldLook::Tombs, "field/gravestone.png", 0.9f, kGraves},
+                                  {FieldLook::Tombs, "field/tent.png", 1.6f, kTents},
+                                  {FieldLook::Rocks, "field/crag.png", 1.5f, kCrags},
+                                  {FieldLook::Woods, "field/oak.png", 1.6f, kTrees}};
+
+}  // namespace
+
 bool Surroundings::init(const Options& options) {
     m_oOptions = options;
-    if (options.look == FieldLook::Tombs) addGraves();
-    if (options.look == FieldLook::Tombs) addTents();
-    if (options.look == FieldLook::Rocks) addCrags();
+    for (const Scenery& scenery : kSceneries) {
+        if (scenery.look != options.look) continue;
+        for (const Point place : scenery.places) stand(scenery.picture, place, scenery.size);
+    }
     if (options.wall != nullptr) addWall(*options.wall);
     if (options.look == FieldLook::Rocks && options.isFirst) hurl("field/boulder.png");
     if (options.look == FieldLook::Woods && options.isFirst) hurl("field/log.png");
@@ -64,22 +91,6 @@ void Surroundings::hurl(const char* picture) {
         m_oOptions.field->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait + kFlight}),
                               {.at = lands, .z = -toInt(lands.y) + 1, .anchor = {0.5f, 0.16f}, .scale = 2});
     if (dust != nullptr) m_vecThings.emplace_back(dust);
-}
-
-void Surroundings::addGraves() {
-    constexpr Point kPlaces[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
-    for (const Point place : kPlaces) stand("field/gravestone.png", place, 0.9f);
-}
-
-void Surroundings::addTents() {
-    constexpr Point kPlaces[] = {{-120, 84}, {-260, 210}, {-60, 250}, {-350, 50}};
-    for (const Point place : kPlaces) stand("field/tent.png", place, 1.6f);
-}
-
-void Surroundings::addCrags() {
-    // The way out of their den is between them.
-    constexpr Point kPlaces[] = {{-40, 400}, {-390, 40}};
-    for (const Point place : kPlaces) stand("field/crag.png", place, 1.5f);
 }
 
 void Surroundings::addWall(const Formation::Wall& wall) {

@@ -30,9 +30,6 @@ private:
     Sprite* stand(const char* picture, Point place, float size, Point anchor = {0.5f, 0.06f});
     /// Robbers throw a rock or a trunk at those who come.
     void hurl(const char* picture);
-    void addGraves();
-    void addTents();
-    void addCrags();
     void addWall(const Formation::Wall& wall);
 
     Options m_oOptions{};

@@ -115,6 +115,21 @@ void crag(Brush& brush) {
     stand(brush, art, 4, 0.88f);
 }
 
+void oak(Brush& brush) {
+    constexpr Matter kLeaves{{0x9cb858, 0x4e7a3a, 0x16301e}, diorama::Kind::Leaves};
+    Diorama art;
+    art.lookDown(14);
+    art.round({0, 0, 0}, 7, {-1, 0, 16}, 4.6f, diorama::kTimber);
+    art.round({-1, 0, 16}, 4.6f, {2, 0, 46}, 3.4f, diorama::kTimber);
+    art.round({0, 0, 30}, 2.4f, {-16, 0, 46}, 1.6f, diorama::kTimber);
+    art.round({1, 0, 26}, 2.4f, {17, 2, 42}, 1.6f, diorama::kTimber);
+    for (const auto& [middle, size] :
+         diorama::Sizes{{{2, -4, 66}, 19}, {{-17, 0, 53}, 14}, {{19, 1, 51}, 15}, {{-5, 6, 50}, 12}, {{9, 7, 60}, 13}})
+        art.crown(middle, diorama::Place{1, 0.8f, 0.76f} * size, kLeaves);
+    grass(art, -12, 12, 5);
+    stand(brush, art, 3.9f, 0.95f);
+}
+
 void tent(Brush& brush) {
     constexpr Ink kPatched{0xe0b884, 0xa47848, 0x44281a};
     Diorama art;

@@ -10,6 +10,7 @@ namespace field {
 void ruin(Brush& brush);
 void palisade(Brush& brush);
 void crag(Brush& brush);
+void oak(Brush& brush);
 /// Somebody slept in it.
 void tent(Brush& brush);
 /// As round as a boulder can be.

@@ -260,6 +260,7 @@ Rows battle() {
         {"field/ruin", scene, 700, 560, nullptr, field::ruin},
         {"field/palisade", scene, 620, 290, nullptr, field::palisade},
         {"field/crag", scene, 300, 340, nullptr, field::crag},
+        {"field/oak", scene, 300, 350, nullptr, field::oak},
         {"field/tent", scene, 250, 210, nullptr, field::tent},
         {"field/boulder", scene, 170, 170, nullptr, field::boulder},
         {"field/gravestone", scene, 150, 150, nullptr, field::gravestone},
