@@ -19,6 +19,9 @@ constexpr int kDecoration = 117;
 
 constexpr float kPictureHeight = 1024;
 
+/// Whoever does something is larger than those who pass by.
+constexpr float kStandOut = 1.25f;
+
 /// Pixels of the ground's picture in a second.
 constexpr float kStride = 12;
 
@@ -98,13 +101,14 @@ Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPict
     Sprite* scene = map.add(createAnimated(pictures, 2, secondsPerPicture),
                             {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
     if (scene == nullptr) return nullptr;
-    scene->setScale(getLooksScale(map));
+    scene->setScale(kStandOut * getLooksScale(map));
     scene->setDecoration(true);
     return scene;
 }
 
-void addChase(Node& map, Point from, Point to) {
-    Sprite* chase = addScene(map, from, "life/chase_%d.png", 0.16f);
+void addChase(Node& map, Point from, Point to, const char* pictures) {
+    constexpr float kStep = 0.16f;
+    Sprite* chase = addScene(map, from, pictures, kStep);
     if (chase == nullptr) return;
     constexpr float kPace = 4 * kStride;
     const float seconds = (to - from).length() / kPace;

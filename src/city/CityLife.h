@@ -19,8 +19,8 @@ void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man)
 void addBoat(Node& map, std::span<const Point> path);
 /// People at work, who do the same again and again in two pictures: "life/forge_%d.png". Null when there are none.
 Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture);
-/// A child runs after geese, to the right and back.
-void addChase(Node& map, Point from, Point to);
+/// Somebody runs after beasts, to the right and back; two pictures as above.
+void addChase(Node& map, Point from, Point to, const char* pictures);
 /// Sits there, and hops when it has seen something.
 void addCat(Node& map, Point at);
 /// Crosses the sky again and again.

@@ -74,15 +74,13 @@ constexpr Bustle kBustle[] = {{4, 4}, {5, 6}, {5, 8}, {6, 10}, {6, 12}};
 constexpr Point kInnerWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                                  {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
 
-/// Who is at work on the town's squares.
+/// Who is busy on the town's squares: others at each stage of the town.
 struct Scene {
-    Point at;
     const char* pictures;
     float secondsPerPicture;
 };
-constexpr Scene kScenes[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
-                             {{800, 262}, "life/forge_%d.png", 0.45f},
-                             {{432, 458}, "life/market_%d.png", 1.4f}};
+constexpr Scene kScenes[] = {{"life/cart_%d.png", 0.9f}, {"life/forge_%d.png", 0.45f}, {"life/drill_%d.png", 0.9f}};
+constexpr Point kSquares[] = {{822, 336}, {800, 262}};
 
 /// Where the cat sits that came home from the tomb: each day elsewhere.
 constexpr Point kCatPlaces[] = {{486, 552}, {812, 446}, {722, 466}, {524, 440}, {628, 512}, {660, 586}, {866, 462}};
@@ -150,8 +148,10 @@ Point InnerCityLayer::toMap(Point coord) const {
 void InnerCityLayer::addLife() {
     Menace::addTo(getMap());
     Mammoth::addTo(getMap());
-    for (const auto& [at, pictures, seconds] : kScenes) addScene(getMap(), at, pictures, seconds);
-    addChase(getMap(), {470, 552}, {540, 556});
+    addScene(getMap(), {432, 458}, "life/market_%d.png", 1.4f);
+    addScene(getMap(), {640, 558}, "life/ball_%d.png", 0.6f);
+    addChase(getMap(), {470, 552}, {540, 556}, "life/chase_%d.png");
+    addChase(getMap(), {520, 252}, {600, 250}, "life/pig_%d.png");
     addBoat(getMap(), kUpTheRiver);
     constexpr int64_t kDay = 24 * 3600 * 1000;
     if (Mission::getMissionPrimary()->getId() > kWinNextBattle)
@@ -177,6 +177,17 @@ void InnerCityLayer::growTown(int level) {
     for (; m_iChimneys < bustle.chimneys; ++m_iChimneys) addSmoke(getMap(), kInnerChimneys[m_iChimneys]);
     for (; m_iWalkers < bustle.walkers; ++m_iWalkers)
         addWalker(getMap(), kWalks[m_iWalkers], static_cast<Walker>(m_iWalkers % 4));
+    if (std::exchange(m_iStage, stage) != stage) fillSquares(static_cast<size_t>(stage));
+}
+
+void InnerCityLayer::fillSquares(size_t stage) {
+    if (m_pSquares != nullptr) m_pSquares->removeFromParent();
+    m_pSquares = getMap().add(Node::create(), {.z = kHamletZ});
+    m_pSquares->setContentSize(getMap().getContentSize());
+    for (const Point square : kSquares) {
+        const auto& [pictures, seconds] = kScenes[stage++ % std::size(kScenes)];
+        addScene(*m_pSquares, square, pictures, seconds);
+    }
 }
 
 void InnerCityLayer::addSites() {

@@ -25,6 +25,7 @@ private:
     void addLife();
     /// Land, smoke and people as they belong to a level of the town hall.
     void growTown(int level);
+    void fillSquares(size_t stage);
     void showNext();
     /// Whoever comes for the first time takes over the castle.
     void claimHall(BuildSprite& hall);
@@ -34,6 +35,9 @@ private:
 
     size_t m_iChimneys = 0;
     size_t m_iWalkers = 0;
+    /// Of the town, as its squares show it.
+    int m_iStage = -1;
+    Node* m_pSquares = nullptr;
     /// The kind of building that is shown next.
     int m_iShownNext = 0;
 };

@@ -118,7 +118,6 @@ void washing(Brush& brush);
 /// Its wheel turns in the water on its left.
 void waterMill(Brush& brush);
 void geese(Brush& brush);
-void children(Brush& brush);
 void boat(Brush& brush);
 
 /// Walls between boards on poles, and the next stones for them.

@@ -206,17 +206,6 @@ void geese(Brush& brush) {
     art.paint(brush, {50, 66});
 }
 
-void children(Brush& brush) {
-    constexpr float kHigh = 72;
-    int who = 0;
-    brush.finely(2, [&] {
-        for (const Point foot : {Point{50, 58}, Point{14, 72}, Point{84, 78}})
-            brush.within({foot.x - kHigh / 2, foot.y - 0.95f * kHigh, kHigh, kHigh},
-                         [&] { people::child(brush, who++); });
-    });
-    brush.circle({50, 84}, 4).shade(kRuby, 1.2f);
-}
-
 void boat(Brush& brush) {
     using namespace diorama;
     // Its sail is mirrored in the water, and waves run away from its stem.

@@ -213,8 +213,6 @@ void paint(Brush& brush, const Thing& thing) {
                 return building::waterMill(brush);
             case Thing::Geese:
                 return building::geese(brush);
-            case Thing::Children:
-                return building::children(brush);
             case Thing::Washing:
                 return building::washing(brush);
             case Thing::Beds:

@@ -75,7 +75,6 @@ struct Thing {
         Flowers,
         Mill,
         Geese,
-        Children,
         /// Behind a house.
         Washing,
         Beds

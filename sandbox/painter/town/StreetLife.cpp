@@ -3,6 +3,7 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/people/People.h"
@@ -94,6 +95,78 @@ void forge(Brush& brush, int step) {
     if (strikes) brush.star({71, 68}, 6, 9, 2).fill(0xffe88c);
 }
 
+namespace {
+
+void townsman(Brush& brush, int who, Point foot, Pose pose) {
+    const float corner = kSize * 100;
+    brush.within({foot.x - 0.47f * corner, foot.y - 0.95f * corner, corner, corner},
+                 [&] { people::neighbour(brush, who, pose); });
+}
+
+void pig(Diorama& art, bool leaps) {
+    constexpr diorama::Matter kHide{{0xffd0c0, 0xeca090, 0x84504c}};
+    const float up = leaps ? 5 : 0;
+    const auto at = [up](float x, float near, float high) { return Place{x, near, high + up}; };
+    art.ball(at(0, 0, 11), {13, 7.5f, 8}, kHide);
+    art.ball(at(13, 0, 13), {6.5f, 5.5f, 6}, kHide);
+    art.round(at(18, 0, 12), 2.8f, at(21.4f, 0, 12), 2.6f, {{0xf0a8a0, 0xc87870, 0x6c3c3c}});
+    for (const float side : {-1.0f, 1.0f}) {
+        art.round(at(11, 4 * side, 17), 2.2f, at(13, 5.4f * side, 22), 0.4f, kHide);
+        // They stretch while it leaps.
+        const float stride = leaps ? 6 : 1;
+        art.round(at(8, 4 * side, 6), 2, at(9 + stride, 4 * side, 0), 1.5f, kHide);
+        art.round(at(-8, 4 * side, 6), 2.2f, at(-9 - stride, 4 * side, 0), 1.5f, kHide);
+    }
+    art.round(at(-12.6f, 0, 14), 1, at(-16, 1, 18), 0.7f, kHide);
+}
+
+/// Its right wheel is in a hole.
+void heavyCart(Diorama& art, float lifted) {
+    const auto at = [lifted](float x, float near, float up) { return Place{x, near, up - (x + 14) * (0.3f - lifted)}; };
+    for (const float x : {-14.0f, 16.0f})
+        for (const float near : {-9.0f, 9.0f}) art.round(at(x, near, 8), 8, at(x, near + 1.6f, 8), 8, diorama::kTimber);
+    art.board(at(-24, 0, 12), at(26, 0, 12), {0, 9, 0}, 1.4f, architecture::kOak);
+    for (const float near : {-8.0f, 8.0f})
+        art.board(at(-24, near, 16), at(26, near, 16), {0, 0, 4.4f}, 1, architecture::kOak);
+    for (const float x : {-16.0f, -4.0f, 8.0f, 19.0f})
+        for (const float near : {-4.0f, 4.0f}) art.ball(at(x, near, 20), {6.4f, 5, 5.4f}, {kAmber});
+}
+
+}  // namespace
+
+void runaway(Brush& brush, int step) {
+    townsman(brush, 6, {14, 90}, Pose::Runs);
+    brush.within({38, 2, 112, 112}, [&] {
+        Diorama art;
+        pig(art, step == 1);
+        art.paint(brush, {50, 78});
+    });
+}
+
+void stuckCart(Brush& brush, int step) {
+    const bool pushes = step == 1;
+    brush.ellipse({84, 91}, 26, 7).fillOut(0x4c3826, 0x5c4830, 0.9f, 0);
+    Diorama art;
+    heavyCart(art, pushes ? 0.12f : 0);
+    art.paint(brush, {66, 84});
+    townsman(brush, 3, {10, 92}, pushes ? Pose::Strikes : Pose::Stands);
+    townsman(brush, 6, {118, 90}, pushes ? Pose::Cheers : Pose::Stands);
+}
+
+void ballGame(Brush& brush, int step) {
+    constexpr Point kFeet[] = {{6, 86}, {52, 94}, {96, 84}};
+    const float corner = kSize * 100;
+    for (int who = 0; who < 3; ++who) {
+        // Whoever the ball flies to leaps.
+        const bool leaps = who == 2 * step;
+        const Point foot = kFeet[who] - Point{0, leaps ? 9.0f : 0};
+        brush.ellipse(kFeet[who] + Point{3, 0}, 13, 3).fillOut(0x101c28, 0x101c28, 0.5f, 0);
+        brush.within({foot.x - corner / 2, foot.y - 0.95f * corner, corner, corner},
+                     [&] { people::child(brush, who); });
+    }
+    brush.circle({step == 0 ? 32.0f : 76.0f, 30}, 5).shade(kRuby, 1.2f);
+}
+
 void market(Brush& brush, int step) {
     struct Customer {
         int who;
@@ -101,12 +174,8 @@ void market(Brush& brush, int step) {
     };
     constexpr std::array kQueue{Customer{5, {30, 82}}, Customer{4, {4, 88}}, Customer{3, {-22, 94}}};
     brush.within({-20, -96, 200, 200}, [&] { building::stall(brush, {50, 92}, kRuby, kAmber); });
-    for (const auto& [who, foot] : kQueue) {
-        const float corner = kSize * 100;
-        brush.within({foot.x - 0.47f * corner, foot.y - 0.95f * corner, corner, corner}, [&, who = who] {
-            people::neighbour(brush, who, step == 1 && who == kQueue[0].who ? Pose::Cheers : Pose::Stands);
-        });
-    }
+    for (const auto& [who, foot] : kQueue)
+        townsman(brush, who, foot, step == 1 && who == kQueue[0].who ? Pose::Cheers : Pose::Stands);
 }
 
 void chase(Brush& brush, int step) {

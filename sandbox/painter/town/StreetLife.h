@@ -12,5 +12,11 @@ void forge(Brush& brush, int step);
 void market(Brush& brush, int step);
 /// A child runs after geese, to the right.
 void chase(Brush& brush, int step);
+/// A pig has run away from its farmer, to the right.
+void runaway(Brush& brush, int step);
+/// Two men try to push a cart out of a hole.
+void stuckCart(Brush& brush, int step);
+/// Children throw a ball to each other.
+void ballGame(Brush& brush, int step);
 
 }  // namespace streetlife
