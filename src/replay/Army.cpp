@@ -16,6 +16,7 @@ namespace {
 
 // All lengths are in the pixels of the widest screen.
 /// Of the lord and his number.
+constexpr float kNameX = 64;
 constexpr float kNameY = -52;
 constexpr float kNameAbove = 452;
 /// Until nobody is seen any more.
@@ -89,8 +90,9 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
 }
 
 void Army::addSign(const Options& options) {
-    Sprite* plate = add(createInColours("lord", options.colours),
-                        {.at = {0, Ground::toUnits(options.isNamedAbove ? kNameAbove : kNameY)}, .z = 1});
+    // Below them it stays in sight when all come nearer.
+    const Point place = options.isNamedAbove ? Point{0, kNameAbove} : Point{forward(m_eSide, kNameX), kNameY};
+    Sprite* plate = add(createInColours("lord", options.colours), {.at = place * Ground::toUnits(1), .z = 1});
     if (plate == nullptr) return;
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount =

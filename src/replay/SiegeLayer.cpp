@@ -69,8 +69,9 @@ constexpr float kHordeY = 0.501f;
 /// When his last men have met the riders.
 constexpr float kLastStone = 1.75f;
 constexpr float kStoneFlies = 0.55f;
-/// All run for their lives.
-constexpr float kFlight = 1.1f;
+/// All run for their lives; then he may tap it away, for some still tap because of the fight.
+constexpr float kRunAway = 1.9f;
+constexpr float kUntilTap = 1.1f;
 constexpr float kNightfall = 0.5f;
 
 enum SiegeOrder : int { kStageZ = 1, kStonesZ, kFallZ, kHeadlineZ, kDuskZ };
@@ -190,8 +191,6 @@ void SiegeLayer::shootArrows() {
 void SiegeLayer::fight() {
     showRound(0);
     const float met = ReplayRound::getLength(m_vecPieces[0], 0);
-    for (int i = 0; i < 4; ++i)
-        throwStone(at(0.12f + 0.17f * static_cast<float>(i * 3 % 5), 0.4f), 0.4f + 0.8f * static_cast<float>(i));
     run(sequence(delay(met), call({this, &SiegeLayer::showHorde}), delay(kHordeComes),
                  call({this, &SiegeLayer::showArrival}), delay(kArrival), call({this, &SiegeLayer::meetRiders}),
                  delay(kLastStone), call({this, &SiegeLayer::breakTower}),
@@ -283,24 +282,20 @@ void SiegeLayer::meetRiders() {
     showRound(1);
 }
 
-void SiegeLayer::throwStone(Point end, float wait) {
+void SiegeLayer::hitTower(float wait) {
     const Point camp = at(1.1f, 0.62f);
+    const Point end = m_pTower->toWorld({0, BMLayout::toUnits(270)});
+    run(sequence(delay(wait + kStoneFlies), call({m_pTower, &DawnTower::sway})));
     Sprite* stone = add(Sprite::create("shot/stone.png"), {.at = camp, .z = kStonesZ, .scale = 1.3f});
     if (stone == nullptr) return;
     stone->setFlipX(true);
-    const float high = BMLayout::toUnits(260);
+    const Point high{0, BMLayout::toUnits(260)};
     const Point third = (end - camp) / 3;
-    stone->run(sequence(delay(wait),
-                        curveTo(kStoneFlies, {camp + third + Point{0, high}, end - third + Point{0, high}, end}),
-                        removeSelf()));
+    stone->run(
+        sequence(delay(wait), curveTo(kStoneFlies, {camp + third + high, end - third + high, end}), removeSelf()));
     for (const auto& [blow, scale] : {std::pair{"bao1", 0.6f}, {"chuchang", 1.1f}})
         add(makeEffect({.animation = blow, .secondsPerFrame = 0.1f, .wait = wait + kStoneFlies}),
             {.at = end, .z = kStonesZ, .scale = scale});
-}
-
-void SiegeLayer::hitTower(float wait) {
-    throwStone(m_pTower->toWorld({0, BMLayout::toUnits(270)}), wait);
-    run(sequence(delay(wait + kStoneFlies), call({m_pTower, &DawnTower::sway})));
 }
 
 void SiegeLayer::breakTower() {
@@ -310,13 +305,12 @@ void SiegeLayer::breakTower() {
         announce(formatStr(TranslateUI(Text::Wins), TranslateUI(Text::LordVarn)), Colours::Foe);
         Node* front = add(Layer::create(), {.z = kFallZ});
         m_pTower->fall(*front);
-        if (m_pRound != nullptr) m_pRound->disperse(kFlight);
+        if (m_pRound != nullptr) m_pRound->disperse(kRunAway);
         // Nothing is written any more.
         m_pAbove->removeAll();
-        m_pStage->run(sequence(delay(kFlight), hide()));
+        m_pStage->run(sequence(delay(kRunAway), hide()));
     };
-    // Some still tap because of the fight.
-    run(sequence(delay(kStoneFlies), call({this, fall}), delay(kFlight), call({this, [this] { takeTouches(); }})));
+    run(sequence(delay(kStoneFlies), call({this, fall}), delay(kUntilTap), call({this, [this] { takeTouches(); }})));
 }
 
 void SiegeLayer::touchEnded(const Touch& /*touch*/) {

@@ -41,8 +41,7 @@ private:
     void showHorde();
     void showArrival();
     void meetRiders();
-    /// From the besiegers' camp.
-    void throwStone(Point end, float wait);
+    /// With a stone from the besiegers' camp.
     void hitTower(float wait);
     /// A last stone hits it, and all run, whoever's men they are.
     void breakTower();

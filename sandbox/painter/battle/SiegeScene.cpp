@@ -5,6 +5,7 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/battle/Engines.h"
+#include "sandbox/painter/battle/Remains.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -58,25 +59,6 @@ void host(Brush& brush) {
         light::fire(brush, at, 11, 24);
 }
 
-/// What a long fight has left.
-void remains(Brush& brush) {
-    for (const auto& [foot, lean, high] : {std::tuple{Point{96, 730}, 24.0f, 60.0f},
-                                           {Point{168, 760}, -14.0f, 66.0f},
-                                           {Point{560, 756}, 32.0f, 64.0f},
-                                           {Point{640, 716}, -22.0f, 52.0f},
-                                           {Point{430, 772}, 18.0f, 68.0f},
-                                           {Point{300, 726}, -28.0f, 52.0f}}) {
-        brush.ellipse(foot, 13, 3).fill(0x14183a, 0.5f);
-        brush.turned(foot, lean, [&] {
-            const Point top = foot - Point{0, high};
-            brush.path({foot, top}).line(0x1a1420, 4).line(0xb88a60, 1.8f);
-            for (const float side : {-1.0f, 1.0f})
-                brush.polygon({top, top + Point{side * 6, 5}, top + Point{side * 6, 22}, top + Point{0, 16}})
-                    .shade(kWine, 1);
-        });
-    }
-}
-
 void dawnTower(Brush& brush) {
     brush.lit([&] { building::dawnTower(brush, 32, false); },
               [&] {
@@ -113,7 +95,7 @@ void field(Brush& brush) {
         brush, {-30, kHorizon, 500, 30},
         {.seed = 5, .light = 0xf0c4c0, .dark = 0x3c3868, .haze = 0xc88c94, .high = 80, .count = 60, .areFirs = true});
     host(brush);
-    remains(brush);
+    remains::paint(brush, kHorizon);
 }
 
 void horde(Brush& brush) {
