@@ -174,9 +174,9 @@ Bones poseOf(const Looks& looks) {
     bones.head =
         Place(bones.head.origin())
             .at({}, {.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt});
-    // The other leg is set out.
-    bones.step(toolSide, Place({sign(toolSide) * 14, 0, 9}).at({}, {.aside = sign(toolSide) * 26}));
-    bones.step(freeSide, Place({sign(freeSide) * 10, 0, -5}).at({}, {.aside = sign(freeSide) * 16}));
+    // It stands below him; the other one is set out and turned away.
+    bones.step(toolSide, Place({sign(toolSide) * 7, 0, -4}).at({}, {.aside = sign(toolSide) * 12}));
+    bones.step(freeSide, Place({sign(freeSide) * 23, 0, 12}).at({}, {.aside = sign(freeSide) * 44}));
     if (looks.tool == Tool::Unarmed && looks.hold != Hold::Folded) {
         leadFree(bones, looks.spell != nullptr ? freeSide : toolSide, looks);
         return bones;
