@@ -90,7 +90,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     m_oPlan = plan;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems),
                                    .help = Text::HelpOnBattleItems,
-                                   .ground = "ground/camp.png"})
+                                   .ground = "ground/drill.png"})
                       .board;
     addProps(board, addTroop(board, addOdds(board)));
     nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},

@@ -32,6 +32,8 @@ struct BuildingPage::Kind {
     Text next;
     Text help;
     const char* sign;
+    /// What its scene goes over into.
+    const char* floor;
     int (*getYield)(const Buildings& level);
     /// So much of grain and so much of iron.
     bool isOfBoth = false;
@@ -71,13 +73,13 @@ int getProduction(const Buildings& level) {
 
 constexpr BuildingPage::Kind kKinds[] = {
     {iTYPE_TOWN_HOUSE, iTAG_HOUSE, Text::House, Text::HousePopulation, Text::HouseNextLevel, Text::HelpOnHouses,
-     "emblem/people.png", getPeople},
+     "emblem/people.png", "ground/house.png", getPeople},
     {iTYPE_TOWN_STORAGE, iTAG_STORAGE, Text::Storage, Text::StorageNow, Text::StorageNext, Text::HelpOnStorage,
-     "icon_storage_3.png", getStored, true},
+     "icon_storage_3.png", "ground/storage.png", getStored, true},
     {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, Text::HelpOnFarms, "emblem/grain.png",
-     getProduction},
+     "ground/farm.png", getProduction},
     {iTYPE_RES_SMELT, iTAG_SMELTER, Text::Smelter, Text::SmelterYield, Text::SmelterNextLevel, Text::HelpOnSmelters,
-     "emblem/ingot.png", getProduction, false, true},
+     "emblem/ingot.png", "ground/smelter.png", getProduction, false, true},
 };
 
 }  // namespace
@@ -153,8 +155,15 @@ void BuildingPage::addBuilding(Node* board) {
     m_strShape = height > BMLayout::toUnits(kTallBoard)   ? "highyard_"
                  : height > BMLayout::toUnits(kHighBoard) ? "yard_"
                                                           : "lowyard_";
+    Sprite* floor = board->add(Sprite::create(m_pKind->floor));
     m_pScene = board->add(Sprite::create(getVistaOf(*m_pBuilding, m_strShape)),
                           {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
+    if (floor != nullptr) {
+        // Down to the screen's foot.
+        floor->setAnchor({0.5f, 1});
+        floor->setScale(getWidth() / floor->getWidth());
+        floor->setPosition({board->getWidth() / 2, m_pScene->getBoundingBox().y});
+    }
     const Sprite* ribbon = m_pScene->add(Sprite::create("raise/ribbon.png"), {.at = m_pScene->at(0.5f, 0)});
     m_pLevel = m_pScene->add(Label::create("", {.font = "Title", .size = 40, .maxWidth = 0.6f * ribbon->getWidth()}),
                              {.at = m_pScene->at(0.5f, 0.01f)});

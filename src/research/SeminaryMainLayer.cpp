@@ -57,7 +57,7 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Seminary),
                                        .help = Text::HelpOnSeminary,
                                        .board = Board::BelowStrip,
-                                       .ground = "ground/library.png"});
+                                       .ground = "ground/study.png"});
     add(CompUpgradeLayer::create(seminary));
     m_pTabs = TabPages::addTo(
         page.board,

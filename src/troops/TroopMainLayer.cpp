@@ -26,8 +26,7 @@
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
-    const Page page =
-        uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops, .ground = "ground/drill.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(
         page.board, {.hasBar = false,
                      .fill = {this, &TroopMainLayer::fillRow},

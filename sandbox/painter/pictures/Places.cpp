@@ -209,8 +209,6 @@ void yard(Brush& brush, const Subject& subject) {
     brush.box(brush.all()).inside([&] {
         brush.within({w / 2 - size * 0.72f, h - size, size, size}, [&] { paintHome(brush, subject); });
     });
-    // It ends in the dark of the board below it.
-    brush.fade(0.9f * h, h);
 }
 /// Above a board: the building stands large on the left, and its land goes on in the dark behind the texts.
 void head(Brush& brush, const Subject& subject) {
@@ -339,9 +337,8 @@ void partOf(Brush& brush) {
     brush.within({brush.width() / 2 - 0.01f * Middle * size, 0, size, size}, [&] { Scene(brush); });
 }
 constexpr Place kGrounds[] = {
-    {"dididi_tex", partOf<inCountry<nullptr, kNoon>, 72>}, {"ground/realm", partOf<inCountry<ownCity, kNoon>, 72>},
-    {"ground/drill", partOf<place::muster, 72>},           {"ground/hall", partOf<place::brightHall, 72>},
-    {"ground/smithy", partOf<place::smithy, 16>},          {"ground/library", partOf<place::desk, 26>},
+    {"ground/hall", partOf<place::brightHall, 72>},
+    {"ground/smithy", partOf<place::smithy, 16>},
 };
 
 /// Heroes by the fire of their lord.

@@ -42,4 +42,16 @@ void buildingSite(Brush& brush);
 /// A table full of maps, below the arms of others.
 void mapRoom(Brush& brush);
 
+// Quiet enough for texts that stand on them.
+
+/// The player's castle beyond its meadows, after sunset.
+void homeCountry(Brush& brush);
+/// The cloth of a captain's tent, by the light of his lamps.
+void tent(Brush& brush);
+// Floors that the scenes above them go over into: of stone, of boards, and where grain lies or iron is cast.
+void courtyard(Brush& brush);
+void quay(Brush& brush);
+void barn(Brush& brush);
+void foundry(Brush& brush);
+
 }  // namespace behind
