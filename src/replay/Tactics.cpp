@@ -49,9 +49,15 @@ size_t countSeen(int soldierType, int men) {
 
 std::vector<size_t> choosePlaces(const ItemPiece& team) {
     const size_t seen = countSeen(team.soldierType, team.countBefore);
+    const auto isFree = [&team](size_t place) {
+        // Horses have room between one another.
+        const bool isBetween = place % Formation::kFronts == Formation::kFronts - 1;
+        if (isBetween && isOnHorse(team.soldierType)) return false;
+        return team.hero == nullptr || place != Formation::kLeadersPlace;
+    };
     std::vector<size_t> places;
     for (size_t place = 0; places.size() < seen; ++place) {
-        if (team.hero == nullptr || place != Formation::kLeadersPlace) places.push_back(place);
+        if (isFree(place)) places.push_back(place);
     }
     return places;
 }

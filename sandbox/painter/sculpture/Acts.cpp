@@ -287,10 +287,10 @@ constexpr std::array kReels{
         {-30, 36},
         0,
         -32}};
-/// His knees knock: he bites his nails, waves a kerchief, or hides his head.
+/// His knees knock: he clings to his weapon, waves a kerchief, or hides his head.
 constexpr std::array kTrembles{
     Act{.feet = {{{-15, 0, 6}, {15, 0, -8}}},
-        .hands = {{{{-5, 128, 27}, {0, 1, 0.1f}, {-1, -1, 0}}, {{6, 127, 27}, {0, 1, 0.1f}, {1, -1, 0}}}},
+        .hands = {{{{-10, 107, 35}, {0, 1, 0.12f}, {-1, -1, 0}}, {{10, 102, 33}, {0, 1, 0.06f}, {1, -1, 0}}}},
         .chest = {.nod = 14},
         .sunk = 14,
         .toes = -46},
@@ -556,6 +556,10 @@ bool isNear(Calling calling) {
 
 bool wavesCloth(const Warrior& warrior) {
     return warrior.pose == Pose::Trembles && warrior.way % kTrembles.size() == 1;
+}
+
+bool clingsToWeapon(const Warrior& warrior) {
+    return warrior.pose == Pose::Trembles && warrior.way % kTrembles.size() == 0;
 }
 
 Act actOf(const Warrior& warrior) {

@@ -38,5 +38,7 @@ Act actOf(const Warrior& warrior);
 bool isNear(Calling calling);
 /// Whether he gives in.
 bool wavesCloth(const Warrior& warrior);
+/// Whether he trembles with it in his hands.
+bool clingsToWeapon(const Warrior& warrior);
 
 }  // namespace sculpture

@@ -124,7 +124,8 @@ Looks::Tool toolOf(const Warrior& warrior) {
     if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
-    if (warrior.pose == Pose::Trembles && !warrior.rides()) return wavesCloth(warrior) ? WhiteCloth : Unarmed;
+    if (wavesCloth(warrior) && !warrior.rides()) return WhiteCloth;
+    if (warrior.pose == Pose::Trembles && !warrior.rides() && !clingsToWeapon(warrior)) return Unarmed;
     if (warrior.hasOwnTool) return warrior.looks.tool;
     switch (warrior.calling) {
         case Calling::Axeman:
