@@ -436,8 +436,11 @@ Looks seated(Looks looks, Seat seat) {
         looks.hold = Folded;
         looks.hand = Main;
     }
+    // There are beams above them.
+    if (looks.hold == Raised) looks.hold = Upright;
     if (seat == Seat::Middle) {
         looks.mood = Speaking;
+        looks.pose = Watching;
         return looks;
     }
     const bool isLeft = seat == Seat::Left;
