@@ -16,9 +16,9 @@ namespace {
 
 using namespace traits;
 
-/// How a weapon is lifted up: a blade behind the head would seem to pierce it.
+/// How a weapon is lifted up: a long one stays beside the head, which it would seem to pierce.
 Looks::Hold lift(Looks::Tool weapon) {
-    return weapon == Sword ? Brandished : Raised;
+    return weapon == Axe ? Raised : Brandished;
 }
 
 /// The same hero in another mood, who holds his tool accordingly.
@@ -436,8 +436,6 @@ Looks seated(Looks looks, Seat seat) {
         looks.hold = Folded;
         looks.hand = Main;
     }
-    // There are beams above them.
-    if (looks.hold == Raised) looks.hold = Upright;
     if (seat == Seat::Middle) {
         looks.mood = Speaking;
         looks.pose = Watching;

@@ -35,8 +35,6 @@ constexpr std::array kHolds{
 constexpr std::array kTurned{-24.0f, 26.0f, 20.0f, 22.0f, -24.0f, 14.0f, -14.0f, 20.0f, -18.0f};
 static_assert(kTurned.size() == kHolds.size());
 
-/// A long one crosses behind the head when it is lifted up.
-constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
 /// Short ones lie lower, where their heads leave the chin free.
 constexpr Reach kCrossesShort{{0.95f, 102, 23}, {-0.88f, 0.42f, 0.12f}, {-0.4f, -0.5f, 0.75f}, {1, -0.7f, -0.3f}};
 /// The heads of axes and hammers need room beside his own, and so does a woman's hair.
@@ -108,7 +106,6 @@ const Reach& holding(const Looks& looks) {
     if (looks.hold == Hold::Across && isBroad) return kCrossesShort;
     if (looks.hold == Hold::Shouldered && (isBroad || looks.isWoman())) return kShouldersWide;
     if (looks.hold == Hold::Across && looks.tool == Tool::Shield) return kHolds[static_cast<size_t>(Hold::Forward)];
-    if (looks.hold == Hold::Raised && isLong(looks.tool)) return kLiftsLong;
     return kHolds[static_cast<size_t>(looks.hold)];
 }
 
