@@ -333,7 +333,7 @@ Rows social() {
         {"lord/podium", podium, 740, 464},
         {"icon_paiming0?", rankMedal, 62, 62},
         {"ground/label", label, 90, 90},
-        {"dididi_tex", groundOf<behind::homeCountry>, 744, 1200},
+        {"dididi_tex", groundOf<behind::homeCountry>, 558, 900},
         {"ground/drill", groundOf<behind::tent>, 744, 1200},
         {"ground/house", groundOf<behind::courtyard>, 768, 1000},
         {"ground/storage", groundOf<behind::quay>, 768, 1000},
