@@ -28,28 +28,25 @@ namespace {
 
 constexpr float kFootHeight = 42;
 constexpr float kPriceHeight = 100;
-constexpr float kGrowthHeight = 240;
-/// What he is good for, in one line or two.
-constexpr float kStrengthHeight = 180;
-constexpr float kFirstStrengthHeight = 184;
-constexpr float kPictureHeight = 258;
+constexpr float kGrowthHeight = 150;
+/// Of his calling's foot.
+constexpr float kTypeHeight = 164;
+constexpr float kFirstTypeHeight = 134;
+constexpr float kBoardHeight = 408;
+/// It is lower where there is less to tell.
+constexpr float kFirstBoardHeight = 344;
 // The foot of his words below the card's upper edge, and what lies around them.
 constexpr float kWordsDown = 102;
 constexpr Size kAroundWords{20, 12};
 /// Its tip comes down to him from within it.
 constexpr float kTipInside = 5;
 
-/// Above the table's foot.
-constexpr float kStarsUp = 20;
-constexpr float kTypeUp = 46;
-constexpr float kNameUp = 86;
-/// Of one line.
-constexpr float kTypeHeight = 32;
-/// Where he has no stars to show yet.
-constexpr float kStarless = 17;
-/// The board with his name, up to the table at which he sits. It is lower where there is less to tell.
-constexpr float kNameHeight = 132;
-constexpr float kLessToTell = 34;
+// Below the board's upper edge.
+constexpr float kNameDown = 46;
+constexpr float kStarsDown = 86;
+/// Between his strength and what stands above and below it.
+constexpr float kAroundStrength = 12;
+constexpr float kStarSize = 27;
 constexpr float kTableDown = 8;
 constexpr float kTableWidth = 1.05f;
 /// What he says stands above him.
@@ -104,8 +101,8 @@ Point RecruitItemLayer::up(float x, float pixels) const {
     return {x * getWidth(), BMLayout::toUnits(pixels)};
 }
 
-float RecruitItemLayer::getNameFoot() const {
-    return m_bIsFirst ? kPictureHeight - kLessToTell : kPictureHeight;
+float RecruitItemLayer::getBoardHeight() const {
+    return BMLayout::toUnits(m_bIsFirst ? kFirstBoardHeight : kBoardHeight);
 }
 
 Point RecruitItemLayer::getFoot() const {
@@ -123,22 +120,19 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
     m_bIsFirst = isMissionOpen(kFirstHero);
     addPortrait();
     addStars();
-    m_pGrowth = add(Label::create("", {.size = 27, .color = kOnBoard.value, .maxWidth = kGrowthRoom * getWidth()}),
+    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}),
                     {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
-    const TextStyle strength = m_bIsFirst ? TextStyle{.font = "Title", .size = 33, .box = {kRoom * getWidth(), 0}}
-                                          : TextStyle{.font = "Title", .size = 31, .box = {kRoom * getWidth(), 0}};
-    m_pStrength =
-        add(Label::create("", strength), {.at = up(0.5f, m_bIsFirst ? kFirstStrengthHeight : kStrengthHeight)});
+    m_pStrength = add(Label::create("", {.font = "Title", .size = 34, .box = {kRoom * getWidth(), 0}}));
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
-    m_pPrice->setFont("Title", 35);
+    m_pPrice->setFont("Title", 38);
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
     return true;
 }
 
 void RecruitItemLayer::addPortrait() {
     m_pPortrait = add(Sprite::create(), {.anchor = {0.5f, 0}});
-    const Size board{getWidth(), BMLayout::toUnits(getNameFoot() + kNameHeight)};
+    const Size board{getWidth(), getBoardHeight()};
     add(NineSlice::create("uiEffects/didis01.png", board), {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
     if (Sprite* table =
             add(Sprite::create("tavern/table.png"),
@@ -146,16 +140,23 @@ void RecruitItemLayer::addPortrait() {
         // It goes on to the next one.
         table->setScale(kTableWidth * getWidth() / table->getWidth());
     const float room = kRoom * getWidth();
-    m_pName = add(Label::create("", {.font = "Title", .size = 36, .maxWidth = room}));
-    m_pType = add(Label::create("", {.size = 27, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}));
+    m_pName = add(Label::create("", {.font = "Title", .size = 36, .maxWidth = room}),
+                  {.at = {getWidth() / 2, board.height - BMLayout::toUnits(kNameDown)}});
+    m_pType = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}),
+                  {.at = up(0.5f, m_bIsFirst ? kFirstTypeHeight : kTypeHeight), .anchor = {0.5f, 0}});
     m_pFrame = add(NineSlice::create(HeroLook(11).getFrame(), board, Insets::all(BMLayout::toUnits(kCorner))),
                    {.at = at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}});
 }
 
 void RecruitItemLayer::addStars() {
+    constexpr float kStep = 0.13f;
+    const float height = getBoardHeight() - BMLayout::toUnits(kStarsDown);
+    float x = (0.5f - 2 * kStep) * getWidth();
     for (Sprite*& star : m_arrStars) {
-        star = add(Sprite::create("SpecialUI/yinxing.png"));
+        star =
+            add(Sprite::create("SpecialUI/yinxing.png"), {.at = {x, height}, .height = BMLayout::toUnits(kStarSize)});
         star->setVisible(!m_bIsFirst);
+        x += kStep * getWidth();
     }
 }
 
@@ -165,11 +166,12 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
     const BaseHero* kind = hero->getBaseHero();
     m_pName->setText(kind != nullptr ? kind->getName() : std::string());
     setQuality(look, kind != nullptr ? kind->getType() : std::string());
-    setPortrait();
+    showGuest("guest");
     for (int i = 0; i < HeroLook::kMostStars; ++i)
         m_arrStars.at(static_cast<size_t>(i))->setPicture(look.getStar(i + 1));
     setGrowth(growth);
     setSkill();
+    placeStrength();
     setPrice();
 }
 
@@ -180,7 +182,7 @@ bool RecruitItemLayer::showGuest(const char* deed) {
     if (!m_pPortrait->setPicture(formatStr("tavern/%s_%d%s.png", deed, picture, seat))) return false;
     // He sits behind the table, and is as large as there is room.
     const Size whole = m_pPortrait->getContentSize();
-    const float table = BMLayout::toUnits(getNameFoot() + kNameHeight - kTableDown + kTableTop);
+    const float table = getBoardHeight() + BMLayout::toUnits(kTableTop - kTableDown);
     const float room = getHeight() - BMLayout::toUnits(kHeadroom) - table;
     const float scale =
         std::min(kLargestGuest * getWidth() / (kShoulders * whole.width), room / (kLeastShown * whole.height));
@@ -211,20 +213,12 @@ void RecruitItemLayer::spinCoin() {
     coin->run(sequence(powerOut(moveTo(kRises, high), 2), powerIn(moveTo(kRises, hand), 2), removeSelf()));
 }
 
-void RecruitItemLayer::setPortrait() {
-    if (!showGuest("guest")) return;
-    const Point foot = up(0.5f, getNameFoot());
-    const auto above = [&](float pixels) {
-        return foot + Point{0, BMLayout::toUnits(pixels - (m_bIsFirst ? kStarless : 0))};
-    };
-    // Long callings take two lines.
-    const float more = m_pType->getHeight() - BMLayout::toUnits(kTypeHeight);
-    const Point higher{0, std::max(0.0f, more)};
-    m_pName->setPosition(above(kNameUp) + higher);
-    m_pType->setPosition(above(kTypeUp) + higher * 0.5f);
-    constexpr float kStep = 0.11f;
-    for (size_t i = 0; i < m_arrStars.size(); ++i)
-        m_arrStars[i]->setPosition(above(kStarsUp) + Point{kStep * (static_cast<float>(i) - 2) * getWidth(), 0});
+void RecruitItemLayer::placeStrength() {
+    const float around = BMLayout::toUnits(kAroundStrength);
+    const float foot = m_pType->getBoundingBox().top() + around;
+    const float top = getBoardHeight() - BMLayout::toUnits(m_bIsFirst ? kNameDown : kStarsDown) - 2 * around;
+    m_pStrength->setScale(std::min(1.0f, (top - foot) / m_pStrength->getHeight()));
+    m_pStrength->setPosition({getWidth() / 2, (foot + top) / 2});
 }
 
 void RecruitItemLayer::setGrowth(float growth) {

@@ -38,16 +38,17 @@ public:
 private:
     /// In pixels above the card's lower edge.
     Point up(float x, float pixels) const;
-    /// Where his name, his calling and his stars begin, in pixels.
-    float getNameFoot() const;
+    /// Up to the table at which he sits.
+    float getBoardHeight() const;
     void addPortrait();
     void addStars();
-    void setPortrait();
     /// What he does at his table; false where no picture shows it.
     bool showGuest(const char* deed);
     void setGrowth(float growth);
     void setQuality(const HeroLook& look, const std::string& type);
     void setSkill();
+    /// Between his stars and his calling.
+    void placeStrength();
     void setPrice();
     void addWords(Text words);
 
