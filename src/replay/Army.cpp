@@ -184,8 +184,11 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
         const float apart = isMet ? kCrossed * (reach + getArms(m_iFoesType).reach) : reach + getBreast(m_iFoesType);
         const Point from = m_oFormation.getPlaceOfBlow(m_eSide, place, apart, isMet);
-        m_vecBlows.push_back({striker, place, from, from + Point{isMet ? apart / 2 : reach, 0},
-                              rides ? kFromHorse : kOnFoot, arms.impact});
+        // Some stand above those who strike them.
+        const Point foe = m_oFormation.getHome(other(m_eSide), place);
+        const Point lands = isMet ? from + Point{apart / 2, 0} : Point{-foe.x - getBreast(m_iFoesType), foe.y};
+        m_vecBlows.push_back(
+            {striker, place, from, {toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.impact}});
     }
 }
 
@@ -202,13 +205,6 @@ bool Army::falls(size_t place) const {
 
 Point Army::toField(Point place, float up) const {
     return m_oGround.at(m_eSide, place) + Point{0, Ground::toUnits(up * m_oGround.getSize(place.y))};
-}
-
-std::vector<Impact> Army::getImpacts() const {
-    std::vector<Impact> impacts;
-    for (const Blow& blow : m_vecBlows)
-        impacts.push_back({toField(blow.lands, blow.up), toField(blow.lands, 0), blow.impact});
-    return impacts;
 }
 
 Point Army::getPlaceOfLoss(float up) const {
@@ -319,6 +315,12 @@ void Army::charge(float seconds) {
                 soldier->runTo(soldier->getHome() + way, seconds);
         }
     }
+    // Whoever only awaits the blow tries to ward it off.
+    for (const size_t place : m_vecFalling) {
+        const Ref<Fighter>& soldier = m_mapSoldiers.at(place);
+        if (std::ranges::find(m_vecBlows, soldier, &Blow::striker) == m_vecBlows.end())
+            soldier->run(sequence(delay(seconds - kSwing), soldier->taking(Fighter::kParries)));
+    }
     // All others press forward behind them.
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }
@@ -329,7 +331,8 @@ void Army::fight() {
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
     if (m_pFollowers != nullptr)
         m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
-    for (size_t i = 0; i < m_vecBlows.size(); ++i) m_vecBlows[i].striker->strike(getBlowsDelay(i));
+    for (size_t i = 0; i < m_vecBlows.size(); ++i)
+        m_vecBlows[i].striker->strike(getBlowsDelay(i), m_vecBlows[i].impact);
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t place = m_vecFalling[i];
         const auto soldier = m_mapSoldiers.extract(place);

@@ -77,8 +77,8 @@ public:
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
     void fight();
-    /// Where its blows land, one after the other.
-    std::vector<Impact> getImpacts() const;
+    /// Whether somebody runs up to his foe.
+    bool strikes() const { return !m_vecBlows.empty(); }
     /// Where the first of its men is hit, or would be.
     Point getPlaceOfLoss(float up) const;
     /// Where somebody leads them, if there is one.
@@ -117,16 +117,12 @@ public:
     void leave(bool isRelieved = false);
 
 private:
-    /// One of them who runs up to his foe and strikes him.
+    /// One of them runs up to his foe and strikes him.
     struct Blow {
         Ref<Fighter> striker;
         size_t place;
         Point from;
-        Point lands;
-        /// Above the ground.
-        float up;
-        /// What is seen there.
-        const char* impact;
+        Impact impact;
     };
 
     void addSign(const Options& options);

@@ -7,7 +7,6 @@
 #include "model/ModelTypes.h"
 #include "replay/BattleField.h"
 #include "replay/Formation.h"
-#include "replay/Impact.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
 
@@ -187,11 +186,12 @@ void Fighter::runHome(float seconds) {
     hop(seconds, 14);
 }
 
-void Fighter::strike(float wait) {
+void Fighter::strike(float wait, const Impact& impact) {
     constexpr float kDegrees = 5;
     constexpr float kFollows = 0.12f;
     constexpr float kBack = 0.2f;
     if (m_bIsSheep || m_pBody == nullptr) return;
+    run(sequence(delay(wait + kUntilHit), call({this, [=, this] { showImpact(*getParent(), impact, m_eSide); }})));
     // All his weight is behind it, also when his foe is gone.
     const Point way{BMLayout::toUnits(16), 0};
     m_pBody->run(sequence(delay(wait), taking(kStrikes), ::moveBy(kUntilHit, way), delay(Impact::kHolds),

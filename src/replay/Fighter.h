@@ -7,6 +7,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "replay/Ground.h"
+#include "replay/Impact.h"
 #include "uikit/people/HeroLook.h"
 
 /// Somebody who fights, or an engine. His feet and his shadow are on the ground, whatever he does above it.
@@ -72,7 +73,7 @@ public:
     /// From the beginning of his blow.
     static constexpr float kUntilHit = 0.07f;
     /// From where he stands.
-    void strike(float wait);
+    void strike(float wait, const Impact& impact);
     /// A blow knocks his helmet off, and throws him through the air to a place where he comes to sit. After a while he
     /// gets up and runs home.
     void fall(float wait, Point end, float height);

@@ -71,7 +71,7 @@ constexpr float kEndY = 0.8f;
 /// The winners' leader comes last, among his men.
 constexpr float kUntilLeader = 0.9f;
 
-enum Order : int { kReserve = 1, kDust, kEndingZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kWords, kLost };
+enum Order : int { kReserve = 1, kDust, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
 
 /// Whether a team has fought the round before and stands there. Nobody sees traps, towers and walls come.
 bool isThere(const ItemPiece& team, const ItemPiece* before) {
@@ -142,7 +142,6 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) addHaze(getLight(options.look));
-    for (const Team& team : m_vecTeams) addBlows(*team.army, team.side);
     for (const Team& team : m_vecTeams) {
         // Who only takes the blow has no power of his own.
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
@@ -180,7 +179,7 @@ void ReplayRound::moveCamera(bool isFirst) {
     constexpr float kLook = 0.9f;
     const float starts = getBlowTime() - kStroke - kRun;
     // Whoever shoots stays at the edge.
-    const auto strikes = [](const Team& team) { return !team.army->getImpacts().empty(); };
+    const auto strikes = [](const Team& team) { return team.army->strikes(); };
     const float close = std::ranges::any_of(m_vecTeams, strikes) ? 1.12f : 1.05f;
     const float middle = m_oGround.feet + kFightUp / 2;
     // Names are read from near by.
@@ -210,20 +209,6 @@ void ReplayRound::addHaze(Color light) {
                  {.at = at(-kBeyond, kThickest)});
     m_pHaze->add(GradientLayer::create(haze, clear, {width, (kThickest - kFoot) * getHeight()}),
                  {.at = at(-kBeyond, kFoot)});
-}
-
-void ReplayRound::addBlows(const Army& army, BattleSide side) {
-    constexpr float kSize = 0.9f;
-    constexpr float kCloud = 1.6f;
-    /// Where horses throw men aside.
-    constexpr float kWallOfDust = 2.7f;
-    float time = getBlowTime() + Fighter::kUntilHit;
-    for (const Impact& impact : army.getImpacts()) {
-        m_pAbove->add(makeImpact(impact, side, time), {.at = impact.at, .z = kBurst, .scale = kSize});
-        addOnGround(impact.feet, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = time}),
-                    impact.picture != nullptr ? kCloud : kWallOfDust);
-        time += Army::kBetweenBlows;
-    }
 }
 
 Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
@@ -448,10 +433,10 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
 }
 
 void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
-    constexpr float kAboveHeads = 300;
+    constexpr float kAboveHeads = 370;
     constexpr float kAside = 80;
     constexpr float kBreast = 130;
-    constexpr float kSize = 0.8f;
+    constexpr float kSize = 0.72f;
     constexpr float kJumps = 0.18f;
     constexpr float kFalls = 0.1f;
     constexpr float kStays = 1.1f;
@@ -471,7 +456,7 @@ void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
     // It jumps out of the first who is hit, away from his foe.
     const Point away{forward(side, -Ground::toUnits(kAside)), 0};
     const Point top = inSight(army.getPlaceOfLoss(kAboveHeads) + away);
-    const Point back{0, -Ground::toUnits(0.2f * kAboveHeads)};
+    const Point back{0, -Ground::toUnits(0.15f * kAboveHeads)};
     plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(),
                         together(sineOut(moveTo(kJumps, top)), scaleTo(kJumps, 1.35f * kSize)),
                         together(sineIn(moveBy(kFalls, back)), scaleTo(kFalls, kSize)), delay(kStays), fadeOut(0.3f),

@@ -116,8 +116,6 @@ private:
     void moveCamera(bool isFirst);
     /// About the middle of the field, at a share of the window's height.
     void zoom(float times, float seconds, float y);
-    /// Where they land.
-    void addBlows(const Army& army, BattleSide side);
     /// Before all who stand far behind.
     void addHaze(Color light);
     void addTeam(BattleSide side, const RoundOptions& options);
