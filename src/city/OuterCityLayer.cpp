@@ -73,16 +73,22 @@ constexpr float kLowest = 10;
 constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
-constexpr Point kAtFoot{0.5f, 0.1f};
-/// There a pin points at it.
-constexpr Point kOnRoof{0.5f, 0.6f};
+constexpr Point kAtFoot{0.5f, 0.08f};
+/// Camps are larger than other places, and stand as low.
+constexpr Point kCampMiddle{0.5f, 0.4f};
+/// A tap on whoever sits at their edge is meant, too.
+constexpr float kCampEdge = 0.08f;
+/// So high a pin points at it, and at one with towers.
+constexpr float kRoof = 0.62f;
+constexpr float kTowers = 0.96f;
+constexpr float kPinSize = 0.84f;
 /// The tower stands between two of them.
 constexpr Point kBesideTower{0.95f, -0.06f};
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
-/// Horses betray who sleeps there.
-constexpr Point kRail{-0.14f, 0.4f};
-constexpr float kRailSize = 0.58f;
+/// Horses betray who sleeps there, and bows who doesn't.
+constexpr Point kClue{0.1f, 0.3f};
+constexpr float kClueSize = 0.46f;
 /// What robbers are known for lies before them, on the side where no name is.
 constexpr float kLootSize = 50;
 constexpr Point kBeforeCamp{0.82f, 0.16f};
@@ -127,10 +133,11 @@ void addRaidSigns(BuildSprite& camp, std::string_view name, const Ref<WildNode>&
     Node* sign =
         camp.add(RaidSign::create(name, wild), {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
     camp.setTouchedToo(sign);
-    camp.add(createLootPin(*wild), {.at = camp.at(kOnRoof.x, kOnRoof.y), .z = 2});
+    camp.add(createLootPin(*wild),
+             {.at = camp.at(0.5f, isVarnsCamp(*wild) ? kTowers : kRoof), .z = 2, .scale = kPinSize});
     if (getRebelMission() != kWinThirdBattle) return;
-    camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/rail.png"),
-             {.at = camp.at(kRail.x, kRail.y), .scale = kRailSize});
+    camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
+             {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
 }
 
 Point getWildCell(int nodeId) {
@@ -332,6 +339,8 @@ void OuterCityLayer::addWild(WildNode* wild) {
     const Point place = toMap(getWildCell(wild->getNodeId()));
     getMap().add(sprite, {.at = place, .tag = kWild});
     if (isWildBand(wild->getWildId())) {
+        sprite->setAnchor(kCampMiddle);
+        sprite->setPadding(kCampEdge);
         if (Sprite* blight = addBlight(getMap(), place)) blight->setTag(kBlight);
     }
     if (wild->getIsOccupied()) {

@@ -14,9 +14,11 @@ struct Inhabitant {
     float lift = 0.02f;
 };
 /// Before their houses, which are higher.
-constexpr Inhabitant kVillagers[] = {{"growth/cheer_2.png", 0.4f, 0.17f, 0.07f},
-                                     {"growth/cheer_8.png", 0.47f, 0.15f, 0.04f},
-                                     {"growth/cheer_5.png", 0.6f, 0.17f, 0.08f}};
+constexpr Inhabitant kVillagers[] = {{"growth/cheer_4.png", 0.455f, 0.14f, 0.15f},
+                                     {"growth/cheer_6.png", 0.565f, 0.14f, 0.15f},
+                                     {"growth/cheer_2.png", 0.4f, 0.18f, 0.08f},
+                                     {"growth/cheer_5.png", 0.61f, 0.18f, 0.08f},
+                                     {"growth/cheer_8.png", 0.48f, 0.15f, 0.05f}};
 constexpr Inhabitant kRebels[] = {{"battle/laugh_200129010.png", 0.16f, 0.56f},
                                   {"battle/laugh_201129040.png", 0.3f, 0.42f, 0.08f},
                                   {"battle/laugh_202129010.png", 0.85f, 0.54f}};

@@ -183,15 +183,18 @@ void WildInfoLayer::showOwnLand() {
 
 void WildInfoLayer::addPlaceAndTime() {
     const NodePlace cell = resolve(m_pWild->getNodeId());
-    const TextStyle style{.size = 28, .color = kOnPanel.value, .maxWidth = kCorner * m_pPanel->getWidth()};
-    const float signSize = BMLayout::toUnits(kPlaceSign);
-    // The button needs all of its line where there is a fight.
-    const float line = m_fButton + (m_pWild->getIsOccupied() ? 0 : kAboveButton);
+    // Where there is a fight, the odds are what matters, and the button needs all of its line.
+    const bool isFight = !m_pWild->getIsOccupied();
+    const TextStyle style{.size = isFight ? 22.0f : 28.0f,
+                          .color = isFight ? kOnPanel.caption : kOnPanel.value,
+                          .maxWidth = kCorner * m_pPanel->getWidth()};
+    const float signSize = BMLayout::toUnits(isFight ? 0.7f * kPlaceSign : kPlaceSign);
+    const float line = m_fButton + (isFight ? kAboveButton : 0);
     const Point corner = m_pPanel->at(kWildLeft, line);
     m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}, .height = signSize});
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
                   {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
-    if (!m_pWild->getIsOccupied()) {
+    if (isFight) {
         m_pTimeLeft =
             m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, line), .anchor = {1, 0.5f}});
         return;

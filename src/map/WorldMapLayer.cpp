@@ -75,9 +75,9 @@ constexpr float kCrestGap = 0.3f;
 constexpr float kBelowCity = 6;
 /// Between a wonder and its name.
 constexpr float kBelowWonder = 8;
-/// Over the wonder that is fought for.
-constexpr float kBattleScale = 0.55f;
-constexpr float kBattleY = 0.52f;
+/// Beside the wonder that is fought for, at its foot.
+constexpr float kBattleScale = 0.5f;
+constexpr Point kBattle{0.98f, 0.24f};
 constexpr Color kNameColor = kOnCloth.caption;
 
 Ref<Node> makeWorld() {
@@ -268,7 +268,7 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         showAlliance(*name, wonder.alliancename());
         if (wonder.endbattletime() <= getMillisServer()) continue;
         const Rect place = flag->getBoundingBox();
-        Sprite* battle = m_pView->getMap()->add(createBattle(), {.at = place.origin() + flag->at(0.5f, kBattleY),
+        Sprite* battle = m_pView->getMap()->add(createBattle(), {.at = place.origin() + flag->at(kBattle.x, kBattle.y),
                                                                  .z = kPinZ,
                                                                  .anchor = {0.5f, 0.5f},
                                                                  .scale = kBattleScale});

@@ -8,6 +8,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/world/Marching.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
@@ -310,7 +311,7 @@ TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
 TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
     const auto isSeen = [this](const Sight& sight) { return findPlaces(sight).front()->isVisible(); };
     EXPECT_TRUE(isSeen(kGround));
-    Mission::setMissionPrimary({.id = kWinNextBattle});
+    Mission::setMissionPrimary({.id = kWinThirdBattle});
     post("event_local_mission_is_change");
     EXPECT_FALSE(isSeen(kGround));
     post("event_refresh_outer_city_layer");
@@ -320,6 +321,10 @@ TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
     EXPECT_EQ(m_oRobot.find("Trial tower"), nullptr);
     const auto isBand = [](const WildNode& node) { return isWildBand(node.getWildId()); };
     EXPECT_EQ(m_oRobot.all(picture("map/loot_pin.png")).size(), findPlacesOf<WildNode>(isBand).size());
+    const auto isSleeping = [](const WildNode& node) {
+        return isWildBand(node.getWildId()) && sleepsCaptain(node.getLevel());
+    };
+    EXPECT_EQ(m_oRobot.all(picture("guide/horses.png")).size(), findPlacesOf<WildNode>(isSleeping).size());
     leavePicture("choice");
     Mission::setMissionPrimary({.id = 17013});
     post("event_local_mission_is_change");

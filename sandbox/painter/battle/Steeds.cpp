@@ -1,7 +1,6 @@
 #include "sandbox/painter/battle/Steeds.h"
 
 #include <array>
-#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/people/People.h"
@@ -61,18 +60,6 @@ void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
     sculpture::Sculpture sculpture(light);
     sculpture::warrior(sculpture, warrior);
     sculpture.paint(brush, {46, 99}, 0.46f);
-}
-
-void atRest(Brush& brush) {
-    using Coat = sculpture::Horse::Coat;
-    for (const auto& [foot, size, coat, aside] : {std::tuple{Point{38, 56}, 54.0f, Coat::Black, 70.0f},
-                                                  {Point{70, 66}, 58.0f, Coat::Bay, -64.0f},
-                                                  {Point{32, 90}, 64.0f, Coat::Grey, 58.0f}}) {
-        brush.ellipse(foot + Point{0.06f * size, 0}, 0.4f * size, 0.08f * size).fillOut(0x18203a, 0x18203a, 0.6f, 0);
-        sculpture::Sculpture sculpture;
-        sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = aside}), {.coat = coat});
-        sculpture.paint(brush, foot, size / 230);
-    }
 }
 
 }  // namespace steed

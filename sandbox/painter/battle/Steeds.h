@@ -34,7 +34,5 @@ struct Rider {
 
 /// The horse stands in 100 by 100 units; the rider reaches 15 above them, and his banner 60.
 void ride(Brush& brush, const Rider& rider, const sculpture::Light& light = {});
-/// Three horses whose riders sleep, in 100 by 100 units.
-void atRest(Brush& brush);
 
 }  // namespace steed

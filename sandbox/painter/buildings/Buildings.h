@@ -57,9 +57,6 @@ void rebelCamp(Brush& brush);
 /// Where a band camped that the player has beaten: his people have moved in, below his house's flag. Bands hold ruins,
 /// a tomb, a camp or a den.
 void freed(Brush& brush, int band, int house);
-/// Where horses are tied up, and the same when they are gone.
-void rail(Brush& brush);
-void emptyRail(Brush& brush);
 /// Nothing grows around robbers.
 void blight(Brush& brush);
 /// The ring in which the land turns green again.

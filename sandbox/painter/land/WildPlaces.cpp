@@ -46,21 +46,6 @@ void lane(Brush& brush, uint32_t earth) {
     brush.ellipse(kFoot + Point{1, 8}, 15, 10).fillOut(worn, worn, 0.8f, 0);
 }
 
-/// Somebody on his way, as small as he is between houses.
-void villager(Diorama& art, Place foot, const Ink& coat) {
-    constexpr Matter kSkin{{0xf4c8a0, 0xd09870, 0x6c4430}};
-    constexpr Matter kHair{{0x8c6038, 0x54341c, 0x28180c}};
-    for (const float side : {-1.0f, 1.0f}) {
-        art.round(foot + Place{0.6f * side, 0, 0}, 0.45f, foot + Place{0.5f * side, 0, 2.6f}, 0.5f, kTimber);
-        const Place hand = foot + Place{1.9f * side, 0.5f, 3.2f};
-        art.round(foot + Place{0.9f * side, 0, 5}, 0.5f, hand, 0.42f, {coat});
-        art.ball(hand, {0.45f, 0.45f, 0.45f}, kSkin);
-    }
-    art.round(foot + Place{0, 0, 2}, 1.3f, foot + Place{0, 0, 5.2f}, 0.9f, {coat});
-    art.ball(foot + Place{0, 0, 6.7f}, {1, 1, 1.15f}, kSkin);
-    art.ball(foot + Place{0, -0.35f, 7.1f}, {1.12f, 1, 1.05f}, kHair);
-}
-
 void fence(Diorama& art, Place from, Place to) {
     constexpr int kPosts = 5;
     for (int i = 0; i <= kPosts; ++i) {
@@ -104,9 +89,6 @@ void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint
     art.round({0, 1, 0}, 3.6f, {0, 1, 3}, 3.6f, kWall);
     for (const float x : {-3.0f, 3.0f}) art.round({x, 1, 0}, 0.5f, {x, 1, 8}, 0.5f, kTimber);
     art.block({0, 1, 8}, {9, 6, 3.4f}, roofs[1], 0, 1, 0);
-    villager(art, {7, 4, 0}, kRuby);
-    villager(art, {-9, 7, 0}, kSapphire);
-    villager(art, {13, -3, 0}, kEmerald);
     fence(art, {-47, 22, 0}, {-22, 27, 0});
     fence(art, {20, 29, 0}, {45, 22, 0});
     grow(art, {{{-49, 3, 0}, 16},
@@ -453,26 +435,6 @@ void freed(Brush& brush, int band, int house) {
     trodden(brush, kMeadow);
     kPlaces[static_cast<size_t>(band) % kPlaces.size()](brush);
     prop::standard(brush, {10, 96}, 80, *kHouseInks[house], emblem::beastOf(house));
-}
-
-void rail(Brush& brush) {
-    Diorama art;
-    for (const float x : {-36.0f, 0.0f, 36.0f}) art.round({x, 14, 0}, 2.4f, {x, 14, 22}, 2, kTimber);
-    art.round({-42, 14, 19}, 2, {42, 14, 19}, 2, kTimber);
-    // Hay for whoever is tied up there.
-    art.block({18, 22, 0}, {26, 8, 6}, kTimber);
-    art.ball({18, 22, 6}, {12, 4, 4}, kStraw);
-    art.paint(brush, kFoot);
-}
-
-void emptyRail(Brush& brush) {
-    // The tracks of horses lead away.
-    for (int i = 0; i < 9; ++i) {
-        const auto step = static_cast<float>(i);
-        const Point at{40 + 5 * step + (i % 2 == 0 ? 5.0f : 0.0f), 78 - 5 * step};
-        brush.arc(at, 3.4f, 150, 390).line(0x3c2a18, 2.4f, 0.85f);
-    }
-    rail(brush);
 }
 
 void blight(Brush& brush) {

@@ -2,11 +2,10 @@
 #include <iterator>
 
 #include "sandbox/painter/battle/SiegeScene.h"
-#include "sandbox/painter/battle/Steeds.h"
-#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/land/Clues.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/Feasts.h"
 #include "sandbox/painter/people/People.h"
@@ -25,11 +24,6 @@ using people::Temper;
 /// Gold would be lost on his house's orange.
 void whiteEagle(Brush& brush) {
     emblem::eagle(brush, kCloth);
-}
-
-void tiedHorses(Brush& brush) {
-    steed::atRest(brush);
-    building::rail(brush);
 }
 
 /// A board with a point: what it points at stands above.
@@ -198,8 +192,8 @@ Rows guide() {
         {"letter/pillow", scene, 420, 340, nullptr, siege::thrownPillow},
         {"letter/lid", scene, 700, 360, nullptr, siege::lid},
         {"letter/boulder", scene, 440, 440, nullptr, siege::boulder},
-        {"guide/horses", icon, 150, 150, nullptr, tiedHorses},
-        {"guide/rail", icon, 150, 150, nullptr, building::emptyRail},
+        {"guide/horses", scene, 320, 210, nullptr, camp::tiedHorses},
+        {"guide/ambush", scene, 320, 210, nullptr, camp::ambush},
         {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},
         {"story/sun", scene, 640, 640, nullptr, dawn::wholeSun},
         {"story/broken_sun", scene, 640, 640, nullptr, dawn::brokenSun},
@@ -210,7 +204,7 @@ Rows guide() {
         {"guide/recruits_*", recruitsFollow, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},
-        {"guide/ground", callingGround, 220, 100},
+        {"guide/ground", callingGround, 220, 66},
         {"guide/ring", goldenRing, 190, 170},
         {"road/captain", roundButton, 90, 90, &kSapphire, carving::swords},
         {"road/riders", roundButton, 90, 90, &kSapphire, emblem::horse},

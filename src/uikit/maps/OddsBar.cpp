@@ -103,10 +103,10 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     const float verdictRoom = isLow ? 0.96f : kVerdictRoom;
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = verdictRoom * getWidth()}),
+    m_pVerdict = add(Label::create("", {.font = "Title", .size = 46, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
     const TextStyle side{
-        .font = "Title", .size = isLow ? 32.0f : 28.0f, .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
+        .font = "Title", .size = isLow ? 32.0f : 24.0f, .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
     const float strengths = isLow ? kLowStrengths : kVerdict;
     m_pStrength = add(Label::create("", side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
