@@ -325,20 +325,13 @@ void edgeTab(Brush& brush, const Ink& ink, Press press) {
 
 void hintPlate(Brush& brush, Press press) {
     const Rect all = brush.all();
-    const float low = all.height * 0.13f;
-    const float radius = all.height * 0.3f;
-    const Rect board{-2 * radius, low, all.width + 2 * radius - 4, all.height - 2 * low};
-    brush.box(board, radius).shadow(3, 0.5f).fillDown(press == Press::Down ? kRuby.dark : kRuby.middle, kRuby.dark);
-    brush.inside([&] {
-        brush.box({0, low, all.width, board.height * 0.42f}).fill(0xffffff, press == Press::Down ? 0 : 0.1f);
-    });
-    brush.box(board, radius).line(kGold.dark, 5).line(kGold.middle, 2.6f).line(kGold.light, 0.8f, 0.8f);
-    const Point middle{all.height / 2 + 2, all.height / 2};
-    brush.circle(middle, all.height * 0.45f).shadow(2, 0.5f).shade(kGold, 1.6f);
-    brush.circle(middle, all.height * 0.37f)
-        .fillDown(kNight.middle, kNight.dark)
-        .hollow(3, 0.5f)
-        .line(kGold.dark, 1.4f);
+    const float low = all.height * 0.15f;
+    const Rect board{4, low, all.width - 8, all.height - 2 * low};
+    const uint32_t top = press == Press::Down ? kNight.dark : kNight.middle;
+    brush.box(board, board.height / 2).shadow(2, 0.4f).fillDown(top, kNight.dark, 0.88f);
+    brush.line(kGold.dark, 2.6f).line(kGold.middle, 1.3f);
+    const Point middle{all.height / 2, all.height / 2};
+    brush.circle(middle, all.height * 0.42f).fillDown(top, kNight.dark).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
 void speechStrip(Brush& brush) {

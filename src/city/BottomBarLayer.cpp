@@ -22,7 +22,6 @@
 #include "uikit/Screens.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/EffectsLayer.h"
-#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -35,8 +34,8 @@ constexpr float kGap = 28;
 constexpr float kBesideEntries = 10;
 constexpr float kViewWidth = 0.725f;
 constexpr float kViewX = 0.228f;
-/// Of an entry's height, from the window's lower edge.
-constexpr float kViewY = 0.15f;
+/// Below an entry, as a share of its height.
+constexpr float kNameRoom = 0.3f;
 /// So many entries are seen at once, wherever the unlocked one comes.
 constexpr size_t kManyEntries = 5;
 constexpr std::pair<int, Thing> kNamedEntries[] = {{kHeroEntry, Thing::Heroes},
@@ -50,6 +49,11 @@ const char* const kEntryPicture = "thornvale/zjmyoujiann.png";
 Size getEntrySize() {
     const Ref<Sprite> entry = Sprite::create(kEntryPicture);
     return entry != nullptr ? entry->getContentSize() : Size{90, 90};
+}
+
+/// Above the window's lower edge.
+float getEntryY() {
+    return (0.5f + kNameRoom) * getEntrySize().height;
 }
 
 /// Between two entries. As many as are seen at once are seen whole.
@@ -97,19 +101,18 @@ void BottomBarLayer::addArrows() {
     const float ends[2] = {kViewX * getWidth() - gap, (kViewX + kViewWidth) * getWidth() + gap};
     for (int side = 0; side < 2; ++side) {
         for (int look = 0; look < 2; ++look) {
-            m_pArrows[side][look] = add(Sprite::create(kPictures[side][look]),
-                                        {.at = {ends[side], m_pView->getPosition().y + m_pView->getHeight() / 2}});
+            m_pArrows[side][look] = add(Sprite::create(kPictures[side][look]), {.at = {ends[side], getEntryY()}});
         }
     }
 }
 
 void BottomBarLayer::addMenu() {
-    const Size entry = getEntrySize();
-    m_pView = add(ScrollView::create({.size = {kViewWidth * getWidth(), entry.height},
+    const float height = (1 + kNameRoom) * getEntrySize().height;
+    m_pView = add(ScrollView::create({.size = {kViewWidth * getWidth(), height},
                                       .direction = Direction::Horizontal,
                                       .priority = kMenuPriority,
                                       .scrolled = {this, &BottomBarLayer::refreshArrows}}),
-                  {.at = {kViewX * getWidth(), kViewY * entry.height}, .z = -1});
+                  {.at = {kViewX * getWidth(), 0}, .z = -1});
 }
 
 void BottomBarLayer::onEnter() {
@@ -132,7 +135,7 @@ void BottomBarLayer::onEnter() {
 
 void BottomBarLayer::addSwitches(int rootTag) {
     m_pSwitches->removeAll();
-    const Point place{0.087f * m_pBar->getWidth(), 0.35f * m_pBar->getHeight()};
+    const Point place{0.087f * m_pBar->getWidth(), 0.45f * m_pBar->getHeight()};
     const Point above{0.1f * getWidth(), BMLayout::choose(0.78f, 0.78f, 0.76f) * getHeight()};
     switch (rootTag) {
         case iTAG_LAYER_INNER_CITY:
@@ -151,9 +154,7 @@ void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(Men
     MenuItem* button =
         m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
     nameThing(*button, thing);
-    if (name == Text::None) return;
-    button->add(NamePlate::create(TranslateUI(name), {.size = 21}), {.at = button->at(0.5f, 0.16f)})
-        ->fit(1.15f * button->getWidth());
+    if (name != Text::None) addName(*button, name);
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {
@@ -161,8 +162,7 @@ BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {
 }
 
 BottomMenuItemLayer* BottomBarLayer::addEntry(const BottomEntry& entry, float x) {
-    auto* button =
-        m_pView->getContainer()->add(BottomMenuItemLayer::create(entry), {.at = {x, getEntrySize().height / 2}});
+    auto* button = m_pView->getContainer()->add(BottomMenuItemLayer::create(entry), {.at = {x, getEntryY()}});
     const auto* named = std::ranges::find(kNamedEntries, int{entry.id}, &std::pair<int, Thing>::first);
     if (named == std::end(kNamedEntries)) return button;
     const auto show = [this, button] { showPlace(std::ranges::find(m_vecEntries, button) - m_vecEntries.begin()); };
@@ -171,7 +171,7 @@ BottomMenuItemLayer* BottomBarLayer::addEntry(const BottomEntry& entry, float x)
 }
 
 void BottomBarLayer::resizeMenu(size_t entries) {
-    m_pView->getContainer()->setContentSize({static_cast<float>(entries) * getStep(), getEntrySize().height});
+    m_pView->getContainer()->setContentSize({static_cast<float>(entries) * getStep(), m_pView->getHeight()});
 }
 
 float BottomBarLayer::getEntryX(size_t place) const {
@@ -209,14 +209,14 @@ void BottomBarLayer::fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry
     Sprite* flying = getParent()->add(Sprite::create(std::string(unlocked.picture) + "n.png"),
                                       {.at = at(0.5f, 0.5f), .z = iZ_POPUP_LAYER});
     if (flying == nullptr) return entry->setVisible(true);
-    addName(*flying, unlocked);
+    addName(*flying, unlocked.name);
     const Callback<Node*> arrived{this, [this, entry](Node* node) {
                                       node->removeFromParent();
                                       entry->setVisible(true);
                                       refreshBadges();
                                       refreshArrows();
                                   }};
-    flying->run(sequence(delay(1), sineOut(moveTo(1.5f, {x, (0.5f + kViewY) * getEntrySize().height})), call(arrived)));
+    flying->run(sequence(delay(1), sineOut(moveTo(1.5f, {x, getEntryY()})), call(arrived)));
 }
 
 void BottomBarLayer::openObjectLayerByMenuID(int id) {

@@ -1,18 +1,24 @@
 #include "city/BottomMenuItemLayer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "city/BottomEntries.h"
+#include "engine/text/Label.h"
+#include "uikit/BMLayout.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MenuEx.h"
-#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
 /// The bar's scrolling menu hears touches before it.
 constexpr int kItemTouchPriority = -4;
-constexpr float kNameSize = 21;
+constexpr float kNameSize = 22;
+/// Below a button, in the pixels of pictures.
+constexpr float kNameBelow = 9;
+/// Of a button's width, at most.
+constexpr float kBroadestName = 1.14f;
 
 }  // namespace
 
@@ -25,13 +31,15 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     setAnchor({0.5f, 0.5f});
     setTag(entry.id);
     m_pItem = add(MenuEx::create({.priority = kItemTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
-    addName(*m_pItem, entry);
+    addName(*m_pItem, entry.name);
     return true;
 }
 
-void addName(Node& button, const BottomEntry& entry) {
-    button.add(NamePlate::create(TranslateUI(entry.name), {.size = kNameSize}), {.at = button.at(0.5f, 0.15f)})
-        ->fit(1.2f * button.getWidth());
+void addName(Node& button, Text name) {
+    Label* label = button.add(Label::create(TranslateUI(name), {.font = "Title", .size = kNameSize}),
+                              {.at = {button.getWidth() / 2, -BMLayout::toUnits(kNameBelow)}});
+    // In a single line: the next one needs its room.
+    label->setScale(std::min(1.0f, kBroadestName * button.getWidth() / label->getWidth()));
 }
 
 void BottomMenuItemLayer::refreshUnreadIconCount(int count) {

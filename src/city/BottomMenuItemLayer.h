@@ -20,5 +20,5 @@ private:
     int m_iCount = 0;
 };
 
-/// On its button's lower edge.
-void addName(Node& button, const BottomEntry& entry);
+/// Below a button of the bar.
+void addName(Node& button, Text name);

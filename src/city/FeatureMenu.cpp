@@ -45,7 +45,7 @@ constexpr int kTouchSteps = 3;
 // Fractions of the window. The land is worth more than its buttons: they are small, and close to its edge.
 constexpr float kMenuRowHeight = 0.825f;
 constexpr float kColumnStep = 0.078f;
-constexpr float kMenuX = 0.945f;
+constexpr float kMenuX = 0.93f;
 constexpr float kRowStep = 0.115f;
 /// Of the names beside the column's buttons, and below those of the row.
 constexpr float kNameSize = 20;

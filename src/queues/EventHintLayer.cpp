@@ -30,6 +30,9 @@ constexpr int kTrainingExploit = 20;
 
 /// What a finger needs, in the pixels of pictures.
 constexpr float kLeastStep = 60;
+// Of the first one's top, and of their distance to the window's side.
+constexpr float kTopHeight = 0.825f;
+constexpr float kMargin = 6;
 // Of a hint.
 constexpr float kHintEmblem = 0.163f;
 constexpr float kHintEmblemHeight = 0.62f;
@@ -119,11 +122,12 @@ bool EventHintLayer::init() {
         const MenuItemLooks looks{.normal = "shijiantishidi01n.png", .pressed = "shijiantishidi01p.png"};
         MenuItem* item = uiAddButton(this, makeButton(looks, {this, hint.act}), 0, 0);
         item->setAnchor({0, 0.5f});
+        item->setPositionX(BMLayout::toUnits(kMargin));
         item->closeAutoMoveLabel();
         Label* caption = setCaption(item, TranslateUI(hint.text), fontSize);
         caption->setAnchor({0, 0.5f});
         caption->setPositionX(kHintText * item->getWidth());
-        caption->setMaxWidth((0.93f - kHintText) * item->getWidth());
+        caption->setMaxWidth((0.9f - kHintText) * item->getWidth());
         if (const Ref<Sprite> emblem = Sprite::create(hint.emblem)) {
             item->add(emblem, {.at = item->at(kHintEmblem, 0.5f),
                                .scale = kHintEmblemHeight * item->getHeight() / emblem->getHeight()});
@@ -136,7 +140,7 @@ bool EventHintLayer::init() {
 }
 
 void EventHintLayer::check() {
-    float top = 0.75f * getHeight() + m_vecItems.front()->getHeight();
+    float top = kTopHeight * getHeight();
     for (size_t i = 0; i < m_vecItems.size(); ++i) {
         MenuItem* item = m_vecItems[i];
         item->setVisible(kHints[i].holds());

@@ -118,10 +118,10 @@ protected:
     }
     // So many places from the corner where both meet.
     void expectInColumn(const char* name, int place) const {
-        expectAt(name, 0.945f, 0.825f - 0.078f * static_cast<float>(place));
+        expectAt(name, 0.93f, 0.825f - 0.078f * static_cast<float>(place));
     }
     void expectInRow(const char* name, int place) const {
-        expectAt(name, 0.945f - 0.115f * static_cast<float>(place), 0.825f);
+        expectAt(name, 0.93f - 0.115f * static_cast<float>(place), 0.825f);
     }
 };
 
