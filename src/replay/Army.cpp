@@ -312,7 +312,7 @@ void Army::charge(float seconds) {
         const Point way = blow.from - blow.striker->getHome();
         for (const auto& [place, soldier] : m_mapSoldiers) {
             if (place != blow.place && place % Formation::kFronts == blow.place && fightsHandToHand(getType(place)))
-                soldier->runTo(soldier->getHome() + way, seconds);
+                soldier->runTo(soldier->getHome() + way, seconds, Fighter::kParries);
         }
     }
     // Whoever only awaits the blow tries to ward it off.

@@ -1,6 +1,5 @@
 #include "replay/Formation.h"
 
-#include <algorithm>
 #include <array>
 
 #include "model/ModelTypes.h"
@@ -34,11 +33,11 @@ constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
 /// Archers stand on three terraces above those who storm them.
 constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-98, 24}},
                          {{{{-110, 152}, {-330, 455}, {-256, 303}}}, {-98, 0}},
-                         {"field/ruin.png", {-310, 60}, 10, -130}};
+                         {"field/ruin.png", {-310, 60}, 10}};
 /// Riders come from below, and guards look down on them.
-constexpr Staging kPalisade{{{{{-230, 0}, {-170, 96}, {-270, 200}}}, {-98, 20}},
+constexpr Staging kPalisade{{{{{-320, 0}, {-180, 86}, {-340, 200}}}, {-98, 20}},
                             {{{{-60, 300}, {-256, 300}, {-158, 300}}}, {-294, 0}},
-                            {"field/palisade.png", {-200, 120}, 60, -140}};
+                            {"field/palisade.png", {-200, 120}, 60}};
 /// All come out of a narrow gate, and their foes' leader awaits them.
 constexpr Staging kGate{{{{{-210, 160}, {-130, 20}, {-230, 300}}}, {-98, 20}},
                         {{{{-140, 150}, {-140, 50}, {-160, 245}}}, {-90, 56}}};
@@ -108,9 +107,11 @@ Point Formation::getHome(BattleSide side, size_t place, bool onHorse) const {
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, size_t front, float apart, bool isMet) const {
+    // Nobody goes through a wall.
+    constexpr float kUpToWall = 84;
     const Point own = getHome(side, front);
     const float foe = -getHome(other(side), front).x;
-    if (side == BattleSide::Attack && getWall() != nullptr) return {std::min(foe - apart, getWall()->edge), own.y};
+    if (side == BattleSide::Attack && getWall() != nullptr) return own + Point{kUpToWall, 0};
     return {isMet ? (own.x + foe - apart) / 2 : foe - apart, own.y};
 }
 

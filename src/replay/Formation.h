@@ -31,8 +31,6 @@ public:
         Point place;
         /// Whoever falls from it lands so far up.
         float foot;
-        /// Those who storm it come so near, as they see it.
-        float edge;
     };
 
     Formation() : Formation(FieldLook::Meadow, false, 0) {}
