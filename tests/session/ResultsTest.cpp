@@ -8,6 +8,8 @@
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "sandbox/world/Marches.h"
+#include "sandbox/world/Neighbours.h"
+#include "sandbox/world/subjects.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -135,6 +137,25 @@ TEST_F(ResultsTest, ABattleIsFoughtOnceHoweverItIsTold) {
         m_oRobot.wait(600);
         EXPECT_EQ(findDifferences(), "") << "at home";
     }
+}
+
+/// They had set out before the player came back, when none of his troops was there yet: he isn't warned of them.
+TEST_F(ResultsTest, GuestsFightForTheirHostAgainstWhoeverComes) {
+    Ref<const Marching> march(send(kRiders, kTilda, Order::Garrison));
+    ASSERT_NE(march, nullptr);
+    Lord& osric = *findNeighbour(m_oWorld, "Osric");
+    TroopInfo& troop = addTroop(m_oWorld, osric, "Late riders");
+    addSoldiers(troop, 120050, 100'000, m_oWorld.makeId());
+    const auto way = static_cast<int>(march->getMillisEnd() - march->getMillisBegin());
+    sendTroop(m_oWorld, osric, troop, findGoal(m_oWorld, osric, kTilda), Order::Attack, way + 5000);
+    m_oRobot.wait(1);
+    logInAnew();
+    march = MarchHelper::getMarchingByTroopId(kRiders);
+    awaitArrival(*march);
+    ASSERT_EQ(MarchHelper::getMarchingByTroopId(kRiders), nullptr);
+    m_oRobot.wait(200);
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders), nullptr);
+    EXPECT_EQ(findDifferences(), "");
 }
 
 TEST_F(ResultsTest, WhatATroopTookAlongGoesWithItsMarch) {

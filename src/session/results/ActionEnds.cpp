@@ -137,5 +137,7 @@ void respBattleEnd(const args& reply) {
     }
     if (!actions.empty()) return battleEndO(result, actions);
     LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);
-    if (isNews) offlineOccupy(result);
+    // Whoever is still on a march learns later that he has fought.
+    const auto hasCome = [&result](const Marching& march) { return hasFought(result, march); };
+    if (isNews && collect(DataModel::sharedInstance()->getMarchingArray(), hasCome).empty()) battleEndUnknown(result);
 }

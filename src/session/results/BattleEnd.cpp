@@ -171,6 +171,22 @@ void tellOfOccupation(const std::string& occupier) {
                        formatStr(TranslateUI(Text::YourCityOccupied), getMyCity()->getName(), occupier));
 }
 
+void offlineOccupy(const battleEnd& result) {
+    if (result.operatestatus() != iSUCCESS || getNodeIdOfMyCity() != result.dstnodeid()) return;
+    if (const auto* occupier = BattleOutcome(result).getOccupier()) tellOfOccupation(occupier->rolename());
+}
+
+/// Where others have begun it.
+void defend(const battleEnd& result) {
+    settleOwnTroops(result, {});
+    const BattleOutcome outcome(result);
+    outcome.apply();
+    if (outcome.getOccupier() != nullptr && getNodeIdOfMyCity() == result.dstnodeid()) {
+        tellOfOccupation(outcome.getOccupier()->rolename());
+    }
+    postMarches();
+}
+
 }  // namespace
 
 void battleEndX(const battleEnd& result, const std::vector<Ref<Marching>>& marches) {
@@ -210,16 +226,9 @@ void battleEndO(const battleEnd& result, const std::vector<Ref<ActionStart>>& ac
     }
     forget(actions);
     if (actions.front()->getMillisEnd() < LoginTime::sm_lMillisLogin) return offlineOccupy(result);
-    settleOwnTroops(result, {});
-    const BattleOutcome outcome(result);
-    outcome.apply();
-    if (outcome.getOccupier() != nullptr && getNodeIdOfMyCity() == result.dstnodeid()) {
-        tellOfOccupation(outcome.getOccupier()->rolename());
-    }
-    postMarches();
+    defend(result);
 }
 
-void offlineOccupy(const battleEnd& result) {
-    if (result.operatestatus() != iSUCCESS || getNodeIdOfMyCity() != result.dstnodeid()) return;
-    if (const auto* occupier = BattleOutcome(result).getOccupier()) tellOfOccupation(occupier->rolename());
+void battleEndUnknown(const battleEnd& result) {
+    result.fightendtime() < LoginTime::sm_lMillisLogin ? offlineOccupy(result) : defend(result);
 }

@@ -9,5 +9,5 @@ class battleEnd;
 void battleEndX(const battleEnd& result, const std::vector<Ref<Marching>>& marches);
 /// One that others have begun at a place of his.
 void battleEndO(const battleEnd& result, const std::vector<Ref<ActionStart>>& actions);
-/// One that was fought while he was away.
-void offlineOccupy(const battleEnd& result);
+/// One that he hears of only now. What was fought before the login came with it.
+void battleEndUnknown(const battleEnd& result);
