@@ -26,7 +26,7 @@ inline constexpr Ink kDusky{0x3a4258, 0x222838, 0x0e111a};
 /// Who somebody is. What isn't told is that of a plain soldier.
 struct Person {
     enum class Sex : uint8_t { Man, Woman };
-    enum class Age : uint8_t { Young, Grown, Old };
+    enum class Age : uint8_t { Young, Grown, Old, Child };
     enum class Mood : uint8_t {
         Firm,
         Smirk,

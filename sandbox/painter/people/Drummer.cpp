@@ -9,7 +9,7 @@ namespace people {
 
 Looks looksOfDrummer(const Ink& house) {
     using namespace traits;
-    Looks looks{{Man, Young, Smile, Slight, &kFair, Freckles, Boyish, Watching},
+    Looks looks{{Man, Child, Smile, Slight, &kFair, Freckles, Boyish, Watching},
                 {Short, &kRed, KettleHat, &kSteel},
                 {&house, &kSteel, Gambeson}};
     looks.loose = 1.45f;

@@ -70,7 +70,7 @@ const std::array kNeighbours{
               Burden::Basket,
               0.9f,
               7},
-    Neighbour{{{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp},
+    Neighbour{{{Woman, Child, Laugh, Slight, &kFair, Unhurt, Imp},
                {Braids, &kBlond, Bare, &kRuby},
                {&kTurquoise, &kCloth, Robe}},
               Burden::None,
@@ -78,15 +78,15 @@ const std::array kNeighbours{
 };
 
 const std::array kChildren{
-    Neighbour{.looks = {{Man, Young, Laugh, Slight, &kFair, Freckles, Boyish},
+    Neighbour{.looks = {{Man, Child, Laugh, Slight, &kFair, Freckles, Boyish},
                         {Short, &kRed, Bare, &kWine},
                         {&kThatch, &kLeather, Apron}},
               .high = 0.66f},
-    Neighbour{.looks = {{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp},
+    Neighbour{.looks = {{Woman, Child, Laugh, Slight, &kFair, Unhurt, Imp},
                         {Braids, &kBlond, Bare, &kRuby},
                         {&kTurquoise, &kWine, Apron}},
               .high = 0.62f},
-    Neighbour{.looks = {{Man, Young, Laugh, Slight, &kBrown, Unhurt, Round},
+    Neighbour{.looks = {{Man, Child, Laugh, Slight, &kBrown, Unhurt, Round},
                         {Short, &kCoal, FeatherCap, &kLeaf},
                         {&kAmber, &kLeather, Apron}},
               .high = 0.7f},

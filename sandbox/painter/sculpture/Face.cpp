@@ -316,7 +316,7 @@ constexpr std::array kMoods{
 static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Strained) + 1);
 
 /// How old a face looks, in the order of the ages.
-constexpr std::array kAges{0.0f, 0.25f, 1.0f};
+constexpr std::array kAges{0.0f, 0.25f, 1.0f, 0.0f};
 
 }  // namespace
 
@@ -345,6 +345,14 @@ Features featuresOf(const Looks& looks) {
         own.chin -= 0.25f;
         own.eyes *= 1.04f;
     }
+    if (looks.age == Looks::Age::Child) {
+        own.head = own.head * 1.3f;
+        own.cheeks += 0.9f;
+        own.chin -= 0.7f;
+        own.eyes *= 1.14f;
+        own.noseLength -= 0.5f;
+        own.ridge = 0;
+    }
     if (looks.age == Looks::Age::Old) {
         own.cheeks -= 0.6f;
         own.bones += 0.3f;
@@ -362,7 +370,7 @@ Features featuresOf(const Looks& looks) {
 namespace {
 
 float stubbleOf(const Looks& looks) {
-    if (looks.isWoman()) return 0;
+    if (looks.isWoman() || looks.age == Looks::Age::Child) return 0;
     if (looks.age == Looks::Age::Young) return 0.4f;
     return looks.hairInk == &ink::kBlond || looks.hairInk == &ink::kGrey ? 0.35f : 0.85f;
 }
