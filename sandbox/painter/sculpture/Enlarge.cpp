@@ -21,9 +21,14 @@ struct Stretch {
     }
     /// Of a box that stays upright, however the place is turned.
     Vector around(const Vector& reach) const {
-        const float most = std::max({by.x, by.y, by.z});
-        const float aside = 0.5f * (most - std::min({by.x, by.y, by.z})) * reach.length();
-        return reach * most + Vector{aside, aside, aside};
+        const auto part = [&](const Vector& side) {
+            const Vector longer = about.way(about.wayIn(side) * by);
+            // Thickness grows evenly.
+            const float straight = std::max(side.dot(longer), evenly);
+            return Vector{std::abs(longer.x), std::abs(longer.y), std::abs(longer.z)} * (Vector{1, 1, 1} - side) +
+                   side * straight;
+        };
+        return part({1, 0, 0}) * reach.x + part({0, 1, 0}) * reach.y + part({0, 0, 1}) * reach.z;
     }
     Section moved(Section section) const {
         section.at = moved(section.at);
