@@ -75,9 +75,9 @@ constexpr float kCrestGap = 0.3f;
 constexpr float kBelowCity = 6;
 /// Between a wonder and its name.
 constexpr float kBelowWonder = 8;
-/// Beside the wonder that is fought for, at its foot.
+/// Below the name of the wonder that is fought for.
 constexpr float kBattleScale = 0.5f;
-constexpr Point kBattle{0.98f, 0.24f};
+constexpr Point kBattle{0.5f, -0.2f};
 constexpr Color kNameColor = kOnCloth.caption;
 
 Ref<Node> makeWorld() {
@@ -267,11 +267,8 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         }
         showAlliance(*name, wonder.alliancename());
         if (wonder.endbattletime() <= getMillisServer()) continue;
-        const Rect place = flag->getBoundingBox();
-        Sprite* battle = m_pView->getMap()->add(createBattle(), {.at = place.origin() + flag->at(kBattle.x, kBattle.y),
-                                                                 .z = kPinZ,
-                                                                 .anchor = {0.5f, 0.5f},
-                                                                 .scale = kBattleScale});
+        Sprite* battle = name->add(
+            createBattle(), {.at = name->at(kBattle.x, kBattle.y), .anchor = {0.5f, 0.5f}, .scale = kBattleScale});
         if (battle == nullptr) continue;
         battle->setMillisProtectEnd(wonder.endbattletime());
         m_vecBattles.emplace_back(battle);

@@ -30,8 +30,8 @@ void hangUpCap(Diorama& art, Place post) {
     art.round(post, 1.2f, post + Place{0, 0, 9}, 1, kTimber);
     art.ball(post + Place{0, 0.6f, 9}, {7.4f, 4.4f, 1.8f}, {kRuby});
     art.ball(post + Place{0.6f, 0.6f, 11.4f}, {5.4f, 3.8f, 3.6f}, {kRuby});
-    art.round(post + Place{1, 4, 9.6f}, 0.9f, post + Place{6, 4, 19}, 1.5f, {kGold});
-    art.round(post + Place{6, 4, 19}, 1.5f, post + Place{12, 4, 23}, 0.2f, {kGold});
+    art.round(post + Place{1, 4, 9.6f}, 0.9f, post + Place{6, 4, 19}, 1.5f, {kCloth});
+    art.round(post + Place{6, 4, 19}, 1.5f, post + Place{12, 4, 23}, 0.2f, {kCloth});
 }
 
 }  // namespace
