@@ -148,7 +148,10 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     for (size_t i = 0; i < kBeside; ++i) {
         const size_t prop = kBeside * static_cast<size_t>(index) + i;
         if (prop >= m_vecProps.size()) return;
-        Node* place = row->add(Node::create(), {.at = {static_cast<float>(i) * (size.width + gap), 0}});
+        // The last one may stand alone, in the middle.
+        const bool isAlone = i == 0 && prop + 1 == m_vecProps.size();
+        const float x = isAlone ? (row->getWidth() - size.width) / 2 : static_cast<float>(i) * (size.width + gap);
+        Node* place = row->add(Node::create(), {.at = {x, 0}});
         place->setContentSize(size);
         fillPlace(place, m_vecProps[prop], prop == 0);
     }

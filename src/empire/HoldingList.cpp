@@ -19,6 +19,7 @@ namespace {
 constexpr float kFoot = 72;
 constexpr float kBetweenCards = 8;
 constexpr float kWayOutRow = 186;
+constexpr float kLeastToTell = 240;
 
 constexpr float kHeading = 0.965f;
 constexpr float kRows = 0.93f;
@@ -91,7 +92,7 @@ Ref<Vista> HoldingList::createWayOut(float room) {
     const Text hint = m_iCount > 0 ? Text::HowToHoldMore : m_oOptions.none;
     const std::string title = m_iCount > 0 && m_iFree > 0 ? formatStr(TranslateUI(Text::FreePlaces), m_iFree) : "";
     // A low one has room for a title and the button.
-    const bool tells = title.empty() || room > BMLayout::toUnits(kWayOutRow);
+    const bool tells = title.empty() || room > BMLayout::toUnits(kLeastToTell);
     Ref<Vista> vista = Vista::fit(m_oOptions.wanted, room, title, tells ? TranslateUI(hint) : "");
     if (vista == nullptr) return vista;
     // Below the words, or beside the title where they are as wide as the vista; always at the right edge.

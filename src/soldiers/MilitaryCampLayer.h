@@ -22,6 +22,8 @@ public:
 private:
     Node* addTabs(Node* board);
     void eventRefreshUI();
+    /// Of infantry and archers: both are chosen where the list shows both.
+    void lightUpTabs(bool areBoth);
 
     Ref<Building> m_pCamp;
     CampType m_eType = CampType::Infantry;

@@ -1,5 +1,7 @@
 #include "engine/controls/MenuItem.h"
 #include "localdb/RowTable.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Production.h"
 #include "soldiers/MilitaryCampLayer.h"
@@ -52,6 +54,21 @@ TEST_F(ProductionTest, SoldiersArePaidTrainedAndComeHome) {
     EXPECT_TRUE(m_oRobot.sees("The wall is building other defences."));
     sleep(900);
     expectSoldiers(kTrap, {205, 0, 0});
+}
+
+TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesTheTabsOfBothChosen) {
+    Mission::setMissionPrimary({kStopRiders});
+    openCamp();
+    const auto isChosen = [this](const char* tab) {
+        return dynamic_cast<const MenuItem&>(*m_oRobot.see(tab).getParent()).isSelected();
+    };
+    EXPECT_TRUE(isChosen("Infantry") && isChosen("Archers"));
+    tap("Cavalry");
+    EXPECT_TRUE(isChosen("Cavalry"));
+    EXPECT_FALSE(isChosen("Infantry") || isChosen("Archers"));
+    tap("Archers");
+    EXPECT_TRUE(isChosen("Infantry") && isChosen("Archers"));
+    EXPECT_FALSE(isChosen("Cavalry"));
 }
 
 TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {

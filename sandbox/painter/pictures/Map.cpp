@@ -322,7 +322,7 @@ Rows map() {
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/wide_land_*", landVista, 690, 300},
-        {"vista/held_land_*", heldLand, 724, 290},
+        {"vista/held_land_*", heldLand, 724, 268},
         {"map/loot_pin", lootPin, 100, 116},
         {"map/varns_camp", varnsCamp, 230, 196},
         {"map/sunlight", sunlight, 330, 250},

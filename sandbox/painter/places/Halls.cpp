@@ -86,8 +86,14 @@ void writingDesk(Brush& brush) {
     constexpr diorama::Matter kSheet{{0xfff6dc, 0xf0dcb0, 0x8a6c48}};
     art.block({1, 1, 0}, {40, 42, 0.3f}, kSheet, -3);
     art.block({0, 0, 0}, {40, 42, 0.7f}, kSheet);
-    art.round({14, 13, 0.7f}, 3.8f, {14, 13, 1.5f}, 3.4f, {kRuby});
-    art.ball({14, 13, 1.5f}, {1.6f, 1.6f, 0.5f}, {kWine});
+    diorama::ring(9, [&](int i, float turn) {
+        const float size = 1.3f + 0.4f * static_cast<float>(i % 3);
+        art.ball(Place{14, 13, 0.7f} + diorama::around(turn, 3.2f, 0), {size, size, 0.7f}, {kRuby});
+    });
+    art.round({14, 13, 0.7f}, 3.7f, {14, 13, 1.5f}, 3.4f, {kRuby});
+    art.block({14, 13.4f, 1.5f}, {3.6f, 1, 0.5f}, diorama::kGilt);
+    for (const float x : {-1.5f, 0.0f, 1.5f})
+        art.round({14 + x, 13, 1.7f}, 0.6f, {14 + 1.2f * x, 11, 1.7f}, 0.3f, diorama::kGilt);
     room::book(art, {-26.6f, 3, 0}, 12, kWine);
     room::book(art, {-26.6f, 3, 2.6f}, -8, kEmerald);
     room::book(art, {-26, 19, 0}, -10, kSapphire);

@@ -23,7 +23,8 @@ Node* uiAddRoomBelowTitle(Node& page) {
 
 void uiAddNightBelow(Node& screen, float share) {
     constexpr ColorAlpha kClear{10, 12, 30, 0};
-    constexpr ColorAlpha kDark{10, 12, 30, 240};
+    // One still sees what the picture's ground is like.
+    constexpr ColorAlpha kDark{10, 12, 30, 190};
     constexpr float kFading = 0.12f;
     const float dark = share * screen.getHeight();
     screen.add(ColorLayer::create(kDark, {screen.getWidth(), dark}));
