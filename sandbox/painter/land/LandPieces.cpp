@@ -22,7 +22,6 @@ namespace {
 
 constexpr Climate kSnow{
     .hasGrass = true,
-    .ground = {0xc4def6, 0xe2effb, 0xfffefa},
     .darkBlade = 0x86aedb,
     .flowers = {0xffffff, 0xffffff, 0xfff3cf},
     .shadow = 0x2c5c9a,
@@ -43,7 +42,6 @@ constexpr Climate kSnow{
     .farmed = -0.24f};
 constexpr Climate kGreen{
     .hasGrass = true,
-    .ground = {0x3f8a48, 0x7fb048, 0xd0cc64},
     .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
     .shadow = 0x1c2f1c,
@@ -64,7 +62,6 @@ constexpr Climate kGreen{
     .farmed = 0};
 constexpr Climate kWaste{
     .hasGrass = false,
-    .ground = {0xe2ad68, 0xf2cb84, 0xffe7b2},
     .darkBlade = 0xa0733c,
     .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},
     .shadow = 0x5a3420,

@@ -24,11 +24,11 @@ namespace {
 constexpr Size kSize{640, 112};
 /// Between the strengths of both sides.
 constexpr float kVerdict = 0.87f;
-constexpr float kBar = 0.48f;
+constexpr float kBar = 0.51f;
 constexpr float kBarHeight = 1.5f;
 constexpr float kHomecoming = 0.12f;
 /// Where nobody can say who comes home, there is room for it below the bar.
-constexpr float kVerdictBelow = 0.165f;
+constexpr float kVerdictBelow = 0.16f;
 /// Of a low one, which tells the strengths below the bar.
 constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
@@ -103,7 +103,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     const float verdictRoom = isLow ? 0.96f : kVerdictRoom;
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 46, .maxWidth = verdictRoom * getWidth()}),
+    m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
     const TextStyle side{
         .font = "Title", .size = isLow ? 32.0f : 24.0f, .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
