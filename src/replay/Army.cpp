@@ -30,9 +30,6 @@ constexpr float kEngineTall = 1.2f;
 /// From his horse's feet to the point of his weapon.
 constexpr float kLeadersReach = 215;
 
-/// How much of two weapons that cross lies between those who hold them.
-constexpr float kCrossed = 0.73f;
-
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
 /// They take turns, so that neighbours differ.
@@ -180,13 +177,13 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         // A leader cuts with what he holds, as those with axes do.
         const Arms& arms = getArms(striker == m_pLeader ? kFootmen : getType(place));
         const float reach = striker == m_pLeader ? kLeadersReach : arms.reach;
-        // Whoever is about to fall as well comes to meet him, and their weapons cross.
+        const float breast = getBreast(m_iFoesType);
+        // Whoever is about to fall as well comes to meet him.
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
-        const float apart = isMet ? kCrossed * (reach + getArms(m_iFoesType).reach) : reach + getBreast(m_iFoesType);
-        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, place, apart, isMet);
+        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, place, reach + breast, isMet);
         // Some stand above those who strike them.
         const Point foe = m_oFormation.getHome(other(m_eSide), place);
-        const Point lands = isMet ? from + Point{apart / 2, 0} : Point{-foe.x - getBreast(m_iFoesType), foe.y};
+        const Point lands{isMet ? from.x + reach : -foe.x - breast, foe.y};
         m_vecBlows.push_back(
             {striker, place, from, {toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.impact}});
     }

@@ -222,10 +222,12 @@ void Fighter::loseHelmet() {
     constexpr float kLies = 1.2f;
     // From his feet.
     constexpr Point kHead{-34, 205};
+    constexpr Point kRidersHead{-30, 270};
     constexpr Point kTop{-70, 90};
     constexpr Point kGround{-50, -285};
+    if (!isManned(m_iLooks % kNeighbour)) return;
     Sprite* helmet = getParent()->add(Sprite::create(formatStr("battle/helmet_%d.png", m_iLooks)),
-                                      {.at = getTransform().apply(kHead), .z = getZOrder()});
+                                      {.at = getTransform().apply(m_bRides ? kRidersHead : kHead), .z = getZOrder()});
     if (helmet == nullptr) return;
     helmet->setScale(getScaleX(), getScaleY());
     const auto way = [this](Point step) { return getTransform().apply(step) - getPosition(); };

@@ -80,13 +80,14 @@ void SkirmishLayer::fight(const Skirmish& battle) {
         ground->setContentSize(getContentSize());
         return ground;
     };
+    m_pAbove = addGround(kAboveZ);
     m_pRound = add(ReplayRound::create({.piece = piece,
                                         .before = nullptr,
                                         .after = nullptr,
                                         .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                         .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                         .field = addGround(kFightersZ),
-                                        .above = addGround(kAboveZ),
+                                        .above = m_pAbove,
                                         .met = {this, [=, this] { showEnd(battle); }},
                                         .ground = {kFeetY, 0.7f, Ground::kOfHosts},
                                         .areNamed = true}),
@@ -115,6 +116,8 @@ void SkirmishLayer::showEnd(const Skirmish& battle) {
     const auto tell = [this, outcome, haveAttackersWon] {
         m_pSkip->setVisible(false);
         AudioMgr::sharedInstance().musicBattleWin();
+        // Greater words follow.
+        m_pAbove->removeAll();
         m_pRound->triumph(haveAttackersWon ? BattleSide::Attack : BattleSide::Defence);
         m_pOutcome = showOutcome(outcome);
         schedule({this, &SkirmishLayer::look});

@@ -23,6 +23,8 @@ private:
 
     MenuItem* m_pSkip = nullptr;
     ReplayRound* m_pRound = nullptr;
+    /// What is said of it stands there.
+    Node* m_pAbove = nullptr;
     Weak<Node> m_pOutcome;
     bool m_bOver = false;
 };

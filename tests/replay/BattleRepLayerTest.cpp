@@ -452,6 +452,39 @@ TEST_F(BattleRepLayerTest, NobodyStandsInsideAnother) {
     }
 }
 
+TEST_F(BattleRepLayerTest, ABlowLandsOnSomebody) {
+    const Sight flash{"where a weapon lands", [](const Node& node) {
+                          return pictureOf(node) == "shot/splinters.png" || pictureOf(node) == "shot/slash.png";
+                      }};
+    const Sight struck{"whoever is struck", [](const Node& node) {
+                           const std::string picture = pictureOf(node);
+                           return picture.starts_with("battle/reel_") || picture.starts_with("battle/parry_");
+                       }};
+    // On open ground, and below a wall on which archers stand.
+    for (const auto& [weapon, foe, place] :
+         {std::tuple{150, 50, 1'022'001}, {50, 50, 1'022'001}, {150, 40, 1'021'001}}) {
+        SCOPED_TRACE(formatStr("%d against %d at %d", weapon, foe, place));
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: %d count: 60 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 30 } } }
+            baseWildId: %d)",
+                                           120'000 + weapon, 122'000 + foe, place));
+        decideBattle(report);
+        Node* screen = open(report, false);
+        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(flash); }, 9));
+        const Node& blow = m_oRobot.see(flash);
+        const Point lands = blow.toWorld(blow.at(0.5f, 0.5f));
+        const auto isHit = [lands](const Node* man) {
+            const Point at = man->toNode(lands);
+            // The room around him is for his weapon.
+            return at.x > 0.2f * man->getWidth() && at.x < 0.8f * man->getWidth() && at.y > 0 &&
+                   at.y < man->getHeight();
+        };
+        EXPECT_TRUE(std::ranges::any_of(m_oRobot.all(struck), isHit));
+        closeScreen(screen);
+    }
+}
+
 /// Has all pictures but those of battles.
 class PeacefulPainter final : public StandInPainter {
 public:
