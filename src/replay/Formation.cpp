@@ -33,11 +33,11 @@ constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
 /// Archers stand on three terraces above those who storm them.
 constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-98, 24}},
                          {{{{-110, 152}, {-330, 455}, {-256, 303}}}, {-98, 0}},
-                         {"field/ruin.png", {-310, 60}, 10}};
+                         {"field/ruin.png", {-310, 60}, 10, false}};
 /// Riders come from below, and guards look down on them.
 constexpr Staging kPalisade{{{{{-320, 0}, {-180, 86}, {-340, 200}}}, {-98, 20}},
-                            {{{{-60, 300}, {-256, 300}, {-158, 300}}}, {-294, 0}},
-                            {"field/palisade.png", {-200, 120}, 60}};
+                            {{{{-50, 262}, {-250, 262}, {-150, 262}}}, {-300, 0}},
+                            {"field/palisade.png", {-200, 120}, 40, true}};
 /// All come out of a narrow gate, and their foes' leader awaits them.
 constexpr Staging kGate{{{{{-210, 160}, {-130, 20}, {-230, 300}}}, {-98, 20}},
                         {{{{-140, 150}, {-140, 50}, {-160, 245}}}, {-90, 56}}};

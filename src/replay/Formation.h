@@ -31,6 +31,8 @@ public:
         Point place;
         /// Whoever falls from it lands so far up.
         float foot;
+        /// They stand behind it, and not on it.
+        bool hidesFeet;
     };
 
     Formation() : Formation(FieldLook::Meadow, false, 0) {}

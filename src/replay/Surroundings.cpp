@@ -102,8 +102,8 @@ void Surroundings::addWall(const Formation::Wall& wall) {
     if (thing == nullptr) return;
     const float size = Ground::toUnits(ground.closeness) * BMLayout::factor().value;
     thing->setScale(size, size * ground.depth);
-    // Behind all who stand on it.
-    thing->setZOrder(-toInt(thing->getPosition().y + thing->getHeight() * thing->getScaleY()));
+    const float top = thing->getHeight() * thing->getScaleY();
+    thing->setZOrder(-toInt(thing->getPosition().y + (wall.hidesFeet ? 0 : top)));
     thing->setColor(seenFrom(m_oOptions.light, wall.place.y));
     m_vecThings.emplace_back(thing);
 }

@@ -76,19 +76,33 @@ void ruin(Brush& brush) {
 }
 
 void palisade(Brush& brush) {
-    constexpr float kHigh = 42;
+    constexpr float kHigh = 45;
+    constexpr float kLeft = -72;
+    constexpr Matter kRims{{0xb0b4bc, 0x60666e, 0x20242a}, diorama::Kind::Metal};
     Diorama art;
     art.lookDown(14);
-    // Men stand on planks behind the points.
-    art.block({0, -4, kHigh - 3}, {150, 18, 3}, diorama::kTimber);
-    for (int i = 0; i < 29; ++i) {
-        const float x = -70 + 5 * static_cast<float>(i);
-        const float high = kHigh - 1 + static_cast<float>(i * 7 % 5);
-        art.round({x, 8, 0}, 2.7f, {x, 8, high}, 2.5f, diorama::kTimber);
-        art.round({x, 8, high}, 2.5f, {x, 8, high + 5}, 0.1f, diorama::kTimber);
+    // Its points are as uneven as the trees it was made of.
+    for (int i = 0; i < 30; ++i) {
+        const float x = kLeft + 5 * static_cast<float>(i);
+        const float high = kHigh + static_cast<float>(i * 7 % 5) * 1.6f;
+        const float thick = 2.5f + 0.1f * static_cast<float>(i * 3 % 5);
+        art.round({x, 8, 0}, thick, {x, 8, high}, thick - 0.2f, diorama::kTimber);
+        art.round({x, 8, high}, thick - 0.2f, {x, 8, high + 6}, 0.1f, diorama::kTimber);
     }
-    for (const float up : {12.0f, 32.0f}) art.round({-72, 11.4f, up}, 1.5f, {72, 11.4f, up}, 1.5f, diorama::kTimber);
-    grass(art, -74, 74, 12);
+    for (const float up : {12.0f, 34.0f}) art.round({kLeft, 11.4f, up}, 1.5f, {74, 11.4f, up}, 1.5f, diorama::kTimber);
+    // The guards' shields hang there.
+    for (const float x : {-52.0f, -20.0f, 12.0f, 44.0f}) {
+        const diorama::Place middle{x, 12, 24};
+        art.round(middle, 9, middle + diorama::Place{0, 1.6f, 0}, 9, kRims);
+        art.round(middle, 7.6f, middle + diorama::Place{0, 2.4f, 0}, 7.6f, {x < 0 ? ink::kRuby : ink::kWine});
+        art.ball(middle + diorama::Place{0, 2.4f, 0}, {2.6f, 2.2f, 2.6f}, kRims);
+    }
+    // Stakes look at whoever comes.
+    for (int i = 0; i < 9; ++i) {
+        const float x = kLeft + 4 + 17 * static_cast<float>(i);
+        art.round({x, 14, 0}, 1.7f, {x - 9, 26, 13}, 0.2f, diorama::kTimber);
+    }
+    grass(art, kLeft - 3, 76, 14);
     stand(brush, art, 4, 0.86f);
 }
 

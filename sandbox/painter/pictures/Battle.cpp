@@ -258,7 +258,7 @@ Rows battle() {
         {"battle/cut_*", onslaught, 960, 240},
         {"battle/near_*", foreground, 768, 440},
         {"field/ruin", scene, 700, 560, nullptr, field::ruin},
-        {"field/palisade", scene, 620, 290, nullptr, field::palisade},
+        {"field/palisade", scene, 660, 290, nullptr, field::palisade},
         {"field/crag", scene, 300, 340, nullptr, field::crag},
         {"field/oak", scene, 300, 350, nullptr, field::oak},
         {"field/tent", scene, 250, 210, nullptr, field::tent},

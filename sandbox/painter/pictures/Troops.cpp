@@ -194,7 +194,7 @@ Rows troops() {
         {"battle/strike_*", warrior<people::Pose::Strikes>, 440, 300},
         {"battle/parry_*", warrior<people::Pose::Parries>, 360, 300},
         {"battle/reel_*", warrior<people::Pose::Reels>, 360, 300},
-        {"battle/run_*", warrior<people::Pose::Runs>, 360, 300},
+        {"battle/run_*", warrior<people::Pose::Runs>, 440, 300},
         {"battle/tumble_*", warrior<people::Pose::Tumbles>, 360, 300},
         {"battle/sheep_*", bewitched, 360, 300},
         {"battle/horse_*", loneHorse, 360, 300},
