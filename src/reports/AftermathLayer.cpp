@@ -15,11 +15,9 @@
 
 namespace {
 
-/// His people run to meet those who come from the first victory, and from Lord Varn's own camp. Others are home before
-/// he looks up.
-bool isGreat(const Outcome& outcome) {
-    const bool isFirst = Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
-    return outcome.men.home > 0 && (isFirst || outcome.land == FieldLook::VarnsCamp);
+/// His people run to meet those who come from the first victory. Others are home before he looks up.
+bool isFirst(const Outcome& outcome) {
+    return outcome.hasWon && outcome.men.home > 0 && Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
 }
 
 }  // namespace
@@ -32,7 +30,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
     m_pReport = report;
     Outcome outcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
     outcome.report = {this, [this] { m_bAsksForAll = true; }};
-    outcome.areWelcomed = outcome.hasWon && isGreat(outcome);
+    outcome.areWelcomed = isFirst(outcome);
     m_pOutcome = showOutcome(outcome);
     AudioMgr& audio = AudioMgr::sharedInstance();
     outcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();

@@ -241,17 +241,10 @@ TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
     EXPECT_FALSE(m_oRobot.sees("Go on"));
 }
 
-TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHomeAndThoseOverLordVarn) {
+TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
     const Sight homecoming = a<HomecomingScene>();
     const Ref<Email> victory = getReport(kTomb);
-    const args told = victory->getArgs();
-    const auto goOnFrom = [&](int mission, int soldiers = 0) {
-        args report = told;
-        for (auto& role : *report.mutable_battleend()->mutable_roleinfo()) {
-            if (soldiers != 0 && role.rolename().empty())
-                role.mutable_troopinfo(0)->mutable_teaminfo(0)->set_soldiertype(soldiers);
-        }
-        victory->setArgs(report);
+    const auto goOnFrom = [&](int mission) {
         victory->setRead(false);
         Mission::setMissionPrimary({.id = mission});
         openScreen("AftermathLayer", victory);
@@ -261,9 +254,8 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHomeAndThoseOverLordVar
     };
     goOnFrom(kWinNextBattle);
     EXPECT_TRUE(victory->getRead()) << "it has happened too often";
-    constexpr int kVarnsGuard = 127'130;
     for (const bool isHasty : {false, true}) {
-        isHasty ? goOnFrom(kWinWithRiders, kVarnsGuard) : goOnFrom(kWinFirstBattle);
+        goOnFrom(kWinFirstBattle);
         EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
         EXPECT_FALSE(victory->getRead());
         if (isHasty) m_oRobot.tap(Point{384, 500});
@@ -391,24 +383,18 @@ TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
     speak(Language::English);
 }
 
-TEST_F(ReportMainLayerTest, HomecomingsLookRight) {
-    for (const auto& [name, land, captive, men] :
-         {std::tuple{"homecoming", FieldLook::Meadow, 0, Casualties{27, 2, 1}},
-          {"homecoming-captive", FieldLook::VarnsCamp, 1110311, {59, 23, 7}}}) {
-        everywhere(m_oRobot, name, [&] {
-            Node* outcome = showOutcome({.hero = 1100111,
-                                         .captive = captive,
-                                         .land = land,
-                                         .soldiers = {100'121'050, 100'121'040},
-                                         .men = men,
-                                         .loot = {{15012, 17000}},
-                                         .areWelcomed = true});
-            m_oRobot.wait(2.5f);
-            m_oRobot.tap(middleOf(*outcome));
-            m_oRobot.wait(0.8f);
-            return outcome;
-        });
-    }
+TEST_F(ReportMainLayerTest, TheHomecomingLooksRight) {
+    everywhere(m_oRobot, "homecoming", [&] {
+        Node* outcome = showOutcome({.hero = 1100111,
+                                     .soldiers = {100'121'050, 100'121'040},
+                                     .men = {27, 2, 1},
+                                     .loot = {{15012, 17000}},
+                                     .areWelcomed = true});
+        m_oRobot.wait(2.5f);
+        m_oRobot.tap(middleOf(*outcome));
+        m_oRobot.wait(0.8f);
+        return outcome;
+    });
 }
 
 TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {

@@ -100,14 +100,6 @@ void putIngots(Sculpture& things, const Place& place) {
     putBar(iron, {2, 20.6f, 0}, 62);
 }
 
-void putStraw(Sculpture& things, const Place& place) {
-    Body& straw = things.add(place, {.kind = Stuff::Kind::Hair, .colour = sculpture::colour(0xe8b848)});
-    Chisel(straw).ball({0, 8, 0}, {32, 13, 20});
-    straw.relief = [](const Vector& at) {
-        return std::sin(1.7f * at.x + 2.3f * at.z) * std::sin(1.1f * at.x - 1.9f * at.z);
-    };
-}
-
 using Goods = void (*)(Sculpture&, const Place&);
 
 void showGoods(Brush& brush, Goods goods) {
@@ -213,7 +205,7 @@ void cartOfIron(Brush& brush) {
     showCart(brush, {putIngots}, -1);
 }
 void putDrawnCart(Sculpture& things, const Place& ground, Load load) {
-    constexpr Cargo kCargoes[] = {{putCartload}, {putSacks, 0.76f}, {putIngots}, {putStraw}};
+    constexpr Cargo kCargoes[] = {{putCartload}, {putSacks, 0.76f}, {putIngots}};
     constexpr float kLarger = 2.1f;
     constexpr float kBehind = -194;
     const Place cart = ground.at({0, 20 * kLarger, kBehind}, {.aside = -90});

@@ -19,7 +19,7 @@ void cartOfIron(Brush& brush);
 void grainSack(Brush& brush);
 void fewIngots(Brush& brush);
 
-enum class Load : uint8_t { Coins, Grain, Bars, Straw };
+enum class Load : uint8_t { Coins, Grain, Bars };
 /// What a horse draws, which looks to the ground's front and stands there.
 void putDrawnCart(sculpture::Sculpture& things, const sculpture::Place& ground, Load load);
 

@@ -7,9 +7,8 @@ class Brush;
 /// Those who have won a battle come home.
 namespace homecoming {
 
-/// The road to the player's hall at noon and at dusk, 0 and 1: 768 by 1024. It comes from the lower left, and there is
-/// room for the hall at its end.
-void road(Brush& brush, int hour);
+/// The road to the player's hall, 768 by 1024. It comes from the lower left, and there is room for the hall at its end.
+void road(Brush& brush);
 
 /// A horse draws it to our right, in 170 by 100 units. It wears the colours of a soldier's house, by the number of his
 /// looks.

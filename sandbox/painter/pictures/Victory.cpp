@@ -34,10 +34,6 @@ void neighbour(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
 }
 
-void roadHome(Brush& brush, const Subject& subject) {
-    homecoming::road(brush, subject.number);
-}
-
 template <carving::Load kLoad>
 void cart(Brush& brush, const Subject& subject) {
     brush.within({0, 0, brush.height(), brush.height()}, [&] { homecoming::cart(brush, subject.number, kLoad); });
@@ -75,11 +71,10 @@ Rows victory() {
         {"victory/sheep", icon, 210, 210, nullptr, carving::drilledSheep},
         {"victory/bed_*", within<victors::onBed>, 720, 720},
         {"victory/shield_*", within<victors::onShield>, 720, 720},
-        {"victory/road_*", roadHome, 768, 1024},
+        {"victory/road", scene, 768, 1024, nullptr, homecoming::road},
         {"victory/cart_*_coins", cart<carving::Load::Coins>, 510, 300},
         {"victory/cart_*_grain", cart<carving::Load::Grain>, 510, 300},
         {"victory/cart_*_iron", cart<carving::Load::Bars>, 510, 300},
-        {"victory/cart_*_straw", cart<carving::Load::Straw>, 510, 300},
         {"victory/folk_*", neighbour, 240, 240},
         {"victory/child_*", within<people::child>, 240, 240},
         {"victory/home_*", within<victors::atHome>, 92, 92},

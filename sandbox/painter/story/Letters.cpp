@@ -104,8 +104,8 @@ void ridge(Brush& brush, const Ink& house) {
     sunAtSaddle(brush, {536, 352});
 }
 
-/// Lord Varn's tents burn in the morning, and the player's men cheer between them.
-void lostCamp(Brush& brush, int house) {
+/// Lord Varn's tents burn in the morning.
+void lostCamp(Brush& brush) {
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 440}, {260, 432}, {520, 436}, {768, 428}}, 0xd8cc84, 0x4c5c34, 260});
     for (const auto& [foot, size] : {std::pair{Point{80, 450}, 190.0f}, {Point{690, 446}, 210.0f}}) {
@@ -116,17 +116,9 @@ void lostCamp(Brush& brush, int house) {
         for (const auto& [x, wide] : {std::pair{-0.3f, 0.2f}, {0.02f, 0.3f}, {0.32f, 0.2f}})
             light::fire(brush, foot + Point{x, -0.1f} * size, wide * size, 2.4f * wide * size);
     }
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        std::vector<backdrop::Figure> men;
-        for (const auto& [x, y, pose] : {std::tuple{19.0f, 43.0f, people::Pose::Cheers},
-                                         {28.0f, 43.5f, people::Pose::Cheers},
-                                         {23.0f, 45.0f, people::Pose::Banner}})
-            men.push_back({{x, y}, 11, backdrop::ofHouse(backdrop::kAxeman, house), pose});
-        backdrop::company(brush, {0x2a3a5a, 0.06f, 0xfff0c0, -1}, men);
-    });
 }
 
-/// On a table that was saved from the fire, with what he reads there.
+/// It leans on a table that was saved from the fire.
 void sunAtBedside(Brush& brush, Point foot) {
     using diorama::Place;
     diorama::Diorama art;
@@ -135,8 +127,8 @@ void sunAtBedside(Brush& brush, Point foot) {
     for (const float x : {-22.0f, 22.0f}) art.round({x, 0, 0}, 3, {x, 0, 34}, 3, kOak);
     art.block({0, 0, 34}, {60, 26, 5}, kOak);
     art.block({-12, 4, 39}, {22, 14, 5}, {kRuby}, 12);
+    dawn::paintSun(brush, foot - Point{0, 108}, 64, dawn::Sun::Broken);
     brush.within({foot.x - 90, foot.y - 90, 180, 180}, [&] { art.paint(brush, {50, 50}); });
-    dawn::paintSun(brush, foot - Point{0, 122}, 64, dawn::Sun::Broken);
 }
 
 /// It strikes the mountains, and branches on its way.
@@ -227,7 +219,7 @@ void letterScene(Brush& brush, int number, int house) {
     } else if (number == 6) {
         captainDares(brush);
     } else if (number > 4) {
-        lostCamp(brush, house);
+        lostCamp(brush);
         sunAtBedside(brush, {186, 560});
         varnInHisNightshirt(brush);
     } else {

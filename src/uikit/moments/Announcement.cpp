@@ -14,6 +14,7 @@ namespace {
 struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
+    std::function<bool()> leavesMiddleFree;
 };
 
 /// Those that wait go with the session.
@@ -22,7 +23,8 @@ public:
     void add(const Waiting& one) {
         m_vecWaiting.insert(std::ranges::upper_bound(m_vecWaiting, one.rank, {}, &Waiting::rank), one);
         timers().schedule({this, &Announcements::showNext}, {.every = 0.1f});
-        showNext();
+        // What has just earned a reward may not be over yet.
+        if (!isInFlight()) showNext();
     }
     bool isDue() const { return isShown() || !m_vecWaiting.empty(); }
 
@@ -36,7 +38,8 @@ private:
 
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
-    const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
+    const bool isMiddleTaken = isInFlight() && !m_vecWaiting.front().leavesMiddleFree();
+    const bool isBusy = isShown() || !Toast::getShown().empty() || isMiddleTaken || isMomentShown() || isStoryTold();
     Node* popup = isBusy ? nullptr : getPopupLayer();
     if (popup == nullptr) return;
     const auto show = m_vecWaiting.front().show;
@@ -46,8 +49,8 @@ void Announcements::showNext() {
 
 }  // namespace
 
-void announce(Rank rank, const std::function<Node*(Node& popup)>& show) {
-    Announcements::createInstance()->add({rank, show});
+void announce(Rank rank, const std::function<Node*(Node& popup)>& show, const std::function<bool()>& leavesMiddleFree) {
+    Announcements::createInstance()->add({rank, show, leavesMiddleFree});
 }
 
 bool isAnnounced() {

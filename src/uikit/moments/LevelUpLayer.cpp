@@ -31,8 +31,8 @@ constexpr float kReadSeconds = 3.5f;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
-/// Below the town hall, which has often just grown.
-constexpr float kHeightOfRibbon = 0.31f;
+/// Below the town hall, which has often just grown, and the rewards that fly home; above the next mission.
+constexpr float kHeightOfRibbon = 0.385f;
 constexpr float kRoad = 0.095f;
 constexpr float kWidth = 0.96f;
 constexpr int kFirstNewLevel = 2;
@@ -62,19 +62,20 @@ Ref<LevelUpLayer> LevelUpLayer::create(LuType type) {
 }
 
 void LevelUpLayer::show(int level) {
-    announce(Rank::Level, [level](Node& /*popup*/) -> Node* {
+    const auto isGreat = [level] { return level == kFirstNewLevel || hasJustGoneOn(); };
+    const auto showBanner = [=](Node& /*popup*/) -> Node* {
         const auto banner = make<LevelUpLayer>(LordLevel, formatStr(TranslateUI(Text::ReachedLevel), level));
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
-        const bool isGreat = level == kFirstNewLevel || hasJustGoneOn();
         const float above = kRoad * window.height + BMLayout::toUnits(kGiftsUp + kGiftsHeight + kRibbonUp);
-        const Point middle{window.width / 2, isGreat ? above : kHeightOfRibbon * window.height};
+        const Point middle{window.width / 2, isGreat() ? above : kHeightOfRibbon * window.height};
         banner->setPosition(middle);
-        isGreat ? banner->addTown(level, banner->at(0.5f, 0.5f) - middle) : banner->addNews(level);
-        banner->setPassTime(isGreat ? kReadSeconds : kShownSeconds);
+        isGreat() ? banner->addTown(level, banner->at(0.5f, 0.5f) - middle) : banner->addNews(level);
+        banner->setPassTime(isGreat() ? kReadSeconds : kShownSeconds);
         return banner.get();
-    });
+    };
+    announce(Rank::Level, showBanner, [isGreat] { return !isGreat(); });
 }
 
 void LevelUpLayer::addTown(int level, Point corner) {

@@ -36,10 +36,6 @@ constexpr int kMenOfMarcher = 12;
 constexpr Point kCart{0.45f, 0.045f};
 constexpr float kCartHeight = 0.42f;
 
-// On a cart, in its widths and heights.
-constexpr Point kCaptivesSeat{0.24f, 0.34f};
-constexpr float kCaptivesHeight = 0.78f;
-
 /// Of the road's picture.
 constexpr Point kHallFoot{0.68f, 0.44f};
 constexpr float kHallWidth = 0.58f;
@@ -51,23 +47,11 @@ struct Neighbour {
     float height;
     bool looksLeft = false;
 };
-constexpr Neighbour kFamilies[] = {
+constexpr Neighbour kCrowd[] = {
     {"victory/folk_3.png", {0.36f, 0.43f}, 0.19f},     {"victory/folk_4.png", {0.8f, 0.35f}, 0.27f, true},
     {"victory/folk_6.png", {0.91f, 0.3f}, 0.3f, true}, {"victory/child_1.png", {0.69f, 0.335f}, 0.27f},
     {"victory/child_0.png", {0.84f, 0.215f}, 0.34f},   {"victory/child_2.png", {0.93f, 0.13f}, 0.38f}};
-constexpr Neighbour kRevellers[] = {{"victory/folk_8.png", {0.37f, 0.43f}, 0.19f},
-                                    {"victory/folk_5.png", {0.72f, 0.385f}, 0.24f, true},
-                                    {"victory/folk_0.png", {0.83f, 0.355f}, 0.27f, true},
-                                    {"victory/folk_7.png", {0.93f, 0.3f}, 0.29f, true},
-                                    {"victory/child_2.png", {0.86f, 0.19f}, 0.36f}};
-
-/// How the hour lies on them all, and who comes to meet them.
-struct Welcome {
-    Color light;
-    std::span<const Neighbour> crowd;
-};
-/// By the numbers of the roads' pictures.
-constexpr Welcome kWelcomes[] = {{{255, 255, 255}, kFamilies}, {{255, 214, 186}, kRevellers}};
+constexpr const char* kRoad = "victory/road.png";
 
 bool isMounted(int soldier) {
     constexpr int kCavalry = 3;
@@ -75,21 +59,11 @@ bool isMounted(int soldier) {
 }
 
 const char* findLoad(const Outcome& outcome) {
-    if (outcome.captive != 0) return "straw";
     const auto has = [&](RsType what) {
         return std::ranges::any_of(outcome.loot,
                                    [what](const Reward& reward) { return reward.what == Reward{what}.what; });
     };
     return has(RsType::Grain) ? "grain" : has(RsType::Iron) ? "iron" : "coins";
-}
-
-/// Whoever comes from Lord Varn's camp has been away until the evening.
-int getHour(const Outcome& outcome) {
-    return outcome.land == FieldLook::VarnsCamp ? 1 : 0;
-}
-
-std::string getRoad(int hour) {
-    return formatStr("victory/road_%d.png", hour);
 }
 
 std::string getHall() {
@@ -98,10 +72,6 @@ std::string getHall() {
 
 std::string getCart(const Outcome& outcome) {
     return formatStr("victory/cart_%d_%s.png", outcome.soldiers.front(), findLoad(outcome));
-}
-
-std::string getCaptive(const Outcome& outcome) {
-    return HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getBeaten();
 }
 
 /// Somebody on his way to the hall, and how long a step takes him.
@@ -145,13 +115,11 @@ std::vector<Traveller> listTravellers(const Outcome& outcome) {
 
 void HomecomingScene::readAhead(const Outcome& outcome) {
     const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
-    const int hour = getHour(outcome);
-    read(getRoad(hour));
+    read(kRoad);
     read(getHall());
     for (const Traveller& one : listTravellers(outcome)) read(one.picture);
     if (!outcome.soldiers.empty()) read(getCart(outcome));
-    if (outcome.captive != 0) read(getCaptive(outcome));
-    for (const Neighbour& one : kWelcomes[hour].crowd) read(one.picture);
+    for (const Neighbour& one : kCrowd) read(one.picture);
 }
 
 bool HomecomingScene::init(const Outcome& outcome, Size window) {
@@ -159,26 +127,20 @@ bool HomecomingScene::init(const Outcome& outcome, Size window) {
     setContentSize(window);
     m_fUnit = std::min(window.width, 0.7f * window.height);
     setAnchor({0.5f, 0.5f});
-    const int hour = getHour(outcome);
-    // On the other side of the town.
-    if (hour == 1) setScaleX(-1);
-    m_oLight = kWelcomes[hour].light;
-    addRoad(hour);
+    addRoad();
     for (const Traveller& one : listTravellers(outcome)) addTraveller(one.picture, one.foot, one.height, one.step);
     addCart(outcome);
-    addCrowd(hour);
+    addCrowd();
     return true;
 }
 
-void HomecomingScene::addRoad(int hour) {
-    Sprite* road = add(Sprite::create(getRoad(hour)), {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
+void HomecomingScene::addRoad() {
+    Sprite* road = add(Sprite::create(kRoad), {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
     if (road == nullptr) return;
     road->setPassesOpacity(true);
     road->setScale(std::max(getWidth() / road->getWidth(), getHeight() / road->getHeight()));
-    Sprite* home = road->add(
-        Sprite::create(getHall()),
-        {.at = road->at(kHallFoot.x, kHallFoot.y), .anchor = {0.5f, 0}, .width = kHallWidth * road->getWidth()});
-    if (home != nullptr) home->setColor(m_oLight);
+    road->add(Sprite::create(getHall()),
+              {.at = road->at(kHallFoot.x, kHallFoot.y), .anchor = {0.5f, 0}, .width = kHallWidth * road->getWidth()});
 }
 
 Sprite* HomecomingScene::addPicture(const std::string& picture, Point foot, float height) {
@@ -187,7 +149,6 @@ Sprite* HomecomingScene::addPicture(const std::string& picture, Point foot, floa
         add(Sprite::create(picture),
             {.at = place, .z = -static_cast<int>(place.y), .anchor = {0.5f, 0}, .height = height * m_fUnit});
     if (shown == nullptr) return nullptr;
-    shown->setColor(m_oLight);
     shown->setPassesOpacity(true);
     return shown;
 }
@@ -202,20 +163,12 @@ Sprite* HomecomingScene::addTraveller(const std::string& picture, Point foot, fl
 }
 
 void HomecomingScene::addCart(const Outcome& outcome) {
-    if (outcome.soldiers.empty()) return;
-    Sprite* cart = addTraveller(getCart(outcome), kCart, kCartHeight, kHorsesStep);
-    if (cart == nullptr || outcome.captive == 0) return;
-    if (Sprite* shown =
-            cart->add(Sprite::create(getCaptive(outcome)), {.at = cart->at(kCaptivesSeat.x, kCaptivesSeat.y),
-                                                            .z = -1,
-                                                            .anchor = {0.5f, 0},
-                                                            .height = kCaptivesHeight * cart->getHeight()}))
-        shown->setColor(m_oLight);
+    if (!outcome.soldiers.empty()) addTraveller(getCart(outcome), kCart, kCartHeight, kHorsesStep);
 }
 
-void HomecomingScene::addCrowd(int hour) {
+void HomecomingScene::addCrowd() {
     float wait = 0;
-    for (const Neighbour& one : kWelcomes[hour].crowd) {
+    for (const Neighbour& one : kCrowd) {
         Sprite* neighbour = addPicture(one.picture, one.foot, one.height);
         if (neighbour == nullptr) continue;
         neighbour->setFlipX(one.looksLeft);

@@ -3,8 +3,8 @@
 #include "engine/render/Sprite.h"
 #include "uikit/outcomes/Outcome.h"
 
-/// Those who have won ride up to the player's hall, with what they have won and whom they have caught, and people run
-/// to meet them. As large as the window.
+/// Those who have won ride up to the player's hall, with what they have won, and people run to meet them. As large as
+/// the window.
 class HomecomingScene final : public Node {
 public:
     static constexpr float kSeconds = 2.6f;
@@ -17,16 +17,14 @@ public:
     static void readAhead(const Outcome& outcome);
 
 private:
-    void addRoad(int hour);
+    void addRoad();
     /// Its foot stands there, as a share of the window. Who is nearer hides the others.
     Sprite* addPicture(const std::string& picture, Point foot, float height);
     /// The same on his way to the hall.
     Sprite* addTraveller(const std::string& picture, Point foot, float height, float step);
     void addCart(const Outcome& outcome);
-    void addCrowd(int hour);
+    void addCrowd();
 
-    /// How the hour lies on them.
-    Color m_oLight;
     /// All heights are shares of this.
     float m_fUnit = 0;
 };
