@@ -207,7 +207,7 @@ float BottomBarLayer::showPlace(size_t place) {
 
 void BottomBarLayer::fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry, float x) {
     Sprite* flying = getParent()->add(Sprite::create(std::string(unlocked.picture) + "n.png"),
-                                      {.at = at(0.5f, 0.5f), .z = iZ_POPUP_LAYER});
+                                      {.at = at(0.5f, 0.5f), .z = iZ_POPUP_LAYER - 1});
     if (flying == nullptr) return entry->setVisible(true);
     addName(*flying, unlocked.name);
     const Callback<Node*> arrived{this, [this, entry](Node* node) {

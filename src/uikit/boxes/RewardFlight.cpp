@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -34,6 +35,8 @@ constexpr float kNameDown = -76;
 constexpr float kBandEdge = 14;
 /// Of the window.
 constexpr float kBandY = 0.54f;
+/// Over all names that would look out from below it.
+constexpr ColorAlpha kShade{8, 14, 30, 120};
 
 constexpr float kOpens = 0.1f;
 constexpr float kComesOut = 0.2f;
@@ -101,6 +104,8 @@ private:
         const Size window = BMLayout::size();
         m_pBand = add(Node::create(), {.at = {window.width / 2, kBandY * window.height}});
         m_pBand->setPassesOpacity(true);
+        m_pBand->add(ColorLayer::create(kShade, {window.width, 2 * window.height}),
+                     {.at = {-window.width / 2, -window.height}, .z = -1});
         m_pBand->add(
             NineSlice::create("SpecialUI/tile.png", {window.width, BMLayout::toUnits(rows * kRow + 2 * kBandEdge)}),
             {.anchor = {0.5f, 0.5f}});

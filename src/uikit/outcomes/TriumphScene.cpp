@@ -1,5 +1,9 @@
 #include "uikit/outcomes/TriumphScene.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 #include "base/Format.h"
 #include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
@@ -52,7 +56,7 @@ constexpr float kCatHeight = 0.095f;
 constexpr Point kSheep{0.88f, 0.49f};
 constexpr float kSheepHeight = 0.15f;
 /// On what his men carry him.
-constexpr Point kCarried{0.6f, 0.47f};
+constexpr Point kCarried{0.6f, 0.49f};
 constexpr float kCarriedHeight = 0.455f;
 constexpr float kCarriedSways = 1.6f;
 constexpr Point kWords{0.25f, 0.79f};
@@ -82,93 +86,61 @@ const Composition& compose(const Outcome& outcome) {
     return outcome.land == FieldLook::VarnsCamp ? kBeforeTheCamp : kOnTheLeft;
 }
 
+constexpr std::string_view kThrownByAll = "catchers";
+constexpr std::string_view kOnBed = "bed";
+
+/// How they celebrate where nothing is special about a battle but its place, as pictures of heroes are called.
+std::string_view chooseFeast(const Outcome& outcome) {
+    static constexpr std::pair<FieldLook, std::string_view> kFeasts[] = {
+        {FieldLook::Ruins, "wall"},    {FieldLook::Rocks, "chest"}, {FieldLook::Tombs, "fire"},
+        {FieldLook::Snow, "fire"},     {FieldLook::Woods, "freed"}, {FieldLook::Corn, "freed"},
+        {FieldLook::VarnsCamp, kOnBed}};
+    const auto* found = std::ranges::find(kFeasts, outcome.land, &std::pair<FieldLook, std::string_view>::first);
+    const std::string_view own = found != std::end(kFeasts) ? found->second : kThrownByAll;
+    // Nobody sees the same after two battles in a row.
+    static auto& last = ofSession<std::pair<int64_t, std::string_view>>();
+    const bool isSeen = own == last.second && outcome.battle != last.first;
+    last = {outcome.battle, !isSeen ? own : own == kThrownByAll ? "fire" : kThrownByAll};
+    return last.second;
+}
+
 }  // namespace
 
-enum class TriumphScene::Joy : uint8_t {
-    LiftsWeapon,
-    HugsComrade,
-    Rests,
-    IsOnBed,
-    IsOnShield,
-    Flies,
-    IsOnWall,
-    HasChest,
-    IsAtFire,
-    IsAmongFreed
-};
+enum class TriumphScene::Joy : uint8_t { LiftsWeapon, HugsComrade, Rests, IsOnShield, Celebrates };
 
 TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
     if (outcome.men.areMany()) return Joy::Rests;
     if (outcome.hero != 0 && outcome.captive == kVarnsCaptain) return Joy::IsOnShield;
     if (!outcome.feat.empty() || outcome.hero == 0) return Joy::LiftsWeapon;
-    if (outcome.captive != 0) return Joy::HugsComrade;
-    return celebrate(outcome);
-}
-
-TriumphScene::Joy TriumphScene::celebrate(const Outcome& outcome) {
-    const auto inPlace = [](FieldLook land) {
-        switch (land) {
-            case FieldLook::Ruins:
-                return Joy::IsOnWall;
-            case FieldLook::Rocks:
-                return Joy::HasChest;
-            case FieldLook::Tombs:
-            case FieldLook::Snow:
-                return Joy::IsAtFire;
-            case FieldLook::Woods:
-            case FieldLook::Corn:
-                return Joy::IsAmongFreed;
-            case FieldLook::VarnsCamp:
-                return Joy::IsOnBed;
-            default:
-                return Joy::Flies;
-        }
-    };
-    const Joy own = inPlace(outcome.land);
-    const Joy other = own == Joy::Flies ? Joy::IsAtFire : Joy::Flies;
-    // Nobody sees the same after two battles in a row.
-    static auto& last = ofSession<std::pair<int64_t, Joy>>();
-    last = {outcome.battle, own == last.second && outcome.battle != last.first ? other : own};
-    return last.second;
-}
-
-const char* TriumphScene::getCompany(Joy joy) {
-    switch (joy) {
-        case Joy::Flies:
-            return "catchers";
-        case Joy::IsOnWall:
-            return "wall";
-        case Joy::HasChest:
-            return "chest";
-        case Joy::IsAtFire:
-            return "fire";
-        case Joy::IsAmongFreed:
-            return "freed";
-        default:
-            return nullptr;
-    }
+    return outcome.captive != 0 ? Joy::HugsComrade : Joy::Celebrates;
 }
 
 bool TriumphScene::init(const Outcome& outcome, Size window) {
     setPassesOpacity(true);
     setContentSize(window);
-    const Composition& scene = compose(outcome);
     const Joy joy = chooseJoy(outcome);
-    const char* company = getCompany(joy);
-    add(makeRays(kSunWidth, kSunTurns), {.at = at(company != nullptr ? 0.5f : scene.hero, kSunY), .z = kRaysZ});
-    if (!outcome.place.empty() && company == nullptr)
+    const std::string_view feast = joy == Joy::Celebrates ? chooseFeast(outcome) : "";
+    if (!feast.empty() && feast != kOnBed) {
+        addCompany(outcome, feast);
+        return true;
+    }
+    const Composition& scene = compose(outcome);
+    addSun(scene.hero);
+    if (!outcome.place.empty())
         setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
-    if (company != nullptr) {
-        addCompany(outcome, joy);
-    } else if (joy == Joy::IsOnBed || joy == Joy::IsOnShield) {
-        carryHero(outcome, joy);
+    if (joy == Joy::IsOnShield || joy == Joy::Celebrates) {
+        carryHero(outcome, joy == Joy::IsOnShield ? "shield" : kOnBed);
     } else {
         addMenBeside(outcome, scene.hero);
         addHero(outcome, joy, scene.hero);
     }
     if (outcome.captive != 0) addCaptive(outcome);
-    addFind(outcome, joy != Joy::HugsComrade && company == nullptr);
+    addFind(outcome, joy != Joy::HugsComrade);
     return true;
+}
+
+void TriumphScene::addSun(float x) {
+    add(makeRays(kSunWidth, kSunTurns), {.at = at(x, kSunY), .z = kRaysZ});
 }
 
 Sprite* TriumphScene::addPicture(const std::string& picture, Point foot, float height, int order) {
@@ -222,14 +194,15 @@ void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
     addPicture(picture, {middle, kHeroFoot}, height, kHeroZ);
 }
 
-void TriumphScene::addCompany(const Outcome& outcome, Joy joy) {
+void TriumphScene::addCompany(const Outcome& outcome, std::string_view feast) {
+    addSun(0.5f);
     const HeroLook look(outcome.hero, getOwnLivery());
-    Sprite* company = add(Sprite::create(look.getInTriumph(getCompany(joy))), {.at = at(0.5f, kCompanyFoot),
-                                                                               .z = kHeroZ,
-                                                                               .anchor = {0.5f, 0},
-                                                                               .width = getWidth(),
-                                                                               .height = kCompanyHeight * getHeight()});
-    if (company == nullptr || joy != Joy::Flies) return;
+    Sprite* company = add(Sprite::create(look.getInTriumph(feast)), {.at = at(0.5f, kCompanyFoot),
+                                                                     .z = kHeroZ,
+                                                                     .anchor = {0.5f, 0},
+                                                                     .width = getWidth(),
+                                                                     .height = kCompanyHeight * getHeight()});
+    if (company == nullptr || feast != kThrownByAll) return;
     Sprite* hero = company->add(Sprite::create(look.getInTriumph("thrown")), {.at = company->at(kThrown.x, kThrown.y)});
     if (hero == nullptr) return;
     const Point up{0, kThrownUp * company->getHeight()};
@@ -237,11 +210,10 @@ void TriumphScene::addCompany(const Outcome& outcome, Joy joy) {
     hero->run(forever(sequence(sineInOut(rotateTo(2 * kThrowSeconds, 5)), sineInOut(rotateTo(2 * kThrowSeconds, -6)))));
 }
 
-void TriumphScene::carryHero(const Outcome& outcome, Joy joy) {
+void TriumphScene::carryHero(const Outcome& outcome, std::string_view onWhat) {
     addMenBeside(outcome, kCarried.x);
-    const HeroLook look(outcome.hero, getOwnLivery());
-    const bool isOnBed = joy == Joy::IsOnBed;
-    Sprite* carried = addPicture(look.getInTriumph(isOnBed ? "bed" : "shield"), kCarried, kCarriedHeight, kHeroZ);
+    Sprite* carried =
+        addPicture(HeroLook(outcome.hero, getOwnLivery()).getInTriumph(onWhat), kCarried, kCarriedHeight, kHeroZ);
     if (carried != nullptr)
         carried->run(
             forever(sequence(sineInOut(rotateTo(kCarriedSways, 1.6f)), sineInOut(rotateTo(kCarriedSways, -1.6f)))));
@@ -254,10 +226,9 @@ void TriumphScene::addCaptive(const Outcome& outcome) {
 
 void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
     if (outcome.captive == kVarnsCaptain) addHaggling();
-    // Its eyes were seen in the dark. It keeps away from who talks too much.
-    if (outcome.land == FieldLook::Tombs && outcome.captive != 0)
-        addPicture("victory/cat.png", outcome.captive == kVarnsCaptain ? kSheep : Point{kCaptive.x, kCaptivesCrown},
-                   kCatHeight, kNearZ);
+    // Its eyes were seen in the dark. It leaves whoever talks too much.
+    if (outcome.land == FieldLook::Tombs && outcome.captive != 0 && outcome.captive != kVarnsCaptain)
+        addPicture("victory/cat.png", {kCaptive.x, kCaptivesCrown}, kCatHeight, kNearZ);
     if (hasRoom && outcome.land == FieldLook::Woods) addPicture("victory/sheep.png", kSheep, kSheepHeight, kFindZ);
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 #include "engine/render/Sprite.h"
 #include "uikit/outcomes/Outcome.h"
 
@@ -13,10 +16,6 @@ public:
 private:
     enum class Joy : uint8_t;
     static Joy chooseJoy(const Outcome& outcome);
-    /// Where nothing is special about it but the place.
-    static Joy celebrate(const Outcome& outcome);
-    /// The picture that shows him among all others, if there is one.
-    static const char* getCompany(Joy joy);
 
     /// Its foot stands there, and it is so high: all are shares of the window.
     Sprite* addPicture(const std::string& picture, Point foot, float height, int order);
@@ -25,9 +24,12 @@ private:
     void addHero(const Outcome& outcome, Joy joy, float middle);
     void addFlag(Point foot, float height);
     void addMenBeside(const Outcome& outcome, float middle);
-    void addCompany(const Outcome& outcome, Joy joy);
+    /// Behind whoever stands there.
+    void addSun(float x);
+    /// All who celebrate, in one picture.
+    void addCompany(const Outcome& outcome, std::string_view feast);
     /// On Lord Varn's own bed, or on a shield.
-    void carryHero(const Outcome& outcome, Joy joy);
+    void carryHero(const Outcome& outcome, std::string_view onWhat);
     void addCaptive(const Outcome& outcome);
     /// Whom and what they found there. Most of it needs room on his left hand.
     void addFind(const Outcome& outcome, bool hasRoom);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "base/NumberText.h"
 
@@ -27,8 +28,8 @@ struct HeroLook {
     std::string getWeary() const { return "victory/weary_" + std::to_string(inLivery) + ".png"; }
     std::string getWithComrade() const { return "victory/comrade_" + std::to_string(inLivery) + ".png"; }
     /// He celebrates with his men, in one way or another.
-    std::string getInTriumph(const char* how) const {
-        return std::string("victory/") + how + "_" + std::to_string(inLivery) + ".png";
+    std::string getInTriumph(std::string_view how) const {
+        return std::string("victory/").append(how) + "_" + std::to_string(inLivery) + ".png";
     }
     /// Bound, and without a weapon.
     std::string getCaptive() const { return "victory/captive_" + std::to_string(inLivery) + ".png"; }
