@@ -405,9 +405,19 @@ void guest(Brush& brush, int picture, bool looksRight) {
     Looks looks = looksOfHero(picture);
     looks.tool = Unarmed;
     looks.hand = Main;
+    looks.hold = Upright;
     looks.gesture = Looks::Gesture::Rests;
-    // The old tell stories. The young laugh about them, and the others have their doubts.
-    looks.mood = looks.age == Old ? Speaking : looks.age == Young ? Laugh : Smirk;
+    if (looks.age == Old) {
+        // He tells a story. The young laugh about it, and the others have their doubts.
+        looks.mood = Speaking;
+        looks.gesture = Looks::Gesture::Invites;
+    } else if (looks.age == Young) {
+        looks.mood = Laugh;
+        looks.tool = Mug;
+    } else {
+        looks.mood = Smirk;
+        looks.hold = Folded;
+    }
     looks.cape = nullptr;
     looks.gaze = looksRight ? Right : Left;
     looks.pose = Aside;
