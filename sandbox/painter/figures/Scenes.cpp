@@ -707,7 +707,7 @@ void rain(Brush& brush) {
                 brush.path({at, at + Point{-2, 7}});
             }
         })
-        .line(0xd8e8ff, 0.35f, 0.6f);
+        .line(0xd8e8ff, 0.24f, 0.4f);
 }
 
 struct Place {

@@ -134,7 +134,7 @@ void mantle(Sculpture& sculpture, const Bones& bones, const Looks& looks, const 
         .ring({0, 2.4f, -1}, {neck, 2.2f, neck}, 1.6f)
         .keep(0.6f)
         .ball({0, 6, 0}, round);
-    body.relief = drapery;
+    body.relief = [](const Vector& at) { return 0.55f * drapery(at); };
     body.dye = [gold, round](const Vector& at, Stuff& stuff) {
         const Vector share{at.x / round.x, (at.y - 6) / round.y, at.z / round.z};
         stuff.colour = stuff.colour.towards(gold, embroidery(around(at), 20 * share.length() - 17.6f, 3));
