@@ -12,6 +12,9 @@ namespace {
 constexpr Point kHead{0.86f, 0.34f};
 /// From where it starts, seen from the gate.
 constexpr Point kRunUp{-104, 50};
+/// Where it rolls when they leave it: neither the gate nor a sign hides it there.
+constexpr Point kLeftBehind{-296, 30};
+constexpr float kRollSeconds = 0.5f;
 
 }  // namespace
 
@@ -28,7 +31,7 @@ bool RamAtGate::init(const Callback<>& struck) {
 void RamAtGate::giveUp() {
     if (m_pRam == nullptr) return;
     m_pRam->stopAllActions();
-    m_pRam->setPosition(kRunUp * BMLayout::toUnits(1));
+    m_pRam->run(sineOut(moveTo(kRollSeconds, kLeftBehind * BMLayout::toUnits(1))));
     m_pRam->setPicture("story/ram_left.png");
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f}), {.z = 2, .scale = 0.5f});
     Sprite* men = add(Sprite::create("story/ram_men.png"), {.z = 1, .anchor = kHead});
