@@ -455,7 +455,8 @@ Looks seated(Looks looks, Seat seat) {
     looks.gaze = isLeft ? Right : Left;
     looks.pose = Aside;
     looks.tilt = isLeft ? 4 : -4;
-    looks.mood = isLeft ? Laugh : Smirk;
+    // Nobody fights here.
+    if (looks.mood == Fierce) looks.mood = Grin;
     // What he carries is between him and the wall.
     looks.hand = isLeft ? Other : Main;
     return looks;

@@ -250,7 +250,14 @@ constexpr std::array kMoods{
                .wide = 1.05f,
                .cheeks = 0.2f},
     // Speaking
-    Expression{.innerBrow = 0.35f, .outerBrow = 0.2f, .open = 0.9f, .corners = 0.1f, .wide = 0.88f, .gap = 1.6f},
+    Expression{.innerBrow = 0.15f,
+               .outerBrow = 0.25f,
+               .raisedBrow = 0.4f,
+               .open = 0.92f,
+               .corners = 0.6f,
+               .wide = 0.98f,
+               .gap = 1.25f,
+               .cheeks = 0.3f},
     // Beaten
     Expression{.innerBrow = 0.75f,
                .outerBrow = -0.55f,
