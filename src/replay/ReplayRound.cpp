@@ -4,14 +4,13 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/GradientLayer.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleVerdict.h"
+#include "replay/Air.h"
 #include "replay/Arms.h"
 #include "replay/Duel.h"
 #include "replay/EndRibbon.h"
@@ -141,7 +140,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_eOwn = options.own;
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
-    if (!m_bAreNamed) addHaze(getLight(options.look));
+    if (!m_bAreNamed) m_pHaze = add(createHaze(getLight(options.look)), {.z = kTeams});
     for (const Team& team : m_vecTeams) {
         // Who only takes the blow has no power of his own.
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
@@ -189,26 +188,6 @@ void ReplayRound::moveCamera(bool isFirst) {
     }
     run(sequence(delay(starts), call({this, [=, this] { zoom(close, kSeconds, middle); }}), delay(kSeconds + kLook),
                  call({this, [=, this] { zoom(1 / close, kSeconds, middle); }})));
-}
-
-void ReplayRound::addHaze(Color light) {
-    constexpr uint8_t kThick = 110;
-    // Of the window: it is thickest behind those who fight in front.
-    constexpr float kThickest = 0.4f;
-    constexpr float kTop = 0.56f;
-    constexpr float kFoot = 0.3f;
-    // Its ends aren't seen when the ground shakes.
-    constexpr float kBeyond = 0.04f;
-    const float width = (1 + 2 * kBeyond) * getWidth();
-    // Colder than what lies before it.
-    const auto less = [](uint8_t part, int by) { return static_cast<uint8_t>(part - part * by / 100); };
-    const ColorAlpha haze{less(light.red, 22), less(light.green, 10), light.blue, kThick};
-    const ColorAlpha clear{haze.red, haze.green, haze.blue, 0};
-    m_pHaze = add(Node::create(), {.z = kTeams});
-    m_pHaze->add(GradientLayer::create(clear, haze, {width, (kTop - kThickest) * getHeight()}),
-                 {.at = at(-kBeyond, kThickest)});
-    m_pHaze->add(GradientLayer::create(haze, clear, {width, (kThickest - kFoot) * getHeight()}),
-                 {.at = at(-kBeyond, kFoot)});
 }
 
 Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
@@ -331,7 +310,8 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                                   .number = m_iNumber,
                                   .isLast = isLast}),
                   {.z = kShotsZ});
-    if (isLast) darkenSky(start);
+    // Up to the title, where there is one.
+    if (isLast) darkenSky(*this, m_bAreNamed ? 1.04f : 0.91f, start, Volley::kSeconds);
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }}), delay(Volley::kSeconds),
                  call({foes, [foes, &arms] {
                            if (arms.spent != nullptr) foes->catchArrows();
@@ -339,36 +319,12 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                        }})));
 }
 
-void ReplayRound::darkenSky(float wait) {
-    constexpr ColorAlpha kDusk{10, 14, 40, 0};
-    constexpr uint8_t kDark = 130;
-    constexpr float kFades = 0.2f;
-    // Its edges aren't seen when the ground shakes.
-    constexpr float kBeyond = 0.04f;
-    // Up to the title, where there is one.
-    const float top = m_bAreNamed ? 1 + kBeyond : 0.91f;
-    const Size size{(1 + 2 * kBeyond) * getWidth(), (top + kBeyond) * getHeight()};
-    Node* dusk = add(ColorLayer::create(kDusk, size), {.at = at(-kBeyond, -kBeyond)});
-    dusk->run(sequence(delay(wait), fadeTo(kFades, kDark), delay(Volley::kSeconds - kFades), fadeTo(kFades, 0),
-                       removeSelf()));
-}
-
 void ReplayRound::blowHorn(BattleSide side) {
-    constexpr int kWaves = 3;
-    constexpr float kSeconds = 0.4f;
     constexpr float kLips = 300;
     AudioMgr::sharedInstance().musicTroopReady();
-    const Point from = m_oGround.at(side, getTeam(side).army->getLeadersPlace()) + Point{0, Ground::toUnits(kLips)};
-    for (int i = 0; i < kWaves; ++i) {
-        Sprite* wave = m_pAbove->add(Sprite::create("field/blast.png"), {.at = from, .z = kShotsZ, .scale = 0.3f});
-        if (wave == nullptr) break;
-        wave->setFlipX(side == BattleSide::Defence);
-        wave->setVisible(false);
-        const Point way{forward(side, 0.62f) * getWidth(), -0.1f * getHeight()};
-        wave->run(sequence(delay(0.12f * static_cast<float>(i)), ::show(),
-                           together(moveBy(kSeconds, way), scaleTo(kSeconds, 1.9f)), removeSelf()));
-    }
-    run(sequence(delay(kSeconds), call({getTeam(other(side)).army, &Army::loseHeart})));
+    const Point leader = m_oGround.at(side, getTeam(side).army->getLeadersPlace());
+    ::blowHorn(*m_pAbove, {side, leader + Point{0, Ground::toUnits(kLips)}, kShotsZ});
+    run(sequence(delay(Blast::kSeconds), call({getTeam(other(side)).army, &Army::loseHeart})));
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {

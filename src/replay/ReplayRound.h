@@ -116,8 +116,6 @@ private:
     void moveCamera(bool isFirst);
     /// About the middle of the field, at a share of the window's height.
     void zoom(float times, float seconds, float y);
-    /// Before all who stand far behind.
-    void addHaze(Color light);
     void addTeam(BattleSide side, const RoundOptions& options);
     Army* addArmy(BattleSide side, const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
@@ -125,8 +123,6 @@ private:
     float getBlowTime() const;
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
-    /// With all that flies.
-    void darkenSky(float wait);
     /// Whoever hears it sits down.
     void blowHorn(BattleSide side);
     void addArrival(const Arrival& arrival, const ItemPiece& team);

@@ -147,7 +147,8 @@ float footOf(Pose pose) {
 }
 
 void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone = false) {
-    sculpture::Sculpture sculpture;
+    // A low sun behind him tells him from all who stand farther away.
+    sculpture::Sculpture sculpture({.towardsRim = {-0.75f, 0.5f, -0.5f}, .rim = {7, 5, 2.6f}});
     if (isHorseAlone) {
         sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = warrior.aside}), warrior);
     } else {
