@@ -18,7 +18,7 @@ constexpr Light kLight[] = {{11007, "duel/page.png"},   {11105, "duel/page.png"}
 }  // namespace
 
 void fling(Node& stage, const std::string& picture, const Flight& flight) {
-    constexpr float kRises = 0.55f * Flight::kSeconds;
+    constexpr float kRises = 0.7f * Flight::kSeconds;
     constexpr float kFalls = Flight::kSeconds - kRises;
     constexpr float kTurnsUp = 500;
     constexpr float kTurnsDown = 400;

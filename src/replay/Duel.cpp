@@ -37,11 +37,11 @@ constexpr float kReach = 162;
 /// Where his horse stands, he is smaller.
 constexpr float kFarSize = 0.75f;
 /// Of the loser, behind the middle.
-constexpr Point kHead{175, 350};
+constexpr Point kHead{180, 380};
 /// What he loses comes down on both sides of where he sits: nothing crosses his face.
-constexpr Point kToolFlies{-130, 490};
+constexpr Point kToolFlies{-130, 560};
 constexpr Point kToolLands{-190, 110};
-constexpr Point kHatFlies{50, 430};
+constexpr Point kHatFlies{70, 590};
 constexpr Point kHatLands{90, 40};
 constexpr float kHat = 150;
 
@@ -194,7 +194,7 @@ Point Duel::getBlow() const {
 }
 
 void Duel::addSparks() {
-    constexpr float kSparks = 160;
+    constexpr float kSparks = 135;
     constexpr int kFlashes = 6;
     constexpr float kFlash = kStill / kFlashes;
     Sprite* sparks =

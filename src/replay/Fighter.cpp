@@ -219,7 +219,7 @@ void Fighter::loseHorse() {
 void Fighter::loseHelmet() {
     constexpr float kUp = 0.26f;
     constexpr float kDown = 0.3f;
-    constexpr float kLies = 1.2f;
+    constexpr float kLies = 0.6f;
     // From his feet.
     constexpr Point kHead{-34, 205};
     constexpr Point kRidersHead{-30, 270};

@@ -199,8 +199,8 @@ void menCharge(Brush& brush) {
                 {{{10, 78}, 54, backdrop::kAxeman + 2 * people::kNeighbour, Pose::Strikes},
                  {{30, 86}, 62, backdrop::kGuard, Pose::Strikes},
                  {{56, 97}, 76, backdrop::kAxeman, Pose::Strikes}},
-                {{{104, 80}, 46, backdrop::kRebel, Pose::Sits, true},
-                 {{90, 72}, 34, backdrop::kRebel + people::kNeighbour, Pose::Strikes, true}});
+                {{{113, 84}, 52, backdrop::kRebel, Pose::Reels, true},
+                 {{98, 70}, 34, backdrop::kRebel + people::kNeighbour, Pose::Parries, true}});
     brush.within({0, 0, brush.height(), brush.height()}, [&] {
         brush.soft(1.4f, [&] {
             for (int i = 0; i < 26; ++i)

@@ -97,14 +97,13 @@ Turn lookOf(Pose pose) {
     }
 }
 
-/// Heroes and banners are seen from afar on white horses; Varn's own are black.
+/// Heroes and banners are seen from afar on pale horses, and all others ride dark ones; Varn's own are black.
 Horse::Coat coatOf(const Warrior& warrior) {
     using enum Horse::Coat;
     if (isVarns(warrior.looks)) return Black;
-    // Leaders know each other's horses from afar.
-    if (warrior.calling == Calling::Hero) return warrior.way == 0 ? Grey : warrior.way == 1 ? Chestnut : Bay;
+    if (warrior.calling == Calling::Hero) return warrior.way == 1 ? Chestnut : Grey;
     if (warrior.pose == Pose::Banner) return Grey;
-    constexpr std::array kCoats{Bay, Chestnut, Black};
+    constexpr std::array kCoats{Bay, Black};
     return kCoats[static_cast<size_t>(warrior.way) % kCoats.size()];
 }
 
