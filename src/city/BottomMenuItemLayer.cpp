@@ -18,7 +18,7 @@ constexpr float kNameSize = 22;
 /// Below a button, in the pixels of pictures.
 constexpr float kNameBelow = 9;
 /// Of a button's width, at most.
-constexpr float kBroadestName = 1.14f;
+constexpr float kBroadestName = 1.06f;
 
 }  // namespace
 

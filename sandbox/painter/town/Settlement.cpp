@@ -202,7 +202,9 @@ void paint(Brush& brush, const Thing& thing) {
             case Thing::Hay:
                 return haystack(brush);
             case Thing::Stall:
-                return building::stall(brush, {50, 92}, dice.pick(kCloths), kAmber);
+                return brush.within({-90, -166, 280, 280}, [&] {
+                    building::stall(brush, {50, 92}, dice.pick(kCloths), kAmber);
+                });
             case Thing::Orchard:
                 return building::appleGarden(brush);
             case Thing::Fold:
