@@ -1,6 +1,7 @@
 #include "sandbox/painter/Painter.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <future>
 #include <string>
@@ -44,9 +45,15 @@ Brush::Works worksOf(std::string_view name) {
     return static_cast<Brush::Works>(std::clamp(name[kWorks.size()] - '0', 0, static_cast<int>(Brush::Works::Cloth)));
 }
 
-/// "level/inner_hall_3.png" is "inner_hall_3.png" as one sees it who stands before it.
+/// "level/inner_hall_3.png" is "inner_hall_3.png" as one sees it who stands before it. So are castles and villages of
+/// the maps where such a picture has a folder.
 bool isSeenFromGround(std::string_view name) {
-    return name.starts_with("level/inner_") || name.starts_with("level/outer_");
+    constexpr std::array kFolders{"level/"sv, "vista/"sv, "siege/"sv, "battle/"sv};
+    constexpr std::array kPlaces{"inner_"sv,       "outer_farm"sv,    "outer_smelter"sv, "outer_wild_nongchang"sv,
+                                 "battle_city_"sv, "battle_village"sv};
+    const size_t file = name.rfind('/') + 1;
+    return std::ranges::count(kFolders, name.substr(0, file)) > 0 &&
+           std::ranges::any_of(kPlaces, [&](std::string_view place) { return name.substr(file).starts_with(place); });
 }
 
 Bitmap paintWith(Brush& brush, std::string_view name) {

@@ -136,8 +136,8 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_fRest = rest;
     const float room = (1 - kAboveButtons) * rest * getHeight();
     const Text whoJoins = isMissionOpen(kFoundFirstTroop) ? Text::SavedMenJoin : Text::EverybodyJoins;
-    m_pReady = add(Vista::fit(formatStr("volunteers_%d", static_cast<int>(getMyHouse())), room,
-                              TranslateUI(Text::ReadyToMarch), TranslateUI(whoJoins)),
+    // It shows whom they march against.
+    m_pReady = add(Vista::fit("rebels", room, TranslateUI(Text::ReadyToMarch), TranslateUI(whoJoins)),
                    {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});
     const float strip = kStripHeight * rest * getHeight();
     m_pHeroes = addStrip<HeroListLayer>(this, at(0.5f, kHeroesY * rest), strip, kWaitingHeroes,
