@@ -127,11 +127,11 @@ void mantle(Sculpture& sculpture, const Bones& bones, const Looks& looks, const 
     const float wide = bones.frame.shoulders + 4.5f;
     // Its hem hangs lowest before the chest.
     const Vector round{wide + 4, 19, 24};
-    const float neck = bones.frame.neck + 3;
+    const float neck = bones.frame.neck + 1.8f;
     Chisel(body)
-        .ball({0, -6.5f, -0.5f}, {wide, 10, 14})
+        .ball({0, -6, -0.5f}, {wide, 11.6f, 14.6f})
         .add(2)
-        .ring({0, 2.4f, -1}, {neck, 2.2f, neck}, 1.6f)
+        .ring({0, 4, -1}, {neck, 3.4f, neck}, 1.6f, {.nod = 12})
         .keep(0.6f)
         .ball({0, 6, 0}, round);
     body.relief = [](const Vector& at) { return 0.55f * drapery(at); };
