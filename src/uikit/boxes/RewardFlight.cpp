@@ -47,7 +47,7 @@ constexpr float kWayHome = 0.4f;
 constexpr float kIsCounted = 0.35f;
 constexpr float kAtCounter = 0.8f;
 /// They leave one after another.
-constexpr float kBetween = 0.14f;
+constexpr float kBetween = 0.07f;
 
 std::map<RsType, Weak<const Node>>& counters() {
     static auto* nodes = new std::map<RsType, Weak<const Node>>;
@@ -77,7 +77,8 @@ public:
         setMirrored(*this, false);
         m_pPage = findPage();
         const size_t rows = (rewards.size() + kMostInRow - 1) / kMostInRow;
-        addBand(static_cast<float>(rows));
+        const float lastLeaves = kIsSeen + kBetween * static_cast<float>(rewards.size() - 1);
+        addBand(static_cast<float>(rows), lastLeaves);
         float wait = kIsSeen;
         for (size_t i = 0; i < rewards.size(); ++i) {
             const size_t row = i / kMostInRow;
@@ -99,8 +100,8 @@ private:
         if (page != nullptr && !(m_pPage == page)) removeFromParent();
     }
 
-    /// It bears their names, and is gone when they leave: nobody looks at an empty one.
-    void addBand(float rows) {
+    /// It bears their names, and is gone when the last one leaves after so long: nobody looks at an empty one.
+    void addBand(float rows, float lastLeaves) {
         const Size window = BMLayout::size();
         m_pBand = add(Node::create(), {.at = {window.width / 2, kBandY * window.height}});
         m_pBand->setPassesOpacity(true);
@@ -109,7 +110,7 @@ private:
         m_pBand->add(
             NineSlice::create("SpecialUI/tile.png", {window.width, BMLayout::toUnits(rows * kRow + 2 * kBandEdge)}),
             {.anchor = {0.5f, 0.5f}});
-        m_pBand->run(sequence(fadeIn(kOpens), delay(kComesOut + kIsSeen - kCloses), fadeOut(kCloses)));
+        m_pBand->run(sequence(fadeIn(kOpens), delay(kComesOut + lastLeaves - kCloses), fadeOut(kCloses)));
     }
 
     /// It waits there so long.

@@ -40,7 +40,7 @@ constexpr float kTriumphUp = 0.073f;
 constexpr float kWordRoom = 0.86f;
 constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
-constexpr float kLootFoot = 0.222f;
+constexpr float kLootFoot = 0.232f;
 constexpr float kLootWidth = 0.94f;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;

@@ -16,6 +16,11 @@ constexpr float kShineWidth = 1.55f;
 /// Where it stands.
 constexpr Size kShade{1.05f, 0.26f};
 constexpr float kDrop = 3.2f;
+/// It comes from before the window.
+constexpr float kNear = 2;
+/// All amounts end on one line.
+constexpr float kFirstNumberY = -0.02f;
+constexpr float kNumberY = -0.12f;
 constexpr float kArc = 0.9f;
 /// A small one's name, which is wrapped in it.
 constexpr float kColumn = 1.33f;
@@ -41,7 +46,7 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     add(isFirst ? createLargePrizePicture(reward) : createPrizePicture(reward),
         {.at = middle, .width = side, .height = side});
     m_pAmount = add(NamePlate::create("", {.size = isFirst ? 48.0f : 36.0f, .color = kOnBoard.good}),
-                    {.at = at(0.5f, isFirst ? 0.09f : -0.12f)});
+                    {.at = at(0.5f, isFirst ? kFirstNumberY : kNumberY)});
     write(m_lAmount);
     const float column = (isFirst ? kFirstColumn : kColumn) * side;
     const TextStyle style{.size = isFirst ? 30.0f : 20.0f, .box = {column, 0}};
@@ -69,6 +74,7 @@ void Prize::count(float wait) {
 void Prize::land(float wait, const Callback<>& landed) {
     m_oPlace = getPosition();
     setPositionY(m_oPlace.y + kDrop * getHeight());
+    setScale(kNear);
     setVisible(false);
     const float lands = wait + kFalls;
     if (Node* light = add(makeLightBurst(BMLayout::factor().value * 2 * kShineWidth * getWidth(), lands),
@@ -76,8 +82,9 @@ void Prize::land(float wait, const Callback<>& landed) {
         light->setVisible(false);
         light->run(sequence(delay(lands), ::show()));
     }
-    run(sequence(delay(wait), ::show(), powerIn(moveTo(kFalls, m_oPlace), 2), call({this, [landed] { landed(); }}),
-                 scaleTo(0.06f, 1.16f, 0.84f), scaleTo(0.08f, 0.95f, 1.06f), scaleTo(0.06f, 1)));
+    run(sequence(delay(wait), ::show(), powerIn(together(moveTo(kFalls, m_oPlace), scaleTo(kFalls, 1)), 2),
+                 call({this, [landed] { landed(); }}), scaleTo(0.06f, 1.16f, 0.84f), scaleTo(0.08f, 0.95f, 1.06f),
+                 scaleTo(0.06f, 1)));
     count(lands);
 }
 

@@ -14,9 +14,9 @@ namespace {
 // In the pixels of pictures.
 constexpr float kFirstPrize = 330;
 constexpr float kOtherPrize = 104;
-constexpr float kBetweenPrizes = 36;
+constexpr float kBetweenPrizes = 46;
 /// Of the first one's width, as its picture doesn't reach its sides.
-constexpr float kFirstSlot = 0.66f;
+constexpr float kFirstSlot = 0.62f;
 /// Of the room's height.
 constexpr float kHighest = 1.04f;
 constexpr size_t kMostPrizes = 5;
