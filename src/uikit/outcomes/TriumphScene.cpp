@@ -56,7 +56,9 @@ constexpr float kCatHeight = 0.095f;
 constexpr Point kSheep{0.88f, 0.49f};
 constexpr float kSheepHeight = 0.15f;
 /// On what his men carry him.
-constexpr Point kCarried{0.6f, 0.49f};
+constexpr Point kCarried{0.61f, 0.485f};
+constexpr Point kFlagBehind{0.78f, 0.49f};
+constexpr float kFlagHeight = 0.3f;
 constexpr float kCarriedHeight = 0.455f;
 constexpr float kCarriedSways = 1.6f;
 constexpr Point kWords{0.25f, 0.79f};
@@ -75,7 +77,7 @@ struct Composition {
 };
 
 const Composition& compose(const Outcome& outcome) {
-    static constexpr Composition kBeforeTheCamp{0.36f, 0.495f, {0.64f, 0.52f}, 0.44f};
+    static constexpr Composition kBeforeTheCamp{0.36f, 0.495f, {0.64f, 0.475f}, 0.47f};
     static constexpr Composition kWithCaptive{0.6f, 0.45f, {0.17f, 0.58f}, 0.3f};
     // There is something to see on his right.
     static constexpr Composition kWithFriends{0.525f, 0.45f, {0.17f, 0.58f}, 0.3f};
@@ -128,8 +130,11 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
     addSun(scene.hero);
     if (!outcome.place.empty())
         setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
-    if (joy == Joy::IsOnShield || joy == Joy::Celebrates) {
-        carryHero(outcome, joy == Joy::IsOnShield ? "shield" : kOnBed);
+    if (joy == Joy::IsOnShield) {
+        addFlag(kFlagBehind, kFlagHeight);
+        carryHero(outcome, "shield");
+    } else if (joy == Joy::Celebrates) {
+        carryHero(outcome, kOnBed);
     } else {
         addMenBeside(outcome, scene.hero);
         addHero(outcome, joy, scene.hero);
@@ -211,7 +216,6 @@ void TriumphScene::addCompany(const Outcome& outcome, std::string_view feast) {
 }
 
 void TriumphScene::carryHero(const Outcome& outcome, std::string_view onWhat) {
-    addMenBeside(outcome, kCarried.x);
     Sprite* carried =
         addPicture(HeroLook(outcome.hero, getOwnLivery()).getInTriumph(onWhat), kCarried, kCarriedHeight, kHeroZ);
     if (carried != nullptr)
