@@ -14,11 +14,11 @@ namespace {
 
 /// The bar's scrolling menu hears touches before it.
 constexpr int kItemTouchPriority = -4;
-constexpr float kNameSize = 22;
+constexpr float kNameSize = 21;
 /// Below a button, in the pixels of pictures.
 constexpr float kNameBelow = 9;
 /// Of a button's width, at most.
-constexpr float kBroadestName = 1.06f;
+constexpr float kBroadestName = 1.14f;
 
 }  // namespace
 

@@ -104,8 +104,8 @@ constexpr Thing kTraders[] = {
     {Thing::Stall, {474, 622}, 40}, {Thing::Cart, {232, 494}, 36},  {Thing::Cart, {806, 618}, 36},
     {Thing::Cart, {588, 884}, 42},  {Thing::Stall, {478, 574}, 42}, {Thing::Cart, {700, 655}, 38},
     {Thing::Cart, {342, 762}, 38},  {Thing::Mill, {920, 640}, 74},  {Thing::Cart, {384, 628}, 36},
-    {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},  {Thing::Stall, {548, 512}, 36},
-    {Thing::Cart, {1000, 688}, 38}, {Thing::Geese, {462, 532}, 32}};
+    {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},  {Thing::Cart, {1000, 688}, 38},
+    {Thing::Geese, {462, 532}, 32}};
 /// Behind the rows.
 constexpr Thing kGardens[] = {{.kind = Thing::Washing, .foot = {542, 336}, .size = 54, .since = 2},
                               {.kind = Thing::Beds, .foot = {512, 352}, .size = 48, .since = 3},
