@@ -255,8 +255,18 @@ void Fighter::tumble(Point end, float height) {
                  call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));
 }
 
+void Fighter::breakDown(float wait) {
+    constexpr float kSinks = 0.25f;
+    constexpr float kDust = 0.1f;
+    if (m_pBody != nullptr) m_pBody->run(sequence(delay(wait), sineIn(scaleTo(kSinks, 1.1f, 0)), hide()));
+    add(makeEffect({.animation = "chuchang", .secondsPerFrame = kDust, .wait = wait}),
+        {.z = 1, .anchor = {0.5f, 0.16f}, .scale = 2});
+    run(sequence(delay(wait + 1), removeSelf()));
+}
+
 void Fighter::fall(float wait, Point end, float height) {
     if (m_bIsSheep) return;
+    if (!isManned(m_iLooks % kNeighbour)) return breakDown(wait);
     const auto reel = [=, this] {
         stop();
         // A horse shies first.

@@ -89,6 +89,8 @@ private:
     void moveTo(Point place, float seconds);
     /// It runs home without him.
     void loseHorse();
+    /// An engine or a wall: it sinks into its dust.
+    void breakDown(float wait);
     void loseHelmet();
     /// He flies to his seat, and comes to himself there.
     void tumble(Point end, float height);

@@ -193,7 +193,8 @@ void ReplayRound::moveCamera(bool isFirst) {
 Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const Luggage& luggage = getLuggageOf(side, options);
-    const bool fightsOn = options.before != nullptr && isThere(team, &getSide(*options.before, side));
+    const bool fightsOn =
+        options.before != nullptr && isManned(team.soldierType) && isThere(team, &getSide(*options.before, side));
     return add(Army::create({.side = side,
                              .colours = getColours(side, options.own),
                              .team = team,

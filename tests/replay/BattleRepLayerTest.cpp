@@ -570,6 +570,11 @@ TEST_F(BattleRepLayerTest, TellsWhoFights) {
     // Nobody leads them.
     for (const char* soldier : {"CardSoldier/s_100121050.pvr.ccz", "CardSoldier/s_200122400.pvr.ccz"})
         EXPECT_TRUE(m_oRobot.sees(Sight(picture(soldier)).in(a<SidePanel>()))) << soldier;
+    // Whoever comes after them doesn't stand among them.
+    const Sight trap = Sight(picture("battle/warrior_200122400.png")).in(a<Fighter>());
+    EXPECT_TRUE(m_oRobot.sees(trap));
+    m_oRobot.until([&] { return getRound() == 2; }, 8);
+    EXPECT_FALSE(m_oRobot.sees(trap));
 }
 
 TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
