@@ -67,7 +67,7 @@ Bones::Bones(const Person& person)
     : frame(person),
       hips({0, frame.high(), 0}),
       chest(hips.at({0, 46, 0})),
-      head(hips.at({0, (person.isWoman() ? 63.6f : 62.4f) + (person.isAfar ? 0 : 1.2f), 2.5f})) {
+      head(hips.at({0, (person.isWoman() ? 63 : 62.4f) + (person.isAfar ? 0 : 0.8f), 2.5f})) {
     const float high = frame.high();
     for (const Side side : kSides) {
         arm(side).shoulder = {sign(side) * frame.shoulders, high + 46, 0};
