@@ -111,17 +111,37 @@ void snowyBush(Brush& brush) {
     for (const Point at : {Point{28, 72}, Point{70, 72}, Point{50, 58}}) brush.circle(at, 23).shade(kSnowy, 3);
 }
 
+namespace {
+
+/// It bends, gets thinner and forks, up to its twigs. `Way` is its angle from the upright, and all of it is drawn so
+/// much broader on both sides.
+void bough(Brush& brush, Point from, float way, float length, float wide, float edge) {
+    constexpr float kThinnest = 1.3f;
+    const auto ahead = [](float angle) { return Point{std::sin(angle), -std::cos(angle)}; };
+    // No two of them are alike.
+    const float chance = std::sin(5.3f * from.x + 3.7f * from.y);
+    const float bent = way + 0.5f * chance;
+    const Point knee = from + ahead(way) * (0.5f * length);
+    const Point end = knee + ahead(bent) * (0.5f * length);
+    const auto beside = [edge](float angle, float half) {
+        return Point{std::cos(angle), std::sin(angle)} * (half + edge);
+    };
+    const Point foot = from - ahead(way) * (0.3f * wide);
+    const Point atFoot = beside(way, 0.5f * wide);
+    const Point atKnee = beside(0.5f * (way + bent), 0.42f * wide);
+    const Point atEnd = beside(bent, 0.32f * wide);
+    brush.polygon({foot - atFoot, knee - atKnee, end - atEnd, end + atEnd, knee + atKnee, foot + atFoot});
+    if (wide < kThinnest) return;
+    bough(brush, end, bent - 0.5f + 0.2f * chance, 0.72f * length, 0.6f * wide, edge);
+    bough(brush, end, bent + 0.45f + 0.25f * chance, 0.8f * length, 0.64f * wide, edge);
+}
+
+}  // namespace
+
 void deadTree(Brush& brush) {
-    constexpr std::array kTrunk{Point{46, 94}, Point{50, 72}, Point{44, 52}, Point{52, 30}};
-    constexpr std::array kBranches{std::array{Point{46, 58}, Point{28, 48}, Point{26, 30}, Point{14, 20}},
-                                   std::array{Point{48, 68}, Point{68, 56}, Point{70, 42}, Point{84, 34}},
-                                   std::array{Point{50, 38}, Point{40, 24}, Point{42, 12}, Point{36, 4}},
-                                   std::array{Point{52, 32}, Point{62, 22}, Point{60, 12}, Point{70, 6}}};
     brush.ellipse({54, 94}, 26, 5).fill(kDry.dark, 0.35f);
-    for (const auto& [color, more] : {std::pair{kDry.dark, 3.0f}, {kDry.middle, 0.0f}}) {
-        for (const auto& branch : kBranches) brush.path(branch).line(color, 3.6f + more);
-        brush.bend(kTrunk).line(color, 8 + more);
-    }
+    for (const auto& [color, edge] : {std::pair{kDry.dark, 0.7f}, {kDry.middle, 0.0f}})
+        brush.gather([&, edge = edge] { bough(brush, {48, 95}, 0.06f, 30, 9, edge); }).fill(color);
 }
 
 void cactus(Brush& brush) {
