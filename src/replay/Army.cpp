@@ -134,7 +134,9 @@ Ref<Fighter> Army::addSoldier(const Options& options, size_t place, int looks) {
                                                       .looks = looks,
                                                       .tall = getTall(type),
                                                       .light = options.light}));
-    if (isManned(type)) soldier->prepare({Fighter::kRuns, Fighter::kStrikes});
+    if (isManned(type)) soldier->prepare({Fighter::kRuns});
+    // Who shoots does so at once, and spears await horses.
+    if (!fightsHandToHand(type) || isOnHorse(m_iFoesType)) soldier->prepare({Fighter::kStrikes});
     return m_mapSoldiers.emplace(place, soldier).first->second;
 }
 
@@ -177,6 +179,8 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         // A leader cuts with what he holds, as those with axes do.
         const Arms& arms = getArms(striker == m_pLeader ? kFootmen : getType(place));
         const float reach = striker == m_pLeader ? kLeadersReach : arms.reach;
+        striker->prepare({Fighter::kSwings, Fighter::kStrikes});
+        if (arms.impact != nullptr) pictures().readAhead(arms.impact);
         const float breast = getBreast(m_iFoesType);
         // Whoever is about to fall as well comes to meet him.
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
@@ -278,8 +282,7 @@ void Army::prepareForBlow() const {
     for (const auto& [place, soldier] : m_mapSoldiers) {
         if (!isManned(getType(place))) continue;
         soldier->prepare({Fighter::kParries});
-        falls(place) ? soldier->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
-                     : soldier->prepare({Fighter::kCheers});
+        falls(place) ? soldier->prepareToFall() : soldier->prepare({Fighter::kCheers});
     }
 }
 

@@ -36,9 +36,9 @@ bool Fighter::init(const Options& options) {
     m_oHero = options.hero;
     m_fTall = options.tall;
     m_pShadow = add(Sprite::create("battle/shadow.png"), {.z = -1});
-    m_pBody = add(Sprite::create(getPicture(options.pose)), {.anchor = m_oHero ? kHoofs : kFeet});
+    m_pBody = add(Sprite::create(getPicture(kStands)), {.anchor = m_oHero ? kHoofs : kFeet});
     if (m_pBody != nullptr) m_pBody->setColor(seenFrom(options.light, m_oHome.y));
-    take(options.pose);
+    take(kStands);
     stand(m_oHome);
     return true;
 }
@@ -47,24 +47,25 @@ void Fighter::letPicturesGo() {
     for (const char* folder : {"battle/", "duel/", "field/"}) pictures().dropFolder(folder);
 }
 
-std::string Fighter::getPicture(int looks, Pose pose) {
+std::string Fighter::getPicture(Pose pose) const {
     constexpr const char* kNames[] = {"warrior", "run",    "swing", "strike",  "parry", "reel",
                                       "tumble",  "fallen", "cheer", "tremble", "laugh"};
+    if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
     // Engines only stand there.
-    return formatStr("battle/%s_%d.png", kNames[isManned(looks % kNeighbour) ? pose : 0], looks);
+    return formatStr("battle/%s_%d.png", kNames[isManned(m_iLooks % kNeighbour) ? pose : 0], m_iLooks);
 }
 
-std::string Fighter::getPicture(Pose pose) const {
-    if (!m_oHero) return getPicture(m_iLooks, pose);
-    return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
-}
-
-void Fighter::prepare(int looks, std::initializer_list<Pose> poses) {
-    for (const Pose pose : poses) pictures().readAhead(getPicture(looks, pose));
+std::string Fighter::getHelmet() const {
+    return formatStr("battle/helmet_%d.png", m_iLooks);
 }
 
 void Fighter::prepare(std::initializer_list<Pose> poses) const {
     for (const Pose pose : poses) pictures().readAhead(getPicture(pose));
+}
+
+void Fighter::prepareToFall() const {
+    prepare({kReels, kTumbles, kSits});
+    pictures().readAhead(getHelmet());
 }
 
 void Fighter::take(Pose pose) {
@@ -226,7 +227,7 @@ void Fighter::loseHelmet() {
     constexpr Point kTop{-70, 90};
     constexpr Point kGround{-50, -285};
     if (!isManned(m_iLooks % kNeighbour)) return;
-    Sprite* helmet = getParent()->add(Sprite::create(formatStr("battle/helmet_%d.png", m_iLooks)),
+    Sprite* helmet = getParent()->add(Sprite::create(getHelmet()),
                                       {.at = getTransform().apply(m_bRides ? kRidersHead : kHead), .z = getZOrder()});
     if (helmet == nullptr) return;
     helmet->setScale(getScaleX(), getScaleY());

@@ -37,11 +37,7 @@ public:
         /// Of his picture, if he stood in front.
         float tall = 1;
         Color light = kWhite;
-        /// What he does at first.
-        Pose pose = kStands;
     };
-    /// The same as prepare(), for a soldier who isn't there yet.
-    static void prepare(int looks, std::initializer_list<Pose> poses);
     /// After a battle: so many men are seen nowhere else.
     static void letPicturesGo();
     static Ref<Fighter> create(const Options& options) { return make<Fighter>(options); }
@@ -49,6 +45,7 @@ public:
 
     /// Reads the pictures of what he will do, so that nobody waits for them then.
     void prepare(std::initializer_list<Pose> poses) const;
+    void prepareToFall() const;
     void take(Pose pose);
     Ref<Action> taking(Pose pose);
 
@@ -81,8 +78,8 @@ public:
     void becomeSheep();
 
 private:
-    static std::string getPicture(int looks, Pose pose);
     std::string getPicture(Pose pose) const;
+    std::string getHelmet() const;
     void face(bool foe);
     /// What he did ends, and he is on his feet.
     void stop();
