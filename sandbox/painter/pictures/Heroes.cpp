@@ -38,15 +38,6 @@ void starBar(Brush& brush, const Subject&) {
     brush.box(brush.all(), 4).fill(kNight.dark, 0.88f);
 }
 
-/// Its edges and corners don't look out of its frame.
-void heroCard(Brush& brush, const Subject& subject) {
-    constexpr float kEdge = 3;
-    const Rect all = brush.all();
-    brush.box({kEdge, kEdge, all.width - 2 * kEdge, all.height - 2 * kEdge}, 8).inside([&] {
-        portrait(brush, subject);
-    });
-}
-
 /// Light that a card sheds around itself: it ends before the picture does, and leaves the card free.
 void cardGlow(Brush& brush, const Subject& subject) {
     constexpr float kReach = 13;
@@ -331,7 +322,7 @@ Rows heroes() {
         {"figure/captain_*", captain, 260, 420},
         {"figure/nobody", freePlace, 370, 376},
         {"figure/nobodies", freeRanks, 380, 150},
-        {"CardHero/*", heroCard, 128, 164},
+        {"CardHero/*", behindFrame<portrait>, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},
         {"equipicon/x_*", gear, 116, 116},
         {"mastery/*", bareSkill, 260, 260},

@@ -73,6 +73,14 @@ void built(Brush& brush) {
     Build(brush, Colour);
 }
 
+/// A card, whose edges and corners don't look out of its frame.
+template <void (*Paint)(Brush&, const Subject&)>
+void behindFrame(Brush& brush, const Subject& subject) {
+    constexpr float kEdge = 3;
+    const Rect all = brush.all();
+    brush.box({kEdge, kEdge, all.width - 2 * kEdge, all.height - 2 * kEdge}, 8).inside([&] { Paint(brush, subject); });
+}
+
 /// A part of a landscape that is put together from several pictures.
 template <void (*Paint)(Brush&), int Whole, int From, int Scale = 1>
 void part(Brush& brush) {

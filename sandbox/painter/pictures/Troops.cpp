@@ -177,7 +177,7 @@ Rows troops() {
         {"vista/odds_own", bar, 302, 16, &kSapphire},
         {"vista/odds_foe", bar, 302, 16, &kRuby},
         {"vista/odds_gain", bar, 302, 16, &kGain},
-        {"CardSoldier/*", soldier, 112, 142},
+        {"CardSoldier/*", behindFrame<soldier>, 112, 142},
         {"help/wall", masterOf, 300, 236, nullptr, [](Brush& brush) { place::archery(brush, Corvane); }},
         {"help/swords", masterOf, 300, 236, nullptr, [](Brush& brush) { place::skirmish(brush, Ambrel); }},
         {"help/trade", masterOf, 300, 236, nullptr, place::stalls},
