@@ -2,18 +2,14 @@
 
 #include <algorithm>
 #include <set>
-#include <span>
 #include <utility>
 
 #include "base/Host.h"
 #include "city/Builders.h"
 #include "city/CityGround.h"
-#include "city/CityLife.h"
 #include "city/CityNews.h"
 #include "city/Growth.h"
 #include "city/Highlights.h"
-#include "city/Mammoth.h"
-#include "city/Menace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
@@ -37,53 +33,6 @@
 #include "uikit/maps/MapView.h"
 
 namespace {
-
-/// The first houses come first.
-constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f},
-                                    {677, 283.4f},    {344.5f, 420},    {602.6f, 187.2f}};
-constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
-constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
-constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
-
-constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
-constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 622}, {892, 640}, {934, 676}, {1070, 680}};
-
-constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640}, {606, 545}};
-constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
-constexpr Point kPastTheBaker[] = {{208, 724}, {250, 743}, {366, 758}};
-constexpr Point kFromTheGate[] = {{592, 1000}, {592, 850}, {590, 700}};
-constexpr Point kRoundTheFountain[] = {{468, 588}, {484, 628}, {530, 650}, {590, 652}, {648, 626}, {690, 606}};
-constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
-constexpr Point kToTheWell[] = {{908, 502}, {940, 547}, {1018, 574}, {1075, 600}};
-
-// Between the wall and the bridges.
-constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}};
-constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
-
-/// Who is about on the streets, the first people first.
-constexpr std::span<const Point> kWalks[] = {kFromTheHall,      kToTheMarket,   kFromTheStorage, kAlongTheWall,
-                                             kToTheGate,        kInTheNorth,    kToTheInfirmary, kToTheWell,
-                                             kRoundTheFountain, kOverTheBridge, kPastTheBaker,   kFromTheGate};
-/// How many chimneys smoke and how many people walk at each stage of the town.
-struct Bustle {
-    size_t chimneys;
-    size_t walkers;
-};
-constexpr Bustle kBustle[] = {{4, 4}, {5, 6}, {5, 8}, {6, 10}, {6, 12}};
-
-constexpr Point kInnerWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
-                                 {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
-
-/// Who is busy on the town's squares: others at each stage of the town.
-struct Scene {
-    const char* pictures;
-    float secondsPerPicture;
-};
-constexpr Scene kScenes[] = {{"life/cart_%d.png", 0.9f}, {"life/forge_%d.png", 0.45f}, {"life/drill_%d.png", 0.9f}};
-constexpr Point kSquares[] = {{822, 336}, {800, 262}};
-
-/// Where the cat sits that came home from the tomb: each day elsewhere.
-constexpr Point kCatPlaces[] = {{486, 552}, {812, 446}, {722, 466}, {524, 440}, {628, 512}, {660, 586}, {866, 462}};
 
 /// Where something can be built later on.
 constexpr int kSite = 118;
@@ -132,7 +81,7 @@ bool InnerCityLayer::init() {
     addBuildings();
     addSites();
     addBuilders();
-    addLife();
+    TownLife::addTo(getMap());
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
     // Also without a plaza.
@@ -145,25 +94,6 @@ Point InnerCityLayer::toMap(Point coord) const {
     return coord * BMLayout::toUnits(100);
 }
 
-void InnerCityLayer::addLife() {
-    Menace::addTo(getMap());
-    Mammoth::addTo(getMap());
-    addScene(getMap(), {432, 458}, "life/market_%d.png", 1.4f);
-    addScene(getMap(), {640, 558}, "life/ball_%d.png", 0.6f);
-    addChase(getMap(), {470, 552}, {540, 556}, "life/chase_%d.png");
-    addChase(getMap(), {520, 252}, {600, 250}, "life/pig_%d.png");
-    addBoat(getMap(), kUpTheRiver);
-    constexpr int64_t kDay = 24 * 3600 * 1000;
-    if (Mission::getMissionPrimary()->getId() > kWinNextBattle)
-        addCat(getMap(), kCatPlaces[static_cast<size_t>(getMillisServer() / kDay) % std::size(kCatPlaces)]);
-    addBoat(getMap(), kDownTheRiver);
-    addGlitter(getMap(), kInnerWater);
-    addCloud(getMap(), {-300, 640}, {1450, 260}, 110);
-    addCloud(getMap(), {-300, 240}, {1450, 620}, 150);
-    addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);
-    addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
-}
-
 void InnerCityLayer::addBuilders() {
     if (const Node* hall = getMap().getChildByTag(iTYPE_TOWN_HALL))
         getMap().add(Builders::create(),
@@ -172,22 +102,7 @@ void InnerCityLayer::addBuilders() {
 
 void InnerCityLayer::growTown(int level) {
     dynamic_cast<CityGround&>(getMap()).grow(level);
-    const int stage = getStage(level);
-    const Bustle& bustle = kBustle[std::min<size_t>(static_cast<size_t>(stage), std::size(kBustle) - 1)];
-    for (; m_iChimneys < bustle.chimneys; ++m_iChimneys) addSmoke(getMap(), kInnerChimneys[m_iChimneys]);
-    for (; m_iWalkers < bustle.walkers; ++m_iWalkers)
-        addWalker(getMap(), kWalks[m_iWalkers], static_cast<Walker>(m_iWalkers % 4));
-    if (std::exchange(m_iStage, stage) != stage) fillSquares(static_cast<size_t>(stage));
-}
-
-void InnerCityLayer::fillSquares(size_t stage) {
-    if (m_pSquares != nullptr) m_pSquares->removeFromParent();
-    m_pSquares = getMap().add(Node::create(), {.z = kHamletZ});
-    m_pSquares->setContentSize(getMap().getContentSize());
-    for (const Point square : kSquares) {
-        const auto& [pictures, seconds] = kScenes[stage++ % std::size(kScenes)];
-        addScene(*m_pSquares, square, pictures, seconds);
-    }
+    m_oLife.grow(getMap(), getStage(level));
 }
 
 void InnerCityLayer::addSites() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "city/CityLayer.h"
+#include "city/TownLife.h"
 #include "model/city/Building.h"
 #include "uikit/maps/GuidedTown.h"
 
@@ -22,10 +23,8 @@ private:
     /// A sign stands only where the next level of the town hall lets something be built.
     void markNextSites() const;
     void addBuilders();
-    void addLife();
-    /// Land, smoke and people as they belong to a level of the town hall.
+    /// Land and people as they belong to a level of the town hall.
     void growTown(int level);
-    void fillSquares(size_t stage);
     void showNext();
     /// Whoever comes for the first time takes over the castle.
     void claimHall(BuildSprite& hall);
@@ -33,11 +32,7 @@ private:
     /// Tells a player who was away for days what his return brings.
     void welcomeBack();
 
-    size_t m_iChimneys = 0;
-    size_t m_iWalkers = 0;
-    /// Of the town, as its squares show it.
-    int m_iStage = -1;
-    Node* m_pSquares = nullptr;
+    TownLife m_oLife;
     /// The kind of building that is shown next.
     int m_iShownNext = 0;
 };

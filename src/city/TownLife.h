@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstddef>
+
+class Node;
+
+/// Who and what moves in the town.
+class TownLife {
+public:
+    /// What is there at any time.
+    static void addTo(Node& map);
+    /// The larger the town has become, the more chimneys smoke and the more people are about.
+    void grow(Node& map, int stage);
+
+private:
+    void fillSquares(Node& map);
+
+    size_t m_iChimneys = 0;
+    size_t m_iWalkers = 0;
+    int m_iStage = -1;
+    Node* m_pSquares = nullptr;
+};
