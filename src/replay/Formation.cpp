@@ -31,9 +31,14 @@ constexpr float kBehindLeader = 70;
 constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
                          {{{{-170, 0}, {-120, 260}, {-140, 130}}}, {-98, 24}}};
 /// Archers stand on three terraces above those who storm them.
+constexpr Formation::Wall kTerraces{"field/ruin.png", {-310, 60}, 10, false};
 constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-98, 24}},
                          {{{{-110, 152}, {-330, 455}, {-256, 303}}}, {-98, 0}},
-                         {"field/ruin.png", {-310, 60}, 10, false}};
+                         kTerraces};
+/// The first of them has been taken.
+constexpr Staging kClimbed{{{{{150, 152}, {-190, 130}, {50, 152}}}, {-190, -100}},
+                           {{{{-200, 303}, {-300, 303}, {-330, 455}}}, {-200, 0}},
+                           kTerraces};
 /// Riders come from below, and guards look down on them.
 constexpr Staging kPalisade{{{{{-320, 0}, {-180, 86}, {-340, 200}}}, {-98, 20}},
                             {{{{-50, 262}, {-250, 262}, {-150, 262}}}, {-300, 0}},
@@ -51,10 +56,10 @@ constexpr Staging kTrees{{{{{-190, 0}, {-220, 130}, {-200, 270}}}, {-98, 24}},
 constexpr Staging kWedge{{{{{-240, 0}, {-90, 110}, {-230, 260}}}, {-98, 24}},
                          {{{{-120, 0}, {-190, 110}, {-140, 260}}}, {-98, 24}}};
 
-const Staging& getStaging(FieldLook look, bool isHeld) {
+const Staging& getStaging(FieldLook look, bool isHeld, bool haveClimbed) {
     switch (look) {
         case FieldLook::Ruins:
-            return isHeld ? kRuins : kWedge;
+            return !isHeld ? kWedge : haveClimbed ? kClimbed : kRuins;
         case FieldLook::VarnsCamp:
             return isHeld ? kPalisade : kLines;
         case FieldLook::Rocks:
@@ -89,7 +94,8 @@ float getBreast(int soldierType) {
     return !isManned(soldierType) ? kEngine : isOnHorse(soldierType) ? kHorse : kMan;
 }
 
-Formation::Formation(FieldLook look, bool isHeld, float won) : m_pStaging(&getStaging(look, isHeld)), m_fWon(won) {}
+Formation::Formation(FieldLook look, bool isHeld, float won)
+    : m_pStaging(&getStaging(look, isHeld, won > 0)), m_fWon(won) {}
 
 const Formation::Wall* Formation::getWall() const {
     return m_pStaging->wall.picture != nullptr ? &m_pStaging->wall : nullptr;

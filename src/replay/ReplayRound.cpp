@@ -97,7 +97,7 @@ std::string keepTogether(std::string name) {
 /// Those who win the last round gain ground from one to the next.
 Formation getFormation(const RoundOptions& options) {
     constexpr int kMostGains = 2;
-    constexpr float kGain = 15;
+    constexpr float kGain = 30;
     const ItemPiece& defender = options.piece.defender;
     // A leader takes his men out into the field.
     const bool isHeld =
