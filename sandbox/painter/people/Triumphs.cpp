@@ -223,7 +223,7 @@ void atFire(Brush& brush, int hero) {
     lord.cape = nullptr;
     Sculpture sculpture({.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}});
     const Vector fire{34, 56, 60};
-    sculpture.add(Lamp{.place = fire + Vector{0, 20, 10}, .color = 0xffa040, .reach = 90});
+    sculpture.add(Lamp{.place = fire + Vector{0, 20, 10}, .color = 0xffa040, .reach = 52});
     const auto drinker = [&](Looks looks, Side side, const Bearing& bearing) {
         looks.tool = Mug;
         looks.hand = side == Side::Left ? Other : Main;

@@ -134,18 +134,20 @@ void thrown(Brush& brush, int hero) {
         const Vector way = hand - bones.arm(side).shoulder;
         bones.reach(side, Place::along(hand, {0, 0.4f, 1}, way), {0, -1, -0.6f}, Grasp::Open);
     };
-    // The lower one would hide the faces of those who catch him.
     bones.reach(Side::Left, Place::along({-7, high + 26, 17}, {0.2f, 1, 0}, {1, 0.1f, 0.2f}), {-1, -0.2f, 0.3f},
                 Grasp::Open);
     fling(Side::Right, {46, high + 82, 12});
-    bones.step(Side::Left, Place({-30, 24, 34}).at({}, {.aside = -20, .nod = -20}));
-    bones.step(Side::Right, Place({8, 40, 46}).at({}, {.aside = 16, .nod = -30}));
+    // Nobody kicks in a robe.
+    if (looks.chest != Looks::Chest::Robe) {
+        bones.step(Side::Left, Place({-30, 24, 34}).at({}, {.aside = -20, .nod = -20}));
+        bones.step(Side::Right, Place({8, 40, 46}).at({}, {.aside = 16, .nod = -30}));
+    }
     bones.head = bones.head.at({}, {.aside = -22, .lean = 16});
     bones.moveTo(Place({0, -high - 14, 0}));
     bones.moveTo(Place().at({}, {.lean = -84}).at({}, {.aside = 26}));
     Sculpture sculpture;
     sculpture::somebody(sculpture, bones, looks, Extent::Whole);
-    sculpture.paint(brush, {50, 50}, 0.56f);
+    sculpture.paint(brush, {48, 50}, 0.52f);
 }
 
 void withComrade(Brush& brush, int hero) {

@@ -85,7 +85,7 @@ Rows victory() {
         {"victory/chest_*", broad<triumph::withChest>, 768, 560},
         {"victory/fire_*", broad<triumph::atFire>, 768, 560},
         {"victory/freed_*", broad<triumph::amongFreed>, 768, 560},
-        {"victory/thrown_*", within<victors::thrown>, 400, 400},
+        {"victory/thrown_*", within<victors::thrown>, 430, 430},
         {"victory/comrade_*", toTheBelt<victors::withComrade>, 690, 460},
         {"victory/weary_*", toTheBelt<victors::weary>, 700, 500},
     };

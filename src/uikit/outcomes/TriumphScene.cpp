@@ -42,7 +42,7 @@ constexpr float kLastWinner = 0.475f;
 constexpr float kCompanyFoot = 0.475f;
 constexpr float kCompanyHeight = 0.5f;
 /// On that of those who throw him, and in its heights.
-constexpr Point kThrown{0.62f, 0.615f};
+constexpr Point kThrown{0.65f, 0.61f};
 constexpr float kThrownUp = 0.06f;
 constexpr float kThrowSeconds = 0.5f;
 /// Behind him, in his heights.
