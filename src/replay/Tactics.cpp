@@ -72,7 +72,8 @@ std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe) {
         // He strikes somebody who strikes him; but those who shoot hit another one.
         const auto isNext = [isMet = fightsHandToHand(foe.soldierType), targets = chooseFallen(foe, team)](
                                 size_t place) { return isMet == contains(targets, place); };
-        std::ranges::stable_partition(places, isNext);
+        // In front of all others one of them wins.
+        std::reverse(places.begin(), std::ranges::stable_partition(places, isNext).begin());
     }
     places.resize(falling);
     return places;
