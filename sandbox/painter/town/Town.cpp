@@ -326,7 +326,7 @@ void town(Brush& brush, int growth) {
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
                   brush.box(brush.all()).fill(0x4c4048, 0.06f);
-                  brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 380}, 0xf2dcb8, 0.24f, 0);
+                  brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 340}, 0xf2dcb8, 0.12f, 0);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
               });
     enclose(false);
