@@ -46,10 +46,10 @@ constexpr int kTouchSteps = 3;
 constexpr float kMenuRowHeight = 0.825f;
 constexpr float kColumnStep = 0.078f;
 constexpr float kMenuX = 0.93f;
-constexpr float kRowStep = 0.115f;
+constexpr float kRowStep = 0.126f;
 /// Of the names beside the column's buttons, and below those of the row.
 constexpr float kNameSize = 20;
-constexpr float kSmallNameSize = 17;
+constexpr float kSmallNameSize = 19;
 constexpr float kNameGap = 4;
 
 Point at(float x, float y) {

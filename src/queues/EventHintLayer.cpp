@@ -34,9 +34,9 @@ constexpr float kLeastStep = 60;
 constexpr float kTopHeight = 0.825f;
 constexpr float kMargin = 6;
 // Of a hint.
-constexpr float kHintEmblem = 0.163f;
+constexpr float kHintEmblem = 0.144f;
 constexpr float kHintEmblemHeight = 0.62f;
-constexpr float kHintText = 0.35f;
+constexpr float kHintText = 0.32f;
 
 /// What is built next after the town hall.
 constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
@@ -127,7 +127,7 @@ bool EventHintLayer::init() {
         Label* caption = setCaption(item, TranslateUI(hint.text), fontSize);
         caption->setAnchor({0, 0.5f});
         caption->setPositionX(kHintText * item->getWidth());
-        caption->setMaxWidth((0.9f - kHintText) * item->getWidth());
+        caption->setMaxWidth((0.95f - kHintText) * item->getWidth());
         if (const Ref<Sprite> emblem = Sprite::create(hint.emblem)) {
             item->add(emblem, {.at = item->at(kHintEmblem, 0.5f),
                                .scale = kHintEmblemHeight * item->getHeight() / emblem->getHeight()});

@@ -121,7 +121,7 @@ protected:
         expectAt(name, 0.93f, 0.825f - 0.078f * static_cast<float>(place));
     }
     void expectInRow(const char* name, int place) const {
-        expectAt(name, 0.93f - 0.115f * static_cast<float>(place), 0.825f);
+        expectAt(name, 0.93f - 0.126f * static_cast<float>(place), 0.825f);
     }
 };
 

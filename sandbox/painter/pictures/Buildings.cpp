@@ -229,7 +229,7 @@ void sleeping(Brush& brush, const Subject& subject) {
 
 Rows buildings() {
     return {
-        {"shijiantishidi01?", hintPlate, 196, 60},
+        {"shijiantishidi01?", hintPlate, 208, 60},
         {"shijiantishianniu?", edgeTab, 56, 110},
         {"shijiantishidi02", panel, 660, 720, &kNight},
         {"icon_hall", onTile, 150, 150, &kGrass, building::hall<0, kCorvane>},
