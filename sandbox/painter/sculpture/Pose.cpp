@@ -16,6 +16,8 @@ struct Reach {
     Vector knuckles;
     Vector elbow;
     Grasp grasp = Grasp::Fist;
+    /// However he holds his head. The hand is told from there, in centimetres.
+    bool isBelowChin = false;
 };
 
 /// In the order of the holds.
@@ -54,15 +56,12 @@ constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1,
 constexpr Reach kDraws{{0.2f, 131, 13}, {0, 1, 0}, {-0.92f, 0, -0.1f}, {1, 0.1f, -0.3f}};
 constexpr Reach kCovers{{0.95f, 101, 24}, {0, 1, 0}, {-0.95f, 0, 0.3f}, {1, -0.6f, -0.5f}};
 
-/// Its hand is led to his chin.
-constexpr Reach kThinks{{}, {0.2f, 0.3f, -0.9f}, {-0.4f, 0.9f, -0.1f}, {0.6f, -1, 0.5f}, Grasp::Loose};
-
 /// In the order of the gestures.
 constexpr std::array kGestures{
     Reach{{0.78f, 95, 14}, {-0.7f, 0.6f, 0.2f}, {-0.55f, -0.75f, 0.3f}, {1, 0, -0.6f}, Grasp::Loose},
     Reach{{1.55f, 110, 25}, {0.95f, 0.1f, -0.25f}, {0.25f, 0.3f, 0.9f}, {0.1f, -1, -0.5f}, Grasp::Open},
     Reach{{1.3f, 124, 21}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.3f, -1, -0.3f}, Grasp::Pointing},
-    kThinks,
+    Reach{{3.2f, -9.2f, 4}, {0.2f, 0.3f, -0.9f}, {-0.4f, 0.9f, -0.1f}, {0.6f, -1, 0.5f}, Grasp::Loose, true},
     Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
     Reach{{1.4f, 122, 20}, {0.95f, 0.1f, -0.2f}, {-0.15f, 0.95f, 0.1f}, {0.35f, -1, -0.3f}},
     Reach{{0.3f, 113, 17}, {0, 0.9f, 0.1f}, {-0.9f, 0.25f, 0.1f}, {1, -0.8f, 0}, Grasp::Loose},
@@ -130,23 +129,14 @@ Vector mirrored(Side side, const Vector& way) {
     return {sign(side) * way.x, way.y, way.z};
 }
 
-void lead(Bones& bones, Side side, const Reach& reach, const Vector& hand) {
-    bones.reach(side, Place::along(hand, mirrored(side, reach.thumb), mirrored(side, reach.knuckles)),
-                mirrored(side, reach.elbow), reach.grasp);
-}
-
-void lead(Bones& bones, Side side, const Reach& reach) {
+void lead(Bones& bones, Side side, const Reach& reach, const Looks& looks) {
     // The broad hold things nearer to themselves.
     const float wide = std::min(bones.frame.shoulders, 20.0f);
-    lead(bones, side, reach, mirrored(side, {reach.hand.x * wide, reach.hand.y, reach.hand.z}));
-}
-
-/// What the hand does that holds nothing.
-void leadFree(Bones& bones, Side side, const Looks& looks) {
-    const Reach& reach = free(looks);
-    if (&reach != &kGestures[static_cast<size_t>(Looks::Gesture::Worries)]) return lead(bones, side, reach);
-    constexpr Vector kBelowChin{3.2f, -9.2f, 4};
-    lead(bones, side, reach, onHead(bones, looks, Face(looks, bones.head).chin) + mirrored(side, kBelowChin));
+    const Vector hand = reach.isBelowChin
+                            ? onHead(bones, looks, Face(looks, bones.head).chin) + mirrored(side, reach.hand)
+                            : mirrored(side, {reach.hand.x * wide, reach.hand.y, reach.hand.z});
+    bones.reach(side, Place::along(hand, mirrored(side, reach.thumb), mirrored(side, reach.knuckles)),
+                mirrored(side, reach.elbow), reach.grasp);
 }
 
 /// The other hand helps to hold it, so far along it.
@@ -175,16 +165,16 @@ Bones poseOf(const Looks& looks) {
     bones.step(toolSide, Place({sign(toolSide) * 7, 0, -4}).at({}, {.aside = sign(toolSide) * 12}));
     bones.step(freeSide, Place({sign(freeSide) * 23, 0, 12}).at({}, {.aside = sign(freeSide) * 44}));
     if (looks.tool == Tool::Unarmed && looks.hold != Hold::Folded) {
-        leadFree(bones, looks.spell != nullptr ? freeSide : toolSide, looks);
+        lead(bones, looks.spell != nullptr ? freeSide : toolSide, free(looks), looks);
         return bones;
     }
-    lead(bones, toolSide, holding(looks));
+    lead(bones, toolSide, holding(looks), looks);
     if (looks.hold == Hold::Across && hasRoomForTwo(looks.tool)) {
         help(bones, freeSide, isLong(looks.tool) ? 27.0f : 20.0f);
     } else if (looks.hold == Hold::Rested) {
         help(bones, freeSide, 7);
     } else {
-        leadFree(bones, freeSide, looks);
+        lead(bones, freeSide, free(looks), looks);
     }
     return bones;
 }
