@@ -76,17 +76,18 @@ Near::Near(const std::vector<Placed>& bodies, const Rect& part) {
 }
 
 void Near::choose(const Body& body, const Rect& part) {
-    // Told distances are a little too short, so what melts is felt from further away. If it came and went there, the
-    // surface would have seams.
-    constexpr float kFurther = 1.25f;
+    // Distances to a ball that isn't round are told too short, so that it melts into others from further away. If it
+    // came and went there, their surface would have seams.
+    constexpr float kFurther = 1.6f;
     Part chosen{&body, m_vPieces.size()};
     bool isThere = false;
     float melt = 0;
     // The last shapes tell how far those before them matter.
     for (auto shape = body.shapes.rbegin(); shape != body.shapes.rend(); ++shape) {
-        melt = std::max(melt, kFurther * shape->melt);
-        const bool matters = touches(shape->seen(melt), part);
-        if (matters) m_vPieces.push_back({&*shape, melt});
+        melt = std::max(melt, shape->melt);
+        const float felt = shape->form == Shape::Form::Ball ? kFurther * melt : melt;
+        const bool matters = touches(shape->seen(felt), part);
+        if (matters) m_vPieces.push_back({&*shape, felt});
         if (shape->joining == Shape::Joining::Add) isThere |= matters;
         if (shape->joining == Shape::Joining::Keep && !matters) break;
     }
