@@ -26,7 +26,8 @@
 namespace {
 
 constexpr float kUpgradeLeft = 0.065f;
-// What the building becomes stands large before the light, and what it is now farther away, in the shade.
+// Of the stage. What the building becomes stands large before the light, and what it is now farther away, in the shade.
+constexpr float kNameY = 0.87f;
 constexpr float kPresent = 0.56f;
 constexpr float kPresentX = 0.15f;
 constexpr float kPresentLift = 0.17f;
@@ -36,8 +37,9 @@ constexpr float kArrowX = 0.31f;
 constexpr float kArrowLift = 0.04f;
 constexpr float kFuture = 1.16f;
 constexpr float kFutureX = 0.665f;
-constexpr float kRays = 620;
 constexpr float kRaysLift = 0.5f;
+/// In pixels.
+constexpr float kRays = 620;
 
 // On the panel.
 constexpr float kLevels = 0.714f;
@@ -54,8 +56,6 @@ constexpr float kLoneGainsFoot = 0.435f;
 constexpr float kWhatFor = 0.36f;
 constexpr float kWhatForHeight = 0.11f;
 // Of the line of levels, in pixels.
-/// Of the stage.
-constexpr float kNameY = 0.87f;
 constexpr float kLevelGap = 14;
 constexpr float kLevelArrow = 46;
 /// Between cards of news, in pixels.
@@ -142,7 +142,8 @@ void BuildUpgradeLayer::addGains(int now, int next) {
     const Buildings* level = getBuildings(m_pBuilding->getType(), now);
     const Buildings* nextLevel = getBuildings(m_pBuilding->getType(), next);
     if (nextLevel == nullptr) return;
-    const std::vector<LevelNews> news = getNews(*nextLevel);
+    std::vector<LevelNews> news = getNews(*nextLevel);
+    if (news.empty()) news = getNewsAfter(*nextLevel);
     const std::vector<LevelEffect> gains = describeLevel(*nextLevel);
     const float foot = news.empty() ? kLoneGainsFoot : gains.size() == 1 ? kOneGainsFoot : kGainsFoot;
     const float width = (1 - 2 * kUpgradeLeft) * m_pFacts->getWidth();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/NumberText.h"
 #include "base/Search.h"
@@ -15,6 +16,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TechIcon.h"
 #include "uikit/prizes/ResourceIcons.h"
 
@@ -124,8 +126,26 @@ std::vector<LevelNews> getNews(const Buildings& level) {
     } else if (level.getBuildingLevel() <= (level.getBuildingID() == iTYPE_MILITARY_WALL ? kLastOfWall : kLastOfCamp)) {
         const Soldier* soldier = findUnlocked(level.getBuildingID(), level.getBuildingLevel());
         if (soldier == nullptr) return news;
-        news.push_back({getSoldierPicture(soldier->getType()), soldier->getName()});
+        // Whoever is trained stands in his camp.
+        const int type = soldier->getType();
+        if (level.getBuildingID() == iTYPE_MILITARY_CAMP)
+            news.push_back({Sprite::create(formatStr("battle/cheer_%d.png", getUsualLooks(type))), soldier->getName(),
+                            getLandOf(iTYPE_MILITARY_CAMP), 1});
+        else
+            news.push_back({getSoldierPicture(type), soldier->getName()});
     }
     std::erase_if(news, [](const LevelNews& one) { return one.picture == nullptr; });
     return news;
+}
+
+std::vector<LevelNews> getNewsAfter(const Buildings& level) {
+    constexpr int kFar = 5;
+    for (int next = level.getBuildingLevel() + 1; next <= level.getBuildingLevel() + kFar; ++next) {
+        const Ref<Buildings> row = getBuildings(level.getBuildingID(), next);
+        if (row == nullptr) return {};
+        std::vector<LevelNews> news = getNews(*row);
+        for (LevelNews& one : news) one.ahead = next;
+        if (!news.empty()) return news;
+    }
+    return {};
 }

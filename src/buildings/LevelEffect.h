@@ -18,8 +18,14 @@ std::vector<LevelEffect> describeLevel(const Buildings& level);
 struct LevelNews {
     Ref<Sprite> picture;
     std::string name;
-    /// Where it stands, if it is a building.
+    /// Where it stands, if it is a building or a soldier.
     std::string land = {};
+    /// Of its land: pictures of buildings leave room around them.
+    float height = 1.36f;
+    /// The level that opens it, where that isn't the next one.
+    int ahead = 0;
 };
 /// The buildings, the technology or the soldiers that a level opens.
 std::vector<LevelNews> getNews(const Buildings& level);
+/// The same of the first level after it that opens anything; empty where that is far away.
+std::vector<LevelNews> getNewsAfter(const Buildings& level);

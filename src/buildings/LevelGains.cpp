@@ -31,6 +31,7 @@ constexpr float kSmallestLetters = 0.85f;
 constexpr float kSignHeight = 36;
 constexpr float kArrowHeight = 26;
 constexpr float kLargeSign = 76;
+constexpr float kTwoLines = 100;
 /// Of its line's height.
 constexpr float kSignShare = 0.86f;
 
@@ -86,12 +87,14 @@ void LevelGains::addAlone(const Line& line, float foot) {
     parts.push_back(Label::create(line.next, {.font = "Title", .size = 56, .color = kOnPanel.good}));
     const float width = std::accumulate(parts.begin(), parts.end(), gap * static_cast<float>(parts.size() - 1),
                                         [](float sum, const Ref<Node>& part) { return sum + widthOf(*part); });
-    // A short name leaves the values room beside it.
-    const bool isOneLine = widthOf(*name) + 2 * gap + width <= room;
+    // A short name leaves the values room beside it, and a low line has none below.
+    const float whole = widthOf(*name) + 2 * gap + width;
+    const bool isOneLine = whole <= room || height < BMLayout::toUnits(kTwoLines);
+    const float scale = std::min(1.0f, room / (isOneLine ? whole : width));
     name->setAnchor({0, 0.5f});
     name->setPosition({left, up(isOneLine ? 0.5f : 0.75f)});
-    const float scale = std::min(1.0f, room / width);
-    float x = isOneLine ? left + room - width : left;
+    if (isOneLine) name->setScale(scale);
+    float x = isOneLine ? left + room - scale * width : left;
     for (const Ref<Node>& part : parts) {
         part->setScale(scale * part->getScaleX());
         add(part, {.at = {x, up(isOneLine ? 0.5f : 0.34f)}, .anchor = {0, 0.5f}});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -15,8 +16,7 @@ namespace {
 constexpr float kEdge = 6;
 constexpr float kTextGap = 14;
 constexpr float kTextHeight = 86;
-/// Of the scene's height.
-constexpr float kBuilding = 1.36f;
+/// Of the card's height, where it has no land.
 constexpr float kThing = 0.86f;
 /// Of the card's width, where the name stands beside it.
 constexpr float kBroadScene = 0.46f;
@@ -38,10 +38,10 @@ bool NewsCard::init(const LevelNews& news, Size size) {
     if (hasLand) showLand(news.land, scene);
     add(news.picture, {.at = {scene.x + scene.width / 2, scene.y + (hasLand ? 0 : (1 - kThing) / 2 * most)},
                        .anchor = {0.5f, 0},
-                       .height = (hasLand ? kBuilding : kThing) * most});
+                       .height = (hasLand ? news.height : kThing) * most});
     const float gap = BMLayout::toUnits(kTextGap);
-    write(news.name, isBroad ? Rect{scene.right() + gap, 0, size.width - scene.right() - 2 * gap, size.height}
-                             : Rect{gap, 0, size.width - 2 * gap, foot});
+    write(news, isBroad ? Rect{scene.right() + gap, 0, size.width - scene.right() - 2 * gap, size.height}
+                        : Rect{gap, 0, size.width - 2 * gap, foot});
     return true;
 }
 
@@ -58,19 +58,23 @@ void NewsCard::showLand(const std::string& picture, const Rect& place) {
     add(land, {.at = {place.x, place.y}, .anchor = {0, 0}, .scale = scale});
 }
 
-void NewsCard::write(const std::string& name, const Rect& place) {
-    constexpr float kTitle = 32;
+void NewsCard::write(const LevelNews& news, const Rect& place) {
+    constexpr float kHigh = 150;
+    const bool isHigh = place.height > BMLayout::toUnits(kHigh);
     const Point middle{place.x, place.y + 0.55f * place.height};
-    Label* title = add(Label::create(name, {.font = "Title", .size = kTitle, .color = kOnBoard.good}),
-                       {.at = middle, .anchor = {0, 1}});
+    Label* title =
+        add(Label::create(news.name, {.font = "Title", .size = isHigh ? 44.0f : 32.0f, .color = kOnBoard.good}),
+            {.at = middle, .anchor = {0, 1}});
     // Rather two lines than small letters, but no word in two parts.
-    const bool hasWords = name.find(' ') != std::string::npos;
+    const bool hasWords = news.name.find(' ') != std::string::npos;
     if (hasWords && title->getWidth() > place.width) {
         title->setAlign(Align::Left);
         title->setBox({place.width, 0});
     }
     title->setScale(std::min({1.0f, place.width / title->getWidth(), 0.48f * place.height / title->getHeight()}));
-    add(Label::create(TranslateUI(Text::LevelUnlocks),
-                      {.size = 24, .color = kOnBoard.caption, .maxWidth = place.width}),
+    const std::string head =
+        news.ahead > 0 ? formatStr(TranslateUI(Text::NextIs), formatStr(TranslateUI(Text::LevelOf), news.ahead))
+                       : TranslateUI(Text::LevelUnlocks);
+    add(Label::create(head, {.size = isHigh ? 30.0f : 24.0f, .color = kOnBoard.caption, .maxWidth = place.width}),
         {.at = middle, .anchor = {0, 0}});
 }

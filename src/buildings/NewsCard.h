@@ -11,5 +11,5 @@ public:
 
 private:
     void showLand(const std::string& picture, const Rect& place);
-    void write(const std::string& name, const Rect& place);
+    void write(const LevelNews& news, const Rect& place);
 };

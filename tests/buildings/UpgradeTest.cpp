@@ -459,6 +459,27 @@ TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {
     EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
 }
 
+TEST_F(UpgradeTest, TheWindowTellsWhatOpensNextOrLater) {
+    struct Case {
+        int type;
+        int level;
+        const char* head;
+        const char* name;
+    };
+    for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 2, "Next: Level 4", "Seminary"},
+                                                  {iTYPE_TOWN_HALL, 3, "Unlocks:", "Seminary"},
+                                                  {iTYPE_MILITARY_CAMP, 17, "Unlocks:", "Flame Mage"}}) {
+        SCOPED_TRACE(level);
+        get(type).setLevel(level);
+        Node* window = open("BuildUpgradeLayer", type);
+        EXPECT_TRUE(m_oRobot.sees(head) && m_oRobot.sees(name)) << m_oRobot.describeScreen();
+        closeScreen(window);
+    }
+    get(iTYPE_TOWN_HALL).setLevel(30);
+    open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
+    EXPECT_TRUE(m_oRobot.sees(containing("The heart of your city."))) << "nothing more to tell";
+}
+
 TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     struct Case {
         const char* name;
