@@ -134,9 +134,7 @@ Ref<Fighter> Army::addSoldier(const Options& options, size_t place, int looks) {
                                                       .looks = looks,
                                                       .tall = getTall(type),
                                                       .light = options.light}));
-    if (isManned(type)) soldier->prepare({Fighter::kRuns});
-    // Who shoots does so at once, and spears await horses.
-    if (!fightsHandToHand(type) || isOnHorse(m_iFoesType)) soldier->prepare({Fighter::kStrikes});
+    if (isManned(type)) soldier->prepare({Fighter::kRuns, getStance(place)});
     return m_mapSoldiers.emplace(place, soldier).first->second;
 }
 
@@ -286,15 +284,18 @@ void Army::prepareForBlow() const {
     }
 }
 
+Fighter::Pose Army::getStance(size_t place) const {
+    if (!fightsHandToHand(getType(place))) return Fighter::kStrikes;
+    if (isOnHorse(getType(place))) return Fighter::kStands;
+    if (!fightsHandToHand(m_iFoesType)) return Fighter::kParries;
+    // Nobody rides against a spear.
+    return isOnHorse(m_iFoesType) && !falls(place) ? Fighter::kStrikes : Fighter::kStands;
+}
+
 void Army::takeStance() {
     prepareForBlow();
     for (const auto& [place, soldier] : m_mapSoldiers) {
-        if (!fightsHandToHand(getType(place)) || isOnHorse(getType(place))) continue;
-        // Nobody rides against a spear.
-        const bool braces = isOnHorse(m_iFoesType) && !falls(place);
-        soldier->take(!fightsHandToHand(m_iFoesType) ? Fighter::kParries
-                      : braces                       ? Fighter::kStrikes
-                                                     : Fighter::kStands);
+        if (fightsHandToHand(getType(place))) soldier->take(getStance(place));
     }
 }
 

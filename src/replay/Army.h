@@ -143,6 +143,8 @@ private:
     std::vector<Ref<Fighter>> getAll() const;
     bool falls(size_t place) const;
     Point toField(Point place, float up) const;
+    /// How he awaits his foe.
+    Fighter::Pose getStance(size_t place) const;
     /// Not all pictures are read at once.
     void prepareForBlow() const;
     /// Nobody stays.
