@@ -77,7 +77,7 @@ void Ground::growGrass(Point at, Terrain::Spot& spot) const {
     const int x = static_cast<int>(at.x / 2);
     const int y = static_cast<int>(at.y / 2);
     if (m_oClimate.blooms && chance(x, y, 55) > 0.9f && wave(m_oPatches, at + Point{99, 55}) > 0.34f)
-        spot.color = m_oClimate.flowers[static_cast<size_t>(x / 30 % 3)];
+        spot.color = m_oClimate.flowers[static_cast<size_t>(std::abs(x) / 30 % 3)];
 }
 
 Terrain::Spot Ground::getSpot(Point at) const {

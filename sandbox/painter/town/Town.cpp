@@ -149,7 +149,7 @@ void adorn(Brush& brush) {
         })
         .line(0x5c4a40, 1.6f, 0.34f);
     constexpr std::array<uint32_t, 4> kBeds{0xd8506a, 0xf0c04a, 0xf0ecf4, 0x8a62cc};
-    for (const Point bed : {Point{662, 566}, Point{500, 652}, Point{632, 764}}) {
+    for (const Point bed : {Point{662, 566}, Point{500, 652}}) {
         if (!brush.reaches({bed.x - 30, bed.y - 20, 60, 40})) continue;
         brush.ellipse(bed + Point{4, 4}, 24, 9).fill(0x1b2140, 0.35f);
         brush.ellipse(bed + Point{0, 1.5f}, 22, 8.5f).fill(0x1e3c28);
@@ -225,11 +225,17 @@ bool isOnHill(Point at) {
                       (at.y - kHill.y - kHillHeight) / (kHillReach.height + kRocks)) < 1;
 }
 
-/// Lamps burn along the streets already, but not where the player builds, on his hill nor behind the wall.
+/// Lamps burn along the streets already, but not where the player builds, on his hill, in the river nor behind walls.
 void lightLamps(Brush& brush, const Plan& plan) {
     constexpr size_t kStep = 7;
-    const auto isFree = [&plan](Point foot) {
-        if (isOnHill(foot)) return false;
+    const auto isHidden = [&plan](Point foot) {
+        return std::ranges::any_of(plan.town, [foot](const Thing& house) {
+            const Point way = (foot - house.foot) / house.size;
+            return house.kind <= Thing::Bakery && std::abs(way.x) < 0.36f && way.y < -0.1f && way.y > -0.8f;
+        });
+    };
+    const auto isFree = [&](Point foot) {
+        if (isOnHill(foot) || isHidden(foot) || distance({plan.river}, foot) < 0) return false;
         return isInside(plan.wall, foot + Point{0, 84}) && std::ranges::none_of(kSites, [foot](const Site& site) {
                    const Point way = foot - site.middle;
                    return std::hypot(way.x, 1.6f * way.y - 0.3f * site.size) < 0.55f * site.size;

@@ -110,9 +110,7 @@ constexpr Thing kTraders[] = {
 constexpr Thing kGardens[] = {{.kind = Thing::Washing, .foot = {542, 336}, .size = 54, .since = 2},
                               {.kind = Thing::Beds, .foot = {512, 352}, .size = 48, .since = 3},
                               {.kind = Thing::Beds, .foot = {752, 288}, .size = 52, .since = 2},
-                              {.kind = Thing::Washing, .foot = {98, 434}, .size = 48, .since = 3},
-                              {.kind = Thing::Beds, .foot = {392, 720}, .size = 48, .since = 3},
-                              {.kind = Thing::Washing, .foot = {316, 300}, .size = 48, .since = 2},
+                              {.kind = Thing::Washing, .foot = {298, 306}, .size = 48, .since = 2},
                               {.kind = Thing::Beds, .foot = {988, 352}, .size = 54, .since = 2}};
 /// Trees of a kind keep together, the finest ones where the soil is best.
 void plantGroves(std::vector<Thing>& things, Thing::Kind finest) {
