@@ -88,7 +88,7 @@ void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float round = std::sqrt(std::max(0.0f, 1 - along * along)) * face.own.lips;
     const float lower = face.lowerLip(at.x) - 0.98f * between(full, round, 0.5f);
     const float isLip = rise(0.09f, -0.12f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.9f, along);
-    const float red = isLip * (0.42f + (0.4f - 0.4f * face.old) * face.woman);
+    const float red = isLip * (0.42f + (0.26f - 0.26f * face.old) * face.woman);
     const bool isUpper = at.y > face.upperLip(at.x);
     tint(stuff, isUpper ? Vector{0.6f, 0.2f, 0.26f} : Vector{0.84f, 0.3f, 0.37f}, red);
     stuff.gloss = between(stuff.gloss, (isUpper ? 0.05f : 0.3f) * red, isLip);
@@ -180,7 +180,7 @@ Vector browInk(const Looks& looks) {
     const float white = rise(0.3f, 0.55f, hair.z);
     const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
     // Light on skin would redden them.
-    return hair * Vector{0.72f, 1, 1.1f} * between(0.36f, 0.7f, std::max(0.5f * white, dark));
+    return hair * Vector{0.72f, 1, 1.1f} * between(0.28f, 0.7f, std::max(0.5f * white, dark));
 }
 
 }  // namespace

@@ -59,9 +59,9 @@ void lashes(const Chisel& chisel, const Face& face, float side) {
         const float z = std::sqrt(std::max(over * over - x * x - y * y, 0.0f));
         return Vector{side * (face.eye.x + x), face.eye.y + y, face.eye.z + z};
     };
-    const float thick = 0.11f + 0.07f * face.woman;
+    const float thick = 0.11f + 0.03f * face.woman;
     chisel.lock({on(-0.85f), on(-0.3f), on(0.3f), on(0.9f)}, 0.5f * thick, 1.2f * thick, 6);
-    if (face.woman > 0) chisel.limb(on(0.88f), on(1) + Vector{side * 0.4f, 0.4f, 0.1f}, 1.2f * thick, 0.03f);
+    if (face.woman > 0) chisel.limb(on(0.88f), on(1) + Vector{side * 0.2f, 0.22f, 0.1f}, 1.2f * thick, 0.03f);
 }
 
 }  // namespace

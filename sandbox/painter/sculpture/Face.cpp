@@ -340,7 +340,7 @@ Features featuresOf(const Looks& looks) {
         own.cheeks = 0.9f * own.cheeks + 0.35f;
         own.eyes = 1.02f * (0.4f + 0.6f * own.eyes);
         own.slant = 0.95f * own.slant + 0.12f;
-        own.brows *= 0.7f;
+        own.brows *= 0.8f;
         own.noseLength = 0.9f * own.noseLength - 0.8f;
         own.noseBreadth = 0.8f * own.noseBreadth - 1;
         own.hook = 0.75f * own.hook - 0.15f;
