@@ -550,7 +550,7 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const 
     uint32_t color = light < 0.5f ? mixed(shade, ink.middle, std::max(light, 0.0f) * 2)
                                   : mixed(ink.middle, ink.light, bleach * std::min(2 * light - 1, 1.0f));
     if (m_iSnow != 0 && matter.glow == 0 && matter.kind != Matter::Kind::Ice) {
-        const float lying = smooth(0.36f, 0.56f, hit.out.up + 0.16f * odd(at.x / 2, at.near / 2, 13));
+        const float lying = smooth(0.36f, 0.56f, hit.out.up + 0.3f * grain(at.x / 5, at.near / 5, 13));
         color = mixed(color, mixed(0x8ea6d2, m_iSnow, std::min(0.25f + facing, 1.0f)),
                       (matter.kind == Matter::Kind::Leaves ? 0.5f : 0.94f) * lying);
     }

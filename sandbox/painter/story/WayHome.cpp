@@ -36,7 +36,8 @@ void village(Brush& brush) {
     constexpr Point kSquare{238, 580};
     constexpr Rect kRoom{kSquare.x - 50 * kUnit, kSquare.y - 62 * kUnit, 100 * kUnit, 100 * kUnit};
     Diorama art(diorama::kSnow);
-    art.lookDown(20);
+    // Whoever looks stands on a hill.
+    art.standBefore(210, {30, 42});
     const architecture::Plot plot(art);
     const Hall chapel{{18, -16, 0}, {32, 20, 14}, 16};
     const Hall home{{-30, -2, 0}, {28, 20, 12}, 14};
