@@ -190,7 +190,7 @@ void hamlet(Brush& brush, int number) {
     for (const settlement::Line& line : fronts)
         std::ranges::copy(settlement::layRow(line, kHouse), std::back_inserter(all));
     std::ranges::sort(all, {}, [](const Thing& thing) { return thing.foot.y; });
-    brush.ellipse({50, 76}, 46, 21).fillOut(0xb49c74, 0x8c8450, 0.9f, 0);
+    brush.ellipse({50, 76}, 46, 21).fillOut(0xb49c74, 0xa8906c, 0.8f, 0);
     brush.soft(1, [&] { settlement::throwShadows(brush, all, 0.4f); });
     // Like the town around them.
     brush.lit([&] { std::ranges::for_each(all, [&](const Thing& thing) { settlement::paint(brush, thing); }); },

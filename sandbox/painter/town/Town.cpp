@@ -66,9 +66,18 @@ void treadPaths(Brush& brush, const std::vector<Street>& streets, const std::vec
     }
 }
 
+/// So large a part of the ground around each of the player's buildings.
+void drawSites(Brush& brush, float share, uint32_t color) {
+    for (const Site& site : kSites) {
+        const Rect yard = yardOf(site);
+        const Point half{yard.width / 2, yard.height / 2};
+        brush.ellipse(yard.origin() + half, share * half.x, share * half.y).fill(color);
+    }
+}
+
 Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& river, const Line& wall,
                   const std::vector<Thing>& town) {
-    const size_t pavedStreets = ageOf(growth).pavedStreets;
+    const Age& age = ageOf(growth);
     return Chart([&](Brush& brush) {
         brush.soft(5, [&] {
             drawYards(brush, town, kTrodden);
@@ -78,10 +87,11 @@ Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& 
             for (const Street& street : streets) brush.path(street.line).line(kTrodden, street.width + 8);
         });
         brush.soft(2, [&] {
-            for (const Street& street : std::span(streets).first(pavedStreets))
+            for (const Street& street : std::span(streets).first(age.pavedStreets))
                 brush.path(street.line).line(kPaved, street.width);
-            const uint32_t ground = pavedStreets > 0 ? kPaved : kTrodden;
+            const uint32_t ground = age.pavedStreets > 0 ? kPaved : kTrodden;
             brush.ellipse({576, 606}, 118, 55).fill(ground);
+            if (age.pavesYards) drawSites(brush, 0.8f, kPaved);
             for (const Line& pavement : layPavements(growth)) brush.path(pavement).line(ground, kPavement);
         });
         brush.soft(5, [&] {
@@ -98,13 +108,7 @@ Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& 
 Chart drawBuilt(const Line& wall, float wallHeight, const std::vector<Thing>& town) {
     return Chart([&](Brush& brush) {
         brush.polygon(wall).fill(0x00ff00);
-        brush.soft(8, [&] {
-            for (const Site& site : kSites) {
-                const Rect yard = yardOf(site);
-                const Point half{yard.width / 2, yard.height / 2};
-                brush.ellipse(yard.origin() + half, half.x, half.y).fill(0x00ffff);
-            }
-        });
+        brush.soft(8, [&] { drawSites(brush, 1, 0x00ffff); });
         drawRoofs(brush, town);
         Line middle(wall);
         for (Point& at : middle) at.y -= 6;

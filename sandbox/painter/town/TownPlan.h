@@ -38,6 +38,8 @@ struct Age {
     /// Of its streets, from the main one on: where stones lie, and where lamps burn.
     size_t pavedStreets;
     size_t litStreets;
+    /// Stones lie around the player's buildings, too.
+    bool pavesYards = false;
 };
 const Age& ageOf(int growth);
 
