@@ -5,6 +5,7 @@
 
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
+#include "replay/BattleField.h"
 
 namespace {
 
@@ -43,4 +44,21 @@ const Arms& getArms(int soldierType) {
     if (kind.inHouse() == 230) return kSpies;
     if (kind.inHouse() == 150) return kShieldBearers;
     return kByClass[std::clamp(kind.soldierClass(), 0, static_cast<int>(std::size(kByClass)) - 1)];
+}
+
+bool isOnHorse(int soldierType) {
+    constexpr int kRiders = 3;
+    const SoldierKind kind{soldierType};
+    return isManned(soldierType) && kind.soldierClass() == kRiders && kind.grade() != 2;
+}
+
+bool fightsHandToHand(int soldierType) {
+    return isManned(soldierType) && getArms(soldierType).shot == nullptr;
+}
+
+float getBreast(int soldierType) {
+    constexpr float kMan = 55;
+    constexpr float kHorse = 95;
+    constexpr float kEngine = 120;
+    return !isManned(soldierType) ? kEngine : isOnHorse(soldierType) ? kHorse : kMan;
 }

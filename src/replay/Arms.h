@@ -26,3 +26,8 @@ struct Arms {
 
 /// Traps and towers have theirs, too.
 const Arms& getArms(int soldierType);
+
+bool isOnHorse(int soldierType);
+bool fightsHandToHand(int soldierType);
+/// From somebody's feet to where he is hit, as the ground tells places.
+float getBreast(int soldierType);

@@ -4,7 +4,6 @@
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
 #include "replay/Belongings.h"
-#include "replay/Formation.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"

@@ -5,8 +5,8 @@
 #include "base/ToInt.h"
 #include "engine/render/Pictures.h"
 #include "model/ModelTypes.h"
+#include "replay/Arms.h"
 #include "replay/BattleField.h"
-#include "replay/Formation.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
 

@@ -2,10 +2,6 @@
 
 #include <array>
 
-#include "model/ModelTypes.h"
-#include "replay/Arms.h"
-#include "replay/BattleField.h"
-
 /// How a ground is fought for.
 struct Staging {
     struct Party {
@@ -22,7 +18,6 @@ struct Staging {
 
 namespace {
 
-constexpr int kRiders = 3;
 /// How much more room horses need, and how much a leader's does.
 constexpr float kHorses = 2;
 constexpr float kBehindLeader = 70;
@@ -40,7 +35,7 @@ constexpr Staging kClimbed{{{{{150, 152}, {-190, 130}, {50, 152}}}, {-190, -100}
                            {{{{-200, 303}, {-300, 303}, {-330, 455}}}, {-200, 0}},
                            kTerraces};
 /// Riders come from below, and guards look down on them.
-constexpr Staging kPalisade{{{{{-320, 0}, {-180, 86}, {-340, 200}}}, {-98, 20}},
+constexpr Staging kPalisade{{{{{-260, 0}, {-120, 104}, {-340, 200}}}, {-90, 24}},
                             {{{{-50, 262}, {-250, 262}, {-150, 262}}}, {-300, 0}},
                             {"field/palisade.png", {-200, 120}, 40, true}};
 /// All come out of a narrow gate, and their foes' leader awaits them.
@@ -77,22 +72,6 @@ const Staging& getStaging(FieldLook look, bool isHeld, bool haveClimbed) {
 }
 
 }  // namespace
-
-bool isOnHorse(int soldierType) {
-    const SoldierKind kind{soldierType};
-    return isManned(soldierType) && kind.soldierClass() == kRiders && kind.grade() != 2;
-}
-
-bool fightsHandToHand(int soldierType) {
-    return isManned(soldierType) && getArms(soldierType).shot == nullptr;
-}
-
-float getBreast(int soldierType) {
-    constexpr float kMan = 55;
-    constexpr float kHorse = 95;
-    constexpr float kEngine = 120;
-    return !isManned(soldierType) ? kEngine : isOnHorse(soldierType) ? kHorse : kMan;
-}
 
 Formation::Formation(FieldLook look, bool isHeld, float won)
     : m_pStaging(&getStaging(look, isHeld, won > 0)), m_fWon(won) {}

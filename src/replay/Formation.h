@@ -6,13 +6,6 @@
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
 
-// Where people stand on a battlefield, as its ground tells places.
-
-bool isOnHorse(int soldierType);
-bool fightsHandToHand(int soldierType);
-/// From somebody's feet to where he is hit.
-float getBreast(int soldierType);
-
 struct Staging;
 
 /// How two armies face one another: each ground is fought for in its own way. A few of each side stand in front, and

@@ -2,7 +2,7 @@
 
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
-#include "replay/Formation.h"
+#include "replay/Arms.h"
 
 Luggage getLuggage(const battleEnd& battle, BattleSide side) {
     constexpr int kWarHorn = 15017;

@@ -5,7 +5,6 @@
 
 #include "localdb/Texts.h"
 #include "replay/Arms.h"
-#include "replay/Formation.h"
 
 namespace {
 

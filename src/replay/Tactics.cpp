@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "replay/Arms.h"
 #include "replay/BattleField.h"
 #include "replay/Formation.h"
 
