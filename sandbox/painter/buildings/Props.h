@@ -39,6 +39,8 @@ void smoke(Brush& brush, Point from, float size);
 void candle(Brush& brush, Point foot, float high);
 /// The same without its flame.
 void candlestick(Brush& brush, Point foot, float high);
+/// It foams over.
+void mug(Brush& brush, Point foot, float high);
 void goblet(Brush& brush, Point foot);
 void platter(Brush& brush, Point at, float half);
 void fruit(Brush& brush, Point at, float half, const Ink& skin);

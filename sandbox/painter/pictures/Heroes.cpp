@@ -141,35 +141,23 @@ void taproom(Brush& brush, const Subject&) {
     });
 }
 
-/// The edge of a long table, with a candle and a jug on it.
+/// The edge of a long table, with a candle and a mug on it.
 void tavernTable(Brush& brush, const Subject&) {
+    constexpr float kBoard = 22;
     const float w = brush.width();
-    const float h = brush.height();
-    const float top = h - 44;
-    brush.box({0, top, w, 22}).fillDown(0xc08848, 0x8a5426).lay(grain::wood(), 0.35f);
-    brush.box({0, top + 22, w, 22}).fillDown(0x6a3c18, 0x341a0a).lay(grain::wood(), 0.3f);
-    brush.path({{0, top + 22}, {w, top + 22}}).line(0xf0c080, 2, 0.8f);
+    const float top = brush.height() - 2 * kBoard;
+    brush.box({0, top, w, kBoard}).fillDown(0xc08848, 0x8a5426).lay(grain::wood(), 0.35f);
+    brush.box({0, top + kBoard, w, kBoard}).fillDown(0x6a3c18, 0x341a0a).lay(grain::wood(), 0.3f);
+    brush.path({{0, top + kBoard}, {w, top + kBoard}}).line(0xf0c080, 2, 0.8f);
     brush.path({{0, top}, {w, top}}).line(0x2a1206, 2);
-    const auto jug = [&](float x) {
-        brush.ellipse({x, top + 14}, 22, 5).fill(0x200c04, 0.4f);
-        brush.bend({{x + 13, top - 20}, {x + 26, top - 18}, {x + 24, top - 2}, {x + 12, top + 1}})
-            .line(0x3c2410, 7)
-            .line(0xb0713a, 4);
-        brush.box({x - 15, top - 28, 30, 40}, 5).fillAlong({x - 15, top}, kBronze.light, {x + 15, top}, kBronze.dark);
-        brush.line(0x2a1206, 2);
-        brush
-            .gather([&] {
-                for (const float dx : {-10.0f, -2.0f, 7.0f}) brush.circle({x + dx, top - 30}, 7);
-            })
-            .fill(0xfff4dc);
-    };
-    jug(0.13f * w);
+    prop::mug(brush, {0.13f * w, top + 15}, 74);
+    constexpr float kCandle = 40;
+    const Point foot{0.37f * w, top + 13};
+    const Point wick = foot - Point{0, 0.94f * kCandle};
     // Its light ends before the picture does.
-    const float candle = 0.32f * w;
-    light::glow(brush, {candle, top - 30}, 36, 0xffb850, 0.7f);
-    brush.box({candle - 6, top - 20, 12, 32}, 2).fillDown(0xfff2cc, 0xd8b078);
-    brush.curve({{candle, top - 44}, {candle + 5, top - 30}, {candle, top - 21}, {candle - 5, top - 30}})
-        .fillOut(0xffffff, 0xffb030);
+    light::glow(brush, wick - Point{0, 8}, 32, 0xffb850, 0.75f);
+    prop::candlestick(brush, foot, kCandle);
+    brush.curve({wick - Point{0, 20}, wick + Point{5, -7}, wick, wick + Point{-5, -7}}).fillOut(0xffffff, 0xffb030);
 }
 
 template <people::Spirit kSpirit>

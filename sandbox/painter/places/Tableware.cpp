@@ -6,6 +6,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/buildings/Props.h"
+#include "sandbox/painter/sculpture/Tools.h"
 
 namespace prop {
 
@@ -42,6 +43,14 @@ void candlestick(Brush& brush, Point foot, float high) {
         brass.limb({0, 0.05f * high, 0}, {0, 0.2f * high, 0}, 0.13f * high, 0.15f * high);
         const Chisel wax(things.add(place, matter::cloth(0xf6ecd2)));
         wax.limb({0, 0.2f * high, 0}, {0, 0.92f * high, 0}, 0.1f * high, 0.095f * high);
+    });
+}
+
+void mug(Brush& brush, Point foot, float high) {
+    serve(brush, foot, 0.4f * high, [high](Sculpture& things, const sculpture::Place& place) {
+        constexpr float kMug = 21;
+        sculpture::standingMug(things, place.at({0, 8.5f, 0}));
+        things.enlarge(0, {}, high / kMug);
     });
 }
 

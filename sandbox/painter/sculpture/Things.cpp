@@ -129,20 +129,34 @@ void falcon(Sculpture& sculpture, const Holder& holder) {
     for (const float eye : {-1.0f, 1.0f}) Chisel(eyes).ball({eye * 3, 20.8f, 3.5f}, 0.8f);
 }
 
-void mug(Sculpture& sculpture, const Holder& holder) {
-    // He holds it by its handle.
-    const float side = sign(holder.side);
-    const Place place = Place::along(holder.grip.out({0, 1, 0}) + Vector{-3 * side, 0, 7}, {-0.18f * side, 1, 0});
+namespace {
+
+/// Staves within golden hoops, and foam that runs over.
+void fullMug(Sculpture& sculpture, const Place& place) {
     Body& staves = sculpture.add(place, leatherOf(kThatch));
     Chisel(staves).cone({}, {6.4f, 8.5f, 6.4f}, 0.9f, 0.8f);
     staves.relief = [](const Vector& at) { return 0.4f * std::abs(std::sin(5 * std::atan2(at.x, at.z))); };
     Chisel(sculpture.add(place, metalOf(kGold)))
         .ring({0, -5, 0}, {6.7f, 0.9f, 6.7f}, 0.5f)
         .ring({0, 5, 0}, {6.2f, 0.9f, 6.2f}, 0.5f);
-    Body& foam = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(0xfff4dc), .gloss = -1});
+    Body& foam = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0xfff0d4)});
     for (const Vector& at :
          {Vector{-3, 9, 2}, {3, 9.5f, 2.5f}, {0, 10.5f, -1}, {0.5f, 9, 4}, {-5, 6, 4}, {-5.4f, 3, 4.2f}})
         Chisel(foam).add(1.2f).ball(at, 3.2f - 0.12f * std::abs(at.y - 9));
+}
+
+}  // namespace
+
+void mug(Sculpture& sculpture, const Holder& holder) {
+    // He holds it by its handle.
+    const float side = sign(holder.side);
+    fullMug(sculpture, Place::along(holder.grip.out({0, 1, 0}) + Vector{-3 * side, 0, 7}, {-0.18f * side, 1, 0}));
+}
+
+void standingMug(Sculpture& sculpture, const Place& place) {
+    Chisel(sculpture.add(place, leatherOf(kWood)))
+        .lock({{5.5f, 5, 0}, {11, 5.4f, 0}, {11.4f, -2, 0}, {6, -4.6f, 0}}, 1.2f, 1.2f, 10);
+    fullMug(sculpture, place);
 }
 
 void quill(Sculpture& sculpture, const Holder& holder) {

@@ -47,6 +47,8 @@ void whiteCloth(Sculpture& sculpture, const Holder& holder);
 
 /// A foaming one, held up to somebody.
 void mug(Sculpture& sculpture, const Holder& holder);
+/// The same with its handle, by its middle; 17 high, with foam above it.
+void standingMug(Sculpture& sculpture, const Place& place);
 
 /// Wood, wound with leather where it is held.
 void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius);
