@@ -47,6 +47,9 @@ constexpr float kBelowMiddle = 357;
 /// Of the switch, above the lower edge.
 constexpr float kSwitchHeight = 190;
 constexpr int kRowsInSight = 6;
+// Of the switch, whose left end lies outside.
+constexpr float kSwitchMiddle = 0.45f;
+constexpr float kHourglass = 0.72f;
 // Of a row.
 constexpr float kTextHeight = 0.77f;
 constexpr float kCountdownHeight = 0.43f;
@@ -86,7 +89,9 @@ bool EventCoolingLayer::init() {
                             1, BMLayout::toUnits(kSwitchHeight) / size.height);
     m_pSwitch->setScale(0.9f);
     m_pSwitch->setPositionX(size.width + 0.41f * m_pSwitch->getWidth());
-    m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(0.45f, 0.5f)});
+    m_pSwitch->add(Sprite::create("emblem/hourglass.png"),
+                   {.at = m_pSwitch->at(kSwitchMiddle, 0.66f), .width = kHourglass * m_pSwitch->getWidth()});
+    m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(kSwitchMiddle, 0.28f)});
     const float length = BMLayout::toUnits(kRowHeight) * kRowsInSight;
     m_pList = m_pFrame->add(TableView::create({.size = {size.width, length},
                                                .cellSize = {size.width, BMLayout::toUnits(kRowHeight)},
