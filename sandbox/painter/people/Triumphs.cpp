@@ -1,7 +1,5 @@
 #include "sandbox/painter/people/Triumphs.h"
 
-#include <array>
-
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Matter.h"
@@ -120,6 +118,66 @@ void putCatcher(Sculpture& sculpture, const Looks& looks, const Vector& foot, fl
     somebody(sculpture, bones, looks, Extent::Whole);
 }
 
+/// What is left of a tower, around a heap of stones so high.
+void putRuin(Sculpture& sculpture, float high) {
+    Body& wall = stonework(sculpture, Place(), 0xb8a890, 17);
+    Chisel(wall)
+        .slab({-8, high / 2, -4}, {62, high / 2, 24}, 2)
+        .slab({-62, 36, -4}, {16, 39, 22}, 2)
+        .slab({92, 20, -4}, {60, 20, 24}, 2)
+        .slab({104, 60, -34}, {30, 62, 14}, 2)
+        .slab({124, 78, -34}, {12, 78, 14}, 2)
+        .slab({-136, 46, -34}, {34, 46, 14}, 2)
+        .slab({-152, 66, -34}, {16, 66, 14}, 2);
+}
+
+/// With all his weight, towards our left.
+void putPusher(Sculpture& sculpture, const Looks& looks, const Vector& foot) {
+    put(sculpture, looks,
+        {.foot = foot,
+         .left = {{40, 108, 26}, Grasp::Open, {0, 1, 0}},
+         .right = {{-22, 104, 38}, Grasp::Open, {0, 1, 0}},
+         .chest = {.aside = -30},
+         .look = {.aside = -24, .nod = 4},
+         .whole = {.aside = -10, .lean = -16}});
+}
+
+/// At a rope that is tied to something on his right.
+void putPuller(Sculpture& sculpture, const Looks& looks, const Vector& foot, const Vector& load) {
+    constexpr float kThick = 1.8f;
+    Bones bones = pose(looks, {.left = {{2, 98, 42}, Grasp::Fist, {1, -0.2f, 0}},
+                               .right = {{40, 98, 34}, Grasp::Fist, {1, -0.2f, 0}},
+                               .chest = {.aside = 26},
+                               .look = {.aside = 24}});
+    bones.moveTo(Place(foot).at({}, {.aside = 10, .lean = -17}));
+    somebody(sculpture, bones, looks, Extent::Whole);
+    const Vector first = bones.arm(Side::Left).hand.origin();
+    const Vector second = bones.arm(Side::Right).hand.origin();
+    Chisel(sculpture.add(Place(), matter::leather(0xc89a5c)))
+        .lock({first - Vector{12, 14, 0}, first, second, load}, kThick, kThick, 12);
+    Chisel(sculpture.add(Place(), matter::metal(matter::kGold))).ring(load, {4, 1, 4}, 1.4f, {.nod = 90});
+}
+
+/// She sits on the shoulders of who stands in the middle.
+void putGirlOnShoulders(Sculpture& sculpture, const Looks& girl) {
+    constexpr float kSmall = 0.62f;
+    // He hides her skirt.
+    const Vector behind{0, 86, -17};
+    const size_t first = sculpture.count();
+    put(sculpture, girl, {.foot = behind, .left = kFistUp, .right = kFistUp, .look = {8, 0, 5}});
+    sculpture.enlarge(first, behind, kSmall);
+    const Chisel legs(sculpture.add(Place(), matter::cloth(girl.cloth->middle)));
+    const Chisel shoes(sculpture.add(Place(), matter::leather(matter::kWood)));
+    for (const float side : {-1.0f, 1.0f}) {
+        legs.limb({side * 10, 131, 2}, {side * 10, 128, 15}, 5, 4.6f)
+            .limb({side * 10, 128, 15}, {side * 11, 112, 19}, 4.6f, 3.6f);
+        shoes.ball({side * 11, 107, 22}, {3.6f, 4, 6});
+    }
+}
+
+/// By the numbers of neighbours.
+enum Freed { Baker = 0, Maid = 3, Grandfather = 4, Lady = 5, Girl = 8 };
+
 }  // namespace
 
 void catchers(Brush& brush, int hero) {
@@ -153,16 +211,7 @@ void onWall(Brush& brush, int hero) {
          .right = {{40, 174, 8}, Grasp::Fist, {0.2f, 1, 0}},
          .chest = {.aside = -6, .lean = -3},
          .look = {.aside = 10, .nod = -6, .lean = 3}});
-    Body& wall = stonework(sculpture, Place(), 0xb8a890, 17);
-    Chisel(wall)
-        .slab({-8, kHigh / 2, -4}, {62, kHigh / 2, 24}, 2)
-        .slab({-62, 36, -4}, {16, 39, 22}, 2)
-        .slab({92, 20, -4}, {60, 20, 24}, 2)
-        // Some of it still stands.
-        .slab({104, 60, -34}, {30, 62, 14}, 2)
-        .slab({124, 78, -34}, {12, 78, 14}, 2)
-        .slab({-136, 46, -34}, {34, 46, 14}, 2)
-        .slab({-152, 66, -34}, {16, 66, 14}, 2);
+    putRuin(sculpture, kHigh);
     Looks boy = people::looksOfDrummer(*lord.cloth);
     boy.mood = Laugh;
     put(sculpture, boy,
@@ -185,35 +234,15 @@ void withChest(Brush& brush, int hero) {
          .left = {{40, 168, 8}, Grasp::Open},
          .right = {{42, 166, 8}, Grasp::Open},
          .look = {.aside = -8, .nod = -6}});
-    // He pushes with all his weight.
-    put(behind, manOf(lord, 1, Worried),
-        {.foot = {118, 0, 0},
-         .left = {{40, 108, 26}, Grasp::Open, {0, 1, 0}},
-         .right = {{-22, 104, 38}, Grasp::Open, {0, 1, 0}},
-         .chest = {.aside = -30},
-         .look = {.aside = -24, .nod = 4},
-         .whole = {.aside = -10, .lean = -16}});
+    putPusher(behind, manOf(lord, 1, Worried), {118, 0, 0});
     paint(brush, kView, behind);
     constexpr float kChest = 130;
     const Point foot = onPicture(brush, kView, {6, 12, 0});
     brush.within({foot.x - kChest * kView.scale / 2, foot.y - 0.9f * kChest * kView.scale, kChest * kView.scale,
                   kChest * kView.scale},
                  [&] { carving::treasureChest(brush); });
-    // Another one pulls.
     Sculpture before;
-    const Looks puller = manOf(lord, 2);
-    Bones bones = pose(puller, {.left = {{2, 98, 42}, Grasp::Fist, {1, -0.2f, 0}},
-                                .right = {{40, 98, 34}, Grasp::Fist, {1, -0.2f, 0}},
-                                .chest = {.aside = 26},
-                                .look = {.aside = 24}});
-    bones.moveTo(Place({-92, 0, 20}).at({}, {.aside = 10, .lean = -17}));
-    somebody(before, bones, puller, Extent::Whole);
-    const Vector first = bones.arm(Side::Left).hand.origin();
-    const Vector second = bones.arm(Side::Right).hand.origin();
-    const Vector chest{-49, 55, 50};
-    Chisel(before.add(Place(), matter::leather(0xc89a5c)))
-        .lock({first - Vector{12, 14, 0}, first, second, chest}, 1.8f, 1.8f, 12);
-    Chisel(before.add(Place(), matter::metal(matter::kGold))).ring(chest, {4, 1, 4}, 1.4f, {.nod = 90});
+    putPuller(before, manOf(lord, 2), {-92, 0, 20}, {-49, 55, 50});
     paint(brush, kView, before);
 }
 
@@ -254,29 +283,17 @@ void amongFreed(Brush& brush, int hero) {
          .left = {{14, 114, 27}, Grasp::Fist, {-1, 0.2f, 0}},
          .right = {{14, 114, 27}, Grasp::Fist, {-1, 0.2f, 0}},
          .look = {.aside = -6, .nod = 2}});
-    // A child sees it all from his shoulders.
-    const Vector seat{0, 86, -17};
-    const size_t first = sculpture.count();
-    const Looks child = people::looksOfNeighbour(8);
-    put(sculpture, child, {.foot = seat, .left = kFistUp, .right = kFistUp, .look = {8, 0, 5}});
-    sculpture.enlarge(first, seat, 0.62f);
-    const Chisel legs(sculpture.add(Place(), matter::cloth(child.cloth->middle)));
-    const Chisel shoes(sculpture.add(Place(), matter::leather(matter::kWood)));
-    for (const float side : {-1.0f, 1.0f}) {
-        legs.limb({side * 10, 131, 2}, {side * 10, 128, 15}, 5, 4.6f)
-            .limb({side * 10, 128, 15}, {side * 11, 112, 19}, 4.6f, 3.6f);
-        shoes.ball({side * 11, 107, 22}, {3.6f, 4, 6});
-    }
-    put(sculpture, people::looksOfNeighbour(0),
+    putGirlOnShoulders(sculpture, people::looksOfNeighbour(Girl));
+    put(sculpture, people::looksOfNeighbour(Baker),
         {.foot = {-66, 0, 12}, .left = kFistUp, .right = {{34, 122, 10}}, .look = {24, -4, 0}});
-    put(sculpture, people::looksOfNeighbour(5),
+    put(sculpture, people::looksOfNeighbour(Lady),
         {.foot = {64, 0, 10}, .left = {{22, 116, 20}, Grasp::Open}, .right = kFistUp, .look = {-24, -6, 0}});
-    put(sculpture, people::looksOfNeighbour(4),
+    put(sculpture, people::looksOfNeighbour(Grandfather),
         {.foot = {118, 0, -10},
          .left = {{2, 112, 26}, Grasp::Open},
          .right = {{4, 110, 26}, Grasp::Open},
          .look = {-24, -4, 0}});
-    put(sculpture, people::looksOfNeighbour(3),
+    put(sculpture, people::looksOfNeighbour(Maid),
         {.foot = {-114, 0, -6}, .left = kFistUp, .right = {{8, 112, 26}}, .look = {24, -8, 0}});
     paint(brush, {2.5f, 30}, sculpture);
 }
