@@ -293,9 +293,13 @@ void SiegeLayer::hitTower(float wait) {
     const Point third = (end - camp) / 3;
     stone->run(
         sequence(delay(wait), curveTo(kStoneFlies, {camp + third + high, end - third + high, end}), removeSelf()));
-    for (const auto& [blow, scale] : {std::pair{"bao1", 0.6f}, {"chuchang", 1.1f}})
-        add(makeEffect({.animation = blow, .secondsPerFrame = 0.1f, .wait = wait + kStoneFlies}),
-            {.at = end, .z = kStonesZ, .scale = scale});
+    constexpr float kBursts = 0.45f;
+    Sprite* masonry = add(Sprite::create("shot/masonry.png"), {.at = end, .z = kStonesZ, .scale = 0.6f});
+    if (masonry == nullptr) return;
+    masonry->setVisible(false);
+    masonry->run(sequence(delay(wait + kStoneFlies), show(),
+                          together(sineOut(scaleBy(kBursts, 1.9f)), moveBy(kBursts, high * -0.3f), fadeOut(kBursts)),
+                          removeSelf()));
 }
 
 void SiegeLayer::breakTower() {

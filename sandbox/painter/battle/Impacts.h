@@ -9,5 +9,7 @@ namespace impact {
 void splinters(Brush& brush);
 /// An axe has come down.
 void slash(Brush& brush);
+/// A stone has hit a wall.
+void masonry(Brush& brush);
 
 }  // namespace impact

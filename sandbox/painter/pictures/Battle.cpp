@@ -338,6 +338,7 @@ Rows battle() {
         {"shot/stone", stoneInFlight, 64, 44},
         {"shot/splinters", icon, 260, 260, nullptr, impact::splinters},
         {"shot/slash", icon, 260, 260, nullptr, impact::slash},
+        {"shot/masonry", icon, 260, 260, nullptr, impact::masonry},
         {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"battle/truce", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"attack_*", moving, 120, 120, nullptr, carving::swords},
