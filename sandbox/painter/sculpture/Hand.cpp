@@ -146,10 +146,13 @@ void bare(Sculpture& sculpture, const Form& form, const Ink& skin) {
     };
 }
 
-void gloved(Sculpture& sculpture, const Form& form) {
-    const Chisel chisel(sculpture.add(form.place(), leatherOf(kLeather)));
+/// Of pale leather, with a plate on its back.
+void gloved(Sculpture& sculpture, const Form& form, const Ink& metal) {
+    const Chisel chisel(sculpture.add(form.place(), leatherOf(kEarth)));
     palm(chisel, form);
     digits(chisel.add(0.35f), form, 1.04f);
+    const Vector middle = form.at({2.3f, 0, -2.3f});
+    Chisel(sculpture.add(form.place(), metalOf(metal))).ball(middle, Vector{1.9f, 4.3f, 4} * form.size());
 }
 
 void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal) {
@@ -183,7 +186,7 @@ void fist(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
 
 Stuff gloveOf(const Looks& looks) {
     if (looks.chest == Looks::Chest::Plate) return metalOf(*looks.metal);
-    if (looks.hasMail()) return leatherOf(kLeather);
+    if (looks.hasMail()) return leatherOf(kEarth);
     return {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
 }
 
@@ -193,7 +196,7 @@ void hand(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side sid
     const Form form(bones, side);
     if (looks.isAfar) return fist(sculpture, form, gloveOf(looks));
     if (looks.chest == Looks::Chest::Plate) return gauntlet(sculpture, form, *looks.metal);
-    looks.hasMail() ? gloved(sculpture, form) : bare(sculpture, form, *looks.skin);
+    looks.hasMail() ? gloved(sculpture, form, *looks.metal) : bare(sculpture, form, *looks.skin);
 }
 
 }  // namespace sculpture
