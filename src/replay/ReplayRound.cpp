@@ -133,8 +133,10 @@ bool ReplayRound::init(const RoundOptions& options) {
                                   {.z = kWords}));
     m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
+        constexpr float kAboveHeads = 0.38f;
         m_fWait = kBannerTime;
-        m_pAbove->add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_oGround.feet + kFightUp), .z = kBanners});
+        m_pAbove->add(makeEffect({.animation = "kaishi"}),
+                      {.at = at(0.5f, m_oGround.feet + kAboveHeads), .z = kBanners});
     }
     if (options.arrival) m_fWait += kArrivalTime;
     m_eOwn = options.own;

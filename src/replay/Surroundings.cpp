@@ -20,7 +20,7 @@ struct Scenery {
 
 constexpr Point kGraves[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
 /// Whoever slept in them has just come out.
-constexpr Point kTents[] = {{-120, 84}, {-260, 210}, {-60, 250}, {-350, 50}};
+constexpr Point kTents[] = {{-340, 62}, {-205, 205}, {-350, 330}, {-80, 370}};
 /// The way out of a den is between them.
 constexpr Point kCrags[] = {{-40, 400}, {-390, 40}};
 constexpr Point kTrees[] = {{-30, 340}, {-150, 200}, {-250, 330}, {-330, 90}, {-430, 230}};
