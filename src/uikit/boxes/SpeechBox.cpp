@@ -90,11 +90,11 @@ constexpr std::pair<Text, const char*> kMoods[] = {
 
 constexpr SpeechBox::Look kTall{.portrait = {312, 390},
                                 .boxHeight = 180,
-                                .behind = 0.5f,
                                 .textBegins = 0.98f,
                                 .padding = 26,
                                 .size = 28,
-                                .nameSize = 24};
+                                .nameSize = 24,
+                                .bearsName = true};
 /// Two lines beside a half figure: nearly all that lies behind stays in sight.
 constexpr SpeechBox::Look kLow{.portrait = {176, 132},
                                .boxHeight = 132,
@@ -130,23 +130,22 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
     const float width = BMLayout::size().width;
     const float place = BMLayout::toUnits(look.portrait.width);
     const float edge = BMLayout::toUnits(kEdge);
-    const float behind = std::max(look.behind * place, edge);
     setContentSize({width, BMLayout::toUnits(look.portrait.height)});
-    m_pBox = add(Node::create(), {.at = {speaker.isOnRight ? edge : behind, 0}, .z = -1});
-    m_pBox->setContentSize({width - behind - edge, BMLayout::toUnits(look.boxHeight)});
+    m_pBox = add(Node::create(), {.at = {edge, 0}, .z = -1});
+    m_pBox->setContentSize({width - 2 * edge, BMLayout::toUnits(look.boxHeight)});
     ground->setContentSize(m_pBox->getContentSize());
     ground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
     m_pBox->add(ground, {.at = m_pBox->at(0.5f, 0.5f)});
     showPortrait(speaker.picture);
     m_pPortrait->setFlipX(speaker.isOnRight);
-    m_fHidden = look.textBegins * place - behind;
+    m_fHidden = look.textBegins * place - edge;
     const Ref<NamePlate> name = NamePlate::create(speaker.name, {.size = look.nameSize});
     const float nameX = m_fHidden + name->getWidth() / 2;
     // What he carries may reach before the box, but not before his name. A large portrait bears it itself.
     add(name,
-        {.at = look.behind > 0 ? Point{m_pPortrait->getPosition().x, name->getHeight() / 2 + edge}
-                               : m_pBox->getPosition() + Point{speaker.isOnRight ? m_pBox->getWidth() - nameX : nameX,
-                                                               m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
+        {.at = look.bearsName ? Point{m_pPortrait->getPosition().x, name->getHeight() / 2 + 2 * edge}
+                              : m_pBox->getPosition() + Point{speaker.isOnRight ? m_pBox->getWidth() - nameX : nameX,
+                                                              m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
     m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(look.padding) : m_fHidden;
     const float signX = m_pBox->getWidth() - BMLayout::toUnits(kSignPlace) - (speaker.isOnRight ? m_fHidden : 0);
     m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, BMLayout::toUnits(kSignPlace)}, .scale = 0.5f});
@@ -160,8 +159,7 @@ void SpeechBox::showPortrait(const std::string& picture) {
     const Size whole = m_pPortrait->getContentSize();
     m_pPortrait->setTextureRect({0, 0, whole.width, m_oLook.shown * whole.height});
     m_pPortrait->setAnchor({0.5f, 0});
-    const float foot = m_oLook.behind > 0 ? 0 : BMLayout::toUnits(kFrame);
-    m_pPortrait->setPosition({m_oSpeaker.isOnRight ? getWidth() - place / 2 : place / 2, foot});
+    m_pPortrait->setPosition({m_oSpeaker.isOnRight ? getWidth() - place / 2 : place / 2, BMLayout::toUnits(kFrame)});
     const float height = std::min(getHeight() + BMLayout::toUnits(m_oLook.rise), m_fHighest);
     m_pPortrait->setScale(std::min(height / m_pPortrait->getHeight(), kBroadest * place / whole.width));
 }

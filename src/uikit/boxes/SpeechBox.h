@@ -9,7 +9,7 @@
 class Sprite;
 class TalkText;
 
-/// Somebody speaks: his portrait stands beside the box with his words. It is as wide as the window, and sits by its
+/// Somebody speaks: he stands in the frame with his words. It is as wide as the window, and sits by its
 /// lower left corner.
 class SpeechBox final : public Node {
 public:
@@ -24,8 +24,6 @@ public:
     struct Look {
         Size portrait;
         float boxHeight;
-        /// Where the box begins behind the portrait; at 0 who speaks stands within its frame.
-        float behind = 0;
         float textBegins;
         float padding;
         float size;
@@ -33,6 +31,8 @@ public:
         /// How much of the portrait is seen, from its top, and how far it rises above the box's own place.
         float shown = 1;
         float rise = 0;
+        /// His name stands on the portrait, and not above his words.
+        bool bearsName = false;
     };
     /// The adviser, who looks as her words are meant. Whoever is busy sees only her head, and two lines.
     static Ref<SpeechBox> create();
@@ -49,8 +49,6 @@ public:
     void stayBelow(float height);
     /// Whether she or her words lie over a place in the window.
     bool hides(const Rect& place) const;
-    /// Of the box itself, above which others may be seen.
-    float getBoxHeight() const { return m_pBox->getHeight(); }
 
 private:
     void showPortrait(const std::string& picture);
