@@ -250,7 +250,12 @@ void atFire(Brush& brush, int hero) {
     constexpr View kView{2.9f, 44};
     Looks lord = winner(hero);
     lord.cape = nullptr;
-    Sculpture sculpture({.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}});
+    // It is night, and the fire lies before them.
+    Sculpture sculpture({.towardsSun = {0.25f, -0.25f, 0.9f},
+                         .sun = {1.7f, 1.05f, 0.55f},
+                         .sky = {0.24f, 0.28f, 0.5f},
+                         .ground = {0.5f, 0.26f, 0.12f},
+                         .rim = {0.5f, 0.62f, 1.1f}});
     const Vector fire{34, 56, 60};
     sculpture.add(Lamp{.place = fire + Vector{0, 20, 10}, .color = 0xffa040, .reach = 52});
     const auto drinker = [&](Looks looks, Side side, const Bearing& bearing) {
