@@ -36,6 +36,8 @@ constexpr float kViewWidth = 0.725f;
 constexpr float kViewX = 0.228f;
 /// Below an entry, as a share of its height.
 constexpr float kNameRoom = 0.3f;
+/// The name of a switch, as a share of its width.
+constexpr float kBroadestSwitch = 1.2f;
 /// So many entries are seen at once, wherever the unlocked one comes.
 constexpr size_t kManyEntries = 5;
 constexpr std::pair<int, Thing> kNamedEntries[] = {{kHeroEntry, Thing::Heroes},
@@ -154,7 +156,7 @@ void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(Men
     MenuItem* button =
         m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
     nameThing(*button, thing);
-    if (name != Text::None) addName(*button, name);
+    if (name != Text::None) addName(*button, name, kBroadestSwitch);
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {

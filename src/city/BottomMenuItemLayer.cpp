@@ -14,11 +14,9 @@ namespace {
 
 /// The bar's scrolling menu hears touches before it.
 constexpr int kItemTouchPriority = -4;
-constexpr float kNameSize = 21;
+constexpr float kNameSize = 20;
 /// Below a button, in the pixels of pictures.
 constexpr float kNameBelow = 9;
-/// Of a button's width, at most.
-constexpr float kBroadestName = 1.14f;
 
 }  // namespace
 
@@ -35,11 +33,11 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     return true;
 }
 
-void addName(Node& button, Text name) {
+void addName(Node& button, Text name, float broadest) {
     Label* label = button.add(Label::create(TranslateUI(name), {.font = "Title", .size = kNameSize}),
                               {.at = {button.getWidth() / 2, -BMLayout::toUnits(kNameBelow)}});
     // In a single line: the next one needs its room.
-    label->setScale(std::min(1.0f, kBroadestName * button.getWidth() / label->getWidth()));
+    label->setScale(std::min(1.0f, broadest * button.getWidth() / label->getWidth()));
 }
 
 void BottomMenuItemLayer::refreshUnreadIconCount(int count) {

@@ -20,5 +20,5 @@ private:
     int m_iCount = 0;
 };
 
-/// Below a button of the bar.
-void addName(Node& button, Text name);
+/// Below a button of the bar, and at most so many times as broad as that: the next one is near.
+void addName(Node& button, Text name, float broadest = 1.06f);
