@@ -93,6 +93,7 @@ bool Duel::init(const Options& options) {
             {.at = at(-kDuskBeyond, -kDuskBeyond)});
     m_oFeet = at(0.5f, options.ground.feet);
     m_pStage = add(Node::create(), {.at = m_oFeet, .z = 1, .scale = Ground::toUnits(1)});
+    pictures().readAhead("duel/sparks.png");
     for (const char* name : {m_pFinish->clash.winner, "horse", "strikes", m_pFinish->winner})
         pictures().readAhead(m_oWinner.getPicture(name));
     for (const char* name : {m_pFinish->clash.loser, "horse", "reels", "sits", "beaten", "hat", "tool"})
@@ -222,13 +223,17 @@ void Duel::decide() {
     run(shake(20));
     strike();
     throwBack();
+    loseArms(hand);
+    run(sequence(delay(Flight::kSeconds), call({this, &Duel::settle})));
+}
+
+void Duel::loseArms(Point hand) {
     const auto aroundHim = [this](Point place) { return m_oLoser.at(m_pFinish->seat + place.x, place.y); };
     fling(*m_pStage, m_oLoser.getPicture("tool"),
           {hand, aroundHim(kToolFlies), aroundHim(kToolLands), kThings, kPicture});
     fling(*m_pStage, m_oLoser.getPicture("hat"),
           {m_oLoser.at(kHead.x, kHead.y), aroundHim(kHatFlies), aroundHim(kHatLands), kThings, kHat});
     spill(*m_pStage, m_oLoser.look, hand, kLoser - 1);
-    run(sequence(delay(Flight::kSeconds), call({this, &Duel::settle})));
 }
 
 void Duel::strike() {

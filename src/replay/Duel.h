@@ -66,6 +66,8 @@ private:
     void decide();
     void strike();
     void throwBack();
+    /// And his hat, from where he has held them.
+    void loseArms(Point hand);
     /// What he has lost comes down.
     void settle();
 
