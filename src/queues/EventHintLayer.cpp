@@ -31,7 +31,7 @@ constexpr int kTrainingExploit = 20;
 /// What a finger needs, in the pixels of pictures.
 constexpr float kLeastStep = 60;
 // Of the first one's top, and of their distance to the window's side.
-constexpr float kTopHeight = 0.825f;
+constexpr float kTopHeight = 0.832f;
 constexpr float kMargin = 6;
 // Of a hint.
 constexpr float kHintEmblem = 0.144f;
