@@ -26,7 +26,7 @@ constexpr float kBehindLeader = 70;
 constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
                          {{{{-170, 0}, {-120, 260}, {-140, 130}}}, {-98, 24}}};
 /// Archers stand on three terraces above those who storm them.
-constexpr Formation::Wall kTerraces{"field/ruin.png", {-310, 60}, 10, false};
+constexpr Formation::Wall kTerraces{"field/ruin.png", {-222, 60}, 10, false};
 constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-98, 24}},
                          {{{{-110, 152}, {-330, 455}, {-256, 303}}}, {-98, 0}},
                          kTerraces};

@@ -96,11 +96,12 @@ void Surroundings::hurl(const char* picture) {
 void Surroundings::addWall(const Formation::Wall& wall) {
     // Of its picture, below its foot.
     constexpr float kBelow = 0.14f;
+    constexpr float kLarger = 1.38f;
     const Ground& ground = m_oOptions.ground;
     Sprite* thing = m_oOptions.field->add(Sprite::create(wall.picture),
                                           {.at = ground.at(BattleSide::Defence, wall.place), .anchor = {0.5f, kBelow}});
     if (thing == nullptr) return;
-    const float size = Ground::toUnits(ground.closeness) * BMLayout::factor().value;
+    const float size = kLarger * Ground::toUnits(ground.closeness) * BMLayout::factor().value;
     thing->setScale(size, size * ground.depth);
     const float top = thing->getHeight() * thing->getScaleY();
     thing->setZOrder(-toInt(thing->getPosition().y + (wall.hidesFeet ? 0 : top)));

@@ -26,6 +26,9 @@ void grass(Diorama& art, float left, float right, float near) {
     }
 }
 
+/// Walls are shown larger than they are painted.
+constexpr float kWalls = 2.9f;
+
 constexpr Matter kRoughStone{{0xe0d2bc, 0x968674, 0x3a322e}, diorama::Kind::Rock};
 
 }  // namespace
@@ -34,7 +37,7 @@ void ruin(Brush& brush) {
     constexpr Matter kOldStone{{0xf8e6c4, 0xb8a484, 0x54463a}, diorama::Kind::Stones};
     constexpr Matter kRubble{{0xf0dcb8, 0xa8967a, 0x4a3e34}, diorama::Kind::Rock};
     constexpr float kDeep = 20;
-    constexpr float kRight = 86;
+    constexpr float kRight = 64;
     constexpr float kMerlon = 12;
     struct Terrace {
         float left;
@@ -43,7 +46,7 @@ void ruin(Brush& brush) {
     };
     Diorama art;
     art.lookDown(14);
-    for (const auto& [left, near, high] : {Terrace{-18, -16, 98}, {-42, 4, 64}, {-66, 24, 30}}) {
+    for (const auto& [left, near, high] : {Terrace{4, -16, 98}, {-20, 4, 64}, {-44, 24, 30}}) {
         art.block({(left + kRight) / 2, near, 0}, {kRight - left, kDeep, high}, kOldStone);
         art.block({(left + kRight) / 2, near, high}, {kRight - left + 1, kDeep + 1, 1.4f}, diorama::kPlaster);
         // What is left of its upper wall stands behind those who hold it.
@@ -64,15 +67,14 @@ void ruin(Brush& brush) {
             art.crown({x + 3, near + 10.6f, high - 15}, {4, 1.4f, 9}, diorama::kGreens);
         }
     }
-    diorama::archway(art, {-6, 34.4f, 0}, 9, 11, diorama::kMarble, diorama::kHollow);
-    diorama::archway(art, {16, 14.4f, 36}, 6, 10, diorama::kMarble, diorama::kHollow);
-    for (const auto& [foot, size] : diorama::Sizes{{{-50, 42, 0}, 5}, {{-18, 42, 0}, 6}, {{44, 42, 0}, 5}})
+    diorama::archway(art, {16, 34.4f, 0}, 9, 11, diorama::kMarble, diorama::kHollow);
+    diorama::archway(art, {38, 14.4f, 36}, 6, 10, diorama::kMarble, diorama::kHollow);
+    for (const auto& [foot, size] : diorama::Sizes{{{-28, 42, 0}, 5}, {{2, 42, 0}, 6}, {{52, 42, 0}, 5}})
         art.block(foot, {1.4f * size, size, 0.8f * size}, kRubble, 40 * size);
-    art.crown({-32, 38, 5}, {9, 4, 7}, diorama::kGreens);
-    art.crown({64, 38, 6}, {11, 4, 8}, diorama::kGreens);
-    grass(art, -94, kRight, 36);
+    art.crown({-10, 38, 5}, {9, 4, 7}, diorama::kGreens);
+    grass(art, -72, kRight, 36);
     art.turn(8);
-    stand(brush, art, 4, 0.86f);
+    stand(brush, art, kWalls, 0.86f);
 }
 
 void palisade(Brush& brush) {
@@ -103,7 +105,7 @@ void palisade(Brush& brush) {
         art.round({x, 14, 0}, 1.7f, {x - 9, 26, 13}, 0.2f, diorama::kTimber);
     }
     grass(art, kLeft - 3, 76, 14);
-    stand(brush, art, 4, 0.86f);
+    stand(brush, art, kWalls, 0.86f);
 }
 
 void crag(Brush& brush) {
