@@ -392,7 +392,7 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
 }
 
 void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
-    constexpr float kAboveHeads = 370;
+    constexpr float kAboveHeads = 440;
     constexpr float kAside = 80;
     constexpr float kBreast = 130;
     constexpr float kSize = 0.72f;
