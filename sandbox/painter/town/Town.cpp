@@ -91,7 +91,12 @@ Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& 
                 brush.path(street.line).line(kPaved, street.width);
             const uint32_t ground = age.pavedStreets > 0 ? kPaved : kTrodden;
             brush.ellipse({576, 606}, 118, 55).fill(ground);
-            if (age.pavesYards) drawSites(brush, 0.8f, kPaved);
+            if (age.pavesYards) {
+                drawSites(brush, 0.8f, kPaved);
+                for (const Point square : kSquares)
+                    brush.ellipse(square, kSquareReach.width, kSquareReach.height).fill(kPaved);
+                brush.path({kSquares[0], kSquares[1]}).line(kPaved, kPavement);
+            }
             for (const Line& pavement : layPavements(growth)) brush.path(pavement).line(ground, kPavement);
         });
         brush.soft(5, [&] {

@@ -38,7 +38,7 @@ struct Age {
     /// Of its streets, from the main one on: where stones lie, and where lamps burn.
     size_t pavedStreets;
     size_t litStreets;
-    /// Stones lie around the player's buildings, too.
+    /// Stones lie on the squares and around the player's buildings, too.
     bool pavesYards = false;
 };
 const Age& ageOf(int growth);
