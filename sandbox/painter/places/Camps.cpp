@@ -70,7 +70,7 @@ void stockade(Brush& brush) {
 }
 
 void ruins(Brush& brush) {
-    byMoonlight(brush, building::ruin, 0xa8b8ff);
+    scenery::atEyeLevel(brush, [&] { byMoonlight(brush, building::ruin, 0xa8b8ff); });
 }
 
 void tomb(Brush& brush) {
@@ -78,7 +78,7 @@ void tomb(Brush& brush) {
 }
 
 void den(Brush& brush) {
-    byMoonlight(brush, building::hideout, 0xff9a3a);
+    scenery::atEyeLevel(brush, [&] { byMoonlight(brush, building::hideout, 0xff9a3a); });
     company(brush, {0x1a1440, 0.25f, kFirelight, 1}, {{{38, 98}, 38, kRebel + 4'000'000}});
     company(brush, {0x1a1440, 0.25f, kFirelight, -1}, {{{108, 99}, 38, kRebel + 1'000'000, Stands, true}});
 }
@@ -183,7 +183,7 @@ void outpost(Brush& brush) {
     scenery::openLand(brush, table::kHarvest, 3);
     for (const float x : {8.0f, 26.0f, 124.0f, 142.0f, 166.0f, 196.0f})
         stand(brush, {x, 82 + 2 * std::sin(x)}, 22, [&] { plant::pine(brush); });
-    stand(brush, {66, 95}, 84, [&] { building::tower(brush); });
+    scenery::atEyeLevel(brush, [&] { stand(brush, {66, 97}, 76, [&] { building::tower(brush); }); });
     // He looks out for whoever comes.
     company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, 1}, {{{104, 98}, 24, 4, Stands}});
 }
