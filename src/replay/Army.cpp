@@ -334,11 +334,13 @@ void Army::fight() {
         m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
     for (size_t i = 0; i < m_vecBlows.size(); ++i)
         m_vecBlows[i].striker->strike(getBlowsDelay(i), m_vecBlows[i].impact);
+    // Arrows leave something behind, and magic doesn't.
+    const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t place = m_vecFalling[i];
         const auto soldier = m_mapSoldiers.extract(place);
         soldier.mapped()->fall(Fighter::kUntilHit + getBlowsDelay(i),
-                               m_oFormation.getSeat(m_eSide, place, soldier.mapped()->getPlace()), kThrown);
+                               m_oFormation.getSeat(m_eSide, place, soldier.mapped()->getPlace()), kThrown, isShot);
         m_vecFallen.push_back(soldier.mapped());
     }
 }

@@ -17,6 +17,7 @@ constexpr Point kFeet{0.46f, 0.05f};
 constexpr Point kHoofs{0.5f, 0};
 
 constexpr float kStep = 0.1f;
+constexpr float kArrowFlies = 0.12f;
 /// Of a rider's picture, which shows him smaller.
 constexpr float kOnFoot = 0.92f;
 
@@ -217,20 +218,37 @@ void Fighter::loseHorse() {
                         sineIn(::moveBy(kBolts, home)), removeSelf()));
 }
 
-void Fighter::loseHelmet() {
+Point Fighter::getHead() const {
+    constexpr Point kHead{-34, 205};
+    constexpr Point kRidersHead{-30, 270};
+    return getTransform().apply(m_bRides ? kRidersHead : kHead);
+}
+
+void Fighter::awaitArrow() {
+    constexpr float kAway = 340;
+    const Point way{forward(m_eSide, Ground::toUnits(kAway)), 0};
+    Sprite* arrow =
+        getParent()->add(Sprite::create("shot/arrow.png"), {.at = getHead() + way, .z = getZOrder(), .scale = 1.3f});
+    if (arrow == nullptr) return;
+    arrow->setFlipX(m_eSide == BattleSide::Attack);
+    arrow->run(sequence(::moveBy(kArrowFlies, way * -1), removeSelf()));
+}
+
+void Fighter::loseHelmet(bool toArrow) {
     constexpr float kUp = 0.26f;
     constexpr float kDown = 0.3f;
     constexpr float kLies = 0.6f;
-    // From his feet.
-    constexpr Point kHead{-34, 205};
-    constexpr Point kRidersHead{-30, 270};
     constexpr Point kTop{-70, 90};
     constexpr Point kGround{-50, -285};
-    if (!isManned(m_iLooks % kNeighbour)) return;
-    Sprite* helmet = getParent()->add(Sprite::create(getHelmet()),
-                                      {.at = getTransform().apply(m_bRides ? kRidersHead : kHead), .z = getZOrder()});
+    Sprite* helmet = getParent()->add(Sprite::create(getHelmet()), {.at = getHead(), .z = getZOrder()});
     if (helmet == nullptr) return;
     helmet->setScale(getScaleX(), getScaleY());
+    if (toArrow) {
+        Sprite* arrow =
+            helmet->add(Sprite::create("shot/stuck_arrow.png"), {.at = helmet->at(0.5f, 0.5f), .anchor = {0, 0.5f}});
+        // It came from the foe.
+        if (arrow != nullptr) arrow->setFlipX(true);
+    }
     const auto way = [this](Point step) { return getTransform().apply(step) - getPosition(); };
     const float turns = forward(m_eSide, -400);
     helmet->run(sequence(together(sineOut(::moveBy(kUp, way(kTop))), rotateBy(kUp, turns)),
@@ -265,16 +283,17 @@ void Fighter::breakDown(float wait) {
     run(sequence(delay(wait + 1), removeSelf()));
 }
 
-void Fighter::fall(float wait, Point end, float height) {
+void Fighter::fall(float wait, Point end, float height, bool toArrow) {
     if (m_bIsSheep) return;
     if (!isManned(m_iLooks % kNeighbour)) return breakDown(wait);
     const auto reel = [=, this] {
         stop();
         // A horse shies first.
         take(m_bRides ? kParries : kReels);
-        loseHelmet();
+        loseHelmet(toArrow);
         run(sequence(delay(Impact::kHolds), call({this, [=, this] { tumble(end, height); }})));
     };
+    if (toArrow) run(sequence(delay(std::max(wait - kArrowFlies, 0.0f)), call({this, &Fighter::awaitArrow})));
     run(sequence(delay(wait), call({this, reel})));
 }
 

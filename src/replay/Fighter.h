@@ -71,9 +71,9 @@ public:
     static constexpr float kUntilHit = 0.07f;
     /// From where he stands.
     void strike(float wait, const Impact& impact);
-    /// A blow knocks his helmet off, and throws him through the air to a place where he comes to sit. After a while he
-    /// gets up and runs home.
-    void fall(float wait, Point end, float height);
+    /// A blow knocks his helmet off, or an arrow takes it along, and throws him through the air to a place where he
+    /// comes to sit. After a while he gets up and runs home.
+    void fall(float wait, Point end, float height, bool toArrow);
     /// A spell hits him: he trots home, and takes no orders any more.
     void becomeSheep();
 
@@ -88,7 +88,11 @@ private:
     void loseHorse();
     /// An engine or a wall: it sinks into its dust.
     void breakDown(float wait);
-    void loseHelmet();
+    void loseHelmet(bool toArrow);
+    /// It flies towards his head.
+    void awaitArrow();
+    /// Where his helmet is, among all who fight.
+    Point getHead() const;
     /// He flies to his seat, and comes to himself there.
     void tumble(Point end, float height);
     /// Above the ground, for his body.
