@@ -41,12 +41,9 @@ constexpr Reach kSurroundings{10, 10};
 
 /// The player's own castle stands out among all others.
 constexpr float kOwnSize = 1.42f;
-/// Of the ground below a castle.
+// The ground around camps and beasts.
 constexpr float kRingDepth = 10;
-/// Camps and beasts are broader than castles.
-constexpr float kFoesRing = 1.6f;
-/// Where the ground lies in the light that falls on the player's own castle.
-constexpr Point kSunlit{0.5f, 0.34f};
+constexpr float kRing = 1.6f;
 /// The castle below it keeps its colours.
 constexpr uint8_t kCoverOpacity = 90;
 /// Its protection spans all of it, by shares of what is seen of it.
@@ -176,12 +173,9 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.level > 0) showCastle(*place, look.picture, look.side, look.level);
     const float scale = look.scale * (look.side == FlagType::Blue ? kOwnSize : 1);
     place->setScale(scale);
-    const Point foot = at - Point{0, BMLayout::toUnits(kRingDepth)};
-    if (look.side == FlagType::Blue) {
-        put(shown, kRings, Sprite::create("map/sunlight.png"), {.at = foot, .anchor = kSunlit});
-    } else {
-        put(shown, kRings, createRing(look.side), {.at = foot, .scale = look.level > 0 ? 1 : kFoesRing});
-    }
+    // Castles tell by their roofs whose they are.
+    if (look.level == 0)
+        put(shown, kRings, createRing(look.side), {.at = at - Point{0, BMLayout::toUnits(kRingDepth)}, .scale = kRing});
     const float height = place->getHeight() * scale;
     if (look.wonder > 0) {
         addWonderName(shown, at);

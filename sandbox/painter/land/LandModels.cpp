@@ -136,7 +136,7 @@ Grain ridge(const Climate& climate, const Size& size, int number) {
     for (int i = 0; i < static_cast<int>(size.width * size.height / 420); ++i) {
         const Point foot{size.width * chance(i, number, 81), size.height * chance(i, number, 82)};
         const float ledge = ledgeAt(foot);
-        const bool isWood = bends.at(foot + Point{30, 90}) > 0.05f;
+        const bool isWood = bends.at(foot + Point{30, 90}) > -0.08f;
         if (ledge > 0.2f && isWood && std::abs(ledge - 0.46f) > 0.08f)
             terrain.grow(tree(climate, foot, 0.6f + 0.4f * chance(i, number, 83), i % 3 == 0, chance(i, number, 84)));
     }
