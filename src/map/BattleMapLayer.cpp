@@ -41,8 +41,6 @@ constexpr int kTroopCapZ = 10;
 
 constexpr int kDarkZ = 1;
 constexpr ColorAlpha kDark{0, 0, 0, 20};
-/// Castles are seen larger than the ground is painted.
-constexpr float kNearer = 1.02f;
 /// A newcomer sees his own one so many times larger still.
 constexpr float kFirstSight = 1.3f;
 
@@ -110,8 +108,7 @@ bool BattleMapLayer::addMap() {
     m_pNodes->addBelowNames(marches);
     m_pMarches = marches.get();
     m_pNodes->addBelowNames(OtherMarches::create());
-    m_pView = add(MapView::create(land, {.nearer = kNearer,
-                                         .findFree = [this] { return getFreeArea(this); },
+    m_pView = add(MapView::create(land, {.findFree = [this] { return getFreeArea(this); },
                                          .tapped = {this, &BattleMapLayer::callNode},
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},
                                          .moved = {this, &BattleMapLayer::callMoved}}));
