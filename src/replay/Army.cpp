@@ -182,9 +182,9 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         const float breast = getBreast(m_iFoesType);
         // Whoever is about to fall as well comes to meet him.
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
-        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, place, reach + breast, isMet);
         // Some stand above those who strike them.
-        const Point foe = m_oFormation.getHome(other(m_eSide), place);
+        const Point foe = m_oFormation.getHome(other(m_eSide), place, isOnHorse(m_iFoesType));
+        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, striker->getHome(), -foe.x, reach + breast, isMet);
         const Point lands{isMet ? from.x + reach : -foe.x - breast, foe.y};
         m_vecBlows.push_back(
             {striker, place, from, {toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.impact}});

@@ -21,6 +21,7 @@ namespace {
 /// How much more room horses need, and how much a leader's does.
 constexpr float kHorses = 2;
 constexpr float kBehindLeader = 70;
+constexpr float kBesideHorse = 120;
 
 /// Two lines meet.
 constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
@@ -84,18 +85,17 @@ Point Formation::getHome(BattleSide side, size_t place, bool onHorse) const {
     const Staging::Party& party = side == BattleSide::Attack ? m_pStaging->attackers : m_pStaging->defenders;
     const size_t front = place % kFronts;
     const auto row = static_cast<float>(place / kFronts);
-    const float leaders = front == kLeadersPlace && row > 0 ? kBehindLeader : 0;
+    // Whoever rides there alone isn't seen above another's head.
+    const float leaders = front != kLeadersPlace ? 0 : onHorse ? kBesideHorse : row > 0 ? kBehindLeader : 0;
     // Walls stay where they are.
     const float won = getWall() == nullptr ? forward(side, m_fWon) : 0;
     return party.fronts[front] +
            Point{(onHorse ? kHorses : 1) * row * party.behind.x - leaders + won, row * party.behind.y};
 }
 
-Point Formation::getPlaceOfBlow(BattleSide side, size_t front, float apart, bool isMet) const {
+Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const {
     // Nobody goes through a wall.
     constexpr float kUpToWall = 84;
-    const Point own = getHome(side, front);
-    const float foe = -getHome(other(side), front).x;
     if (side == BattleSide::Attack && getWall() != nullptr) return own + Point{kUpToWall, 0};
     return {isMet ? (own.x + foe - apart) / 2 : foe - apart, own.y};
 }

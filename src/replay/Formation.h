@@ -34,8 +34,8 @@ public:
 
     /// Horses need more room.
     Point getHome(BattleSide side, size_t place, bool onHorse = false) const;
-    /// Where somebody in front strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
-    Point getPlaceOfBlow(BattleSide side, size_t front, float apart, bool isMet) const;
+    /// Where somebody strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
+    Point getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const;
     /// Where a blow throws somebody of this place from where he is.
     Point getSeat(BattleSide side, size_t place, Point from) const;
     /// Null on open ground.
