@@ -16,8 +16,7 @@ void Window::open(const StageOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    // What is painted last lies on top. Where the processor stands in for a graphics card, it paints what is opaque
-    // twice as fast when it needn't keep how deep everything is.
+    // What is painted last lies on top: nobody asks how deep anything is, so no memory is kept for that.
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     for (const bool forCard : {true, false}) {
         if (!m_bHasVideo || window != nullptr || (forCard && options.software)) continue;
