@@ -16,8 +16,6 @@ void Window::open(const StageOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    // What is painted last lies on top: nobody asks how deep anything is, so no memory is kept for that.
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     for (const bool forCard : {true, false}) {
         if (!m_bHasVideo || window != nullptr || (forCard && options.software)) continue;
         window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,

@@ -40,20 +40,6 @@ protected:
         return window;
     }
 
-    /// Those whose colours differ by more than the graphics driver's rounding: it mixes them in a window otherwise than
-    /// in a picture.
-    static int countOtherPixels(const Bitmap& one, const Bitmap& other) {
-        constexpr int kRounding = 3;
-        int count = 0;
-        for (size_t i = 0; i < one.pixels.size(); i += 4) {
-            const auto isOther = [&](size_t part) {
-                return std::abs(one.pixels[i + part] - other.pixels[i + part]) > kRounding;
-            };
-            count += isOther(0) || isOther(1) || isOther(2) || isOther(3) ? 1 : 0;
-        }
-        return count;
-    }
-
     /// Whether the next frame is painted: then it covers what was smeared over the window.
     static bool paintsFrame() {
         SDL_Renderer* device = SDL_GetRenderer(stage().window().get());
@@ -477,7 +463,7 @@ TEST_F(RenderTest, PicturesThatComeToRestLeaveOthersAsTheyAre) {
     EXPECT_EQ(readWindow().pixels, takePicture().pixels);
 }
 
-TEST_F(RenderTest, RandomChangesLeaveTheWindowAsIfAllWerePainted) {
+TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
     std::mt19937 random(1);
     const auto pick = [&random](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
     const auto pickPlace = [&pick] {
@@ -520,8 +506,7 @@ TEST_F(RenderTest, RandomChangesLeaveTheWindowAsIfAllWerePainted) {
         const Bitmap shown = readWindow();
         stage().renderer().repaint();
         stage().draw();
-        // Among such noise the graphics driver takes another neighbour for a pixel or two.
-        ASSERT_LE(countOtherPixels(shown, readWindow()), 2) << "round " << round;
+        ASSERT_EQ(shown.pixels, readWindow().pixels) << "round " << round;
     }
 }
 
