@@ -220,6 +220,8 @@ public:
         scatter(Piece::Hills, 16, Waves(3, 1.4f), 0.2f);
         scatter(Piece::Lake, 4, Waves(2, 2), 0.5f);
         scatter(Piece::Wood, 20, Waves(4, 1.6f), 0.12f);
+        // People farm most of it.
+        scatter(Piece::Farm, 12, Waves(8, 2), 0);
         scatter(Piece::Find, 0.6f, Waves(9, 2.5f), 0.1f);
     }
 
@@ -242,7 +244,7 @@ public:
 private:
     enum { kGround, kWays, kPieces, kLayers };
 
-    /// Places may stand before a wood, and at the sides and the foot of mountains.
+    /// Places may stand before a wood or a farm, and at the sides and the foot of mountains.
     bool suitsPlaces(const Piece& piece, int left, int top) const {
         const auto isOpen = [&piece](int x, int y) {
             const bool isAtSide = x == 0 || x == piece.columns;
@@ -251,6 +253,8 @@ private:
                     return isAtSide || y == piece.rows;
                 case Piece::Wood:
                     return y == piece.rows || (isAtSide && y > 0);
+                case Piece::Farm:
+                    return y == piece.rows && piece.columns == 1;
                 default:
                     return false;
             }
@@ -289,7 +293,7 @@ private:
                 if (waves.at(x, y) < least || !isFree(piece, x, y) || !suitsPlaces(piece, x, y)) continue;
                 if (isNearAlike(x, y)) continue;
                 m_arrLayers[kPieces].put(piece, x, y);
-                if (piece.columns == 1) alike.emplace_back(x, y);
+                if (piece.rows == 1) alike.emplace_back(x, y);
             }
             if (piece.columns > 1) least += 0.05f;
         }

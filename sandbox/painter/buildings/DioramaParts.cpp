@@ -60,6 +60,15 @@ void rampart(Diorama& art, Place size, float turn, const Matter& walls) {
     }
 }
 
+void paling(Diorama& art, Place from, Place to) {
+    constexpr int kPosts = 5;
+    for (int i = 0; i <= kPosts; ++i) {
+        const Place post = from + (to - from) * (static_cast<float>(i) / kPosts);
+        art.round(post, 0.5f, post + Place{0, 0, 4}, 0.5f, kTimber);
+    }
+    for (const float up : {1.6f, 3.2f}) art.round(from + Place{0, 0, up}, 0.35f, to + Place{0, 0, up}, 0.35f, kTimber);
+}
+
 void stakes(Diorama& art, Place from, Place to, float height) {
     const Place way = to - from;
     const int count = static_cast<int>(std::sqrt(way * way) / 2.7f);

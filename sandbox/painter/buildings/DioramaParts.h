@@ -63,6 +63,8 @@ void turret(Diorama& art, Place foot, float thick, float height, const Matter& w
 void bastion(Diorama& art, Place foot, float thick, float height, const Matter& walls);
 /// Four walls with teeth, around the middle.
 void rampart(Diorama& art, Place size, float turn, const Matter& walls);
+/// Of posts and two rails, as it stands around a field.
+void paling(Diorama& art, Place from, Place to);
 /// A fence of pointed logs between two places.
 void stakes(Diorama& art, Place from, Place to, float height);
 /// An opening below a round arch, which looks to us.

@@ -10,6 +10,7 @@
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Masonry.h"
+#include "sandbox/painter/land/Farmsteads.h"
 #include "sandbox/painter/land/LandModels.h"
 #include "sandbox/painter/outdoors/Plants.h"
 
@@ -22,7 +23,6 @@ namespace {
 
 constexpr Climate kSnow{
     .hasGrass = true,
-    .darkBlade = 0x86aedb,
     .flowers = {0xffffff, 0xffffff, 0xfff3cf},
     .shadow = 0x2c5c9a,
     .rock = {0xf2f6fa, 0xa9b6c4, 0x4c5b6c},
@@ -42,7 +42,6 @@ constexpr Climate kSnow{
     .farmed = -0.24f};
 constexpr Climate kGreen{
     .hasGrass = true,
-    .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
     .shadow = 0x1c2f1c,
     .rock = {0xd6cbb4, 0x9a8d7a, 0x453d35},
@@ -62,7 +61,6 @@ constexpr Climate kGreen{
     .farmed = 0};
 constexpr Climate kWaste{
     .hasGrass = false,
-    .darkBlade = 0xa0733c,
     .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},
     .shadow = 0x5a3420,
     .rock = {0xf0bf94, 0xb97c53, 0x5a3322},
@@ -83,15 +81,6 @@ constexpr Climate kWaste{
 
 void soften(Brush& brush, Point at, float size, uint32_t color, float opacity) {
     brush.ellipse(at, size, size * 0.55f).fillOut(color, color, opacity, 0);
-}
-
-void flowers(Brush& brush, const Climate& climate, Point middle, Dice& dice) {
-    const uint32_t flower = dice.pick(climate.flowers);
-    for (int i = 0; i < 7; ++i) {
-        const Point at = middle + Point{dice.between(-20, 20), dice.between(-9, 9)};
-        brush.circle(at + Point{0.5f, 0.8f}, 1.9f).fill(climate.darkBlade, 0.5f);
-        brush.circle(at, 1.6f).fill(flower, 0.95f);
-    }
 }
 
 void stone(Brush& brush, const Climate& climate, Point at, float size) {
@@ -179,13 +168,6 @@ void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
     plant(brush, std::move(things));
 }
 
-void sheep(Brush& brush, const Climate& climate, Point at) {
-    brush.ellipse(at + Point{2, 4}, 7, 2.5f).fill(climate.shadow, 0.35f);
-    for (const float x : {-3.0f, 3.0f}) brush.path({at + Point{x, 0}, at + Point{x, 5}}).line(0x3b2f2a, 1.5f);
-    brush.ellipse(at, 6.5f, 4.6f).fill(0xfdf9ee).line(0x6b5f52, 1.2f);
-    brush.ellipse(at - Point{6.5f, 1.5f}, 2.6f, 2.2f).fill(0x3b2f2a);
-}
-
 void mill(Brush& brush) {
     using namespace diorama;
     Diorama art;
@@ -206,7 +188,7 @@ void standingStones(Brush& brush) {
 }
 
 /// What somebody has left there, to come upon.
-void find(Brush& brush, const Climate& climate, const Rect& area, int index, Dice& dice) {
+void find(Brush& brush, const Climate& climate, const Rect& area, int index) {
     const auto at = [&](float x, float y) { return Point{area.x + x, area.y + y}; };
     const auto stand = [&](float x, float foot, float size, void (*thing)(Brush&)) {
         soften(brush, at(x, foot - 8), size * 0.5f, climate.road.middle, 0.8f);
@@ -220,16 +202,10 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index, Dic
         case 2:
             return stand(52, 84, 74, building::ruin);
         case 3:
-            if (&climate != &kGreen) {
-                // Stones that show the way.
-                for (const auto& [foot, size] :
-                     {std::pair{Point{50, 80}, 17.0f}, {Point{51, 66}, 12.0f}, {Point{49, 55}, 8.0f}})
-                    stone(brush, climate, area.origin() + foot, size);
-                return;
-            }
-            flowers(brush, climate, at(60, 84), dice);
-            for (const Point place : {Point{30, 46}, Point{56, 40}, Point{44, 60}, Point{74, 58}, Point{26, 72}})
-                sheep(brush, climate, area.origin() + place);
+            // Stones that show the way.
+            for (const auto& [foot, size] :
+                 {std::pair{Point{50, 80}, 17.0f}, {Point{51, 66}, 12.0f}, {Point{49, 55}, 8.0f}})
+                stone(brush, climate, area.origin() + foot, size);
             return;
         case 4:
             return stand(50, 88, 84,
@@ -241,6 +217,24 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index, Dic
     }
 }
 
+farmstead::Style styleOf(const Climate& climate) {
+    using namespace diorama;
+    constexpr Matter kCorn{{0xffe490, 0xdcb050, 0x7c5a22}, Kind::Leaves};
+    constexpr Matter kCabbage{{0xc4dc84, 0x7ca85c, 0x304c2c}, Kind::Leaves};
+    constexpr Matter kOlives{{0xc4c884, 0x8a9458, 0x444c2c}, Kind::Leaves};
+    if (&climate == &kSnow) return {diorama::kSnow, {kRedTiles, kBlueTiles}, kFirs, kCabbage};
+    if (&climate == &kWaste) return {0, {kStraw, kSandstone}, kOlives, kCorn};
+    return {0, {kRedTiles, kStraw}, kGreens, kCorn};
+}
+
+/// The first is twice as wide as the others.
+void farm(Brush& brush, const Climate& climate, const Rect& area, int index) {
+    constexpr void (*kAll[])(Brush&, const farmstead::Style&) = {
+        farmstead::millersHamlet, farmstead::farm, farmstead::cattle, farmstead::orchard, farmstead::flock};
+    brush.within({area.x, area.y, area.height, area.height},
+                 [&] { kAll[static_cast<size_t>(index) % std::size(kAll)](brush, styleOf(climate)); });
+}
+
 }  // namespace
 
 const Climate& climateOf(int land) {
@@ -249,7 +243,7 @@ const Climate& climateOf(int land) {
 
 Climate quiet(Climate climate) {
     climate.blooms = false;
-    climate.farmed -= 0.14f;
+    climate.farmed -= 0.02f;
     const auto soften = [grass = climate.country[1]](uint32_t& color, float share) {
         color = mixed(color, grass, share);
     };
@@ -287,7 +281,9 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
         case Piece::Wood:
             return show(model::wood);
         case Piece::Find:
-            return find(brush, climate, area, index, dice);
+            return find(brush, climate, area, index);
+        case Piece::Farm:
+            return farm(brush, climate, area, index);
     }
 }
 

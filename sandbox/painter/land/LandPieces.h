@@ -18,7 +18,6 @@ struct Slope {
 /// What a land is made of, and what grows there.
 struct Climate {
     bool hasGrass;
-    uint32_t darkBlade;
     uint32_t flowers[3];
     /// Whether they grow in the open country, too.
     bool blooms = true;

@@ -46,15 +46,6 @@ void lane(Brush& brush, uint32_t earth) {
     brush.ellipse(kFoot + Point{1, 8}, 15, 10).fillOut(worn, worn, 0.8f, 0);
 }
 
-void fence(Diorama& art, Place from, Place to) {
-    constexpr int kPosts = 5;
-    for (int i = 0; i <= kPosts; ++i) {
-        const Place post = from + (to - from) * (static_cast<float>(i) / kPosts);
-        art.round(post, 0.5f, post + Place{0, 0, 4}, 0.5f, kTimber);
-    }
-    for (const float up : {1.6f, 3.2f}) art.round(from + Place{0, 0, up}, 0.35f, to + Place{0, 0, up}, 0.35f, kTimber);
-}
-
 void sheep(Diorama& art, Place foot) {
     constexpr Matter kWool{{0xffffff, 0xdcd8cc, 0x807868}, Kind::Leaves};
     art.ball(foot + Place{0, 0, 4.6f}, {5, 3.2f, 3.6f}, kWool);
@@ -89,8 +80,8 @@ void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint
     art.round({0, 1, 0}, 3.6f, {0, 1, 3}, 3.6f, kWall);
     for (const float x : {-3.0f, 3.0f}) art.round({x, 1, 0}, 0.5f, {x, 1, 8}, 0.5f, kTimber);
     art.block({0, 1, 8}, {9, 6, 3.4f}, roofs[1], 0, 1, 0);
-    fence(art, {-47, 22, 0}, {-22, 27, 0});
-    fence(art, {20, 29, 0}, {45, 22, 0});
+    paling(art, {-47, 22, 0}, {-22, 27, 0});
+    paling(art, {20, 29, 0}, {45, 22, 0});
     grow(art, {{{-49, 3, 0}, 16},
                {{51, 8, 0}, 16},
                {{-28, -19, 0}, 13},
@@ -355,7 +346,7 @@ void rebelCamp(Brush& brush) {
     }
     // Sheep that belong to somebody else.
     for (const Place foot : {Place{-41, 13, 0}, Place{-30, 16, 0}}) sheep(art, foot);
-    fence(art, {-50, 17, 0}, {-24, 26, 0});
+    paling(art, {-50, 17, 0}, {-24, 26, 0});
     art.block({23, 25, 0}, {8, 6, 5}, kTimber, 20);
     art.paint(brush, kFoot);
     const Point fire = kFoot + Point{-3, 11};
