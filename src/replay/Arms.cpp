@@ -11,7 +11,6 @@ namespace {
 
 constexpr const char* kArrow = "shot/arrow.png";
 constexpr const char* kSpentArrow = "shot/spent_arrow.png";
-constexpr const char* kSlash = "shot/slash.png";
 
 constexpr Arms kEngines{
     "AdrMain/gongchengche.png", Text::EnginesStrike, Text::BringItDown, "shot/stone.png", nullptr, 3, 300};
@@ -19,19 +18,23 @@ constexpr Arms kShieldBearers{.sign = "SecondUIIcon/icon_fangyu.png",
                               .call = Text::ShieldsTogether,
                               .order = Text::SpearsDown,
                               .reach = 262,
-                              .impact = "shot/splinters.png"};
+                              .hit = Hit::Thrust};
 constexpr Arms kSpies{.sign = "AdrMain/jiandie.png",
                       .call = Text::DaggersFromTheDark,
                       .order = Text::NobodySawUs,
                       .reach = 206,
-                      .impact = kSlash};
+                      .hit = Hit::Cut};
 constexpr Arms kByClass[] = {
     {"AdrMain/xianjing.png", Text::TrapsSnapShut, Text::TrapsSnapShut},
     {"AdrMain/jianta.png", Text::TowersShoot, Text::TowersShoot, kArrow, kSpentArrow, 14, 120},
     {"AdrMain/fashi.png", Text::FireFromTheSky, Text::OneTwoSheep, "shot/spell.png", nullptr, 5, 130, true},
-    {.sign = "AdrMain/qibing.png", .call = Text::RidersCharge, .order = Text::RideThemDown, .reach = 176},
+    {.sign = "AdrMain/qibing.png",
+     .call = Text::RidersCharge,
+     .order = Text::RideThemDown,
+     .reach = 176,
+     .hit = Hit::Ride},
     {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 22, 330},
-    {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 206, .impact = kSlash},
+    {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 206, .hit = Hit::Cut},
     {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow, kSpentArrow, 12, 60},
 };
 

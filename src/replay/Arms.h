@@ -2,6 +2,18 @@
 
 #include "localdb/TextConfig.h"
 
+/// How a weapon lands, and what it does to whoever it hits.
+enum class Hit : int {
+    /// From afar.
+    Shot,
+    /// A spear lifts somebody off his feet.
+    Thrust,
+    /// An axe splits a shield.
+    Cut,
+    /// Horses throw men aside.
+    Ride
+};
+
 /// What a kind of soldiers is known by in a replay.
 struct Arms {
     const char* sign;
@@ -20,8 +32,7 @@ struct Arms {
     bool isMagic = false;
     /// Of those who fight hand to hand: from their feet, as the ground tells places.
     float reach = 0;
-    /// Where their weapons land; null for horses.
-    const char* impact = nullptr;
+    Hit hit = Hit::Shot;
 };
 
 /// Traps and towers have theirs, too.

@@ -42,6 +42,20 @@ float getBlowsDelay(size_t blow) {
     return Army::kBetweenBlows * static_cast<float>(struck) + kTearsDown * static_cast<float>(blow - struck);
 }
 
+/// How high a blow throws somebody. Only the first one flies off a spear: so all see him.
+float getFlight(Hit hit, bool isFirst) {
+    constexpr float kOffSpear = 370;
+    constexpr float kOffHorse = 130;
+    constexpr float kElse = 50;
+    return hit == Hit::Ride ? kOffHorse : hit == Hit::Thrust && isFirst ? kOffSpear : kElse;
+}
+
+/// Horses throw men to both sides: the farthest ones away from us.
+Point getWayAside(size_t place) {
+    constexpr Point kAway{0, 88};
+    return place % Formation::kFronts == Formation::kLeadersPlace ? kAway : Point();
+}
+
 float getTall(int soldierType) {
     return !isManned(soldierType) ? kEngineTall : isOnHorse(soldierType) ? kRidersTall : kTall;
 }
@@ -178,7 +192,7 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         const Arms& arms = getArms(striker == m_pLeader ? kFootmen : getType(place));
         const float reach = striker == m_pLeader ? kLeadersReach : arms.reach;
         striker->prepare({Fighter::kSwings, Fighter::kStrikes});
-        if (arms.impact != nullptr) pictures().readAhead(arms.impact);
+        prepareImpact(arms.hit);
         const float breast = getBreast(m_iFoesType);
         // Whoever is about to fall as well comes to meet him.
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
@@ -186,8 +200,9 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         const Point foe = m_oFormation.getHome(other(m_eSide), place, isOnHorse(m_iFoesType));
         const Point from = m_oFormation.getPlaceOfBlow(m_eSide, striker->getHome(), -foe.x, reach + breast, isMet);
         const Point lands{isMet ? from.x + reach : -foe.x - breast, foe.y};
-        m_vecBlows.push_back(
-            {striker, place, from, {toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.impact}});
+        const Impact impact{toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.hit,
+                            m_oGround.getSize(foe.y), m_vecBlows.empty()};
+        m_vecBlows.push_back({striker, place, from, impact});
     }
 }
 
@@ -326,9 +341,8 @@ void Army::charge(float seconds) {
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }
 
-void Army::fight() {
+void Army::fight(const Army& foe) {
     constexpr float kThinsOut = 0.8f;
-    constexpr float kThrown = 60;
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
     if (m_pFollowers != nullptr)
         m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
@@ -336,11 +350,15 @@ void Army::fight() {
         m_vecBlows[i].striker->strike(getBlowsDelay(i), m_vecBlows[i].impact);
     // Arrows leave something behind, and magic doesn't.
     const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;
+    const Hit hit = getArms(foe.getType(0)).hit;
+    // Whoever stands on a wall falls down from it.
+    const bool isAside = hit == Hit::Ride && (m_eSide == BattleSide::Attack || m_oFormation.getWall() == nullptr);
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t place = m_vecFalling[i];
         const auto soldier = m_mapSoldiers.extract(place);
-        soldier.mapped()->fall(Fighter::kUntilHit + getBlowsDelay(i),
-                               m_oFormation.getSeat(m_eSide, place, soldier.mapped()->getPlace()), kThrown, isShot);
+        const Point seat = m_oFormation.getSeat(m_eSide, place, soldier.mapped()->getPlace());
+        soldier.mapped()->fall(Fighter::kUntilHit + getBlowsDelay(i), isAside ? seat + getWayAside(place) : seat,
+                               getFlight(hit, i == 0), isShot);
         m_vecFallen.push_back(soldier.mapped());
     }
 }

@@ -76,7 +76,7 @@ public:
     /// Whoever is about to strike runs at his foe.
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
-    void fight();
+    void fight(const Army& foe);
     /// Whether somebody runs up to his foe.
     bool strikes() const { return !m_vecBlows.empty(); }
     /// Where the first of its men is hit, or would be.

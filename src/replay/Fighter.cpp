@@ -257,20 +257,23 @@ void Fighter::loseHelmet(bool toArrow) {
 }
 
 void Fighter::tumble(Point end, float height) {
-    constexpr float kFlight = 0.46f;
+    constexpr float kLeansBack = 34;
+    // The higher, the longer.
+    const float flight = 0.36f + 0.0016f * height;
     constexpr float kRolls = 0.3f;
     constexpr float kFlees = 1.2f;
     constexpr float kSaddle = 90;
     const float saddle = m_bRides ? BMLayout::toUnits(kSaddle) : 0;
     if (m_bRides) loseHorse();
     take(kReels);
-    moveTo(end, kFlight);
+    moveTo(end, flight);
     if (m_pBody != nullptr) {
         m_pBody->setPosition(m_pBody->getPosition() + Point{0, saddle});
-        m_pBody->run(together(leap(kFlight, height), sineIn(::moveBy(kFlight, {0, -saddle}))));
+        m_pBody->run(together(leap(flight, height), sineIn(::moveBy(flight, {0, -saddle})),
+                              sequence(sineOut(rotateBy(flight / 2, -kLeansBack)), rotateBy(flight / 2, kLeansBack))));
     }
     const float sits = 1.3f + 0.2f * static_cast<float>(std::abs(toInt(m_oHome.x + m_oHome.y)) % 4);
-    run(sequence(delay(0.6f * kFlight), taking(kTumbles), delay(0.4f * kFlight + kRolls), taking(kSits), delay(sits),
+    run(sequence(delay(0.6f * flight), taking(kTumbles), delay(0.4f * flight + kRolls), taking(kSits), delay(sits),
                  call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));
 }
 

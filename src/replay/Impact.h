@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Geometry.h"
+#include "replay/Arms.h"
 #include "uikit/maps/BattleSides.h"
 
 class Node;
@@ -12,8 +13,13 @@ struct Impact {
 
     Point at;
     Point feet;
-    /// What flies off there, away from the side that strikes; null for horses, which only raise dust.
-    const char* picture;
+    Hit hit;
+    /// Of what flies there, as it is seen from there.
+    float size;
+    /// All look at it: later ones are told by less.
+    bool isFirst;
 };
-/// Among those who fight there.
+/// Reads its pictures.
+void prepareImpact(Hit hit);
+/// Among those who fight there: what flies off goes away from the side that strikes.
 void showImpact(Node& field, const Impact& impact, BattleSide side);

@@ -255,7 +255,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const bool isAttacker = side == BattleSide::Attack;
     const int lost = team.countBefore - team.countAfter;
     const auto strike = [this, side, army, lost] {
-        army->fight();
+        army->fight(*getTeam(other(side)).army);
         // All look at the leaders then.
         if (lost > 0 && m_pDuel == nullptr) showLosses(*army, side, lost);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();

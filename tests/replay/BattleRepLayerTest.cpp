@@ -454,7 +454,7 @@ TEST_F(BattleRepLayerTest, NobodyStandsInsideAnother) {
 
 TEST_F(BattleRepLayerTest, ABlowLandsOnSomebody) {
     const Sight flash{"where a weapon lands", [](const Node& node) {
-                          return pictureOf(node) == "shot/splinters.png" || pictureOf(node) == "shot/slash.png";
+                          return pictureOf(node) == "shot/thrust.png" || pictureOf(node) == "shot/slash.png";
                       }};
     const Sight struck{"whoever is struck", [](const Node& node) {
                            const std::string picture = pictureOf(node);

@@ -37,31 +37,10 @@ void streak(Brush& brush, float degrees, float from, float to, float thick) {
 
 }  // namespace
 
-void splinters(Brush& brush) {
-    struct Piece {
-        float degrees;
-        float far;
-        float size;
-        float turn;
-        const Ink& ink = kThatch;
-    };
-    // Boards, and some of the iron around them.
-    constexpr std::array kPieces{Piece{-64, 33, 10, 20},        Piece{-40, 24, 14, 75}, Piece{-28, 41, 9, 130},
-                                 Piece{-8, 30, 12, 10},         Piece{10, 43, 9, 160},  Piece{18, 20, 11, 110, kSteel},
-                                 Piece{38, 36, 11, 40},         Piece{62, 27, 10, 95},  Piece{-100, 27, 8, 150},
-                                 Piece{-50, 44, 6, 60, kSteel}, Piece{86, 38, 8, 15},   Piece{27, 46, 6, 70}};
-    flash(brush, 21);
-    for (const float degrees : {-74.0f, -36.0f, -20.0f, 2.0f, 24.0f, 46.0f, 68.0f})
-        streak(brush, degrees, 12, 38 + 0.08f * degrees, 1.1f);
-    for (const auto& [degrees, far, size, turn, ink] : kPieces) {
-        const Point at = towards(degrees, far);
-        brush.turned(at, turn, [&, &matter = ink] {
-            brush
-                .polygon({at + Point{-size, -0.28f * size}, at + Point{0.7f * size, -0.36f * size}, at + Point{size, 0},
-                          at + Point{0.5f * size, 0.32f * size}, at + Point{-0.8f * size, 0.3f * size}})
-                .shade(matter, 1);
-        });
-    }
+void thrust(Brush& brush) {
+    flash(brush, 11);
+    for (const auto& [degrees, far] : {std::pair{-34.0f, 34.0f}, {-14.0f, 44.0f}, {8.0f, 46.0f}, {30.0f, 36.0f}})
+        streak(brush, degrees, 10, far, 1.4f);
 }
 
 void slash(Brush& brush) {

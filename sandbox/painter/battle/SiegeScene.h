@@ -50,6 +50,8 @@ void wonField(Brush& brush, int land);
 void lostField(Brush& brush);
 /// Where nobody is left to hold it, 460 by 480.
 void lostStandard(Brush& brush);
+/// A round shield that an axe has split, 160 by 90: the middle of the whole lies in the middle of its lower edge.
+void halfShield(Brush& brush);
 /// A castle that burns, with room for an army on both sides of it: 740 by 360.
 void standoff(Brush& brush);
 /// The way to what a troop is sent to, 740 by 310: it comes from the left, and the right side is free.

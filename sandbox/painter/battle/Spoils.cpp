@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <initializer_list>
 
@@ -50,24 +51,35 @@ void earth(Sculpture& sculpture, uint32_t color, float wide) {
     body.dye = [clods](const Vector& at, Stuff& own) { own.colour = own.colour * (0.9f + 0.3f * clods(at)); };
 }
 
-/// Round, of painted boards; it looks up from its place.
-void shield(Sculpture& sculpture, const Place& place, float radius) {
+/// Of its boards, one beside the other in quarters.
+struct Paint {
+    uint32_t light;
+    uint32_t dark;
+};
+constexpr Paint kVarns{0xa82a20, 0x2a2226};
+constexpr Paint kBare{0xb47c44, 0x8a5a30};
+
+/// Round, of painted boards; it looks up from its place. Gives back its parts.
+std::array<Body*, 3> shield(Sculpture& sculpture, const Place& place, float radius, const Paint& paint = kVarns) {
     Body& boards = sculpture.add(place, sculpture::clothOf(kRuby));
     Chisel(boards).cone({0, 0, 0}, {radius, 1.4f, radius}, 0.97f, 0.6f);
     boards.relief = [](const Vector& at) { return -0.4f * sculpture::bell(at.x / 5 - std::round(at.x / 5), 0, 0.07f); };
-    boards.dye = [radius](const Vector& at, Stuff& own) {
+    boards.dye = [radius, paint](const Vector& at, Stuff& own) {
         const bool isDark = (at.x > 0) != (at.z > 0);
-        own.colour = colour(isDark ? 0x2a2226 : 0xa82a20) * (0.9f + 0.12f * std::sin(1.7f * at.x + 0.4f * at.z));
+        own.colour = colour(isDark ? paint.dark : paint.light) * (0.9f + 0.12f * std::sin(1.7f * at.x + 0.4f * at.z));
         if (at.x * at.x + at.z * at.z < 0.16f * radius * radius) own.colour = own.colour * 0.7f;
     };
-    const Chisel iron(sculpture.add(place, sculpture::metalOf(kSteel)));
-    iron.ring({0, 0.3f, 0}, {radius, 1.3f, radius}, 1.2f).ball({0, 1.4f, 0}, {0.27f * radius, 4.4f, 0.27f * radius});
+    Body& iron = sculpture.add(place, sculpture::metalOf(kSteel));
+    Chisel(iron)
+        .ring({0, 0.3f, 0}, {radius, 1.3f, radius}, 1.2f)
+        .ball({0, 1.4f, 0}, {0.27f * radius, 4.4f, 0.27f * radius});
     constexpr int kRivets = 10;
-    const Chisel gold(sculpture.add(place, sculpture::metalOf(kGold)));
+    Body& rivets = sculpture.add(place, sculpture::metalOf(kGold));
     for (int i = 0; i < kRivets; ++i) {
         const float turn = 6.2832f * static_cast<float>(i) / kRivets;
-        gold.ball({0.87f * radius * std::cos(turn), 1.7f, 0.87f * radius * std::sin(turn)}, 0.8f);
+        Chisel(rivets).ball({0.87f * radius * std::cos(turn), 1.7f, 0.87f * radius * std::sin(turn)}, 0.8f);
     }
+    return {&boards, &iron, &rivets};
 }
 
 void helmet(Sculpture& sculpture, const Place& place) {
@@ -159,6 +171,17 @@ void lostStandard(Brush& brush) {
     sword(sculpture, lying({-48, -18, 24}, {.aside = -16, .lean = -12}));
     helmet(sculpture, lying({30, -8, 34}, {.aside = 30, .nod = 14, .lean = 24}));
     sculpture.paint(brush, {w / 2, 0.88f * h}, 2);
+}
+
+void halfShield(Brush& brush) {
+    constexpr float kRadius = 21;
+    Sculpture sculpture;
+    // Along a crack through its boards.
+    for (Body* part : shield(sculpture, lying({}, {.nod = 84}), kRadius, kBare))
+        Chisel(*part).carve().plate(
+            {}, {{-30, 1}, {-18, -3}, {-11, 3}, {-3, -3}, {5, 3}, {12, -3}, {30, 2}, {30, 30}, {-30, 30}}, 12, 0,
+            {.nod = 90});
+    sculpture.paint(brush, {brush.width() / 2, 0.9f * brush.height()}, 0.021f * brush.width());
 }
 
 }  // namespace siege
