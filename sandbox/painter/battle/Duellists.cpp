@@ -163,7 +163,7 @@ void hat(Brush& brush, int picture) {
     sculpture::headgear(sculpture, bones, looks);
     // It turns about its own middle.
     constexpr float kAboveHead = 22;
-    sculpture.paint(brush, {50, 50 + kAboveHead}, 1.14f * kSize * 480 / 150);
+    sculpture.paint(brush, {50, 50 + kAboveHead}, bones.frame.head * kSize * 480 / 150);
 }
 
 void sparks(Brush& brush) {

@@ -191,12 +191,12 @@ void helmet(Brush& brush, int number) {
     if (!duellist::losesHat(looks)) return;
     // It turns about its own middle.
     constexpr Point kMiddle{50, 72};
-    constexpr float kSize = 1.48f;
+    constexpr float kSize = 1.19f;
     sculpture::Bones bones(looks);
     bones.head = sculpture::Place().at({}, {.aside = 50});
     sculpture::Sculpture sculpture;
     sculpture::headgear(sculpture, bones, looks);
-    sculpture.paint(brush, kMiddle, kSize);
+    sculpture.paint(brush, kMiddle, bones.frame.head * kSize);
 }
 
 void onCard(Brush& brush, int number) {

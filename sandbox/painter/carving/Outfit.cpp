@@ -15,7 +15,7 @@ using sculpture::Holder;
 void tool(Brush& brush, void (*make)(Sculpture&, const Holder&), float turn, Point hand, float scale) {
     Looks looks;
     looks.spell = &ink::kTurquoise;
-    const Bones bones(looks);
+    const Bones bones(looks, sculpture::Extent::Half);
     const Place grip = Place().at({}, {.lean = 38}).at({}, {.aside = turn});
     Sculpture things;
     make(things, {.bones = bones, .looks = looks, .side = sculpture::Side::Right, .grip = grip});
@@ -26,7 +26,7 @@ void tool(Brush& brush, void (*make)(Sculpture&, const Holder&), float turn, Poi
 
 void cuirass(Brush& brush) {
     Looks looks;
-    Bones bones(looks);
+    Bones bones(looks, sculpture::Extent::Half);
     bones.moveTo(Place().at({}, {.aside = -24}));
     Sculpture things;
     sculpture::torso(things, bones, looks);
@@ -37,7 +37,7 @@ void cuirass(Brush& brush) {
 
 void gauntlet(Brush& brush) {
     Looks looks;
-    Bones bones(looks);
+    Bones bones(looks, sculpture::Extent::Half);
     bones.reach(sculpture::Side::Right, Place::along({27, 174, 8}, {1, 0, 0.4f}, {0, 1, 0.1f}), {1, -1, 0});
     Sculpture things;
     sculpture::arm(things, bones, looks, sculpture::Side::Right);

@@ -33,7 +33,7 @@ constexpr std::array<Cloth, 7> kCloths{{{&kWine, &kGold},
 /// Takes one of a row by a number, each time another way.
 class Lot {
 public:
-    explicit Lot(size_t number) : m_uState(static_cast<uint32_t>(number) * 2654435761U + 97) {}
+    explicit Lot(size_t number) : m_uState(static_cast<uint32_t>(number) * 2654435761U + 2729U) {}
     template <class T, size_t N>
     const T& draw(const std::array<T, N>& row) {
         m_uState = m_uState * 1664525U + 1013904223U;

@@ -38,7 +38,7 @@ void put(Sculpture& group, std::span<const Member> members) {
         looks.hair = one.cut;
         looks.beard = one.beard;
         looks.headgear = one.headgear;
-        sculpture::Bones bones(looks);
+        sculpture::Bones bones(looks, sculpture::Extent::Half);
         bones.moveTo(Place(one.at));
         const size_t first = group.count();
         sculpture::head(group, bones, looks);

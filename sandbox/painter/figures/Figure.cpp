@@ -34,7 +34,7 @@ void whole(Brush& brush, const Looks& looks) {
     brush.ellipse({50, 147}, 34, 4).fillOut(0, 0, 0.6f, 0);
     brush.keepPlain();
     Sculpture sculpture;
-    sculpture::somebody(sculpture, sculpture::poseOf(looks), looks, Extent::Whole);
+    sculpture::somebody(sculpture, sculpture::poseOf(looks, Extent::Whole), looks, Extent::Whole);
     sculpture.paint(brush, {50, 147}, 0.7f);
 }
 

@@ -358,7 +358,7 @@ constexpr Hero kHeroes[] = {
       Other,
       Folded}},
     {11102,
-     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 4, -9, 1.06f},
+     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Gaunt, Aside, 8, -9, 1.06f},
       {Wild, &kGrey, Kerchief, &kWine},
       {&kLeaf, &kLeather, Robe},
       Potion,

@@ -150,7 +150,7 @@ void shootsAhead(const Entrance& entrance) {
 /// He steps out of rings of light, and needs no ground yet.
 void appears(const Entrance& entrance) {
     const float side = sign(entrance.toolSide());
-    Bones bones = poseOf(entrance.looks);
+    Bones bones = poseOf(entrance.looks, Extent::Whole);
     bones.moveTo(Place({0, 26, 0}).at({}, {.lean = 3 * side}));
     for (const Side one : kSides)
         bones.step(one, Place({sign(one) * 9, one == Side::Left ? 16.0f : 26.0f, 0}).at({}, {.nod = 40}));

@@ -91,11 +91,11 @@ void setUpArms(const Feast& feast) {
 void hammers(const Feast& feast) {
     Looks looks = feast.lord;
     looks.tool = Hammer;
-    looks.mood = Grin;
+    looks.mood = Laugh;
     Bones bones(looks);
-    bones.moveTo(Place({6, 0, 0}).at({}, {.aside = -8, .lean = -7}));
-    bones.turnChest({.aside = -16, .nod = -2, .lean = 15});
-    bones.lead(Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
+    bones.moveTo(Place({12, 0, 0}).at({}, {.aside = -12, .lean = -12}));
+    bones.turnChest({.aside = -10, .nod = -4, .lean = 17});
+    bones.lead(Side::Right, {56, 154, 4}, {0.15f, 0.95f, -0.4f}, {1, -0.4f, -0.2f});
     bones.lead(Side::Left, {-40, 126, 22}, {0, 1, 0}, {-0.5f, -1, 0.3f});
     bones.look({.aside = -16, .nod = 2, .lean = 5});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
@@ -218,16 +218,17 @@ void throne(const Feast& feast, float seat) {
 void isEnthroned(const Feast& feast) {
     constexpr float kSeat = 48;
     Looks looks = feast.lord;
-    looks.mood = Smirk;
+    looks.mood = Laugh;
+    looks.gaze = Right;
     looks.cape = nullptr;
     Bones bones(looks);
     bones.moveTo(Place({0, kSeat + 9 - bones.hips.origin().y, 2}));
-    bones.turnChest({.aside = 10, .lean = 5});
+    bones.turnChest({.aside = 12, .lean = -9});
     bones.step(Side::Left, Place({-15, 2, 44}).at({}, {.aside = -14}));
     bones.step(Side::Right, Place({13, 2, 52}).at({}, {.aside = 10}));
     bones.lead(Side::Left, {-38, kSeat + 27, 28}, {0, 0.3f, 1}, {-1, 0, -0.6f}, Grasp::Loose);
-    bones.lead(Side::Right, {38, kSeat + 27, 28}, {0, 0.3f, 1}, {1, 0, -0.6f}, Grasp::Loose);
-    bones.look({.aside = 16, .nod = -3, .lean = -5});
+    bones.lead(Side::Right, {50, kSeat + 92, 18}, {-0.6f, 0.8f, 0}, {1, -0.7f, 0}, Grasp::Open);
+    bones.look({.aside = 14, .nod = -2, .lean = 8});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     throne(feast, kSeat);
 }

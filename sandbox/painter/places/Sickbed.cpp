@@ -96,7 +96,7 @@ void patient(Sculpture& bed, int number) {
     looks.mood = Looks::Mood::Calm;
     looks.tool = Looks::Tool::Unarmed;
     looks.beast = nullptr;
-    sculpture::Bones bones(looks);
+    sculpture::Bones bones(looks, sculpture::Extent::Half);
     bones.head = bones.head.at({}, {.aside = -10, .lean = -5});
     bones.moveTo(Place({0, -60, -34}).at({}, {.nod = -14}));
     for (const sculpture::Side side : sculpture::kSides) {

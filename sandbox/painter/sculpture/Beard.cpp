@@ -12,7 +12,7 @@ public:
           m_oBones(bones),
           m_oInk(*looks.hairInk),
           m_hasFur(looks.hasFur()),
-          m_oFace(looks, bones.head) {}
+          m_oFace(looks, bones) {}
 
     /// Below the nose, over the corners of the mouth.
     void moustache(float width, float length, float curl) {

@@ -24,7 +24,7 @@ Vector joint(const Vector& from, Vector& to, float upper, float lower, const Vec
 
 }  // namespace
 
-Frame::Frame(const Person& person) {
+Frame::Frame(const Person& person, Extent extent) {
     struct Measures {
         float shoulders, chest, waist, hips, neck, arm, leg, hand;
     };
@@ -44,12 +44,32 @@ Frame::Frame(const Person& person) {
     arm = own.arm;
     leg = own.leg;
     hand = own.hand;
-    if (!person.isAfar) return;
+    if (person.isAfar) {
+        showAfar(person);
+    } else if (extent == Extent::Whole) {
+        showWhole();
+    }
+}
+
+void Frame::showWhole() {
+    head = 1.27f;
+    features = 1.1f;
+    neck *= 1.12f;
+    shoulders *= 1.07f;
+    chest *= 1.04f;
+    arm *= 1.08f;
+    hand *= 1.16f;
+    boot = 1.14f;
+}
+
+void Frame::showAfar(const Person& person) {
+    head = 1.3f;
+    features = 1.1f;
+    neck *= 1.15f;
     shoulders *= 1.16f;
     chest *= 1.14f;
     waist *= 1.14f;
     hips *= 1.06f;
-    neck *= 1.15f;
     arm *= 1.36f;
     leg *= 1.3f;
     hand *= 1.4f;
@@ -63,8 +83,8 @@ float Frame::high() const {
     return 2 * bone + kAnkle;
 }
 
-Bones::Bones(const Person& person)
-    : frame(person),
+Bones::Bones(const Person& person, Extent extent)
+    : frame(person, extent),
       hips({0, frame.high(), 0}),
       chest(hips.at({0, 46, 0})),
       head(hips.at({0, (person.isWoman() ? 63 : 62.4f) + (person.isAfar ? 0 : 0.8f), 2.5f})) {

@@ -209,9 +209,9 @@ constexpr std::array kMoods{
                .wide = 1.2f,
                .cheeks = 0.4f},
     // Smile
-    Expression{.innerBrow = 0.3f,
-               .outerBrow = 0.1f,
-               .raisedBrow = 0.1f,
+    Expression{.innerBrow = 0.15f,
+               .outerBrow = 0.3f,
+               .raisedBrow = 0.35f,
                .open = 0.84f,
                .squint = 0.4f,
                .corners = 1,
@@ -219,9 +219,9 @@ constexpr std::array kMoods{
                .wide = 1.2f,
                .cheeks = 0.6f},
     // Laugh
-    Expression{.innerBrow = 0.3f,
-               .outerBrow = 0.15f,
-               .raisedBrow = 0.14f,
+    Expression{.innerBrow = 0.12f,
+               .outerBrow = 0.4f,
+               .raisedBrow = 0.4f,
                .open = 0.7f,
                .squint = 0.5f,
                .corners = 1,
@@ -367,6 +367,14 @@ Features featuresOf(const Looks& looks) {
         own.lips *= looks.isWoman() ? 0.9f : 0.75f;
         own.noseLength += 0.3f;
         own.ears *= 1.15f;
+        if (looks.isWoman()) {
+            own.cheeks -= 0.5f;
+            own.chin += 0.8f;
+            own.eyes *= 0.93f;
+            own.noseLength += 0.5f;
+            own.noseBreadth += 0.4f;
+            own.hook += 0.5f;
+        }
     }
     if (!looks.isWoman()) own.eyes *= 0.97f;
     own.jaw += 0.5f * (static_cast<float>(looks.build) - 1);
@@ -375,6 +383,12 @@ Features featuresOf(const Looks& looks) {
 }
 
 namespace {
+
+Features featuresOn(const Looks& looks, const Frame& frame) {
+    Features own = featuresOf(looks);
+    for (float* part : {&own.eyes, &own.mouth, &own.brows}) *part *= frame.features;
+    return own;
+}
 
 float stubbleOf(const Looks& looks) {
     if (looks.isWoman() || looks.age == Looks::Age::Child) return 0;
@@ -396,17 +410,17 @@ Vector gazeOf(const Looks& looks, const Place& head) {
 
 }  // namespace
 
-Face::Face(const Looks& looks, const Place& head)
-    : own(featuresOf(looks)),
+Face::Face(const Looks& looks, const Bones& bones)
+    : own(featuresOn(looks, bones.frame)),
       mood(kMoods[static_cast<size_t>(looks.mood)]),
       mark(looks.mark),
       isBeaten(looks.mood == Looks::Mood::Beaten),
       woman(looks.isWoman() ? 1.0f : 0.0f),
-      old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.55f * woman)),
+      old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.2f * woman)),
       stubble(stubbleOf(looks)),
       isTrimmed(looks.beard == Looks::Beard::Trimmed),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
-      gaze(gazeOf(looks, head)),
+      gaze(gazeOf(looks, bones.head)),
       ball(2.35f * own.eyes),
       iris((1.16f + 0.08f * woman) * own.eyes),
       slit(1.98f * own.eyes),

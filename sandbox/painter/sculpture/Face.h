@@ -56,7 +56,7 @@ struct Expression {
 
 /// Where the parts of one face are, in numbers of its head. Curves are told for one place, or for several at once.
 struct Face {
-    Face(const Looks& looks, const Place& head);
+    Face(const Looks& looks, const Bones& bones);
 
     Features own;
     Expression mood;

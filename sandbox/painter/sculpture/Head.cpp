@@ -94,7 +94,7 @@ void neck(const Chisel& chisel, const Bones& bones) {
 
 void head(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Place& place = bones.head;
-    const Face face(looks, place);
+    const Face face(looks, bones);
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)});
     const Chisel chisel(body);
     skull(chisel);

@@ -11,12 +11,15 @@ struct Limb {
     Limb(const Bones& bones, Side side)
         : leg(bones.leg(side)),
           thick(bones.frame.leg),
+          large(bones.frame.boot * std::max(1.0f, thick / 7.6f)),
           ankle(leg.foot.out({0, kAnkle, 0})),
           shin(Place::along(leg.knee, leg.knee - ankle, leg.foot.front())),
           length((leg.knee - ankle).length()) {}
 
     const Bones::Leg& leg;
     float thick;
+    /// How large his foot is.
+    float large;
     Vector ankle;
     Place shin;
     float length;
@@ -38,14 +41,14 @@ void boot(Sculpture& sculpture, const Limb& limb, const Stuff& leather, float hi
     if (high > kAnkle)
         Chisel(body).add(0.6f).cone({0, from + high - 2, -0.6f}, {1.32f * wide, 2.2f, 1.42f * wide}, 1.08f, 0.9f);
     const Chisel foot(body, limb.leg.foot);
-    const float large = std::max(1.0f, limb.thick / 7.6f);
+    const float large = limb.large;
     foot.add(2.5f).ball({0, 4.5f, -1}, Vector{4.5f, 5.5f, 6.2f} * large);
     foot.add(3).ball({0, 3.2f * large, 9 * large}, Vector{4.9f, 4, 8.2f} * large);
     foot.carve(0.5f).slab({0, -9.2f, 4}, {12, 10, 24}, 0);
     Body& sole = sculpture.add(limb.leg.foot, leatherOf(ink::kCoal));
     Chisel(sole)
-        .cone({0, 0.9f, 8.8f}, {4.5f, 0.9f, 7.9f}, 0.98f, 0.5f)
-        .cone({0, 1.4f, -1.4f}, {4.1f, 1.4f, 5.2f}, 0.98f, 0.5f);
+        .cone({0, 0.9f, 8.8f * large}, {4.5f * large, 0.9f, 7.9f * large}, 0.98f, 0.5f)
+        .cone({0, 1.4f, -1.4f * large}, {4.1f * large, 1.4f, 5.2f * large}, 0.98f, 0.5f);
 }
 
 /// Plates on shins and knees.

@@ -17,9 +17,13 @@ constexpr float sign(Side side) {
     return side == Side::Left ? -1.0f : 1.0f;
 }
 
-/// How somebody is built, by his sex and his build: half of what he measures there.
+/// How much of somebody is seen: without legs he ends at his hips.
+enum class Extent : uint8_t { Half, Whole };
+
+/// How somebody is built, by his sex and his build: half of what he measures there. Who is seen from head to foot is
+/// smaller on his picture, and most of all who is far away: what tells most about him is larger than in life.
 struct Frame {
-    explicit Frame(const Person& person);
+    Frame(const Person& person, Extent extent);
 
     /// From joint to joint.
     float shoulders;
@@ -30,6 +34,10 @@ struct Frame {
     float arm;
     float leg;
     float hand;
+    /// How much larger than in life his head is, the eyes and the mouth in it, and his boots.
+    float head = 1.14f;
+    float features = 1;
+    float boot = 1;
     /// How long his thighs and his shins are.
     float bone = 36;
     /// How large the things are that he holds.
@@ -37,6 +45,10 @@ struct Frame {
 
     /// From the ground to his hips.
     float high() const;
+
+private:
+    void showWhole();
+    void showAfar(const Person& person);
 };
 
 /// What a hand does: it hangs or rests somewhere, holds something, is flat and open, or points with its forefinger.
@@ -60,7 +72,7 @@ struct Bones {
     };
 
     /// He stands there with hanging arms.
-    explicit Bones(const Person& person);
+    explicit Bones(const Person& person, Extent extent = Extent::Whole);
 
     Arm& arm(Side side) { return arms[static_cast<size_t>(side)]; }
     const Arm& arm(Side side) const { return arms[static_cast<size_t>(side)]; }
@@ -90,8 +102,8 @@ struct Bones {
     std::array<Leg, 2> legs;
 };
 
-/// How a half figure stands: as his tool, his hold, his gesture, his nod and his tilt tell.
-Bones poseOf(const Looks& looks);
+/// How a hero stands: as his tool, his hold, his gesture, his nod and his tilt tell.
+Bones poseOf(const Looks& looks, Extent extent = Extent::Half);
 
 /// Where a place of his head is, whose numbers are those of a plain one: he has his own size and shape.
 Vector onHead(const Bones& bones, const Looks& looks, const Vector& at);
@@ -116,8 +128,7 @@ void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 Lamp spellLight(const Bones& bones, const Looks& looks);
 
-/// All of somebody who stands so; without legs he ends at his hips.
-enum class Extent : uint8_t { Half, Whole };
+/// All of somebody who stands so.
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent);
 
 }  // namespace sculpture

@@ -132,9 +132,8 @@ Vector mirrored(Side side, const Vector& way) {
 void lead(Bones& bones, Side side, const Reach& reach, const Looks& looks) {
     // The broad hold things nearer to themselves.
     const float wide = std::min(bones.frame.shoulders, 20.0f);
-    const Vector hand = reach.isBelowChin
-                            ? onHead(bones, looks, Face(looks, bones.head).chin) + mirrored(side, reach.hand)
-                            : mirrored(side, {reach.hand.x * wide, reach.hand.y, reach.hand.z});
+    const Vector hand = reach.isBelowChin ? onHead(bones, looks, Face(looks, bones).chin) + mirrored(side, reach.hand)
+                                          : mirrored(side, {reach.hand.x * wide, reach.hand.y, reach.hand.z});
     bones.reach(side, Place::along(hand, mirrored(side, reach.thumb), mirrored(side, reach.knuckles)),
                 mirrored(side, reach.elbow), reach.grasp);
 }
@@ -148,8 +147,8 @@ void help(Bones& bones, Side side, float along) {
 
 }  // namespace
 
-Bones poseOf(const Looks& looks) {
-    Bones bones(looks);
+Bones poseOf(const Looks& looks, Extent extent) {
+    Bones bones(looks, extent);
     const float gaze = looks.gaze == Looks::Gaze::Left ? -1.0f : 1.0f;
     const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
     const Side freeSide = looks.isTurnedRound() ? Side::Right : Side::Left;

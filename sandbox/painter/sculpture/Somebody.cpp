@@ -5,10 +5,10 @@ namespace sculpture {
 
 namespace {
 
-/// From the neck on. Faces tell most: they are larger than in life, and most of all on those who are seen from afar.
+/// From the neck on.
 constexpr Vector kHeadFoot{0, -15, -2};
-Vector headSize(const Looks& looks) {
-    return featuresOf(looks).head * (looks.isAfar ? 1.24f : 1.14f);
+Vector headSize(const Bones& bones, const Looks& looks) {
+    return featuresOf(looks).head * bones.frame.head;
 }
 
 /// As it sits on him.
@@ -34,7 +34,7 @@ void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
 }  // namespace
 
 Vector onHead(const Bones& bones, const Looks& looks, const Vector& at) {
-    return bones.head.out(kHeadFoot + (at - kHeadFoot) * headSize(looks));
+    return bones.head.out(kHeadFoot + (at - kHeadFoot) * headSize(bones, looks));
 }
 
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent) {
@@ -47,7 +47,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     hair(sculpture, bones, looks);
     beard(sculpture, bones, looks);
     wear(sculpture, bones, looks);
-    sculpture.stretch(first, bones.head.at(kHeadFoot), headSize(looks));
+    sculpture.stretch(first, bones.head.at(kHeadFoot), headSize(bones, looks));
     tool(sculpture, bones, looks);
     showHonour(sculpture, bones, looks);
 }

@@ -101,8 +101,7 @@ Turn lookOf(Pose pose) {
 Horse::Coat coatOf(const Warrior& warrior) {
     using enum Horse::Coat;
     if (isVarns(warrior.looks)) return Black;
-    if (warrior.calling == Calling::Hero) return warrior.way == 1 ? Chestnut : Grey;
-    if (warrior.pose == Pose::Banner) return Grey;
+    if (warrior.calling == Calling::Hero || warrior.pose == Pose::Banner) return Grey;
     constexpr std::array kCoats{Bay, Black};
     return kCoats[static_cast<size_t>(warrior.way) % kCoats.size()];
 }

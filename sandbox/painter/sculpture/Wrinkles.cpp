@@ -10,7 +10,7 @@ float lidFolds(const Face& face, const Vector& at) {
     const float isThere = rise(1.15f * face.slit, 0.8f * face.slit, std::abs(aside));
     const float above = at.y - face.eye.y - face.upperLid(aside) - 0.42f * face.own.eyes;
     const float below = at.y - face.eye.y - face.lowerLid(aside) + 0.55f;
-    const float bag = 0.07f * face.mood.squint + 0.14f * face.old + (face.isBeaten ? 0.06f : 0);
+    const float bag = 0.07f * face.mood.squint + 0.24f * face.old + (face.isBeaten ? 0.06f : 0);
     return isThere * (0.14f * bell(above, 0, 0.14f) + bag * bell(below, 0, 0.17f));
 }
 
@@ -20,7 +20,7 @@ float smileFolds(const Face& face, const Vector& at) {
     const float low = face.mouthHeight + face.mood.corners - 0.9f;
     const float share = (top - at.y) / (top - low);
     const float line = between(1.5f, face.mouthWidth + 0.9f, std::clamp(share, 0.0f, 1.0f));
-    const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.18f * face.old;
+    const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.32f * face.old;
     return deep * bell(std::abs(at.x), line, 0.34f) * rise(-0.05f, 0.2f, share) * rise(1.1f, 0.7f, share);
 }
 
@@ -36,7 +36,7 @@ float browFolds(const Face& face, const Vector& at) {
     const float x = std::abs(at.x);
     const float frown = std::max(-face.mood.innerBrow - 0.35f, 0.0f) + 0.3f * face.old;
     const float upright = 0.2f * frown * bell(x, 0.55f, 0.16f) * rise(0.9f, 1.6f, at.y) * rise(4, 2.8f, at.y);
-    const float across = 0.09f * (face.old + 0.8f * std::max(face.mood.innerBrow - 0.25f, 0.0f));
+    const float across = 0.15f * (face.old + 0.8f * std::max(face.mood.innerBrow - 0.25f, 0.0f));
     const float wave = std::sin(5.2f * (at.y + 0.03f * x * x));
     return upright +
            across * wave * wave * wave * wave * rise(3.6f, 4.4f, at.y) * rise(7.4f, 6.4f, at.y) * bell(x, 0, 4);
@@ -49,7 +49,7 @@ float crowsFeet(const Face& face, const Vector& at) {
     const float far = std::hypot(x, y);
     if (x < 0 || far > 2.4f) return 0;
     const float ray = std::cos(7 * std::atan2(y, x));
-    return 0.06f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
+    return 0.12f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
            rise(2.2f, 1.2f, far);
 }
 

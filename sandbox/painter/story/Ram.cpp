@@ -111,7 +111,7 @@ void ramsMan(Sculpture& sculpture, int number, const Vector& foot, bool flees) {
     Looks looks = people::looksOf(people::houseOf(backdrop::kRebel + number * people::kNeighbour));
     looks.tool = Looks::Tool::Unarmed;
     looks.mood = Looks::Mood::Fierce;
-    Bones bones = sculpture::poseOf(looks);
+    Bones bones = sculpture::poseOf(looks, sculpture::Extent::Whole);
     const float side = foot.x < 0 ? 1.0f : -1.0f;
     const float stride = number % 2 == 0 ? 20.0f : -20.0f;
     for (const Side leg : sculpture::kSides)

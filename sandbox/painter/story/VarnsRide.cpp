@@ -262,7 +262,7 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
                                     .rim = {4.6f, 2.2f, 0.8f}});
     const auto stand = [&](Looks looks, const Place& place) {
         looks.mood = Looks::Mood::Firm;
-        sculpture::Bones bones = sculpture::poseOf(looks);
+        sculpture::Bones bones = sculpture::poseOf(looks, sculpture::Extent::Whole);
         bones.moveTo(place);
         sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     };

@@ -32,8 +32,8 @@ constexpr battlefield::Ground kSnowyEvening{
 void village(Brush& brush) {
     using architecture::Hall;
     using architecture::Side;
-    constexpr float kUnit = 4.3f;
-    constexpr Point kSquare{238, 580};
+    constexpr float kUnit = 3.9f;
+    constexpr Point kSquare{206, 580};
     constexpr Rect kRoom{kSquare.x - 50 * kUnit, kSquare.y - 62 * kUnit, 100 * kUnit, 100 * kUnit};
     Diorama art(diorama::kSnow);
     // Whoever looks stands on a hill.
@@ -55,7 +55,7 @@ void village(Brush& brush) {
         plot.windows(house, Side::Gable, {-4, 4}, 4.6f, {3.4f, 3});
         plot.door(house.on(Side::Long, 0, 0), Side::Long, {5, 6});
     }
-    diorama::firs(art, {{{-52, 4, 0}, 26}, {{40, -24, 0}, 30}});
+    diorama::firs(art, {{{40, -24, 0}, 30}});
     brush.lit([&] { brush.within(kRoom, [&] {
                         art.paint(brush, {50, 62});
                     }); },

@@ -38,8 +38,10 @@ constexpr float kHallWidth = 0.45f;
 constexpr float kTownScale = 1.1f;
 constexpr Color kMoonlight{196, 204, 240};
 
-/// His heroes stand on the right, where the feast leaves room for them. Of the window.
-constexpr float kHeroHeight = 0.29f;
+/// His heroes stand on the right, where the feast leaves room for them, with their feet behind the words: nearer to us
+/// than his people. Of the window.
+constexpr float kHeroHeight = 0.36f;
+constexpr float kHeroesNearer = 0.035f;
 constexpr float kSway = 2.5f;
 
 int getSteps(int level, std::span<const int> from) {
@@ -102,9 +104,10 @@ void addHeroes(Node& place, Feast feast, float foot) {
     const std::vector<float>& places = kPlaces.at(static_cast<size_t>(feast));
     const std::vector<HeroLook> heroes = getBestHeroes(places.size());
     for (size_t i = 0; i < heroes.size(); ++i) {
-        place.add(Sprite::create(heroes[i].getWhole()), {.at = {places[i] * place.getWidth(), foot},
-                                                         .anchor = {0.5f, 0},
-                                                         .height = kHeroHeight * place.getHeight()});
+        place.add(Sprite::create(heroes[i].getWhole()),
+                  {.at = {places[i] * place.getWidth(), foot - kHeroesNearer * place.getHeight()},
+                   .anchor = {0.5f, 0},
+                   .height = kHeroHeight * place.getHeight()});
     }
 }
 
