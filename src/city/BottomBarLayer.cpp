@@ -203,7 +203,8 @@ float BottomBarLayer::showPlace(size_t place) {
     // Nothing lies beyond the last entry.
     const float end = std::min(0.0f, m_pView->getWidth() - m_pView->getContainer()->getWidth());
     const float offset = isSeen ? 0 : std::max(end, -getStep() * static_cast<float>(place));
-    if (!isSeen) m_pView->setOffset({offset, 0}, 1);
+    // At once: halfway the first and the last one are cut.
+    if (!isSeen) m_pView->setOffset({offset, 0});
     return getEntryX(place) + m_pView->getPosition().x + offset;
 }
 

@@ -1,6 +1,9 @@
+#include <cmath>
+
 #include "city/BottomBarLayer.h"
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
+#include "engine/views/ScrollView.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroTraining.h"
@@ -120,6 +123,25 @@ TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
         const float x = entry.toWorld({0, 0}).x;
         EXPECT_GT(x, before + 90) << name;
         before = x;
+    }
+}
+
+TEST_F(BottomBarTest, NoEntryIsCutWhileAnotherOneComes) {
+    m_pBar->removeFromParent();
+    Mission::setMissionPrimary({.id = 17013});
+    m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
+    m_oRobot.wait(0.1f);
+    Mission::setMissionPrimary({.id = 17100});
+    post("refresh_main_task_finish");
+    // Its neighbours have made room, and it is on its way.
+    m_oRobot.wait(0.5f);
+    const auto& view = dynamic_cast<const ScrollView&>(m_oRobot.see(a<ScrollView>().in(a<BottomBarLayer>())));
+    const float left = view.toWorld({0, 0}).x;
+    const float right = view.toWorld({view.getWidth(), 0}).x;
+    for (const Ref<Node>& entry : view.getContainer()->getChildren()) {
+        const float half = entry->getWidth() / 2;
+        const float middle = entry->toWorld(entry->at(0.5f, 0.5f)).x;
+        for (const float end : {left, right}) EXPECT_GE(std::abs(middle - end), half - 1) << entry->getTag();
     }
 }
 
