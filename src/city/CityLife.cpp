@@ -1,5 +1,6 @@
 #include "city/CityLife.h"
 
+#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -50,11 +51,21 @@ SheetAnimation getWalk(Walker who, bool comes) {
             .secondsPerFrame = 0.3f};
 }
 
+/// Those who are farther away look smaller.
+float getSizeAt(const Node& map, Point place) {
+    constexpr float kFar = 230;
+    constexpr float kNear = 650;
+    constexpr float kSmallest = 0.72f;
+    const float near = std::clamp((place.y - kFar) / (kNear - kFar), 0.0f, 1.0f);
+    return getLooksScale(map) * (kSmallest + (1 - kSmallest) * near);
+}
+
 /// From the first point to the last, always at the same pace.
 Ref<Action> go(const Node& map, const std::vector<Point>& path) {
     std::vector<Ref<Action>> legs;
     for (size_t i = 1; i < path.size(); ++i) {
-        legs.push_back(moveTo((path[i] - path[i - 1]).length() / kStride, toMap(map, path[i])));
+        const float seconds = (path[i] - path[i - 1]).length() / kStride;
+        legs.push_back(together(moveTo(seconds, toMap(map, path[i])), scaleTo(seconds, getSizeAt(map, path[i]))));
     }
     return sequence(legs);
 }
@@ -81,7 +92,7 @@ void addWalker(Node& map, std::span<const Point> path, Walker who) {
     Sprite* walker =
         map.add(Sprite::create(look), {.at = toMap(map, there.front()), .z = kGroundZ, .tag = kDecoration});
     if (walker == nullptr) return;
-    walker->setScale(getLooksScale(map));
+    walker->setScale(getSizeAt(map, there.front()));
     walker->setDecoration(true);
     walker->run(forever(sequence(walk(map, there, getWalk(who, true)), walk(map, back, getWalk(who, false)))));
 }
@@ -92,7 +103,7 @@ void addBoat(Node& map, std::span<const Point> path) {
     Sprite* boat = map.add(Sprite::create("growth/boat.png"),
                            {.at = toMap(map, there.front()), .z = kGroundZ, .tag = kDecoration});
     if (boat == nullptr) return;
-    boat->setScale(getLooksScale(map));
+    boat->setScale(getSizeAt(map, there.front()));
     boat->setDecoration(true);
     boat->run(forever(sequence(go(map, there), go(map, back))));
 }
@@ -101,7 +112,7 @@ Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPict
     Sprite* scene = map.add(createAnimated(pictures, 2, secondsPerPicture),
                             {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
     if (scene == nullptr) return nullptr;
-    scene->setScale(kStandOut * getLooksScale(map));
+    scene->setScale(kStandOut * getSizeAt(map, at));
     scene->setDecoration(true);
     return scene;
 }

@@ -93,7 +93,7 @@ void Menace::gather() {
         return add(Sprite::create(picture), {.at = {at.x, kTownHeight - at.y}, .anchor = anchor, .width = width});
     };
     if (Sprite* dusk = lay(kDuskPicture, kDusk, kDuskWidth, {0.5f, 0.5f}))
-        dusk->setOpacity(static_cast<uint8_t>(70 + 25 * m_iNearness));
+        dusk->setOpacity(static_cast<uint8_t>(30 + 14 * m_iNearness));
     for (const auto& [foot, high] : std::span(kSmokes).first(std::min<size_t>(m_iNearness, std::size(kSmokes)))) {
         Sprite* smoke = add(Sprite::create(kSmokePicture),
                             {.at = {foot.x, kTownHeight - foot.y}, .anchor = {0.26f, 0.05f}, .height = high});

@@ -19,8 +19,7 @@ namespace {
 constexpr int kSquaresZ = -1;
 
 /// The first houses come first.
-constexpr Point kChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f},
-                               {677, 283.4f},    {344.5f, 420},    {602.6f, 187.2f}};
+constexpr Point kChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f}, {317.5f, 416}, {716, 187}};
 constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
@@ -28,10 +27,10 @@ constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 622}, {892, 640}, {934, 676}, {1070, 680}};
 
-constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640}, {606, 545}};
+constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {572, 640}, {606, 545}};
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
 constexpr Point kPastTheBaker[] = {{208, 724}, {250, 743}, {366, 758}};
-constexpr Point kFromTheGate[] = {{592, 1000}, {592, 850}, {590, 700}};
+constexpr Point kFromTheGate[] = {{592, 782}, {590, 700}, {556, 648}, {480, 634}};
 constexpr Point kRoundTheFountain[] = {{494, 586}, {497, 624}, {530, 650}, {590, 652}, {648, 626}, {690, 606}};
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
 constexpr Point kToTheWell[] = {{908, 502}, {940, 547}, {1018, 574}, {1075, 600}};
@@ -49,7 +48,7 @@ struct Bustle {
     size_t chimneys;
     size_t walkers;
 };
-constexpr Bustle kBustle[] = {{4, 4}, {5, 6}, {5, 8}, {6, 10}, {6, 12}};
+constexpr Bustle kBustle[] = {{3, 4}, {4, 6}, {5, 8}, {5, 10}, {5, 12}};
 
 constexpr Point kWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                             {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
@@ -73,7 +72,7 @@ void TownLife::addTo(Node& map) {
     addScene(map, {432, 458}, "life/market_%d.png", 1.4f);
     addScene(map, {640, 558}, "life/ball_%d.png", 0.6f);
     addChase(map, {470, 552}, {540, 556}, "life/chase_%d.png");
-    addChase(map, {520, 252}, {600, 250}, "life/pig_%d.png");
+    addChase(map, {520, 242}, {600, 240}, "life/pig_%d.png");
     addBoat(map, kUpTheRiver);
     constexpr int64_t kDay = 24 * 3600 * 1000;
     if (Mission::getMissionPrimary()->getId() > kWinNextBattle)

@@ -31,7 +31,7 @@ struct Neighbour {
 const std::array kNeighbours{
     Neighbour{{{Man, Grown, Laugh, Broad, &kTanned, Unhurt, Bear},
                {Bald, &kChestnut, Bare, &kWine, Full},
-               {&kCloth, &kLeather, Apron}},
+               {&kCloth, &kSapphire, Gambeson}},
               Burden::Loaves},
     Neighbour{{{Woman, Young, Smile, Strong, &kFair, Freckles, Fox},
                {Braids, &kRed, Kerchief, &kTurquoise},
@@ -44,7 +44,7 @@ const std::array kNeighbours{
               Burden::None},
     Neighbour{{{Woman, Grown, Speaking, Broad, &kBrown, Unhurt, Round},
                {Bun, &kCoal, Bare, &kCloth},
-               {&kWine, &kThatch, Apron}},
+               {&kRuby, &kThatch, Robe}},
               Burden::Bucket,
               0.94f},
     Neighbour{{{Man, Old, Smile, Slight, &kFair, Unhurt, Gaunt},
@@ -59,7 +59,7 @@ const std::array kNeighbours{
         0.95f},
     Neighbour{{{Man, Young, Smile, Strong, &kFair, Freckles, Boyish},
                {Short, &kBlond, FeatherCap, &kWine},
-               {&kThatch, &kLeather, Apron}},
+               {&kSapphire, &kLeather, Gambeson}},
               Burden::Sack,
               0.97f,
               5},
@@ -79,15 +79,15 @@ const std::array kNeighbours{
 const std::array kChildren{
     Neighbour{.looks = {{Man, Child, Laugh, Slight, &kFair, Freckles, Boyish},
                         {Short, &kRed, Bare, &kWine},
-                        {&kThatch, &kLeather, Apron}},
+                        {&kSapphire, &kLeather, Gambeson}},
               .high = 0.66f},
     Neighbour{.looks = {{Woman, Child, Laugh, Slight, &kFair, Unhurt, Imp},
                         {Braids, &kChestnut, Bare, &kRuby},
-                        {&kRuby, &kWine, Apron}},
+                        {&kRuby, &kWine, Gambeson}},
               .high = 0.62f},
     Neighbour{.looks = {{Man, Child, Laugh, Slight, &kBrown, Unhurt, Round},
                         {Short, &kCoal, FeatherCap, &kLeaf},
-                        {&kAmber, &kLeather, Apron}},
+                        {&kEmerald, &kLeather, Gambeson}},
               .high = 0.7f},
 };
 
@@ -171,7 +171,6 @@ void stonecutter(Brush& brush) {
 void farAway(Brush& brush, const std::function<void()>& paint) {
     constexpr int kFiner = 3;
     brush.finely(kFiner, [&] { brush.within(brush.all(), paint); });
-    brush.tint(0xe4c48c, 0.24f);
 }
 
 void builder(Brush& brush, int number) {

@@ -33,13 +33,13 @@ using namespace traits;
 
 /// In the order of those who pass by.
 const std::array kWalkers{
-    Walker{{{Man, Grown, Smile}, {Short, &kWhiskers, FeatherCap, &kWine, Trimmed}, {&kLeaf, &kThatch, Apron}},
+    Walker{{{Man, Grown, Smile}, {Short, &kWhiskers, FeatherCap, &kWine, Trimmed}, {&kRuby, &kThatch, Gambeson}},
            sculpture::Burden::Sack},
     Walker{{{Woman, Grown, Smile}, {Long, &kRed, Kerchief, &kCloth}, {&kAmethyst, &kCloth, Robe}},
            sculpture::Burden::Basket},
     Walker{{{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt},
-            {Long, &kGrey, Hood, &kWine, Flowing},
-            {&kWine, &kLeather, Robe}},
+            {Long, &kGrey, Hood, &kEmerald, Flowing},
+            {&kEmerald, &kLeather, Robe}},
            sculpture::Burden::Stick,
            12,
            0.94f},

@@ -75,8 +75,10 @@ void ruin(Diorama& art, Place foot, float size) {
 void siegeTower(Diorama& art, Place foot, bool isFinished) {
     constexpr float kHalf = 3;
     constexpr float kStorey = 4.6f;
+    // Two of its sides are seen.
+    constexpr float kTurn = 32;
     const int storeys = isFinished ? 4 : 2;
-    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up}; };
+    const auto at = [&](float x, float near, float up) { return foot + turned({x, near, up}, kTurn); };
     const float top = kStorey * static_cast<float>(storeys) + 1.4f;
     for (const float x : {-kHalf, kHalf}) {
         art.round(at(x, kHalf, 1.3f), 1.4f, at(x, kHalf + 0.6f, 1.3f), 1.4f, kTimber);
@@ -85,15 +87,17 @@ void siegeTower(Diorama& art, Place foot, bool isFinished) {
     }
     for (int storey = 0; storey <= storeys; ++storey)
         art.block(at(0, 0, 1.4f + kStorey * static_cast<float>(storey)), {2.3f * kHalf, 2.3f * kHalf, 0.6f},
-                  architecture::kBoards);
+                  architecture::kBoards, kTurn);
     if (!isFinished) return;
-    art.block(at(0, 0, 1.4f), {1.9f * kHalf, 1.9f * kHalf, top - 1.4f}, {kWood, Kind::Planks});
+    art.block(at(0, 0, 1.4f), {1.9f * kHalf, 1.9f * kHalf, top - 1.4f}, {kWood, Kind::Planks}, kTurn);
     for (int storey = 0; storey < storeys; ++storey)
-        art.block(at(0, kHalf, 3 + kStorey * static_cast<float>(storey)), {1.4f, 0.4f, 1.6f}, kHollow);
+        art.block(at(0, kHalf, 3 + kStorey * static_cast<float>(storey)), {1.4f, 0.4f, 1.6f}, kHollow, kTurn);
     // His colours hang down its front.
-    art.board(at(0, kHalf + 0.5f, top - 0.6f), at(0, kHalf + 0.7f, top - 8), {1.7f, 0, 0}, 0.2f, kRed);
-    for (const float x : {-2.6f, 0.0f, 2.6f})
-        art.block(at(x, kHalf, top + 0.6f), {1.4f, 0.6f, 1.5f}, architecture::kOak);
+    art.board(at(0, kHalf + 0.5f, top - 0.6f), at(0, kHalf + 0.7f, top - 8), turned({1.7f, 0, 0}, kTurn), 0.2f, kRed);
+    for (const float along : {-2.6f, 0.0f, 2.6f}) {
+        art.block(at(along, kHalf, top + 0.6f), {1.4f, 0.6f, 1.5f}, architecture::kOak, kTurn);
+        art.block(at(kHalf, along, top + 0.6f), {0.6f, 1.4f, 1.5f}, architecture::kOak, kTurn);
+    }
 }
 
 /// Lord Varn's own, taller than the tents: a golden disc on red.

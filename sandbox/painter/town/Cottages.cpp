@@ -88,23 +88,23 @@ Diorama buildInRow(size_t number, int turn) {
                                  {{0x88a0b4, 0x506c88, 0x1c2c40}, Kind::Tiles}};
     constexpr float kWide = 23;
     constexpr float kDeep = 18;
-    constexpr float kStorey = 8;
-    constexpr Size kWindowSize{2.6f, 3};
+    constexpr float kStorey = 10;
+    constexpr Size kWindowSize{3.6f, 4};
     const bool showsGable = number % 3 == 1;
     const Side front = showsGable ? Side::Gable : Side::Long;
     const Matter& roof = kTiles[number % std::size(kTiles)];
     Diorama art;
     const Plot plot(art, showsGable ? Plot::Lie::GableSide : Plot::Lie::LongSide);
-    const float high = number % 4 == 2 ? 21 : 17;
+    const float high = number % 4 == 2 ? 22 : 19;
     const Hall home{{}, showsGable ? Place{kDeep, kWide, high} : Place{kWide, kDeep, high}, showsGable ? 16.0f : 12.0f};
     if (number % 4 == 0) {
         plot.frameAbove(home, kStorey, roof);
     } else {
         plot.raise(home, kPlasters[number % kPlasters.size()], roof);
     }
-    plot.windows(home, front, {-7, 0, 7}, kStorey + 3, kWindowSize);
-    plot.windows(home, front, {3, 8}, 2.6f, kWindowSize);
-    plot.door(home.on(front, -5, 0), front, {4, 4});
+    plot.windows(home, front, {-6, 6}, kStorey + 2.4f, kWindowSize);
+    plot.windows(home, front, {6}, 3, kWindowSize);
+    plot.door(home.on(front, -4, 0), front, {5.6f, 5.8f});
     if (showsGable) plot.window(home.on(front, 0, high + 4), front, kWindowSize);
     plot.chimney({-5, -4, high + 2}, 13);
     art.turn(static_cast<float>(turn) - kPlotTurn);

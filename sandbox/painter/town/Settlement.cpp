@@ -99,18 +99,9 @@ bool isWood(Point at, float share) {
 
 void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
-        // A golden evening: the middle of the land lies in the sun, the rest in a blue shade.
-        brush.ellipse(sun, 1200, 900).fillOut(0x586074, 0x2a3468, 0.06f, 0.86f);
-        brush.ellipse(sun - Point{60, 40}, 400, 270).fillOut(0xf4cc94, 0xc8a880, 0.34f, 0);
-        // Between clouds the sun falls in broad beams.
-        brush.soft(46, [&] {
-            for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {
-                const Point from = sun + Point{x - 330, -520};
-                const Point to = sun + Point{x + 260, 400};
-                brush.polygon({from, from + Point{wide, 0}, to + Point{wide * 1.8f, 0}, to})
-                    .fillDown(0xffe4b0, 0xf4cc94, 0.24f);
-            }
-        });
+        // A clear morning: what lies far from the middle of the land falls into a blue shade.
+        brush.ellipse(sun, 1200, 900).fillOut(0x707888, 0x2c4074, 0.04f, 0.6f);
+        brush.ellipse(sun - Point{60, 40}, 420, 290).fillOut(0xfff8ec, 0xd8d4cc, 0.24f, 0);
     });
 }
 

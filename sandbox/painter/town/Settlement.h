@@ -1,5 +1,6 @@
 #pragma once
 
+#include <climits>
 #include <functional>
 #include <vector>
 
@@ -29,7 +30,7 @@ float distance(const std::vector<Street>& streets, Point from);
 
 /// Trees like to stand together; so much of the land is theirs.
 bool isWood(Point at, float share);
-/// Late sun on the middle of the land; around it all falls into the blue, and the distance lies in a haze.
+/// The sun on the middle of the land; around it all falls into the blue.
 void shine(Brush& brush, Point sun);
 
 /// A road over a river, on an arch between two low walls; it goes this way there.
@@ -88,6 +89,8 @@ struct Thing {
     int turn = 0;
     /// How often the town has grown until it stands.
     int since = 0;
+    /// How often it has grown when something else takes its place.
+    int until = INT_MAX;
 };
 void paint(Brush& brush, const Thing& thing);
 /// Houses of a size, wall to wall, whose fronts stand along a line.

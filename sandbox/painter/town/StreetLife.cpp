@@ -60,13 +60,13 @@ void drill(Brush& brush, int step) {
     strawMan(brush, {120, 90});
     Looks recruits[] = {{{Man, Grown, Smile, Slight, &kFair, Unhurt, Gaunt},
                          {Short, &kRed, KettleHat, &kSilver, Moustache},
-                         {&kThatch, &kLeather, Apron}},
+                         {&kRuby, &kLeather, Gambeson}},
                         {{Man, Young, Speaking, Broad, &kTanned, Freckles, Round},
                          {Short, &kBlond, KettleHat, &kSilver},
-                         {&kCloth, &kLeather, Apron}},
+                         {&kSapphire, &kLeather, Gambeson}},
                         {{Man, Grown, Smile, Strong, &kBrown, Unhurt, Bear},
                          {Short, &kCoal, KettleHat, &kSilver, Full},
-                         {&kThatch, &kLeather, Apron}}};
+                         {&kEmerald, &kLeather, Gambeson}}};
     // One of them is always late.
     constexpr size_t kLate = 1;
     for (size_t i = 0; i < std::size(recruits); ++i) {

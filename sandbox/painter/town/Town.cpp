@@ -92,7 +92,7 @@ Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& 
             const uint32_t ground = age.pavedStreets > 0 ? kPaved : kTrodden;
             brush.ellipse({576, 606}, 118, 55).fill(ground);
             if (age.pavesYards) {
-                drawSites(brush, 0.8f, kPaved);
+                drawSites(brush, 0.62f, kPaved);
                 for (const Point square : kSquares)
                     brush.ellipse(square, kSquareReach.width, kSquareReach.height).fill(kPaved);
                 brush.path({kSquares[0], kSquares[1]}).line(kPaved, kPavement);
@@ -234,7 +234,7 @@ bool isOnHill(Point at) {
                       (at.y - kHill.y - kHillHeight) / (kHillReach.height + kRocks)) < 1;
 }
 
-/// Lamps burn along the streets already, but not where the player builds, on his hill, in the river nor behind walls.
+/// Lamps still burn along the streets, but not where the player builds, on his hill, in the river nor behind walls.
 void lightLamps(Brush& brush, const Plan& plan) {
     constexpr size_t kStep = 7;
     const auto isHidden = [&plan](Point foot) {
@@ -257,9 +257,9 @@ void lightLamps(Brush& brush, const Plan& plan) {
             const Point foot = street.line[i] + (i % 2 == 0 ? aside : Point{} - aside);
             if (!brush.reaches({foot.x - 30, foot.y - 40, 60, 60}) || !isFree(foot)) continue;
             const Point lamp = foot - Point{0, 14};
-            brush.ellipse(foot + Point{0, 1}, 26, 13).fillOut(0xffc85a, 0xffa030, 0.6f, 0);
+            brush.ellipse(foot + Point{0, 1}, 22, 11).fillOut(0xffd88a, 0xffc060, 0.25f, 0);
             brush.path({foot, lamp}).line(0x30221c, 1.5f);
-            brush.circle(lamp, 11).fillOut(0xffe08a, 0xffb040, 0.85f, 0);
+            brush.circle(lamp, 9).fillOut(0xffe08a, 0xffb040, 0.5f, 0);
             brush
                 .polygon(
                     {lamp + Point{-2, -2}, lamp + Point{2, -2}, lamp + Point{1.3f, 2.4f}, lamp + Point{-1.3f, 2.4f}})
@@ -271,13 +271,13 @@ void lightLamps(Brush& brush, const Plan& plan) {
     }
 }
 
-/// The sky of a golden evening, with mountains and a lake far behind the town. Its upper edge has a single colour, so
+/// The sky of a clear morning, with mountains and a lake far behind the town. Its upper edge has a single colour, so
 /// that the sky can go on there.
 void openDistance(Brush& brush) {
     const float width = brush.width();
     if (!brush.reaches({0, 0, width, kHorizon + 40})) return;
-    brush.box({0, 0, width, kHorizon + 4}).fillAlong({0, 0}, 0x7aa8e0, {0, kHorizon}, 0xffdca2);
-    brush.ellipse({520, kHorizon}, 560, 92).fillOut(0xfff3c4, 0xffd890, 0.9f, 0);
+    brush.box({0, 0, width, kHorizon + 4}).fillAlong({0, 0}, 0x7aa8e0, {0, kHorizon}, 0xf4ecdc);
+    brush.ellipse({520, kHorizon}, 560, 92).fillOut(0xfff8e0, 0xffecc4, 0.7f, 0);
     brush.soft(2.5f, [&] {
         for (int cloud = 0; cloud < 7; ++cloud) {
             const auto luck = [cloud](int seed) { return chance(cloud, seed, 541); };
@@ -290,7 +290,7 @@ void openDistance(Brush& brush) {
             }
         }
     });
-    // Peaks in the last sun, and lower ones behind them.
+    // Peaks in the first sun, and lower ones behind them.
     const auto range = [&brush](float top, float high, int number, float haze) {
         const land::Climate& climate = land::climateOf(2);
         const Rect area{0, top, brush.width(), high};
@@ -322,15 +322,14 @@ void town(Brush& brush, int growth) {
     for (const Thing& tree : plan.woods) paint(brush, tree);
     // The woods lie in a haze, thicker with the distance.
     const auto lieInHaze = [&brush](float deep, float opacity) {
-        constexpr uint32_t kHaze = 0xf4dcb4;
+        constexpr uint32_t kHaze = 0xdce8f4;
         brush.box({0, kHorizon - 16, brush.width(), 28})
             .fillAlong({0, kHorizon - 16}, kHaze, {0, kHorizon + 12}, kHaze, 0, opacity);
         brush.box({0, kHorizon + 12, brush.width(), deep})
             .fillAlong({0, kHorizon + 12}, kHaze, {0, kHorizon + deep}, kHaze, opacity, 0);
     };
-    lieInHaze(160, 0.5f);
+    lieInHaze(130, 0.4f);
     enclose(true);
-    lieInHaze(100, 0.16f);
     if (plan.age.pavedStreets > 0) adorn(brush);
     faceHill(brush, plan.ground.getHill());
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
@@ -341,8 +340,7 @@ void town(Brush& brush, int growth) {
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
                   brush.box(brush.all()).fill(0x4c4048, 0.06f);
-                  brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 340}, 0xf2dcb8, 0.12f, 0);
-                  brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
+                  brush.box(brush.all()).fillAlong({350, 200}, 0xfff0d8, {900, 900}, 0x30306c, 0.04f, 0.12f);
               });
     enclose(false);
     if (hasGreatWall(growth)) {

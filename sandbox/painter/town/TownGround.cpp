@@ -17,9 +17,9 @@ constexpr float kFineness = 2;
 /// Before they begin again: the larger, the broader are its gardens.
 constexpr Size kGardens{2000, 1700};
 /// So little do furrows and hedges stand out, or they were as loud as the houses.
-constexpr float kGardensShow = 0.5f;
-constexpr uint32_t kMeadow = 0x7c9656;
-constexpr uint32_t kLawn = 0x92a660;
+constexpr float kGardensShow = 0.8f;
+constexpr uint32_t kMeadow = 0x6c9a50;
+constexpr uint32_t kLawn = 0x74a252;
 
 float smooth(float from, float to, float value) {
     const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
@@ -40,7 +40,23 @@ Stone cobbleAt(Point place) {
     const float down = 1 - std::abs(2 * (y - row) - 1);
     const float rise = std::min(3 * std::min(1.6f * across, down), 1.0f);
     const float choice = chance(static_cast<int>(column), static_cast<int>(row), 512);
-    return {0.9f * rise + 0.4f * choice, mixed(mixed(0x9c8874, 0xc8b490, choice), 0x70604e, 0.5f * (1 - rise))};
+    return {0.9f * rise + 0.4f * choice, mixed(mixed(0x9c9084, 0xc8bca8, choice), 0x6c6458, 0.5f * (1 - rise))};
+}
+
+/// Daisies, buttercups and clover keep together in patches; so much of the grass they hide here.
+struct Bloom {
+    float shows = 0;
+    uint32_t color = 0;
+};
+Bloom bloomAt(Point place, float patch) {
+    constexpr float kApart = 5;
+    constexpr float kReach = 1.1f;
+    constexpr uint32_t kColors[] = {0xfffdf0, 0xffe04c, 0xf4a8d0};
+    const Point cell{std::floor(place.x / kApart), std::floor(place.y / kApart)};
+    const auto luck = [&cell](int seed) { return chance(static_cast<int>(cell.x), static_cast<int>(cell.y), seed); };
+    if (luck(513) > 0.9f * patch) return {};
+    const Point middle = (cell + Point{0.25f + 0.5f * luck(514), 0.25f + 0.5f * luck(515)}) * kApart;
+    return {smooth(kReach, 0.5f * kReach, (place - middle).length()), kColors[static_cast<size_t>(3 * luck(516)) % 3]};
 }
 
 }  // namespace
@@ -69,7 +85,8 @@ uint32_t TownGround::earthAt(Point place) const {
 Terrain::Spot TownGround::getGarden(Point place, float lawn) const {
     Terrain::Spot spot = m_oGardens.getSpot(place * 1.35f + Point{0, 90});
     const uint32_t grass = mixed(kMeadow, kLawn, std::clamp(lawn + 0.3f * m_oGrains.at(place), 0.0f, 1.0f));
-    spot.color = mixed(grass, spot.color, kGardensShow * (1 - lawn));
+    const Bloom bloom = bloomAt(place, m_oBends.at(place * 1.7f) - 0.1f);
+    spot.color = mixed(mixed(grass, spot.color, kGardensShow * (1 - lawn)), bloom.color, bloom.shows);
     spot.height = 0.2f * (spot.height - 12) * (1 - lawn);
     return spot;
 }
@@ -121,7 +138,7 @@ Terrain::Spot TownGround::getSpot(Point at) const {
     const float bank = surface.blue > 0.02f ? surface.blue + 0.14f * m_oRagged.at(place) : 0;
     if (bank > 0.5f) {
         const float ripple = m_oGrains.at({place.x * 0.3f, place.y * 1.1f});
-        // The evening sky lies on it here and there.
+        // The sky lies on it here and there.
         const uint32_t deep = mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0.5f, 0.95f, bank));
         const uint32_t sky =
             mixed(deep, 0xf0d4c0, 0.42f * smooth(-0.3f, 0.7f, m_oBends.at(place * 1.6f) + 0.4f * ripple));

@@ -9,8 +9,8 @@
 
 namespace scenery {
 
-/// What a town stands on, in the low sun: cobbles, trodden earth, gardens behind hedges, a hill, and water below its
-/// banks. Beyond its wall lies open country up to the horizon.
+/// What a town stands on, in the morning sun: cobbles, trodden earth, gardens behind hedges, a hill, and water below
+/// its banks. Beyond its wall lies open country up to the horizon.
 class TownGround {
 public:
     struct Hill {

@@ -45,7 +45,7 @@ struct Terrace {
 };
 constexpr Terrace kTerraces[] = {
     // Past the storage to the hall.
-    {1, {{{338, 463}, {354, 462}, {372, 459}}}},
+    {1, {{{326, 464}, {350, 463}, {366, 461}}}},
     {0, {{{350, 526}, {410, 518}, {462, 500}}}},
     // Below the wall, and behind the hall.
     {1, {{{326, 250}, {400, 234}, {560, 226}}}},
@@ -71,7 +71,7 @@ constexpr Terrace kTerraces[] = {
     {3, {{{935, 312}, {1000, 318}, {1080, 330}}}},
     {3, {{{965, 670}, {1030, 668}, {1095, 666}}}},
     {4, {{{980, 610}, {1040, 610}, {1100, 612}}}}};
-constexpr float kHouseInRow = 56;
+constexpr float kHouseInRow = 66;
 
 std::vector<Thing> buildRows() {
     std::vector<Thing> houses;
@@ -107,11 +107,13 @@ constexpr Thing kTraders[] = {
     {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},  {Thing::Cart, {1000, 688}, 38},
     {Thing::Geese, {462, 532}, 32}};
 /// Behind the rows.
-constexpr Thing kGardens[] = {{.kind = Thing::Washing, .foot = {542, 336}, .size = 54, .since = 2},
-                              {.kind = Thing::Beds, .foot = {512, 352}, .size = 48, .since = 3},
-                              {.kind = Thing::Beds, .foot = {752, 288}, .size = 52, .since = 2},
-                              {.kind = Thing::Washing, .foot = {298, 306}, .size = 48, .since = 2},
-                              {.kind = Thing::Beds, .foot = {988, 352}, .size = 54, .since = 2}};
+constexpr Thing kGardens[] = {{.kind = Thing::Washing, .foot = {528, 338}, .size = 66},
+                              {.kind = Thing::Beds, .foot = {756, 300}, .size = 84},
+                              {.kind = Thing::Washing, .foot = {704, 296}, .size = 66},
+                              {.kind = Thing::Washing, .foot = {298, 306}, .size = 48},
+                              {.kind = Thing::Beds, .foot = {988, 352}, .size = 54, .since = 2},
+                              {.kind = Thing::Orchard, .foot = {536, 306}, .size = 124, .until = 3},
+                              {.kind = Thing::Beds, .foot = {612, 276}, .size = 84, .until = 3}};
 /// Trees of a kind keep together, the finest ones where the soil is best.
 void plantGroves(std::vector<Thing>& things, Thing::Kind finest) {
     for (Thing& tree : things) {
@@ -126,6 +128,12 @@ void plantGroves(std::vector<Thing>& things, Thing::Kind finest) {
             tree.kind = Thing::Birch;
         }
     }
+}
+
+/// A house there would seem to be a part of the hall.
+bool isAtHallsBack(const Thing& thing) {
+    const Point way = thing.foot - kSites[0].middle;
+    return thing.kind == Thing::Cottage && std::abs(way.x) < 130 && way.y > -90 && way.y < 0;
 }
 
 std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& dice) {
@@ -166,6 +174,7 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
     settlers.line({ways[0], ways[1]}, Thing::Poplar, 34, 8);
     for (const Thing::Kind kind : {Thing::Orchard, Thing::Flowers}) settlers.scatter(kind, 5, 84, 96);
     buildQuarters(settlers, dice);
+    std::erase_if(settlers.things, isAtHallsBack);
     settlers.scatter(Thing::Oak, 500, 34, 54);
     settlers.scatter(Thing::Poplar, 300, 30, 46);
     settlers.scatter(Thing::Oak, 500, 20, 28);
@@ -177,7 +186,7 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
 void goBackTo(std::vector<Thing>& town, int growth) {
     const float built = kAges.at(static_cast<size_t>(growth)).built;
     std::erase_if(town, [&](Thing& thing) {
-        if (thing.since > growth) return true;
+        if (thing.since > growth || thing.until <= growth) return true;
         if (thing.kind == Thing::Stall || thing.kind == Thing::Cart) return growth == 0;
         if (thing.kind != Thing::Cottage) return false;
         const auto luck = [&thing](int seed) {
