@@ -9,14 +9,19 @@
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
 // Of the pin, whose disc ends in a tip.
 constexpr Point kDisc{0.5f, 0.57f};
 constexpr float kLoot = 0.66f;
-constexpr Point kGuards{0.9f, 0.3f};
+constexpr Point kGuards{0.93f, 0.8f};
 constexpr float kGuardsSize = 0.44f;
+constexpr Point kName{0.5f, 0.14f};
+constexpr float kLootLetters = 25;
+/// Of the pin's width.
+constexpr float kWidestName = 2.1f;
 
 /// What most of them fight with.
 Ref<Sprite> createGuardsSign(const WildNode& camp) {
@@ -39,5 +44,7 @@ Ref<Node> createLootPin(const WildNode& camp) {
         loot->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
     }
     pin->add(createGuardsSign(camp), {.at = pin->at(kGuards.x, kGuards.y), .width = kGuardsSize * pin->getWidth()});
+    pin->add(NamePlate::create(getRewardName({prize}), {.size = kLootLetters}), {.at = pin->at(kName.x, kName.y)})
+        ->fit(kWidestName * pin->getWidth());
     return pin;
 }

@@ -5,6 +5,6 @@
 class Node;
 class WildNode;
 
-/// Points at a camp from above: the best that can be won there, and a sign of most who defend it. Null where nothing
-/// is to be won.
+/// Points at a camp from above: the best that can be won there with its name, and a sign of most who defend it. Null
+/// where nothing is to be won.
 Ref<Node> createLootPin(const WildNode& camp);

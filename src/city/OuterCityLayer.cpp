@@ -76,11 +76,13 @@ constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, 0.08f};
 /// Camps are larger than other places, and stand as low.
 constexpr Point kCampMiddle{0.5f, 0.4f};
+/// The largest one keeps clear of the castle beside it.
+constexpr Point kVarnsMiddle{0.42f, 0.4f};
 /// A tap on whoever sits at their edge is meant, too.
 constexpr float kCampEdge = 0.08f;
 /// So high a pin points at it, and at one with towers.
-constexpr float kRoof = 0.62f;
-constexpr float kTowers = 0.96f;
+constexpr float kRoof = 0.5f;
+constexpr float kTowers = 0.8f;
 constexpr float kPinSize = 0.84f;
 /// The tower stands between two of them.
 constexpr Point kBesideTower{0.95f, -0.06f};
@@ -339,7 +341,7 @@ void OuterCityLayer::addWild(WildNode* wild) {
     const Point place = toMap(getWildCell(wild->getNodeId()));
     getMap().add(sprite, {.at = place, .tag = kWild});
     if (isWildBand(wild->getWildId())) {
-        sprite->setAnchor(kCampMiddle);
+        sprite->setAnchor(isVarnsCamp(*wild) ? kVarnsMiddle : kCampMiddle);
         sprite->setPadding(kCampEdge);
         if (Sprite* blight = addBlight(getMap(), place)) blight->setTag(kBlight);
     }

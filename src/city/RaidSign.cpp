@@ -32,7 +32,7 @@ constexpr float kRecommended = 1.12f;
 bool RaidSign::init(std::string_view name, const Ref<WildNode>& wild) {
     m_pWild = wild;
     setAnchor({0.5f, 1});
-    m_pPlate = add(NamePlate::create(name, {.size = kNameLetters, .color = kOnBoard.value}));
+    m_pPlate = add(NamePlate::create(name, {.size = kNameLetters, .color = kOnBoard.caption}));
     fitPlate();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
     schedule({this, &RaidSign::stayInSight});
@@ -69,7 +69,8 @@ void RaidSign::judge() {
     if (std::exchange(m_oStrJudged, fight) == fight) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
     if (std::exchange(m_eWord, verdict.word) == verdict.word) return;
+    m_pPlate->setGround(verdict.plate);
     m_pPlate->setSecondLine(
-        Label::create(TranslateUI(verdict.word), {.font = "Title", .size = kOddsLetters, .color = verdict.color}));
+        Label::create(TranslateUI(verdict.word), {.font = "Title", .size = kOddsLetters, .color = kOnBoard.value}));
     fitPlate();
 }

@@ -1508,6 +1508,7 @@ enum class Text : int {
     LeaderGreets = 11005,
     ManyToHelp = 11006,
     TheyNeedYou = 11007,
+    HelpGoesBothWays = 11008,
     FindAlliance = 12001,
     ApplyToAlliance = 12002,
     RequestSent = 12003,

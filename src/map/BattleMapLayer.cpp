@@ -43,6 +43,8 @@ constexpr int kDarkZ = 1;
 constexpr ColorAlpha kDark{0, 0, 0, 20};
 /// A newcomer sees his own one so many times larger still.
 constexpr float kFirstSight = 1.3f;
+/// Then the middle of the window lies so many cells above it, and shows who camps there.
+constexpr float kAboveHome = 0.45f;
 
 constexpr float kRefreshSeconds = 0.267f;
 
@@ -215,7 +217,7 @@ void BattleMapLayer::eventLocateCityMajor() {
     const Point home = getCell(getNodeIdOfMyCity());
     const bool isFirstSight = Mission::getMissionPrimary()->getId() == kFindCastle;
     if (!isFirstSight || getShownCell() != home) locate(home);
-    if (isFirstSight) m_pView->glideTo(toMap(home), kFirstSight);
+    if (isFirstSight) m_pView->glideTo(toMap(home - Point{0, kAboveHome}), kFirstSight);
 }
 
 void BattleMapLayer::eventRefreshMoveMyCity() {

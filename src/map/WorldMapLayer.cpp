@@ -77,7 +77,7 @@ constexpr float kBelowCity = 6;
 constexpr float kBelowWonder = 8;
 /// Below the name of the wonder that is fought for.
 constexpr float kBattleScale = 0.5f;
-constexpr Point kBattle{0.5f, -0.2f};
+constexpr Point kBattle{0.5f, -0.48f};
 constexpr Color kNameColor = kOnCloth.caption;
 
 Ref<Node> makeWorld() {

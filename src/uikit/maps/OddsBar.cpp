@@ -72,18 +72,19 @@ float getFairOdds(const Troop& troop, const WildNode& wild, const std::vector<in
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(float odds) {
-    static constexpr Verdict kFromBest[] = {{2.5f, Text::EasyWin, kOnBoard.good, kOnPanel.good},
-                                            {1.3f, Text::GoodOdds, kOnBoard.good, kOnPanel.good},
-                                            {1, Text::HardFight, kOnBoard.rare[2], kOnPanel.rare[2]},
-                                            {0.8f, Text::Risky, kOnBoard.bad, kOnPanel.bad},
-                                            {0, Text::TooStrong, kOnBoard.bad, kOnPanel.bad, true}};
+    static constexpr Verdict kFromBest[] = {
+        {2.5f, Text::EasyWin, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
+        {1.3f, Text::GoodOdds, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
+        {1, Text::HardFight, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"},
+        {0.8f, Text::Risky, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png"},
+        {0, Text::TooStrong, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png", true}};
     return *std::ranges::find_if(kFromBest, [odds](const Verdict& one) { return odds >= one.from; });
 }
 
 OddsBar::Verdict OddsBar::judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
     const Verdict& verdict = judge(getFairOdds(troop, wild, props));
     if (!mayHideMore(wild) || verdict.isWarning) return verdict;
-    return {verdict.from, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2]};
+    return {verdict.from, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
 }
 
 float OddsBar::getOddsOf(float loss) {

@@ -19,6 +19,8 @@ public:
         /// On a dark board, and on parchment.
         Color color;
         Color onPanel;
+        /// For a name on a map, in the colour of the risk.
+        const char* plate;
         /// Whether nobody should go.
         bool isWarning = false;
     };

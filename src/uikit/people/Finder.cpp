@@ -192,10 +192,11 @@ void Finder::addAppeal(Node* card, const Candidate& alliance) const {
     const auto [fewest, most] = std::ranges::minmax(m_vecCandidates, {}, countMembers);
     const int count = countMembers(alliance);
     if (countMembers(fewest) == countMembers(most)) return;
-    const bool isLargest = count == countMembers(most);
-    if (!isLargest && count != countMembers(fewest)) return;
+    const Text appeal = count == countMembers(most)     ? Text::ManyToHelp
+                        : count == countMembers(fewest) ? Text::TheyNeedYou
+                                                        : Text::HelpGoesBothWays;
     const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.9f * kHallEnd * card->getWidth()};
-    card->add(NamePlate::create(TranslateUI(isLargest ? Text::ManyToHelp : Text::TheyNeedYou), style),
+    card->add(NamePlate::create(TranslateUI(appeal), style),
               {.at = card->at(kAppeal.x, kAppeal.y), .anchor = {0.5f, 0.5f}});
 }
 

@@ -40,6 +40,10 @@ void NamePlate::setText(std::string_view text) {
     if (m_pPlate != nullptr) stretchPlate();
 }
 
+void NamePlate::setGround(std::string_view picture) {
+    if (m_pPlate != nullptr) m_pPlate->setPicture(picture);
+}
+
 void NamePlate::setLevel(int level) {
     if (m_pBadge != nullptr) m_pBadge->removeFromParent();
     const float letter = m_pLabel->getStyle().size;

@@ -17,6 +17,8 @@ public:
 
     const std::string& getText() const { return m_pLabel->getText(); }
     void setText(std::string_view text);
+    /// Another ground for it, as large as the usual one.
+    void setGround(std::string_view picture);
     /// Shows a number in a round badge before the name, or alone where there is none.
     void setLevel(int level);
     /// Stands below the name, on the same plate; null takes away what stood there.
