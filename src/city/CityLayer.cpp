@@ -6,7 +6,6 @@
 #include "base/BMLog.h"
 #include "base/NumberText.h"
 #include "city/CityGround.h"
-#include "city/CityMenuLayer.h"
 #include "city/CityNews.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
@@ -164,8 +163,8 @@ bool CityLayer::init(const Kind& kind) {
 void CityLayer::refreshNames() {
     if (m_pView == nullptr) return;
     const std::vector<Rect> covered = getCoveredAreas(this);
-    // The name of what grows rises above it, and no other comes near. Nor does one look out from below a ribbon.
-    const bool isNamed = !m_pNews->isGrowing() && !isRibbonShown();
+    // The name of what grows rises above it, and no other comes near.
+    const bool isNamed = !m_pNews->isGrowing();
     for (const Ref<Node>& place : getMap().getChildren()) {
         for (const Ref<Node>& part : place->getChildren()) {
             if (auto* plate = dynamic_cast<NamePlate*>(part.get()))

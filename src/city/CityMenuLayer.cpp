@@ -20,11 +20,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Roots.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/LevelUpLayer.h"
 #include "uikit/panels/SlidingPanel.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -35,7 +33,6 @@ constexpr int kMenuTouchPriority = -2;
 /// The lower edge of the picture lets touches through.
 constexpr float kTouchedHeight = 0.8f;
 constexpr int kDailyRecharge = 10;
-constexpr float kQueuesSeconds = 0.1f;
 
 /// The guide is speaking.
 bool isTutorialShowing() {
@@ -50,12 +47,6 @@ bool hasActivity(const getActivity& list, int id) {
 
 }  // namespace
 
-bool isRibbonShown() {
-    const Node* popup = getPopupLayer();
-    const auto isRibbon = [](const Ref<Node>& box) { return dynamic_cast<const LevelUpLayer*>(box.get()) != nullptr; };
-    return popup != nullptr && std::ranges::any_of(popup->getChildren(), isRibbon);
-}
-
 bool CityMenuLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TOP_BAR);
@@ -64,7 +55,6 @@ bool CityMenuLayer::init() {
     nameThing(*m_pStrip, Thing::Bar);
     m_pMenu = add(FeatureMenu::create());
     takeTouches(kMenuTouchPriority);
-    schedule({this, &CityMenuLayer::refreshQueues}, {.every = kQueuesSeconds});
     return true;
 }
 
@@ -88,10 +78,6 @@ void CityMenuLayer::addPanels() {
         if (const Ref<Layer> events = makeScreen("EventHintLayer")) add(events);
     }
     if (root != iTAG_LAYER_BATTLE_MAP) addMissionHint();
-}
-
-void CityMenuLayer::refreshQueues() {
-    if (auto* queues = child<Node>(iTAG_QUEUES)) queues->setVisible(!isRibbonShown());
 }
 
 void CityMenuLayer::addMissionHint() {

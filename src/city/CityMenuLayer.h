@@ -6,9 +6,6 @@ class FeatureMenu;
 class LordStrip;
 class getActivity;
 
-/// A new level is told on a ribbon over the map. What would look out from below it is hidden meanwhile.
-bool isRibbonShown();
-
 /// The bar at the top of the city and of the region map: who the player is, what he owns, and the way to everything
 /// that isn't a building.
 class CityMenuLayer final : public Layer {
@@ -24,7 +21,6 @@ public:
 private:
     /// Panels that are part of the bar; which ones depends on the root layer.
     void addPanels();
-    void refreshQueues();
     void addMissionHint();
     void callMissionHint();
 

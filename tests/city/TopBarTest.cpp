@@ -24,7 +24,6 @@
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/ShownLand.h"
-#include "uikit/moments/LevelUpLayer.h"
 #include "uikit/panels/SlidingPanel.h"
 
 namespace {
@@ -485,19 +484,6 @@ TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
         EXPECT_TRUE(m_oRobot.sees("mission is in"));
     }
     for (const char* name : {"EventCoolingLayer", "EventHintLayer", "MissionHintLayer"}) registerScreen(name, nullptr);
-}
-
-TEST_F(TopBarTest, TheQueuesGiveWayToTheRibbonOfANewLevel) {
-    registerScreen("EventCoolingLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("queues")); });
-    open(iTAG_LAYER_OUTER_CITY);
-    const Node* queues = m_oRobot.find(a<Panel>());
-    ASSERT_NE(queues, nullptr);
-    LevelUpLayer::show(33);
-    m_oRobot.wait(0.5f);
-    EXPECT_FALSE(queues->isVisible());
-    m_oRobot.wait(3);
-    EXPECT_TRUE(queues->isVisible());
-    registerScreen("EventCoolingLayer", nullptr);
 }
 
 TEST_F(TopBarTest, TapsBesideTheButtonsDoNotReachTheCity) {

@@ -75,16 +75,9 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
         m_oRobot.wait(2.2f);
         return &m_oRobot.see({"what comes", [](const Node& node) { return classOf(node).ends_with("TomorrowLayer"); }});
     });
-    // In passing, and at a step on his way.
-    for (const auto& [level, mission] : {std::pair{4, kRaiseHallAgain},
-                                         {5, kRaiseHallAgain},
-                                         {3, kFoundFirstTroop},
-                                         {4, kFoundFirstTroop},
-                                         {5, kFoundFirstTroop},
-                                         {6, kFoundFirstTroop},
-                                         {33, kFoundFirstTroop}}) {
-        Mission::setMissionPrimary({.id = mission + 1});
-        everywhere(m_oRobot, formatStr("level%d%s", level, mission == kRaiseHallAgain ? "-passing" : ""), [&] {
+    Mission::setMissionPrimary({.id = kFoundFirstTroop + 1});
+    for (const int level : {3, 4, 5, 6, 33}) {
+        everywhere(m_oRobot, formatStr("level%d", level), [&] {
             LevelUpLayer::show(level);
             m_oRobot.wait(0.8f);
             return &m_oRobot.see<LevelUpLayer>();

@@ -132,7 +132,7 @@ void carryShield(const Feast& feast, float high) {
 void isCarried(const Feast& feast) {
     constexpr float kShield = 174;
     Looks looks = feast.lord;
-    looks.mood = Surprised;
+    looks.mood = Laugh;
     looks.slips = 17;
     Bones bones(looks);
     // On one leg.
@@ -157,7 +157,7 @@ void salute(Bones& bones, Side side) {
 /// Along those who march for him; the first one is very young, and salutes with the wrong hand.
 void reviews(const Feast& feast) {
     Looks looks = feast.lord;
-    looks.mood = Smirk;
+    looks.mood = Smile;
     looks.gaze = Right;
     Bones bones(looks);
     bones.moveTo(Place({-30, 0, 10}).at({}, {.aside = 26, .lean = 5}));

@@ -14,7 +14,6 @@ namespace {
 struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
-    std::function<bool()> leavesMiddleFree;
 };
 
 /// Those that wait go with the session.
@@ -38,8 +37,7 @@ private:
 
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
-    const bool isMiddleTaken = isInFlight() && !m_vecWaiting.front().leavesMiddleFree();
-    const bool isBusy = isShown() || !Toast::getShown().empty() || isMiddleTaken || isMomentShown() || isStoryTold();
+    const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
     Node* popup = isBusy ? nullptr : getPopupLayer();
     if (popup == nullptr) return;
     const auto show = m_vecWaiting.front().show;
@@ -49,8 +47,8 @@ void Announcements::showNext() {
 
 }  // namespace
 
-void announce(Rank rank, const std::function<Node*(Node& popup)>& show, const std::function<bool()>& leavesMiddleFree) {
-    Announcements::createInstance()->add({rank, show, leavesMiddleFree});
+void announce(Rank rank, const std::function<Node*(Node& popup)>& show) {
+    Announcements::createInstance()->add({rank, show});
 }
 
 bool isAnnounced() {

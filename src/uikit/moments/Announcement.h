@@ -10,10 +10,8 @@
 enum class Rank : uint8_t { Level, Achievement, Letter };
 
 /// Shows it in front of all screens when its turn comes. The function adds it to the layer that it gets, and gives back
-/// what is there until it is over. What leaves the window's middle free then doesn't wait for rewards that fly there.
-void announce(
-    Rank rank, const std::function<Node*(Node& popup)>& show,
-    const std::function<bool()>& leavesMiddleFree = [] { return false; });
+/// what is there until it is over.
+void announce(Rank rank, const std::function<Node*(Node& popup)>& show);
 
 /// Also while something waits for its turn.
 bool isAnnounced();

@@ -11,10 +11,8 @@
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBuilding.h"
-#include "model/DataModel.h"
+#include "model/Records.h"
 #include "model/city/CityHelper.h"
-#include "model/heroes/Hero.h"
-#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/people/HeroLook.h"
@@ -85,7 +83,7 @@ void addTown(Node& place, int level) {
 /// The best ones come first, and nobody comes twice.
 std::vector<HeroLook> getBestHeroes(size_t most) {
     std::vector<HeroLook> heroes;
-    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())
+    for (const Ref<Hero>& hero : all<Hero>(&DataModel::getHeroArray))
         heroes.emplace_back(hero->getNewId(), getOwnLivery());
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const HeroLook& look) { return HeroLook::kMostStars * look.quality + look.stars; });

@@ -99,13 +99,13 @@ std::vector<LevelGain> getAhead(int level) {
 
 }  // namespace
 
-std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
-    const int hall = isYoung ? getNextHall(level) : 0;
+std::vector<LevelGain> getLevelNews(int level) {
+    const int hall = getNextHall(level);
     std::vector<LevelGain> gains = getMoreOf(level);
     std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
     std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
     // What he has now comes before all that is ahead.
-    if (gains.empty() || !isYoung) {
+    if (gains.empty()) {
         gains.insert(gains.begin(), {getHallPicture(level), formatStr(TranslateUI(Text::LevelOpens), level)});
     }
     for (const BaseBuilding* building : buildings) {

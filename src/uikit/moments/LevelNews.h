@@ -12,6 +12,6 @@ struct LevelGain {
     bool isAhead = false;
 };
 
-/// All that it brings; a young lord also hears what the next town hall would let him build. What was promised at
-/// another level is not told again.
-std::vector<LevelGain> getLevelNews(int level, bool isYoung);
+/// All that it brings, and what the next town hall would let him build. What was promised at another level is not told
+/// again.
+std::vector<LevelGain> getLevelNews(int level);

@@ -11,8 +11,7 @@ class LevelUpLayer final : public Layer {
 public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
-    /// Tells of a new lord level in its turn: which one and what it opens. The first one, and a step on the road to the
-    /// Dawn Tower, fill the window with him and his town. Others have a ribbon over the map for two seconds.
+    /// Tells of a new lord level in its turn: he and his town fill the window, with what the level opens for him.
     static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type);
@@ -27,8 +26,6 @@ private:
     void sweep();
     /// His own town on a great day, and what the level brings on cards before it. The window's corner lies there.
     void addTown(int level, Point corner);
-    /// The same in short, below the ribbon.
-    void addNews(int level);
 
     /// All that is seen.
     Node* m_pGroup = nullptr;

@@ -86,6 +86,12 @@ void sendRay(Node& road, Point achieved, Sprite& sun) {
     sun.run(sequence(delay(kWaits + kFlies), scaleTo(0.12f, 1.25f * size), scaleTo(0.3f, size)));
 }
 
+/// The reward that he has just taken was that of a step on the road.
+bool hasJustGoneOn() {
+    const int passed = Mission::getMissionPrimary()->getId() - 1;
+    return std::ranges::find(kStations, passed, &Station::mission) != std::end(kStations);
+}
+
 bool isTower(const Station& station) {
     return station.mission == kAim;
 }
@@ -176,11 +182,6 @@ void Road::addName(const Station& station) {
 }
 
 }  // namespace
-
-bool hasJustGoneOn() {
-    const int passed = Mission::getMissionPrimary()->getId() - 1;
-    return std::ranges::find(kStations, passed, &Station::mission) != std::end(kStations);
-}
 
 Ref<Node> createRoadToTower(float width) {
     return Road::create(width);
