@@ -51,8 +51,10 @@ constexpr float kGateStep = 50;
 constexpr float kLightScale = 0.75f;
 /// Signs of gates that don't matter now are so much smaller.
 constexpr float kQuietSign = 0.62f;
-/// How much larger steps are on the way that lies behind him than on other maps.
+/// How much larger steps are than on other maps.
 constexpr float kStepSize = 1.6f;
+constexpr Color kNextSteps{255, 206, 70};
+constexpr Color kStepsAhead{128, 132, 150};
 /// What stands at a gate, and how far above it that begins: of the board.
 constexpr Size kHiding{0.18f, 0.1f};
 constexpr float kHidingUp = 0.03f;
@@ -374,9 +376,14 @@ bool CopyMarchLayer::isOnWay(const Rect& place) const {
     return std::ranges::any_of(m_vecWay, [&place](Point at) { return place.contains(at); });
 }
 
+size_t CopyMarchLayer::getLeg(Point at) const {
+    const auto nearest = std::ranges::min_element(m_vecWay, {}, [at](Point bend) { return (bend - at).length(); });
+    return static_cast<size_t>(nearest - m_vecWay.begin()) / kBendPieces;
+}
+
 void CopyMarchLayer::showWay(size_t gate) {
     m_pPath->removeAll();
-    const Node* road = drawRoad(m_pPath, m_vecPoints, gate, kStepSize);
+    const Node* road = drawRoad(m_pPath, m_vecPoints, m_vecPoints.size(), kStepSize);
     if (road == nullptr) return;
     // Above each gate the land shows a place, and the road leads on behind it.
     const Rect place{-kHiding.width / 2 * m_pBoard->getWidth(), kHidingUp * m_pBoard->getHeight(),
@@ -384,6 +391,9 @@ void CopyMarchLayer::showWay(size_t gate) {
     for (const Ref<Node>& step : road->getChildren()) {
         const Point at = road->getTransform().apply(step->getPosition());
         step->setVisible(std::ranges::none_of(m_vecPoints, [&](Point stop) { return place.contains(at - stop); }));
+        const size_t leg = getLeg(at);
+        if (leg < gate) continue;
+        step->setColor(leg == gate ? kNextSteps : kStepsAhead);
     }
 }
 

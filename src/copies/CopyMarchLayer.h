@@ -26,10 +26,12 @@ private:
     void addNames();
     /// Each below its gate's sign.
     void placeNames();
-    /// What lies behind him shines; ahead there is only the road.
+    /// What lies behind him is white, the way to the next gate shines, and beyond it all is grey.
     void showWay(size_t gate);
     /// Whether the way leads through there.
     bool isOnWay(const Rect& place) const;
+    /// Of the road: the first one leads to the second gate.
+    size_t getLeg(Point at) const;
     /// What the signs of the gates mean.
     void addLegend();
     void addHero();

@@ -183,7 +183,7 @@ const Chapter kChapters[] = {
               .rock = {0xf0bf94, 0xb97c53, 0x5a3322}},
      .lie = {.stops = {{2, 4}, {7, 4}, {12, 4}, {13, 8}, {8, 8}, {3, 8}, {2, 12}, {3, 16}, {7, 16}, {12, 15}},
              .basin = {{5.2f, 10.4f}, {6.6f, 9.9f}, {8, 10.1f}, {8.3f, 11}, {7, 11.8f}, {5.5f, 11.6f}},
-             .woods = 0.02f,
+             .woods = 0,
              .hasDunes = true},
      .home = 0.37f,
      .landmarks = {{palm, {5.3f, 10.3f}, 0.13f}, {palm, {4.9f, 12}, 0.14f}},
@@ -223,6 +223,7 @@ const Chapter kChapters[] = {
               .rock = {0xf4ead0, 0xcbb98f, 0x6f5d3c}},
      .lie = {.stops = {{2, 16}, {7, 16}, {12, 16}, {13, 12}, {8, 12}, {3, 12}, {2, 8}, {3, 4}, {7, 7}, {11, 7}},
              .woods = 0.12f},
+     .home = 0.34f,
      .scatters = {{quarter<1>, 6, 112, -400, 0},
                   {quarter<3>, 6, 104, -400, 0},
                   {villa, 4, 100, -400, 0},
@@ -275,7 +276,7 @@ struct Stand {
 /// What stands behind each gate, so that its sign hides little of it; the master's home comes last.
 /// Up to the sky, or to the sign of a gate that lies behind.
 float getRoomAbove(const settlement::Line& gates, Point foot, float width) {
-    constexpr float kSign = 46;
+    constexpr float kSign = 60;
     float room = foot.y - kSky;
     for (const Point gate : gates) {
         const Point way = foot - gate * kCell;

@@ -221,6 +221,7 @@ Terrain::Spot Plot::getSpot(Point at) const {
 
 void Plot::plant(Terrain& terrain, const Rect& area) const {
     constexpr float kApart = 15;
+    if (m_oLie.woods <= 0) return;
     const int first = static_cast<int>((area.y - 60) / kApart);
     for (int row = first; static_cast<float>(row) * kApart < area.top() + kHighestMountain; ++row) {
         for (int column = -4; column * kApart < m_oSize.width + 30; ++column) {

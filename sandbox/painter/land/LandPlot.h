@@ -33,7 +33,7 @@ struct Lie {
     std::vector<settlement::Street> streams = {};
     std::vector<Ledge> ledges = {};
     std::vector<Rect> mountains = {};
-    /// So much of it is woods, from 0 to 1.
+    /// So much of it is woods, from 0 to 1; without any no tree stands alone, either.
     float woods = 0.3f;
     /// Above this line lies snow.
     float snowline = -1000;
