@@ -28,23 +28,28 @@ bool AftermathLayer::init(const Ref<Email>& report) {
     const ReportResult result = judgeBattle(battle, getMyRoleId());
     if (!battle.has_dstnodeid() || isWonderWon(battle, result)) return false;
     m_pReport = report;
-    Outcome outcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
-    outcome.report = {this, [this] { m_bAsksForAll = true; }};
-    outcome.areWelcomed = isFirst(outcome);
-    m_pOutcome = showOutcome(outcome);
-    AudioMgr& audio = AudioMgr::sharedInstance();
-    outcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
-    schedule({this, &AftermathLayer::look});
+    m_oOutcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
+    m_oOutcome.report = {this, [this] { m_bAsksForAll = true; }};
+    readOutcomeAhead(m_oOutcome);
     return true;
 }
 
+void AftermathLayer::onEnter() {
+    Layer::onEnter();
+    m_oOutcome.areWelcomed = isFirst(m_oOutcome);
+    m_pShown = showOutcome(m_oOutcome);
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    m_oOutcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+    schedule({this, &AftermathLayer::look});
+}
+
 void AftermathLayer::onExit() {
-    if (m_pOutcome != nullptr) m_pOutcome->removeFromParent();
+    if (m_pShown != nullptr) m_pShown->removeFromParent();
     Layer::onExit();
 }
 
 void AftermathLayer::look() {
-    if (m_pOutcome != nullptr && m_pOutcome->isRunning()) return;
+    if (m_pShown != nullptr && m_pShown->isRunning()) return;
     const Ref<Email> report = m_pReport;
     const bool asksForAll = m_bAsksForAll;
     markMailsRead({report});

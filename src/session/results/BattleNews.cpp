@@ -21,6 +21,8 @@ namespace {
 
 constexpr int kLooksAtMost = 12;
 constexpr float kOfferSeconds = 6;
+/// The battle's own pictures come first.
+constexpr float kUntilPrepared = 3;
 /// From the corner of what the bars leave free.
 constexpr Point kOffer{44, 44};
 
@@ -49,12 +51,13 @@ public:
 private:
     void look();
     void play();
-    /// What it came to; the whole report where that is told in another way.
-    void tell() {
-        if (openScreen("AftermathLayer", m_pReport) == nullptr) openReport(m_pReport);
-    }
+    /// Its pictures are read while he looks at the battle.
+    void prepareEnd() { m_pEnd = makeScreen("AftermathLayer", m_pReport); }
+    void tell();
 
     Ref<Email> m_pReport;
+    /// What it came to; null where that is told in another way.
+    Ref<Layer> m_pEnd;
     int m_iLooks = 0;
     Weak<Node> m_pOffer;
 };
@@ -84,6 +87,14 @@ void BattleNews::play() {
     if (m_pOffer != nullptr) m_pOffer->removeFromParent();
     openScreen("BattleRepLayer", ReplayOrder{.battle = m_pReport->getArgs().battleend(), .isReport = false},
                {.closed = {this, &BattleNews::tell}});
+    timers().scheduleOnce({this, &BattleNews::prepareEnd}, kUntilPrepared);
+}
+
+void BattleNews::tell() {
+    // He may have left it at once.
+    timers().unschedule({this, &BattleNews::prepareEnd});
+    if (m_pEnd == nullptr) prepareEnd();
+    if (openScreen(std::exchange(m_pEnd, nullptr)) == nullptr) openReport(m_pReport);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
+#include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/city/Building.h"
@@ -65,6 +66,10 @@ constexpr int kHomecomingZ = 3;
 /// Buttons are heard before the layer.
 constexpr int kTouches = INT_MIN + 1;
 
+std::string getField(const Outcome& outcome) {
+    return outcome.hasWon ? formatStr("victory/won_%d.png", static_cast<int>(outcome.land)) : "victory/lost.png";
+}
+
 }  // namespace
 
 bool OutcomeLayer::init(const Outcome& outcome) {
@@ -95,9 +100,13 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     return true;
 }
 
+void OutcomeLayer::readAhead(const Outcome& outcome) {
+    pictures().readAhead(getField(outcome));
+    if (outcome.hasWon) TriumphScene::readAhead(outcome);
+}
+
 void OutcomeLayer::addField(const Outcome& outcome) {
-    const std::string won = formatStr("victory/won_%d.png", static_cast<int>(outcome.land));
-    m_pField = add(Sprite::create(outcome.hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f)});
+    m_pField = add(Sprite::create(getField(outcome)), {.at = at(0.5f, 0.5f)});
     if (m_pField == nullptr) return;
     m_pField->setScale(std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
     m_pField->setOpacity(0);

@@ -15,6 +15,8 @@ class OutcomeLayer final : public PassingLayer {
 public:
     static Ref<OutcomeLayer> create(const Outcome& outcome) { return make<OutcomeLayer>(outcome); }
     bool init(const Outcome& outcome);
+    /// What takes longest to read of it, while something else is seen.
+    static void readAhead(const Outcome& outcome);
     bool touchBegan(const Touch& touch) override;
 
 private:

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -100,10 +101,19 @@ std::string_view chooseFeast(const Outcome& outcome) {
     const auto* found = std::ranges::find(kFeasts, outcome.land, &std::pair<FieldLook, std::string_view>::first);
     const std::string_view own = found != std::end(kFeasts) ? found->second : kThrownByAll;
     // Nobody sees the same after two battles in a row.
-    static auto& last = ofSession<std::pair<int64_t, std::string_view>>();
-    const bool isSeen = own == last.second && outcome.battle != last.first;
-    last = {outcome.battle, !isSeen ? own : own == kThrownByAll ? "fire" : kThrownByAll};
-    return last.second;
+    struct Seen {
+        int64_t battle = 0;
+        std::string_view now;
+        std::string_view before;
+    };
+    static auto& seen = ofSession<Seen>();
+    if (outcome.battle != seen.battle) seen = {.battle = outcome.battle, .before = seen.now};
+    seen.now = own != seen.before ? own : own == kThrownByAll ? "fire" : kThrownByAll;
+    return seen.now;
+}
+
+std::string getPrisoner(const Outcome& outcome) {
+    return HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive();
 }
 
 }  // namespace
@@ -115,6 +125,28 @@ TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
     if (outcome.hero != 0 && outcome.captive == kVarnsCaptain) return Joy::IsOnShield;
     if (!outcome.feat.empty() || outcome.hero == 0) return Joy::LiftsWeapon;
     return outcome.captive != 0 ? Joy::HugsComrade : Joy::Celebrates;
+}
+
+std::string TriumphScene::getWinner(const Outcome& outcome, Joy joy) {
+    const HeroLook look(outcome.hero, getOwnLivery());
+    switch (joy) {
+        case Joy::LiftsWeapon:
+            return look.getVictor();
+        case Joy::HugsComrade:
+            return look.getWithComrade();
+        case Joy::Rests:
+            return look.getWeary();
+        case Joy::IsOnShield:
+            return look.getInTriumph("shield");
+        case Joy::Celebrates:
+            return look.getInTriumph(chooseFeast(outcome));
+    }
+    return {};
+}
+
+void TriumphScene::readAhead(const Outcome& outcome) {
+    if (outcome.hero != 0) pictures().readAhead(getWinner(outcome, chooseJoy(outcome)));
+    if (outcome.captive != 0) pictures().readAhead(getPrisoner(outcome));
 }
 
 bool TriumphScene::init(const Outcome& outcome, Size window) {
@@ -130,11 +162,9 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
     addSun(scene.hero);
     if (!outcome.place.empty())
         setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
-    if (joy == Joy::IsOnShield) {
-        addFlag(kFlagBehind, kFlagHeight);
-        carryHero(outcome, "shield");
-    } else if (joy == Joy::Celebrates) {
-        carryHero(outcome, kOnBed);
+    if (joy == Joy::IsOnShield) addFlag(kFlagBehind, kFlagHeight);
+    if (joy == Joy::IsOnShield || joy == Joy::Celebrates) {
+        carryHero(getWinner(outcome, joy));
     } else {
         addMenBeside(outcome, scene.hero);
         addHero(outcome, joy, scene.hero);
@@ -190,42 +220,37 @@ void TriumphScene::addMenBeside(const Outcome& outcome, float middle) {
 
 void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
     if (outcome.hero == 0) return;
-    const HeroLook look(outcome.hero, getOwnLivery());
-    const std::string picture = joy == Joy::Rests         ? look.getWeary()
-                                : joy == Joy::HugsComrade ? look.getWithComrade()
-                                                          : look.getVictor();
     const float height = compose(outcome).heroHeight;
     addFlag({middle + kFlagBeside * height * getHeight() / getWidth(), kHeroFoot + 0.02f}, 0.87f * height);
-    addPicture(picture, {middle, kHeroFoot}, height, kHeroZ);
+    addPicture(getWinner(outcome, joy), {middle, kHeroFoot}, height, kHeroZ);
 }
 
 void TriumphScene::addCompany(const Outcome& outcome, std::string_view feast) {
     addSun(0.5f);
-    const HeroLook look(outcome.hero, getOwnLivery());
-    Sprite* company = add(Sprite::create(look.getInTriumph(feast)), {.at = at(0.5f, kCompanyFoot),
-                                                                     .z = kHeroZ,
-                                                                     .anchor = {0.5f, 0},
-                                                                     .width = getWidth(),
-                                                                     .height = kCompanyHeight * getHeight()});
+    Sprite* company =
+        add(Sprite::create(getWinner(outcome, Joy::Celebrates)), {.at = at(0.5f, kCompanyFoot),
+                                                                  .z = kHeroZ,
+                                                                  .anchor = {0.5f, 0},
+                                                                  .width = getWidth(),
+                                                                  .height = kCompanyHeight * getHeight()});
     if (company == nullptr || feast != kThrownByAll) return;
-    Sprite* hero = company->add(Sprite::create(look.getInTriumph("thrown")), {.at = company->at(kThrown.x, kThrown.y)});
+    Sprite* hero = company->add(Sprite::create(HeroLook(outcome.hero, getOwnLivery()).getInTriumph("thrown")),
+                                {.at = company->at(kThrown.x, kThrown.y)});
     if (hero == nullptr) return;
     const Point up{0, kThrownUp * company->getHeight()};
     hero->run(forever(sequence(sineOut(moveBy(kThrowSeconds, up)), sineIn(moveBy(kThrowSeconds, up * -1)))));
     hero->run(forever(sequence(sineInOut(rotateTo(2 * kThrowSeconds, 5)), sineInOut(rotateTo(2 * kThrowSeconds, -6)))));
 }
 
-void TriumphScene::carryHero(const Outcome& outcome, std::string_view onWhat) {
-    Sprite* carried =
-        addPicture(HeroLook(outcome.hero, getOwnLivery()).getInTriumph(onWhat), kCarried, kCarriedHeight, kHeroZ);
+void TriumphScene::carryHero(const std::string& picture) {
+    Sprite* carried = addPicture(picture, kCarried, kCarriedHeight, kHeroZ);
     if (carried != nullptr)
         carried->run(
             forever(sequence(sineInOut(rotateTo(kCarriedSways, 1.6f)), sineInOut(rotateTo(kCarriedSways, -1.6f)))));
 }
 
 void TriumphScene::addCaptive(const Outcome& outcome) {
-    addPicture(HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive(), kCaptive, kCaptiveHeight,
-               kNearZ);
+    addPicture(getPrisoner(outcome), kCaptive, kCaptiveHeight, kNearZ);
 }
 
 void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {

@@ -12,10 +12,14 @@ class TriumphScene final : public Node {
 public:
     static Ref<TriumphScene> create(const Outcome& outcome, Size window) { return make<TriumphScene>(outcome, window); }
     bool init(const Outcome& outcome, Size window);
+    /// What takes longest to read of it, while something else is seen.
+    static void readAhead(const Outcome& outcome);
 
 private:
     enum class Joy : uint8_t;
     static Joy chooseJoy(const Outcome& outcome);
+    /// Whoever has led it, and who celebrates with him.
+    static std::string getWinner(const Outcome& outcome, Joy joy);
 
     /// Its foot stands there, and it is so high: all are shares of the window.
     Sprite* addPicture(const std::string& picture, Point foot, float height, int order);
@@ -29,7 +33,7 @@ private:
     /// All who celebrate, in one picture.
     void addCompany(const Outcome& outcome, std::string_view feast);
     /// On Lord Varn's own bed, or on a shield.
-    void carryHero(const Outcome& outcome, std::string_view onWhat);
+    void carryHero(const std::string& picture);
     void addCaptive(const Outcome& outcome);
     /// Whom and what they found there. Most of it needs room on his left hand.
     void addFind(const Outcome& outcome, bool hasRoom);

@@ -29,6 +29,10 @@ Node* showOutcome(const Outcome& outcome) {
     return showInFront(OutcomeLayer::create(outcome));
 }
 
+void readOutcomeAhead(const Outcome& outcome) {
+    OutcomeLayer::readAhead(outcome);
+}
+
 Node* showChest(const std::string& chest, const Rewards& contents) {
     return showInFront(ChestLayer::create(chest, contents));
 }
