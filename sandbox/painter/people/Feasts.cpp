@@ -115,7 +115,7 @@ void carryShield(const Feast& feast, float high) {
     Chisel(feast.sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {60, 2.5f, 44}, 3);
     Chisel(feast.sculpture.add(shield, matter::leather(feast.lord.cloth->middle))).cone({}, {59, 2, 43}, 1, 1);
     constexpr std::array kFeet{Vector{-46, 0, 14}, Vector{46, 0, 14}, Vector{0, 0, -14}};
-    constexpr std::array kMoods{Laugh, Worried, Firm};
+    constexpr std::array kMoods{Laugh, Grin, Firm};
     for (size_t i = 0; i < kFeet.size(); ++i) {
         Looks man = soldierOf(feast.house, static_cast<int>(i));
         man.mood = kMoods[i];

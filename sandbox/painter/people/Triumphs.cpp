@@ -138,23 +138,26 @@ void putPusher(Sculpture& sculpture, const Looks& looks, const Vector& foot) {
          .left = {{40, 108, 26}, Grasp::Open, {0, 1, 0}},
          .right = {{-22, 104, 38}, Grasp::Open, {0, 1, 0}},
          .chest = {.aside = -30},
-         .look = {.aside = -24, .nod = 4},
+         .look = {.aside = -24, .nod = -8},
          .whole = {.aside = -10, .lean = -16}});
 }
 
 /// At a rope that is tied to something on his right.
 void putPuller(Sculpture& sculpture, const Looks& looks, const Vector& foot, const Vector& load) {
     constexpr float kThick = 1.8f;
-    Bones bones = pose(looks, {.left = {{2, 98, 42}, Grasp::Fist, {1, -0.2f, 0}},
-                               .right = {{40, 98, 34}, Grasp::Fist, {1, -0.2f, 0}},
+    Bones bones = pose(looks, {.left = {{2, 104, 42}, Grasp::Fist, {1, -0.6f, 0}},
+                               .right = {{42, 74, 34}, Grasp::Fist, {1, -0.6f, 0}},
                                .chest = {.aside = 26},
                                .look = {.aside = 24}});
     bones.moveTo(Place(foot).at({}, {.aside = 10, .lean = -17}));
     somebody(sculpture, bones, looks, Extent::Whole);
     const Vector first = bones.arm(Side::Left).hand.origin();
     const Vector second = bones.arm(Side::Right).hand.origin();
+    // It is taut up to his hands, and hangs down behind them.
     Chisel(sculpture.add(Place(), matter::leather(0xc89a5c)))
-        .lock({first - Vector{12, 14, 0}, first, second, load}, kThick, kThick, 12);
+        .limb(load, second, kThick, kThick)
+        .limb(second, first, kThick, kThick)
+        .lock({first, first - Vector{9, 12, 0}, first - Vector{11, 44, 0}}, kThick, kThick, 12);
     Chisel(sculpture.add(Place(), matter::metal(matter::kGold))).ring(load, {4, 1, 4}, 1.4f, {.nod = 90});
 }
 
@@ -234,7 +237,7 @@ void withChest(Brush& brush, int hero) {
          .left = {{40, 168, 8}, Grasp::Open},
          .right = {{42, 166, 8}, Grasp::Open},
          .look = {.aside = -8, .nod = -6}});
-    putPusher(behind, manOf(lord, 1, Worried), {118, 0, 0});
+    putPusher(behind, manOf(lord, 1), {118, 0, 0});
     paint(brush, kView, behind);
     constexpr float kChest = 130;
     const Point foot = onPicture(brush, kView, {6, 12, 0});

@@ -64,7 +64,7 @@ void bearer(Sculpture& sculpture, const Looks& lord, int neighbour, const Vector
     man.cloth = lord.cloth;
     man.beast = lord.beast;
     man.tool = Tool::Unarmed;
-    man.mood = neighbour == 1 ? Looks::Mood::Worried : Looks::Mood::Laugh;
+    man.mood = Looks::Mood::Laugh;
     Bones bones(man);
     bones.moveTo(Place({load.x, 0, load.z}));
     for (const Side side : sculpture::kSides) {
@@ -213,7 +213,7 @@ void onShield(Brush& brush, int hero) {
     bones.turnChest({.aside = -14, .nod = -6, .lean = 6});
     bones.step(Side::Left, Place({-19, 3, 14}).at({}, {.aside = -30}));
     bones.step(Side::Right, Place({17, 1, -4}).at({}, {.aside = 24}));
-    bones.lead(Side::Right, {42, 158, 14}, {0.2f, 1, 0}, {1, -0.2f, 0});
+    bones.lead(Side::Right, {50, 130, 18}, {0.5f, 1, 0}, {1, -0.4f, 0});
     bones.lead(Side::Left, {-56, 134, 16}, {0, 1, 0}, {-1, -0.5f, 0}, Grasp::Open);
     bones.look({.aside = -16, .nod = 6, .lean = -4});
     bones.moveTo(Place({0, kHigh, 0}));
