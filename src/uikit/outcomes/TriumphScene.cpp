@@ -221,7 +221,9 @@ void TriumphScene::addMenBeside(const Outcome& outcome, float middle) {
 void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
     if (outcome.hero == 0) return;
     const float height = compose(outcome).heroHeight;
-    addFlag({middle + kFlagBeside * height * getHeight() / getWidth(), kHeroFoot + 0.02f}, 0.87f * height);
+    // Where the weapon stands on which he leans, there is no room for another shaft.
+    if (joy != Joy::Rests)
+        addFlag({middle + kFlagBeside * height * getHeight() / getWidth(), kHeroFoot + 0.02f}, 0.87f * height);
     addPicture(getWinner(outcome, joy), {middle, kHeroFoot}, height, kHeroZ);
 }
 
