@@ -404,6 +404,15 @@ void Army::cheer(float seconds) {
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->cheer(seconds);
 }
 
+void Army::countUp(float seconds) {
+    constexpr int kSteps = 15;
+    if (m_pCount == nullptr) return;
+    const int men = std::stoi(m_pCount->getText());
+    for (int i = 1; i <= kSteps; ++i)
+        run(sequence(delay(seconds * static_cast<float>(i) / kSteps),
+                     call({this, [this, men, i] { m_pCount->setText(std::to_string(men * i / kSteps)); }})));
+}
+
 void Army::hideSign() {
     if (m_pCount != nullptr) m_pCount->getParent()->setVisible(false);
 }

@@ -97,6 +97,8 @@ public:
     void becomeSheep();
     /// It has won, and leaps for joy.
     void cheer(float seconds);
+    /// More and more of them are there.
+    void countUp(float seconds);
     /// Other words tell then how it went.
     void hideSign();
     /// Takes the middle of the field, and cheers there.

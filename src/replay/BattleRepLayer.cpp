@@ -228,28 +228,29 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) 
     const std::optional<Arrival> arrival = findArrival(m_iRound);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
-    m_pRound = add(
-        ReplayRound::create({.piece = piece,
-                             .before = isFirst ? nullptr : &piece - 1,
-                             .survivors = survivors,
-                             .after = m_iRound < getLastRound() ? &piece + 1 : nullptr,
-                             .winners = getWinners(),
-                             .own = m_eOwn,
-                             .field = m_pArena,
-                             .litter = m_pLitter,
-                             .above = m_pAbove,
-                             .met = {this, &BattleRepLayer::endRound},
-                             .struck = {this, &BattleRepLayer::refreshLabels},
-                             .decided = {this, &BattleRepLayer::countLast},
-                             .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
-                             .look = m_eLook,
-                             .arrival = arrival,
-                             .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
-                             .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport), m_fCloseness},
-                             .luggage = m_arrLuggage,
-                             .cries = kCries,
-                             .number = m_iRound}),
-        {.z = kRoundZ});
+    m_pRound =
+        add(ReplayRound::create({.piece = piece,
+                                 .before = isFirst ? nullptr : &piece - 1,
+                                 .survivors = survivors,
+                                 .after = m_iRound < getLastRound() ? &piece + 1 : nullptr,
+                                 .winners = getWinners(),
+                                 .own = m_eOwn,
+                                 .field = m_pArena,
+                                 .litter = m_pLitter,
+                                 .above = m_pAbove,
+                                 .met = {this, &BattleRepLayer::endRound},
+                                 .struck = {this, &BattleRepLayer::refreshLabels},
+                                 .decided = {this, &BattleRepLayer::countLast},
+                                 .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
+                                 .look = m_eLook,
+                                 .arrival = arrival,
+                                 .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
+                                 .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport),
+                                            m_fCloseness, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
+                                 .luggage = m_arrLuggage,
+                                 .cries = kCries,
+                                 .number = m_iRound}),
+            {.z = kRoundZ});
 }
 
 void BattleRepLayer::clearField(bool atOnce) {

@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
+#include "replay/Ground.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -108,7 +109,7 @@ void DawnTower::breakDown() {
         run(shake(18));
         add(Sprite::create("siege/rubble.png"), {.at = inUnits({40, -40}), .z = 4, .anchor = {0.5f, 0.5f}});
         for (const float x : {-90.0f, 10.0f, 100.0f, 190.0f})
-            add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.16f}),
+            add(makeEffect({.animation = Ground::kSnow, .secondsPerFrame = 0.16f}),
                 {.at = inUnits({x, 30}), .z = 5, .scale = 2.2f});
     };
     run(sequence(delay(kFallSeconds), call({this, land})));

@@ -92,6 +92,7 @@ bool Duel::init(const Options& options) {
         add(ColorLayer::create(kDusk, {(1 + 2 * kDuskBeyond) * getWidth(), (kDuskTop + kDuskBeyond) * getHeight()}),
             {.at = at(-kDuskBeyond, -kDuskBeyond)});
     m_oFeet = at(0.5f, options.ground.feet);
+    m_pDust = options.ground.dust;
     m_pStage = add(Node::create(), {.at = m_oFeet, .z = 1, .scale = Ground::toUnits(1)});
     pictures().readAhead("duel/sparks.png");
     for (const char* name : {m_pFinish->clash.winner, "horse", "strikes", m_pFinish->winner})
@@ -254,7 +255,7 @@ void Duel::throwBack() {
     const Point up{0, 130};
     const auto land = [this, seat] {
         pose(m_oLoser, "sits");
-        m_pStage->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}),
+        m_pStage->add(makeEffect({.animation = m_pDust, .secondsPerFrame = 0.1f}),
                       {.at = seat, .z = kLoser - 1, .anchor = {0.5f, 0.16f}, .scale = 2});
         AudioMgr::sharedInstance().musicFallen();
     };

@@ -78,6 +78,7 @@ private:
     Node* m_pDusk = nullptr;
     /// Its middle is where they meet; it counts in pixels of the widest screen.
     Node* m_pStage = nullptr;
+    const char* m_pDust = Ground::kEarth;
     Point m_oFeet;
     /// Light between them.
     Sprite* m_pRays = nullptr;

@@ -121,7 +121,7 @@ void Fighter::rise(float wait) {
     if (m_pBody == nullptr) return;
     m_pBody->setScaleY(0);
     m_pBody->run(sequence(delay(wait), sineOut(scaleTo(kSeconds, 1, 1.06f)), scaleTo(0.1f, 1)));
-    add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = wait}),
+    add(makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.12f, .wait = wait}),
         {.z = 1, .anchor = {0.5f, 0.16f}, .scale = 1.2f});
 }
 
@@ -169,7 +169,7 @@ void Fighter::runTo(Point place, float seconds, Pose then) {
     face(!goesBack);
     take(kRuns);
     if (getParent() != nullptr)
-        getParent()->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.09f}),
+        getParent()->add(makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.09f}),
                          {.at = getPosition(), .z = getZOrder() - 1, .anchor = {0.5f, 0.16f}, .scale = 0.9f});
     moveTo(place, seconds);
     hop(seconds, 14);
@@ -193,7 +193,8 @@ void Fighter::strike(float wait, const Impact& impact) {
     constexpr float kFollows = 0.12f;
     constexpr float kBack = 0.2f;
     if (m_bIsSheep || m_pBody == nullptr) return;
-    run(sequence(delay(wait + kUntilHit), call({this, [=, this] { showImpact(*getParent(), impact, m_eSide); }})));
+    run(sequence(delay(wait + kUntilHit),
+                 call({this, [=, this] { showImpact(*getParent(), m_oGround, impact, m_eSide); }})));
     // All his weight is behind it, also when his foe is gone.
     const Point way{BMLayout::toUnits(16), 0};
     m_pBody->run(sequence(delay(wait), taking(kStrikes), ::moveBy(kUntilHit, way), delay(Impact::kHolds),
@@ -281,7 +282,7 @@ void Fighter::breakDown(float wait) {
     constexpr float kSinks = 0.25f;
     constexpr float kDust = 0.1f;
     if (m_pBody != nullptr) m_pBody->run(sequence(delay(wait), sineIn(scaleTo(kSinks, 1.1f, 0)), hide()));
-    add(makeEffect({.animation = "chuchang", .secondsPerFrame = kDust, .wait = wait}),
+    add(makeEffect({.animation = m_oGround.dust, .secondsPerFrame = kDust, .wait = wait}),
         {.z = 1, .anchor = {0.5f, 0.16f}, .scale = 2});
     run(sequence(delay(wait + 1), removeSelf()));
 }

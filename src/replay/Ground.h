@@ -12,6 +12,10 @@ struct Ground {
     float depth = 1;
     /// How large people are seen: less where many fight.
     float closeness = 1;
+    /// What is thrown up from it: an animation.
+    const char* dust = kEarth;
+    static constexpr const char* kEarth = "chuchang";
+    static constexpr const char* kSnow = "powder";
     /// Where hosts meet.
     static constexpr float kOfHosts = 0.8f;
 

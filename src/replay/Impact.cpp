@@ -48,7 +48,7 @@ void prepareImpact(Hit hit) {
     if (hit == Hit::Cut) pictures().readAhead(kHalfShield);
 }
 
-void showImpact(Node& field, const Impact& impact, BattleSide side) {
+void showImpact(Node& field, const Ground& ground, const Impact& impact, BattleSide side) {
     constexpr float kSize = 0.7f;
     constexpr float kBursts = 0.16f;
     constexpr float kGrows = 1.2f;
@@ -57,7 +57,7 @@ void showImpact(Node& field, const Impact& impact, BattleSide side) {
     constexpr float kWallOfDust = 2.7f;
     // Before whoever is hit, and behind those who are nearer.
     const int order = -toInt(impact.feet.y) + 1;
-    field.add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f}),
+    field.add(makeEffect({.animation = ground.dust, .secondsPerFrame = 0.14f}),
               {.at = impact.feet,
                .z = order,
                .anchor = {0.5f, 0.16f},

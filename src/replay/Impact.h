@@ -5,6 +5,7 @@
 #include "uikit/maps/BattleSides.h"
 
 class Node;
+struct Ground;
 
 /// Where a blow lands, and where whoever is hit stands.
 struct Impact {
@@ -22,4 +23,4 @@ struct Impact {
 /// Reads its pictures.
 void prepareImpact(Hit hit);
 /// Among those who fight there: what flies off goes away from the side that strikes.
-void showImpact(Node& field, const Impact& impact, BattleSide side);
+void showImpact(Node& field, const Ground& ground, const Impact& impact, BattleSide side);

@@ -344,7 +344,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addOnGround(at(mirror(arrival.side, 0.06f + 0.08f * step), m_oGround.feet),
-                    makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.12f * step}), 2);
+                    makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.12f, .wait = 0.12f * step}), 2);
     }
 }
 
@@ -446,7 +446,7 @@ void ReplayRound::finish() {
             audio.musicFallen();
         } else if (team.flees) {
             addOnGround(at(mirror(team.side, 0.3f), m_oGround.feet),
-                        makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}), 1.6f);
+                        makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.1f}), 1.6f);
             army->flee(kFlight);
             audio.musicFlight();
         } else {
@@ -511,6 +511,13 @@ void ReplayRound::leave() {
     for (const Team& team : m_vecTeams) team.army->leave(team.leaves);
     if (m_pAbove != this) m_pAbove->removeAll();
     removeFromParent();
+}
+
+void ReplayRound::withdraw(BattleSide side, float seconds) {
+    Army* army = getTeam(side).army;
+    army->stopAllActions();
+    army->hideSign();
+    army->runForLife(seconds);
 }
 
 void ReplayRound::disperse(float seconds) {

@@ -85,6 +85,8 @@ public:
     Survivors getSurvivors() const;
     /// It makes room for the next one.
     void leave();
+    /// Whoever is left of a side runs home.
+    void withdraw(BattleSide side, float seconds);
     /// All run home, whoever's they are.
     void disperse(float seconds);
     bool endsInDuel() const { return m_pDuel != nullptr; }

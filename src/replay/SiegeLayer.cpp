@@ -12,6 +12,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "replay/Army.h"
+#include "replay/Belongings.h"
 #include "replay/DawnTower.h"
 #include "replay/HeroCut.h"
 #include "replay/ReplayRound.h"
@@ -43,12 +44,16 @@ constexpr int kRiders = 125030;
 constexpr int kFresh = 900;
 /// His picture.
 constexpr int kLordVarn = 1110700;
-constexpr float kArrival = 2.4f;
+constexpr float kArrival = 2;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
 constexpr float kDepthOfSiege = 0.74f;
 /// While orders lie before them.
 constexpr float kDepthOfOrders = 0.4f;
+
+Ground getGround(float depth) {
+    return {kFeetOfSiege, depth, Ground::kOfHosts, Ground::kSnow};
+}
 
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
@@ -176,7 +181,7 @@ void SiegeLayer::shootArrows() {
         const Point spread{static_cast<float>(i * 37 % kArrows) / kArrows,
                            static_cast<float>(i * 23 % kArrows) / kArrows};
         const Point start = at(0.45f * spread.x, 0.05f + 0.1f * spread.y);
-        const Point end = at(0.58f + 0.4f * spread.y, 0.36f + 0.14f * spread.x);
+        const Point end = at(0.58f + 0.4f * spread.y, 0.3f + 0.14f * spread.x);
         const Point up{0, 0.45f * getHeight()};
         Sprite* arrow = add(Sprite::create("shot/arrow.png"), {.at = start, .z = kStonesZ, .scale = 1.3f});
         if (arrow == nullptr) return;
@@ -184,7 +189,7 @@ void SiegeLayer::shootArrows() {
         arrow->setVisible(false);
         arrow->run(sequence(delay(0.014f * static_cast<float>(i)), ::show(),
                             together(curveTo(kSeconds, {start + up, end + up, end}), rotateTo(kSeconds, 64)),
-                            delay(0.6f), fadeOut(0.3f), removeSelf()));
+                            removeSelf()));
     }
 }
 
@@ -227,21 +232,22 @@ void SiegeLayer::showRound(size_t round) {
                                                   .winners = BattleSide::Defence,
                                                   .field = m_pArena,
                                                   .above = m_pAbove,
-                                                  .ground = {kFeetOfSiege, kDepthOfSiege, Ground::kOfHosts},
+                                                  .ground = getGround(kDepthOfSiege),
                                                   .areNamed = true,
                                                   .archers = kOwnArchers}));
 }
 
-Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth, bool isNamed) {
+Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked) {
     Army* army = m_pStage->add(Army::create({.side = side,
                                              .colours = getColours(side, BattleSide::Attack),
                                              .team = getSide(piece, side),
                                              .foe = getSide(piece, other(side)),
                                              .field = m_pArena,
-                                             .ground = {kFeetOfSiege, depth, Ground::kOfHosts},
+                                             .ground = getGround(depth),
                                              .light = getLight(FieldLook::Meadow),
+                                             .isNamed = !areAsked,
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
-                                             .isNamedAbove = isNamed}),
+                                             .isNamedAbove = areAsked}),
                                {.z = 1});
     m_vecWaiting.emplace_back(army);
     return army;
@@ -250,6 +256,8 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
 void SiegeLayer::showHorde() {
     AudioMgr::sharedInstance().musicTroopReady();
     run(repeat(3, shake(5)));
+    // Whoever is left of his archers makes room for them.
+    if (m_pRound != nullptr) m_pRound->withdraw(BattleSide::Defence, kHordeComes);
     if (m_pHeadline != nullptr) m_pHeadline->removeFromParent();
     Sprite* horde = m_pField->add(Sprite::create("siege/horde.png"),
                                   {.at = m_pField->at(1.02f, kHordeY), .z = 1, .anchor = {0, 0}});
@@ -261,10 +269,13 @@ void SiegeLayer::showHorde() {
 void SiegeLayer::showArrival() {
     // They take the place of those who have fallen, in a cloud of dust.
     const float camp = mirror(BattleSide::Defence, Army::kCampX);
-    addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege, false)->march(1.3f);
+    constexpr float kRide = 1.3f;
+    Army* riders = addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege, false);
+    riders->march(kRide);
+    riders->countUp(kRide);
     for (int i = 0; i < 6; ++i)
         m_pStage->add(
-            makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
+            makeEffect({.animation = Ground::kSnow, .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
             {.at = at(camp + 0.07f * static_cast<float>(i % 3 - 1), kFeetOfSiege + 0.03f), .z = -1, .scale = 1.7f});
     add(HeroCut::create({.side = BattleSide::Defence,
                          .colours = Colours::Foe,
@@ -293,13 +304,22 @@ void SiegeLayer::hitTower(float wait) {
     const Point third = (end - camp) / 3;
     stone->run(
         sequence(delay(wait), curveTo(kStoneFlies, {camp + third + high, end - third + high, end}), removeSelf()));
-    constexpr float kBursts = 0.45f;
-    Sprite* masonry = add(Sprite::create("shot/masonry.png"), {.at = end, .z = kStonesZ, .scale = 0.6f});
-    if (masonry == nullptr) return;
-    masonry->setVisible(false);
-    masonry->run(sequence(delay(wait + kStoneFlies), show(),
-                          together(sineOut(scaleBy(kBursts, 1.9f)), moveBy(kBursts, high * -0.3f), fadeOut(kBursts)),
-                          removeSelf()));
+    run(sequence(delay(wait + kStoneFlies), call({this, [this, end] { breakOff(end); }})));
+}
+
+void SiegeLayer::breakOff(Point from) {
+    constexpr float kStone = 46;
+    constexpr float kBursts = 0.5f;
+    constexpr Point kTops[] = {{-130, 40}, {-64, 96}, {10, 60}, {76, 110}, {140, 30}};
+    constexpr Point kDown{1.3f, -2.4f};
+    Sprite* cloud = add(Sprite::create("shot/mortar.png"), {.at = from, .z = kStonesZ, .scale = 0.4f});
+    if (cloud != nullptr)
+        cloud->run(sequence(together(sineOut(scaleTo(kBursts, 1.4f)), fadeOut(kBursts)), removeSelf()));
+    for (const Point top : kTops) {
+        const Point way = top * BMLayout::toUnits(1);
+        const Point ground = from + Point{kDown.x * way.x, BMLayout::toUnits(100 * kDown.y)};
+        fling(*this, "shot/ashlar.png", {from, from + way, ground, kStonesZ, BMLayout::toUnits(kStone)});
+    }
 }
 
 void SiegeLayer::breakTower() {

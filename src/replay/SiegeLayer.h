@@ -36,13 +36,16 @@ private:
     void shootArrows();
     void fight();
     void showRound(size_t round);
-    Army* addArmy(BattleSide side, const BattlePiece& piece, float depth, bool isNamed);
+    /// What is asked lies below them.
+    Army* addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked);
     /// Those who turn the battle: a dark line along the horizon, and then their banner.
     void showHorde();
     void showArrival();
     void meetRiders();
     /// With a stone from the besiegers' camp.
     void hitTower(float wait);
+    /// Stones of its wall.
+    void breakOff(Point from);
     /// A last stone hits it, and all run, whoever's men they are.
     void breakTower();
     void end();

@@ -87,9 +87,9 @@ void Surroundings::hurl(const char* picture) {
                           curveTo(kFlight, {from + high, (from + lands * 2) / 3 + high, lands + up}),
                           moveTo(kRolls, at(kBeyond) + up), removeSelf()));
     missile->run(forever(rotateBy(0.5f, -300)));
-    Sprite* dust =
-        m_oOptions.field->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait + kFlight}),
-                              {.at = lands, .z = -toInt(lands.y) + 1, .anchor = {0.5f, 0.16f}, .scale = 2});
+    Sprite* dust = m_oOptions.field->add(
+        makeEffect({.animation = m_oOptions.ground.dust, .secondsPerFrame = 0.1f, .wait = wait + kFlight}),
+        {.at = lands, .z = -toInt(lands.y) + 1, .anchor = {0.5f, 0.16f}, .scale = 2});
     if (dust != nullptr) m_vecThings.emplace_back(dust);
 }
 

@@ -41,13 +41,12 @@ Point onCircle(Point middle, float radius, float degrees) {
 }
 
 /// A cloud without an edge, lit from above.
-void puff(Brush& brush, Point at, float radius, float opacity) {
-    constexpr uint32_t kShade = 0xa98f6d;
-    constexpr uint32_t kLight = 0xf0dfc0;
+void puff(Brush& brush, Point at, float radius, const Ink& dust, float opacity) {
     const Point low{at.x + radius * 0.15f, at.y + radius * 0.2f};
-    brush.circle(low, radius * 1.12f).fillOut(kShade, kShade, 0.85f * opacity, 0);
-    brush.circle(at, radius).fillOut(kLight, kLight, opacity, 0);
-    brush.circle({at.x - radius * 0.2f, at.y - radius * 0.25f}, radius * 0.6f).fillOut(kLight, kLight, opacity, 0);
+    brush.circle(low, radius * 1.12f).fillOut(dust.middle, dust.middle, 0.85f * opacity, 0);
+    brush.circle(at, radius).fillOut(dust.light, dust.light, opacity, 0);
+    brush.circle({at.x - radius * 0.2f, at.y - radius * 0.25f}, radius * 0.6f)
+        .fillOut(dust.light, dust.light, opacity, 0);
 }
 
 void cutAcross(Brush& brush, float degrees, float reach, float thick) {
@@ -72,11 +71,13 @@ void cutAcross(Brush& brush, float degrees, float reach, float thick) {
 void dust(Brush& brush, const Subject& subject) {
     constexpr float kGround = 84;
     constexpr int kEachSide = 7;
+    constexpr Ink kDryEarth{0xf0dfc0, 0xa98f6d, kEarth.dark};
+    const Ink& ink = inkOf(subject, kDryEarth);
     const float t = progress(subject, 7);
     const float out = easeOut(t);
     const float opacity = 0.95f * (1 - t * t) + 0.02f;
     brush.within(brush.all(), [&] {
-        brush.ellipse({50, kGround + 2}, 30 + 16 * out, 4.5f).fillOut(kEarth.dark, kEarth.dark, 0.45f * opacity, 0);
+        brush.ellipse({50, kGround + 2}, 30 + 16 * out, 4.5f).fillOut(ink.dark, ink.dark, 0.45f * opacity, 0);
         for (const float side : {-1.0f, 1.0f}) {
             for (int i = 0; i < kEachSide; ++i) {
                 // A low bank: highest a third from the middle, flat towards its end.
@@ -86,15 +87,15 @@ void dust(Brush& brush, const Subject& subject) {
                 const float radius = full * (0.35f + 0.65f * out);
                 const float away = 4 + 26 * place + (2 + 12 * place) * out;
                 const float rise = radius * 0.4f + (3 + 9 * scatter(i + (side > 0 ? 3 : 0))) * t;
-                puff(brush, {50 + side * away, kGround - rise}, radius, opacity * (1 - 0.75f * place));
+                puff(brush, {50 + side * away, kGround - rise}, radius, ink, opacity * (1 - 0.75f * place));
             }
         }
-        // Grains of earth hop up, and fall back before the dust is gone.
+        // Grains hop up, and fall back before the dust is gone.
         for (int i = 0; i < 10; ++i) {
             const float leap = std::sin(std::numbers::pi_v<float> * std::min(0.15f + 1.3f * t, 1.0f));
             const float side = i % 2 == 0 ? 1.0f : -1.0f;
             const Point grain{50 + side * (15 + 27 * scatter(i, 3) + 6 * t), kGround - (16 + 18 * scatter(i)) * leap};
-            brush.circle(grain, 0.8f + 0.8f * scatter(i)).fill(kEarth.middle, std::min(4 * leap, 1.0f));
+            brush.circle(grain, 0.8f + 0.8f * scatter(i)).fill(ink.middle, std::min(4 * leap, 1.0f));
         }
     });
 }

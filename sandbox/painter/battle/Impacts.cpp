@@ -65,23 +65,13 @@ void slash(Brush& brush) {
     });
 }
 
-void masonry(Brush& brush) {
-    constexpr Ink kMasonry{0xd8c8b4, 0x8c7e70, 0x342a26};
-    constexpr int kStones = 15;
+void mortar(Brush& brush) {
+    constexpr int kPuffs = 9;
     brush.keepPlain();
-    brush.circle(kMiddle, 46).fillOut(0xfff4e0, 0xd8c4b0, 1, 0);
-    for (int i = 0; i < kStones; ++i) {
-        // Scattered, but the same each time.
-        const float degrees = 360 * static_cast<float>(i * 4 % kStones) / kStones;
-        const Point at = towards(degrees, 14 + static_cast<float>(i * 5 % 7) * 4.6f);
-        const float size = 3 + static_cast<float>(i * 3 % 5) * 1.5f;
-        brush.turned(at, 50 * static_cast<float>(i), [&] {
-            brush
-                .polygon({at + Point{-size, -0.5f * size}, at + Point{0.2f * size, -0.9f * size},
-                          at + Point{size, -0.2f * size}, at + Point{0.6f * size, 0.8f * size},
-                          at + Point{-0.7f * size, 0.7f * size}})
-                .shade(kMasonry, 1);
-        });
+    for (int i = 0; i < kPuffs; ++i) {
+        const Point at = towards(360 * static_cast<float>(i) / kPuffs, 15 + static_cast<float>(i * 5 % 4) * 4);
+        brush.circle(at + Point{1, 3}, 20).fillOut(0xb8b0c8, 0xb8b0c8, 0.6f, 0);
+        brush.circle(at, 18).fillOut(0xffffff, 0xf4ecf0, 0.9f, 0);
     }
 }
 

@@ -9,7 +9,7 @@ namespace impact {
 void thrust(Brush& brush);
 /// An axe has come down.
 void slash(Brush& brush);
-/// A stone has hit a wall.
-void masonry(Brush& brush);
+/// Its dust, where a stone has hit a wall.
+void mortar(Brush& brush);
 
 }  // namespace impact

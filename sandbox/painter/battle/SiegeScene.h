@@ -17,7 +17,8 @@ void horde(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
 void towersFoot(Brush& brush);
 void towersTop(Brush& brush);
-/// Its stones, as they lie before it.
+/// One of its stones, and all of them as they lie before it.
+void ashlar(Brush& brush);
 void rubble(Brush& brush);
 /// Runs from the left to the right, with the fire behind it.
 void crack(Brush& brush);

@@ -28,6 +28,8 @@ namespace {
 // Below texts that tell of losses in red.
 constexpr Ink kDeepWine{0x762a1e, 0x521610, 0x2a0a07};
 constexpr Ink kDeepNavy{0x2c4674, 0x1a2d52, 0x0b152b};
+/// Snow that men or stones throw up.
+constexpr Ink kPowder{0xffffff, 0xb8c4ea, 0x4a5690};
 
 /// Blue, red and green, as on the maps; yellow is nobody's.
 const Ink& inkOfSide(int side) {
@@ -325,6 +327,7 @@ Rows battle() {
         {"spark_*", sparks, 300, 300, &kAmber},
         {"smog_*", smoke, 400, 200, &kStone},
         {"chuchang_*", dust, 220, 220},
+        {"weather/powder_*", dust, 220, 220, &kPowder},
         {"bao1_*", clash, 240, 240},
         {"siwang_*", fallen, 188, 188},
         {"jieshu_*", unrolling, 300, 100},
@@ -339,7 +342,8 @@ Rows battle() {
         {"shot/thrust", icon, 260, 260, nullptr, impact::thrust},
         {"shot/half_shield", scene, 160, 90, nullptr, siege::halfShield},
         {"shot/slash", icon, 260, 260, nullptr, impact::slash},
-        {"shot/masonry", icon, 260, 260, nullptr, impact::masonry},
+        {"shot/mortar", icon, 160, 160, nullptr, impact::mortar},
+        {"shot/ashlar", scene, 60, 60, nullptr, siege::ashlar},
         {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"battle/truce", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"attack_*", moving, 120, 120, nullptr, carving::swords},

@@ -82,6 +82,16 @@ void towerInFlames(Brush& brush, Point foot, float size) {
         light::fire(brush, foot + at * size, large * size, large * size * 2.2f);
 }
 
+void ashlar(Brush& brush) {
+    diorama::Diorama art(0xf8e0d8);
+    art.lookDown(24);
+    art.block({0, 0, -16}, {54, 38, 32}, diorama::kMarble, 28, 0.9f);
+    brush.lit([&] { brush.within(brush.all(), [&] {
+                        art.paint(brush, {50, 50});
+                    }); },
+              [&] { brush.box(brush.all()).fill(0x4a3060, 0.2f); });
+}
+
 void rubble(Brush& brush) {
     diorama::Diorama art(0xf8e0d8);
     art.lookDown(24);

@@ -41,6 +41,7 @@ std::vector<Row> makeRows() {
         {"card_effect_", {"BattleMap/card_effect_"}, "card_effect_", 3, fromTo(1, 7), 0.15f},
         {"kaishi", {"AdrMain/kaishi14", "AdrMain/kaishi58"}, "kaishi_", 2, {1, 2, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7, 8}},
         {"chuchang", {"AdrMain/chuchang"}, "chuchang_", 2, fromTo(1, 7), 0.1f},
+        {"powder", {}, "weather/powder_", 2, fromTo(1, 7), 0.1f},
         {"bao1", {"AdrMain/bao1"}, "bao1_", 2, fromTo(1, 4), 0.1f},
         {"siwang", {"AdrMain/siwang"}, "siwang_", 2, fromTo(1, 10), 0.1f},
         {"jieshu", {"AdrMain/jieshu"}, "jieshu_", 2, {1, 1, 2, 2, 3, 3, 4, 4, 4, 5, 5, 6, 6, 7, 7, 8, 9, 10, 11}, 0.1f},
