@@ -85,8 +85,8 @@ constexpr Spirits kSpirits[] = {
 /// Whom the player attacks, and who attacks him.
 class Duel {
 public:
-    Duel(Node& scene, Text verdict)
-        : m_oScene(scene), m_oSpirits(*std::ranges::find(kSpirits, verdict, &Spirits::verdict)) {}
+    Duel(Node& scene, Text verdict, Color light)
+        : m_oScene(scene), m_oSpirits(*std::ranges::find(kSpirits, verdict, &Spirits::verdict)), m_oLight(light) {}
 
     void addPrize(const std::string& picture) { stand(picture, BattleSide::Attack, kPrize, kPrizeSize, 0); }
     void addOwn(int looks, const Hero* hero) {
@@ -112,7 +112,9 @@ private:
                                                                 .z = order,
                                                                 .anchor = {0.5f, 0.04f},
                                                                 .height = height * m_oScene.getHeight()});
-        if (figure != nullptr) figure->setFlipX(side == BattleSide::Defence);
+        if (figure == nullptr) return nullptr;
+        figure->setFlipX(side == BattleSide::Defence);
+        figure->setColor(m_oLight);
         return figure;
     }
     void addSoldier(BattleSide side, int looks, const Conduct& conduct, Point place, float height, int order) {
@@ -135,12 +137,14 @@ private:
 
     Node& m_oScene;
     const Spirits& m_oSpirits;
+    Color m_oLight;
 };
 
 }  // namespace
 
 void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict) {
-    OpenStage* stage = OpenStage::addTo(panel, "map/open_land_2.png");
+    const FieldLook field = getFieldLook(wild);
+    OpenStage* stage = OpenStage::addTo(panel, formatStr("battle/outlook_%d.png", static_cast<int>(field)));
     // Nobody reaches down behind the window.
     const Size room = stage->getContentSize();
     const float side = (BMLayout::size().width - room.width) / 2;
@@ -151,7 +155,7 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     scene->setContentSize(room);
     // The player comes from the left in all languages.
     setMirrored(*scene, false);
-    Duel duel(*scene, verdict);
+    Duel duel(*scene, verdict, getLight(field));
     const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
     duel.addPrize(getBattlePlace(wild));
     const auto& teams = troop.getTeamArray();

@@ -21,14 +21,6 @@ constexpr float scatter(int i) {
     return static_cast<float>(kPattern[static_cast<size_t>(i) % std::size(kPattern)]) / 9;
 }
 
-/// How the place's light falls on those who fight there.
-constexpr Color getLight(FieldLook look) {
-    constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226},
-                                 {255, 218, 194}, {255, 252, 236}, {206, 220, 222}, {236, 206, 206},
-                                 {248, 255, 250}, {236, 244, 255}, {255, 246, 224}};
-    return kLights[static_cast<size_t>(look)];
-}
-
 inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
 }

@@ -191,11 +191,13 @@ namespace {
 
 using battlefield::Ground;
 
-/// Where sky and ground meet, as a share of the height.
-constexpr float kHorizon = 0.38f;
+/// Where sky and ground meet. Whoever looks across a field sees less of its ground than who looks down on a battle.
+float horizonOf(const Brush& brush) {
+    return brush.height() * (brush.width() > brush.height() ? 0.64f : 0.38f);
+}
 
 battlefield::View viewOf(const Brush& brush, const Ground& ground) {
-    return {ground, kHorizon * brush.height(), 0.42f * brush.width()};
+    return {ground, horizonOf(brush), 0.42f * brush.width()};
 }
 
 /// What tells the ground of a battle from all others.
@@ -208,7 +210,6 @@ struct Land {
     void (*stands)(Diorama& art, int number) = nullptr;
     Lies lies = Lies::Grass;
     uint32_t snow = 0;
-    /// Stands between both sides, far away.
     void (*landmark)(Brush&) = nullptr;
     /// A whole camp of walls and gates, larger than what stands in other wilds, hides the ground there.
     bool isFortified = false;
@@ -324,7 +325,7 @@ float flowAt(float share) {
 /// From the hills towards our feet, between both armies.
 void river(Brush& brush, const Ground& ground) {
     const float w = brush.width();
-    const float top = brush.height() * kHorizon + 4;
+    const float top = horizonOf(brush) + 4;
     const float deep = brush.height() - top;
     const auto bed = [&](float wider) -> Brush& {
         std::vector<Point> line;
@@ -354,7 +355,7 @@ void river(Brush& brush, const Ground& ground) {
 /// The sky lies in them.
 void puddles(Brush& brush, const Ground& ground) {
     const float w = brush.width();
-    const float top = brush.height() * kHorizon;
+    const float top = horizonOf(brush);
     Dice dice(41);
     for (int i = 0; i < 17; ++i) {
         const float deep = (static_cast<float>(i) + 0.5f) / 17;
@@ -377,7 +378,7 @@ void puddles(Brush& brush, const Ground& ground) {
 /// Men have trodden the ground between both sides.
 void trodden(Brush& brush, const Ground& ground) {
     const float w = brush.width();
-    const float top = brush.height() * kHorizon;
+    const float top = horizonOf(brush);
     const uint32_t earth = mixed(mixed(0x8a6a4a, ground.far, 0.35f), ground.near, ground.isNight ? 0.6f : 0.25f);
     Dice dice(3);
     for (int i = 0; i < 40; ++i) {
@@ -399,7 +400,7 @@ void passingClouds(Brush& brush, const Ground& ground) {
                                   {{0.46f, 0.42f}, 0.36f, true}, {{0.02f, 0.6f}, 0.4f, false},
                                   {{0.92f, 0.66f}, 0.44f, true}, {{0.5f, 0.9f}, 0.5f, false}};
     const float w = brush.width();
-    const float top = brush.height() * kHorizon;
+    const float top = horizonOf(brush);
     const float deep = brush.height() - top;
     for (const auto& [at, wide, isLight] : kPatches) {
         const uint32_t color = isLight ? ground.light : mixed(ground.near, 0x08101c, 0.5f);
@@ -416,7 +417,7 @@ std::pair<float, float> roadAt(float near) {
 /// It comes from what they fight for, and wheels have worn it.
 void road(Brush& brush, const Ground& ground, bool isSnowy) {
     const float w = brush.width();
-    const float top = brush.height() * kHorizon + 6;
+    const float top = horizonOf(brush) + 6;
     const float deep = brush.height() - top;
     const auto at = [&](float share, float side) {
         const auto [middle, half] = roadAt(share);
@@ -444,7 +445,7 @@ void road(Brush& brush, const Ground& ground, bool isSnowy) {
 /// They grow in clumps, and stand in nobody's way.
 void flowers(Brush& brush, const Ground& ground, std::span<const uint32_t> colors) {
     const float w = brush.width();
-    const float top = brush.height() * kHorizon;
+    const float top = horizonOf(brush);
     const float deep = brush.height() - top;
     Dice dice(23);
     for (int clump = 0; clump < 34; ++clump) {
@@ -471,7 +472,7 @@ void country(Brush& brush, int number) {
     const Land& land = landOf(number);
     const float w = brush.width();
     const float h = brush.height();
-    const float top = kHorizon * h;
+    const float top = horizonOf(brush);
     battlefield::paint(brush, viewOf(brush, ground));
     const uint32_t haze = mixed(ground.hills[0], ground.sky[2], 0.4f);
     if (land.trees > 0)
@@ -487,10 +488,6 @@ void country(Brush& brush, int number) {
     if (land.lies != Land::Lies::River) road(brush, ground, land.snow != 0);
     trodden(brush, ground);
     if (!land.flowers.empty()) flowers(brush, ground, land.flowers);
-    constexpr float kLandmark = 190;
-    if (land.landmark != nullptr)
-        brush.within({0.5f * (w - kLandmark), top + 34 - 0.86f * kLandmark, kLandmark, kLandmark},
-                     [&] { land.landmark(brush); });
     if (land.lies == Land::Lies::River) river(brush, ground);
     if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
     // Behind the soldiers: what stood before them would be cut by the window and by words.
@@ -504,13 +501,21 @@ void country(Brush& brush, int number) {
     }
 }
 
+/// Between both sides, far away.
+void landmark(Brush& brush, int number) {
+    constexpr float kSize = 190;
+    if (void (*paint)(Brush&) = landOf(number).landmark)
+        brush.within({0.5f * (brush.width() - kSize), horizonOf(brush) + 34 - 0.86f * kSize, kSize, kSize},
+                     [&] { paint(brush); });
+}
+
 /// Lies over the ground at night.
 void mist(Brush& brush) {
     const float w = brush.width();
     Dice dice(5);
     for (int i = 0; i < 12; ++i) {
         const Point at{w * (static_cast<float>(i) + dice.share()) / 12,
-                       brush.height() * (kHorizon + 0.02f + 0.2f * dice.share())};
+                       horizonOf(brush) + brush.height() * (0.02f + 0.2f * dice.share())};
         brush.ellipse(at, w * dice.between(0.14f, 0.24f), 26).fillOut(0xb8cce4, 0xb8cce4, 0.26f, 0);
     }
 }
@@ -526,7 +531,10 @@ void halfOfField(Brush& brush, const Subject& subject, BattleHalf half,
     const auto whole = [&](const std::function<void()>& paint) {
         brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, paint);
     };
-    whole([&] { country(brush, number); });
+    whole([&] {
+        country(brush, number);
+        landmark(brush, number);
+    });
     build(ground);
     if (ground.isNight) whole([&] { mist(brush); });
 }
@@ -541,7 +549,7 @@ void fireAt(Brush& brush, Point foot, float size) {
 void camp(Brush& brush, const Subject& subject) {
     const Ink& ink = sideOf(subject, kRuby);
     const float w = brush.width();
-    const float ground = kHorizon * brush.height();
+    const float ground = horizonOf(brush);
     halfOfField(brush, subject, BattleHalf::Left, [&](const Ground& look) {
         Diorama art;
         for (const auto& [at, size] : diorama::Sizes{{{-44, -16, 0}, 8},
@@ -562,7 +570,7 @@ void camp(Brush& brush, const Subject& subject) {
 
 void rampart(Brush& brush, const Subject& subject) {
     const float w = brush.width();
-    const float ground = kHorizon * brush.height();
+    const float ground = horizonOf(brush);
     halfOfField(brush, subject, BattleHalf::Right, [&](const Ground& look) {
         const float size = 0.94f * w;
         brush.lit(
@@ -576,7 +584,7 @@ void rampart(Brush& brush, const Subject& subject) {
 
 void wilds(Brush& brush, const Subject& subject) {
     const float w = brush.width();
-    const float ground = kHorizon * brush.height();
+    const float ground = horizonOf(brush);
     const Ink& ink = sideOf(subject, kCoal);
     halfOfField(brush, subject, BattleHalf::Right, [&](const Ground& look) {
         if (landOf(subject.number / 100).isFortified) return;
@@ -591,6 +599,11 @@ void wilds(Brush& brush, const Subject& subject) {
         prop::standard(brush, {0.68f * w, ground + 84}, 100, ink, beastOf(subject));
         fireAt(brush, {0.54f * w, ground + 96}, 11);
     });
+}
+
+void outlook(Brush& brush, const Subject& subject) {
+    country(brush, subject.number);
+    if (battlefield::groundOf(subject.number).isNight) mist(brush);
 }
 
 void foreground(Brush& brush, const Subject& subject) {

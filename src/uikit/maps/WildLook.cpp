@@ -23,6 +23,10 @@ FieldLook getFieldLook(const battleEnd& report) {
     return getFieldLook(report.basewildid() % 1'000'000 / 1000, std::max(report.dstnodeid(), 0));
 }
 
+FieldLook getFieldLook(const WildNode& wild) {
+    return isVarnsCamp(wild) ? FieldLook::VarnsCamp : getFieldLook(wild.getWildId(), wild.getNodeId());
+}
+
 std::string getBattlePlace(const WildNode& wild) {
     if (isVarnsCamp(wild)) return getBattlePlace(wild.getWildId(), FieldLook::VarnsCamp);
     return std::string("battle/") + getWildPicture(wild.getWildId(), "outer_wild_nongchang.png");

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/NodeId.h"
+#include "engine/core/Color.h"
 #include "model/ModelTypes.h"
 
 class WildNode;
@@ -30,8 +31,17 @@ constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
     if (land == kSnowLand) return FieldLook::Snow;
     return land == kWasteland ? FieldLook::Sand : kPlain[static_cast<unsigned>(nodeId) % std::size(kPlain)];
 }
+/// How the place's light falls on those who fight there.
+constexpr Color getLight(FieldLook look) {
+    constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226},
+                                 {255, 218, 194}, {255, 252, 236}, {206, 220, 222}, {236, 206, 206},
+                                 {248, 255, 250}, {236, 244, 255}, {255, 246, 224}};
+    return kLights[static_cast<size_t>(look)];
+}
+
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
+FieldLook getFieldLook(const WildNode& wild);
 /// The picture of what is fought for in such wild land. Unknown land looks like a farm.
 std::string getBattlePlace(const WildNode& wild);
 std::string getBattlePlace(int wildId, FieldLook look);
