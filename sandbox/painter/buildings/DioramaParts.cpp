@@ -231,26 +231,31 @@ void tongue(Diorama& art, Place foot, float thick, float high, const Matter& lig
     art.round(neck, 0.5f * thick, foot + Place{0.2f * high, 0, high}, 0.05f, light);
 }
 
+constexpr Matter kEdge{{0xff8a28, 0xf4581c, 0xd03a10}, Kind::Plain, 1};
+constexpr Matter kFlame{{0xffc440, 0xffa428, 0xf88418}, Kind::Plain, 1};
+constexpr Matter kCore{{0xffffe4, 0xfff4b0, 0xffe070}, Kind::Plain, 1};
+
 }  // namespace
 
+void flames(Diorama& art, Place foot) {
+    // What is hotter burns before what is less so: it would be hidden inside.
+    for (const auto& [at, high] : Sizes{{{0, 0, 0}, 13}, {{-2.2f, 0.4f, 0}, 8.4f}, {{2.3f, 0.6f, 0}, 7.6f}}) {
+        tongue(art, foot + at, 0.2f * high, high, kEdge);
+        tongue(art, foot + at + Place{0, 1.6f, 0}, 0.14f * high, 0.7f * high, kFlame);
+        tongue(art, foot + at + Place{0, 2.8f, 0}, 0.08f * high, 0.42f * high, kCore);
+    }
+    for (const Place spark : {Place{2.6f, 0, 14.4f}, Place{-1.8f, 0, 12}, Place{4.6f, 0, 10.6f}, Place{0.8f, 0, 17}})
+        art.ball(foot + spark, {0.4f, 0.4f, 0.5f}, kFlame);
+}
+
 void campfire(Diorama& art, Place foot) {
-    constexpr Matter kEdge{{0xff8a28, 0xf4581c, 0xd03a10}, Kind::Plain, 1};
-    constexpr Matter kFlame{{0xffc440, 0xffa428, 0xf88418}, Kind::Plain, 1};
-    constexpr Matter kCore{{0xffffe4, 0xfff4b0, 0xffe070}, Kind::Plain, 1};
     ring(8, [&](int, float turn) {
         art.ball(foot + around(turn, 4.4f, 0), {1.4f, 1.4f, 1.2f}, kCrag);
         art.ball(foot + around(turn + 0.06f, 2.8f, 0), {0.9f, 0.9f, 0.7f}, kEdge);
     });
     for (const float x : {-2.4f, 2.4f})
         art.round(foot + Place{x, 1, 0}, 0.9f, foot + Place{-x, -1, 2.4f}, 0.8f, kTimber);
-    // What is hotter burns before what is less so: it would be hidden inside.
-    for (const auto& [at, high] : Sizes{{{0, 0, 1}, 13}, {{-2.2f, 0.4f, 1}, 8.4f}, {{2.3f, 0.6f, 1}, 7.6f}}) {
-        tongue(art, foot + at, 0.2f * high, high, kEdge);
-        tongue(art, foot + at + Place{0, 1.6f, 0}, 0.14f * high, 0.7f * high, kFlame);
-        tongue(art, foot + at + Place{0, 2.8f, 0}, 0.08f * high, 0.42f * high, kCore);
-    }
-    for (const Place spark : {Place{2.6f, 0, 15.4f}, Place{-1.8f, 0, 13}, Place{4.6f, 0, 11.6f}, Place{0.8f, 0, 18}})
-        art.ball(foot + spark, {0.4f, 0.4f, 0.5f}, kFlame);
+    flames(art, foot + Place{0, 0, 1});
 }
 
 void tree(Diorama& art, Place foot, float size, const Matter& leaves) {

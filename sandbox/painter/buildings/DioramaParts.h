@@ -86,6 +86,7 @@ void hull(Diorama& art, Place size, float below = 0);
 void tent(Diorama& art, Place foot, float size, const Ink& cloth);
 /// A lord's: round, of striped cloth, with a pennon on its point.
 void pavilion(Diorama& art, Place foot, float size, const Ink& cloth);
+void flames(Diorama& art, Place foot);
 void campfire(Diorama& art, Place foot);
 
 void tree(Diorama& art, Place foot, float size, const Matter& leaves = kGreens);

@@ -295,7 +295,7 @@ void buildDen(Diorama& art) {
                 {{42, 4, 0}, {14, 14, 16}, 12}});
     // A cave, with beams around it and a fire inside.
     art.block({-2, 8, 0}, {27, 16, 24}, kHollow);
-    art.ball({-2, 14, 3}, {7, 3, 4}, kLamp);
+    flames(art, {-2, 16, 0});
     for (const float side : {-1.0f, 1.0f}) art.block({-2 + side * 14, 17, 0}, {4.4f, 4.4f, 27}, kTimber, side * 4);
     art.block({-2, 17, 26}, {38, 5, 4.4f}, kTimber, 2);
 }

@@ -174,7 +174,7 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     });
     constexpr float kSize = 430;
     brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] {
-        &home == &kCorvanesPeaks ? building::snowboundCastle(brush, side) : building::castle(brush, side);
+        &home == &kCorvanesPeaks ? building::snowboundCastle(brush, side) : building::heldCastle(brush, side, holder);
     });
     for (const auto& [foot, high] :
          {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})

@@ -33,7 +33,7 @@ void gatehouse(const Plot& plot, const Matter& roofs) {
 }
 
 /// Higher than all around it, with room for its watch below the roof.
-void greatTower(const Plot& plot, Place foot, float height, const Matter& roofs, const Ink& house) {
+void greatTower(const Plot& plot, Place foot, float height, const Matter& roofs, const Ink& holder) {
     constexpr float kWide = 14;
     const Hall watch{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 21};
     plot.block(foot, {kWide, kWide, height}, kGranite);
@@ -45,17 +45,17 @@ void greatTower(const Plot& plot, Place foot, float height, const Matter& roofs,
     }
     const Place top = watch.foot + Place{0, 0, watch.size.up};
     plot.pyramid(top, kWide + 3, watch.rise, roofs);
-    plot.flag(top + Place{0, 0, 20}, 10, house);
+    plot.flag(top + Place{0, 0, 20}, 10, holder);
 }
 
-/// Some of them grow at the foot of its wall.
-void raiseCastle(Brush& brush, const Ink& house, const Matter& bushes) {
+/// Whoever holds it has his flags on the towers, and some bushes grow at the foot of its wall.
+void raiseCastle(Brush& brush, const Ink& house, const Ink& holder, const Matter& bushes) {
     const Matter roofs = roofsOf(house);
     diorama::Diorama art;
     const Plot plot(art, kGranite);
     ringWall(plot, house);
     gatehouse(plot, roofs);
-    greatTower(plot, {-8, -10, 0}, 53, roofs, house);
+    greatTower(plot, {-8, -10, 0}, 53, roofs, holder);
     const Hall hall{{6, 3, 0}, {30, 20, 35}, 17};
     plot.raise(hall, kGranite, roofs);
     plot.windows(hall, Side::Long, {-11, -5.5f, 0, 5.5f, 11}, 26, {2.6f, 5});
@@ -68,7 +68,7 @@ void raiseCastle(Brush& brush, const Ink& house, const Matter& bushes) {
                                             {{12, -18, 0}, 4.4f, 54.0f},
                                             {{21, -9, 0}, 3.4f, 40.0f}})
         plot.spire(foot, thick, high, roofs);
-    for (const Place top : {Place{-kHalfWall, kHalfWall, 51}, {kHalfWall, -kHalfWall, 55}}) plot.flag(top, 7, house);
+    for (const Place top : {Place{-kHalfWall, kHalfWall, 51}, {kHalfWall, -kHalfWall, 55}}) plot.flag(top, 7, holder);
     plot.bushes({{{-20, 33, 0}, 2.4f}, {{20, 33, 0}, 2}, {{34, 16, 0}, 2.4f}, {{33, -14, 0}, 2}}, bushes);
     standBefore(brush, kSquare, [&] { stand(brush, art); });
 }
@@ -76,11 +76,15 @@ void raiseCastle(Brush& brush, const Ink& house, const Matter& bushes) {
 }  // namespace
 
 void castle(Brush& brush, const Ink& house) {
-    raiseCastle(brush, house, kHedge);
+    heldCastle(brush, house, house);
+}
+
+void heldCastle(Brush& brush, const Ink& house, const Ink& holder) {
+    raiseCastle(brush, house, holder, kHedge);
 }
 
 void snowboundCastle(Brush& brush, const Ink& house) {
-    raiseCastle(brush, house, {{0xffffff, 0xdfe8fa, 0x7c8cb8}, Kind::Leaves});
+    raiseCastle(brush, house, house, {{0xffffff, 0xdfe8fa, 0x7c8cb8}, Kind::Leaves});
 }
 
 }  // namespace building
