@@ -111,7 +111,7 @@ void study(Brush& brush) {
     Fires fires(kStudy);
     furnishStudy(art, fires);
     // The desk is broad, and near.
-    art.block({0, 27, 0}, {90, 34, 6}, {{0xd89a60, 0x94582f, 0x3c1c0c}, Kind::Planks}, 0);
+    art.block({0, 30, 0}, {90, 40, 6}, {{0xd89a60, 0x94582f, 0x3c1c0c}, Kind::Planks}, 0);
     constexpr float kTop = 6;
     fires.candle(art, {27, 20, kTop}, 8);
     fires.candle(art, {-30, 17, kTop}, 6);
