@@ -68,12 +68,29 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
     return painted;
 }
 
+/// "gain/inner_hall_3.png" is the light around what "level/inner_hall_3.png" has and the level before hasn't.
+constexpr std::string_view kGain = "gain/";
+
+Bitmap paintGain(std::string_view name) {
+    const auto paintLevel = [](const std::string& level) {
+        const PictureRow& row = rowOf(level);
+        Brush brush(row.width, row.height, finenessOf(kGain));
+        return paintWith(brush, level);
+    };
+    const std::string level(withoutEnding(name.substr(kGain.size())));
+    const int number = lastNumber(level);
+    std::string before = level.substr(0, level.rfind('_'));
+    if (number > 1) before += '_' + std::to_string(number - 1);
+    return sunlight::surroundNew(paintLevel("level/" + before), paintLevel("level/" + level));
+}
+
 }  // namespace
 
 Bitmap Painter::paint(std::string_view name) {
     models::beginPicture();
     const PictureRow& row = rowOf(name);
-    const int bands = row.width * row.height < kLandscape || worksOf(name) != Brush::Works::Finished ? 1 : kBands;
+    const bool isQuick = row.width * row.height < kLandscape || finenessOf(name) < 1;
+    const int bands = isQuick ? 1 : kBands;
     if (bands == 1) return paintAlone(name);
     std::vector<std::future<Bitmap>> painted;
     for (int i = 0; i < bands; ++i) {
@@ -94,6 +111,7 @@ Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
 }
 
 Bitmap Painter::paintAlone(std::string_view name) {
+    if (name.starts_with(kGain)) return paintGain(name);
     const PictureRow& row = rowOf(name);
     const float fineness = finenessOf(name);
     if (fineness == 1) return paintRows(name, 0, row.height);
@@ -109,6 +127,7 @@ Bitmap Painter::paintCoarsely(std::string_view name) {
     // Whoever looks at small pictures looks at their edges.
     constexpr int kSmall = 40'000;
     const PictureRow& row = rowOf(name);
+    if (name.starts_with(kGain)) return paintGain(name).reduced(row.width, row.height);
     Brush brush(row.width, row.height, row.width * row.height < kSmall ? 1.0f / 2 : 1.0f / 4);
     return paintWith(brush, name).reduced(row.width, row.height);
 }

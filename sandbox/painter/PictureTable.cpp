@@ -177,6 +177,9 @@ float finenessOf(std::string_view name) {
     constexpr float kPassing = 2.0f / 3;
     const std::string whole(withoutEnding(name));
     if (fitsWithFolder("works/[0-9]/*", whole)) return kPassing;
+    // Light has no edges.
+    constexpr float kSoft = 0.5f;
+    if (fitsWithFolder("gain/*", whole)) return kSoft;
     return std::ranges::any_of(kShownLarger, [&](const char* pattern) { return fitsWithFolder(pattern, whole); }) ? 2
                                                                                                                   : 1;
 }

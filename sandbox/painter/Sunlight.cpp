@@ -201,3 +201,45 @@ void sunlight::grade(std::span<uint8_t> pixels) {
         }
     }
 }
+
+Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
+    // Shadows on the ground are no part of it.
+    constexpr uint8_t kSolid = 220;
+    constexpr int kLeastChange = 20;
+    constexpr float kMostly = 0.3f;
+    constexpr int kReach = 4;
+    constexpr float kStrength = 3.6f;
+    constexpr std::array<uint8_t, 3> kColor{255, 222, 96};
+    const int width = after.width;
+    const int height = after.height;
+    Values thing(width, height);
+    Values news(width, height);
+    float allOfIt = 0;
+    float allNews = 0;
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const uint8_t* now = after.at(x, y);
+            if (now[3] < kSolid) continue;
+            const uint8_t* was = before.at(x, y);
+            int change = was[3] < kSolid ? 255 : 0;
+            for (int i = 0; i < 3; ++i) change = std::max(change, std::abs(now[i] - was[i]));
+            allOfIt += thing.row(y)[x] = 1;
+            allNews += news.row(y)[x] = change > kLeastChange ? 1.0f : 0.0f;
+        }
+    }
+    Values& lit = allNews > kMostly * allOfIt ? thing : news;
+    Values light = lit;
+    light.blur(kReach);
+    light.blur(kReach);
+    lit.blur(1);
+    Bitmap around(width, height);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            uint8_t* pixel = around.at(x, y);
+            std::ranges::copy(kColor, pixel);
+            const float strength = std::min(kStrength * light.row(y)[x], 1.0f) * (1 - lit.row(y)[x]);
+            pixel[3] = static_cast<uint8_t>(255 * strength);
+        }
+    }
+    return around;
+}

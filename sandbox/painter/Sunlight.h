@@ -4,6 +4,7 @@
 #include <span>
 
 #include "engine/core/Geometry.h"
+#include "engine/render/Bitmap.h"
 
 /// The light that all painted things stand in. It falls from the upper left.
 namespace sunlight {
@@ -19,5 +20,9 @@ void swell(uint32_t* pixels, int width, int height, int stride, const Rect& plac
 /// Warmer lights, cooler shades and richer colours for a picture as it is kept: red, green, blue, alpha, not
 /// multiplied.
 void grade(std::span<uint8_t> pixels);
+
+/// A warm light around all that something has and had not before, in two pictures of the same size; around the whole
+/// thing where most of it is new.
+Bitmap surroundNew(const Bitmap& before, const Bitmap& after);
 
 }  // namespace sunlight

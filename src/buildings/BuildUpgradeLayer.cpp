@@ -5,6 +5,7 @@
 #include "buildings/LevelGains.h"
 #include "buildings/NewsCard.h"
 #include "buildings/UpgradeCosts.h"
+#include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -28,16 +29,18 @@ namespace {
 constexpr float kUpgradeLeft = 0.065f;
 // Of the stage. What the building becomes stands large before the light, and what it is now farther away, in the shade.
 constexpr float kNameY = 0.87f;
-constexpr float kPresent = 0.56f;
-constexpr float kPresentX = 0.15f;
+constexpr float kPresent = 0.66f;
+constexpr float kPresentX = 0.16f;
 constexpr float kPresentLift = 0.17f;
 constexpr Color kShade{178, 186, 214};
 constexpr float kArrow = 0.17f;
 constexpr float kArrowX = 0.31f;
 constexpr float kArrowLift = 0.04f;
 constexpr float kFuture = 1.16f;
-constexpr float kFutureX = 0.665f;
+constexpr float kFutureX = 0.69f;
 constexpr float kRaysLift = 0.5f;
+/// The light around what is new, when it is faintest.
+constexpr uint8_t kWaned = 120;
 /// In pixels.
 constexpr float kRays = 620;
 
@@ -117,6 +120,10 @@ void BuildUpgradeLayer::showBuilding() {
     if (Sprite* present = m_pStage->stand(now, kPresent, kPresentX, kPresentLift)) present->setColor(kShade);
     m_pStage->shine(kRays, {kFutureX, kRaysLift});
     m_pStage->stand(next, kFuture, kFutureX);
+    // It waxes and wanes.
+    const std::string gain = getGainOf(kind->getModelName(), m_pBuilding->getNextLevel());
+    if (Sprite* light = m_pStage->stand(gain, kFuture, kFutureX))
+        light->run(forever(sequence(sineInOut(fadeTo(0.9f, kWaned)), sineInOut(fadeTo(0.9f, 255)))));
     m_pStage->stand("vista/arrow.png", kArrow, kArrowX, kArrowLift);
 }
 

@@ -38,6 +38,10 @@ std::string getFrontOf(std::string_view picture, int level) {
     return "level/" + getStageOf(picture, level);
 }
 
+std::string getGainOf(std::string_view picture, int level) {
+    return "gain/" + getStageOf(picture, level);
+}
+
 void showStage(Sprite& building, std::string_view picture, int level) {
     if (!building.setPicture(getStageOf(picture, level))) building.setPicture(picture);
 }

@@ -12,5 +12,7 @@ int getStage(int level);
 std::string getStageOf(std::string_view picture, int level);
 /// The same as one sees it who stands before it.
 std::string getFrontOf(std::string_view picture, int level);
+/// As large as that, only the light around what is new there.
+std::string getGainOf(std::string_view picture, int level);
 /// Shows it; the first one where there is none of its stage.
 void showStage(Sprite& building, std::string_view picture, int level);

@@ -11,6 +11,7 @@
 #include "Places.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/Sunlight.h"
 
 namespace {
 
@@ -104,6 +105,25 @@ TEST(Painter, EachLevelOfTheTownHallShowsSomethingNew) {
         return Painter::paintCoarsely("inner_hall_" + std::to_string(level) + ".png").pixels;
     };
     for (const int level : {1, 4, 7, 11, 15, 24, 25, 49, 74, 119}) EXPECT_NE(paint(level), paint(level + 1)) << level;
+}
+
+TEST(Painter, WhatANewLevelBringsShines) {
+    constexpr int kSide = 60;
+    const auto build = [](std::initializer_list<int> towers) {
+        Bitmap picture(kSide, kSide);
+        for (const int left : towers) {
+            for (int y = 10; y < 50; ++y)
+                for (int x = left; x < left + 8; ++x) std::ranges::fill_n(picture.at(x, y), 4, uint8_t{255});
+        }
+        return picture;
+    };
+    const auto shinesAt = [](const Bitmap& light, int x) { return light.at(x, 30)[3] > 100; };
+    const Bitmap one = sunlight::surroundNew(build({0, 10, 20, 30}), build({0, 10, 20, 30, 48}));
+    EXPECT_TRUE(shinesAt(one, 47));
+    EXPECT_FALSE(shinesAt(one, 52)) << "the tower itself stays as it is";
+    EXPECT_FALSE(shinesAt(one, 19)) << "that was there before";
+    const Bitmap all = sunlight::surroundNew(build({20}), build({0, 10, 20, 30, 48}));
+    EXPECT_TRUE(shinesAt(all, 47) && shinesAt(all, 19)) << "nearly all of it is new";
 }
 
 TEST(Painter, AllThatIsBuiltRisesFromItsWallsToItsRoof) {
