@@ -38,6 +38,7 @@
 #include "uikit/prizes/PropRow.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/MoreBelow.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -60,6 +61,10 @@ constexpr float kNameDown = 28;
 constexpr float kEffectDown = 48;
 constexpr float kButtonUp = 38;
 constexpr float kButtonTop = 72;
+// Below a prop: how the fight would go with it.
+constexpr Point kPromise{0.19f, 0.14f};
+constexpr float kPromiseWidth = 0.36f;
+constexpr float kPromiseLetters = 24;
 /// From so many pixels on it has room for larger letters.
 constexpr float kTall = 250;
 
@@ -184,10 +189,24 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     button->setPosition({(kWords + kWordsWidth / 2) * place->getWidth(), BMLayout::toUnits(kButtonUp)});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && isFirst) nameThing(*button, Thing::UseBattleItem);
-    if (!isWaiting) return;
+    if (!isWaiting) return addPromise(*place, prop->getId());
     ashing(button);
     place->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", place->getContentSize()),
                {.at = place->at(0.5f, 0.5f)});
+}
+
+void SelectBuffLayer::addPromise(Node& place, int prop) const {
+    const WildNode* wild = findWildGoal(m_oPlan);
+    if (wild == nullptr) return;
+    std::vector<int> props = getTaken();
+    const Text now = OddsBar::judge(*m_pTroop, *wild, props).word;
+    props.push_back(prop);
+    const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *wild, props);
+    if (better.word == now) return;
+    NamePlate* plate = place.add(NamePlate::create(TranslateUI(better.word), {.size = kPromiseLetters}),
+                                 {.at = place.at(kPromise.x, kPromise.y)});
+    plate->setGround(better.plate);
+    plate->fit(kPromiseWidth * place.getWidth());
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {

@@ -34,10 +34,11 @@ protected:
         TroopHelper::getTroopById(troopId)->getTeamArray().push_back(team);
     }
     /// Against rebels who could win.
+    /// A hard fight, which a banner would decide.
     static MarchPlan getWildPlan() {
         WildNode* camp =
             findInCities(&City::getWildNodeArray, [](const WildNode& one) { return one.getWildId() > 20; });
-        camp->setLevel(40);
+        camp->setLevel(55);
         getMapInfo_NodeInfo node;
         node.set_nodeid(camp->getNodeId());
         node.set_cityname("Old Tomb");
@@ -226,6 +227,7 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
         return page;
     };
     Node* page = open();
+    EXPECT_TRUE(m_oRobot.sees("Hard fight") && m_oRobot.sees("Good odds")) << "the banner tells what it would do";
     const auto& bar = m_oRobot.see<ProgressBar>();
     const float before = bar.getPercent();
     m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));
