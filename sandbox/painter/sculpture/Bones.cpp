@@ -32,8 +32,8 @@ Frame::Frame(const Person& person, Extent extent) {
     constexpr Measures kMeasures[2][3] = {{{18, 16, 12.5f, 14.5f, 5, 4, 6.8f, 0.95f},
                                            {21, 19, 14, 16, 5.8f, 4.8f, 7.6f, 1},
                                            {23.5f, 21.5f, 18, 19, 7.2f, 6, 9, 1.12f}},
-                                          {{14.5f, 12.5f, 10, 14.5f, 3.9f, 3.2f, 6.6f, 0.84f},
-                                           {15.5f, 13.5f, 10.8f, 15.5f, 4.1f, 3.5f, 7, 0.87f},
+                                          {{15.4f, 12.8f, 10, 14.5f, 3.9f, 3.2f, 6.6f, 0.84f},
+                                           {16.8f, 13.9f, 10.8f, 15.5f, 4.1f, 3.5f, 7, 0.87f},
                                            {18, 16, 14, 18, 4.8f, 4.5f, 8.2f, 0.95f}}};
     const Measures& own = kMeasures[person.isWoman() ? 1 : 0][static_cast<size_t>(person.build)];
     shoulders = own.shoulders;
@@ -112,7 +112,9 @@ void Bones::lead(Side side, const Vector& hand, const Vector& thumb, const Vecto
 }
 
 void Bones::look(const Turn& turn) {
-    head = Place(head.origin()).at({}, turn);
+    // It sways with the neck below it.
+    const Vector neck{0, -14, -2};
+    head = Place(head.out(neck)).at({}, turn).at(-neck);
 }
 
 void Bones::step(Side side, const Place& foot) {

@@ -155,11 +155,11 @@ Bones poseOf(const Looks& looks, Extent extent) {
     // One leg bears him: there the hip is higher, and the shoulder lower.
     const float bears = sign(toolSide);
     bones.hips = bones.hips.at({}, {.lean = -4 * bears});
-    bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 10 * bears - 0.4f * looks.tilt});
+    // His chest leans away from where his head leans to.
+    const float sways = 0.4f * looks.tilt;
+    bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 10 * bears - sways});
     constexpr std::array kAside{34.0f, 17.0f, 4.0f};
-    bones.head =
-        Place(bones.head.origin())
-            .at({}, {.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt});
+    bones.look({.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt + sways});
     // It stands below him; the other one is set out and turned away.
     bones.step(toolSide, Place({sign(toolSide) * 7, 0, -4}).at({}, {.aside = sign(toolSide) * 12}));
     bones.step(freeSide, Place({sign(freeSide) * 23, 0, 12}).at({}, {.aside = sign(freeSide) * 44}));
