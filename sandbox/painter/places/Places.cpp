@@ -411,12 +411,13 @@ void stalls(Brush& brush) {
 }
 
 void lookout(Brush& brush) {
-    constexpr int kScout = kGuard + 100;
+    constexpr int kCorvane = 1;
+    const int scout = ofHouse(kGuard + 100, kCorvane);
     scenery::openLand(brush, table::kHarvest, 3);
-    stand(brush, {104, 74}, 40, [&] { building::castle(brush, kRuby); });
+    stand(brush, {104, 74}, 40, [&] { building::castle(brush, kThatch); });
     for (const float x : {8.0f, 26.0f, 124.0f, 142.0f, 166.0f, 196.0f})
         stand(brush, {x, 82 + 2 * std::sin(x)}, 22, [&] { plant::pine(brush); });
-    company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, -1}, {{{54, 118}, 66, kScout}});
+    company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, -1}, {{{54, 118}, 66, scout}});
     // Nobody over there sees him.
     for (const auto& [x, size] : {std::pair{34.0f, 52.0f}, {78.0f, 52.0f}, {56.0f, 46.0f}})
         stand(brush, {x, 104}, size, [&] { plant::bush(brush); });
