@@ -189,7 +189,7 @@ void letsGo(const Feast& feast) {
     Bones bones(looks);
     bones.turnChest({.aside = 6, .nod = -8});
     const Vector lantern{6, 206, 16};
-    for (const Side side : kSides) bear(bones, side, lantern + Vector{sign(side) * 17, -31, 0});
+    for (const Side side : kSides) bear(bones, side, lantern + Vector{sign(side) * 23, -31, 0});
     bones.look({.aside = 14, .nod = -16, .lean = -4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 46});

@@ -17,9 +17,9 @@ namespace {
 // Places are shares of the window, heights those of its unit.
 /// How far they come, up the road.
 constexpr Point kWayUp{0.05f, 0.025f};
-constexpr Point kRider{0.47f, 0.23f};
-constexpr float kRiderHeight = 0.56f;
-constexpr Point kBearer{0.24f, 0.29f};
+constexpr Point kRider{0.53f, 0.225f};
+constexpr float kRiderHeight = 0.68f;
+constexpr Point kBearer{0.2f, 0.3f};
 /// The first ones are always there.
 constexpr Point kMarchers[] = {{0.13f, 0.25f}, {0.04f, 0.305f}, {0.15f, 0.34f}};
 /// Horses need more room.
@@ -33,8 +33,8 @@ constexpr float kBearerHeight = 1.6f;
 constexpr float kHorsesStep = 0.21f;
 /// So many come home for each of them.
 constexpr int kMenOfMarcher = 12;
-constexpr Point kCart{0.45f, 0.045f};
-constexpr float kCartHeight = 0.42f;
+constexpr Point kCart{0.37f, 0.015f};
+constexpr float kCartHeight = 0.43f;
 
 /// Of the road's picture.
 constexpr Point kHallFoot{0.68f, 0.44f};
@@ -48,9 +48,9 @@ struct Neighbour {
     bool looksLeft = false;
 };
 constexpr Neighbour kCrowd[] = {
-    {"victory/folk_3.png", {0.36f, 0.43f}, 0.19f},     {"victory/folk_4.png", {0.8f, 0.35f}, 0.27f, true},
-    {"victory/folk_6.png", {0.91f, 0.3f}, 0.3f, true}, {"victory/child_1.png", {0.69f, 0.335f}, 0.27f},
-    {"victory/child_0.png", {0.84f, 0.215f}, 0.34f},   {"victory/child_2.png", {0.93f, 0.13f}, 0.38f}};
+    {"victory/folk_3.png", {0.36f, 0.43f}, 0.19f},        {"victory/folk_4.png", {0.84f, 0.37f}, 0.27f, true},
+    {"victory/folk_6.png", {0.91f, 0.3f}, 0.3f, true},    {"victory/child_1.png", {0.8f, 0.25f}, 0.3f, true},
+    {"victory/child_0.png", {0.92f, 0.18f}, 0.34f, true}, {"victory/child_2.png", {0.86f, 0.06f}, 0.38f, true}};
 constexpr const char* kRoad = "victory/road.png";
 
 bool isMounted(int soldier) {
