@@ -30,8 +30,8 @@ constexpr int kVictories[] = {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, 
 constexpr float kTownHeight = 1024;
 constexpr Point kCampFoot{650, 154};
 constexpr float kCampWidth = 400;
-constexpr Point kDusk{650, 112};
-constexpr float kDuskWidth = 760;
+constexpr Point kDusk{650, 96};
+constexpr float kDuskWidth = 600;
 struct Smoke {
     Point foot;
     float high;

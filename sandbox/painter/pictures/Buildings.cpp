@@ -56,8 +56,8 @@ void settle(Brush& brush, const std::function<void()>& paint) {
         const float flat = brush.getEye() ? 0.4f : 1;
         const float foot = height * (brush.getEye() ? 0.9f : 0.82f);
         brush.ellipse({width * 0.57f, foot - 0.02f * height}, width * 0.43f, height * 0.2f * flat)
-            .fillOut(0x16302a, 0x16302a, 0.9f, 0);
-        brush.ellipse({width * 0.51f, foot}, width * 0.4f, height * 0.18f * flat).fillOut(0x0c2028, 0x0c2028, 0.8f, 0);
+            .fillOut(0x16302a, 0x16302a, 0.4f, 0);
+        brush.ellipse({width * 0.51f, foot}, width * 0.4f, height * 0.18f * flat).fillOut(0x0c2028, 0x0c2028, 0.45f, 0);
     }
     building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
 }

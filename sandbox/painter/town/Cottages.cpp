@@ -82,10 +82,10 @@ constexpr std::array<Matter, 5> kPlasters{{{{0xfffae4, 0xf6e4c0, 0x8c7454}},
 
 /// Of stone below, with its eaves or its gable to the street.
 Diorama buildInRow(size_t number, int turn) {
-    constexpr Matter kTiles[] = {{{0xe08a62, 0xa84c34, 0x481a14}, Kind::Tiles},
-                                 {{0xcc7454, 0x8e3e2c, 0x3c1614}, Kind::Tiles},
-                                 {{0xd89c6c, 0x9c5c38, 0x442018}, Kind::Tiles},
-                                 {{0x88a0b4, 0x506c88, 0x1c2c40}, Kind::Tiles}};
+    constexpr Matter kTiles[] = {{{0xff8c5c, 0xcc4c2c, 0x5c1a12}, Kind::Tiles},
+                                 {{0xec7450, 0xa83a28, 0x481412}, Kind::Tiles},
+                                 {{0xf4a860, 0xc87434, 0x582c14}, Kind::Tiles},
+                                 {{0x84acd4, 0x4474a4, 0x162c4c}, Kind::Tiles}};
     constexpr float kWide = 23;
     constexpr float kDeep = 18;
     constexpr float kStorey = 10;

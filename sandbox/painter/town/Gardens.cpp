@@ -174,7 +174,7 @@ void waterMill(Brush& brush) {
 
 void hamlet(Brush& brush, int number) {
     using settlement::Thing;
-    constexpr float kHouse = 30;
+    constexpr float kHouse = 35;
     struct Lane {
         std::vector<settlement::Line> fronts;
         std::vector<Thing> gardens;

@@ -17,7 +17,7 @@ constexpr float kFineness = 2;
 /// Before they begin again: the larger, the broader are its gardens.
 constexpr Size kGardens{2000, 1700};
 /// So little do furrows and hedges stand out, or they were as loud as the houses.
-constexpr float kGardensShow = 0.8f;
+constexpr float kGardensShow = 0.6f;
 constexpr uint32_t kMeadow = 0x6c9a50;
 constexpr uint32_t kLawn = 0x74a252;
 
@@ -65,15 +65,17 @@ TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(land::q
 
 Terrain::Spot TownGround::getCountry(Point place) const {
     // Near woods hide all but some grass.
-    if (place.y > 500) {
-        const float dry = std::clamp(0.5f + m_oBends.at(place) + 0.5f * m_oGrains.at(place), 0.0f, 1.0f);
-        return {.height = 2 * m_oBends.at(place), .color = mixed(m_oLand.country[0], m_oLand.country[1], dry)};
-    }
+    const float wooded = smooth(330, 480, place.y);
+    const float dry = std::clamp(0.5f + m_oBends.at(place) + 0.5f * m_oGrains.at(place), 0.0f, 1.0f);
+    const uint32_t grass = mixed(m_oLand.country[0], m_oLand.country[1], dry);
+    const float rise = 2 * m_oBends.at(place);
+    if (wooded == 1) return {.height = rise, .color = grass};
     // What lies farther away is smaller.
     const float near = std::clamp((place.y - m_oPlan.horizon + 22) / 150, 0.14f, 1.0f);
     const float beyond = std::max(place.y - m_oPlan.horizon - 128, 0.0f);
     Terrain::Spot spot = m_oFields.getSpot({600 + (place.x - 576) * 1.3f / near, 400 - 190 / near + 1.3f * beyond});
-    spot.height = (spot.height - 10) * 0.5f * near;
+    spot.height = (spot.height - 10) * 0.5f * near * (1 - wooded) + rise * wooded;
+    spot.color = mixed(spot.color, grass, wooded);
     return spot;
 }
 
