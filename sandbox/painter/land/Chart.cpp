@@ -51,7 +51,7 @@ void drawRoofs(Brush& brush, const std::vector<Thing>& things) {
         if (thing.kind == Thing::InRow) {
             const float rise = 0.53f * std::tan(static_cast<float>(thing.turn) * std::numbers::pi_v<float> / 180);
             brush
-                .polygon({at(-0.18f, -0.11f - 0.18f * rise), at(0.3f, -0.09f + 0.3f * rise),
+                .polygon({at(-0.18f, -0.11f - 0.18f * rise), at(0.22f, -0.11f + 0.22f * rise),
                           at(0.3f, -0.28f + 0.3f * rise), at(-0.3f, -0.28f - 0.3f * rise)})
                 .fill(builtUpTo(0.36f * thing.size));
             continue;
