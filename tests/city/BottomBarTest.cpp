@@ -133,8 +133,8 @@ TEST_F(BottomBarTest, NoEntryIsCutWhileAnotherOneComes) {
     m_oRobot.wait(0.1f);
     Mission::setMissionPrimary({.id = 17100});
     post("refresh_main_task_finish");
-    // Its neighbours have made room, and it is on its way.
-    m_oRobot.wait(0.5f);
+    // Its neighbours have just made room, and it is on its way.
+    m_oRobot.wait(0.42f);
     const auto& view = dynamic_cast<const ScrollView&>(m_oRobot.see(a<ScrollView>().in(a<BottomBarLayer>())));
     const float left = view.toWorld({0, 0}).x;
     const float right = view.toWorld({view.getWidth(), 0}).x;
