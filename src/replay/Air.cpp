@@ -19,11 +19,11 @@ constexpr uint8_t leave(uint8_t part, int percent) {
 }  // namespace
 
 Ref<Node> createHaze(Color light) {
-    constexpr uint8_t kThick = 110;
+    constexpr uint8_t kThick = 90;
     // Of the window.
-    constexpr float kTop = 0.56f;
-    constexpr float kThickest = 0.4f;
-    constexpr float kFoot = 0.3f;
+    constexpr float kTop = 0.57f;
+    constexpr float kThickest = 0.48f;
+    constexpr float kFoot = 0.37f;
     const Size window = BMLayout::size();
     const float width = (1 + 2 * kBeyond) * window.width;
     // Colder than what lies before it.

@@ -25,10 +25,10 @@ constexpr float kToTheEdge = 420;
 /// Of the pictures of those who stand in front.
 constexpr float kTall = 1.16f;
 constexpr float kRidersTall = 1.26f;
-constexpr float kLeaderTall = 1.42f;
+constexpr float kLeaderTall = 1.25f;
 constexpr float kEngineTall = 1.2f;
 /// From his horse's feet to the point of his weapon.
-constexpr float kLeadersReach = 215;
+constexpr float kLeadersReach = 190;
 
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
@@ -58,6 +58,11 @@ Point getWayAside(size_t place) {
 
 float getTall(int soldierType) {
     return !isManned(soldierType) ? kEngineTall : isOnHorse(soldierType) ? kRidersTall : kTall;
+}
+
+Formation::Kind getKind(int soldierType) {
+    using enum Formation::Kind;
+    return isOnHorse(soldierType) ? Riders : isManned(soldierType) && !fightsHandToHand(soldierType) ? Archers : Men;
 }
 
 }  // namespace
@@ -131,7 +136,7 @@ int Army::getType(size_t place) const {
 }
 
 Point Army::getHome(size_t place) const {
-    return m_oFormation.getHome(m_eSide, place, isOnHorse(m_iType));
+    return m_oFormation.getHome(m_eSide, place, getKind(m_iType));
 }
 
 int Army::getLooksOf(const Options& options, size_t place) const {
@@ -176,7 +181,7 @@ void Army::closeRanks(const Options& options) {
 
 Ref<Fighter> Army::findStriker(size_t place) const {
     const auto soldier = m_mapSoldiers.find(place);
-    if (soldier != m_mapSoldiers.end()) return fightsHandToHand(getType(place)) ? soldier->second : nullptr;
+    if (soldier != m_mapSoldiers.end()) return canStrike(getType(place), place) ? soldier->second : nullptr;
     return place == Formation::kLeadersPlace ? m_pLeader : nullptr;
 }
 
@@ -185,7 +190,7 @@ void Army::planBlows(const std::vector<size_t>& targets) {
     constexpr float kFromHorse = 165;
     constexpr int kFootmen = 120'050;
     for (const size_t place : targets) {
-        const Ref<Fighter> striker = place < Formation::kFronts ? findStriker(place) : nullptr;
+        const Ref<Fighter> striker = findStriker(place);
         if (striker == nullptr) continue;
         const bool rides = striker == m_pLeader || isOnHorse(getType(place));
         // A leader cuts with what he holds, as those with axes do.
@@ -197,12 +202,12 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         // Whoever is about to fall as well comes to meet him.
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
         // Some stand above those who strike them.
-        const Point foe = m_oFormation.getHome(other(m_eSide), place, isOnHorse(m_iFoesType));
+        const Point foe = m_oFormation.getHome(other(m_eSide), place, getKind(m_iFoesType));
         const Point from = m_oFormation.getPlaceOfBlow(m_eSide, striker->getHome(), -foe.x, reach + breast, isMet);
         const Point lands{isMet ? from.x + reach : -foe.x - breast, foe.y};
         const Impact impact{toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.hit,
                             m_oGround.getSize(foe.y), m_vecBlows.empty()};
-        m_vecBlows.push_back({striker, place, from, impact});
+        m_vecBlows.push_back({striker, from, impact});
     }
 }
 
@@ -323,14 +328,7 @@ void Army::raiseWeapons() {
 void Army::charge(float seconds) {
     // He is there a moment before his blow, and draws back for it.
     constexpr float kSwing = 0.17f;
-    for (const Blow& blow : m_vecBlows) {
-        blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kSwings);
-        const Point way = blow.from - blow.striker->getHome();
-        for (const auto& [place, soldier] : m_mapSoldiers) {
-            if (place != blow.place && place % Formation::kFronts == blow.place && fightsHandToHand(getType(place)))
-                soldier->runTo(soldier->getHome() + way, seconds, Fighter::kParries);
-        }
-    }
+    for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kSwings);
     // Whoever only awaits the blow tries to ward it off.
     for (const size_t place : m_vecFalling) {
         const Ref<Fighter>& soldier = m_mapSoldiers.at(place);

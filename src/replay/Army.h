@@ -122,7 +122,6 @@ private:
     /// One of them runs up to his foe and strikes him.
     struct Blow {
         Ref<Fighter> striker;
-        size_t place;
         Point from;
         Impact impact;
     };

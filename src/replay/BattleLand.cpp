@@ -5,6 +5,7 @@
 
 #include "engine/actions/Actions.h"
 #include "protocol/VLProtocol.pb.h"
+#include "replay/Ground.h"
 #include "uikit/BMLayout.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/WholePicture.h"
@@ -15,6 +16,8 @@ namespace {
 // Places, by fractions of the window.
 constexpr Point kPlaceFoot{0.76f, 0.455f};
 constexpr float kPlaceScale = 1.3f;
+/// As far away as those who stand so much higher on the field.
+constexpr float kPlaceUp = 200;
 /// Where the ground ends.
 constexpr float kHorizon = 0.56f;
 
@@ -70,6 +73,7 @@ bool BattleLand::init(const Options& options) {
     m_pPlace =
         m_pGround->add(Sprite::create(m_oStrPlace),
                        {.at = m_pGround->at(kPlaceFoot.x, kPlaceFoot.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
+    if (m_pPlace != nullptr) m_pPlace->setColor(seenFrom(getLight(m_eLook), kPlaceUp));
     return true;
 }
 

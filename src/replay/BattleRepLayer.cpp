@@ -88,12 +88,12 @@ float getDepth(bool isReport) {
 /// As many as fight at once in it are seen.
 float getCloseness(const std::vector<BattlePiece>& battle) {
     constexpr size_t kFew = 3;
-    constexpr size_t kMany = 6;
+    constexpr float kOfMany = 0.9f;
     size_t most = 0;
     for (const BattlePiece& piece : battle) {
         for (const BattleSide side : kBothSides) most = std::max(most, choosePlaces(getSide(piece, side)).size());
     }
-    return most <= kFew ? 1 : most <= kMany ? 0.9f : Ground::kOfHosts;
+    return most <= kFew ? 1 : kOfMany;
 }
 
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {

@@ -20,56 +20,34 @@ namespace {
 
 /// How much more room horses need, and how much a leader's does.
 constexpr float kHorses = 2;
-constexpr float kBehindLeader = 70;
+constexpr float kBehindLeader = 30;
 constexpr float kBesideHorse = 120;
+/// Whoever shoots keeps so much farther away.
+constexpr float kBows = 80;
 
-/// Two lines meet.
-constexpr Staging kLines{{{{{-130, 0}, {-180, 260}, {-160, 130}}}, {-98, 24}},
-                         {{{{-170, 0}, {-120, 260}, {-140, 130}}}, {-98, 24}}};
+/// Two lines meet on open ground, which is wide between them. Leaders ride behind their men.
+constexpr Staging kLines{{{{{-200, 0}, {-210, 270}, {-140, 130}}}, {-120, 32}},
+                         {{{{-140, 0}, {-260, 270}, {-200, 130}}}, {-120, 32}}};
+/// They come from the other side.
+constexpr Staging kLinesAslant{kLines.defenders, kLines.attackers};
 /// Archers stand on three terraces above those who storm them.
 constexpr Formation::Wall kTerraces{"field/ruin.png", {-222, 60}, 10, false};
-constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-98, 24}},
+constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-116, 32}},
                          {{{{-110, 152}, {-330, 455}, {-256, 303}}}, {-98, 0}},
                          kTerraces};
 /// The first of them has been taken.
-constexpr Staging kClimbed{{{{{150, 152}, {-190, 130}, {50, 152}}}, {-190, -100}},
+constexpr Staging kClimbed{{{{{150, 152}, {-220, 270}, {50, 152}}}, {-190, -110}},
                            {{{{-200, 303}, {-300, 303}, {-330, 455}}}, {-200, 0}},
                            kTerraces};
 /// Riders come from below, and guards look down on them.
-constexpr Staging kPalisade{{{{{-260, 0}, {-120, 104}, {-340, 200}}}, {-90, 24}},
+constexpr Staging kPalisade{{{{{-230, 0}, {-230, 260}, {-160, 130}}}, {-116, 32}},
                             {{{{-50, 262}, {-250, 262}, {-150, 262}}}, {-300, 0}},
                             {"field/palisade.png", {-200, 120}, 40, true}};
-/// All come out of a narrow gate, and their foes' leader awaits them.
-constexpr Staging kGate{{{{{-210, 160}, {-130, 20}, {-230, 300}}}, {-98, 20}},
-                        {{{{-140, 150}, {-140, 50}, {-160, 245}}}, {-90, 56}}};
-/// Whoever slept there is all over the place.
-constexpr Staging kTents{{{{{-240, 0}, {-210, 130}, {-270, 260}}}, {-98, 24}},
-                         {{{{-20, 0}, {-80, 150}, {-10, 300}}}, {-170, 30}}};
-/// Robbers step out from between the trees.
-constexpr Staging kTrees{{{{{-190, 0}, {-220, 130}, {-200, 270}}}, {-98, 24}},
-                         {{{{-60, 20}, {-20, 130}, {-70, 280}}}, {-136, 40}}};
-/// Their leader rides before them all.
-constexpr Staging kWedge{{{{{-240, 0}, {-90, 110}, {-230, 260}}}, {-98, 24}},
-                         {{{{-120, 0}, {-190, 110}, {-140, 260}}}, {-98, 24}}};
 
 const Staging& getStaging(FieldLook look, bool isHeld, bool haveClimbed) {
-    switch (look) {
-        case FieldLook::Ruins:
-            return !isHeld ? kWedge : haveClimbed ? kClimbed : kRuins;
-        case FieldLook::VarnsCamp:
-            return isHeld ? kPalisade : kLines;
-        case FieldLook::Rocks:
-            return kGate;
-        case FieldLook::Tombs:
-            return kTents;
-        case FieldLook::Woods:
-            return kTrees;
-        case FieldLook::Corn:
-        case FieldLook::Ford:
-            return kWedge;
-        default:
-            return kLines;
-    }
+    if (isHeld && look == FieldLook::Ruins) return haveClimbed ? kClimbed : kRuins;
+    if (isHeld && look == FieldLook::VarnsCamp) return kPalisade;
+    return static_cast<int>(look) % 2 == 0 ? kLines : kLinesAslant;
 }
 
 }  // namespace
@@ -81,16 +59,19 @@ const Formation::Wall* Formation::getWall() const {
     return m_pStaging->wall.picture != nullptr ? &m_pStaging->wall : nullptr;
 }
 
-Point Formation::getHome(BattleSide side, size_t place, bool onHorse) const {
+Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     const Staging::Party& party = side == BattleSide::Attack ? m_pStaging->attackers : m_pStaging->defenders;
     const size_t front = place % kFronts;
     const auto row = static_cast<float>(place / kFronts);
+    const bool rides = kind == Kind::Riders;
     // Whoever rides there alone isn't seen above another's head.
-    const float leaders = front != kLeadersPlace ? 0 : onHorse ? kBesideHorse : row > 0 ? kBehindLeader : 0;
-    // Walls stay where they are.
+    const float leaders = front != kLeadersPlace ? 0 : rides ? kBesideHorse : row > 0 ? kBehindLeader : 0;
+    // Walls stay where they are, and so do those who are on them.
     const float won = getWall() == nullptr ? forward(side, m_fWon) : 0;
+    const bool isOnWall = side == BattleSide::Defence && getWall() != nullptr;
+    const float bows = kind == Kind::Archers && !isOnWall ? kBows : 0;
     return party.fronts[front] +
-           Point{(onHorse ? kHorses : 1) * row * party.behind.x - leaders + won, row * party.behind.y};
+           Point{(rides ? kHorses : 1) * row * party.behind.x - leaders - bows + won, row * party.behind.y};
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const {

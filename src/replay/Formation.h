@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 
 #include "engine/core/Geometry.h"
 #include "uikit/maps/BattleSides.h"
@@ -8,7 +9,7 @@
 
 struct Staging;
 
-/// How two armies face one another: each ground is fought for in its own way. A few of each side stand in front, and
+/// How two armies face one another, on open ground or about a wall. A few of each side stand in front, and
 /// have a foe of their own; all others stand behind one of them. Whoever strikes runs up to his foe until his weapon is
 /// as near as it is long.
 class Formation {
@@ -32,8 +33,9 @@ public:
     /// Men who shoot may hold a wall there. The attackers may have won some ground, or lost it.
     Formation(FieldLook look, bool isHeld, float won);
 
-    /// Horses need more room.
-    Point getHome(BattleSide side, size_t place, bool onHorse = false) const;
+    /// Horses need more room, and whoever shoots stands farther away.
+    enum class Kind : uint8_t { Men, Riders, Archers };
+    Point getHome(BattleSide side, size_t place, Kind kind = Kind::Men) const;
     /// Where somebody strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
     Point getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const;
     /// Where a blow throws somebody of this place from where he is.

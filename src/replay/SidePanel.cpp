@@ -1,7 +1,6 @@
 #include "replay/SidePanel.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
@@ -24,8 +23,8 @@ constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
 /// Below them stand the soldiers, and what else there is to know.
 constexpr float kWaitingY = 0.175f;
-constexpr float kChangeHeight = 0.22f;
-constexpr Color kChangeColor{255, 214, 120};
+constexpr float kComingHeight = 0.22f;
+constexpr Color kComingColor{255, 214, 120};
 
 }  // namespace
 
@@ -83,30 +82,26 @@ void SidePanel::show(const ItemPiece& side) {
     // Those who have had their turn aren't told of, but still there.
     if (m_pPower == nullptr && before >= side.countBefore) m_iWaiting = before - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
-    showChange(0);
     // The number of men never rises without a word about those who have come.
-    if (m_pPower == nullptr && areMen && m_bAreMen && m_iLeft > before) showChange(m_iLeft - before);
+    const bool haveCome = m_pPower == nullptr && areMen && m_bAreMen && m_iLeft > before;
+    showComing(haveCome ? m_iLeft - before : 0);
     m_bAreMen = areMen;
 }
 
-void SidePanel::showChange(int64_t change) {
-    m_oSoldiers.caption->setVisible(change == 0);
-    const std::string text = (change > 0 ? "+" : "") + std::to_string(change);
-    const bool isSameKind = (change < 0) == (std::exchange(m_iChange, change) < 0);
-    if (change != 0 && m_pChange != nullptr && isSameKind) return m_pChanged->setText(text);
-    if (m_pChange != nullptr) m_pChange->removeFromParent();
-    m_pChange = nullptr;
-    if (change == 0) return;
+void SidePanel::showComing(int64_t men) {
+    if (m_pComing != nullptr) m_pComing->removeFromParent();
+    m_pComing = nullptr;
+    m_oSoldiers.caption->setVisible(men == 0);
+    if (men == 0) return;
     const Label& caption = *m_oSoldiers.caption;
     const float start = caption.isReadFromRight() ? -1 : 1;
-    const float height = kChangeHeight * getHeight();
-    m_pChange = add(Node::create(), {.at = caption.getPosition()});
-    m_pChange->add(Sprite::create(change < 0 ? "emblem/lost.png" : "emblem/people.png"),
-                   {.at = {start * height / 2, 0}, .height = height});
-    m_pChanged = m_pChange->add(
-        Label::create(text, {.font = "Title", .size = 40, .color = kChangeColor, .maxWidth = 0.24f * getWidth()}),
-        {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
-    m_pChange->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
+    const float height = kComingHeight * getHeight();
+    m_pComing = add(Node::create(), {.at = caption.getPosition()});
+    m_pComing->add(Sprite::create("emblem/people.png"), {.at = {start * height / 2, 0}, .height = height});
+    m_pComing->add(Label::create("+" + std::to_string(men),
+                                 {.font = "Title", .size = 40, .color = kComingColor, .maxWidth = 0.24f * getWidth()}),
+                   {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
+    m_pComing->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
 
 void SidePanel::countDown(int lost, int holdOut) {
@@ -116,10 +111,10 @@ void SidePanel::countDown(int lost, int holdOut) {
     const int standingBefore = m_iHoldOut > 0 ? m_iHoldOut : lost;
     m_iHoldOut = holdOut;
     stopAllActions();
-    const auto showAfter = [this, left, lost, holdOut, falling = int64_t{standingBefore - holdOut}](int steps) {
+    showComing(0);
+    const auto showAfter = [this, left, holdOut, falling = int64_t{standingBefore - holdOut}](int steps) {
         const int64_t standing = holdOut + (falling * (kSteps - steps) + kSteps - 1) / kSteps;
         m_oSoldiers.number->setText(std::to_string(left + standing));
-        showChange(standing - lost);
     };
     showAfter(1);
     for (int step = 2; step <= kSteps; ++step)

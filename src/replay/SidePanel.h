@@ -22,8 +22,8 @@ public:
     /// As it comes into the round.
     void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
-    /// The number of soldiers falls with so many of them, until the last one is on the ground. Beside it stands how
-    /// many it were so far. Some may hold out until it is called again.
+    /// The number of soldiers falls with so many of them, until the last one is on the ground. Some may hold out until
+    /// it is called again.
     void countDown(int lost, int holdOut = 0);
 
 private:
@@ -33,8 +33,8 @@ private:
     };
     Line addNumber(Node& panel, Text caption, float y, float size, Tag tag);
     void showHero(const ItemPiece& side);
-    /// In place of their caption, until the next round: how many have fallen, or come. None for 0.
-    void showChange(int64_t change);
+    /// In place of their caption, until the first of them fall: how many have come. None for 0.
+    void showComing(int64_t men);
     /// From the hero's side on.
     Point getPlace(float x, float y) const { return at(mirror(m_eSide, x), y); }
 
@@ -53,9 +53,7 @@ private:
     Label* m_pLord = nullptr;
     Line m_oSoldiers{};
     /// Null where their caption is seen.
-    Node* m_pChange = nullptr;
-    Label* m_pChanged = nullptr;
-    int64_t m_iChange = 0;
+    Node* m_pComing = nullptr;
     /// Null where one number is enough.
     Label* m_pPower = nullptr;
     Node* m_pHero = nullptr;

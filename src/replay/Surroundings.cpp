@@ -19,14 +19,8 @@ struct Scenery {
 };
 
 constexpr Point kGraves[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
-/// Whoever slept in them has just come out.
-constexpr Point kTents[] = {{-340, 62}, {-205, 205}, {-350, 330}, {-80, 370}};
-/// The way out of a den is between them.
-constexpr Point kCrags[] = {{-40, 400}, {-390, 40}};
-constexpr Point kTrees[] = {{-30, 340}, {-150, 200}, {-250, 330}, {-330, 90}, {-430, 230}};
+constexpr Point kTrees[] = {{-40, 420}, {-200, 380}, {-430, 260}};
 constexpr Scenery kSceneries[] = {{FieldLook::Tombs, "field/gravestone.png", 0.9f, kGraves},
-                                  {FieldLook::Tombs, "field/tent.png", 1.6f, kTents},
-                                  {FieldLook::Rocks, "field/crag.png", 1.5f, kCrags},
                                   {FieldLook::Woods, "field/oak.png", 1.6f, kTrees}};
 
 }  // namespace

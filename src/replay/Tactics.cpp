@@ -10,9 +10,8 @@ namespace {
 
 /// Where somebody goes up to his foe: only those in front reach him.
 std::vector<size_t> chooseStrikers(const ItemPiece& team) {
-    std::vector<size_t> places;
-    if (fightsHandToHand(team.soldierType)) places = choosePlaces(team);
-    std::erase_if(places, [](size_t place) { return place >= Formation::kFronts; });
+    std::vector<size_t> places = choosePlaces(team);
+    std::erase_if(places, [&team](size_t place) { return !canStrike(team.soldierType, place); });
     if (team.hero != nullptr) places.push_back(Formation::kLeadersPlace);
     return places;
 }
@@ -31,6 +30,11 @@ bool contains(const std::vector<size_t>& places, size_t place) {
     return std::ranges::find(places, place) != places.end();
 }
 
+bool canStrike(int soldierType, size_t place) {
+    constexpr size_t kBetween = Formation::kFronts - 1;
+    return fightsHandToHand(soldierType) && (place < kBetween || (place == kBetween && isOnHorse(soldierType)));
+}
+
 bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     const auto lost = [](const ItemPiece& own, const ItemPiece& other) {
         return int64_t{own.countBefore - own.countAfter} * other.countBefore;
@@ -41,8 +45,8 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
 size_t countSeen(int soldierType, int men) {
     constexpr int kFirstManned = 100'000;
     constexpr size_t kMostEngines = 2;
-    // One more from each of these on.
-    constexpr int kSteps[] = {1, 2, 3, 8, 14, 22, 32, 46, 64, 90};
+    // One more from each of these on. All others are seen far behind.
+    constexpr int kSteps[] = {1, 2, 3, 8, 20};
     const auto seen = static_cast<size_t>(std::ranges::upper_bound(kSteps, men) - std::begin(kSteps));
     if (!isManned(soldierType)) return std::min(seen, soldierType < kFirstManned ? 1 : kMostEngines);
     return isOnHorse(soldierType) ? (seen + 1) / 2 : seen;
@@ -51,10 +55,9 @@ size_t countSeen(int soldierType, int men) {
 std::vector<size_t> choosePlaces(const ItemPiece& team) {
     const size_t seen = countSeen(team.soldierType, team.countBefore);
     const auto isFree = [&team](size_t place) {
+        if (team.hero != nullptr) return place != Formation::kLeadersPlace;
         // Horses have room between one another.
-        const bool isBetween = place % Formation::kFronts == Formation::kFronts - 1;
-        if (isBetween && isOnHorse(team.soldierType)) return false;
-        return team.hero == nullptr || place != Formation::kLeadersPlace;
+        return !isOnHorse(team.soldierType) || place % Formation::kFronts != Formation::kFronts - 1;
     };
     std::vector<size_t> places;
     for (size_t place = 0; places.size() < seen; ++place) {

@@ -15,5 +15,8 @@ bool contains(const std::vector<size_t>& places, size_t place);
 /// Where some of a team are seen, beside their leader.
 std::vector<size_t> choosePlaces(const ItemPiece& team);
 
+/// Whether one of such soldiers who stands there runs up to his foe. Two pairs of those on foot have room to fight.
+bool canStrike(int soldierType, size_t place);
+
 /// Who of them falls: as many fewer stand there then as it takes.
 std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe);

@@ -535,8 +535,8 @@ void halfOfField(Brush& brush, const Subject& subject, BattleHalf half,
         country(brush, number);
         landmark(brush, number);
     });
-    build(ground);
     if (ground.isNight) whole([&] { mist(brush); });
+    build(ground);
 }
 
 void fireAt(Brush& brush, Point foot, float size) {
@@ -592,8 +592,6 @@ void wilds(Brush& brush, const Subject& subject) {
         Diorama art;
         for (const auto& [at, size] : diorama::Sizes{{{-18, -12, 0}, 9}, {{10, -16, 0}, 8}, {{32, -8, 0}, 10}})
             diorama::tent(art, at, size, kHides);
-        diorama::stakes(art, {-46, 4, 0}, {-12, 16, 0}, 13);
-        diorama::stakes(art, {12, 17, 0}, {56, 8, 0}, 13);
         stand(brush, look, art, {0.52f * w, ground + 50}, 2.5f);
         prop::standard(brush, {0.4f * w, ground + 84}, 116, ink, beastOf(subject));
         prop::standard(brush, {0.68f * w, ground + 84}, 100, ink, beastOf(subject));

@@ -108,29 +108,6 @@ void palisade(Brush& brush) {
     stand(brush, art, kWalls, 0.86f);
 }
 
-void crag(Brush& brush) {
-    constexpr Matter kCliff{{0xe6dac6, 0x94887a, 0x38343a}, diorama::Kind::Rock};
-    Diorama art;
-    art.lookDown(14);
-    struct Rock {
-        diorama::Place foot;
-        diorama::Place size;
-        float turn;
-    };
-    for (const auto& [foot, size, turn] : {Rock{{-2, -2, 0}, {40, 26, 50}, 16},
-                                           {{4, -2, 36}, {26, 20, 34}, -20},
-                                           {{-20, 4, 0}, {24, 20, 40}, -28},
-                                           {{-14, 2, 30}, {18, 16, 24}, 34},
-                                           {{20, 6, 0}, {22, 20, 34}, 38},
-                                           {{14, 2, 26}, {17, 16, 24}, -12},
-                                           {{-4, 14, 0}, {24, 14, 18}, 8},
-                                           {{-27, 16, 0}, {12, 12, 9}, 40},
-                                           {{26, 16, 0}, {11, 11, 8}, 20}})
-        art.block(foot, size, kCliff, turn, 0.62f, 0.5f);
-    grass(art, -30, 30, 18);
-    stand(brush, art, 4, 0.88f);
-}
-
 void oak(Brush& brush) {
     constexpr Matter kLeaves{{0x9cb858, 0x4e7a3a, 0x16301e}, diorama::Kind::Leaves};
     Diorama art;
@@ -144,14 +121,6 @@ void oak(Brush& brush) {
         art.crown(middle, diorama::Place{1, 0.8f, 0.76f} * size, kLeaves);
     grass(art, -12, 12, 5);
     stand(brush, art, 3.9f, 0.95f);
-}
-
-void tent(Brush& brush) {
-    constexpr Ink kPatched{0xe0b884, 0xa47848, 0x44281a};
-    Diorama art;
-    art.lookDown(14);
-    diorama::tent(art, {0, 0, 0}, 26, kPatched);
-    stand(brush, art, 3.6f, 0.86f);
 }
 
 void boulder(Brush& brush) {

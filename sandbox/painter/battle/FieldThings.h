@@ -9,10 +9,7 @@ namespace field {
 /// Three terraces of an old house, one behind the other.
 void ruin(Brush& brush);
 void palisade(Brush& brush);
-void crag(Brush& brush);
 void oak(Brush& brush);
-/// Somebody slept in it.
-void tent(Brush& brush);
 /// As round as a boulder can be.
 void boulder(Brush& brush);
 void gravestone(Brush& brush);

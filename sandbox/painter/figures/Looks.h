@@ -162,7 +162,6 @@ struct Looks : Person, Head, Clothes {
         Sun,
         Torch,
         Quill,
-        WhiteCloth,
         Mug
     };
     enum class Gaze : uint8_t { Left, Right };

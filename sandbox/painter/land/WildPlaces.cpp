@@ -332,7 +332,7 @@ void rebelCamp(Brush& brush) {
     tent(art, {23, -3, 0}, 17, kRed);
     tent(art, {-3, -18, 0}, 12, kHide);
     banner(art, {-41, 6, 0}, 44, kWine);
-    banner(art, {9, -24, 0}, 58, kWine);
+    banner(art, {-2, -24, 0}, 52, kWine);
     art.round({0, 7, 0}, 1.4f, {0, 7, 28}, 1.2f, kTimber);
     skull(art, {0, 8, 32}, 6);
     // Logs to sit on lie around their fire.

@@ -287,7 +287,7 @@ constexpr std::array kReels{
         {-30, 36},
         0,
         -32}};
-/// His knees knock: he clings to his weapon, waves a kerchief, or hides his head.
+/// His knees knock: he clings to his weapon, wards the blow off, or hides his head.
 constexpr std::array kTrembles{
     Act{.feet = {{{-15, 0, 6}, {15, 0, -8}}},
         .hands = {{{{-10, 107, 35}, {0, 1, 0.12f}, {-1, -1, 0}}, {{10, 102, 33}, {0, 1, 0.06f}, {1, -1, 0}}}},
@@ -552,10 +552,6 @@ Act atARun(Act act, const Warrior& warrior) {
 bool isNear(Calling calling) {
     return calling == Calling::Axeman || calling == Calling::Mage || calling == Calling::RuneMage ||
            calling == Calling::Scout || calling == Calling::Townsman;
-}
-
-bool wavesCloth(const Warrior& warrior) {
-    return warrior.pose == Pose::Trembles && warrior.way % kTrembles.size() == 1;
 }
 
 bool clingsToWeapon(const Warrior& warrior) {

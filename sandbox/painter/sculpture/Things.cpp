@@ -178,17 +178,6 @@ void quill(Sculpture& sculpture, const Holder& holder) {
     };
 }
 
-void whiteCloth(Sculpture& sculpture, const Holder& holder) {
-    // He holds it by a corner, and the wind blows it to our left.
-    constexpr float kHalf = 13;
-    Body& cloth = sculpture.add(Place(holder.grip.origin()).at({-17, 3, 0}, {.lean = 38}), clothOf(kParchment));
-    Chisel(cloth).slab({}, {kHalf, kHalf, 0.8f}, 0.6f);
-    cloth.dye = [light = colour(kCloth.light), dark = colour(kCloth.middle)](const Vector& at, Stuff& own) {
-        own.colour = light.towards(dark, 0.5f + 0.5f * std::sin(0.5f * at.x + 0.3f * at.y));
-    };
-    cloth.relief = [](const Vector& at) { return 1.2f * std::sin(0.5f * at.x + 0.3f * at.y); };
-}
-
 Lamp spellLight(const Bones& bones, const Looks& looks) {
     if (looks.tool == Looks::Tool::Sun) return {.place = betweenHands(bones), .color = 0xffc860, .reach = 20};
     const Vector palm = onPalm(bones, looks.isTurnedRound() ? Side::Right : Side::Left, 2);

@@ -6,8 +6,8 @@ void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     if (looks.tool == Looks::Tool::Unarmed) return;
     using Make = void (*)(Sculpture&, const Holder&);
     /// In the order of the tools.
-    constexpr std::array<Make, 16> kMakes{sword, spear,  shield, banner, axe,   hammer, staff,      bow,
-                                          book,  potion, falcon, sun,    torch, quill,  whiteCloth, mug};
+    constexpr std::array<Make, 15> kMakes{sword, spear,  shield, banner, axe,   hammer, staff, bow,
+                                          book,  potion, falcon, sun,    torch, quill,  mug};
     static_assert(kMakes.size() == static_cast<size_t>(Looks::Tool::Mug));
     const Side side = looks.isTurnedRound() ? Side::Left : Side::Right;
     const Place& hand = bones.arm(side).hand;

@@ -42,8 +42,6 @@ void torch(Sculpture& sculpture, const Holder& holder);
 
 /// A goose's, with its point down.
 void quill(Sculpture& sculpture, const Holder& holder);
-/// Waved by whoever gives in.
-void whiteCloth(Sculpture& sculpture, const Holder& holder);
 
 /// A foaming one, held up to somebody.
 void mug(Sculpture& sculpture, const Holder& holder);

@@ -122,7 +122,6 @@ Looks::Tool toolOf(const Warrior& warrior) {
     if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
-    if (wavesCloth(warrior) && !warrior.rides()) return WhiteCloth;
     if (warrior.pose == Pose::Trembles && !warrior.rides() && !clingsToWeapon(warrior)) return Unarmed;
     if (warrior.hasOwnTool) return warrior.looks.tool;
     switch (warrior.calling) {
@@ -171,7 +170,7 @@ Bones warrior(Sculpture& sculpture, const Warrior& warrior) {
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
     const bool isCarried = warrior.pose == Pose::Banner || warrior.pose == Pose::Torch;
-    const bool isInNearHand = isCarried || (holdsNear(warrior) && looks.tool != Looks::Tool::WhiteCloth);
+    const bool isInNearHand = isCarried || holdsNear(warrior);
     looks.hand = isInNearHand ? Looks::Hand::Other : Looks::Hand::Main;
     Bones bones(looks);
     rides ? ride(bones) : step(bones, act);
