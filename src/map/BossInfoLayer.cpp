@@ -33,18 +33,23 @@ constexpr float kTimeHeight = 68;
 
 // Up from the page's foot, in pixels.
 constexpr float kButtons = 58;
-constexpr float kGuards = 248;
-constexpr float kGuardsWords = 275;
-constexpr float kPrizesRow = 348;
-constexpr float kPrizesWords = 426;
-constexpr float kWords = 490;
-constexpr float kWordsHeight = 84;
-constexpr float kSceneFoot = 530;
+constexpr float kGuards = 216;
+constexpr float kPrizesRow = 270;
+constexpr float kPrizesWords = 337;
+constexpr float kWords = 398;
+constexpr float kWordsHeight = 82;
+constexpr float kSceneFoot = 436;
+/// Of the page's width: a higher one would leave no room for the hunters beside the beast.
+constexpr float kHighestScene = 0.9f;
 
 constexpr float kPrizeScale = 0.86f;
 constexpr float kMargin = 0.06f;
-constexpr float kHeroScale = 1.02f;
+constexpr float kGuardScale = 0.86f;
+constexpr float kGuardHeight = 118;
+constexpr float kHeroScale = 1.02f * kGuardScale;
 constexpr float kBetweenGuards = 0.025f;
+/// Of the page's width: what stands before them.
+constexpr float kGuardsWords = 0.24f;
 
 }  // namespace
 
@@ -77,12 +82,13 @@ bool BossInfoLayer::init(const NodeInfo& node) {
 }
 
 float BossInfoLayer::up(float pixels) const {
-    return BMLayout::toUnits(pixels) / getHeight();
+    const float foot = std::max(BMLayout::toUnits(kSceneFoot), getHeight() - kPageHead - kHighestScene * getWidth());
+    return pixels / kSceneFoot * foot / getHeight();
 }
 
 void BossInfoLayer::addScene() {
     const float top = getHeight() - kPageHead;
-    const float foot = BMLayout::toUnits(kSceneFoot);
+    const float foot = up(kSceneFoot) * getHeight();
     const float strip = BMLayout::toUnits(kTimeHeight);
     m_pHunt = m_pPanel->add(
         MammothHunt::create(WorldBoss::getGrowth(getServiceOpenDays()), {{getWidth(), top}, foot, top - strip}));
@@ -101,43 +107,45 @@ void BossInfoLayer::addBoss() {
     m_pPanel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", plate), {.at = m_pPanel->at(0.5f, up(kWords))});
     const TextStyle words{.size = 25, .color = kOnBoard.value, .box = {0.96f * width, 0}};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
-    addHeading(Text::AboutBossRewards, kPrizesWords);
+    const TextStyle heading{.font = "Title", .size = 26, .color = kOnBoard.value, .maxWidth = width};
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), heading),
+                  {.at = m_pPanel->at(0.5f, up(kPrizesWords))});
     Rewards prizes;
     for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop});
     uiAddRewards(m_pPanel, prizes, 0.5f, up(kPrizesRow), 24)->setScale(kPrizeScale);
 }
 
-void BossInfoLayer::addHeading(Text text, float height) {
-    const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
-    const TextStyle heading{.font = "Title", .size = 26, .color = kOnBoard.value, .maxWidth = width};
-    m_pPanel->add(Label::create(TranslateUI(text), heading), {.at = m_pPanel->at(0.5f, up(height))});
-}
-
 void BossInfoLayer::addDefenders() {
     const int level = WorldBoss::getHeroLevel(getServiceOpenDays());
-    addHeading(Text::ItsGuards, kGuardsWords);
-    float right = kMargin * m_pPanel->getWidth();
-    std::vector<Node*> guards;
-    const auto note = [&](Node* guard) {
-        if (guard == nullptr) return;
-        guards.push_back(guard);
-        right = guard->getBoundingBox().right();
+    const float width = m_pPanel->getWidth();
+    float right = kMargin * width;
+    std::vector<Node*> row;
+    const auto note = [&](Node* part) {
+        if (part == nullptr) return;
+        row.push_back(part);
+        right = part->getBoundingBox().right();
     };
-    note(addHero(level));
+    note(m_pPanel->add(
+        Label::create(TranslateUI(Text::ItsGuards), {.font = "Title", .size = 26, .maxWidth = kGuardsWords * width}),
+        {.at = {right, up(kGuards) * m_pPanel->getHeight() - BMLayout::toUnits(kGuardHeight) / 2},
+         .anchor = {0, 0.5f}}));
+    const auto next = [&] { return Point{right / width + kBetweenGuards, up(kGuards)}; };
+    note(addHero(next(), level));
     for (const int type : WorldBoss::kSoldiers) {
         const SoldierCard soldier{
             .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
-        note(uiAddGuard(m_pPanel, this, {.soldier = soldier},
-                        {right / m_pPanel->getWidth() + kBetweenGuards, up(kGuards)}));
+        Node* guard = uiAddGuard(m_pPanel, this, {.soldier = soldier}, next());
+        if (guard != nullptr) guard->setScale(kGuardScale * guard->getScaleX());
+        note(guard);
     }
     // They stand in the page's middle.
-    const float aside = ((1 - kMargin) * m_pPanel->getWidth() - right) / 2;
-    for (Node* guard : guards) guard->setPositionX(guard->getPosition().x + aside);
+    const float aside = ((1 - kMargin) * width - right) / 2;
+    for (Node* part : row) part->setPositionX(part->getPosition().x + aside);
 }
 
-Node* BossInfoLayer::addHero(int level) {
+Node* BossInfoLayer::addHero(Point place, int level) {
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
-                               {.at = m_pPanel->at(kMargin, up(kGuards)), .anchor = {0, 1}, .scale = kHeroScale});
+                               {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 1}, .scale = kHeroScale});
     if (hero != nullptr)
         hero->add(getHeroSprite(HeroLook(WorldBoss::kHero), level),
                   {.at = hero->at(0.5f, 0.5f), .height = 0.9f * hero->getHeight()});

@@ -18,13 +18,12 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    /// A height in pixels as a fraction of the page.
+    /// A height in pixels as a fraction of the page. What stands below the scene moves apart on a high one.
     float up(float pixels) const;
     void addScene();
     void addBoss();
     void addDefenders();
-    Node* addHero(int level);
-    void addHeading(Text text, float height);
+    Node* addHero(Point place, int level);
 
     void refreshTime();
     void refreshBattle();

@@ -95,7 +95,7 @@ void blownSnow(Brush& brush) {
 void hunters(Brush& brush) {
     thrown(brush, {134, 46}, 20, 64, backdrop::kAxeman + 1'000'000, Pose::Strikes);
     thrown(brush, {19, 34}, 23, -58, backdrop::kGuard + 1'000'000, Pose::Cheers);
-    thrown(brush, {134, 18}, 19, 152, backdrop::kArcher, Pose::Sits);
+    thrown(brush, {127, 25}, 19, 152, backdrop::kArcher, Pose::Sits);
     flurry(brush, {{{52, 98}, 8}, {{118, 97}, 9}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},
                       {{{16, 97}, 28, backdrop::kArcher + 1'000'000, Pose::Strikes},
