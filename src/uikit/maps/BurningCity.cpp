@@ -21,15 +21,14 @@ constexpr float kLoadHeight = 0.1f;
 /// One who comes for so many pots or buckets.
 constexpr int kEach = 10;
 
+/// They rise behind the walls and between the towers.
 struct Flame {
+    /// From the city's middle and foot, by the scene's height, as its own height is.
     Point place;
     float height;
 };
-constexpr Flame kFlames[] = {{{0.43f, 0.5f}, 0.66f},
-                             {{0.57f, 0.47f}, 0.74f},
-                             {{0.5f, 0.68f}, 0.56f},
-                             {{0.47f, 0.22f}, 0.76f},
-                             {{0.6f, 0.2f}, 0.6f}};
+constexpr Flame kFlames[] = {
+    {{-0.21f, 0.42f}, 0.9f}, {{-0.09f, 0.56f}, 1.15f}, {{0.1f, 0.6f}, 1.3f}, {{0.21f, 0.44f}, 1.0f}, {{0, 0.3f}, 1.5f}};
 /// Of its picture: there is light below it.
 constexpr Point kFlameFoot{0.5f, 0.37f};
 /// How much each person does to the flames.
@@ -48,8 +47,8 @@ BurningCity* BurningCity::addTo(Node* panel, std::string_view name) {
 
 bool BurningCity::init(Size size, std::string_view name) {
     setContentSize(size);
-    if (Sprite* city = stand("siege/castle_1.png", {0.5f, 0}, kCityHeight)) city->setColor(kFirelight);
     addFlames();
+    if (Sprite* city = stand("siege/castle_1.png", {0.5f, 0}, kCityHeight)) city->setColor(kFirelight);
     addPeople(m_vecHelpers, 1, "medal/P_15005.png");
     addPeople(m_vecFoes, -1, "medal/P_15004.png");
     if (!name.empty())
@@ -67,7 +66,8 @@ Sprite* BurningCity::stand(const char* picture, Point place, float height) {
 void BurningCity::addFlames() {
     float time = 0.11f;
     for (const Flame& one : kFlames) {
-        Sprite* flame = stand("fire/flame.png", one.place, one.height);
+        Sprite* flame =
+            stand("fire/flame.png", {0.5f + one.place.x * getHeight() / getWidth(), one.place.y}, one.height);
         if (flame == nullptr) return;
         flame->setAnchor(kFlameFoot);
         m_vecFlames.push_back(flame);
