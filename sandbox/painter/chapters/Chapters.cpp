@@ -570,7 +570,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     const Rect sight = brush.sight();
     const float top = std::floor(sight.y) - kMirrored;
     const Rect seen{0, top, size.width, std::ceil(sight.top()) - top};
-    brush.box(seen).print(scene.land.look(seen), seen);
+    scene.land.paint(brush, seen);
     if (scene.lie.isSea) drownedCourts(brush, scene.land);
     lay(brush, scene.land, scene.lie, scene.climate);
     if (getChapter(subject.number).isSmouldering) smoulder(brush, scene.home.foot, scene.home.size);

@@ -150,7 +150,7 @@ void Isle::flow(Terrain::Spot& spot, Point at) const {
             .isWater = true};
 }
 
-Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea, int fineness) {
+Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea, float fineness) {
     constexpr int kHighest = 170;
     const auto spotAt = [&](Point at) {
         const Isle* nearest = nullptr;

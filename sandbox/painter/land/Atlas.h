@@ -58,6 +58,6 @@ private:
 };
 
 /// The sea is left out where something else lies below the lands. Its picture has so many pixels for each unit.
-Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea, int fineness = 1);
+Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea, float fineness);
 
 }  // namespace atlas

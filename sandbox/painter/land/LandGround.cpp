@@ -110,10 +110,11 @@ void Ground::plant(Terrain& terrain, const Rect& area) const {
     }
 }
 
-Grain Ground::look(const Rect& area) const {
-    Terrain terrain(area, kHighest, [this](Point at) { return getSpot(at); });
+void Ground::paint(Brush& brush, const Rect& area) const {
+    Terrain terrain(
+        area, kHighest, [this](Point at) { return getSpot(at); }, Terrain::finenessFor(brush.pixels()));
     plant(terrain, area);
-    return terrain.look(m_oClimate.light);
+    brush.box(area).print(terrain.look(m_oClimate.light), area);
 }
 
 }  // namespace land

@@ -17,7 +17,7 @@ public:
     /// Nobody farms around this place, as far as told.
     void clear(Point middle, Size reach);
     Terrain::Spot getSpot(Point at) const;
-    Grain look(const Rect& area) const;
+    void paint(Brush& brush, const Rect& area) const;
 
 private:
     float wave(const Hills& hills, Point at) const { return hills.at(at.x / m_oSize.width, at.y / m_oSize.height); }

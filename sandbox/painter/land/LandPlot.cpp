@@ -239,11 +239,12 @@ void Plot::plant(Terrain& terrain, const Rect& area) const {
     }
 }
 
-Grain Plot::look(const Rect& area) const {
+void Plot::paint(Brush& brush, const Rect& area) const {
     const int highest = m_vecMountains.empty() ? 100 : kHighestMountain;
-    Terrain terrain(area, highest, [this](Point at) { return getSpot(at); });
+    Terrain terrain(
+        area, highest, [this](Point at) { return getSpot(at); }, Terrain::finenessFor(brush.pixels()));
     plant(terrain, area);
-    return terrain.look(m_oClimate.light);
+    brush.box(area).print(terrain.look(m_oClimate.light), area);
 }
 
 }  // namespace land

@@ -52,7 +52,7 @@ public:
     Plot(const Climate& climate, const Lie& lie, const Size& size);
 
     /// A part of its picture.
-    Grain look(const Rect& area) const;
+    void paint(Brush& brush, const Rect& area) const;
     /// Whether something so large may stand there, and hide neither the way nor what shall be seen.
     bool isFree(Point foot, float size) const;
     /// Below 0 on land, where it is the way to the water.

@@ -116,7 +116,7 @@ void tiles(Brush& brush, int land) {
     const Climate& climate = climateOf(land);
     const Rect country = placeOf(0, 0, kTiles, kGroundRows);
     const Rect seen = brush.sight().intersection(country);
-    if (seen.height > 0) brush.box(seen).print(Ground(quiet(climate), country.size()).look(seen), seen);
+    if (seen.height > 0) Ground(quiet(climate), country.size()).paint(brush, seen);
     for (int i = 0; i < static_cast<int>(std::size(kWays)); ++i) {
         const Rect area = placeOf(i % kTiles, kGroundRows + i / kTiles, 1, 1);
         if (!brush.reaches(area)) continue;

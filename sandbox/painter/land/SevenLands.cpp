@@ -367,7 +367,8 @@ void paint(Brush& brush, const std::vector<const SettledLand*>& countries, bool 
     for (const SettledLand* country : countries) {
         if (brush.reaches(country->isle.getArea())) isles.push_back(&country->isle);
     }
-    brush.box(seen).print(atlas::look(seen, isles, hasSea, brush.pixels() > 1.5f ? 2 : 1), seen);
+    brush.box(seen).print(
+        atlas::look(seen, isles, hasSea, brush.pixels() > 1.5f ? 2 : Terrain::finenessFor(brush.pixels())), seen);
     for (const SettledLand* country : countries) {
         if (brush.reaches(country->isle.getArea())) furnish(brush, *country);
     }

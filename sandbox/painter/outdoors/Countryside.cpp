@@ -329,7 +329,8 @@ void lay(Brush& brush, const Country& country, const std::vector<Terrain::Crown>
     const Rect sight = brush.sight();
     const Point start{std::floor(sight.x), std::floor(sight.y)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
-    Terrain terrain(seen, 110, [&country](Point at) { return country.getSpot(at); });
+    Terrain terrain(
+        seen, 110, [&country](Point at) { return country.getSpot(at); }, Terrain::finenessFor(brush.pixels()));
     for (const Terrain::Crown& tree : woods) terrain.grow(tree);
     brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
 }

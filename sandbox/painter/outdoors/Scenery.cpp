@@ -116,7 +116,7 @@ void land(Brush& brush) {
     static const land::Plot north = createNorth(size);
     const Rect sight = brush.sight();
     const Rect seen{0, std::floor(sight.y), size.width, std::ceil(sight.top()) - std::floor(sight.y)};
-    brush.box(seen).print(north.look(seen), seen);
+    north.paint(brush, seen);
     settlement::bridge(brush, kBridge * land::kTile, {1, 0});
     // The sun has set in the north-west, behind the mountains.
     brush.box(brush.all()).fill(0x3a63d8, 0.1f);

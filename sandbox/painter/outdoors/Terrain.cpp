@@ -89,27 +89,31 @@ float getFir(Point way, float out, int seed) {
 
 }  // namespace
 
-Terrain::Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt, int fineness)
-    : m_iFineness(fineness),
-      m_iHighest(highest * fineness),
-      m_oOrigin(area.origin() * static_cast<float>(fineness) -
-                Point{static_cast<float>(sunward()), static_cast<float>(sunward() / 2)}),
-      m_iWidth(static_cast<int>(area.width) * fineness + sunward() + 1),
-      m_iDepth(static_cast<int>(area.height) * fineness + sunward() / 2 + m_iHighest) {
+Terrain::Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt, float fineness)
+    : m_fFineness(fineness),
+      m_iHighest(static_cast<int>(std::ceil(static_cast<float>(highest) * fineness))),
+      m_oOrigin(area.origin() * fineness - Point{static_cast<float>(sunward()), static_cast<float>(sunward() / 2)}),
+      m_iWidth(static_cast<int>(std::floor(area.width) * fineness) + sunward() + 1),
+      m_iDepth(static_cast<int>(std::floor(area.height) * fineness) + sunward() / 2 + m_iHighest) {
     const auto place = [&](int x, int y) { return m_oOrigin + Point{static_cast<float>(x), static_cast<float>(y)}; };
     m_vecSpots.reserve(index(0, m_iDepth));
-    if (fineness == 1) {
-        for (int y = 0; y < m_iDepth; ++y) {
-            for (int x = 0; x < m_iWidth; ++x) m_vecSpots.push_back(spotAt(place(x, y)));
-        }
-    } else {
+    if (fineness > 1) {
         refine(spotAt);
+        return;
+    }
+    for (int y = 0; y < m_iDepth; ++y) {
+        for (int x = 0; x < m_iWidth; ++x) {
+            Spot& spot = m_vecSpots.emplace_back(spotAt(place(x, y) / fineness));
+            spot.height *= fineness;
+            spot.growth *= fineness;
+        }
     }
 }
 
 void Terrain::refine(const std::function<Spot(Point at)>& spotAt) {
-    const auto fine = static_cast<float>(m_iFineness);
-    const auto width = static_cast<size_t>(m_iWidth / m_iFineness + 2);
+    const float fine = m_fFineness;
+    const int times = static_cast<int>(fine);
+    const auto width = static_cast<size_t>(m_iWidth / times + 2);
     const auto sample = [&](std::vector<Spot>& row, int number) {
         for (size_t x = 0; x < width; ++x)
             row[x] = spotAt(m_oOrigin / fine + Point{static_cast<float>(x), static_cast<float>(number)});
@@ -119,15 +123,15 @@ void Terrain::refine(const std::function<Spot(Point at)>& spotAt) {
     std::vector<Spot> middle(width);
     sample(lower, 0);
     for (int y = 0; y < m_iDepth; ++y) {
-        if (y % m_iFineness == 0) {
+        if (y % times == 0) {
             upper.swap(lower);
-            sample(lower, y / m_iFineness + 1);
+            sample(lower, y / times + 1);
         }
-        const float down = static_cast<float>(y % m_iFineness) / fine;
+        const float down = static_cast<float>(y % times) / fine;
         for (size_t x = 0; x < width; ++x) middle[x] = between(upper[x], lower[x], down);
         for (int x = 0; x < m_iWidth; ++x) {
-            const auto left = static_cast<size_t>(x / m_iFineness);
-            Spot spot = between(middle[left], middle[left + 1], static_cast<float>(x % m_iFineness) / fine);
+            const auto left = static_cast<size_t>(x / times);
+            Spot spot = between(middle[left], middle[left + 1], static_cast<float>(x % times) / fine);
             // What is too small for the model is rough.
             const float rough = chance(x, y, 7) - 0.5f;
             spot.height = spot.height * fine + 0.5f * rough;
@@ -138,7 +142,7 @@ void Terrain::refine(const std::function<Spot(Point at)>& spotAt) {
 }
 
 void Terrain::grow(const Crown& crown) {
-    const auto fine = static_cast<float>(m_iFineness);
+    const float fine = m_fFineness;
     const Point middle = crown.foot * fine - m_oOrigin;
     const float radius = crown.radius * fine;
     const auto range = [radius](float at, int end) {
@@ -187,7 +191,7 @@ Grain Terrain::look(const Light& light) const {
     const int width = m_iWidth - sunward() - 1;
     const int height = m_iDepth - sunward() / 2 - m_iHighest;
     const std::vector<float> shadows = throwShadows();
-    const auto fine = static_cast<float>(m_iFineness);
+    const float fine = m_fFineness;
     const Color sun = toColor(light.sun);
     const Color shade = toColor(light.shade);
     // How much of the sun a spot has; level ground has 1.

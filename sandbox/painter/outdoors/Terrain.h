@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <vector>
@@ -8,7 +9,7 @@
 #include "sandbox/painter/Grain.h"
 
 /// A piece of land as a model of heights and colours. A low sun shines on it from the upper left, and it is seen from a
-/// hill. Lengths are pixels, unless it is finer.
+/// hill. Lengths are pixels, unless it is finer or coarser.
 class Terrain {
 public:
     struct Spot {
@@ -37,8 +38,11 @@ public:
         uint32_t shade;
     };
 
-    /// Nothing is higher than told. Its picture has so many pixels for each that it is modelled with.
-    Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt, int fineness = 1);
+    /// Nothing is higher than told. Its picture has so many pixels for each that it is told with: a whole number, or
+    /// less than 1.
+    Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt, float fineness = 1);
+    /// What is enough where each of its pixels becomes so many, across and down.
+    static float finenessFor(float pixels) { return std::min(2 * pixels, 1.0f); }
 
     void grow(const Crown& crown);
     /// The area's picture.
@@ -46,7 +50,7 @@ public:
 
 private:
     // Around the area lies what throws its shadow on it or hides it.
-    int sunward() const { return 70 * m_iFineness; }
+    int sunward() const { return static_cast<int>(70 * m_fFineness); }
 
     /// Models it more coarsely than it is drawn.
     void refine(const std::function<Spot(Point at)>& spotAt);
@@ -55,7 +59,7 @@ private:
     /// How high the shadow reaches at each spot.
     std::vector<float> throwShadows() const;
 
-    int m_iFineness;
+    float m_fFineness;
     int m_iHighest;
     Point m_oOrigin;
     int m_iWidth;

@@ -50,7 +50,7 @@ void towerLand(Brush& brush) {
     static const land::Plot plot = createLand(brush.all().size());
     const Rect sight = brush.sight();
     const Rect seen{0, std::floor(sight.y), brush.width(), std::ceil(sight.top()) - std::floor(sight.y)};
-    brush.box(seen).print(plot.look(seen), seen);
+    plot.paint(brush, seen);
     tents(brush);
     brush.soft(7, [&] { brush.ellipse(kVault, 52, 34).fill(0x040a20, 0.85f); });
     brush.ellipse({420, 790}, 640, 1120).fillOut(0x101c50, 0x060a28, 0, 1);

@@ -166,7 +166,8 @@ void TownGround::paint(Brush& brush) const {
     const Point start{std::floor(sight.x * kFineness), std::floor((sight.y - kMirrored) * kFineness)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() * kFineness - start.x) + 1,
                     std::ceil(sight.top() * kFineness - start.y) + 1};
-    const Terrain terrain(seen, 140, [this](Point at) { return getSpot(at); });
+    const Terrain terrain(
+        seen, 140, [this](Point at) { return getSpot(at); }, Terrain::finenessFor(brush.pixels() / kFineness));
     const Rect area{seen.x / kFineness, seen.y / kFineness, seen.width / kFineness, seen.height / kFineness};
     brush.box(area).print(terrain.look(m_oLand.light), area);
 }
