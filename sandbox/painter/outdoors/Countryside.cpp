@@ -424,10 +424,10 @@ void countryside(Brush& brush) {
                   brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
               });
     shine(brush, {320, 540});
-    // A warm haze takes the strength from all that is only landscape.
-    brush.box(brush.all()).fill(0xac9f78, 0.22f);
+    // A light haze takes some strength from all that is only landscape.
+    brush.box(brush.all()).fill(0xa8b488, 0.08f);
     // The castle has a sun of its own.
-    brush.ellipse(kHill, 300, 210).fillOut(0xffe0a0, 0xffc870, 0.16f, 0);
+    brush.ellipse(kHill, 300, 210).fillOut(0xfff0c8, 0xffe8b0, 0.12f, 0);
 }
 
 }  // namespace scenery

@@ -100,7 +100,7 @@ bool isWood(Point at, float share) {
 void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
         // A clear morning: what lies far from the middle of the land falls into a blue shade.
-        brush.ellipse(sun, 1200, 900).fillOut(0x707888, 0x2c4074, 0.04f, 0.6f);
+        brush.ellipse(sun, 1200, 900).fillOut(0x707888, 0x34487c, 0.04f, 0.42f);
         brush.ellipse(sun - Point{60, 40}, 420, 290).fillOut(0xfff8ec, 0xd8d4cc, 0.24f, 0);
     });
 }

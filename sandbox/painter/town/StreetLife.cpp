@@ -1,6 +1,7 @@
 #include "sandbox/painter/town/StreetLife.h"
 
 #include <array>
+#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/buildings/Architecture.h"
@@ -44,10 +45,13 @@ void strawMan(Brush& brush, Point foot) {
 
 /// Of stones, with a chimney.
 void hearth(Brush& brush, Point foot) {
-    constexpr diorama::Matter kEmbers{{0xfff0a0, 0xff9838, 0xc04010}, diorama::Kind::Plain, 0.9f};
+    constexpr diorama::Matter kEmbers{{0xff9030, 0xe85414, 0x8c2408}, diorama::Kind::Plain, 0.9f};
+    constexpr diorama::Matter kFlames{{0xfff0a0, 0xffc848, 0xff9828}, diorama::Kind::Plain, 1};
     Diorama art;
     art.block({0, 0, 0}, {30, 22, 20}, diorama::kWall);
     art.block({0, 10.6f, 4}, {16, 1, 11}, kEmbers);
+    for (const auto& [x, high] : {std::pair{-4.4f, 6.0f}, {0.0f, 9.0f}, {4.4f, 5.0f}})
+        art.round({x, 11.4f, 4}, 2.4f, {x, 11.4f, 4 + high}, 0.2f, kFlames);
     art.block({0, -2, 20}, {26, 18, 12}, diorama::kWall, 0, 0.5f, 0.5f);
     art.block({0, -2, 32}, {12, 9, 22}, diorama::kWall);
     art.paint(brush, foot);
@@ -84,15 +88,15 @@ void forge(Brush& brush, int step) {
                 {Bald, &kCoal, Bare, &kWine, Full},
                 {&kCloth, &kLeather, Apron}};
     smith.tool = Hammer;
-    work(brush, {40, 93}, smith, strikes ? Pose::Strikes : Pose::Parries);
-    hearth(brush, {104, 84});
+    work(brush, {34, 93}, smith, strikes ? Pose::Strikes : Pose::Parries);
+    hearth(brush, {98, 84});
     Diorama anvil;
     anvil.round({0, 0, 0}, 7, {0, 0, 17}, 6, diorama::kTimber);
     anvil.block({0, 0, 17}, {8, 6, 4}, {kIron, diorama::Kind::Metal});
     anvil.block({0, 0, 21}, {20, 8, 5}, {kIron, diorama::Kind::Metal});
     anvil.block({1, 0, 26}, {13, 3, 2}, {{0xfff0a0, 0xff9838, 0xc04010}, diorama::Kind::Plain, 0.9f});
-    anvil.paint(brush, {70, 94});
-    if (strikes) brush.star({71, 68}, 6, 9, 2).fill(0xffe88c);
+    anvil.paint(brush, {65, 94});
+    if (strikes) brush.star({66, 68}, 6, 9, 2).fill(0xffe88c);
 }
 
 namespace {
@@ -122,14 +126,15 @@ void pig(Diorama& art, bool leaps) {
 
 /// Its right wheel is in a hole.
 void heavyCart(Diorama& art, float lifted) {
-    const auto at = [lifted](float x, float near, float up) { return Place{x, near, up - (x + 14) * (0.3f - lifted)}; };
+    const float slope = 0.3f - lifted;
+    const auto at = [slope](float x, float near, float up) { return Place{x, near, up - (x + 14) * slope}; };
     for (const float x : {-14.0f, 16.0f})
         for (const float near : {-9.0f, 9.0f}) art.round(at(x, near, 8), 8, at(x, near + 1.6f, 8), 8, diorama::kTimber);
     art.board(at(-24, 0, 12), at(26, 0, 12), {0, 9, 0}, 1.4f, architecture::kOak);
     for (const float near : {-8.0f, 8.0f})
-        art.board(at(-24, near, 16), at(26, near, 16), {0, 0, 4.4f}, 1, architecture::kOak);
+        art.board(at(-24, near, 16), at(26, near, 16), Place{slope, 0, 1} * 4.4f, 1, architecture::kOak);
     for (const float x : {-16.0f, -4.0f, 8.0f, 19.0f})
-        for (const float near : {-4.0f, 4.0f}) art.ball(at(x, near, 20), {6.4f, 5, 5.4f}, {kAmber});
+        for (const float near : {-3.2f, 3.2f}) art.ball(at(x, near, 22), {5.6f, 3.8f, 4.8f}, {kAmber});
 }
 
 }  // namespace
@@ -150,7 +155,7 @@ void stuckCart(Brush& brush, int step) {
     heavyCart(art, pushes ? 0.12f : 0);
     art.paint(brush, {66, 84});
     townsman(brush, 3, {10, 92}, pushes ? Pose::Strikes : Pose::Stands);
-    townsman(brush, 6, {118, 90}, pushes ? Pose::Cheers : Pose::Stands);
+    townsman(brush, 6, {112, 90}, pushes ? Pose::Cheers : Pose::Stands);
 }
 
 void ballGame(Brush& brush, int step) {
@@ -172,7 +177,7 @@ void market(Brush& brush, int step) {
         int who;
         Point foot;
     };
-    constexpr std::array kQueue{Customer{5, {30, 82}}, Customer{4, {4, 88}}, Customer{3, {-22, 94}}};
+    constexpr std::array kQueue{Customer{5, {32, 82}}, Customer{4, {8, 88}}, Customer{3, {-16, 94}}};
     brush.within({-20, -96, 200, 200}, [&] { building::stall(brush, {50, 92}, kRuby, kAmber); });
     for (const auto& [who, foot] : kQueue)
         townsman(brush, who, foot, step == 1 && who == kQueue[0].who ? Pose::Cheers : Pose::Stands);

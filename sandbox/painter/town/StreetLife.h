@@ -14,7 +14,7 @@ void market(Brush& brush, int step);
 void chase(Brush& brush, int step);
 /// A pig has run away from its farmer, to the right.
 void runaway(Brush& brush, int step);
-/// Two men try to push a cart out of a hole.
+/// Two people try to push a cart out of a hole.
 void stuckCart(Brush& brush, int step);
 /// Children throw a ball to each other.
 void ballGame(Brush& brush, int step);
