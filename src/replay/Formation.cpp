@@ -19,9 +19,8 @@ struct Staging {
 namespace {
 
 /// How much more room horses need, and how much a leader's does.
-constexpr float kHorses = 2;
+constexpr float kHorses = 1.8f;
 constexpr float kBehindLeader = 30;
-constexpr float kBesideHorse = 120;
 /// Whoever shoots keeps so much farther away.
 constexpr float kBows = 80;
 
@@ -30,6 +29,8 @@ constexpr Staging kLines{{{{{-200, 0}, {-210, 270}, {-140, 130}}}, {-120, 32}},
                          {{{{-140, 0}, {-260, 270}, {-200, 130}}}, {-120, 32}}};
 /// They come from the other side.
 constexpr Staging kLinesAslant{kLines.defenders, kLines.attackers};
+/// Nobody's horse hides another one, on either side.
+constexpr std::array<Point, Formation::kFronts> kHorsemen{{{-160, 0}, {-215, 270}, {-300, 130}}};
 /// Archers stand on three terraces above those who storm them.
 constexpr Formation::Wall kTerraces{"field/ruin.png", {-222, 60}, 10, false};
 constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-116, 32}},
@@ -40,7 +41,7 @@ constexpr Staging kClimbed{{{{{150, 152}, {-220, 270}, {50, 152}}}, {-190, -110}
                            {{{{-200, 303}, {-300, 303}, {-330, 455}}}, {-200, 0}},
                            kTerraces};
 /// Riders come from below, and guards look down on them.
-constexpr Staging kPalisade{{{{{-230, 0}, {-230, 260}, {-160, 130}}}, {-116, 32}},
+constexpr Staging kPalisade{{{{{-230, 0}, {-230, 260}, {-330, 130}}}, {-116, 32}},
                             {{{{-50, 262}, {-250, 262}, {-150, 262}}}, {-300, 0}},
                             {"field/palisade.png", {-200, 120}, 40, true}};
 
@@ -64,14 +65,12 @@ Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     const size_t front = place % kFronts;
     const auto row = static_cast<float>(place / kFronts);
     const bool rides = kind == Kind::Riders;
-    // Whoever rides there alone isn't seen above another's head.
-    const float leaders = front != kLeadersPlace ? 0 : rides ? kBesideHorse : row > 0 ? kBehindLeader : 0;
+    const Point behind{(rides ? kHorses : 1) * row * party.behind.x, row * party.behind.y};
+    const float leaders = front == kLeadersPlace && row > 0 ? kBehindLeader : 0;
     // Walls stay where they are, and so do those who are on them.
-    const float won = getWall() == nullptr ? forward(side, m_fWon) : 0;
-    const bool isOnWall = side == BattleSide::Defence && getWall() != nullptr;
-    const float bows = kind == Kind::Archers && !isOnWall ? kBows : 0;
-    return party.fronts[front] +
-           Point{(rides ? kHorses : 1) * row * party.behind.x - leaders - bows + won, row * party.behind.y};
+    if (getWall() != nullptr) return party.fronts[front] + behind - Point{leaders, 0};
+    const float bows = kind == Kind::Archers ? kBows : 0;
+    return (rides ? kHorsemen : party.fronts)[front] + behind + Point{forward(side, m_fWon) - leaders - bows, 0};
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const {

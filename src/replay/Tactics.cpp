@@ -45,20 +45,17 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
 size_t countSeen(int soldierType, int men) {
     constexpr int kFirstManned = 100'000;
     constexpr size_t kMostEngines = 2;
+    constexpr size_t kMostRiders = 4;
     // One more from each of these on. All others are seen far behind.
     constexpr int kSteps[] = {1, 2, 3, 8, 20};
     const auto seen = static_cast<size_t>(std::ranges::upper_bound(kSteps, men) - std::begin(kSteps));
     if (!isManned(soldierType)) return std::min(seen, soldierType < kFirstManned ? 1 : kMostEngines);
-    return isOnHorse(soldierType) ? (seen + 1) / 2 : seen;
+    return isOnHorse(soldierType) ? std::min(seen, kMostRiders) : seen;
 }
 
 std::vector<size_t> choosePlaces(const ItemPiece& team) {
     const size_t seen = countSeen(team.soldierType, team.countBefore);
-    const auto isFree = [&team](size_t place) {
-        if (team.hero != nullptr) return place != Formation::kLeadersPlace;
-        // Horses have room between one another.
-        return !isOnHorse(team.soldierType) || place % Formation::kFronts != Formation::kFronts - 1;
-    };
+    const auto isFree = [&team](size_t place) { return team.hero == nullptr || place != Formation::kLeadersPlace; };
     std::vector<size_t> places;
     for (size_t place = 0; places.size() < seen; ++place) {
         if (isFree(place)) places.push_back(place);
