@@ -68,12 +68,16 @@ void MarchScene::take(const std::vector<int>& props, bool isFirst) {
 
 void MarchScene::addLand(const MarchPlan& plan) {
     const int land = plan.isWild ? kHomeLand : std::clamp(getLandId(plan.node.nodeid()), 1, 3);
-    const Ref<Sprite> country = Sprite::create(formatStr("map/open_land_%d.png", land));
+    const WildNode* wild = findWildGoal(plan);
+    const Ref<Sprite> country =
+        Sprite::create(wild != nullptr ? formatStr("battle/outlook_%d.png", static_cast<int>(getFieldLook(*wild)))
+                                       : formatStr("map/open_land_%d.png", land));
     if (country == nullptr) return;
     const float scale = std::max(getWidth() / country->getWidth(), getHeight() / (1 - kRoad) / country->getHeight());
     add(country, {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip) - kRoad * scale * country->getHeight()},
                   .anchor = {0.5f, 0},
                   .scale = scale});
+    if (wild != nullptr) return;
     // They keep their feet dry.
     add(Sprite::create(formatStr("map/trail_%d.png", land)),
         {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip)}, .width = getWidth()});
