@@ -153,8 +153,8 @@ void bannersOnTheRight(const Plot& plot, const Terrace& at, const Ink& house) {
 
 void flagsOnCorners(const Plot& plot, const Terrace& at, const Ink& house) {
     const float high = at.half > 28 ? 38 : 30;
-    for (const auto& [x, near] : {std::pair{-at.half, at.half}, {at.half, -at.half}, {at.half, at.half}})
-        plot.flag({x, near, high}, 8, house);
+    // On the nearest corner one would hang before the hall's roof.
+    for (const float side : {-1.0f, 1.0f}) plot.flag({side * at.half, -side * at.half, high}, 8, house);
 }
 
 /// A golden man with a raised sword.
