@@ -70,8 +70,7 @@ void MarchScene::addLand(const MarchPlan& plan) {
     const int land = plan.isWild ? kHomeLand : std::clamp(getLandId(plan.node.nodeid()), 1, 3);
     const WildNode* wild = findWildGoal(plan);
     const Ref<Sprite> country =
-        Sprite::create(wild != nullptr ? formatStr("battle/outlook_%d.png", static_cast<int>(getFieldLook(*wild)))
-                                       : formatStr("map/open_land_%d.png", land));
+        Sprite::create(wild != nullptr ? getOutlook(*wild) : formatStr("map/open_land_%d.png", land));
     if (country == nullptr) return;
     const float scale = std::max(getWidth() / country->getWidth(), getHeight() / (1 - kRoad) / country->getHeight());
     add(country, {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip) - kRoad * scale * country->getHeight()},

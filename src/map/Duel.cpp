@@ -143,8 +143,7 @@ private:
 }  // namespace
 
 void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict) {
-    const FieldLook field = getFieldLook(wild);
-    OpenStage* stage = OpenStage::addTo(panel, formatStr("battle/outlook_%d.png", static_cast<int>(field)));
+    OpenStage* stage = OpenStage::addTo(panel, getOutlook(wild));
     // Nobody reaches down behind the window.
     const Size room = stage->getContentSize();
     const float side = (BMLayout::size().width - room.width) / 2;
@@ -155,7 +154,7 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     scene->setContentSize(room);
     // The player comes from the left in all languages.
     setMirrored(*scene, false);
-    Duel duel(*scene, verdict, getLight(field));
+    Duel duel(*scene, verdict, getLight(getFieldLook(wild)));
     const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
     duel.addPrize(getBattlePlace(wild));
     const auto& teams = troop.getTeamArray();

@@ -600,8 +600,15 @@ void wilds(Brush& brush, const Subject& subject) {
 }
 
 void outlook(Brush& brush, const Subject& subject) {
+    const Ground& ground = battlefield::groundOf(subject.number);
     country(brush, subject.number);
-    if (battlefield::groundOf(subject.number).isNight) mist(brush);
+    if (ground.isNight) mist(brush);
+    // Below the picture its last rows go on, which must be of one colour.
+    constexpr float kEdge = 16;
+    constexpr float kFading = 40;
+    const float foot = brush.height() - kEdge;
+    brush.box({0, foot - kFading, brush.width(), kFading + kEdge})
+        .fillAlong({0, foot - kFading}, ground.near, {0, foot}, ground.near, 0, 1);
 }
 
 void foreground(Brush& brush, const Subject& subject) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -25,6 +26,10 @@ FieldLook getFieldLook(const battleEnd& report) {
 
 FieldLook getFieldLook(const WildNode& wild) {
     return isVarnsCamp(wild) ? FieldLook::VarnsCamp : getFieldLook(wild.getWildId(), wild.getNodeId());
+}
+
+std::string getOutlook(const WildNode& wild) {
+    return formatStr("battle/outlook_%d.png", static_cast<int>(getFieldLook(wild)));
 }
 
 std::string getBattlePlace(const WildNode& wild) {
