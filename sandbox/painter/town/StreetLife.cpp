@@ -141,7 +141,7 @@ void heavyCart(Diorama& art, float lifted) {
 
 void runaway(Brush& brush, int step) {
     townsman(brush, 6, {14, 90}, Pose::Runs);
-    brush.within({38, 2, 112, 112}, [&] {
+    brush.within({54, 27, 80, 80}, [&] {
         Diorama art;
         pig(art, step == 1);
         art.paint(brush, {50, 78});

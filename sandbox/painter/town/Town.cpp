@@ -237,6 +237,8 @@ bool isOnHill(Point at) {
 /// Lamps still burn along the streets, but not where the player builds, on his hill, in the river nor behind walls.
 void lightLamps(Brush& brush, const Plan& plan) {
     constexpr size_t kStep = 7;
+    constexpr float kApart = 24;
+    std::vector<Point> lamps;
     const auto isHidden = [&plan](Point foot) {
         return std::ranges::any_of(plan.town, [foot](const Thing& house) {
             const Point way = (foot - house.foot) / house.size;
@@ -255,7 +257,10 @@ void lightLamps(Brush& brush, const Plan& plan) {
             const Point along = street.line[i + 1] - street.line[i];
             const Point aside = Point{-along.y, along.x * 0.62f} * ((street.width / 2 + 3) / along.length());
             const Point foot = street.line[i] + (i % 2 == 0 ? aside : Point{} - aside);
-            if (!brush.reaches({foot.x - 30, foot.y - 40, 60, 60}) || !isFree(foot)) continue;
+            const auto isNear = [foot](Point other) { return (other - foot).length() < kApart; };
+            if (!isFree(foot) || std::ranges::any_of(lamps, isNear)) continue;
+            lamps.push_back(foot);
+            if (!brush.reaches({foot.x - 30, foot.y - 40, 60, 60})) continue;
             const Point lamp = foot - Point{0, 14};
             brush.ellipse(foot + Point{0, 1}, 22, 11).fillOut(0xffd88a, 0xffc060, 0.25f, 0);
             brush.path({foot, lamp}).line(0x30221c, 1.5f);

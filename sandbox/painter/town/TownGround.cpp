@@ -49,6 +49,7 @@ struct Bloom {
     uint32_t color = 0;
 };
 Bloom bloomAt(Point place, float patch) {
+    if (patch <= 0) return {};
     constexpr float kApart = 5;
     constexpr float kReach = 1.1f;
     constexpr uint32_t kColors[] = {0xfffdf0, 0xffe04c, 0xf4a8d0};
