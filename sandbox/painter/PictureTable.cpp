@@ -159,6 +159,7 @@ float finenessOf(std::string_view name) {
                                       "vista/arrow",
                                       "battle/outer_wild_*",
                                       "battle/leader_*",
+                                      "battle/horn_*",
                                       "battle/hero_[0-9][0-9][0-9][0-9][0-9]",
                                       "outer_farm*",
                                       "outer_smelter*",

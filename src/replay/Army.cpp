@@ -80,10 +80,10 @@ bool Army::init(const Options& options) {
     m_vecFalling = chooseFallen(team, options.foe);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
     if (isManned(m_iType)) {
-        m_pFollowers =
-            add(Followers::create({options.colours, team, options.ground, options.light, options.hasWarBanner}));
+        m_pFollowers = add(Followers::create({options.colours, team, options.ground, options.light}));
         m_pFollowers->setScale(forward(m_eSide, Ground::toUnits(1)), Ground::toUnits(1));
         addLeader(options);
+        addBearer(options);
     }
     const std::vector<size_t> targets = chooseFallen(options.foe, team);
     const bool areOnFoot = fightsHandToHand(m_iType) && !isOnHorse(m_iType);
@@ -128,6 +128,21 @@ void Army::addLeader(const Options& options) {
                                                    .hero = getLook(options.team, options.colours),
                                                    .tall = kLeaderTall,
                                                    .light = options.light})));
+}
+
+void Army::addBearer(const Options& options) {
+    // Beyond his leader's horse, where nothing hides the cloth.
+    constexpr Point kPlace{165, 84};
+    constexpr float kTallWithCloth = 1.85f;
+    if (options.bearer == nullptr) return;
+    m_pBearer = Ref(m_pField->add(
+        Fighter::create({.side = m_eSide,
+                         .ground = m_oGround,
+                         .home = getLeadersPlace() + kPlace,
+                         .looks = getLooks(options.team.roleName, options.team.soldierType, options.colours),
+                         .sign = options.bearer,
+                         .tall = kTallWithCloth,
+                         .light = options.light})));
 }
 
 int Army::getType(size_t place) const {
@@ -215,6 +230,7 @@ std::vector<Ref<Fighter>> Army::getAll() const {
     std::vector<Ref<Fighter>> all;
     for (const auto& [place, soldier] : m_mapSoldiers) all.push_back(soldier);
     if (m_pLeader != nullptr) all.push_back(m_pLeader);
+    if (m_pBearer != nullptr) all.push_back(m_pBearer);
     return all;
 }
 
@@ -228,6 +244,12 @@ Point Army::toField(Point place, float up) const {
 
 Point Army::getPlaceOfLoss(float up) const {
     return toField(getHome(m_vecFalling.empty() ? 0 : m_vecFalling.front()), up);
+}
+
+Point Army::getLips() const {
+    constexpr Point kLips{60, 190};
+    constexpr float kLeadersLips = 300;
+    return m_pBearer != nullptr ? m_pBearer->getTransform().apply(kLips) : toField(getLeadersPlace(), kLeadersLips);
 }
 
 std::vector<Point> Army::getReadyPlaces(float up) const {
@@ -244,6 +266,7 @@ void Army::march(float seconds, bool areOthersThere) {
     for (const auto& [place, soldier] : m_mapSoldiers) come(*soldier);
     if (areOthersThere) return;
     if (m_pLeader != nullptr) come(*m_pLeader);
+    if (m_pBearer != nullptr) come(*m_pBearer);
     if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
 }
 
@@ -266,7 +289,8 @@ void Army::shout(float seconds) {
 
 void Army::takeHeart() {
     constexpr float kBetween = 0.1f;
-    if (m_pFollowers == nullptr || !m_pFollowers->shine()) return;
+    if (m_pBearer == nullptr) return;
+    m_pBearer->shine();
     for (const auto& [place, soldier] : m_mapSoldiers)
         run(sequence(delay(kBetween * static_cast<float>(place + 1)),
                      call({soldier.get(), [one = soldier.get()] { one->cheer(0.4f); }})));
@@ -325,6 +349,12 @@ void Army::raiseWeapons() {
     }
 }
 
+Point Army::getLeadersWay() const {
+    constexpr Point kForward{70, 0};
+    const auto blow = std::ranges::find(m_vecBlows, m_pLeader, &Blow::striker);
+    return blow != m_vecBlows.end() ? blow->from - getLeadersPlace() : kForward;
+}
+
 void Army::charge(float seconds) {
     // He is there a moment before his blow, and draws back for it.
     constexpr float kSwing = 0.17f;
@@ -335,6 +365,7 @@ void Army::charge(float seconds) {
         if (std::ranges::find(m_vecBlows, soldier, &Blow::striker) == m_vecBlows.end())
             soldier->run(sequence(delay(seconds - kSwing), soldier->taking(Fighter::kParries)));
     }
+    if (m_pBearer != nullptr) m_pBearer->runTo(m_pBearer->getHome() + getLeadersWay(), seconds);
     // All others press forward behind them.
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }
@@ -427,7 +458,9 @@ void Army::triumph() {
 void Army::lookOn(float seconds) {
     constexpr float kFlight = 0.7f;
     constexpr Point kBack{-130, 90};
-    if (m_pLeader != nullptr) m_pLeader->setVisible(false);
+    for (const Ref<Fighter>& one : {m_pLeader, m_pBearer}) {
+        if (one != nullptr) one->setVisible(false);
+    }
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
     for (const auto& [place, soldier] : m_mapSoldiers)
         soldier->runTo(soldier->getHome() + kBack, seconds, place % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
@@ -445,8 +478,11 @@ void Army::flee(float seconds) {
 
 void Army::hideTall(float wait, float seconds, bool withLeader) {
     if (m_pFollowers != nullptr) m_pFollowers->hideBanner(wait, seconds);
-    if (withLeader && m_pLeader != nullptr)
-        run(sequence(delay(wait), on(m_pLeader.get(), hide()), delay(seconds), on(m_pLeader.get(), ::show())));
+    const auto hideOne = [=, this](const Ref<Fighter>& one) {
+        if (one != nullptr) run(sequence(delay(wait), on(one.get(), hide()), delay(seconds), on(one.get(), ::show())));
+    };
+    hideOne(m_pBearer);
+    if (withLeader) hideOne(m_pLeader);
 }
 
 void Army::vanish() {
@@ -470,6 +506,8 @@ void Army::leave(bool isRelieved) {
         soldier->runHome(kSeconds);
         soldier->run(sequence(delay(kSeconds), removeSelf()));
     }
-    if (m_pLeader != nullptr) m_pLeader->removeFromParent();
+    for (const Ref<Fighter>& one : {m_pLeader, m_pBearer}) {
+        if (one != nullptr) one->removeFromParent();
+    }
     removeFromParent();
 }

@@ -32,8 +32,8 @@ public:
         std::vector<Survivor> survivors = {};
         /// Falls on all of them.
         Color light = kWhite;
-        /// One of them carries a great banner behind the others.
-        bool hasWarBanner = false;
+        /// The picture of whoever goes before the others with a great banner or a horn; null for nobody.
+        const char* bearer = nullptr;
         /// A kind of them who break through those who shoot, if the others don't ride; 0 for none.
         int riders = 0;
         /// Whether it tells below it whose they are, and how many.
@@ -83,6 +83,8 @@ public:
     Point getPlaceOfLoss(float up) const;
     /// Where somebody leads them, if there is one.
     Point getLeadersPlace() const { return m_oFormation.getHome(m_eSide, Formation::kLeadersPlace); }
+    /// Where a horn sounds: somebody blows it, or their leader.
+    Point getLips() const;
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
     /// Whether one of them rides for all others.
@@ -128,6 +130,7 @@ private:
 
     void addSign(const Options& options);
     void addLeader(const Options& options);
+    void addBearer(const Options& options);
     void addSoldiers(const Options& options);
     Ref<Fighter> addSoldier(const Options& options, size_t place, int looks);
     int getLooksOf(const Options& options, size_t place) const;
@@ -140,7 +143,7 @@ private:
     /// Of whoever stands there.
     int getType(size_t place) const;
     Point getHome(size_t place) const;
-    /// With their leader.
+    /// With their leader, and whoever carries their banner.
     std::vector<Ref<Fighter>> getAll() const;
     bool falls(size_t place) const;
     Point toField(Point place, float up) const;
@@ -148,6 +151,8 @@ private:
     Fighter::Pose getStance(size_t place) const;
     /// Not all pictures are read at once.
     void prepareForBlow() const;
+    /// How far he goes up to his foe, and their banner with him.
+    Point getLeadersWay() const;
     /// Nobody stays.
     void runAway(float seconds);
 
@@ -165,6 +170,8 @@ private:
     Followers* m_pFollowers = nullptr;
     /// Null where nobody leads them.
     Ref<Fighter> m_pLeader;
+    /// Null where nobody carries anything.
+    Ref<Fighter> m_pBearer;
     /// Those who stand, by their places.
     std::map<size_t, Ref<Fighter>> m_mapSoldiers;
     /// The places of those who are about to.

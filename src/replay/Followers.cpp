@@ -5,14 +5,11 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/PassingLayer.h"
 
 namespace {
 
 constexpr float kHostSize = 0.84f;
 constexpr Point kHost{-150, 396};
-constexpr Point kBearer{124, 286};
-constexpr float kBearerTall = 1.75f;
 /// Until nobody is seen any more.
 constexpr float kToTheEdge = 420;
 
@@ -22,7 +19,6 @@ bool Followers::init(const Options& options) {
     m_fDepth = options.ground.depth;
     addHost(options);
     addBanner(options);
-    if (options.hasWarBanner) addBearer(options);
     return true;
 }
 
@@ -66,15 +62,6 @@ void Followers::thinOut(int left, float seconds) {
     if (m_pHost != nullptr) m_pHost->run(sineInOut(moveTo(seconds, getHostsPlace(left))));
 }
 
-void Followers::addBearer(const Options& options) {
-    const int looks = getLooks(options.team.roleName, options.team.soldierType, options.colours);
-    m_pBearer = add(Sprite::create(formatStr("battle/leader_%d.png", looks)),
-                    {.at = {kBearer.x, kBearer.y * options.ground.depth},
-                     .z = -toInt(kBearer.y),
-                     .anchor = {0.5f, 0.05f},
-                     .scale = kBearerTall * options.ground.getSize(kBearer.y) * BMLayout::factor().value});
-}
-
 void Followers::moveBy(float way, float seconds) {
     run(::moveBy(seconds, {way * getScaleX(), 0}));
 }
@@ -97,13 +84,6 @@ void Followers::scatter() {
     if (m_pHost == nullptr) return;
     m_pHost->run(sequence(::moveBy(0.9f, {-kToTheEdge, 0}), removeSelf()));
     m_pHost = nullptr;
-}
-
-bool Followers::shine() {
-    if (m_pBearer == nullptr) return false;
-    m_pBearer->add(makeLightBurst(420, 0), {.at = m_pBearer->at(0.45f, 0.8f), .z = -1});
-    m_pBearer->add(makeRays(360, 3), {.at = m_pBearer->at(0.45f, 0.8f), .z = -2});
-    return true;
 }
 
 void Followers::hideBanner(float wait, float seconds) {

@@ -12,8 +12,6 @@ public:
         const ItemPiece& team;
         Ground ground;
         Color light = kWhite;
-        /// One of them carries a great banner.
-        bool hasWarBanner = false;
     };
     /// Behind the first ranks of so many there are others, down to the horizon.
     static constexpr int kHostOf = 12;
@@ -29,8 +27,6 @@ public:
     void thinOut(int left, float seconds);
     /// Too few are left of them: the others run.
     void scatter();
-    /// Light goes out from the great banner. False where nobody carries one.
-    bool shine();
     /// A band covers their tops meanwhile.
     void hideBanner(float wait, float seconds);
     /// They turn round, and run so far.
@@ -40,15 +36,12 @@ private:
     /// Their side's, or the beast that they ride.
     void addBanner(const Options& options);
     void addHost(const Options& options);
-    void addBearer(const Options& options);
     void moveBy(float way, float seconds);
     /// The fewer they are, the more of their host's picture lies beyond the edge.
     Point getHostsPlace(int men) const;
 
     /// Null where a beast is there.
     Sprite* m_pBanner = nullptr;
-    /// Null where nobody carries one.
-    Sprite* m_pBearer = nullptr;
     /// Null for a small army.
     Sprite* m_pHost = nullptr;
     float m_fDepth = 1;

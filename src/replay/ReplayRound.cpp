@@ -207,7 +207,7 @@ Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
                              .survivors = fightsOn ? options.survivors[side == BattleSide::Attack ? 0 : 1]
                                                    : std::vector<Army::Survivor>(),
                              .light = haveRisen(team) ? kMoonlight : getLight(options.look),
-                             .hasWarBanner = luggage.hasBanner,
+                             .bearer = luggage.getBearer(),
                              .riders = options.before == nullptr ? luggage.riders : 0,
                              .isNamed = options.areNamed,
                              .others = side == BattleSide::Attack ? options.archers : 0}),
@@ -323,10 +323,8 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
 }
 
 void ReplayRound::blowHorn(BattleSide side) {
-    constexpr float kLips = 300;
     AudioMgr::sharedInstance().musicTroopReady();
-    const Point leader = m_oGround.at(side, getTeam(side).army->getLeadersPlace());
-    ::blowHorn(*m_pAbove, {side, leader + Point{0, Ground::toUnits(kLips)}, kShotsZ});
+    ::blowHorn(*m_pAbove, {side, getTeam(side).army->getLips(), kShotsZ});
     run(sequence(delay(Blast::kSeconds), call({getTeam(other(side)).army, &Army::loseHeart})));
 }
 

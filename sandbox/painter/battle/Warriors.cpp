@@ -146,13 +146,24 @@ float footOf(Pose pose) {
     return pose == Pose::Sits ? kKnees : kFeet;
 }
 
+/// From his mouth upwards, with an open end.
+void horn(sculpture::Sculpture& sculpture, const sculpture::Place& head) {
+    using sculpture::Vector;
+    constexpr Vector kNeck{0, 18, 52};
+    constexpr Vector kEnd{0, 30, 57};
+    const sculpture::Chisel brass(sculpture.add(head, sculpture::metalOf(kGold)));
+    brass.lock({{0, -7, 10}, {0, -9, 22}, {0, -5, 36}, {0, 6, 47}, kNeck}, 1, 6.4f, 14).add(2).limb(kNeck, kEnd, 6, 10);
+    brass.carve(0.4f).ball(kEnd + Vector{0, 7, 3}, 11);
+}
+
 void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone = false) {
     // A low sun behind him tells him from all who stand farther away.
     sculpture::Sculpture sculpture({.towardsRim = {-0.75f, 0.5f, -0.5f}, .rim = {7, 5, 2.6f}});
     if (isHorseAlone) {
         sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = warrior.aside}), warrior);
     } else {
-        sculpture::warrior(sculpture, warrior);
+        const sculpture::Bones bones = sculpture::warrior(sculpture, warrior);
+        if (warrior.pose == Pose::Horn) horn(sculpture, bones.head);
     }
     // A horse needs more room than a man, and most where it rears.
     const float size = !warrior.rides() ? 0.59f : warrior.pose == Pose::Parries ? 0.37f : 0.4f;
@@ -276,14 +287,26 @@ void host(Brush& brush, int number) {
     }
 }
 
-void leaderOfMen(Brush& brush, int number) {
+namespace {
+
+/// There is room behind him, and above his head.
+void bearer(Brush& brush, int number, Pose pose) {
     constexpr float kSize = 176;
-    // The cloth blows behind him, and above his head.
     const Rect place{28, brush.height() - kSize, kSize, kSize};
     brush.within(place, [&] {
         isEngine(number) ? static_cast<void>(paintEngine(brush, number, {18, -2, 84, 109}))
-                         : fighter(brush, number, Pose::Banner);
+                         : fighter(brush, number, pose);
     });
+}
+
+}  // namespace
+
+void leaderOfMen(Brush& brush, int number) {
+    bearer(brush, number, Pose::Banner);
+}
+
+void hornBlower(Brush& brush, int number) {
+    bearer(brush, number, Pose::Horn);
 }
 
 }  // namespace people

@@ -81,7 +81,7 @@ void soldier(Brush& brush, int number);
 /// weapon with his foe's, smites him from above, blocks that on one knee, flinches behind what he holds, or strikes his
 /// foe's weapon out of his hand. He trembles before who is stronger or laughs at who is weaker, sits where he was
 /// beaten, rests on a log, runs, tumbles with his legs in the air, lies on his back, and helps somebody up; Banner and
-/// Torch tell what he holds up instead of a weapon.
+/// Torch tell what he holds up instead of a weapon, and Horn what he blows.
 enum class Pose : uint8_t {
     Stands,
     Swings,
@@ -100,6 +100,7 @@ enum class Pose : uint8_t {
     Rests,
     Banner,
     Torch,
+    Horn,
     Runs,
     Tumbles,
     Lies,
@@ -113,6 +114,8 @@ void loneHorse(Brush& brush, int number);
 void bewitched(Brush& brush, const Ink& scarf, bool hasHorns);
 /// One who goes before others with their banner, which reaches above him; as large as a warrior. Engines have none.
 void leaderOfMen(Brush& brush, int number);
+/// One who blows a horn; as large.
+void hornBlower(Brush& brush, int number);
 /// All those who stand behind the first ranks, down to the horizon.
 void host(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.

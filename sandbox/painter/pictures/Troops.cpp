@@ -71,6 +71,9 @@ void drummer(Brush& brush, const Subject& subject) {
 void leaderOfMen(Brush& brush, const Subject& subject) {
     people::leaderOfMen(brush, subject.number);
 }
+void hornBlower(Brush& brush, const Subject& subject) {
+    people::hornBlower(brush, subject.number);
+}
 
 void host(Brush& brush, const Subject& subject) {
     people::host(brush, subject.number);
@@ -185,6 +188,7 @@ Rows troops() {
         {"battle/warrior_*", warrior<people::Pose::Stands>, 360, 300},
         {"raise/soldier_*", warrior<people::Pose::Stands>, 720, 600},
         {"battle/leader_*", leaderOfMen, 240, 256},
+        {"battle/horn_*", hornBlower, 240, 256},
         {"battle/host_*", host, 520, 330},
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
         {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},

@@ -423,6 +423,14 @@ constexpr Act kRidesWithBanner{
 constexpr Act kHoldsUp{kStep,  {{{{-12, 124, 50}, {0, 1, 0.12f}, {-1, -0.4f, 0}}, {{12, 92, 28}}}}, {.nod = -3}, 2, 0,
                        {0, 18}};
 
+/// His head is thrown back, and both hands are at the horn.
+constexpr Act kBlowsHorn{kStep,
+                         {{{{-5, 136, 30}, {0, 1, 0.4f}, {-1, -0.7f, 0}}, {{6, 138, 38}, {0, 1, 0.4f}, {1, -0.5f, 0}}}},
+                         {.nod = -12},
+                         0,
+                         0,
+                         {0, 18}};
+
 Ways waysOf(Calling calling, bool strikes) {
     switch (calling) {
         case Calling::Axeman:
@@ -510,6 +518,8 @@ const Act& plainActOf(const Warrior& warrior) {
         case Pose::Banner:
         case Pose::Torch:
             return warrior.rides() ? kRidesWithBanner : kHoldsUp;
+        case Pose::Horn:
+            return kBlowsHorn;
         case Pose::Runs:
             // Nobody draws his bow meanwhile.
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher) break;
