@@ -146,7 +146,8 @@ void Army::addBearer(const Options& options) {
 }
 
 int Army::getType(size_t place) const {
-    if (hasRiders() && place == 0) return m_iRiders;
+    // On both sides of their leader's way.
+    if (hasRiders() && place < Formation::kFronts && place != Formation::kLeadersPlace) return m_iRiders;
     return m_iOthers != 0 && place >= Formation::kFronts ? m_iOthers : m_iType;
 }
 

@@ -87,7 +87,7 @@ public:
     Point getLips() const;
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
-    /// Whether one of them rides for all others.
+    /// Whether some of them ride before all others.
     bool hasRiders() const { return m_iRiders != 0; }
     /// To its place.
     void stepBack();

@@ -772,6 +772,7 @@ TEST_F(BattleRepLayerTest, WhatTroopsHaveTakenAlongIsSeen) {
         open(report);
         pass(1);
         EXPECT_EQ(m_oRobot.sees(picture("field/blast.png")), prop == kHorn) << prop;
+        EXPECT_EQ(m_oRobot.sees(picture("battle/horn_100121050.png")), prop == kHorn) << prop;
         EXPECT_EQ(m_oRobot.sees(picture("battle/leader_100121050.png")), prop == kBanner) << prop;
         m_oRobot.tap("Back");
         pass(1);
