@@ -512,7 +512,7 @@ void merisse(Brush& brush, Temper temper) {
     };
     /// In the order of the tempers.
     constexpr Bearing kBearings[] = {
-        {Smirk, Looks::Gesture::Worries, 1, 4},       {Laugh, Looks::Gesture::Invites, -4, 5},
+        {Smirk, Looks::Gesture::Worries, 1, 4},       {Laugh, Looks::Gesture::OnHeart, -4, 5},
         {Worried, Looks::Gesture::Worries, 5, -5},    {Firm, Looks::Gesture::Warns, 2, 3},
         {Surprised, Looks::Gesture::Worries, -4, -6}, {Proud, Looks::Gesture::OnHeart, -6, 5}};
     const Bearing& bearing = kBearings[static_cast<size_t>(temper)];
