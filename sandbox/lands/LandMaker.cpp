@@ -222,6 +222,7 @@ public:
         scatter(Piece::Wood, 20, Waves(4, 1.6f), 0.12f);
         // People farm most of it.
         scatter(Piece::Farm, 12, Waves(8, 2), 0);
+        scatter(Piece::Pasture, 12, Waves(8, 2), 0);
         scatter(Piece::Find, 0.6f, Waves(9, 2.5f), 0.1f);
     }
 
@@ -244,7 +245,7 @@ public:
 private:
     enum { kGround, kWays, kPieces, kLayers };
 
-    /// Places may stand before a wood or a farm, and at the sides and the foot of mountains.
+    /// Places may stand before a wood or a pasture, and at the sides and the foot of mountains.
     bool suitsPlaces(const Piece& piece, int left, int top) const {
         const auto isOpen = [&piece](int x, int y) {
             const bool isAtSide = x == 0 || x == piece.columns;
@@ -253,8 +254,8 @@ private:
                     return isAtSide || y == piece.rows;
                 case Piece::Wood:
                     return y == piece.rows || (isAtSide && y > 0);
-                case Piece::Farm:
-                    return y == piece.rows && piece.columns == 1;
+                case Piece::Pasture:
+                    return y == piece.rows;
                 default:
                     return false;
             }

@@ -227,12 +227,10 @@ farmstead::Style styleOf(const Climate& climate) {
     return {0, {kRedTiles, kStraw}, kGreens, kCorn};
 }
 
-/// The first is twice as wide as the others.
-void farm(Brush& brush, const Climate& climate, const Rect& area, int index) {
-    constexpr void (*kAll[])(Brush&, const farmstead::Style&) = {
-        farmstead::millersHamlet, farmstead::farm, farmstead::cattle, farmstead::orchard, farmstead::flock};
-    brush.within({area.x, area.y, area.height, area.height},
-                 [&] { kAll[static_cast<size_t>(index) % std::size(kAll)](brush, styleOf(climate)); });
+void pasture(Brush& brush, const farmstead::Style& style, int index) {
+    constexpr void (*kAll[])(Brush&, const farmstead::Style&) = {farmstead::cattle, farmstead::orchard,
+                                                                 farmstead::flock};
+    kAll[static_cast<size_t>(index) % std::size(kAll)](brush, style);
 }
 
 }  // namespace
@@ -269,6 +267,9 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
     // Dice that begin nearly alike fall alike at first.
     Dice dice(static_cast<unsigned>(index + 3) * 99'991);
     const auto show = [&](auto* model) { brush.box(area).print(model(climate, area.size(), index), area); };
+    const auto settle = [&](const auto& place) {
+        brush.within({area.x, area.y, area.height, area.height}, [&] { place(brush, styleOf(climate)); });
+    };
     switch (kind) {
         case Piece::Fields:
             return fields(brush, climate, area, dice);
@@ -283,7 +284,9 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
         case Piece::Find:
             return find(brush, climate, area, index);
         case Piece::Farm:
-            return farm(brush, climate, area, index);
+            return settle(area.width > area.height ? farmstead::millersHamlet : farmstead::farm);
+        case Piece::Pasture:
+            return settle([index](Brush& to, const auto& style) { pasture(to, style, index); });
     }
 }
 

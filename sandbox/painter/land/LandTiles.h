@@ -47,7 +47,7 @@ constexpr int wayTile(const Way& way, unsigned number) {
 }
 
 struct Piece {
-    enum Kind { Fields, Lake, Mountains, Hills, Wood, Find, Farm };
+    enum Kind { Fields, Lake, Mountains, Hills, Wood, Find, Farm, Pasture };
     Kind kind;
     /// In tiles from the upper left corner of the picture.
     int x;
@@ -61,8 +61,8 @@ inline constexpr Piece kPieces[] = {
     {Piece::Lake, 5, 14, 3, 2},      {Piece::Lake, 8, 14, 2, 2},      {Piece::Hills, 10, 14, 2, 2},
     {Piece::Find, 0, 16, 1, 1},      {Piece::Find, 1, 16, 1, 1},      {Piece::Find, 2, 16, 1, 1},
     {Piece::Find, 3, 16, 1, 1},      {Piece::Find, 4, 16, 1, 1},      {Piece::Find, 5, 16, 1, 1},
-    {Piece::Farm, 6, 16, 2, 1},      {Piece::Farm, 8, 16, 1, 1},      {Piece::Farm, 9, 16, 1, 1},
-    {Piece::Farm, 10, 16, 1, 1},     {Piece::Farm, 11, 16, 1, 1},
+    {Piece::Farm, 6, 16, 2, 1},      {Piece::Farm, 8, 16, 1, 1},      {Piece::Pasture, 9, 16, 1, 1},
+    {Piece::Pasture, 10, 16, 1, 1},  {Piece::Pasture, 11, 16, 1, 1},
 };
 
 // Snow lies in land 1 and sand in land 3; all others are green.
