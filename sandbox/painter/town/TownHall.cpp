@@ -12,14 +12,16 @@ namespace building {
 
 namespace {
 
-constexpr Matter kGoldenTiles{{0xfff0ac, 0xdea22c, 0x6c3c10}, Kind::Tiles};
+/// They have their golden roofs before the hall itself.
+constexpr int kAllTowers = 11;
+constexpr Matter kGoldenTiles{{0xffd866, 0xd88c18, 0x6c3c10}, Kind::Tiles};
 
 /// Whose hall it is, and the level of his town.
 struct Lord {
     const Ink& house;
     int level;
 
-    /// Roofs of towers turn to gold one after another.
+    /// Roofs turn to gold one after another, towers first.
     Matter roofOf(int tower) const {
         constexpr int kFirst = 14;
         return level >= kFirst + tower ? kGoldenTiles : roofsOf(house);
@@ -27,8 +29,8 @@ struct Lord {
 };
 
 /// Where the lord lives: a great hall with a door in its gable.
-void residence(const Plot& plot, Place foot, const Ink& house) {
-    const Matter roof = roofsOf(house);
+void residence(const Plot& plot, Place foot, const Lord& lord) {
+    const Matter roof = lord.roofOf(kAllTowers);
     const Hall hall{foot, {36, 22, 17}, 19};
     plot.raise(hall, kGranite, roof);
     for (const float along : {-13.0f, -6.5f, 0.0f, 6.5f, 13.0f}) {
@@ -39,7 +41,8 @@ void residence(const Plot& plot, Place foot, const Ink& house) {
     for (const float along : {-9.0f, 2.0f, 13.0f})
         plot.dormer(hall.on(Side::Long, along, 19.6f) - Place{0, 1.6f, 0}, 5, kTrim, roof);
     plot.door(hall.on(Side::Gable, 0, 0), Side::Gable, {5.4f, 7});
-    for (const float along : {-7.2f, 7.2f}) plot.banner(hall.on(Side::Gable, along, 14), Side::Gable, {3.4f, 9}, house);
+    for (const float along : {-7.2f, 7.2f})
+        plot.banner(hall.on(Side::Gable, along, 14), Side::Gable, {3.4f, 9}, lord.house);
     plot.windows(hall, Side::Gable, {-3.4f, 3.4f}, 17, {2.2f, 5});
     plot.windows(hall, Side::Gable, {0}, 18, {2.2f, 5});
 }
@@ -59,14 +62,15 @@ void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
 }
 
 /// A residence on its terrace.
-void raiseKeep(const Plot& plot, const Ink& house) {
+void raiseKeep(const Plot& plot, const Lord& lord) {
+    const Ink& house = lord.house;
     constexpr float kGround = 4;
     plot.block({}, {58, 58, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {56, 56, 0.3f}, kPaving);
     plot.block({-5, 21, kGround}, {42, 12, 0.7f}, kLawn);
     plot.spire({-20, -9, kGround}, 4.6f, 36, tilesOf(house));
     plot.spire({21, -12, kGround}, 5, 28, tilesOf(house));
-    residence(plot, {1, 2, kGround}, house);
+    residence(plot, {1, 2, kGround}, lord);
     plot.bushes({{{-22, 23, kGround}, 2.6f}, {{-12, 24, kGround}, 2.2f}, {{-2, 23, kGround}, 2.8f}});
     plot.trees({{{9, 22, kGround}, 11}});
     plot.parapet({-28, 28, 0}, {28, 28, 0}, kGround + 2.4f, kGranite);
@@ -165,11 +169,11 @@ void statue(const Plot& plot, Place foot) {
     plot.cone(up(4), 1.7f, 8, diorama::kGilt);
     plot.ball(up(8), 1.4f, diorama::kGilt);
     plot.ball(up(10.4f), 1.1f, diorama::kGilt);
-    plot.post(up(8) + Place{1.7f, 0, 0}, 0.4f, 8, diorama::kGilt);
+    plot.post(up(8) + Place{1.7f, 0, 0}, 0.4f, 4.4f, diorama::kGilt);
 }
 
 void statuesAtTheGate(const Plot& plot, const Terrace& at, const Ink&) {
-    for (const float near : {-7.0f, 12.0f}) statue(plot, {at.half + 5, near, 0});
+    for (const float near : {-15.5f, 21.0f}) statue(plot, {at.half + 5, near, 0});
 }
 
 void flowerBeds(const Plot& plot, const Terrace& at, const Ink&) {
@@ -178,8 +182,8 @@ void flowerBeds(const Plot& plot, const Terrace& at, const Ink&) {
 }
 
 void guards(const Plot& plot, const Terrace& at, const Ink& house) {
-    for (const float near : {-3.6f, 8.8f, 2.6f + 11}) {
-        const Place foot{at.half + 8, near, 0};
+    for (const float near : {-8.4f, 14.4f}) {
+        const Place foot{at.half + 5, near, 0};
         plot.cone(foot, 1.5f, 6.4f, {house});
         plot.ball(foot + Place{0, 0, 5.4f}, 1, {{0xe4ecf4, 0x8c98a8, 0x343c4c}, Kind::Metal});
         plot.post(foot + Place{1.6f, 0, 0}, 0.3f, 9, kBeam);
@@ -213,7 +217,6 @@ void statuesOnTheLeft(const Plot& plot, const Terrace& at, const Ink&) {
 
 void carpet(const Plot& plot, const Terrace& at, const Ink&) {
     plot.block({at.half + 8, 3, 0}, {13, 5.4f, 0.5f}, {kRuby});
-    for (const float near : {-0.4f, 6.4f}) plot.lantern({at.half + 13, near, 0});
 }
 
 struct Adornment {
@@ -249,13 +252,13 @@ void adorn(const Plot& plot, const Terrace& at, const Lord& lord) {
 }
 
 void keep(Diorama& art, const Lord& lord) {
-    raiseKeep(Plot(art, kGranite), lord.house);
+    raiseKeep(Plot(art, kGranite), lord);
 }
 
 void stronghold(Diorama& art, const Lord& lord) {
     const Plot plot(art, kGranite);
     greatTower(plot, {-2, -16, 4}, 36, lord);
-    raiseKeep(plot, lord.house);
+    raiseKeep(plot, lord);
     adorn(plot, {28, 4}, lord);
 }
 
@@ -270,7 +273,7 @@ void greatHall(Diorama& art, const Lord& lord) {
     plot.spire({-19, -6, kGround}, 4.6f, 40, lord.roofOf(2));
     plot.spire({14, -20, kGround}, 3.8f, 42, lord.roofOf(1));
     plot.spire({21, -10, kGround}, 5, 31, lord.roofOf(0));
-    residence(plot, {1, 3, kGround}, lord.house);
+    residence(plot, {1, 3, kGround}, lord);
     plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kGranite);
     plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kGranite);
     int corner = 4;
