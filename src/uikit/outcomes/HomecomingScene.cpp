@@ -17,13 +17,14 @@ namespace {
 // Places are shares of the window, heights those of its unit.
 /// How far they come, up the road.
 constexpr Point kWayUp{0.05f, 0.025f};
-constexpr Point kRider{0.53f, 0.225f};
-constexpr float kRiderHeight = 0.68f;
-constexpr Point kBearer{0.2f, 0.3f};
+/// He rides before them all.
+constexpr Point kRider{0.5f, 0.02f};
+constexpr float kRiderHeight = 0.92f;
+constexpr Point kBearer{0.45f, 0.325f};
 /// The first ones are always there.
-constexpr Point kMarchers[] = {{0.13f, 0.25f}, {0.04f, 0.305f}, {0.15f, 0.34f}};
+constexpr Point kMarchers[] = {{0.34f, 0.345f}, {0.09f, 0.34f}, {0.22f, 0.355f}};
 /// Horses need more room.
-constexpr Point kHorsemen[] = {{0.13f, 0.24f}, {0.02f, 0.3f}};
+constexpr Point kHorsemen[] = {{0.27f, 0.335f}, {0.08f, 0.345f}};
 constexpr float kHorse = 1.35f;
 /// People are as high as their way to the horizon is long, but for this. Pictures of bearers have a banner above them.
 constexpr float kHorizon = 0.53f;
@@ -33,8 +34,8 @@ constexpr float kBearerHeight = 1.6f;
 constexpr float kHorsesStep = 0.21f;
 /// So many come home for each of them.
 constexpr int kMenOfMarcher = 12;
-constexpr Point kCart{0.37f, 0.015f};
-constexpr float kCartHeight = 0.43f;
+constexpr Point kCart{0.24f, 0.235f};
+constexpr float kCartHeight = 0.31f;
 
 /// Of the road's picture.
 constexpr Point kHallFoot{0.68f, 0.44f};
@@ -48,9 +49,10 @@ struct Neighbour {
     bool looksLeft = false;
 };
 constexpr Neighbour kCrowd[] = {
-    {"victory/folk_3.png", {0.36f, 0.43f}, 0.19f},        {"victory/folk_4.png", {0.84f, 0.37f}, 0.27f, true},
-    {"victory/folk_6.png", {0.91f, 0.3f}, 0.3f, true},    {"victory/child_1.png", {0.8f, 0.25f}, 0.3f, true},
-    {"victory/child_0.png", {0.92f, 0.18f}, 0.34f, true}, {"victory/child_2.png", {0.86f, 0.06f}, 0.38f, true}};
+    {"victory/folk_5.png", {0.7f, 0.37f}, 0.22f, true},   {"victory/folk_3.png", {0.93f, 0.37f}, 0.22f, true},
+    {"victory/folk_4.png", {0.82f, 0.31f}, 0.3f, true},   {"victory/folk_6.png", {0.92f, 0.22f}, 0.39f, true},
+    {"victory/child_0.png", {0.79f, 0.125f}, 0.4f, true}, {"victory/child_1.png", {0.9f, 0.03f}, 0.42f, true},
+    {"victory/child_2.png", {0.11f, 0.09f}, 0.44f}};
 constexpr const char* kRoad = "victory/road.png";
 
 bool isMounted(int soldier) {
