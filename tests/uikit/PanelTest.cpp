@@ -320,6 +320,12 @@ TEST_F(PanelTest, ThePointerFollowsAndItsHandIsWhole) {
             EXPECT_LE(hand.toWorld(corner).y, 1024);
         }
     }
+    // Words leave it only the narrow strip below.
+    scene()->add(Label::create("Price\n1000\n1000\n1000", {.size = 40, .box = {760, 0}}), {.at = {384, 205}});
+    button->setPosition({384, 100});
+    stage().pass(0.1f);
+    const Node& hand = m_oRobot.see(picture("SecondUIIcon/finger_point.png"));
+    for (const Point corner : {hand.at(0, 0), hand.at(1, 1)}) EXPECT_GE(hand.toWorld(corner).y, 0);
     button->removeFromParent();
     stage().pass(0.1f);
     EXPECT_FALSE(guide->isVisible());

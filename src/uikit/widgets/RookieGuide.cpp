@@ -1,5 +1,7 @@
 #include "uikit/widgets/RookieGuide.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
@@ -178,10 +180,22 @@ void RookieGuide::follow() {
     m_pFrame->setVisible(m_bIsPlaced);
 }
 
+float RookieGuide::getFittingScale(Point tip, Point side) const {
+    constexpr float kSmallest = 0.6f;
+    const Size window = stage().size();
+    const float across = side.x > 0 ? window.width - tip.x : tip.x;
+    const float up = side.y > 0 ? window.height - tip.y : tip.y;
+    const Size whole = m_oHandSize * (1 + kSwing);
+    return std::clamp(std::min(across / whole.width, up / whole.height), kSmallest, 1.0f);
+}
+
 void RookieGuide::placeHand(const Node& control, const Rect& area) {
     const Surroundings surroundings(control);
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    const Point reach{kReach * area.width, kReach * area.height};
+    // A tap may reach it beyond what is seen of it.
+    const Rect shown =
+        control.getWorldTransform().apply(Rect{0, 0, control.getWidth(), control.getHeight()}).intersection(area);
+    const Point reach = Point{shown.width, shown.height} * kReach;
     // A map hears taps for what is marked on it.
     const Node* meant = findTapped(middle);
     const bool isButton = dynamic_cast<const MenuItem*>(&control) != nullptr;
@@ -205,7 +219,8 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
             if (cost >= least) continue;
             least = cost;
             m_pHand->setPosition(tip);
-            m_pHand->setScale(side.x, side.y);
+            const float scale = getFittingScale(middle + tip, side);
+            m_pHand->setScale(scale * side.x, scale * side.y);
             m_pHand->setRotation(0);
         }
     }

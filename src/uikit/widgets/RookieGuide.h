@@ -27,6 +27,8 @@ private:
     void follow();
     void surround(Size size);
     void addHand();
+    /// Near the window's edge the hand is smaller, so that nothing of it is cut off.
+    float getFittingScale(Point tip, Point side) const;
     /// Looks at all that is in sight, so only once the control rests.
     void placeHand(const Node& control, const Rect& area);
 
