@@ -123,8 +123,8 @@ void taproom(Brush& brush, const Subject&) {
         });
         hearth(brush, 33.3f, top);
         backdrop::company(brush, {0x3a1608, 0.3f, 0xffb860, -1},
-                          {{{63, top + 60}, 36, 3}, {{80, top + 60}, 36, 1, people::Pose::Cheers, true}});
-        counter(brush, {50, top + 40.5f, 50, 23});
+                          {{{63, top + 66}, 36, 3}, {{80, top + 66}, 36, 1, people::Pose::Cheers, true}});
+        counter(brush, {50, top + 46.5f, 50, 23});
         for (const float x : {3.0f, 97.0f}) {
             constexpr float kSize = 150;
             brush.within({x - kSize / 2, top + 47 - 0.9f * kSize, kSize, kSize}, [&] {
