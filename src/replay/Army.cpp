@@ -450,8 +450,8 @@ void Army::hideSign() {
 void Army::triumph() {
     if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;
-    // Those in front come to the middle, and a little beyond it.
-    constexpr Point kForward{190, 0};
+    // They leave the beaten some room.
+    constexpr Point kForward{90, 0};
     for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kForward, kWay, Fighter::kCheers);
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }

@@ -36,25 +36,20 @@ constexpr Formation::Wall kTerraces{"field/ruin.png", {-222, 60}, 10, false};
 constexpr Staging kRuins{{{{{-190, 0}, {-240, 270}, {-220, 130}}}, {-116, 32}},
                          {{{{-110, 152}, {-330, 455}, {-256, 303}}}, {-98, 0}},
                          kTerraces};
-/// The first of them has been taken.
-constexpr Staging kClimbed{{{{{150, 152}, {-220, 270}, {50, 152}}}, {-190, -110}},
-                           {{{{-200, 303}, {-300, 303}, {-330, 455}}}, {-200, 0}},
-                           kTerraces};
 /// Riders come from below, and guards look down on them.
 constexpr Staging kPalisade{{{{{-230, 0}, {-230, 260}, {-330, 130}}}, {-116, 32}},
                             {{{{-50, 262}, {-250, 262}, {-150, 262}}}, {-300, 0}},
                             {"field/palisade.png", {-200, 120}, 40, true}};
 
-const Staging& getStaging(FieldLook look, bool isHeld, bool haveClimbed) {
-    if (isHeld && look == FieldLook::Ruins) return haveClimbed ? kClimbed : kRuins;
+const Staging& getStaging(FieldLook look, bool isHeld) {
+    if (isHeld && look == FieldLook::Ruins) return kRuins;
     if (isHeld && look == FieldLook::VarnsCamp) return kPalisade;
     return static_cast<int>(look) % 2 == 0 ? kLines : kLinesAslant;
 }
 
 }  // namespace
 
-Formation::Formation(FieldLook look, bool isHeld, float won)
-    : m_pStaging(&getStaging(look, isHeld, won > 0)), m_fWon(won) {}
+Formation::Formation(FieldLook look, bool isHeld, float won) : m_pStaging(&getStaging(look, isHeld)), m_fWon(won) {}
 
 const Formation::Wall* Formation::getWall() const {
     return m_pStaging->wall.picture != nullptr ? &m_pStaging->wall : nullptr;

@@ -7,7 +7,7 @@ constexpr float kSmall = 0.9f;
 constexpr Point kBeyondTheEdge{-480, -50};
 constexpr Point kStumbles{-384, -50};
 /// Before the leader, as if all this were his work.
-constexpr Point kInTheMiddle{-6, -50};
+constexpr Point kInTheMiddle{-50, -50};
 
 }  // namespace
 
