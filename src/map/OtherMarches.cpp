@@ -1,5 +1,9 @@
 #include "map/OtherMarches.h"
 
+#include <functional>
+#include <iterator>
+#include <string_view>
+
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
 #include "model/world/MarchHelper.h"
@@ -14,6 +18,12 @@ namespace {
 /// The player's own are larger.
 constexpr float kFigureScale = 1.1f;
 constexpr float kNameSize = 19;
+
+/// Each lord has a horse and a harness of his own.
+Color getCoat(std::string_view lord) {
+    constexpr Color kCoats[] = {{214, 158, 112}, {176, 182, 204}, {232, 200, 150}, {170, 128, 104}};
+    return kCoats[std::hash<std::string_view>()(lord) % std::size(kCoats)];
+}
 
 }  // namespace
 
@@ -45,6 +55,7 @@ void OtherMarches::eventReloadMarchInfo() {
     for (const SeenMarch& march : listOtherMarches()) {
         Sprite* figure = add(createMarch(march.way, march.color), {.scale = kFigureScale});
         if (figure == nullptr || march.lord.empty()) continue;
+        figure->setColor(getCoat(march.lord));
         const TextStyle style{.size = kNameSize, .color = march.nameColor};
         figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, -0.07f), .scale = 1 / kFigureScale});
     }
