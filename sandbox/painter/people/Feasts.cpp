@@ -199,17 +199,17 @@ void letsGo(const Feast& feast) {
 void throne(const Feast& feast, float seat) {
     Body& wood = feast.sculpture.add(Place(), matter::leather(0x8a4a20));
     const Chisel chair(wood);
-    chair.slab({0, seat / 2, 4}, {34, seat / 2, 22}, 2).slab({0, 96, -24}, {38, 96, 4}, 3);
+    chair.slab({0, seat / 2, 4}, {34, seat / 2, 22}, 2).slab({0, 96, -34}, {38, 96, 4}, 3);
     Body& gold = feast.sculpture.add(Place(), matter::metal(matter::kGold));
     const Chisel trim(gold);
-    trim.slab({0, 190, -24}, {42, 3, 6}, 2);
+    trim.slab({0, 190, -34}, {42, 3, 6}, 2);
     for (const Side side : kSides) {
         const float x = sign(side) * 38;
         chair.slab({x, seat / 2 + 10, 6}, {4, seat / 2 + 10, 26}, 2);
-        trim.ball({x, 199, -24}, 7).slab({x, seat + 21, 6}, {5.5f, 2, 28}, 2).ball({x, seat + 21, 34}, 6);
+        trim.ball({x, 199, -34}, 7).slab({x, seat + 21, 6}, {5.5f, 2, 28}, 2).ball({x, seat + 21, 34}, 6);
     }
     Body& velvet = feast.sculpture.add(Place(), matter::cloth(feast.lord.cloth->dark));
-    Chisel(velvet).slab({0, 118, -19}, {32, 66, 2.5f}, 2);
+    Chisel(velvet).slab({0, 118, -29}, {32, 66, 2.5f}, 2);
     const Print print(beastOf(feast.lord), printOn(*feast.lord.cloth));
     velvet.dye = [print](const Vector& at, Stuff& own) { print.lay({at.x, at.y - 166}, 30, own); };
 }

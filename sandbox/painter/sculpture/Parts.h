@@ -6,7 +6,7 @@
 #include "sandbox/painter/sculpture/Sculpture.h"
 
 /// What somebody is put together from. All who are seen anywhere have the same parts: on a portrait, in a town and in
-/// the field. They are 160 high, not quite seven heads.
+/// the field. They are 160 high.
 namespace sculpture {
 
 /// As we see them.
