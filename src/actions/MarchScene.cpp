@@ -4,7 +4,6 @@
 
 #include "actions/GoalText.h"
 #include "actions/TakenAlong.h"
-#include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/GradientLayer.h"
@@ -21,8 +20,6 @@
 
 namespace {
 
-/// The country around the player's city.
-constexpr int kHomeLand = 2;
 /// Of the land's picture: there lies the ground on which they walk.
 constexpr float kRoad = 0.16f;
 
@@ -67,19 +64,14 @@ void MarchScene::take(const std::vector<int>& props, bool isFirst) {
 }
 
 void MarchScene::addLand(const MarchPlan& plan) {
-    const int land = plan.isWild ? kHomeLand : std::clamp(getLandId(plan.node.nodeid()), 1, 3);
     const WildNode* wild = findWildGoal(plan);
     const Ref<Sprite> country =
-        Sprite::create(wild != nullptr ? getOutlook(*wild) : formatStr("map/open_land_%d.png", land));
+        Sprite::create(getOutlook(wild != nullptr ? getFieldLook(*wild) : getFieldLook(0, plan.node.nodeid())));
     if (country == nullptr) return;
     const float scale = std::max(getWidth() / country->getWidth(), getHeight() / (1 - kRoad) / country->getHeight());
     add(country, {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip) - kRoad * scale * country->getHeight()},
                   .anchor = {0.5f, 0},
                   .scale = scale});
-    if (wild != nullptr) return;
-    // They keep their feet dry.
-    add(Sprite::create(formatStr("map/trail_%d.png", land)),
-        {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip)}, .width = getWidth()});
 }
 
 void MarchScene::stand(const Ref<Node>& thing, Point foot, Size size) {

@@ -143,7 +143,8 @@ private:
 }  // namespace
 
 void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict) {
-    OpenStage* stage = OpenStage::addTo(panel, getOutlook(wild));
+    const FieldLook field = getFieldLook(wild);
+    OpenStage* stage = OpenStage::addTo(panel, getOutlook(field));
     // Nobody reaches down behind the window.
     const Size room = stage->getContentSize();
     const float side = (BMLayout::size().width - room.width) / 2;
@@ -154,7 +155,7 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     scene->setContentSize(room);
     // The player comes from the left in all languages.
     setMirrored(*scene, false);
-    Duel duel(*scene, verdict, getLight(getFieldLook(wild)));
+    Duel duel(*scene, verdict, getLight(field));
     const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
     duel.addPrize(getBattlePlace(wild));
     const auto& teams = troop.getTeamArray();

@@ -20,6 +20,7 @@
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/ItemCards.h"
@@ -172,16 +173,25 @@ void addHatred(PlaceFacts& facts, const NodeInfo& node) {
     facts.addWarning(Text::AboutHatred);
 }
 
-/// It stands free above its window.
-void showPlace(Node* panel, const NodeInfo& place, int hour) {
+/// Rebels are seen by night, and ores when the first light falls on them.
+std::string getCountry(const NodeInfo& place) {
+    constexpr int kNight = 10;
+    constexpr int kMorning = 20;
+    const NodeType type = typeOf(place);
+    if (type != NodeType::RebelCamp && type != NodeType::Diamond) return getOutlook(getFieldLook(0, place.nodeid()));
     const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
-    OpenStage* stage = OpenStage::addTo(panel, formatStr("map/open_land_%d.png", 10 * hour + land));
+    return formatStr("map/open_land_%d.png", (type == NodeType::RebelCamp ? kNight : kMorning) + land);
+}
+
+/// It stands free above its window.
+void showPlace(Node* panel, const NodeInfo& place) {
+    OpenStage* stage = OpenStage::addTo(panel, getCountry(place));
     stage->stand(createNodePicture(place));
     addInhabitants(*stage, typeOf(place));
 }
 
 Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
-    showPlace(panel, city, 0);
+    showPlace(panel, city);
     // The last line tells how long it stays as it is.
     const bool hasClock = city.has_endprotecttime() || city.has_endconfusiontime();
     Node* plate = uiAddPlacePlate(panel, (isOwn ? 1 : 2) + (hasClock ? 1 : 0));
@@ -200,9 +210,7 @@ Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
 
 Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
     const NodeType type = typeOf(place);
-    // Rebels are seen by night, and ores when the first light falls on them.
-    const int hour = type == NodeType::RebelCamp ? 1 : type == NodeType::Diamond ? 2 : 0;
-    showPlace(panel, place, hour);
+    showPlace(panel, place);
     // The second line is for what the place brings.
     Node* plate = uiAddPlacePlate(panel, type == NodeType::RebelCamp ? 1 : 2);
     PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));

@@ -171,7 +171,7 @@ void WildInfoLayer::addOrder() {
 
 /// It stands large above what it brings.
 void WildInfoLayer::showLand() {
-    OpenStage::addTo(m_pPanel, getOutlook(*m_pWild))
+    OpenStage::addTo(m_pPanel, getOutlook(getFieldLook(*m_pWild)))
         ->stand(std::string("battle/") + getWildPicture(m_pWild->getWildId()), kOwnLandSize);
 }
 

@@ -191,9 +191,14 @@ namespace {
 
 using battlefield::Ground;
 
-/// Where sky and ground meet. Whoever looks across a field sees less of its ground than who looks down on a battle.
+/// Before a fight one looks across its field, and something else will stand there. All others look down on a battle.
+bool isOutlook(const Brush& brush) {
+    return brush.width() > brush.height();
+}
+
+/// Where sky and ground meet.
 float horizonOf(const Brush& brush) {
-    return brush.height() * (brush.width() > brush.height() ? 0.64f : 0.38f);
+    return brush.height() * (isOutlook(brush) ? 0.64f : 0.38f);
 }
 
 battlefield::View viewOf(const Brush& brush, const Ground& ground) {
@@ -210,6 +215,7 @@ struct Land {
     void (*stands)(Diorama& art, int number) = nullptr;
     Lies lies = Lies::Grass;
     uint32_t snow = 0;
+    /// Far away.
     void (*landmark)(Brush&) = nullptr;
     /// A whole camp of walls and gates, larger than what stands in other wilds, hides the ground there.
     bool isFortified = false;
@@ -466,6 +472,17 @@ void flowers(Brush& brush, const Ground& ground, std::span<const uint32_t> color
     }
 }
 
+/// What lies between both sides.
+void addMiddle(Brush& brush, const Ground& ground, const Land& land) {
+    constexpr float kLandmark = 190;
+    if (land.landmark != nullptr)
+        brush.within(
+            {0.5f * (brush.width() - kLandmark), horizonOf(brush) + 34 - 0.86f * kLandmark, kLandmark, kLandmark},
+            [&] { land.landmark(brush); });
+    if (land.lies == Land::Lies::River) river(brush, ground);
+    if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
+}
+
 /// All that both sides share.
 void country(Brush& brush, int number) {
     const Ground& ground = battlefield::groundOf(number);
@@ -488,8 +505,7 @@ void country(Brush& brush, int number) {
     if (land.lies != Land::Lies::River) road(brush, ground, land.snow != 0);
     trodden(brush, ground);
     if (!land.flowers.empty()) flowers(brush, ground, land.flowers);
-    if (land.lies == Land::Lies::River) river(brush, ground);
-    if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
+    if (!isOutlook(brush)) addMiddle(brush, ground, land);
     // Behind the soldiers: what stood before them would be cut by the window and by words.
     constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f},
                                 {0.57f, 0.15f}, {0.94f, 0.2f},  {0.43f, 0.23f}};
@@ -499,14 +515,6 @@ void country(Brush& brush, int number) {
         const Point spot = kSpots[i];
         stand(brush, ground, art, {w * spot.x, top + (h - top) * spot.y}, 0.45f + 2.2f * spot.y);
     }
-}
-
-/// Between both sides, far away.
-void landmark(Brush& brush, int number) {
-    constexpr float kSize = 190;
-    if (void (*paint)(Brush&) = landOf(number).landmark)
-        brush.within({0.5f * (brush.width() - kSize), horizonOf(brush) + 34 - 0.86f * kSize, kSize, kSize},
-                     [&] { paint(brush); });
 }
 
 /// Lies over the ground at night.
@@ -531,10 +539,7 @@ void halfOfField(Brush& brush, const Subject& subject, BattleHalf half,
     const auto whole = [&](const std::function<void()>& paint) {
         brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, paint);
     };
-    whole([&] {
-        country(brush, number);
-        landmark(brush, number);
-    });
+    whole([&] { country(brush, number); });
     if (ground.isNight) whole([&] { mist(brush); });
     build(ground);
 }

@@ -35,24 +35,6 @@ void toTheLeft(Brush& brush, const Subject& subject) {
     brush.mirrored(brush.width() / 2, [&] { Paint(brush, subject.number); });
 }
 
-/// Trodden ground that runs through the land with the number, from side to side.
-void trail(Brush& brush, const Subject& subject) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const Ink& earth = land::climateOf(subject.number).road;
-    Dice dice(static_cast<unsigned>(subject.number));
-    for (const float x : steps(-0.05f * w, 1.05f * w, 0.04f * w))
-        brush.ellipse({x, h * dice.between(0.46f, 0.54f)}, 0.1f * w, h * dice.between(0.4f, 0.46f))
-            .fillOut(earth.middle, earth.middle, 0.75f, 0);
-    brush.soft(2, [&] {
-        for (const float y : {0.4f, 0.6f}) {
-            const float bend = dice.between(-0.06f, 0.06f);
-            brush.path(soften({{-10, y * h}, {0.3f * w, (y + bend) * h}, {0.7f * w, (y - bend) * h}, {w + 10, y * h}}))
-                .line(earth.dark, 0.05f * h, 0.3f);
-        }
-    });
-}
-
 /// As it stands in the land around the city.
 void varnsCamp(Brush& brush, const Subject&) {
     constexpr Size kGate{400, 330};
@@ -330,7 +312,6 @@ Rows map() {
         {"map/varns_camp", varnsCamp, 206, 176},
         {"map/sunlight", sunlight, 330, 250},
         {"map/open_land_*", openLand, 900, 640},
-        {"map/trail_?", trail, 768, 110},
         {"map/cloud", cloudShade, 280, 170},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},

@@ -28,8 +28,8 @@ FieldLook getFieldLook(const WildNode& wild) {
     return isVarnsCamp(wild) ? FieldLook::VarnsCamp : getFieldLook(wild.getWildId(), wild.getNodeId());
 }
 
-std::string getOutlook(const WildNode& wild) {
-    return formatStr("battle/outlook_%d.png", static_cast<int>(getFieldLook(wild)));
+std::string getOutlook(FieldLook look) {
+    return formatStr("battle/outlook_%d.png", static_cast<int>(look));
 }
 
 std::string getBattlePlace(const WildNode& wild) {

@@ -42,8 +42,8 @@ constexpr Color getLight(FieldLook look) {
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
 FieldLook getFieldLook(const WildNode& wild);
-/// The picture of that ground, as one sees it before the fight.
-std::string getOutlook(const WildNode& wild);
+/// The picture of such ground, as one sees it before the fight.
+std::string getOutlook(FieldLook look);
 /// The picture of what is fought for in such wild land. Unknown land looks like a farm.
 std::string getBattlePlace(const WildNode& wild);
 std::string getBattlePlace(int wildId, FieldLook look);
