@@ -29,8 +29,8 @@ namespace {
 constexpr float kUpgradeLeft = 0.065f;
 // Of the stage. What the building becomes stands large before the light, and what it is now farther away, in the shade.
 constexpr float kNameY = 0.87f;
-constexpr float kPresent = 0.66f;
-constexpr float kPresentX = 0.16f;
+constexpr float kPresent = 0.64f;
+constexpr float kPresentX = 0.175f;
 constexpr float kPresentLift = 0.17f;
 constexpr Color kShade{178, 186, 214};
 constexpr float kArrow = 0.17f;
