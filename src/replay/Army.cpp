@@ -408,9 +408,10 @@ void Army::becomeSheep() {
     }
 }
 
-void Army::stepBack() {
+void Army::stepBack(bool yields) {
     constexpr float kSeconds = 0.45f;
-    for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome(), kSeconds);
+    constexpr Point kYields{-64, 0};
+    for (const Ref<Fighter>& one : getAll()) one->runTo(yields ? one->getHome() + kYields : one->getHome(), kSeconds);
     if (m_pFollowers != nullptr) m_pFollowers->stepBack(kSeconds);
 }
 

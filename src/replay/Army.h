@@ -89,8 +89,8 @@ public:
     std::vector<Point> getReadyPlaces(float up) const;
     /// Whether some of them ride before all others.
     bool hasRiders() const { return m_iRiders != 0; }
-    /// To its place.
-    void stepBack();
+    /// To its place, or beyond it where others were stronger.
+    void stepBack(bool yields);
     /// Banners, whose tops a band covers, and a leader while he is seen large on it.
     void hideTall(float wait, float seconds, bool withLeader);
     /// Those with shields catch some of these with them.

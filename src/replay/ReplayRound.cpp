@@ -450,7 +450,9 @@ void ReplayRound::finish() {
         } else {
             if (isDecided) army->cheer(m_bIsLast ? kUntilTriumph : kJoy);
             if (isDecided && m_bIsLast) continue;
-            army->run(sequence(delay(isDecided ? kJoy : kMoreBlows), call({army, &Army::stepBack})));
+            const bool yields = !isDecided && isStronger(getTeam(other(team.side)).team, team.team);
+            army->run(sequence(delay(isDecided ? kJoy : kMoreBlows),
+                               call({army, [army, yields] { army->stepBack(yields); }})));
         }
     }
     if (m_pDuel != nullptr) {
