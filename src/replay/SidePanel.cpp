@@ -112,9 +112,11 @@ void SidePanel::countDown(int lost, int holdOut) {
     m_iHoldOut = holdOut;
     stopAllActions();
     showComing(0);
-    const auto showAfter = [this, left, holdOut, falling = int64_t{standingBefore - holdOut}](int steps) {
-        const int64_t standing = holdOut + (falling * (kSteps - steps) + kSteps - 1) / kSteps;
-        m_oSoldiers.number->setText(std::to_string(left + standing));
+    // It agrees with the loss that is told in the field. Only the last men are counted out one after the other.
+    if (left + holdOut > 0) return m_oSoldiers.number->setText(std::to_string(left + holdOut));
+    const auto showAfter = [this, standingBefore](int steps) {
+        const int standing = (standingBefore * (kSteps - steps) + kSteps - 1) / kSteps;
+        m_oSoldiers.number->setText(std::to_string(standing));
     };
     showAfter(1);
     for (int step = 2; step <= kSteps; ++step)

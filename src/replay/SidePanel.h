@@ -16,14 +16,14 @@ public:
     }
     bool init(BattleSide side, Colours colours, Size size, bool isBrief);
 
-    /// Until all are counted who fall in a round.
+    /// Until the last men are counted out.
     static constexpr float kCounts = 0.75f;
 
     /// As it comes into the round.
     void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
-    /// The number of soldiers falls with so many of them, until the last one is on the ground. Some may hold out until
-    /// it is called again.
+    /// So many soldiers fall. Where nobody is left the number falls with them, until the last one is on the ground;
+    /// some may hold out until it is called again.
     void countDown(int lost, int holdOut = 0);
 
 private:
