@@ -69,6 +69,11 @@ float Massif::breakOff(float height, Point at) const {
 
 Terrain::Spot Massif::getSpot(Point at) const {
     const Point bent = at + Point{12 * m_oBends.at(at), 8 * m_oBends.at(at + Point{50, 70})};
+    const auto reaches = [bent](const Peak& peak) {
+        const Point way = (bent - peak.foot) / peak.reach;
+        return way.x * way.x + way.y * way.y < 1;
+    };
+    if (std::ranges::none_of(m_vecPeaks, reaches)) return {.opacity = 0};
     const float ridge = 1 - 2.6f * std::abs(m_oRidges.at({bent.x, bent.y * 0.7f}));
     const float spur = 1 - 2.6f * std::abs(m_oSpurs.at(bent));
     float height = 0;

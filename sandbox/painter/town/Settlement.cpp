@@ -67,15 +67,16 @@ bool isInside(const Line& border, Point at, float margin) {
 }
 
 float distance(const Line& line, Point from) {
-    float nearest = 1e6f;
+    float square = 1e12f;
     for (size_t i = 0; i + 1 < line.size(); ++i) {
         const Point way = line[i + 1] - line[i];
         const Point to = from - line[i];
         const float share =
             std::clamp((to.x * way.x + to.y * way.y) / (way.x * way.x + way.y * way.y + 0.01f), 0.0f, 1.0f);
-        nearest = std::min(nearest, (to - way * share).length());
+        const Point aside = to - way * share;
+        square = std::min(square, aside.x * aside.x + aside.y * aside.y);
     }
-    return nearest;
+    return std::sqrt(square);
 }
 
 float distance(const std::vector<Street>& streets, Point from) {
