@@ -126,6 +126,8 @@ void study(Brush& brush) {
 }
 
 void street(Brush& brush) {
+    // The evening sky goes on above the lane.
+    brush.box({0, 0, kWide, 12}).fill(0x2c3c86);
     // It is seen below what hangs on the board.
     constexpr float kLane = 100 * kWide / 42;
     brush.within({0, 10, kLane, kLane}, [&] { lane(brush); });
