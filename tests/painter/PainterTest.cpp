@@ -137,9 +137,8 @@ TEST(Painter, AllThatIsBuiltRisesFromItsWallsToItsRoof) {
 }
 
 TEST(Painter, NamesTellHowAButtonIsHeldAndWhatANumberIs) {
-    Painter painter;
-    const auto differ = [&](const char* one, const char* other) {
-        return painter.paint(one).pixels != painter.paint(other).pixels;
+    const auto differ = [](const char* one, const char* other) {
+        return Painter::paintCoarsely(one).pixels != Painter::paintCoarsely(other).pixels;
     };
     EXPECT_TRUE(differ("SecondUIBtn/tongyonganniumn.png", "SecondUIBtn/tongyonganniump.png"));
     EXPECT_TRUE(differ("SecondUIBtn/tongyonganniumn.png", "SecondUIBtn/tongyonganniumd.png"));
@@ -158,13 +157,12 @@ TEST(Painter, WhatThePlayerMustTellApartLooksDifferent) {
                               {"base_AllianceTech.tsv", "techIcon/"},
                               {"base_hero.tsv", "CardHero/s_"},
                               {"base_soldier.tsv", "CardSoldier/s_"}};
-    Painter painter;
     std::map<std::vector<uint8_t>, std::string> seen;
     for (const Case& c : cases) {
         const std::vector<std::string> ids = idsOf(c.table);
         EXPECT_GT(ids.size(), 5U) << c.table;
         for (const std::string& id : ids) {
-            const PixelBytes pixels = painter.paint(c.picture + id + ".png").pixels;
+            const PixelBytes pixels = Painter::paintCoarsely(c.picture + id + ".png").pixels;
             const auto [other, isNew] = seen.emplace(std::vector(pixels.begin(), pixels.end()), id);
             EXPECT_TRUE(isNew) << c.picture << id << " looks like " << other->second;
         }
