@@ -55,7 +55,6 @@ void village(Brush& brush) {
         plot.windows(house, Side::Gable, {-4, 4}, 4.6f, {3.4f, 3});
         plot.door(house.on(Side::Long, 0, 0), Side::Long, {5, 6});
     }
-    diorama::firs(art, {{{40, -24, 0}, 30}});
     brush.lit([&] { brush.within(kRoom, [&] {
                         art.paint(brush, {50, 62});
                     }); },
