@@ -156,7 +156,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
 
 /// Of his picture's width: his free hand needs room before him, and so do a shield and the head of an axe.
 float roomBefore(const Looks& looks) {
-    if (looks.tool == Unarmed) return 0.015f;
+    if (looks.tool == Unarmed) return 0.04f;
     if (looks.tool == Shield) return 0.075f;
     const bool isBroad = looks.tool == Axe || looks.tool == Hammer;
     return isBroad ? -0.06f * towardsRoom(looks) : 0;

@@ -64,7 +64,7 @@ constexpr std::array kGestures{
     Reach{{3.2f, -9.2f, 4}, {0.2f, 0.3f, -0.9f}, {-0.4f, 0.9f, -0.1f}, {0.6f, -1, 0.5f}, Grasp::Loose, true},
     Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
     Reach{{1.4f, 122, 20}, {0.95f, 0.1f, -0.2f}, {-0.15f, 0.95f, 0.1f}, {0.35f, -1, -0.3f}},
-    Reach{{0.3f, 113, 17}, {0, 0.9f, 0.1f}, {-0.9f, 0.25f, 0.1f}, {1, -0.8f, 0}, Grasp::Loose},
+    Reach{{0.3f, 113, 17}, {0, 0.9f, 0.1f}, {-0.9f, 0.25f, 0.1f}, {0.2f, -1, 0}, Grasp::Loose},
 };
 /// Below the one that holds something in folded arms.
 constexpr Reach kFolds{{-0.25f, 103, 20}, {0.2f, 0.9f, 0.2f}, {-0.95f, 0.1f, 0}, {1, -0.7f, -0.1f}, Grasp::Loose};
