@@ -50,8 +50,12 @@ constexpr Point kAppeal{0.2f, 0.13f};
 
 void addFollowers(Node* hall, const std::string& alliance) {
     for (size_t i = std::size(kFollowers); i-- > 0;) {
-        const Ref<Sprite> follower = Sprite::create(getFollower(alliance, static_cast<int>(i) + 1));
+        const int number = static_cast<int>(i) + 1;
+        const Ref<Sprite> follower =
+            Sprite::create(i == 0 ? getFollower(alliance, number) : getListener(alliance, number));
         if (follower == nullptr) continue;
+        // Both others look at who stands in the middle.
+        follower->setFlipX(kFollowers[i] > kFollowers[0]);
         const float height = (i == 0 ? kFollowerHeight : 0.85f * kFollowerHeight) * hall->getHeight();
         hall->add(follower,
                   {.at = {kFollowers[i] * hall->getWidth(), -0.2f * height}, .anchor = {0.5f, 0}, .height = height});
