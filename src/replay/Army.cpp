@@ -350,12 +350,6 @@ void Army::raiseWeapons() {
     }
 }
 
-Point Army::getLeadersWay() const {
-    constexpr Point kForward{70, 0};
-    const auto blow = std::ranges::find(m_vecBlows, m_pLeader, &Blow::striker);
-    return blow != m_vecBlows.end() ? blow->from - getLeadersPlace() : kForward;
-}
-
 void Army::charge(float seconds) {
     // He is there a moment before his blow, and draws back for it.
     constexpr float kSwing = 0.17f;
@@ -366,7 +360,6 @@ void Army::charge(float seconds) {
         if (std::ranges::find(m_vecBlows, soldier, &Blow::striker) == m_vecBlows.end())
             soldier->run(sequence(delay(seconds - kSwing), soldier->taking(Fighter::kParries)));
     }
-    if (m_pBearer != nullptr) m_pBearer->runTo(m_pBearer->getHome() + getLeadersWay(), seconds);
     // All others press forward behind them.
     if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
 }

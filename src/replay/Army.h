@@ -151,8 +151,6 @@ private:
     Fighter::Pose getStance(size_t place) const;
     /// Not all pictures are read at once.
     void prepareForBlow() const;
-    /// How far he goes up to his foe, and their banner with him.
-    Point getLeadersWay() const;
     /// Nobody stays.
     void runAway(float seconds);
 
