@@ -4,7 +4,7 @@ namespace {
 
 constexpr float kSmall = 0.9f;
 /// Nearer to us than all others.
-constexpr Point kBeyondTheEdge{-480, -50};
+constexpr Point kBeyondTheEdge{-580, -50};
 constexpr Point kStumbles{-384, -50};
 /// Before the leader, as if all this were his work.
 constexpr Point kInTheMiddle{-50, -50};
