@@ -546,7 +546,7 @@ void halfOfField(Brush& brush, const Subject& subject, BattleHalf half,
 
 void fireAt(Brush& brush, Point foot, float size) {
     light::glow(brush, foot - Point{0, size}, 7 * size, 0xff9a40, 0.5f);
-    light::fire(brush, foot, size, 2.2f * size);
+    prop::fire(brush, foot, 1.5f * size);
 }
 
 }  // namespace
