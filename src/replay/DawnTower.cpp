@@ -19,7 +19,8 @@ constexpr Point kHinge{0.62f, 0.38f};
 
 // In the pixels of pictures, from its foot.
 constexpr Point kSunsFoot{0, 372};
-constexpr Point kCrackFoot{2, 116};
+/// Above its door.
+constexpr Point kCrackFoot{2, 158};
 /// The eaves of the turrets beside it.
 constexpr Point kBurningRoofs[] = {{100, 150}, {-100, 150}};
 

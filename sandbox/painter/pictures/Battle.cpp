@@ -272,7 +272,7 @@ Rows battle() {
         {"siege/horde", scene, 800, 140, nullptr, siege::horde},
         {"siege/foot", scene, 440, 578, nullptr, siege::towersFoot},
         {"siege/top", scene, 440, 578, nullptr, siege::towersTop},
-        {"siege/crack", scene, 250, 44, nullptr, siege::crack},
+        {"siege/crack", scene, 160, 44, nullptr, siege::crack},
         {"siege/rubble", scene, 560, 340, nullptr, siege::rubble},
         {"fire/flame", flame, 220, 220},
         {"siege/castle_*", besieged, 680, 730},

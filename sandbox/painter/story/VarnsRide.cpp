@@ -1,6 +1,7 @@
 #include "sandbox/painter/story/VarnsRide.h"
 #include "sandbox/painter/story/Host.h"
 
+#include <algorithm>
 #include <cmath>
 #include <tuple>
 #include <vector>
@@ -117,20 +118,29 @@ void rubble(Brush& brush) {
 }
 
 void crack(Brush& brush) {
-    constexpr uint32_t kDepth = 0x1c0e10;
+    constexpr uint32_t kDepth = 0x40242a;
     Dice dice(34);
+    const float w = brush.width();
     const float h = brush.height();
     std::vector<Point> way;
-    for (float x = 0; x <= brush.width(); x += dice.between(9, 42))
-        way.push_back({x, h / 2 + dice.between(-0.24f, 0.24f) * h});
+    for (float x = 0; x < w; x += dice.between(9, 20)) way.push_back({x, h / 2 + dice.between(-0.2f, 0.2f) * h});
     for (size_t i = 2; i < way.size(); i += 2)
-        brush.sweep({way[i], way[i] + Point{dice.between(10, 34), dice.between(-0.4f, 0.4f) * h}}, 4, 1).fill(kDepth);
-    // Wide where the stone has hit, and closed at its end.
-    std::vector<Point> edges = way;
-    edges.insert(edges.end(), way.rbegin(), way.rend());
-    for (size_t i = 0; i < edges.size(); ++i)
-        edges[i].y += (i < way.size() ? -7.0f : 7.0f) * (1 - edges[i].x / brush.width());
-    brush.polygon(edges).fill(kDepth);
+        brush.sweep({way[i], way[i] + Point{dice.between(10, 24), dice.between(-0.4f, 0.4f) * h}}, 2.4f, 1)
+            .fill(kDepth);
+    // Closed at both ends.
+    const auto gape = [&](float wide, uint32_t color) {
+        std::vector<Point> edges = way;
+        edges.insert(edges.end(), way.rbegin(), way.rend());
+        for (size_t i = 0; i < edges.size(); ++i) {
+            const float share = edges[i].x / w;
+            edges[i].y += (i < way.size() ? -wide : wide) * std::min(5 * share, 1 - share);
+        }
+        brush.polygon(edges).fill(color);
+    };
+    // Its edges catch the light, and inside it burns.
+    gape(6.4f, 0xfff2e0);
+    gape(4.8f, kDepth);
+    gape(1.8f, 0xf07a30);
 }
 
 void dusk(Brush& brush) {
