@@ -17,7 +17,7 @@ struct Seat {
     float width;
 };
 /// The first in the middle, before the fire. More of them sit closer together.
-constexpr Seat kFewSeats[] = {{362, 318}, {138, 276}, {586, 276}};
+constexpr Seat kFewSeats[] = {{362, 318}, {138, 276}, {602, 276}};
 constexpr Seat kSeats[] = {{362, 290}, {212, 246}, {512, 246}, {78, 226}, {646, 226}};
 /// Of one who has come alone.
 constexpr float kAudienceX = 206;
