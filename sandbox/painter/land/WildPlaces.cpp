@@ -82,8 +82,8 @@ void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint
     art.block({0, 1, 8}, {9, 6, 3.4f}, roofs[1], 0, 1, 0);
     paling(art, {-47, 22, 0}, {-22, 27, 0});
     paling(art, {20, 29, 0}, {45, 22, 0});
-    grow(art, {{{-49, 3, 0}, 16},
-               {{51, 8, 0}, 16},
+    grow(art, {{{-44, 3, 0}, 14},
+               {{44, 9, 0}, 14},
                {{-28, -19, 0}, 13},
                {{-19, 23, 0}, 10},
                {{44, -20, 0}, 15},

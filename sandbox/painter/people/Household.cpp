@@ -151,7 +151,7 @@ constexpr Use kRiders{place::ridersAtDawn, 0.64f, 1.06f, 0};
 constexpr std::array<Use, 12> kDiscoveries{{{farmland},
                                             kSmithy,
                                             {buildingSite},
-                                            {place::stalls},
+                                            {place::stalls, 0.9f},
                                             {place::hiddenTreasure},
                                             {event::trainingYard},
                                             {place::skirmish},

@@ -302,11 +302,11 @@ void diamonds(Brush& brush, int gems) {
     trodden(brush, 0x5c6048);
     brush.ellipse({50, 50}, 46, 44).fillOut(color.light, color.middle, 0.5f * bright, 0);
     Diorama art;
-    // Boulders and splinters lie around it.
+    // Boulders lie around it, and splinters stick in some of them.
     ring(14, [&](int i, float turn) {
         const float size = 4 + 3 * static_cast<float>(i % 3);
         const Place foot = around(turn, 44 + 4 * static_cast<float>(i % 2), -1, 0.5f);
-        if (i % 4 == 1) return art.crystal(foot, foot + Place{2, 1, 1.4f * size}, 0.3f * size, gem);
+        if (i % 4 == 1) art.crystal(foot, foot + Place{2, 1, 1.9f * size}, 0.3f * size, gem);
         art.block(foot, {1.3f * size, size, 0.7f * size}, kRock, 400 * turn, 0.6f, 0.6f);
     });
     ring(9, [&](int i, float turn) {
