@@ -130,14 +130,4 @@ void MilitaryCampLayer::eventRefreshUI() {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false), hasChoice);
-    lightUpTabs(hasChoice);
-}
-
-void MilitaryCampLayer::lightUpTabs(bool areBoth) {
-    for (const CampType type : {CampType::Infantry, CampType::Archers}) {
-        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(type));
-        areBoth || type == m_eType ? tab->select() : tab->unselect();
-        // Captions of chosen tabs are as bright as others.
-        for (const Ref<Node>& part : tab->getChildren()) part->setOpacity(255);
-    }
 }

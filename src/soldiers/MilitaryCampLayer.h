@@ -22,8 +22,6 @@ public:
 private:
     Node* addTabs(Node* board);
     void eventRefreshUI();
-    /// Of infantry and archers: both are chosen where the list shows both.
-    void lightUpTabs(bool areBoth);
 
     Ref<Building> m_pCamp;
     CampType m_eType = CampType::Infantry;

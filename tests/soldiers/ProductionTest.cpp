@@ -56,19 +56,17 @@ TEST_F(ProductionTest, SoldiersArePaidTrainedAndComeHome) {
     expectSoldiers(kTrap, {205, 0, 0});
 }
 
-TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesTheTabsOfBothChosen) {
+TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
     Mission::setMissionPrimary({kStopRiders});
     openCamp();
     const auto isChosen = [this](const char* tab) {
         return dynamic_cast<const MenuItem&>(*m_oRobot.see(tab).getParent()).isSelected();
     };
-    EXPECT_TRUE(isChosen("Infantry") && isChosen("Archers"));
-    tap("Cavalry");
-    EXPECT_TRUE(isChosen("Cavalry"));
-    EXPECT_FALSE(isChosen("Infantry") || isChosen("Archers"));
-    tap("Archers");
-    EXPECT_TRUE(isChosen("Infantry") && isChosen("Archers"));
-    EXPECT_FALSE(isChosen("Cavalry"));
+    for (const char* tab : {"Infantry", "Cavalry", "Archers"}) {
+        if (!isChosen(tab)) tap(tab);
+        for (const char* other : {"Infantry", "Cavalry", "Archers"})
+            EXPECT_EQ(isChosen(other), std::string_view(other) == tab) << other;
+    }
 }
 
 TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
