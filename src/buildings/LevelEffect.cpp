@@ -126,10 +126,10 @@ std::vector<LevelNews> getNews(const Buildings& level) {
     } else if (level.getBuildingLevel() <= (level.getBuildingID() == iTYPE_MILITARY_WALL ? kLastOfWall : kLastOfCamp)) {
         const Soldier* soldier = findUnlocked(level.getBuildingID(), level.getBuildingLevel());
         if (soldier == nullptr) return news;
-        // Whoever is trained stands in his camp.
+        // Whoever is trained stands in his camp, with his weapon.
         const int type = soldier->getType();
         if (level.getBuildingID() == iTYPE_MILITARY_CAMP)
-            news.push_back({Sprite::create(formatStr("battle/cheer_%d.png", getUsualLooks(type))), soldier->getName(),
+            news.push_back({Sprite::create(formatStr("battle/warrior_%d.png", getUsualLooks(type))), soldier->getName(),
                             getLandOf(iTYPE_MILITARY_CAMP), 1});
         else
             news.push_back({getSoldierPicture(type), soldier->getName()});
