@@ -16,7 +16,8 @@ namespace {
 // Of the pin, whose disc ends in a tip.
 constexpr Point kDisc{0.5f, 0.57f};
 constexpr float kLoot = 0.66f;
-constexpr Point kGuards{0.93f, 0.8f};
+/// On the right it would touch the button of the menu.
+constexpr Point kGuards{0.07f, 0.8f};
 constexpr float kGuardsSize = 0.44f;
 constexpr Point kName{0.5f, 0.14f};
 constexpr float kLootLetters = 25;
