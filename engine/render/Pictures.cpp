@@ -69,7 +69,9 @@ Ref<Texture> Pictures::texture(std::string_view name) {
     const auto found = m_mapTextures.find(name);
     if (found != m_mapTextures.end()) return found->second;
     Ref<Texture> texture = Texture::create(take(std::string(name)), getPixelsPerUnit(name), sourceOf(name));
-    if (texture != nullptr) m_mapTextures.emplace(name, texture);
+    if (texture == nullptr) return nullptr;
+    m_mapTextures.emplace(name, texture);
+    m_mapNames.insert_or_assign(texture.get(), std::string(name));
     return texture;
 }
 
@@ -157,18 +159,22 @@ void Pictures::dropSheet(std::string_view list) {
 
 void Pictures::dropTexture(std::string_view name) {
     const auto found = m_mapTextures.find(name);
-    if (found != m_mapTextures.end()) m_mapTextures.erase(found);
+    if (found == m_mapTextures.end()) return;
+    m_mapNames.erase(found->second.get());
+    m_mapTextures.erase(found);
 }
 
 void Pictures::dropFolder(std::string_view folder) {
     const auto isThere = [folder](const auto& known) { return known.first.starts_with(folder); };
     std::erase_if(m_mapAhead, isThere);
     std::erase_if(m_mapTextures, isThere);
+    std::erase_if(m_mapNames, [folder](const auto& named) { return named.second.starts_with(folder); });
 }
 
 void Pictures::dropAll() {
     m_mapAhead.clear();
     m_mapTextures.clear();
+    m_mapNames.clear();
     m_mapFrames.clear();
     m_mapSheets.clear();
 }
@@ -189,8 +195,6 @@ std::string Pictures::nameOf(const SpriteFrame& picture) const {
     for (const auto& [name, frame] : m_mapFrames) {
         if (frame->getTexture() == picture.getTexture() && frame->getTexels() == picture.getTexels()) return name;
     }
-    for (const auto& [name, texture] : m_mapTextures) {
-        if (texture == picture.getTexture()) return name;
-    }
-    return {};
+    const auto named = m_mapNames.find(picture.getTexture().get());
+    return named != m_mapNames.end() ? named->second : std::string();
 }

@@ -83,6 +83,8 @@ private:
     StandInPainter* m_pStandIn = nullptr;
     std::vector<std::string> m_vecSided;
     std::map<std::string, Ref<Texture>, std::less<>> m_mapTextures;
+    /// Of these textures.
+    std::map<const Texture*, std::string> m_mapNames;
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_mapFrames;
     std::map<std::string, Sheet, std::less<>> m_mapSheets;
     std::map<std::string, std::future<Bitmap>, std::less<>> m_mapAhead;
