@@ -12,6 +12,7 @@
 #include "model/battle/BattleVerdict.h"
 #include "replay/Air.h"
 #include "replay/Arms.h"
+#include "replay/CountOut.h"
 #include "replay/Duel.h"
 #include "replay/EndRibbon.h"
 #include "replay/Ending.h"
@@ -254,10 +255,11 @@ void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
     const bool isAttacker = side == BattleSide::Attack;
     const int lost = team.countBefore - team.countAfter;
-    const auto strike = [this, side, army, lost] {
+    const bool areLast = team.countAfter <= 0 && countWaiting(team) == 0;
+    const auto strike = [=, this] {
         army->fight(*getTeam(other(side)).army);
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) showLosses(*army, side, lost);
+        if (lost > 0 && m_pDuel == nullptr) showLosses(*army, side, lost, areLast);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -389,7 +391,7 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
     run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
 }
 
-void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
+void ReplayRound::showLosses(const Army& army, BattleSide side, int lost, bool areLast) {
     constexpr float kAboveHeads = 440;
     constexpr float kAside = 80;
     constexpr float kBreast = 130;
@@ -407,7 +409,9 @@ void ReplayRound::showLosses(const Army& army, BattleSide side, int lost) {
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
-    plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
+    Label* number = plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
+    // It agrees with how many are left above.
+    if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText("-" + std::to_string(lost - left)); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
     // It jumps out of the first who is hit, away from his foe.

@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "replay/CountOut.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/ItemCards.h"
 
@@ -105,22 +106,13 @@ void SidePanel::showComing(int64_t men) {
 }
 
 void SidePanel::countDown(int lost, int holdOut) {
-    constexpr int kSteps = 5;
-    constexpr float kStep = kCounts / kSteps;
     const int64_t left = m_pPower == nullptr ? m_iLeft : m_iLeft - m_iWaiting;
     const int standingBefore = m_iHoldOut > 0 ? m_iHoldOut : lost;
     m_iHoldOut = holdOut;
     stopAllActions();
     showComing(0);
-    // It agrees with the loss that is told in the field. Only the last men are counted out one after the other.
-    if (left + holdOut > 0) return m_oSoldiers.number->setText(std::to_string(left + holdOut));
-    const auto showAfter = [this, standingBefore](int steps) {
-        const int standing = (standingBefore * (kSteps - steps) + kSteps - 1) / kSteps;
-        m_oSoldiers.number->setText(std::to_string(standing));
-    };
-    showAfter(1);
-    for (int step = 2; step <= kSteps; ++step)
-        run(sequence(delay(kStep * static_cast<float>(step)), call({this, [=] { showAfter(step); }})));
+    const auto showNumber = [this](int64_t men) { m_oSoldiers.number->setText(std::to_string(men)); };
+    left + holdOut > 0 ? showNumber(left + holdOut) : CountOut::begin(*this, standingBefore, showNumber);
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {

@@ -16,9 +16,6 @@ public:
     }
     bool init(BattleSide side, Colours colours, Size size, bool isBrief);
 
-    /// Until the last men are counted out.
-    static constexpr float kCounts = 0.75f;
-
     /// As it comes into the round.
     void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
