@@ -1,1 +1,2 @@
 list(APPEND USES demo_player map)
+set(COST 2)

@@ -1,1 +1,2 @@
 list(APPEND USES demo_player guide login)
+set(COST 4)

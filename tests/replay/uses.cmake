@@ -1,1 +1,2 @@
 list(APPEND USES demo_player)
+set(COST 5)
