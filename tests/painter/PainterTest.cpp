@@ -6,7 +6,6 @@
 #include <fstream>
 #include <functional>
 #include <map>
-#include <set>
 
 #include "Places.h"
 #include "sandbox/painter/Brush.h"
@@ -78,17 +77,12 @@ float topOf(const std::string& name) {
 }  // namespace
 
 TEST(Painter, EachRowOfTheTableServesTheNamesItWasWrittenFor) {
-    // Each kind and each sign is painted once, however many pictures they are combined to.
-    std::set<decltype(PictureRow::kind)> kinds;
-    std::set<decltype(PictureRow::sign)> signs;
     for (const PictureRow& row : allRows()) {
         const std::string name = exampleOf(row.pattern);
         EXPECT_EQ(&rowOf(name), &row) << name << " is taken by " << rowOf(name).pattern;
         EXPECT_GT(row.width, 0) << name;
         EXPECT_GT(row.height, 0) << name;
-        const bool hasNewKind = kinds.insert(row.kind).second;
-        const bool hasNewSign = row.sign == nullptr || signs.insert(row.sign).second;
-        if (hasNewKind || hasNewSign) EXPECT_NE(paintsSomething(name), row.kind == kind::nothing) << name;
+        EXPECT_NE(paintsSomething(name), row.kind == kind::nothing) << name;
     }
 }
 
