@@ -15,7 +15,9 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float cheek = (0.78f + 0.1f * face.woman) * bell(x, 4.3f, 2) * bell(at.y, -3 + 0.5f * face.mood.cheeks, 1.7f);
     const float nose = at.z > 8 ? 0.7f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
     const float ear = rise(6.8f, 7.6f, x) * rise(-5, -3, at.y);
-    tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + 0.3f * ear);
+    // Dark skin hides most of it.
+    const float seen = 0.35f + 0.65f * rise(0.1f, 0.4f, stuff.colour.y);
+    tint(stuff, {1.08f, 0.48f, 0.42f}, seen * (cheek + nose + 0.3f * ear));
     // Not the temple before it.
     stuff.thin = 0.7f * ear * bell(at.z, -0.6f, 1) + 0.5f * nose;
 }
@@ -42,15 +44,14 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
     const float hollow = bell(at.y + 0.55f * (x - 5), -5.4f, 1.5f) * rise(3.4f, 5.4f, x);
     const float temple = rise(5.2f, 7, x) * rise(-1, 2, at.y);
     tint(stuff, {0.8f, 0.66f, 0.6f},
-         0.4f * besideNose + (0.45f - 0.25f * face.woman) * belowNose + 0.4f * belowLip +
+         0.22f * besideNose + (0.45f - 0.25f * face.woman) * belowNose + 0.4f * belowLip +
              (1 - 0.6f * face.woman) * std::clamp(0.6f - 0.2f * face.own.cheeks, 0.4f, 1.0f) * hollow + 0.35f * temple);
     const float nostril = at.z > 6 ? bell(x, 0.62f, 0.3f) * bell(at.y, face.nose.y - 0.95f, 0.3f) : 0;
     tint(stuff, {0.3f, 0.16f, 0.14f}, (0.9f - 0.4f * face.woman) * nostril);
     const float ridge = bridge * bell(x, 0, 0.42f);
     const float tip = at.z > 8 ? bell(x, 0, 0.6f) * bell(at.y, face.nose.y + 0.35f, 0.5f) : 0;
     const float bone = bell(x, 4.7f, 1.2f) * bell(at.y + 0.25f * (5 - x), -1.9f, 0.7f);
-    tint(stuff, {1.25f, 1.25f, 1.22f}, 0.3f * ridge + 0.3f * tip + 0.25f * bone);
-    stuff.gloss += 0.05f * tip;
+    tint(stuff, {1.25f, 1.25f, 1.22f}, 0.12f * ridge + 0.15f * tip + 0.1f * bone);
 }
 
 /// The jaw shades the neck, which sets the face off.
@@ -88,9 +89,9 @@ void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float round = std::sqrt(std::max(0.0f, 1 - along * along)) * face.own.lips;
     const float lower = face.lowerLip(at.x) - 0.98f * between(full, round, 0.5f);
     const float isLip = rise(0.09f, -0.12f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.9f, along);
-    const float red = isLip * (0.42f + (0.26f - 0.26f * face.old) * face.woman);
+    const float red = isLip * (0.42f + (0.42f - 0.4f * face.old) * face.woman);
     const bool isUpper = at.y > face.upperLip(at.x);
-    tint(stuff, isUpper ? Vector{0.6f, 0.2f, 0.26f} : Vector{0.84f, 0.3f, 0.37f}, red);
+    tint(stuff, isUpper ? Vector{0.55f, 0.14f, 0.2f} : Vector{0.8f, 0.2f, 0.28f}, red);
     stuff.gloss = between(stuff.gloss, (isUpper ? 0.05f : 0.3f) * red, isLip);
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
     // Where they meet it is dark, and most so in the corners.
@@ -120,7 +121,8 @@ void lidEdge(const Face& face, const Vector& at, Stuff& stuff) {
     const float above = on.y - face.upperLid(on.x);
     const float isThere =
         rise(0.16f, 0.06f, above) * rise(-0.3f, -0.1f, above) * rise(1.1f, 0.9f, std::abs(on.x / face.slit));
-    stuff.colour = stuff.colour.towards(colour(0x2c1611), 0.9f * isThere);
+    // A thick lid is bare in front.
+    stuff.colour = stuff.colour.towards(colour(0x2c1611), 0.9f * isThere * rise(0.6f, 0.3f, far - face.ball));
 }
 
 /// A line between two places of the face; 1 in its middle.
@@ -174,13 +176,12 @@ void marks(const Face& face, const Vector& at, Stuff& stuff) {
     if (face.mark == Looks::Mark::Paint) stuff.colour = stuff.colour.towards(colour(0xa81e16), 0.88f * warPaint(at));
 }
 
-/// Darker than the hair, least so where it is white; on dark skin light ones are to be seen.
+/// Darker than the hair; on dark skin light ones are to be seen.
 Vector browInk(const Looks& looks) {
     const Vector hair = colour(looks.hairInk->middle);
-    const float white = rise(0.3f, 0.55f, hair.z);
     const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
     // Light on skin would redden them.
-    return hair * Vector{0.72f, 1, 1.1f} * between(0.28f, 0.7f, std::max(0.5f * white, dark));
+    return hair * Vector{0.8f, 1, 1.05f} * between(0.16f, 0.7f, dark);
 }
 
 }  // namespace
@@ -202,9 +203,8 @@ float browAt(const Face& face, const Vector& at, float dot) {
     const float fine = (1 - 0.6f * face.woman) * rise(0.14f, 0.05f, dot);
     const float hair =
         fine > 0 ? between(0.6f, strand(2.1f * std::abs(at.x) - between(0.8f, 2.5f, share) * off, 2), fine) : 0.6f;
-    const float dense = rise(0.14f, -0.2f, std::abs(off) - thick * (0.95f + 0.35f * hair));
-    const float isThere = dense * between(0.86f, 1, rise(0.25f, 0.6f, hair));
-    return isThere * rise(-0.1f, 0.14f, along) * rise(1.06f, 0.85f, along);
+    const float dense = rise(0.1f, -0.12f, std::abs(off) - thick * (1.05f + 0.15f * hair));
+    return dense * rise(-0.1f, 0.14f, along) * rise(1.06f, 0.85f, along);
 }
 
 Body::Dye complexion(const Face& face, const Looks& looks) {

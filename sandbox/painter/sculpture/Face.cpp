@@ -20,7 +20,7 @@ constexpr std::array kCasts{
              .mouth = 1.05f,
              .ears = 1.15f},
     // Hawk
-    Features{.head = {0.92f, 1.06f, 1},
+    Features{.head = {0.94f, 1.02f, 1},
              .ridge = 0.4f,
              .bones = 0.5f,
              .cheeks = -0.5f,
@@ -59,7 +59,7 @@ constexpr std::array kCasts{
              .mouth = 0.9f,
              .lips = 1.2f},
     // Gaunt
-    Features{.head = {0.87f, 1.1f, 1},
+    Features{.head = {0.92f, 1.04f, 1},
              .ridge = 0.3f,
              .bones = 0.7f,
              .cheeks = -1,
@@ -90,7 +90,7 @@ constexpr std::array kCasts{
              .lips = 0.85f,
              .ears = 1.1f},
     // Noble
-    Features{.head = {0.94f, 1.05f, 1},
+    Features{.head = {0.96f, 1, 1},
              .bones = 0.3f,
              .chin = 0.4f,
              .eyes = 0.95f,
@@ -129,17 +129,17 @@ constexpr std::array kCasts{
              .mouth = 1.1f,
              .lips = 0.75f},
     // Dashing
-    Features{.head = {0.97f, 1.02f, 1},
+    Features{.head = {1, 0.99f, 1},
              .ridge = 0.25f,
-             .bones = 0.9f,
-             .cheeks = -1.4f,
-             .jaw = -0.9f,
-             .chin = 0.45f,
+             .bones = 0.7f,
+             .cheeks = -0.7f,
+             .jaw = 0.1f,
+             .chin = 0.85f,
              .eyes = 1.06f,
              .slant = 0.18f,
              .brows = 1.2f,
              .lids = 0.05f,
-             .mouth = 1.05f,
+             .mouth = 1.15f,
              .lips = 1.05f,
              .ears = 0.95f},
     // Imp
@@ -159,19 +159,17 @@ constexpr std::array kCasts{
              .lips = 0.9f,
              .ears = 1.3f},
     // Gentle
-    Features{.head = {0.98f, 0.98f, 1},
-             .cheeks = 0.35f,
-             .jaw = -0.75f,
-             .chin = -0.15f,
-             .eyes = 1.06f,
-             .slant = -0.2f,
+    Features{.head = {1.02f, 0.96f, 1},
+             .cheeks = 0.7f,
+             .jaw = -0.5f,
+             .chin = -0.2f,
+             .eyes = 1.08f,
+             .slant = -0.25f,
              .apart = 0.1f,
-             .brows = 0.8f,
-             .lids = 0.14f,
-             .noseLength = -0.25f,
+             .brows = 0.85f,
+             .noseLength = -0.3f,
              .hook = -0.5f,
-             .mouth = 1.08f,
-             .lips = 0.95f},
+             .mouth = 1.05f},
     // Sturdy
     Features{.head = {1.08f, 0.98f, 1},
              .ridge = 0.35f,
@@ -192,43 +190,27 @@ static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Sturdy) + 1);
 /// In the order of the moods.
 constexpr std::array kMoods{
     // Firm
-    Expression{.innerBrow = -0.48f,
-               .outerBrow = 0.15f,
-               .raisedBrow = 0.1f,
-               .open = 0.84f,
-               .squint = 0.2f,
-               .corners = 0.02f,
-               .wide = 1.02f},
+    Expression{.innerBrow = -0.65f, .outerBrow = 0.2f, .open = 0.78f, .squint = 0.3f, .corners = -0.08f, .wide = 1},
     // Smirk
-    Expression{.innerBrow = -0.1f,
-               .raisedBrow = 0.95f,
-               .open = 0.86f,
-               .squint = 0.2f,
-               .corners = 0.5f,
-               .smirk = 0.6f,
-               .wide = 1.2f,
+    Expression{.innerBrow = -0.35f,
+               .raisedBrow = 1.1f,
+               .open = 0.8f,
+               .squint = 0.3f,
+               .corners = 0.55f,
+               .smirk = 0.95f,
+               .wide = 1.15f,
                .cheeks = 0.4f},
     // Smile
-    Expression{.innerBrow = 0.15f,
-               .outerBrow = 0.3f,
-               .raisedBrow = 0.35f,
-               .open = 0.84f,
-               .squint = 0.4f,
-               .corners = 1,
-               .smirk = 0.08f,
-               .wide = 1.2f,
-               .cheeks = 0.6f},
+    Expression{.innerBrow = 0.2f, .open = 0.86f, .squint = 0.35f, .corners = 1.15f, .wide = 1.1f, .cheeks = 0.7f},
     // Laugh
-    Expression{.innerBrow = 0.12f,
-               .outerBrow = 0.4f,
-               .raisedBrow = 0.4f,
-               .open = 0.7f,
-               .squint = 0.5f,
+    Expression{.innerBrow = 0.25f,
+               .outerBrow = 0.15f,
+               .open = 0.68f,
+               .squint = 0.6f,
                .corners = 1,
-               .smirk = 0.1f,
-               .wide = 1.2f,
-               .gap = 1.5f,
-               .cheeks = 0.7f},
+               .wide = 1.24f,
+               .gap = 2.1f,
+               .cheeks = 0.9f},
     // Worried
     Expression{.innerBrow = 1.15f, .outerBrow = -0.5f, .open = 0.96f, .corners = -0.6f, .wide = 0.95f, .gap = 0.35f},
     // Fierce
@@ -241,22 +223,15 @@ constexpr std::array kMoods{
                .gap = 1.6f,
                .cheeks = 0.3f},
     // Calm
-    Expression{.innerBrow = 0.25f,
-               .raisedBrow = 0.06f,
-               .open = 0.8f,
-               .squint = 0.15f,
-               .corners = 0.45f,
-               .smirk = 0.06f,
-               .wide = 1.05f,
-               .cheeks = 0.2f},
+    Expression{.innerBrow = 0.3f, .open = 0.68f, .squint = 0.1f, .corners = 0.4f, .wide = 0.98f, .cheeks = 0.15f},
     // Speaking
-    Expression{.innerBrow = 0.15f,
-               .outerBrow = 0.25f,
+    Expression{.innerBrow = 0.2f,
+               .outerBrow = 0.2f,
                .raisedBrow = 0.4f,
-               .open = 0.92f,
-               .corners = 0.6f,
-               .wide = 0.98f,
-               .gap = 1.25f,
+               .open = 0.95f,
+               .corners = 0.45f,
+               .wide = 0.88f,
+               .gap = 1.5f,
                .cheeks = 0.3f},
     // Beaten
     Expression{.innerBrow = 0.75f,
@@ -267,26 +242,25 @@ constexpr std::array kMoods{
                .wide = 0.95f,
                .gap = 0.3f},
     // Grin
-    Expression{.innerBrow = -0.05f,
-               .outerBrow = 0.1f,
-               .raisedBrow = 0.3f,
-               .open = 0.84f,
-               .squint = 0.3f,
-               .corners = 0.9f,
-               .smirk = 0.12f,
-               .wide = 1.22f,
-               .gap = 0.8f,
-               .isClenched = true,
-               .cheeks = 0.6f},
-    // Proud
-    Expression{.innerBrow = 0.15f,
-               .outerBrow = 0.45f,
-               .raisedBrow = 0.15f,
+    Expression{.innerBrow = -0.3f,
+               .outerBrow = 0.2f,
+               .raisedBrow = 0.6f,
                .open = 0.8f,
-               .squint = 0.25f,
-               .corners = 0.75f,
-               .wide = 1.12f,
-               .cheeks = 0.4f},
+               .squint = 0.35f,
+               .corners = 0.9f,
+               .smirk = 0.45f,
+               .wide = 1.24f,
+               .gap = 0.95f,
+               .isClenched = true,
+               .cheeks = 0.7f},
+    // Proud
+    Expression{.innerBrow = 0.05f,
+               .outerBrow = 0.5f,
+               .open = 0.66f,
+               .squint = 0.15f,
+               .corners = 0.5f,
+               .wide = 0.9f,
+               .cheeks = 0.2f},
     // Sneer
     Expression{.innerBrow = -1.15f,
                .outerBrow = 0.75f,
@@ -340,11 +314,11 @@ Features featuresOf(const Looks& looks) {
         own.cheeks = 0.9f * own.cheeks + 0.35f;
         own.eyes = 1.02f * (0.4f + 0.6f * own.eyes);
         own.slant = 0.95f * own.slant + 0.12f;
-        own.brows *= 0.8f;
+        own.brows *= 0.95f;
         own.noseLength = 0.9f * own.noseLength - 0.8f;
         own.noseBreadth = 0.8f * own.noseBreadth - 1;
         own.hook = 0.75f * own.hook - 0.15f;
-        own.lips *= 1.35f;
+        own.lips *= 1.2f;
         own.ears *= 0.9f;
     }
     if (looks.age == Looks::Age::Young) {
@@ -421,25 +395,25 @@ Face::Face(const Looks& looks, const Bones& bones)
       isTrimmed(looks.beard == Looks::Beard::Trimmed),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(gazeOf(looks, bones.head)),
-      ball(2.35f * own.eyes),
-      iris((1.16f + 0.08f * woman) * own.eyes),
-      slit(1.98f * own.eyes),
-      upperLidHeight((1.24f + 0.1f * woman) * own.eyes * mood.open - own.lids),
-      lowerLidHeight((0.9f + 0.08f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
+      ball(2.7f * own.eyes),
+      iris((1.5f + 0.08f * woman) * own.eyes),
+      slit(2.3f * own.eyes),
+      upperLidHeight((1.72f + 0.1f * woman) * own.eyes * mood.open - own.lids),
+      lowerLidHeight((1.2f + 0.08f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
       // The corners of a smile don't reach up to the nose.
-      mouthHeight(-6.15f - 0.3f * woman - 0.35f * own.noseLength - 0.2f * own.chin -
+      mouthHeight(-5.7f - 0.1f * woman - 0.35f * own.noseLength - 0.2f * own.chin -
                   0.35f * std::max(mood.corners, 0.0f)),
-      mouthWidth((2.65f - 0.4f * woman) * own.mouth * mood.wide) {
-    eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
-    nose = {0, -3.5f - own.noseLength, 10.2f - 0.85f * woman + 0.3f * own.noseLength};
-    chin = {0, -8.8f - own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
+      mouthWidth((2.65f - 0.55f * woman) * own.mouth * mood.wide) {
+    eye = {3.55f + own.apart, -0.2f, 7.6f - ball};
+    nose = {0, -3.2f - 0.8f * own.noseLength, 9.9f - 0.75f * woman + 0.3f * own.noseLength};
+    chin = {0, -7.3f - 0.9f * own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
 }
 
 float Face::brow(float share, float side) const {
     const float inner = (1 - share) * (1 - share);
     const float raised = side == nearSide ? mood.raisedBrow : 0;
     const float arch = 0.62f * std::sin(2.7f * share);
-    return 2.3f + 0.3f * woman + mood.innerBrow * inner + (mood.outerBrow + (0.6f - 0.3f * woman) * own.slant) * share +
+    return 2.3f + 0.2f * woman + mood.innerBrow * inner + (mood.outerBrow + (0.6f - 0.3f * woman) * own.slant) * share +
            arch + raised;
 }
 

@@ -16,7 +16,7 @@ void jaw(const Chisel& chisel, const Face& face) {
     const float woman = face.woman;
     chisel.add(2.5f).ball(
         {0, -2.4f - 0.3f * own.chin, 1.3f},
-        {5.55f - 0.3f * woman + 0.4f * own.jaw, 7.4f + 0.3f * own.chin - 0.5f * woman, 6.9f - 0.9f * woman});
+        {5.55f - 0.3f * woman + 0.4f * own.jaw, 6.2f + 0.3f * own.chin - 0.2f * woman, 6.9f - 0.9f * woman});
     for (const float side : kBoth)
         chisel.add(3).limb({side * (4 - 0.95f * woman + 0.42f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
@@ -48,7 +48,7 @@ void brows(const Chisel& chisel, const Face& face) {
     for (const float side : kBoth)
         chisel.add(2.4f).limb({side * 1.4f, 2 + 0.3f * face.mood.innerBrow, 7.2f + out},
                               {side * 4.9f, 2.5f, 5.4f + out}, 0.9f, 0.8f);
-    for (const float side : kBoth) chisel.carve(1.5f).ball({side * (face.eye.x - 0.2f), -0.1f, 9}, {2.2f, 1.3f, 1.4f});
+    for (const float side : kBoth) chisel.carve(1.5f).ball({side * (face.eye.x - 0.4f), 0.2f, 9.2f}, {2.6f, 2, 2});
 }
 
 void nose(const Chisel& chisel, const Face& face) {
@@ -72,7 +72,7 @@ void ears(const Chisel& chisel, float large) {
         const auto ball = [&](const Chisel& with, const Vector& middle, const Vector& size) {
             with.ball(middle * large, size * large);
         };
-        ball(ear.add(0.5f), {0, 0.2f, 0}, {0.65f, 2.4f, 1.6f});
+        ball(ear.add(0.5f), {0, 0.1f, 0}, {0.85f, 2.1f, 1.7f});
         ball(ear.add(0.5f), {side * 0.05f, -1.9f, 0.4f}, {0.5f, 0.8f, 0.75f});
         ball(ear.carve(0.35f), {side * 0.8f, 0.35f, 0.15f}, {0.68f, 1.8f, 1.1f});
         ball(ear.add(0.3f), {side * 0.15f, 0.2f, -0.3f}, {0.2f, 1.1f, 0.25f});
@@ -101,8 +101,8 @@ void head(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     neck(chisel, bones);
     jaw(chisel, face);
     cheeks(chisel, face);
-    brows(chisel, face);
     nose(chisel, face);
+    brows(chisel, face);
     lips(chisel, face);
     lids(chisel, face);
     ears(chisel, face.own.ears);

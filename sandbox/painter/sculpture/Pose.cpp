@@ -158,7 +158,7 @@ Bones poseOf(const Looks& looks, Extent extent) {
     // His chest leans away from where his head leans to.
     const float sways = 0.4f * looks.tilt;
     bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 10 * bears - sways});
-    constexpr std::array kAside{34.0f, 17.0f, 4.0f};
+    constexpr std::array kAside{32.0f, 11.0f, 3.0f};
     bones.look({.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt + sways});
     // It stands below him; the other one is set out and turned away.
     bones.step(toolSide, Place({sign(toolSide) * 7, 0, -4}).at({}, {.aside = sign(toolSide) * 12}));

@@ -41,9 +41,10 @@ Vector skin(const Lit& lit) {
     const float soft = 0.015f + 0.07f * share(lit.stuff.colour.y);
     const float shine =
         share(1 + gloss) * (lit.shine(14) * 0.6f * soft + lit.shine(80) * (0.02f + 0.7f * share(gloss)));
-    // Brighter it would pale.
-    const Vector colour =
-        lit.stuff.colour * Vector{0.77f, 0.605f, 0.56f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
+    // Brighter it would pale, and redder dark skin would burn.
+    const float fair = rise(0.05f, 0.4f, lit.stuff.colour.y);
+    const Vector colour = lit.stuff.colour * Vector{0.72f, 0.72f, 0.74f}.towards({0.77f, 0.605f, 0.56f}, fair) +
+                          Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
     // Where the light grazes it, and where it is thin, it glows from within.
     const float glow = 0.08f * bell(lit.facing, 0.06f, 0.26f) * through + 0.75f * lit.stuff.thin;
     const Vector within = Vector{1, 0.2f, 0.09f} * glow;
