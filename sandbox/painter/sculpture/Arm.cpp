@@ -44,7 +44,7 @@ float folds(const Vector& at, float elbow) {
     const float inner = 0.5f - 0.5f * std::cos(side);
     const float off = at.y - elbow;
     const float wave = std::sin(off * (0.6f + 0.7f * inner) + 0.9f * std::sin(2 * side + 0.2f * at.y));
-    return wave * (0.3f + 0.45f * bell(off, 0, 10)) * (0.6f + 0.4f * inner);
+    return wave * (0.4f + 0.7f * bell(off, 0, 11)) * (0.6f + 0.4f * inner);
 }
 
 /// 1 on the hem at both ends of something that reaches from one height to another.
@@ -68,7 +68,7 @@ void flesh(Body& body, const Course& course, float thicker) {
 void sleeve(Sculpture& sculpture, const Course& course, const Stuff& cloth, float gathered) {
     const float thick = course.thick;
     Body& upper = sculpture.add(course.upper, cloth);
-    Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.28f * thick, 1.12f * thick);
+    Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.25f * thick, 1.08f * thick);
     upper.relief = [elbow = course.upperLong](const Vector& at) { return folds(at, elbow); };
     Body& lower = sculpture.add(course.lower, cloth);
     const Vector hangs{0, -0.3f * thick, 0};
@@ -206,15 +206,15 @@ void dressedForBed(Sculpture& sculpture, const Course& course, const Looks& look
 
 /// Rolled up sleeves, and a strap around the wrist.
 void bared(Sculpture& sculpture, const Course& course, const Looks& looks) {
-    flesh(sculpture.add(Place(), {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)}), course, 1.08f);
+    flesh(sculpture.add(Place(), {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)}), course, 1);
     const float thick = course.thick;
     Body& cloth = sculpture.add(course.upper, clothOf(*looks.cloth));
     Chisel(cloth)
-        .ball({0, 1, 0}, {1.6f * thick, 1.6f * thick, 1.6f * thick})
+        .ball({0, 0.6f, 0}, 1.54f * thick)
         .add(1)
-        .cone({0, 0.24f * course.upperLong, 0}, {1.5f * thick, 0.24f * course.upperLong, 1.5f * thick}, 1, 0.6f)
+        .cone({0, 0.24f * course.upperLong, 0}, {1.45f * thick, 0.24f * course.upperLong, 1.45f * thick}, 1, 0.6f)
         .add(0.6f)
-        .ring({0, 0.46f * course.upperLong, 0}, {1.42f * thick, 1.6f, 1.42f * thick}, 1.1f);
+        .ring({0, 0.46f * course.upperLong, 0}, {1.38f * thick, 1.6f, 1.38f * thick}, 1);
     cloth.relief = [elbow = 0.46f * course.upperLong](const Vector& at) { return folds(at, elbow); };
     tube(sculpture, course.lower, 0.66f * course.lowerLong, 0.95f * course.lowerLong, 0.95f * thick, 0.84f,
          leatherOf(kWood), kLeather);

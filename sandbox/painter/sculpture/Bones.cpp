@@ -29,12 +29,12 @@ Frame::Frame(const Person& person, Extent extent) {
         float shoulders, chest, waist, hips, neck, arm, leg, hand;
     };
     /// In the order of the builds: men, and then women.
-    constexpr Measures kMeasures[2][3] = {{{18, 16, 12.5f, 14.5f, 5, 4, 6.8f, 0.95f},
-                                           {21, 19, 14, 16, 5.8f, 4.8f, 7.6f, 1},
-                                           {23.5f, 21.5f, 18, 19, 7.2f, 6, 9, 1.12f}},
+    constexpr Measures kMeasures[2][3] = {{{18, 16, 12.5f, 14.5f, 5, 3.8f, 6.8f, 0.95f},
+                                           {21, 19, 14, 16, 5.8f, 4.4f, 7.6f, 1},
+                                           {23.5f, 21.5f, 18, 19, 7.2f, 5.2f, 9, 1.12f}},
                                           {{15.4f, 12.8f, 10, 14.5f, 3.9f, 3.2f, 6.6f, 0.84f},
                                            {16.8f, 13.9f, 10.8f, 15.5f, 4.1f, 3.5f, 7, 0.87f},
-                                           {18, 16, 14, 18, 4.8f, 4.5f, 8.2f, 0.95f}}};
+                                           {18, 16, 14, 18, 4.8f, 4, 8.2f, 0.95f}}};
     const Measures& own = kMeasures[person.isWoman() ? 1 : 0][static_cast<size_t>(person.build)];
     shoulders = own.shoulders;
     chest = own.chest;

@@ -373,6 +373,9 @@ float stubbleOf(const Looks& looks) {
 /// Eyes don't turn farther than this.
 constexpr float kFarthest = 0.6f;
 
+/// Teeth would reach through the cheeks of a wider one.
+constexpr float kWidestMouth = 3.45f;
+
 /// In numbers of the head.
 Vector gazeOf(const Looks& looks, const Place& head) {
     if (looks.mood == Looks::Mood::Beaten) return Vector{0, -0.3f, 1}.unit();
@@ -403,7 +406,7 @@ Face::Face(const Looks& looks, const Bones& bones)
       // The corners of a smile don't reach up to the nose.
       mouthHeight(-5.7f - 0.1f * woman - 0.35f * own.noseLength - 0.2f * own.chin -
                   0.35f * std::max(mood.corners, 0.0f)),
-      mouthWidth((2.65f - 0.55f * woman) * own.mouth * mood.wide) {
+      mouthWidth(std::min((2.65f - 0.55f * woman) * own.mouth * mood.wide, kWidestMouth)) {
     eye = {3.55f + own.apart, -0.2f, 7.6f - ball};
     nose = {0, -3.2f - 0.8f * own.noseLength, 9.9f - 0.75f * woman + 0.3f * own.noseLength};
     chin = {0, -7.3f - 0.9f * own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};

@@ -41,9 +41,9 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
             const auto step = static_cast<float>(i);
             chisel.cone({0, -1.5f - 2.8f * step, 0}, {wide - 0.25f * step, 2.2f, wide - 0.25f * step}, 0.86f, 0.35f);
         }
-        chisel.ball({0, -1, 0}, {wide + 0.9f, wide + 0.4f, wide + 0.9f});
+        chisel.ball({0, -1.2f, 0}, {wide + 0.7f, 0.8f * wide, wide + 0.7f});
         chisel.carve(0.3f).slab({0, -12.2f, 0}, {30, 0, 30}, 0);
-        Chisel(edges).ring({0, -1.6f, 0}, {wide + 0.9f, 0.8f, wide + 0.9f}, 0.55f);
+        Chisel(edges).ring({0, -1.6f, 0}, {wide + 0.7f, 0.8f, wide + 0.7f}, 0.55f);
         body.relief = [wide](const Vector& at) {
             const float flutes = std::abs(std::sin(3.5f * std::atan2(at.x, at.z)));
             return 0.8f * flutes * rise(-1, 0.6f * wide, at.y) * rise(0.84f * wide, 0.5f * wide, at.y) + wear(at);
