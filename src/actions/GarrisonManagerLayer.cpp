@@ -53,8 +53,10 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
+    const Page page = uiAddPage(
+        this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison, .ground = kPaperGround});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
+                                          .isOnPaper = true,
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kGuardRow,
                                           .nothing = {.emblem = "emblem/shield.png"}});

@@ -6,7 +6,7 @@
 #include "actions/TakenAlong.h"
 #include "base/NodeId.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/GradientLayer.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Troop.h"
@@ -16,6 +16,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/people/TroopScene.h"
 
 namespace {
@@ -27,8 +28,6 @@ constexpr float kRoad = 0.16f;
 constexpr float kWayStrip = 64;
 constexpr float kWayLetters = 28;
 constexpr float kWayEdge = 22;
-constexpr ColorAlpha kNight{10, 12, 30, 235};
-constexpr ColorAlpha kDusk{10, 12, 30, 150};
 
 // Of the scene's width.
 constexpr float kWayWidth = 0.455f;
@@ -109,13 +108,13 @@ void MarchScene::addTroop(const Troop& troop) {
 
 void MarchScene::addWay(const Troop& troop, const MarchPlan& plan) {
     const Size size{getWidth(), BMLayout::toUnits(kWayStrip)};
-    Node* strip = add(GradientLayer::create(kDusk, kNight, size), {.at = {0, 0}, .z = 1});
+    Node* strip = add(ColorLayer::create(paper(255), size), {.at = {0, 0}, .z = 1});
     const float edge = BMLayout::toUnits(kWayEdge);
     const float width = kWayWidth * getWidth();
     strip->add(Label::create(TranslateUI(Text::MarchFrom) + withPlace(troop.getNodeName(), troop.getNodeId()),
-                             {.size = kWayLetters, .color = kOnBoard.value, .maxWidth = width}),
+                             {.size = kWayLetters, .color = kOnPanel.value, .maxWidth = width}),
                {.at = {edge, size.height / 2}, .anchor = {0, 0.5f}});
     strip->add(Label::create(TranslateUI(Text::MarchTo) + getGoalText(plan.node),
-                             {.font = "Title", .size = kWayLetters, .maxWidth = width}),
+                             {.font = "Title", .size = kWayLetters, .color = kOnPanel.value, .maxWidth = width}),
                {.at = {size.width - edge, size.height / 2}, .anchor = {1, 0.5f}});
 }

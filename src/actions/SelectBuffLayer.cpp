@@ -7,7 +7,7 @@
 #include "actions/MarchScene.h"
 #include "base/Format.h"
 #include "engine/views/TableView.h"
-#include "engine/visuals/GradientLayer.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -68,9 +68,6 @@ constexpr float kPromiseLetters = 24;
 /// From so many pixels on it has room for larger letters.
 constexpr float kTall = 250;
 
-constexpr ColorAlpha kOddsTop{10, 12, 30, 240};
-constexpr ColorAlpha kOddsFoot{10, 12, 30, 170};
-
 constexpr int kTroopIsBusy = 19000;
 
 /// What waits for the troop.
@@ -93,10 +90,10 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     if (!Layer::init()) return false;
     m_pTroop = troop;
     m_oPlan = plan;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems),
-                                   .help = Text::HelpOnBattleItems,
-                                   .ground = "ground/drill.png"})
-                      .board;
+    Node* board =
+        uiAddPage(this,
+                  {.title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems, .ground = kPaperGround})
+            .board;
     addProps(board, addTroop(board, addOdds(board)));
     nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
                            ButtonSize::LLL, ButtonRank::Main),
@@ -109,8 +106,8 @@ float SelectBuffLayer::addOdds(Node* board) {
     const Ref<WildNode> wild(findWildGoal(m_oPlan));
     if (wild == nullptr) return 0;
     const Size size{board->getWidth(), BMLayout::toUnits(kOddsHeight)};
-    Node* plate = board->add(GradientLayer::create(kOddsTop, kOddsFoot, size),
-                             {.at = {0, board->getHeight() - size.height}, .z = 1});
+    Node* plate =
+        board->add(ColorLayer::create(paper(245), size), {.at = {0, board->getHeight() - size.height}, .z = 1});
     m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
     return size.height;
@@ -135,7 +132,7 @@ void SelectBuffLayer::addProps(Node* board, float top) {
                          {.at = {(board->getWidth() - cell.width) / 2, bottom}});
     m_pList->reload(static_cast<int>(rows));
     // Between those that stand two by two.
-    MoreBelow::addSignedTo(*m_pList, 0.5f);
+    MoreBelow::addSignedTo(*m_pList, 0.5f, MoreBelow::kMist);
 }
 
 float SelectBuffLayer::addTroop(Node* board, float odds) {
@@ -174,10 +171,12 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
         showAmount(*picture, owned);
     const float width = kWordsWidth * place->getWidth();
     const float letters = place->getHeight() > BMLayout::toUnits(kTall) ? 27 : 24;
-    place->add(Label::create(prop->getName(), {.font = "Title", .size = 28, .maxWidth = width}),
-               {.at = below(kWords, kNameDown), .anchor = {0, 0.5f}});
+    place->add(
+        Label::create(prop->getName(), {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = below(kWords, kNameDown), .anchor = {0, 0.5f}});
     Label* effect =
-        place->add(Label::create(prop->getDesc(), {.size = letters, .box = {width, 0}, .align = Align::Left}),
+        place->add(Label::create(prop->getDesc(),
+                                 {.size = letters, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
                    {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
     const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
     for (const float smaller : {22.0f, 20.0f})

@@ -158,7 +158,7 @@ bool RoleInfoLayer::init() {
 }
 
 void RoleInfoLayer::addName() {
-    const TextStyle style{.font = "Title", .size = 48};
+    const TextStyle style{.font = "Title", .size = 48, .color = kOnPanel.value};
     m_pName = m_pPlate->add(Label::create(asWritten(m_pRole->getName()), style),
                             {.at = m_pPlate->at(kLordLeft, kNameY), .anchor = {0, 0.5f}});
     placeCrown();
@@ -173,7 +173,7 @@ void RoleInfoLayer::placeCrown() {
 }
 
 void RoleInfoLayer::addLevel() {
-    m_pLevel = uiAddValue(m_pPlate, TranslateUI(Text::LevelBefore), "", kLordLeft, kLevelY, kOnBoard);
+    m_pLevel = uiAddValue(m_pPlate, TranslateUI(Text::LevelBefore), "", kLordLeft, kLevelY);
     Sprite* groove =
         m_pPlate->add(Sprite::create("vista/gain.png"), {.at = m_pPlate->at(kBarX, kLevelY), .scale = kBarScale});
     m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});

@@ -118,9 +118,9 @@ void HeldOres::fillOre(Vista* scene, int index) {
     HoldingList::addName(*scene, TranslateUI(getTitle(ore->getAddRate())));
     HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(ore->getNodeId()));
     Node* plate = scene->getPlate();
-    Label* time = uiAddValue(plate, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnBoard);
+    Label* time = uiAddValue(plate, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnPanel);
     plate->add(OreBar::createHigh((1 - kOreText) * plate->getWidth(), static_cast<int>(ore->getAddRate()),
-                                  ore->getMillis(), kOnBoard.value),
+                                  ore->getMillis(), kOnPanel.value),
                {.at = plate->at(kOreText, 0.255f), .anchor = {0, 0.5f}});
     const auto tick = [=](float) { time->setText(formatTimeLeft(getWorkTime(*ore))); };
     tick(0);
@@ -132,7 +132,7 @@ void HeldOres::fillButtons(Node* foot, int index) {
     addPlaceButtons(this, foot, ore->getNodeId(), Text::AskGiveUpOre);
     MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), kMainButtonX, 0.5f,
                                     {this, [this, ore] { callCollectDiam(*ore); }}, ButtonSize::L, ButtonRank::Main);
-    Label* wait = uiAddLbl(foot, "", kWaitX, 0.5f, kOnBoard.good);
+    Label* wait = uiAddLbl(foot, "", kWaitX, 0.5f, kOnPanel.good);
     wait->setAnchor({0.5f, 0.5f});
     wait->setMaxWidth(kWaitWidth * foot->getWidth());
     const auto tick = [=](float) {

@@ -165,7 +165,7 @@ void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     HoldingList::addWhere(scene, getXYFromTroopNodeId(place.getNodeId()));
     Node* plate = scene.getPlate();
     const auto addFact = [plate](float x, int line, const char* sign, const std::string& fact, float end) {
-        Label* text = uiAddLbl(plate, fact, x + kSignWidth, HoldingList::getLine(line), kOnBoard.value);
+        Label* text = uiAddLbl(plate, fact, x + kSignWidth, HoldingList::getLine(line), kOnPanel.value);
         text->setMaxWidth((end - x - kSignWidth - 0.02f) * plate->getWidth());
         uiAddSign(*text, sign);
         return text;
@@ -176,10 +176,10 @@ void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
 
     // The button below says what it is.
     Label* levy = addFact(kPlaceText, 3, "emblem/coin.png", std::to_string(getLevy(place.getHallLevel())), 1);
-    levy->setColor(kOnBoard.good);
+    levy->setColor(kOnPanel.good);
     levy->setFont("Title", 30);
     uiAddLbl(plate, TranslateUI(Text::PerDay), levy->getBoundingBox().right() / plate->getWidth() + 0.02f,
-             HoldingList::getLine(3), kOnBoard.caption);
+             HoldingList::getLine(3), kOnPanel.caption);
 }
 
 void HeldPlaces::fillButtons(Node* foot, int index) {

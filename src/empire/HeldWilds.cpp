@@ -77,8 +77,8 @@ void HeldWilds::fillButtons(Node* foot, int index) {
                 ButtonSize::S, ButtonRank::Grave);
     const int64_t begin = wild->getMillisBorn();
     const int64_t whole = VarMgr::sm_iMaxMillisOfOccupiedWild;
-    const Label* caption = uiAddLbl(foot, TranslateUI(Text::HeldTimeLeft), kTimeLeft, 0.68f, kOnBoard.value);
-    foot->add(ReverseTimeLayer::createUntil(begin + whole, {.font = "Title", .size = 28, .color = kOnBoard.value}),
+    const Label* caption = uiAddLbl(foot, TranslateUI(Text::HeldTimeLeft), kTimeLeft, 0.68f, kOnPanel.value);
+    foot->add(ReverseTimeLayer::createUntil(begin + whole, {.font = "Title", .size = 28, .color = kOnPanel.value}),
               {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                .anchor = {0, 0.5f}});
     auto* bar = foot->add(GroovedBar::create({.groove = "vista/taken.png", .bar = "vista/growth_has.png"},

@@ -39,9 +39,9 @@ constexpr float kBelowWords = 0.1f;
 /// Of what is free above the buttons.
 constexpr float kPictureHeight = 0.94f;
 constexpr float kWhereX = 0.006f;
-/// In pixels: where it is stands on a dark strip.
+/// In pixels: where it is stands on a bright strip.
 constexpr float kWhereHeight = 38;
-constexpr ColorAlpha kBelowWhere = deepBlue(225);
+constexpr ColorAlpha kBelowWhere = paper(225);
 constexpr float kWhereMargin = 0.06f;
 /// Above it and below it, of the room above the buttons.
 constexpr float kPlateFoot = 0.07f;
@@ -52,14 +52,14 @@ constexpr float kWhereWidth = 0.444f;
 bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
-    m_pHeading = uiAddLbl(this, "", 0.045f, kHeading, kOnBoard.caption);
+    m_pHeading = uiAddLbl(this, "", 0.045f, kHeading, kOnPanel.caption);
     // They go on to the foot of the screen.
     const float foot = BMLayout::toUnits(kPageFoot);
     m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight() + foot},
                                      .cellSize = {getWidth(), BMLayout::toUnits(kWayOutRow)},
                                      .fill = {this, &HoldingList::fillRow}}),
                   {.at = {0, -foot}});
-    MoreBelow::addTo(*m_pRows);
+    MoreBelow::addTo(*m_pRows, MoreBelow::kMist);
     return true;
 }
 
@@ -145,18 +145,18 @@ void HoldingList::addWhere(Vista& scene, const std::string& where) {
     Node* strip = scene.add(ColorLayer::create(kBelowWhere, size),
                             {.at = {kWhereX * scene.getWidth(), BMLayout::toUnits(kFoot)}, .z = 1});
     const float margin = kWhereMargin * size.width;
-    strip->add(Label::create(where, {.size = 25, .maxWidth = size.width - 2 * margin}),
+    strip->add(Label::create(where, {.size = 25, .color = kOnPanel.value, .maxWidth = size.width - 2 * margin}),
                {.at = {margin, size.height / 2}, .anchor = {0, 0.5f}});
 }
 
 void HoldingList::addName(Vista& scene, std::string_view name) {
-    uiAddLbl(scene.getPlate(), name, kTextX, getLine(0), kOnBoard.value)->setFont("Title", 36);
+    uiAddLbl(scene.getPlate(), name, kTextX, getLine(0), kOnPanel.value)->setFont("Title", 36);
 }
 
 void HoldingList::addGain(Vista& scene, std::string_view gain) {
     Node* plate = scene.getPlate();
     const float width = (1 - kTextX) * plate->getWidth();
-    const auto text = Label::create(gain, {.font = "Title", .size = 40, .color = kOnBoard.good, .align = Align::Left});
+    const auto text = Label::create(gain, {.font = "Title", .size = 40, .color = kOnPanel.good, .align = Align::Left});
     if (text->getWidth() > width) text->setFont("Title", 34);
     // What takes several lines is a sentence.
     if (text->getWidth() > width) {

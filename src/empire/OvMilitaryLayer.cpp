@@ -96,9 +96,9 @@ float OvMilitaryLayer::addNumbers() {
     band->setContentSize({getWidth(), BMLayout::toUnits(kNumbersHeight)});
     band->setPosition({0, getHeight() - band->getHeight()});
     const auto addNumber = [band](float x, IconType icon, Text caption, const std::string& value) {
-        uiAddLbl(band, TranslateUI(caption), x, 0.76f, kOnBoard.caption);
+        uiAddLbl(band, TranslateUI(caption), x, 0.76f, kOnPanel.caption);
         Label* number = uiAddSpIconText(band, icon, value, x, 0.3f);
-        number->setColor(kOnBoard.value);
+        number->setColor(kOnPanel.value);
         number->setFont("Title", 36);
         number->setMaxWidth((x + 0.46f) * band->getWidth() - number->getBoundingBox().x);
     };
@@ -145,6 +145,7 @@ void OvMilitaryLayer::addTroops(Node* page) {
     std::erase_if(m_vecTroops, [](const Ref<Troop>& troop) { return troop->getType() != TroopType::Formed; });
     auto* list = RowList::addTo(
         page, {.hasBar = false,
+               .isOnPaper = true,
                .fill = {this, &OvMilitaryLayer::fillTroop},
                .picture = kTroopRow,
                .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop), "emblem/swords.png",

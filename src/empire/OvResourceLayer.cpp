@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "engine/visuals/ColorLayer.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -38,7 +37,6 @@ constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron};
 
 /// In the pixels of pictures.
 constexpr float kPurseHeight = 112;
-constexpr ColorAlpha kPurse = deepBlue(225);
 
 /// Of a card: what it is about stands on its picture.
 constexpr float kNameX = 0.045f;
@@ -75,11 +73,11 @@ void append(Node& sum, const std::string& text, Color color, float gap = 0) {
 void addParts(Node& row, int city, int outside) {
     if (outside == 0) return;
     const Ref<Node> sum = Node::create();
-    append(*sum, formatStr("(%d", city), kOnBoard.value);
-    append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad,
+    append(*sum, formatStr("(%d", city), kOnPanel.value);
+    append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnPanel.good : kOnPanel.bad,
            BMLayout::toUnits(8));
-    append(*sum, TranslateUI(outside > 0 ? Text::WildLand : Text::TroopFood), kOnBoard.caption, BMLayout::toUnits(8));
-    append(*sum, ")", kOnBoard.value);
+    append(*sum, TranslateUI(outside > 0 ? Text::WildLand : Text::TroopFood), kOnPanel.caption, BMLayout::toUnits(8));
+    append(*sum, ")", kOnPanel.value);
     const float scale = std::min(1.0f, kBarWidth * row.getWidth() / sum->getWidth());
     row.add(sum, {.at = row.at(kStockLeft, kPartsY), .scale = scale});
 }
@@ -98,7 +96,8 @@ bool OvResourceLayer::init(Size size) {
 
 void OvResourceLayer::addPurse() {
     const float height = BMLayout::toUnits(kPurseHeight);
-    Node* purse = add(ColorLayer::create(kPurse, {getWidth(), height}), {.at = {0, getHeight() - height}});
+    Node* purse = add(Node::create(), {.at = {0, getHeight() - height}});
+    purse->setContentSize({getWidth(), height});
     const auto addTreasure = [purse](size_t place, const char* picture, Text caption) {
         const float x = kTreasures[place];
         const Sprite* emblem =
@@ -106,9 +105,9 @@ void OvResourceLayer::addPurse() {
                        {.at = purse->at(x, 0.5f), .anchor = {0, 0.5f}, .height = kTreasureSize * purse->getHeight()});
         const float left = emblem->getBoundingBox().right() + BMLayout::toUnits(8);
         const float room = kTreasureRoom * purse->getWidth();
-        purse->add(Label::create(TranslateUI(caption), {.size = 24, .color = kOnBoard.caption, .maxWidth = room}),
+        purse->add(Label::create(TranslateUI(caption), {.size = 24, .color = kOnPanel.caption, .maxWidth = room}),
                    {.at = {left, kNameY * purse->getHeight()}, .anchor = {0, 0.5f}});
-        return purse->add(Label::create("", {.font = "Title", .size = 42, .color = kOnBoard.value, .maxWidth = room}),
+        return purse->add(Label::create("", {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = room}),
                           {.at = {left, kAmountY * purse->getHeight()}, .anchor = {0, 0.5f}});
     };
     m_pDiamonds = addTreasure(0, "emblem/diamond.png", Text::Diamonds);
@@ -157,7 +156,7 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
     things->add(Label::create(text, {.font = "Helvetica-Bold",
                                      .size = 28,
-                                     .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
+                                     .color = stock.held > stock.most ? kOnPanel.bad : kOnPanel.value,
                                      .maxWidth = kBarWidth * things->getWidth()}),
                 {.at = things->at(kStockLeft, height), .anchor = {0, 0.5f}});
     return things;
@@ -170,7 +169,7 @@ void OvResourceLayer::addPerHour(int kind, Node* plate, int city, int outside) {
     const Label* amount = row.add(Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
                                                 {.font = "Title",
                                                  .size = 40,
-                                                 .color = kOnBoard.good,
+                                                 .color = kOnPanel.good,
                                                  .maxWidth = (kBarWidth - kAmountSign) * row.getWidth()}),
                                   {.at = row.at(kStockLeft + kAmountSign, height), .anchor = {0, 0.5f}});
     uiAddSign(*amount, getIcon(kSigns[kind]));

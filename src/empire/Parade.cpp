@@ -26,9 +26,9 @@ constexpr Point kTitle{0.025f, 0.89f};
 constexpr float kNameWidth = 0.96f;
 /// What his level takes of it, in pixels.
 constexpr float kLevelWidth = 56;
-/// In the pixels of pictures: the names stand on a dark strip.
+/// In the pixels of pictures: the names stand on a bright strip.
 constexpr float kNames = 46;
-constexpr ColorAlpha kBelowNames = deepBlue(215);
+constexpr ColorAlpha kBelowNames = paper(235);
 constexpr float kTurnSeconds = 0.25f;
 constexpr size_t kFewest = 2;
 
@@ -65,7 +65,8 @@ Ref<Node> createParade(const ParadeOptions& options) {
     float foot = BMLayout::toUnits(kNames);
     for (const auto& person : options.people) {
         const float room = kNameWidth * step - (person.level > 0 ? BMLayout::toUnits(kLevelWidth) : 0);
-        names.push_back(Label::create(person.name, {.font = "Title", .size = 25, .maxWidth = room}));
+        names.push_back(
+            Label::create(person.name, {.font = "Title", .size = 25, .color = kOnPanel.value, .maxWidth = room}));
         // Long ones take two lines.
         foot = std::max(foot, names.back()->getHeight());
     }

@@ -30,11 +30,12 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
     scene->addFigure(getLordPicture(*lord), 1.22f);
     Node* plate = scene->getPlate();
     const float width = 0.9f * plate->getWidth();
-    plate->add(Label::create(lord->getName(), {.font = "Title", .size = 46, .maxWidth = width}),
-               {.at = plate->at(0.5f, price == 0 ? 0.64f : 0.5f)});
+    plate->add(
+        Label::create(lord->getName(), {.font = "Title", .size = 46, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = plate->at(0.5f, price == 0 ? 0.64f : 0.5f)});
     if (price == 0) {
         plate->add(
-            Label::create(TranslateUI(Text::FreeThisTime), {.size = 28, .color = kOnBoard.good, .maxWidth = width}),
+            Label::create(TranslateUI(Text::FreeThisTime), {.size = 28, .color = kOnPanel.good, .maxWidth = width}),
             {.at = plate->at(0.5f, 0.24f)});
     }
     const TextForm* form = TextForm::addTo(panel, {.text = lord->getName(),

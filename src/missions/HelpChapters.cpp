@@ -191,6 +191,6 @@ Ref<Node> makeChapter(int chapter, Size size) {
     column.leave(kMargin);
     const Ref<ScrollView> page = ScrollView::create({.size = size, .container = column.finish(size.height)});
     page->scrollToTop();
-    MoreBelow::addTo(*page, "vista/mist.png");
+    MoreBelow::addTo(*page, MoreBelow::kMist);
     return page;
 }

@@ -81,9 +81,10 @@ void MissionPrimaryLayer::refresh() {
     Node* plate = vista->getPlate();
     const float room = kMissionTextRoom * plate->getWidth();
     const std::string name = row != nullptr ? row->getName() : TranslateUI(Text::AllMainMissionsFinished);
-    plate->add(Label::create(name, {.font = "Title", .size = 42, .maxWidth = room}), {.at = plate->at(0.5f, 0.78f)});
+    plate->add(Label::create(name, {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = room}),
+               {.at = plate->at(0.5f, 0.78f)});
     if (row == nullptr) return;
-    plate->add(Label::create(row->getDesc(), {.size = 27, .color = kOnBoard.caption, .box = {room, 0}}),
+    plate->add(Label::create(row->getDesc(), {.size = 27, .color = kOnPanel.caption, .box = {room, 0}}),
                {.at = plate->at(0.5f, 0.3f)});
     showProgress(vista->getBoundingBox().y, getCountedDeeds(*row),
                  isFulfilled ? getCountedDeeds(*row) : mission->getLastTime());

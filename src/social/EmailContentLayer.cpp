@@ -106,7 +106,7 @@ void EmailContentLayer::addPlace(Node* paper, float top) {
     const std::string& place = m_oCall->place;
     const bool isBracketed = place.starts_with('[') && place.ends_with(']');
     Node* plate = land->getPlate();
-    uiAddLbl(plate, isBracketed ? place.substr(1, place.size() - 2) : place, kPlaceLeft, kPlaceName, kOnBoard.value)
+    uiAddLbl(plate, isBracketed ? place.substr(1, place.size() - 2) : place, kPlaceLeft, kPlaceName, kOnPanel.value)
         ->setFont("Title", 30);
     uiAddButton(plate, TranslateUI(Text::GoThere), 0.5f, kGoThere,
                 {this, [this] { callBattlingHelp(m_oCall->nodeId); }}, ButtonSize::LL, ButtonRank::Main);

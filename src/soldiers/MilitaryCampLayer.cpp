@@ -75,7 +75,7 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::MilitaryCamp),
                                        .help = Text::HelpOnCamp,
                                        .board = Board::BelowStrip,
-                                       .ground = "ground/drill.png"});
+                                       .ground = kPaperGround});
     add(CompUpgradeLayer::create(camp), {.tag = iTAG_LEVEL_STRIP});
     const float left = addTabs(page.board)->getBoundingBox().right();
     const Size size{0.98f * page.board->getWidth() - left, 0.96f * page.board->getHeight()};

@@ -68,31 +68,34 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
     vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 0.95f : 1.02f);
     Node* plate = vista->getPlate();
     const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
-    plate->add(Label::create(headline, {.font = "Title", .size = 36, .align = Align::Left, .maxWidth = 0.94f * width}),
-               {.at = plate->at(kHeadLeft, 0.88f), .anchor = {0, 0.5f}});
+    plate->add(
+        Label::create(
+            headline,
+            {.font = "Title", .size = 36, .color = kOnPanel.value, .align = Align::Left, .maxWidth = 0.94f * width}),
+        {.at = plate->at(kHeadLeft, 0.88f), .anchor = {0, 0.5f}});
     plate->add(Label::create(soldier.getDesc(),
-                             {.size = 27, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
+                             {.size = 27, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left}),
                {.at = plate->at(kHeadLeft, 0.75f), .anchor = {0, 1}});
     return plate;
 }
 
 }  // namespace
 
-void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y, bool hasNames) {
-    Point at = plate->at(x, y);
+void uiAddStrengths(Node* plate, const Soldier& soldier, Point place, bool hasNames) {
+    Point at = plate->at(place.x, place.y);
     std::vector<Label*> names;
     for (const Strength& one : getStrengths(soldier)) {
         const float before = at.x;
-        const bool isGreatest = before == x * plate->getWidth();
+        const bool isGreatest = before == place.x * plate->getWidth();
         at.x = addSign(plate, one.sign, at, isGreatest ? kGreatestSign : kLesserSign);
         plate->add(Label::create(std::to_string(one.value), {.font = "Title",
                                                              .size = isGreatest ? kGreatest : kLesser,
-                                                             .color = isGreatest ? kOnBoard.value : kOnBoard.wanted}),
+                                                             .color = isGreatest ? kOnPanel.value : kOnPanel.wanted}),
                    {.at = at, .anchor = {0, 0.5f}});
         const float room = BMLayout::toUnits(isGreatest ? kGreatestRoom : hasNames ? kNamedRoom : kLesserRoom);
         if (hasNames) {
             const TextStyle style{
-                .size = 22, .color = kOnBoard.caption, .maxWidth = room - BMLayout::toUnits(kNameGap)};
+                .size = 22, .color = kOnPanel.caption, .maxWidth = room - BMLayout::toUnits(kNameGap)};
             names.push_back(plate->add(Label::create(TranslateUI(one.name), style),
                                        {.at = {before, at.y - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}}));
         }
@@ -111,7 +114,7 @@ void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
     const float left = addSign(plate, isDefender ? foe->first : "emblem/star.png", plate->at(x, y), kFeatureSign);
     plate->add(
         Label::create(soldier.getFeatureName(),
-                      {.size = 29, .color = kOnCloth.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
+                      {.size = 29, .color = kOnPanel.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
         {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
 }
 

@@ -2,14 +2,16 @@
 
 #include <string_view>
 
+#include "engine/core/Geometry.h"
+
 class Node;
 class Soldier;
 
-// Lines about a kind of soldiers, whose places are fractions of the plate.
+// Lines about a kind of soldiers on parchment, whose places are fractions of the plate.
 
 /// How he attacks, defends and marches: what he is there for is large. Where there is room below the numbers, they have
 /// names.
-void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y, bool hasNames = false);
+void uiAddStrengths(Node* plate, const Soldier& soldier, Point place, bool hasNames = false);
 /// What he is good at, with the sign of those whom he stops.
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y);
 

@@ -178,12 +178,12 @@ void SoldierItemLayer::addCosts(const Places& places) {
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
         const Point at{places.costs[i].x, places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
-        value->setColor(kOnBoard.value);
+        value->setColor(kOnPanel.value);
         value->setFontSize(isDefence() ? kCostSize : kLargeCostSize);
         value->setMaxWidth(getEnd(i) - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
         dynamic_cast<Node&>(*value->getUserData()).setScale(kCostIcon);
     }
-    Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kWhite);
+    Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kOnPanel.value);
     name->setFont("Title", isDefence() ? 28 : 32);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
     // Of two lines, too, all is in the card.
@@ -192,13 +192,13 @@ void SoldierItemLayer::addCosts(const Places& places) {
     name->setPosition({name->getPosition().x, std::min(name->getPosition().y, highest)});
     if (!isDefence() && !isLocked()) {
         uiAddFeature(m_pTexts, soldier, places.name.x, kFeatureInCampY);
-        uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
+        uiAddStrengths(m_pTexts, soldier, {places.name.x, kStrengthsY});
     }
     if (!isDefence() && !isTraining())
-        uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnBoard.caption);
+        uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnPanel.caption);
     if (!isDefence()) return;
     Label* feature = uiAddLbl(m_pTexts, soldier.getFeatureName(), places.name.x,
-                              m_oItem.isNext ? kNextFeatureY : kFeatureY, kOnBoard.caption);
+                              m_oItem.isNext ? kNextFeatureY : kFeatureY, kOnPanel.caption);
     feature->setMaxWidth((isLocked() ? places.nameWidth : kFeatureWidth) * m_pTexts->getWidth());
 }
 
@@ -226,7 +226,7 @@ void SoldierItemLayer::showLock(const Places& places) {
                                std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank +
                                TranslateUI(Text::Required);
     const TextStyle style{.size = 23,
-                          .color = kOnBoard.bad,
+                          .color = kOnPanel.bad,
                           .box = {places.statusWidth * m_pTexts->getWidth(), 0},
                           .align = isDefence() ? Align::Center : Align::Left};
     m_pTexts->add(Label::create(TranslateUI(Text::Locked) + "\n" + needed, style),
@@ -243,7 +243,7 @@ void SoldierItemLayer::showTraining(const Places& places) {
     const std::string count = std::to_string(m_oItem.training->getQuantity());
     // Above the bar.
     uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, places.costs[0].x,
-             places.costs[0].y, kOnBoard.value)
+             places.costs[0].y, kOnPanel.value)
         ->setMaxWidth(getTrainingEnd() - places.costs[0].x * getWidth() - BMLayout::toUnits(kCostGap));
     addProgress(places);
 }

@@ -28,8 +28,8 @@
 
 namespace {
 
-constexpr float kStrengthsLeft = 0.05f;
-constexpr float kStrengthsY = 0.22f;
+/// Of the plate.
+constexpr Point kStrengths{0.05f, 0.22f};
 constexpr float kTrainingLeft = 0.09f;
 constexpr float kPriceSizeOfTraining = 1.15f;
 constexpr float kOkScale = 1.18f;
@@ -45,7 +45,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
     Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
     Node* plate = uiAddSoldierHead(panel, *soldier);
-    if (!isDefence) uiAddStrengths(plate, *soldier, kStrengthsLeft, kStrengthsY, true);
+    if (!isDefence) uiAddStrengths(plate, *soldier, kStrengths, true);
     const int most = getMostProduced(*soldier);
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),

@@ -83,13 +83,13 @@ struct Waiting {
 constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f, "raise/drill.png"};
 constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1, "raise/wall.png"};
 
-/// The place where those of a strip wait reaches from edge to edge behind them; it is dark below the title.
+/// The place where those of a strip wait reaches from edge to edge behind them; it is bright below the title.
 void addGround(Node* strip, const char* picture, const Rect& area, float title) {
     Node* place = strip->add(Node::create(), {.at = area.origin(), .z = -1});
     place->setContentSize(area.size());
     place->setClipping(true);
     uiAddWholePicture(*place, picture, {0.5f, 0});
-    strip->add(ColorLayer::create(deepBlue(225), {title, area.height}), {.at = area.origin(), .z = -1});
+    strip->add(ColorLayer::create(paper(235), {title, area.height}), {.at = area.origin(), .z = -1});
 }
 
 /// How much larger cards are in a band, where only whole ones are seen and the beginning of the next.
@@ -108,7 +108,7 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     strip->add(
         Label::create(
             TranslateUI(waiting.title),
-            {.font = "Title", .size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
+            {.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
     // It goes on to the screen's edge.
     const float margin = (page->getWidth() - strip->getWidth()) / 2;
@@ -170,8 +170,9 @@ Node* BuildTroopLayer::addTroop() {
     Node* line = m_pTroop->add(Node::create(), {.at = m_pTroop->at(kLine.x, kLine.y)});
     line->setContentSize({kLine.width * m_pTroop->getWidth(), kLine.height * m_pTroop->getHeight()});
     addPlaces(line);
-    m_pHint = line->add(Label::create("", {.font = "Title", .size = 28, .maxWidth = 0.96f * line->getWidth()}),
-                        {.at = line->at(0.5f, 0.5f)});
+    m_pHint = line->add(
+        Label::create("", {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.96f * line->getWidth()}),
+        {.at = line->at(0.5f, 0.5f)});
     return m_pTroop;
 }
 
@@ -180,7 +181,7 @@ void BuildTroopLayer::addPlaces(Node* line) {
     m_pPlaces->setContentSize(line->getContentSize());
     const float width = (kPlacesRight - kPlacesLeft) * line->getWidth();
     Label* caption = uiAddSpIconText(m_pPlaces, IconType::Population, TranslateUI(Text::RealmPopulation), 0.02f, 0.5f);
-    caption->setColor(kOnBoard.caption);
+    caption->setColor(kOnPanel.caption);
     caption->setMaxWidth((kPlacesLeft - 0.02f) * line->getWidth() - caption->getBoundingBox().x);
     m_pTaken = m_pPlaces->add(
         GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"}, width,

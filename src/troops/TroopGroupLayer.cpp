@@ -15,7 +15,7 @@ bool TroopGroupLayer::init(const Ref<Troop>& troop) {
     setTag(iTAG_CASTLE_CHOICE);
     m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle),
                                 .help = Text::HelpOnBuildingTroop,
-                                .ground = "ground/drill.png"})
+                                .ground = kPaperGround})
                    .board;
     const Ref<City> city(troop != nullptr ? TroopHelper::getCityOfTroop(*troop) : getMyCity());
     addTab(city == getMyCity());

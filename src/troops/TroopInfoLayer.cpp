@@ -123,16 +123,17 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
     Node* board =
-        uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop, .ground = "ground/drill.png"})
-            .board;
+        uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop, .ground = kPaperGround}).board;
     // There is more to tell of a march.
     m_bIsHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);
     m_pScene = board->add(TroopScene::create({.ground = m_bIsHigh ? TroopScene::kHighMuster : TroopScene::kMuster,
                                               .soldiers = {this, &TroopInfoLayer::callSoldiers}}),
                           {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
     Node* plate = m_pScene->getPlate();
-    m_pName = plate->add(Label::create({}, {.font = "Title", .size = 36, .maxWidth = 0.53f * plate->getWidth()}),
-                         {.at = plate->at(0.03f, 0.5f), .anchor = {0, 0.5f}});
+    m_pName = plate->add(
+        Label::create({},
+                      {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = 0.53f * plate->getWidth()}),
+        {.at = plate->at(0.03f, 0.5f), .anchor = {0, 0.5f}});
     m_pFacts = add(Layer::create());
     addOrders();
     refresh();

@@ -26,9 +26,11 @@
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops, .ground = kPaperGround});
     m_pList = RowList::addTo(
         page.board, {.hasBar = false,
+                     .isOnPaper = true,
                      .fill = {this, &TroopMainLayer::fillRow},
                      .touched = {this, &TroopMainLayer::callSelectTroopItem},
                      .picture = kTroopRow,

@@ -91,11 +91,11 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
     getMyCity()->setTotalGrain(getStorageMax() + 5);
     open(1);
     const std::string stock = formatStr("Stock: %d / %d", getStorageMax() + 5, getStorageMax());
-    EXPECT_EQ(m_oRobot.see(stock).getColor(), kOnBoard.bad);
+    EXPECT_EQ(m_oRobot.see(stock).getColor(), kOnPanel.bad);
     EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", farms - eaten)));
-    EXPECT_EQ(m_oRobot.see(formatStr("-%d", eaten)).getColor(), kOnBoard.bad);
+    EXPECT_EQ(m_oRobot.see(formatStr("-%d", eaten)).getColor(), kOnPanel.bad);
     EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", smelters + 658)));
-    EXPECT_EQ(m_oRobot.see("+658").getColor(), kOnBoard.good) << "her mine";
+    EXPECT_EQ(m_oRobot.see("+658").getColor(), kOnPanel.good) << "her mine";
     EXPECT_TRUE(m_oRobot.sees("Stock: 2400000 / 99999999"));
 
     getMyCity()->getTroopArray().clear();

@@ -7,8 +7,6 @@ struct Subject;
 /// distance. Each is 100 units high, with what matters about (72, 50), and goes on to both sides.
 namespace event {
 
-/// What a window begins with: its right side lies in the dark, for texts.
-void keyArt(Brush& brush, const Subject& subject);
 /// An event's whole page: its scene, sky for texts above it, and ground that comes nearer below it, for its prizes.
 /// Both are shaded with the row's ink.
 void stage(Brush& brush, const Subject& subject);

@@ -24,25 +24,6 @@ namespace event {
 
 namespace {
 
-/// The scene, with a plate where texts lie.
-void broadScene(Brush& brush, const Subject& subject) {
-    const auto scene = [&] { brush.within({0, 0, brush.height(), brush.height()}, [&] { subject.row.sign(brush); }); };
-    scene();
-    scenery::plateForTexts(brush, scene);
-}
-
-}  // namespace
-
-void keyArt(Brush& brush, const Subject& subject) {
-    const float w = brush.width();
-    const float h = brush.height();
-    broadScene(brush, subject);
-    brush.box({0, 0, w, 8}).fillDown(0, 0, 0.22f);
-    brush.box({0, h - 5, w, 5}).shade(kGold, 1);
-}
-
-namespace {
-
 /// In pixels from the top: where the scene begins below the texts, where those who act in it stand, and from where on
 /// its ground becomes dark.
 struct Heights {

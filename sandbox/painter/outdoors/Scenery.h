@@ -32,10 +32,8 @@ void landOfChapters(Brush& brush);
 void vista(Brush& brush, const std::function<void()>& paint);
 /// What a board ends with: a scene that grows out of its foot and fades upwards.
 void foot(Brush& brush, const std::function<void()>& paint);
-/// Where a troop stands: wide ground, and a dark plate above the soldiers' heads.
+/// Where a troop stands: wide ground, and a bright plate above the soldiers' heads.
 void parade(Brush& brush, int band, const std::function<void()>& paint);
-/// The plate on the right side of a broad picture, where its texts stand.
-void plateForTexts(Brush& brush, const std::function<void()>& scene);
 /// Open country up to its mountains, in the colours of an hour, with free ground from 70 down. What lies there differs
 /// with the number.
 void openLand(Brush& brush, const Ink& hour, int number);

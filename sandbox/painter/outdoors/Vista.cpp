@@ -237,49 +237,40 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     });
 }
 
-/// Of dark glass: what lies behind it gives it its colour. Its shadow falls on the scene.
-void plate(Brush& brush, const settlement::Line& outline, const std::function<void()>& scene) {
-    brush.polygon(outline).shadow(9, 0.5f);
-    brush.inside([&] {
-        brush.soft(24, scene);
-        brush.box(brush.all()).fill(kDeepBlue.dark, 0.88f);
-    });
-    brush.polygon(outline).hollow(16, 0.35f);
-    brush.line(0x05060c, 3, 0.7f).line(0xffe9c0, 1.2f, 0.45f);
+namespace {
+
+/// Of parchment. Its shadow falls on the scene.
+void plate(Brush& brush, const settlement::Line& outline) {
+    brush.polygon(outline).shadow(7, 0.35f);
+    brush.fillDown(kPaper.light, mixed(kPaper.light, kPaper.middle, 0.6f));
+    brush.line(kBronze.dark, 2.4f, 0.7f).line(kBronze.middle, 1.2f);
 }
 
-void plateForTexts(Brush& brush, const std::function<void()>& scene) {
+void plateForTexts(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
-    const float top = h * 0.035f + 4;
-    const float foot = h * 0.965f - 5;
-    const float right = w - 10;
-    constexpr float kCut = 9;
-    settlement::Line outline{{right - kCut, top}, {right, top + kCut}, {right, foot - kCut}, {right - kCut, foot}};
+    settlement::Line outline{{w, 0}, {w, h}};
     // Towards the scene it swings out like a sail.
     constexpr int kPieces = 16;
     for (int i = 0; i <= kPieces; ++i) {
         const float up = static_cast<float>(i) / kPieces;
         const float swing = 0.022f * std::sin(3.14159f * up);
-        outline.push_back({w * (0.428f + 0.025f * up - swing), foot + (top - foot) * up});
+        outline.push_back({w * (0.428f + 0.025f * up - swing), h * (1 - up)});
     }
-    plate(brush, outline, scene);
+    plate(brush, outline);
 }
 
 /// Across the foot of a tall scene, a little higher in its middle.
-void plateAtFoot(Brush& brush, const std::function<void()>& scene) {
+void plateAtFoot(Brush& brush) {
     const float w = brush.width();
-    const float left = 12;
-    const float right = w - 12;
-    const float foot = brush.height() - 12;
     const float top = brush.height() - w * 0.206f;
-    settlement::Line outline{{right, foot}, {left, foot}};
+    settlement::Line outline{{w, brush.height()}, {0, brush.height()}};
     constexpr int kPieces = 16;
     for (int i = 0; i <= kPieces; ++i) {
         const float along = static_cast<float>(i) / kPieces;
-        outline.push_back({left + (right - left) * along, top - w * 0.022f * std::sin(3.14159f * along)});
+        outline.push_back({w * along, top - w * 0.022f * std::sin(3.14159f * along)});
     }
-    plate(brush, outline, scene);
+    plate(brush, outline);
 }
 
 /// In a window it hangs from the title and reaches from side to side.
@@ -306,6 +297,8 @@ void framed(Brush& brush, const std::function<void()>& paint) {
     surface::inlay(brush, frame, kCorner);
 }
 
+}  // namespace
+
 void vista(Brush& brush, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
@@ -314,13 +307,10 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     const float middle = w * (isTall ? 0.5f : 0.225f);
     const float size = isTall ? h - w * 0.19f : h;
     framed(brush, [&] {
-        const auto scene = [&] {
-            // The land ends somewhere below the upper edge of such a plate.
-            if (isTall) brush.box(brush.all()).fill(0x1a2620);
-            brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
-        };
-        scene();
-        isTall ? plateAtFoot(brush, scene) : plateForTexts(brush, scene);
+        // The land ends somewhere below the upper edge of such a plate.
+        if (isTall) brush.box(brush.all()).fill(kPaper.middle);
+        brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
+        isTall ? plateAtFoot(brush) : plateForTexts(brush);
     });
 }
 
@@ -342,8 +332,8 @@ void parade(Brush& brush, int band, const std::function<void()>& paint) {
     const float h = brush.height();
     brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
     brush.box({w * 0.02f, 13, w * 0.96f, static_cast<float>(band)}, 8)
-        .fill(0x10151f, 0.8f)
-        .line(kGold.middle, 1.2f, 0.5f);
+        .fill(kPaper.light, 0.92f)
+        .line(kBronze.middle, 1.6f);
 }
 
 }  // namespace scenery

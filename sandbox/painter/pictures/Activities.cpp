@@ -37,7 +37,6 @@ void pointer(Brush& brush, const Subject&) {
 
 Rows activities() {
     return {
-        {"vista/chests", event::keyArt, 690, 216, nullptr, event::threeChests},
         {"vista/trial_top", event::backdropOfBoard, 724, 420, nullptr, event::towerTop},
         {"vista/trial_prize", event::backdropOfBoard, 724, 420, nullptr, event::towerPrize},
         {"vista/stage_homecoming", event::stage, 768, 1364, &kEmerald, event::homecoming},

@@ -171,19 +171,20 @@ void openLand(Brush& brush, const Subject& subject) {
     brush.within({brush.width() / 2 - 0.74f * h, 0, h, h}, [&] { country(brush, subject.number); });
 }
 
-/// Behind what stands there. To the right the land lies in the dusk, where texts are; a foot for buttons does, too.
+/// Behind what stands there. To the right, where texts are, the land goes over into parchment; so it does at a foot for
+/// buttons.
 void landVista(Brush& brush, int number, float foot) {
     const float w = brush.width();
     const float h = brush.height();
-    constexpr uint32_t kDusk = kDeepBlue.middle;
+    constexpr uint32_t kSheet = kPaper.light;
     const float size = std::max(h - foot, 0.52f * w);
     brush.box({2, 2, w - 4, h - 4}, 10).inside([&] {
         brush.within({w * 0.225f - size * 0.74f, h - foot - 0.91f * size, size, size}, [&] {
             country(brush, number);
             brush.ellipse({74, 86}, 40, 8).fillOut(0, 0, 0.45f, 0);
         });
-        brush.box({w * 0.34f, 0, w, h}).fillAlong({w * 0.34f, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0, 0.96f);
-        brush.box({0, h - foot, w * 0.45f, foot}).fillAlong({0, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0.8f, 0.4f);
+        brush.box({w * 0.34f, 0, w, h}).fillAlong({w * 0.34f, 0}, kSheet, {w * 0.45f, 0}, kSheet, 0, 1);
+        brush.box({0, h - foot, w * 0.45f, foot}).fillAlong({0, 0}, kSheet, {w * 0.45f, 0}, kSheet, 0.9f, 1);
     });
     surface::inlay(brush, {3, 3, w - 6, h - 6}, 10);
 }

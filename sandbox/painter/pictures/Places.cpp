@@ -210,14 +210,21 @@ void yard(Brush& brush, const Subject& subject) {
         brush.within({w / 2 - size * 0.72f, h - size, size, size}, [&] { paintHome(brush, subject); });
     });
 }
-/// Above a board: the building stands large on the left, and its land goes on in the dark behind the texts.
+/// A place on the left goes over into parchment, for texts.
+void fadeIntoPaper(Brush& brush, float from, float to) {
+    constexpr uint32_t kSheet = kPaper.light;
+    const float w = brush.width();
+    brush.box({from * w, 0, (1 - from) * w, brush.height()})
+        .fillAlong({from * w, 0}, kSheet, {to * w, 0}, kSheet, 0, 1);
+}
+
+/// Above a board: the building stands large on the left, and its land goes over into parchment behind the texts.
 void head(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.14f * h;
     brush.within({w * 0.185f - size * 0.72f, h - size, size, size}, [&] { paintHome(brush, subject); });
-    brush.box({w * 0.28f, 0, w * 0.72f, h}).fillAlong({w * 0.28f, 0}, kShade, {w * 0.41f, 0}, kShade, 0, 0.92f);
+    fadeIntoPaper(brush, 0.26f, 0.39f);
     brush.path({{0, h - 2}, {w, h - 2}}).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 constexpr Shape kHead{"head_", 762, 178};
@@ -237,17 +244,15 @@ void parade(Brush& brush, const Subject&) {
     scenery::parade(brush, kBand, [&] { Ground(brush); });
 }
 
-/// The ground before the wall, and on the right a dark board for what there is to tell of what stands there.
+/// The ground before the wall, and on the right parchment for what there is to tell of what stands there.
 void defence(Brush& brush, const Subject&) {
-    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
         brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { place::glacis(brush); });
-        brush.box({0.36f * w, 0, 0.12f * w, h}).fillAlong({0.37f * w, 0}, kShade, {0.47f * w, 0}, kShade, 0, 1);
-        brush.box({0.47f * w, 0, w, h}).fillDown(kDeepBlue.light, kDeepBlue.dark);
+        fadeIntoPaper(brush, 0.37f, 0.47f);
     });
-    brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
+    surface::inlay(brush, {2, 2, w - 4, h - 4}, 7);
 }
 
 /// The player's city fills what a window begins with.
@@ -259,36 +264,34 @@ void cityAtNoon(Brush& brush, const Subject&) {
     brush.box({0, h - 5, w, 5}).fillDown(kGold.light, kGold.dark);
 }
 
-/// Where a whole troop has room to stand. Above and below it the picture is dark, for what there is to tell.
+/// Where a whole troop has room to stand. Above and below it goes over into parchment, for what there is to tell.
 void panorama(Brush& brush, const Subject& subject) {
     constexpr float kFoot = 84;
     constexpr float kHead = 66;
-    constexpr uint32_t kNight = 0x0a1022;
+    constexpr uint32_t kSheet = kPaper.light;
     /// Who stands there hides less of what lies behind him.
     constexpr float kUp = 0.13f;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
-        brush.box(brush.all()).fill(kNight);
+        brush.box(brush.all()).fill(kSheet);
         brush.within({w / 2 - 0.72f * h, -kUp * h, h, h}, [&] { subject.row.sign(brush); });
-        brush.box({0, 0, w, kHead}).fillAlong({0, 0.6f * kHead}, kNight, {0, kHead}, kNight, 0.78f, 0);
-        brush.box({0, h - kFoot, w, kFoot}).fillAlong({0, h - kFoot}, kNight, {0, h - 0.72f * kFoot}, kNight, 0, 0.86f);
+        brush.box({0, 0, w, kHead}).fillAlong({0, 0.6f * kHead}, kSheet, {0, kHead}, kSheet, 0.88f, 0);
+        brush.box({0, h - kFoot, w, kFoot}).fillAlong({0, h - kFoot}, kSheet, {0, h - 0.8f * kFoot}, kSheet, 0, 0.96f);
     });
-    brush.box({2, 2, w - 4, h - 4}, 7).line(kNight, 3, 0.7f);
+    surface::inlay(brush, {2, 2, w - 4, h - 4}, 7);
 }
 
 /// Where one soldier stands large on the left, and all there is to tell of him on the right.
 void drillGround(Brush& brush, const Subject&) {
-    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
         const float size = 1.1f * h;
         brush.within({0.2f * w - 0.72f * size, h - size, size, size}, [&] { place::muster(brush); });
-        brush.box({0.32f * w, 0, 0.15f * w, h}).fillAlong({0.32f * w, 0}, kShade, {0.46f * w, 0}, kShade, 0, 1);
-        brush.box({0.46f * w, 0, w, h}).fillDown(kDeepBlue.light, kDeepBlue.dark);
+        fadeIntoPaper(brush, 0.33f, 0.46f);
     });
-    brush.box({2, 2, w - 4, h - 4}, 9).line(kGold.dark, 4).line(kGold.middle, 2);
+    surface::inlay(brush, {2, 2, w - 4, h - 4}, 9);
 }
 
 /// What somebody asks help for. He stands before it on the left, and on the right there is room for texts.

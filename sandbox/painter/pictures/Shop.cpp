@@ -33,19 +33,16 @@ void shelf(Brush& brush, const Subject& /*subject*/) {
     surface::plank(brush, {0, brush.height() - kThick, brush.width(), kThick});
 }
 
-/// A part of a cabinet in the colour of its row, with a light above what stands in it on the left.
+/// A card in the colour of its row, with a glow behind what lies on it on the left.
 void alcove(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Ink& ink = *subject.row.ink;
-    const Point light{0.26f * w, 0.6f * h};
+    const Point light{0.24f * w, 0.6f * h};
     brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
-        brush.box(brush.all()).fillDown(mixed(ink.dark, ink.middle, 0.35f), ink.dark).lay(grain::uprightWood(), 0.3f);
-        brush.circle(light, 0.62f * w).fillOut(ink.light, ink.middle, 0.75f, 0);
-        brush.star(light, 16, w, 0.16f * w).fill(0xfff2d0, 0.07f);
-        // Texts stand on top.
-        brush.box({0, 0, w, 0.5f * h}).fillAlong({0, 0.3f * h}, ink.dark, {0, 0.5f * h}, ink.dark, 0.8f, 0);
-        brush.box({0, h - 12, w, 12}).fillDown(0, 0, 0.35f);
+        brush.box(brush.all()).fillDown(ink.light, mixed(ink.light, ink.middle, 0.7f)).lay(grain::parchment(), 0.05f);
+        brush.circle(light, 0.36f * w).fillOut(ink.dark, ink.middle, 0.8f, 0);
+        brush.star(light, 16, 0.4f * w, 0.12f * w).fill(0xffffff, 0.18f);
     });
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 8);
 }
@@ -150,8 +147,8 @@ Rows shop() {
         {"vista/shelf", shelf, 740, 310},
         {"bag/shelf", litShelf, 768, 1290},
         {"bag/journey", event::wholeStage, 768, 1024, nullptr, event::newLand},
-        {"bag/own", alcove, 356, 284, &kWood},
-        {"bag/for_sale", alcove, 356, 284, &kNavy},
+        {"bag/own", alcove, 356, 284, &kHoney},
+        {"bag/for_sale", alcove, 356, 284, &kPaper},
         {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, carving::brilliant, "1+"},

@@ -334,7 +334,7 @@ Rows social() {
         {"icon_paiming0?", rankMedal, 62, 62},
         {"ground/label", label, 90, 90},
         {"dididi_tex", groundOf<behind::homeCountry>, 558, 900},
-        {"ground/drill", groundOf<behind::tent>, 744, 1200},
+        {"ground/paper", groundOf<behind::parchment>, 744, 1200},
         {"ground/house", groundOf<behind::courtyard>, 768, 1000},
         {"ground/storage", groundOf<behind::quay>, 768, 1000},
         {"ground/farm", groundOf<behind::barn>, 768, 1000},

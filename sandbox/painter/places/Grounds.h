@@ -46,8 +46,8 @@ void mapRoom(Brush& brush);
 
 /// The player's castle beyond its meadows, after sunset.
 void homeCountry(Brush& brush);
-/// The cloth of a captain's tent, by the light of his lamps.
-void tent(Brush& brush);
+/// Bright parchment for dark letters. At its foot somebody has drawn the country.
+void parchment(Brush& brush);
 // Floors that the scenes above them go over into: of stone, of boards, and where grain lies or iron is cast.
 void courtyard(Brush& brush);
 void quay(Brush& brush);

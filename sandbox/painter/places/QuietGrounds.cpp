@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
@@ -44,25 +45,20 @@ void homeCountry(Brush& brush) {
     sink(brush, 60, kPageHigh, 0.3f, 0.5f);
 }
 
-void tent(Brush& brush) {
-    constexpr Matter kPanels[] = {{{0xd4c4b8, 0xa09498, 0x504c60}}, {{0xa8a4b8, 0x787c9c, 0x383c5c}}};
-    const room::Stage stage{{50, 146}, 1.2f};
-    Diorama art;
-    room::Fires fires(stage);
-    art.block({0, 30, -2}, {120, 90, 2.1f}, architecture::kOak);
-    // Its cloth swells between the seams.
-    constexpr float kPanel = 11;
-    constexpr float kSwells = 3 * kPanel;
-    for (int i = -4; i <= 4; ++i) {
-        const Place foot{kPanel * static_cast<float>(i), -4 - kSwells, 0};
-        art.round(foot, kSwells, foot + Place{0, 0, 140}, kSwells, kPanels[i & 1]);
-    }
-    for (const float x : {-33.0f, 33.0f}) {
-        art.round({x, 0, 0}, 1.1f, {x, 0, 140}, 1.1f, architecture::kBeam);
-        fires.torch(art, {x, 0, 30});
-    }
-    fires.shine({0, 20, 6}, 60, 0x70503c);
-    fires.paint(brush, art, 0x605c90);
+void parchment(Brush& brush) {
+    constexpr uint32_t kSheet = 0xfbf1d9;
+    constexpr uint32_t kFoot = 0xf0dfb8;
+    constexpr float kLand = 140;
+    const Rect sheet{0, 0, kPageWide, kPageHigh};
+    brush.box(sheet).fillDown(kSheet, kFoot);
+    outdoors::range(brush, {-20, kLand - 26, 140, 26}, {9, 0xf4f8ff, 0x98acd0});
+    outdoors::soil(brush, {0, kLand - 5, kPageWide, kPageHigh - kLand + 5},
+                   {0xb4cc7c, 0x84a850, [](float x) { return kLand - 2 * std::sin(x / 19); }, 60, 50});
+    panorama::citadel(brush, {74, kLand + 2}, 20, kSapphire, kGold);
+    outdoors::wood(brush, {-6, kLand, 112, 7}, {5, 0x94b864, 0x4c7c3c, 0xc4d8c0, 9, 60});
+    // Water colours that have paled.
+    brush.box(sheet).fillAlong({0, kLand - 26}, kSheet, {0, kPageHigh}, kFoot, 0.82f, 0.5f);
+    brush.box(sheet).lay(grain::parchment(), 0.05f);
 }
 
 namespace {

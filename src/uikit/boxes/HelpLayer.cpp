@@ -125,7 +125,7 @@ void HelpLayer::showText() {
         const auto view = ScrollView::create({.size = room, .container = points, .priority = iTOUCH_HELP_BUTTONS});
         panel->add(view, {.at = corner, .anchor = {0, 0}});
         view->scrollToTop();
-        MoreBelow::addTo(*view, "vista/dusk.png");
+        MoreBelow::addTo(*view);
     } else {
         panel->add(points, {.at = corner, .anchor = {0, 0}});
     }

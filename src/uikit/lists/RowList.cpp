@@ -94,7 +94,7 @@ bool RowList::init(const RowListOptions& options, Size size) {
                           .touched = {this, [this](int index) { m_oOptions.touched(getFirst() + index); }}})) {
         return false;
     }
-    MoreBelow::addTo(*this);
+    MoreBelow::addTo(*this, options.isOnPaper ? MoreBelow::kMist : MoreBelow::kDusk);
     return true;
 }
 
@@ -123,6 +123,10 @@ void RowList::showScene(float room) {
         {.at = {board->getWidth() / 2, getPosition().y}, .z = -1, .anchor = {0.5f, 0}, .width = board->getWidth()});
 }
 
+const ValueLook& RowList::getLook() const {
+    return m_oOptions.isOnPaper ? kOnPanel : kOnBoard;
+}
+
 void RowList::showEnd() {
     for (Node** part : {&m_pEnd, &m_pScene}) {
         if (Node* old = std::exchange(*part, nullptr)) old->removeFromParent();
@@ -141,11 +145,13 @@ void RowList::showEnd() {
     const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
     const float width = kTextShare * getWidth();
     const Node* first = m_pEnd->add(
-        Label::create(title, {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .maxWidth = width}), {.at = place(40)});
-    const auto second = Label::create(hint, {.size = 24, .color = kOnBoard.caption});
+        Label::create(title,
+                      {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .color = getLook().value, .maxWidth = width}),
+        {.at = place(40)});
+    const auto second = Label::create(hint, {.size = 24, .color = getLook().caption});
     if (second->getWidth() > width) second->setBox({width, 0});
     m_pEnd->add(second, {.at = place(title.empty() ? 28 : 64), .anchor = {0.5f, 1}});
-    if (nothing.emblem[0] != 0 || !nothing.vista.empty()) return;
+    if (m_oOptions.isOnPaper || nothing.emblem[0] != 0 || !nothing.vista.empty()) return;
     const float longest = std::max(first->getWidth(), second->getWidth());
     const float foot = second->getBoundingBox().y;
     const float top = (title.empty() ? second.get() : first)->getBoundingBox().top();
@@ -221,7 +227,7 @@ void RowList::touchEnded(const Touch& touch) {
 }
 
 std::vector<Label*> RowList::write(TableCell* row, const std::vector<std::string>& texts) const {
-    return addTexts(row, texts, kWhite, "Title");
+    return addTexts(row, texts, getLook().value, "Title");
 }
 
 std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>& texts, Color color,

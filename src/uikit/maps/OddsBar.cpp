@@ -103,17 +103,21 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_pWild = wild;
     m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
+    // A low one stands on a page of parchment.
+    const ValueLook& look = isLow ? kOnPanel : kOnBoard;
     const float verdictRoom = isLow ? 0.96f : kVerdictRoom;
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
-    const TextStyle side{
-        .font = "Title", .size = isLow ? 32.0f : 24.0f, .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
+    const TextStyle side{.font = "Title",
+                         .size = isLow ? 32.0f : 24.0f,
+                         .color = look.value,
+                         .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
     const float strengths = isLow ? kLowStrengths : kVerdict;
     m_pStrength = add(Label::create("", side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
     m_pHomecoming =
         add(Label::create("", {.font = "Title", .size = 30, .maxWidth = getWidth()}), {.at = at(0.5f, kHomecoming)});
-    m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = kOnBoard.good}),
+    m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = look.good}),
                   {.at = at(0, strengths), .anchor = {0, 0.5f}});
     // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
     m_iAlone = calcTroopBattleValue(*troop).attack;
@@ -138,7 +142,7 @@ void OddsBar::show(const std::vector<int>& props) {
     const Verdict verdict = judge(*m_pTroop, *m_pWild, props);
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
-    m_pVerdict->setColor(verdict.color);
+    m_pVerdict->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
     m_iStrength = toInt(std::round(strength * m_fFoe));
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));

@@ -4,7 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
@@ -58,12 +58,11 @@ void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption,
             picture,
             {.at = way->at(kWayEnd.x, kWayEnd.y), .anchor = {0.5f, 0}, .height = kTargetHeight * way->getHeight()});
     const Size strip{way->getWidth(), kWayFoot * way->getHeight()};
-    Node* plate = way->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),
-                           {.at = {strip.width / 2, strip.height / 2}, .z = 1});
+    Node* plate = way->add(ColorLayer::create(paper(255), strip), {.at = {0, 0}, .z = 1});
     setMirrored(*plate, isMirrored(*this));
-    const TextStyle word{.size = 25, .color = kOnBoard.caption, .maxWidth = 0.19f * strip.width};
+    const TextStyle word{.size = 25, .color = kOnPanel.caption, .maxWidth = 0.19f * strip.width};
     plate->add(Label::create(caption, word), {.at = plate->at(0.035f, 0.5f), .anchor = {0, 0.5f}});
-    const TextStyle style{.font = "Title", .size = 36, .maxWidth = 0.72f * strip.width};
+    const TextStyle style{.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = 0.72f * strip.width};
     plate->add(Label::create(name, style), {.at = plate->at(0.6f, 0.5f)});
 }
 
@@ -74,8 +73,8 @@ void OrderForm::showComing(std::string_view who) {
 void OrderForm::ask(Question question, const Options& options) {
     const RowPlace& place = kPlaces[question];
     Row& row = m_arrRows[question];
-    row.caption = uiAddLbl(this, options.caption, kLeft, place.caption, kOnBoard.caption);
-    const TextStyle style{.font = "Arial", .size = 26, .color = kOnBoard.caption, .box = {0.95f * getWidth(), 0}};
+    row.caption = uiAddLbl(this, options.caption, kLeft, place.caption, kOnPanel.caption);
+    const TextStyle style{.font = "Arial", .size = 26, .color = kOnPanel.caption, .box = {0.95f * getWidth(), 0}};
     row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
     row.meaning->setVisible(options.explains);
     row.menu = add(RadioMenu::create());

@@ -43,11 +43,13 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
                                     {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L);
     nameThing(*upgrade, Thing::Upgrade);
     const float left = kTextLeft * m_pHead->getWidth();
-    m_pLevel = m_pHead->add(
-        Label::create("", {.font = "Title", .size = 40, .maxWidth = upgrade->getBoundingBox().x - 1.05f * left}),
-        {.at = m_pHead->at(kTextLeft, kLevelY), .anchor = {0, 0.5f}});
+    m_pLevel = m_pHead->add(Label::create("", {.font = "Title",
+                                               .size = 40,
+                                               .color = kOnPanel.value,
+                                               .maxWidth = upgrade->getBoundingBox().x - 1.05f * left}),
+                            {.at = m_pHead->at(kTextLeft, kLevelY), .anchor = {0, 0.5f}});
     const TextStyle style{.size = kPurposeSize,
-                          .color = kOnBoard.caption,
+                          .color = kOnPanel.caption,
                           .box = {(kTextRight - kTextLeft) * m_pHead->getWidth(), 0},
                           .align = Align::Left};
     m_pHead->add(

@@ -41,13 +41,19 @@ MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
     return act ? act : MenuItem::Call(screen, [screen] { closeScreen(screen); });
 }
 
-Node* addBoard(Layer* screen, Board board) {
-    if (board == Board::None) return screen;
-    const float head = kPageHead + (board == Board::Whole ? 0 : BMLayout::toUnits(kPageStrip));
+Node* addBoard(Layer* screen, const PageOptions& options) {
+    if (options.board == Board::None) return screen;
+    const bool isWhole = options.board == Board::Whole;
+    const float head = kPageHead + (isWhole ? 0 : BMLayout::toUnits(kPageStrip));
     const float foot = BMLayout::toUnits(kPageFoot);
     const Size size{screen->getWidth(), screen->getHeight() - head - foot};
-    const char* shade = board == Board::Whole ? "SecondUIBG/didi02.pvr.ccz" : "SecondUIBG/didi01.pvr.ccz";
-    return screen->add(NineSlice::create(shade, size), {.at = {0, foot}, .anchor = {0, 0}});
+    Node* board = screen->add(Node::create(), {.at = {0, foot}});
+    board->setContentSize(size);
+    // Paper is calm by itself.
+    if (options.ground != std::string_view(kPaperGround))
+        board->add(NineSlice::create(isWhole ? "SecondUIBG/didi02.pvr.ccz" : "SecondUIBG/didi01.pvr.ccz", size),
+                   {.at = board->at(0.5f, 0.5f)});
+    return board;
 }
 
 /// As a fraction of the screen.
@@ -95,7 +101,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
 
 Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen, options.ground);
-    Node* board = addBoard(screen, options.board);
+    Node* board = addBoard(screen, options);
     followReading(screen);
     PanelTitle* title = uiAddTitleBig(screen, options.title);
     if (options.help != Text::None)

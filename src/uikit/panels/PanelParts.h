@@ -15,6 +15,8 @@ void loadPanels();
 
 /// Where no other place is named, a full screen lies in the country.
 inline constexpr const char* kHomeCountry = "SecondUIBG/dididi_tex.pvr.ccz";
+/// Bright, for dark letters: those of `kOnPanel`.
+inline constexpr const char* kPaperGround = "ground/paper.png";
 /// The background of a full screen: a place, whose foot stands at the screen's, and above it the cloth for a title.
 Node* uiAddSpBgFull(Node* screen, std::string_view place = kHomeCountry);
 /// The panel of half a screen.
@@ -25,6 +27,10 @@ Sprite* uiAddSpSpliter(Node* panel, float height);
 /// The ground of texts on a scene, as cards have it.
 constexpr ColorAlpha deepBlue(uint8_t opacity) {
     return {21, 46, 92, opacity};
+}
+/// The same in daylight, for dark letters.
+constexpr ColorAlpha paper(uint8_t opacity) {
+    return {250, 240, 210, opacity};
 }
 /// Lets dusk fall on what is there while a window lies over it.
 ColorLayer* uiDim(Node* screen);

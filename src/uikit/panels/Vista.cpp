@@ -93,7 +93,7 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
     const bool isAlone = title.empty();
     const bool isLow = m_pPlate->getHeight() < BMLayout::toUnits(kHighPlate);
     const auto text =
-        Label::create(hint, {.size = isLow ? 25.0f : 28.0f, .color = kOnBoard.caption, .align = Align::Left});
+        Label::create(hint, {.size = isLow ? 25.0f : 28.0f, .color = kOnPanel.caption, .align = Align::Left});
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
     const float top = isLow ? 0.51f : 0.46f;
@@ -102,20 +102,22 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
         if (text->getHeight() > room) text->setFont(text->getStyle().font, smaller);
     }
     m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f : top), .anchor = {0, isAlone ? 0.5f : 1}});
-    return m_pPlate->add(Label::create(title, {.font = "Title", .size = size, .maxWidth = width}),
-                         {.at = m_pPlate->at(kTextLeft, isLow ? 0.77f : 0.64f), .anchor = {0, 0.5f}});
+    return m_pPlate->add(
+        Label::create(title, {.font = "Title", .size = size, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = m_pPlate->at(kTextLeft, isLow ? 0.77f : 0.64f), .anchor = {0, 0.5f}});
 }
 
 Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {
     const float width = (1 - 2 * kStripLeft) * m_pPlate->getWidth();
-    const TextStyle style{.size = 25, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 25, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
     Label* lines =
         m_pPlate->add(Label::create(text, style), {.at = m_pPlate->at(kStripLeft, 0.3f), .anchor = {0, 0.5f}});
     for (const float size : kSmallerTexts) {
         if (lines->getHeight() > kStripTextHeight * m_pPlate->getHeight()) lines->setFont(style.font, size);
     }
-    return m_pPlate->add(Label::create(title, {.font = "Title", .size = 32, .maxWidth = width}),
-                         {.at = m_pPlate->at(kStripLeft, 0.78f), .anchor = {0, 0.5f}});
+    return m_pPlate->add(
+        Label::create(title, {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = m_pPlate->at(kStripLeft, 0.78f), .anchor = {0, 0.5f}});
 }
 
 Sprite* Vista::addFigure(std::string_view picture, float share) {

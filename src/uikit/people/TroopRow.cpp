@@ -70,7 +70,9 @@ void addLeader(Node* row, const TroopScene::Leader& leader) {
 /// Above the scene, with a tick behind it if the troop is chosen.
 void addName(Node* row, std::string_view name, bool isChosen = false) {
     const Label* text = row->add(
-        Label::create(asWritten(name), {.font = "Title", .size = 28, .maxWidth = kTroopNameWidth * row->getWidth()}),
+        Label::create(
+            asWritten(name),
+            {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = kTroopNameWidth * row->getWidth()}),
         {.at = row->at(kTroopNameX, kHeadY), .anchor = {0, 0.5f}});
     if (!isChosen) return;
     const float size = kTickSize * row->getHeight();
@@ -97,7 +99,7 @@ void addNumbers(Node* row, const std::vector<int>& numbers) {
     constexpr const char* kSigns[] = {"emblem/people.png", "emblem/swords.png", "emblem/shield.png"};
     std::vector<Label*> texts;
     for (const int number : numbers) {
-        texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnBoard.value));
+        texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnPanel.value));
         const bool isAlone = numbers.size() == 1;
         texts.back()->setFont("Title", isAlone ? 40 : 32);
         texts.back()->setMaxWidth((isAlone ? 2 : 1) * kCountWidth * row->getWidth());
@@ -160,9 +162,9 @@ void uiAddWorth(Node* row, int soldiers, const BattleValue& worth) {
 
 void uiAddFact(Node* row, std::string_view fact, std::string_view more) {
     const float width = kFactWidth * row->getWidth();
-    row->add(Label::create(fact, {.font = "Title", .size = 28, .maxWidth = width}),
+    row->add(Label::create(fact, {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = width}),
              {.at = row->at(kFactX, kFactY), .anchor = {0, 0.5f}});
-    row->add(Label::create(more, {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+    row->add(Label::create(more, {.size = 24, .color = kOnPanel.caption, .maxWidth = width}),
              {.at = row->at(kFactX, kMoreY), .anchor = {0, 0.5f}});
 }
 
@@ -179,10 +181,10 @@ void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
         const char* sign;
         Color color;
     };
-    constexpr Look kLooks[] = {{"emblem/banner.png", kOnBoard.good},
-                               {"emblem/tower.png", kOnBoard.rare[0]},
-                               {"emblem/map.png", kOnBoard.rare[2]},
-                               {"emblem/swords.png", kOnBoard.bad}};
+    constexpr Look kLooks[] = {{"emblem/banner.png", kOnPanel.good},
+                               {"emblem/tower.png", kOnPanel.rare[0]},
+                               {"emblem/map.png", kOnPanel.rare[2]},
+                               {"emblem/swords.png", kOnPanel.bad}};
     const auto index = static_cast<size_t>(status);
     if (index >= std::size(kLooks)) return;
     const TextStyle style{

@@ -100,7 +100,7 @@ void TroopScene::showWorth(const BattleValue& worth) {
     m_pWorth->setContentSize(m_pPlate->getContentSize());
     for (const auto& [x, value, sign] :
          {std::tuple{kAttack, worth.attack, "emblem/swords.png"}, {kDefence, worth.defence, "emblem/shield.png"}}) {
-        Label* text = uiAddLbl(m_pWorth, std::to_string(value), x, 0.5f, kOnBoard.value);
+        Label* text = uiAddLbl(m_pWorth, std::to_string(value), x, 0.5f, kOnPanel.value);
         text->setFont("Title", 30);
         text->setMaxWidth(kWorthWidth * m_pPlate->getWidth());
         uiAddSign(*text, sign);

@@ -11,7 +11,7 @@
 namespace {
 
 /// In the pixels of pictures: less than the edge of a card, so that no button looks as if it were off.
-constexpr float kDusk = 30;
+constexpr float kVeil = 30;
 /// Of the first row out of sight: its frame, and no letters.
 constexpr float kPeek = 14;
 /// The dusk begins so far below the view: rounding would leave a bright line at its foot.
@@ -21,8 +21,8 @@ constexpr float kSign = 1.6f;
 
 }  // namespace
 
-void MoreBelow::addSignedTo(ScrollView& list, float x) {
-    const Ref<MoreBelow> more = make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}, "vista/dusk.png");
+void MoreBelow::addSignedTo(ScrollView& list, float x, std::string_view veil) {
+    const Ref<MoreBelow> more = make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kVeil)}, veil);
     list.add(more, {.z = 1});
     more->m_pSign = Sprite::create("AdrMain/zhiyinjiantouzuo01.png");
     if (more->m_pSign == nullptr) return;
@@ -33,7 +33,7 @@ void MoreBelow::addSignedTo(ScrollView& list, float x) {
 }
 
 void MoreBelow::addTo(ScrollView& list, std::string_view veil) {
-    list.add(make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}, veil), {.z = 1});
+    list.add(make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kVeil)}, veil), {.z = 1});
 }
 
 float MoreBelow::fitRow(float view, float least) {
