@@ -159,7 +159,6 @@ float finenessOf(std::string_view name) {
                                       "vista/arrow",
                                       "battle/outer_wild_*",
                                       "battle/leader_*",
-                                      "battle/horn_*",
                                       "victory/rider_*",
                                       "battle/hero_[0-9][0-9][0-9][0-9][0-9]",
                                       "outer_farm*",

@@ -1,7 +1,6 @@
 #include "replay/Air.h"
 
 #include "engine/actions/Actions.h"
-#include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "uikit/BMLayout.h"
@@ -38,27 +37,11 @@ Ref<Node> createHaze(Color light) {
     return node;
 }
 
-void darkenSky(Node& field, float top, float wait, float seconds) {
-    constexpr ColorAlpha kDusk{10, 14, 40, 0};
-    constexpr uint8_t kDark = 130;
+void darkenSky(Node& field, const Dusk& dusk) {
+    constexpr ColorAlpha kNight{10, 14, 40, 0};
     constexpr float kFades = 0.2f;
-    const Size size{(1 + 2 * kBeyond) * field.getWidth(), (top + kBeyond) * field.getHeight()};
-    Node* dusk = field.add(ColorLayer::create(kDusk, size), {.at = field.at(-kBeyond, -kBeyond)});
-    dusk->run(sequence(delay(wait), fadeTo(kFades, kDark), delay(seconds - kFades), fadeTo(kFades, 0), removeSelf()));
-}
-
-void blowHorn(Node& above, const Blast& blast) {
-    constexpr int kWaves = 3;
-    constexpr float kBetween = 0.12f;
-    const Size window = BMLayout::size();
-    const Point way{forward(blast.side, 0.62f) * window.width, -0.1f * window.height};
-    for (int i = 0; i < kWaves; ++i) {
-        Sprite* wave =
-            above.add(Sprite::create("field/blast.png"), {.at = blast.lips, .z = blast.order, .scale = 0.3f});
-        if (wave == nullptr) return;
-        wave->setFlipX(blast.side == BattleSide::Defence);
-        wave->setVisible(false);
-        wave->run(sequence(delay(kBetween * static_cast<float>(i)), show(),
-                           together(moveBy(Blast::kSeconds, way), scaleTo(Blast::kSeconds, 1.9f)), removeSelf()));
-    }
+    const Size size{(1 + 2 * kBeyond) * field.getWidth(), (dusk.top + kBeyond) * field.getHeight()};
+    field.add(ColorLayer::create(kNight, size), {.at = field.at(-kBeyond, -kBeyond)})
+        ->run(sequence(delay(dusk.wait), fadeTo(kFades, dusk.dark), delay(dusk.seconds - kFades), fadeTo(kFades, 0),
+                       removeSelf()));
 }

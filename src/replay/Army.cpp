@@ -83,7 +83,6 @@ bool Army::init(const Options& options) {
         m_pFollowers = add(Followers::create({options.colours, team, options.ground, options.light}));
         m_pFollowers->setScale(forward(m_eSide, Ground::toUnits(1)), Ground::toUnits(1));
         addLeader(options);
-        addBearer(options);
     }
     const std::vector<size_t> targets = chooseFallen(options.foe, team);
     const bool areOnFoot = fightsHandToHand(m_iType) && !isOnHorse(m_iType);
@@ -128,21 +127,6 @@ void Army::addLeader(const Options& options) {
                                                    .hero = getLook(options.team, options.colours),
                                                    .tall = kLeaderTall,
                                                    .light = options.light})));
-}
-
-void Army::addBearer(const Options& options) {
-    // Beyond his leader's horse, where nothing hides the cloth.
-    constexpr Point kPlace{165, 84};
-    constexpr float kTallWithCloth = 1.85f;
-    if (options.bearer == nullptr) return;
-    m_pBearer = Ref(m_pField->add(
-        Fighter::create({.side = m_eSide,
-                         .ground = m_oGround,
-                         .home = getLeadersPlace() + kPlace,
-                         .looks = getLooks(options.team.roleName, options.team.soldierType, options.colours),
-                         .sign = options.bearer,
-                         .tall = kTallWithCloth,
-                         .light = options.light})));
 }
 
 int Army::getType(size_t place) const {
@@ -231,7 +215,6 @@ std::vector<Ref<Fighter>> Army::getAll() const {
     std::vector<Ref<Fighter>> all;
     for (const auto& [place, soldier] : m_mapSoldiers) all.push_back(soldier);
     if (m_pLeader != nullptr) all.push_back(m_pLeader);
-    if (m_pBearer != nullptr) all.push_back(m_pBearer);
     return all;
 }
 
@@ -245,12 +228,6 @@ Point Army::toField(Point place, float up) const {
 
 Point Army::getPlaceOfLoss(float up) const {
     return toField(getHome(m_vecFalling.empty() ? 0 : m_vecFalling.front()), up);
-}
-
-Point Army::getLips() const {
-    constexpr Point kLips{60, 190};
-    constexpr float kLeadersLips = 300;
-    return m_pBearer != nullptr ? m_pBearer->getTransform().apply(kLips) : toField(getLeadersPlace(), kLeadersLips);
 }
 
 std::vector<Point> Army::getReadyPlaces(float up) const {
@@ -267,7 +244,6 @@ void Army::march(float seconds, bool areOthersThere) {
     for (const auto& [place, soldier] : m_mapSoldiers) come(*soldier);
     if (areOthersThere) return;
     if (m_pLeader != nullptr) come(*m_pLeader);
-    if (m_pBearer != nullptr) come(*m_pBearer);
     if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
 }
 
@@ -286,15 +262,6 @@ void Army::wakeUp() {
 void Army::shout(float seconds) {
     if (!isManned(m_iType)) return;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->hop(seconds, 11);
-}
-
-void Army::takeHeart() {
-    constexpr float kBetween = 0.1f;
-    if (m_pBearer == nullptr) return;
-    m_pBearer->shine();
-    for (const auto& [place, soldier] : m_mapSoldiers)
-        run(sequence(delay(kBetween * static_cast<float>(place + 1)),
-                     call({soldier.get(), [one = soldier.get()] { one->cheer(0.4f); }})));
 }
 
 void Army::loseHeart() {
@@ -453,9 +420,7 @@ void Army::triumph() {
 void Army::lookOn(float seconds) {
     constexpr float kFlight = 0.7f;
     constexpr Point kBack{-130, 90};
-    for (const Ref<Fighter>& one : {m_pLeader, m_pBearer}) {
-        if (one != nullptr) one->setVisible(false);
-    }
+    if (m_pLeader != nullptr) m_pLeader->setVisible(false);
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
     for (const auto& [place, soldier] : m_mapSoldiers)
         soldier->runTo(soldier->getHome() + kBack, seconds, place % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
@@ -473,11 +438,8 @@ void Army::flee(float seconds) {
 
 void Army::hideTall(float wait, float seconds, bool withLeader) {
     if (m_pFollowers != nullptr) m_pFollowers->hideBanner(wait, seconds);
-    const auto hideOne = [=, this](const Ref<Fighter>& one) {
-        if (one != nullptr) run(sequence(delay(wait), on(one.get(), hide()), delay(seconds), on(one.get(), ::show())));
-    };
-    hideOne(m_pBearer);
-    if (withLeader) hideOne(m_pLeader);
+    if (withLeader && m_pLeader != nullptr)
+        run(sequence(delay(wait), on(m_pLeader.get(), hide()), delay(seconds), on(m_pLeader.get(), ::show())));
 }
 
 void Army::vanish() {
@@ -501,8 +463,6 @@ void Army::leave(bool isRelieved) {
         soldier->runHome(kSeconds);
         soldier->run(sequence(delay(kSeconds), removeSelf()));
     }
-    for (const Ref<Fighter>& one : {m_pLeader, m_pBearer}) {
-        if (one != nullptr) one->removeFromParent();
-    }
+    if (m_pLeader != nullptr) m_pLeader->removeFromParent();
     removeFromParent();
 }

@@ -32,8 +32,6 @@ public:
         std::vector<Survivor> survivors = {};
         /// Falls on all of them.
         Color light = kWhite;
-        /// The picture of whoever goes before the others with a great banner or a horn; null for nobody.
-        const char* bearer = nullptr;
         /// A kind of them who break through those who shoot, if the others don't ride; 0 for none.
         int riders = 0;
         /// Whether it tells below it whose they are, and how many.
@@ -55,8 +53,6 @@ public:
 
     /// Comes from its own edge of the screen: the first ranks alone where all others are there.
     void march(float seconds, bool areOthersThere = false);
-    /// Light goes out from its great banner, and whoever sees it leaps for joy.
-    void takeHeart();
     /// A blast throws the first ranks on their seats, for a moment.
     void loseHeart();
     /// Something flies over their heads.
@@ -83,8 +79,6 @@ public:
     Point getPlaceOfLoss(float up) const;
     /// Where somebody leads them, if there is one.
     Point getLeadersPlace() const { return m_oFormation.getHome(m_eSide, Formation::kLeadersPlace); }
-    /// Where a horn sounds: somebody blows it, or their leader.
-    Point getLips() const;
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
     /// Whether some of them ride before all others.
@@ -130,7 +124,6 @@ private:
 
     void addSign(const Options& options);
     void addLeader(const Options& options);
-    void addBearer(const Options& options);
     void addSoldiers(const Options& options);
     Ref<Fighter> addSoldier(const Options& options, size_t place, int looks);
     int getLooksOf(const Options& options, size_t place) const;
@@ -143,7 +136,7 @@ private:
     /// Of whoever stands there.
     int getType(size_t place) const;
     Point getHome(size_t place) const;
-    /// With their leader, and whoever carries their banner.
+    /// With their leader.
     std::vector<Ref<Fighter>> getAll() const;
     bool falls(size_t place) const;
     Point toField(Point place, float up) const;
@@ -168,8 +161,6 @@ private:
     Followers* m_pFollowers = nullptr;
     /// Null where nobody leads them.
     Ref<Fighter> m_pLeader;
-    /// Null where nobody carries anything.
-    Ref<Fighter> m_pBearer;
     /// Those who stand, by their places.
     std::map<size_t, Ref<Fighter>> m_mapSoldiers;
     /// The places of those who are about to.

@@ -84,6 +84,8 @@ private:
     FieldLook m_eLook = FieldLook::Meadow;
     /// By both sides.
     std::array<Luggage, 2> m_arrLuggage;
+    /// The player's, by round.
+    std::vector<std::optional<Choice>> m_vecFeats;
     /// The player's side.
     BattleSide m_eOwn = BattleSide::Attack;
     void (AudioMgr::*m_pMusic)() = nullptr;

@@ -8,7 +8,6 @@
 #include "replay/Arms.h"
 #include "replay/BattleField.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Effects.h"
 
 namespace {
@@ -36,25 +35,23 @@ bool Fighter::init(const Options& options) {
     m_iLooks = options.looks;
     m_bRides = !options.hero && isOnHorse(m_iLooks % kNeighbour);
     m_oHero = options.hero;
-    m_pSign = options.sign;
     m_fTall = options.tall;
     m_pShadow = add(Sprite::create("battle/shadow.png"), {.z = -1});
     m_pBody = add(Sprite::create(getPicture(kStands)), {.anchor = m_oHero ? kHoofs : kFeet});
-    if (m_pBody != nullptr) m_pBody->setColor(m_pSign != nullptr ? kWhite : seenFrom(options.light, m_oHome.y));
+    if (m_pBody != nullptr) m_pBody->setColor(seenFrom(options.light, m_oHome.y));
     take(kStands);
     stand(m_oHome);
     return true;
 }
 
 void Fighter::letPicturesGo() {
-    for (const char* folder : {"battle/", "duel/", "field/"}) pictures().dropFolder(folder);
+    for (const char* folder : {"battle/", "duel/", "feat/", "field/"}) pictures().dropFolder(folder);
 }
 
 std::string Fighter::getPicture(Pose pose) const {
     constexpr const char* kNames[] = {"warrior", "run",    "swing", "strike",  "parry", "reel",
                                       "tumble",  "fallen", "cheer", "tremble", "laugh"};
     if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
-    if (m_pSign != nullptr) return formatStr("battle/%s_%d.png", m_pSign, m_iLooks);
     // Engines only stand there.
     return formatStr("battle/%s_%d.png", kNames[isManned(m_iLooks % kNeighbour) ? pose : 0], m_iLooks);
 }
@@ -75,7 +72,7 @@ void Fighter::prepareToFall() const {
 void Fighter::take(Pose pose) {
     if (m_bIsSheep) return;
     if (m_pBody != nullptr) m_pBody->setPicture(getPicture(pose));
-    if (m_pShadow != nullptr) m_pShadow->setVisible(!m_oHero && m_pSign == nullptr && isInAir(pose));
+    if (m_pShadow != nullptr) m_pShadow->setVisible(!m_oHero && isInAir(pose));
 }
 
 Ref<Action> Fighter::taking(Pose pose) {
@@ -112,11 +109,12 @@ Ref<Action> Fighter::leap(float seconds, float height) const {
 void Fighter::stagger() {
     constexpr float kFalls = 0.3f;
     constexpr float kOnSeat = 0.3f;
-    if (m_pBody == nullptr || m_bRides) return;
+    if (m_pBody == nullptr || m_bIsSheep) return;
     stop();
-    take(kReels);
-    m_pBody->run(leap(kFalls, 50));
-    run(sequence(delay(kFalls), taking(kSits), delay(kOnSeat), taking(kStands)));
+    // A horse only shies.
+    take(m_bRides ? kParries : kReels);
+    m_pBody->run(leap(kFalls, m_bRides ? 20 : 50));
+    run(sequence(delay(kFalls), taking(m_bRides ? kParries : kSits), delay(kOnSeat), taking(kStands)));
 }
 
 void Fighter::rise(float wait) {
@@ -139,14 +137,6 @@ void Fighter::cheer(float seconds) {
     face(m_oPlace.x <= 0);
     take(kCheers);
     hop(seconds, 24);
-}
-
-void Fighter::shine() {
-    constexpr float kWholeBattle = 60;
-    if (m_pBody == nullptr) return;
-    const Point cloth = m_pBody->at(0.45f, 0.8f);
-    m_pBody->add(makeLightBurst(420, 0), {.at = cloth, .z = -1});
-    m_pBody->add(makeRays(720, kWholeBattle), {.at = cloth, .z = -2});
 }
 
 void Fighter::catchArrow() {

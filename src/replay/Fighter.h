@@ -34,8 +34,6 @@ public:
         /// Of his pictures: a soldier's looks, or else the hero who rides.
         int looks = 0;
         std::optional<HeroLook> hero = {};
-        /// What he carries before all others; null for a weapon.
-        const char* sign = nullptr;
         /// Of his picture, if he stood in front.
         float tall = 1;
         Color light = kWhite;
@@ -67,8 +65,6 @@ public:
     void hop(float seconds, float height);
     /// Whoever has passed the middle turns to the others.
     void cheer(float seconds);
-    /// Light goes out from what he carries.
-    void shine();
     /// It sticks in his shield.
     void catchArrow();
     /// From the beginning of his blow.
@@ -110,7 +106,6 @@ private:
     bool m_bRides = false;
     bool m_bIsSheep = false;
     std::optional<HeroLook> m_oHero;
-    const char* m_pSign = nullptr;
     float m_fTall = 1;
     Sprite* m_pBody = nullptr;
     Sprite* m_pShadow = nullptr;

@@ -3,7 +3,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
-#include "replay/Arms.h"
 #include "replay/HeroCut.h"
 #include "uikit/BMLayout.h"
 
@@ -30,13 +29,12 @@ bool Herald::init(const Options& options) {
     return true;
 }
 
-void Herald::shout(BattleSide side, int soldierType, Text words, float wait) {
+void Herald::shout(BattleSide side, const char* sign, Text words, float wait) {
     Sprite* band = add(createInColours("call", getColours(side, m_eOwn)), {.z = kWordsZ});
     if (band == nullptr) return;
     m_pCall = band;
     band->setPassesOpacity(true);
-    band->add(Sprite::create(getArms(soldierType).sign),
-              {.at = band->at(mirror(side, kCallSignX), 0.5f), .scale = 1.4f});
+    band->add(Sprite::create(sign), {.at = band->at(mirror(side, kCallSignX), 0.5f), .height = band->getHeight()});
     band->add(
         Label::create(TranslateUI(words), {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
         {.at = band->at(mirror(side, 0.56f), 0.5f)});

@@ -25,8 +25,8 @@ public:
     static Ref<Herald> create(const Options& options) { return make<Herald>(options); }
     bool init(const Options& options);
 
-    /// Somebody of a kind of soldiers shouts it.
-    void shout(BattleSide side, int soldierType, Text words, float wait);
+    /// Beside the picture of whoever shouts it, or of what it is about.
+    void shout(BattleSide side, const char* sign, Text words, float wait);
     /// The field lies in the dusk meanwhile.
     void present(const Entrance& entrance);
     /// How it went: for so many seconds.

@@ -10,8 +10,5 @@ struct Luggage {
     bool hasHorn = false;
     /// A kind of riders among them; 0 for none.
     int riders = 0;
-
-    /// The picture of whoever carries it; null for nobody.
-    const char* getBearer() const { return hasBanner ? "leader" : hasHorn ? "horn" : nullptr; }
 };
 Luggage getLuggage(const battleEnd& battle, BattleSide side);

@@ -38,8 +38,6 @@ namespace {
 constexpr float kWay = 0.75f;
 constexpr float kPause = 0.75f;
 constexpr float kOpening = 1.2f;
-/// While they come.
-constexpr float kUntilHorn = 0.75f;
 constexpr float kStroke = 0.1875f;
 /// The last part of the pause, when they start to run.
 constexpr float kRun = 0.35f;
@@ -160,7 +158,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
-    addCry(options);
+    options.feat ? addFeat(*options.feat, getLuggageOf(m_eOwn, options).riders) : addCry(options);
     return true;
 }
 
@@ -195,7 +193,6 @@ void ReplayRound::moveCamera(bool isFirst) {
 
 Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
-    const Luggage& luggage = getLuggageOf(side, options);
     const bool fightsOn =
         options.before != nullptr && isManned(team.soldierType) && isThere(team, &getSide(*options.before, side));
     return add(Army::create({.side = side,
@@ -208,8 +205,7 @@ Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
                              .survivors = fightsOn ? options.survivors[side == BattleSide::Attack ? 0 : 1]
                                                    : std::vector<Army::Survivor>(),
                              .light = haveRisen(team) ? kMoonlight : getLight(options.look),
-                             .bearer = luggage.getBearer(),
-                             .riders = options.before == nullptr ? luggage.riders : 0,
+                             .riders = options.before == nullptr ? getLuggageOf(side, options).riders : 0,
                              .isNamed = options.areNamed,
                              .others = side == BattleSide::Attack ? options.archers : 0}),
                {.z = kTeams});
@@ -247,9 +243,6 @@ void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
     else
         options.look == FieldLook::Tombs ? army->wakeUp() : army->shout(kBannerTime);
     if (options.look == FieldLook::Woods && attacks) run(sequence(delay(m_fWait + kDraw), call({army, &Army::duck})));
-    const Luggage& luggage = getLuggageOf(team.side, options);
-    if (luggage.hasBanner) run(sequence(delay(kOpening), call({army, &Army::takeHeart})));
-    if (luggage.hasHorn) run(sequence(delay(kUntilHorn), call({this, [this, side = team.side] { blowHorn(side); }})));
 }
 
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
@@ -316,7 +309,7 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                                   .isLast = isLast}),
                   {.z = kShotsZ});
     // Up to the title, where there is one.
-    if (isLast) darkenSky(*this, m_bAreNamed ? 1.04f : 0.91f, start, Volley::kSeconds);
+    if (isLast) darkenSky(*this, {m_bAreNamed ? 1.04f : 0.91f, start, Volley::kSeconds});
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }}), delay(Volley::kSeconds),
                  call({foes, [foes, &arms] {
                            if (arms.spent != nullptr) foes->catchArrows();
@@ -324,10 +317,18 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                        }})));
 }
 
-void ReplayRound::blowHorn(BattleSide side) {
-    AudioMgr::sharedInstance().musicTroopReady();
-    ::blowHorn(*m_pAbove, {side, getTeam(side).army->getLips(), kShotsZ});
-    run(sequence(delay(Blast::kSeconds), call({getTeam(other(side)).army, &Army::loseHeart})));
+void ReplayRound::addFeat(Choice choice, int riders) {
+    constexpr float kUntilFear = 0.7f;
+    ItemPiece team = getTeam(m_eOwn).team;
+    if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = riders;
+    const Feat::Call shout = Feat::getCall(choice, team);
+    m_pHerald->shout(m_eOwn, shout.sign, shout.words, m_fWait);
+    m_pAbove->add(Feat::create({.choice = choice,
+                                .side = m_eOwn,
+                                .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
+                                .wait = m_fWait}),
+                  {.z = kShotsZ});
+    run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
@@ -368,7 +369,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
     const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});
-    m_pHerald->shout(side, winner.soldierType, shout, m_fWait + kWay);
+    m_pHerald->shout(side, getArms(winner.soldierType).sign, shout, m_fWait + kWay);
 }
 
 void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {

@@ -5,8 +5,8 @@
 
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
+#include "replay/Feat.h"
 #include "replay/Herald.h"
-#include "replay/Luggage.h"
 
 struct BattleVerdict;
 class BaseSkill;
@@ -56,6 +56,8 @@ struct RoundOptions {
     /// The winners rejoice too early: somebody comes in the next one.
     bool seemsWon = false;
     Ground ground = {};
+    /// What the player has chosen, where it turns this round.
+    std::optional<Choice> feat = {};
     /// By the attackers, and by the defenders.
     std::array<Luggage, 2> luggage = {};
     /// Where they shout, up in the sky.
@@ -125,8 +127,8 @@ private:
     float getBlowTime() const;
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
-    /// Whoever hears it sits down.
-    void blowHorn(BattleSide side);
+    /// Of the player's men. The others lose heart.
+    void addFeat(Choice choice, int riders);
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);

@@ -12,20 +12,6 @@ void add(std::vector<Text>& shouts, std::initializer_list<Text> more) {
     shouts.insert(shouts.end(), more);
 }
 
-/// For their house, or for what they can carry away.
-Text getOath(const ItemPiece& team) {
-    switch (team.roleName.empty() ? kWolves : team.house) {
-        case RaceType::Ambrel:
-            return Text::ForTheStag;
-        case RaceType::Corvane:
-            return Text::ForTheEagle;
-        case RaceType::Sidrath:
-            return Text::ForTheLion;
-        default:
-            return Text::TheirBootsAreMine;
-    }
-}
-
 /// What the place makes the player's men say when they drive somebody out of it.
 Text getPlacesShout(FieldLook look) {
     switch (look) {
@@ -67,6 +53,19 @@ std::vector<Text> getShouts(const WonRound& round) {
 }
 
 }  // namespace
+
+Text getOath(const ItemPiece& team) {
+    switch (team.roleName.empty() ? kWolves : team.house) {
+        case RaceType::Ambrel:
+            return Text::ForTheStag;
+        case RaceType::Corvane:
+            return Text::ForTheEagle;
+        case RaceType::Sidrath:
+            return Text::ForTheLion;
+        default:
+            return Text::TheirBootsAreMine;
+    }
+}
 
 Text chooseShout(const WonRound& round) {
     static Text last = Text::None;

@@ -14,3 +14,5 @@ struct WonRound {
 
 /// What the winners shout: something that fits them, their foe and the place, and never the same twice in a row.
 Text chooseShout(const WonRound& round);
+/// For their house, or for what they can carry away.
+Text getOath(const ItemPiece& team);

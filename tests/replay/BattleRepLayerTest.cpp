@@ -9,8 +9,10 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
+#include "replay/Feat.h"
 #include "replay/Fighter.h"
 #include "replay/LastStand.h"
+#include "replay/ReplayRound.h"
 #include "replay/ReplayScreens.h"
 #include "replay/Shouts.h"
 #include "replay/SidePanel.h"
@@ -363,7 +365,7 @@ TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     pass(3);
     EXPECT_EQ(countFallen(), std::pair(size_t{0}, size_t{0}));
     for (const int round : {1, 2}) {
-        pass(round == 1 ? 1.5f : 0.5f);
+        pass(round == 1 ? 1.5f : 0.3f);
         ASSERT_EQ(getRound(), round);
         EXPECT_GT(countFallen().first, 0);
         EXPECT_GT(countFallen().second, 0);
@@ -763,20 +765,46 @@ TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {
     }
 }
 
-TEST_F(BattleRepLayerTest, WhatTroopsHaveTakenAlongIsSeen) {
+TEST_F(BattleRepLayerTest, WhatThePlayerHasChosenTurnsOneRound) {
     constexpr int kHorn = 15017;
-    constexpr int kBanner = 15018;
-    for (const int prop : {0, kHorn, kBanner}) {
-        battleEnd report = parse(kSkirmish);
-        if (prop != 0) report.mutable_roleinfo(0)->mutable_troopinfo(0)->add_propids(prop);
-        open(report);
-        pass(1);
-        EXPECT_EQ(m_oRobot.sees(picture("field/blast.png")), prop == kHorn) << prop;
-        EXPECT_EQ(m_oRobot.sees(picture("battle/horn_100121050.png")), prop == kHorn) << prop;
-        EXPECT_EQ(m_oRobot.sees(picture("battle/leader_100121050.png")), prop == kBanner) << prop;
-        m_oRobot.tap("Back");
-        pass(1);
-    }
+    battleEnd report = parse(kSkirmish);
+    report.mutable_roleinfo(0)->mutable_troopinfo(0)->add_propids(kHorn);
+    open(report);
+    const auto sees = [this] { return m_oRobot.sees(picture("feat/horn_100121050.png")); };
+    EXPECT_FALSE(sees());
+    pass(ReplayRound::kBannerTime + 0.5f);
+    EXPECT_TRUE(sees());
+    pass(Feat::kSeconds);
+    EXPECT_FALSE(sees());
+    m_oRobot.tap(picture(kNext));
+    pass(0.5f);
+    EXPECT_FALSE(sees());
+}
+
+TEST(FeatTest, EachChoiceIsSeenOnceAndWhereItDoesMost) {
+    using Feats = std::vector<std::optional<Choice>>;
+    constexpr int kSpearmen = 120150;
+    constexpr int kRiders = 122030;
+    constexpr int kAxemen = 122050;
+    constexpr int kArchers = 122040;
+    const auto plan = [](std::initializer_list<std::pair<int, int>> rounds, const Luggage& luggage) {
+        std::vector<BattlePiece> battle;
+        for (const auto& [own, foe] : rounds) {
+            battle.emplace_back().attacker.soldierType = own;
+            battle.back().defender.soldierType = foe;
+        }
+        return planFeats(battle, BattleSide::Attack, luggage);
+    };
+    EXPECT_EQ(plan({{kAxemen, kAxemen}, {kAxemen, kRiders}}, {}), (Feats{std::nullopt, std::nullopt}));
+    EXPECT_EQ(plan({{kSpearmen, kAxemen}, {kSpearmen, kRiders}, {kSpearmen, kRiders}}, {}),
+              (Feats{std::nullopt, Choice::Spears, std::nullopt}));
+    EXPECT_EQ(plan({{kArchers, kAxemen}, {kRiders, kAxemen}}, {}), (Feats{Choice::Bows, Choice::Riders}));
+    // Those who ride with men on foot fall upon those who shoot.
+    EXPECT_EQ(plan({{kAxemen, kAxemen}, {kAxemen, kArchers}}, {.riders = kRiders}),
+              (Feats{std::nullopt, Choice::Riders}));
+    EXPECT_EQ(plan({{kSpearmen, kAxemen}, {kAxemen, kAxemen}}, {.hasBanner = true, .hasHorn = true}),
+              (Feats{Choice::Horn, Choice::Banner}));
+    EXPECT_EQ(plan({}, {.hasHorn = true}), Feats());
 }
 
 TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {

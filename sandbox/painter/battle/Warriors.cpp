@@ -291,8 +291,8 @@ namespace {
 
 /// There is room behind him, and above his head.
 void bearer(Brush& brush, int number, Pose pose) {
-    constexpr float kSize = 176;
-    const Rect place{28, brush.height() - kSize, kSize, kSize};
+    const float size = 0.6875f * brush.height();
+    const Rect place{0.11f * brush.height(), brush.height() - size, size, size};
     brush.within(place, [&] {
         isEngine(number) ? static_cast<void>(paintEngine(brush, number, {18, -2, 84, 109}))
                          : fighter(brush, number, pose);

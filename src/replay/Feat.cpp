@@ -1,0 +1,209 @@
+#include "replay/Feat.h"
+
+#include <span>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "replay/Air.h"
+#include "replay/Arms.h"
+#include "replay/Ground.h"
+#include "replay/Shouts.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Steps.h"
+
+namespace {
+
+/// Up to the numbers of both sides.
+constexpr float kUpToNumbers = 0.712f;
+constexpr float kEnters = 0.2f;
+constexpr float kFadesOut = 0.15f;
+/// Where somebody's feet are on his picture.
+constexpr Point kFeetOfActors{0.47f, 0.05f};
+
+/// Somebody who is seen large. Places and sizes are shares of the window, as his side sees it.
+struct Actor {
+    Point feet;
+    /// Of his picture.
+    float height;
+    /// Until he does what he has come for.
+    float wait;
+};
+
+struct Company {
+    /// Their pictures: before they do it, and then.
+    const char* waits;
+    const char* acts;
+    /// The farthest one first.
+    std::span<const Actor> actors;
+};
+
+constexpr Actor kHornblower[] = {{{0.34f, 0.05f}, 0.84f, 0}};
+constexpr Actor kBannerman[] = {{{0.42f, 0.03f}, 0.66f, 0}};
+/// Nobody's weapon touches another one, and no head hides one.
+constexpr Actor kSpearmen[] = {
+    {{0.1f, 0.33f}, 0.38f, 0.3f}, {{0.24f, 0.21f}, 0.46f, 0.45f}, {{0.42f, 0.03f}, 0.58f, 0.6f}};
+constexpr Actor kMarksmen[] = {{{0.13f, 0.2f}, 0.46f, 0}, {{0.38f, 0.03f}, 0.62f, 0}};
+/// Where they are halfway.
+constexpr Actor kGallopers[] = {
+    {{0.82f, 0.2f}, 0.46f, 0}, {{0.06f, 0.2f}, 0.46f, 0}, {{0.52f, 0.03f}, 0.6f, 0}, {{-0.3f, 0.03f}, 0.6f, 0}};
+
+const Company& getCompany(Choice choice) {
+    static constexpr Company kCompanies[] = {{"horn", "horn", kHornblower},
+                                             {"leader", "leader", kBannerman},
+                                             {"warrior", "strike", kSpearmen},
+                                             {"strike", "strike", kMarksmen},
+                                             {"strike", "strike", kGallopers}};
+    return kCompanies[static_cast<size_t>(choice)];
+}
+
+std::string getActor(const char* pose, int looks) {
+    return formatStr("feat/%s_%d.png", pose, looks);
+}
+
+/// How much a choice does in a round: soldiers do most against those for whom they are made.
+int getStrength(Choice choice, const BattlePiece& piece, BattleSide side, const Luggage& luggage) {
+    constexpr int kArchers = 4;
+    constexpr int kShieldBearers = 150;
+    const int own = getSide(piece, side).soldierType;
+    const int foe = getSide(piece, other(side)).soldierType;
+    const SoldierKind kind{own};
+    switch (choice) {
+        case Choice::Spears:
+            return kind.inHouse() != kShieldBearers ? 0 : isOnHorse(foe) ? 2 : 1;
+        case Choice::Bows:
+            return isManned(own) && kind.soldierClass() == kArchers ? 1 : 0;
+        case Choice::Riders:
+            return isOnHorse(own) ? 2 : luggage.riders != 0 && !fightsHandToHand(foe) ? 1 : 0;
+        case Choice::Horn:
+            return luggage.hasHorn ? 1 : 0;
+        case Choice::Banner:
+            return luggage.hasBanner ? 1 : 0;
+    }
+    return 0;
+}
+
+}  // namespace
+
+std::vector<std::optional<Choice>> planFeats(const std::vector<BattlePiece>& battle, BattleSide side,
+                                             const Luggage& luggage) {
+    std::vector<std::optional<Choice>> feats(battle.size());
+    for (const Choice choice : {Choice::Horn, Choice::Banner, Choice::Spears, Choice::Bows, Choice::Riders}) {
+        int most = 0;
+        std::optional<size_t> best;
+        for (size_t round = 0; round < battle.size(); ++round) {
+            const int does = getStrength(choice, battle[round], side, luggage);
+            if (feats[round] || does <= most) continue;
+            most = does;
+            best = round;
+        }
+        if (best) feats[*best] = choice;
+    }
+    return feats;
+}
+
+Feat::Call Feat::getCall(Choice choice, const ItemPiece& team) {
+    switch (choice) {
+        case Choice::Horn:
+            return {Text::AllCharge, "emblem/horn.png"};
+        case Choice::Banner:
+            return {getOath(team), "emblem/banner.png"};
+        default:
+            return {getArms(team.soldierType).order, getArms(team.soldierType).sign};
+    }
+}
+
+bool Feat::init(const Options& options) {
+    setContentSize(BMLayout::size());
+    darkenSky(*this, {.top = kUpToNumbers, .wait = options.wait, .seconds = kSeconds, .dark = 170});
+    addActors(options);
+    run(sequence(delay(options.wait), call({this, [=, this] { begin(options); }}), delay(kSeconds), removeSelf()));
+    return true;
+}
+
+void Feat::addActors(const Options& options) {
+    const Company& company = getCompany(options.choice);
+    const bool passes = options.choice == Choice::Riders;
+    int who = 0;
+    for (const Actor& actor : company.actors) {
+        const int looks = options.looks + kNeighbour * who++;
+        const Point feet = at(mirror(options.side, actor.feet.x), actor.feet.y);
+        const Point way{forward(options.side, passes ? 1.15f : 1) * getWidth(), 0};
+        Sprite* one = add(Sprite::create(getActor(company.waits, looks)),
+                          {.at = feet - way, .z = who, .anchor = kFeetOfActors, .height = actor.height * getHeight()});
+        if (one == nullptr) continue;
+        one->setFlipX(options.side == BattleSide::Defence);
+        const auto act = call({one, [one, picture = getActor(company.acts, looks)] { one->setPicture(picture); }});
+        pictures().readAhead(getActor(company.acts, looks));
+        if (passes) {
+            one->run(sequence(delay(options.wait), together(moveBy(kSeconds, way * 2), takeSteps(4, kSeconds, 26))));
+        } else {
+            one->run(sequence(delay(options.wait), sineOut(moveBy(kEnters, way)), delay(actor.wait), act,
+                              delay(kSeconds - kEnters - kFadesOut - actor.wait), fadeOut(kFadesOut)));
+        }
+    }
+}
+
+void Feat::begin(const Options& options) {
+    switch (options.choice) {
+        case Choice::Horn:
+            AudioMgr::sharedInstance().musicTroopReady();
+            return blowHorn(options.side);
+        case Choice::Banner:
+            AudioMgr::sharedInstance().musicTroopReady();
+            return shine(options.side);
+        case Choice::Bows:
+            AudioMgr::sharedInstance().musicShots();
+            return shootArrows(options.side);
+        default:
+            return AudioMgr::sharedInstance().musicFlight();
+    }
+}
+
+void Feat::blowHorn(BattleSide side) {
+    constexpr int kWaves = 6;
+    constexpr float kFlies = 0.5f;
+    constexpr float kBetween = 0.16f;
+    constexpr Point kMouth{0.52f, 0.46f};
+    const Point way{forward(side, 0.6f * getWidth()), 0.04f * getHeight()};
+    for (int i = 0; i < kWaves; ++i) {
+        Sprite* wave =
+            add(Sprite::create("field/blast.png"), {.at = at(mirror(side, kMouth.x), kMouth.y), .z = 9, .scale = 0.6f});
+        if (wave == nullptr) return;
+        wave->setFlipX(side == BattleSide::Defence);
+        wave->setVisible(false);
+        wave->run(sequence(delay(kEnters + kBetween * static_cast<float>(i)), ::show(),
+                           together(moveBy(kFlies, way), scaleTo(kFlies, 3)), removeSelf()));
+    }
+}
+
+void Feat::shine(BattleSide side) {
+    constexpr Point kCloth{0.3f, 0.52f};
+    const Point cloth = at(mirror(side, kCloth.x), kCloth.y);
+    add(makeRays(1200, kSeconds), {.at = cloth});
+    add(makeLightBurst(760, kEnters), {.at = cloth});
+}
+
+void Feat::shootArrows(BattleSide side) {
+    constexpr int kArrows = 70;
+    constexpr float kFlies = 0.6f;
+    constexpr float kAngle = 34;
+    for (int i = 0; i < kArrows; ++i) {
+        const Point spread{scatter(i), scatter(i / 8 + 3)};
+        // All who stand behind them shoot, too: above their heads.
+        const Point from = at(mirror(side, -0.15f), 0.5f + 0.08f * spread.x);
+        const Point end = at(mirror(side, 0.95f + 0.3f * spread.y), 0.22f + 0.14f * spread.x);
+        Sprite* arrow = add(Sprite::create("shot/arrow.png"), {.at = from, .scale = 1.8f});
+        if (arrow == nullptr) return;
+        arrow->setFlipX(side == BattleSide::Defence);
+        arrow->setRotation(forward(side, -kAngle));
+        arrow->setVisible(false);
+        const Point up{0, 0.14f * getHeight()};
+        arrow->run(
+            sequence(delay(0.4f + 0.007f * static_cast<float>(i)), ::show(),
+                     together(curveTo(kFlies, {from + up, end + up, end}), rotateTo(kFlies, forward(side, kAngle))),
+                     removeSelf()));
+    }
+}

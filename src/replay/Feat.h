@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "replay/BattleField.h"
+#include "replay/Luggage.h"
+
+/// What a lord has chosen for a battle, and what is seen to turn it.
+enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders };
+
+/// What is seen in each round of a battle: each choice once, and where it does most.
+std::vector<std::optional<Choice>> planFeats(const std::vector<BattlePiece>& battle, BattleSide side,
+                                             const Luggage& luggage);
+
+/// The great moment of a choice: some of a team are seen large before all others, who stand in the dusk.
+class Feat final : public Node {
+public:
+    static constexpr float kSeconds = 1.5f;
+
+    struct Options {
+        Choice choice;
+        BattleSide side;
+        /// Of the soldiers who are seen.
+        int looks;
+        float wait;
+    };
+    static Ref<Feat> create(const Options& options) { return make<Feat>(options); }
+    bool init(const Options& options);
+
+    /// What is shouted meanwhile, and the picture beside it.
+    struct Call {
+        Text words;
+        const char* sign;
+    };
+    static Call getCall(Choice choice, const ItemPiece& team);
+
+private:
+    void addActors(const Options& options);
+    void begin(const Options& options);
+    void blowHorn(BattleSide side);
+    void shine(BattleSide side);
+    void shootArrows(BattleSide side);
+};
