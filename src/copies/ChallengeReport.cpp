@@ -280,5 +280,6 @@ Rewards ChallengeReport::listGains() const {
 }
 
 void ChallengeReport::addSpoils(float foot) {
-    add(Spoils::create(listGains(), {m_pPanel->getWidth(), kHeapHeight * getHeight()}), {.at = at(0.5f, foot), .z = 1});
+    add(Spoils::create(listGains(), {m_pPanel->getWidth(), kHeapHeight * getHeight()}),
+        {.at = at(0.5f, foot), .z = -1});
 }

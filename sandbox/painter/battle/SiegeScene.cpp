@@ -8,6 +8,7 @@
 #include "sandbox/painter/battle/Remains.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/battle/Turf.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/land/LandModels.h"
@@ -253,15 +254,9 @@ void afterBattle(Brush& brush, const battlefield::Ground& ground) {
 }
 
 constexpr float kBehindWinners = 450;
-
-/// What was won lies here, in the light; below it stand texts.
-void litGround(Brush& brush, const battlefield::Ground& ground) {
-    constexpr Point kLoot{384, 690};
-    const uint32_t night = mixed(ground.near, 0x0a1020, 0.62f);
-    brush.box({0, 0, 768, 300}).fillAlong({0, 60}, night, {0, 300}, night, 0.6f, 0);
-    brush.ellipse(kLoot, 560, 260).fillOut(0xfff2c0, 0xfff2c0, 0.8f, 0);
-    brush.box({0, 700, 768, 324}).fillAlong({0, 705}, night, {0, 835}, night, 0, 0.92f);
-}
+/// As battles are numbered.
+constexpr int kSnowLand = 9;
+constexpr int kWasteland = 10;
 
 }  // namespace
 
@@ -270,7 +265,10 @@ void wonField(Brush& brush, int land) {
     const Point sun{330, 0.86f * kBehindWinners};
     battlefield::paint(brush, {ground, kBehindWinners, sun.x});
     raysFrom(brush, sun, kBehindWinners, ground.light, 0.5f * ground.brightness);
-    litGround(brush, ground);
+    const turf::Kind kind = land == kSnowLand    ? turf::Kind::Snow
+                            : land == kWasteland ? turf::Kind::Sand
+                                                 : turf::Kind::Meadow;
+    turf::lay(brush, {0, kBehindWinners + 60, 768, 514}, {ground, kind, kBehindWinners});
 }
 
 void lostField(Brush& brush) {

@@ -45,12 +45,14 @@ void varnsGate(Brush& brush);
 /// The same when it has been stormed.
 void varnsBrokenGate(Brush& brush);
 
-/// Behind those who have won or lost a battle: the field when the sun comes through, or in the rain, as large as a
-/// window. Its lower half is dark, for what there is to read.
+/// Behind those who have won or lost a battle: the field when the sun comes through, with all that grows before our
+/// feet, or in the rain, dark for what there is to read. As large as a window.
 void wonField(Brush& brush, int land);
 void lostField(Brush& brush);
 /// Where nobody is left to hold it, 460 by 480.
 void lostStandard(Brush& brush);
+/// Spread on the ground, for what was won.
+void bootyCloth(Brush& brush);
 /// A round shield that an axe has split, 160 by 90: the middle of the whole lies in the middle of its lower edge.
 void halfShield(Brush& brush);
 /// A castle that burns, with room for an army on both sides of it: 740 by 360.

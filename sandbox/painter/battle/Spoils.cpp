@@ -173,6 +173,41 @@ void lostStandard(Brush& brush) {
     sculpture.paint(brush, {w / 2, 0.88f * h}, 2);
 }
 
+void bootyCloth(Brush& brush) {
+    // It is seen from above, narrower far away.
+    constexpr float kDeep = 100;
+    constexpr float kFar = 168;
+    constexpr float kNear = 186;
+    constexpr float kFringe = 7;
+    const auto halfAt = [](float z) { return kFar + (kNear - kFar) * (z + kDeep) / (2 * kDeep); };
+    // No edge lies quite straight.
+    const auto wave = [](float along) { return 2.2f * std::sin(0.05f * along) + 1.2f * std::sin(0.093f * along + 2); };
+    std::vector<Point> outline;
+    for (const float x : steps(-1, 1, 0.04f)) outline.push_back({x * kNear, kDeep + wave(x * kNear)});
+    for (const float z : steps(-1, 1, 0.08f)) outline.push_back({halfAt(-z * kDeep) + wave(-z * kDeep), -z * kDeep});
+    for (const float x : steps(-1, 1, 0.04f)) outline.push_back({-x * kFar, -kDeep + wave(-x * kFar)});
+    for (const float z : steps(-1, 1, 0.08f)) outline.push_back({-halfAt(z * kDeep) + wave(z * kDeep), z * kDeep});
+    Sculpture sculpture;
+    const Place ground = Place().at({}, {.nod = 36});
+    Body& cloth = sculpture.add(ground, sculpture::clothOf(kNavy));
+    Chisel(cloth).plate({}, outline, 1.4f, 1, {.nod = 90});
+    cloth.relief = [](const Vector& at) {
+        const float fold = std::sin(0.034f * at.x + 0.012f * at.z + 1.4f * std::sin(0.021f * at.z));
+        return 5 * fold * fold * fold + 1.5f * std::sin(0.05f * at.z - 0.03f * at.x);
+    };
+    cloth.dye = [=](const Vector& at, Stuff& own) {
+        const float x = at.x - wave(at.z);
+        const float z = at.z - wave(at.x);
+        const float in = std::min(halfAt(z) - std::abs(x), kDeep - std::abs(z));
+        const bool isGold = (in > 5 && in < 10) || (in > 12.5f && in < 14);
+        own.colour = colour(isGold ? 0xc89038 : in < 5 ? 0x14204a : 0x20386e);
+    };
+    Body& fringe = sculpture.add(ground, sculpture::clothOf(kGold));
+    for (const float x : steps(2 - kNear, kNear, 4.2f))
+        Chisel(fringe).limb({x, 0, kDeep + wave(x)}, {x + 0.4f * wave(3 * x), -1, kDeep + wave(x) + kFringe}, 1.5f, 1);
+    sculpture.paint(brush, {brush.width() / 2, 0.48f * brush.height()}, brush.width() / (2 * kNear + 16));
+}
+
 void halfShield(Brush& brush) {
     constexpr float kRadius = 21;
     Sculpture sculpture;

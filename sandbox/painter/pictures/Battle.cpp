@@ -291,6 +291,7 @@ Rows battle() {
         {"victory/train", thought, 250, 160, nullptr, drill},
         {"victory/raise", thought, 250, 160, nullptr, event::hallOfHeroes},
         {"victory/won_*", wonField, 768, 1024},
+        {"victory/cloth", scene, 768, 280, nullptr, siege::bootyCloth},
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
         {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},

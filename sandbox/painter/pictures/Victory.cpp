@@ -45,6 +45,18 @@ void shade(Brush& brush, const Subject&) {
     brush.circle(middle, middle.x).fillOut(0x120a08, 0x120a08, 0.85f, 0);
 }
 
+/// Light that falls on something from above, and on the ground around it.
+void beam(Brush& brush, const Subject&) {
+    constexpr uint32_t kLight = 0xfff0d0;
+    const float w = brush.width();
+    const Point ground{w / 2, 0.9f * brush.height()};
+    brush.soft(12, [&] {
+        brush.polygon({{0.3f * w, -20}, {0.7f * w, -20}, {0.92f * w, ground.y}, {0.08f * w, ground.y}})
+            .fillAlong({0, 0}, kLight, ground, kLight, 0.42f, 0.2f);
+    });
+    brush.ellipse(ground, 0.49f * w, 0.09f * brush.height()).fillOut(kLight, kLight, 0.35f, 0);
+}
+
 /// A helmet that nobody wears, and a candle for him.
 void fallenOne(Brush& brush, const Subject&) {
     brush.within(brush.all(), [&] {
@@ -67,6 +79,7 @@ Rows victory() {
         {"victory/sack", icon, 60, 60, nullptr, carving::looseSack},
         {"victory/bar", icon, 60, 60, nullptr, carving::looseBar},
         {"victory/shade", shade, 100, 100},
+        {"victory/beam", beam, 420, 420},
         {"victory/cat", icon, 150, 150, nullptr, carving::cat},
         {"victory/sheep", icon, 210, 210, nullptr, carving::drilledSheep},
         {"victory/bed_*", within<victors::onBed>, 720, 720},

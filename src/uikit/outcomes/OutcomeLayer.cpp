@@ -41,8 +41,8 @@ constexpr float kTriumphUp = 0.073f;
 constexpr float kWordRoom = 0.86f;
 constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
-constexpr float kLootFoot = 0.232f;
-constexpr float kLootWidth = 0.94f;
+constexpr float kLootFoot = 0.253f;
+constexpr float kLootWidth = 0.98f;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
 /// Below what would help.
@@ -136,10 +136,10 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
 }
 
 void OutcomeLayer::addSpoils(const Rewards& loot) {
-    // Up to the ribbon.
+    // Up to the ribbon, which hides where the light comes from.
     const Size room{kLootWidth * getWidth(),
                     (kRibbonY - kLootFoot) * getHeight() - 0.4f * BMLayout::toUnits(kRibbonHeight)};
-    m_pSpoils = getGroup()->add(Spoils::create(loot, room), {.at = getPlace(kLootFoot), .z = 4});
+    m_pSpoils = getGroup()->add(Spoils::create(loot, room), {.at = getPlace(kLootFoot), .z = 1});
 }
 
 void OutcomeLayer::throwConfetti() {

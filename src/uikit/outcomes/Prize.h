@@ -3,21 +3,19 @@
 #include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
 
-class Label;
 class NamePlate;
 
 /// Something that was won, with its name below and a number that counts up. It sits by the middle of its picture.
 class Prize final : public Node {
 public:
-    /// What was fought for falls down hard; the others fly out of it.
+    /// What was fought for is large, and stands in the light.
     enum class Rank : uint8_t { First, Other };
 
     static Ref<Prize> create(const Reward& reward, float side, Rank rank) { return make<Prize>(reward, side, rank); }
     bool init(const Reward& reward, float side, Rank rank);
 
-    /// Comes to where it stands, after so many seconds, and calls as it lands.
-    void land(float wait, const Callback<>& landed = {});
-    void flyFrom(Point start, float wait);
+    /// Leaps to where it stands, after so many seconds, and calls as it lands.
+    void leapFrom(Point start, float wait, const Callback<>& landed = {});
     /// It is there at once, with all it counts.
     void finish();
 
@@ -27,6 +25,7 @@ private:
 
     int64_t m_lAmount = 0;
     Point m_oPlace;
+    Node* m_pWords = nullptr;
+    /// Null for a single thing.
     NamePlate* m_pAmount = nullptr;
-    Label* m_pName = nullptr;
 };

@@ -13,43 +13,71 @@ namespace {
 
 // In the pixels of pictures.
 constexpr float kFirstPrize = 330;
-constexpr float kOtherPrize = 104;
-constexpr float kBetweenPrizes = 46;
+constexpr float kOtherPrize = 160;
+constexpr float kWidestGap = 40;
 /// Of the first one's width, as its picture doesn't reach its sides.
 constexpr float kFirstSlot = 0.62f;
 /// Of the room's height.
-constexpr float kHighest = 1.04f;
+constexpr float kHighest = 1.02f;
+constexpr float kBeamHeight = 1.5f;
+/// The chest stands behind all others.
+constexpr float kChestFoot = 0.14f;
+constexpr float kChestShare = 0.9f;
+constexpr float kChestFalls = 0.6f;
+constexpr float kChestMouth = 0.5f;
 constexpr size_t kMostPrizes = 5;
 
-constexpr float kUntilFirst = 0.35f;
-constexpr float kUntilOthers = 0.8f;
-constexpr float kUntilMoney = 0.45f;
-constexpr float kBetweenLandings = 0.12f;
+/// Of the cloth's height, from its foot to where all prizes stand.
+constexpr float kClothFoot = 0.47f;
+/// Of its width, for all that stands on it.
+constexpr float kStanding = 0.9f;
+
+constexpr float kUntilLanded = 0.2f;
+constexpr float kUntilBurst = 0.4f;
+constexpr float kBetweenLeaps = 0.1f;
 constexpr float kUntilAllIsThere = 2;
 
-enum SpoilsOrder : int { kMoneyZ, kFirstZ, kOthersZ };
+enum SpoilsOrder : int { kClothZ, kBeamZ, kChestZ, kMoneyZ, kFirstZ, kOthersZ };
 
 }  // namespace
 
 bool Spoils::init(const Rewards& loot, Size room) {
     if (loot.empty()) return false;
     setPassesOpacity(true);
-    const auto heaped = std::ranges::find_if(loot, Windfall::canBe);
-    if (heaped != loot.end()) m_pWindfall = add(Windfall::create(*heaped, room, kUntilMoney), {.z = kMoneyZ});
+    spreadCloth(room.width);
+    room.width *= kStanding;
     addPrizes(loot, room);
-    land();
+    const float middle = m_pFirst->getPosition().x;
+    addBeam({middle, 0}, kBeamHeight * room.height);
+    dropChest({middle, kChestFoot * room.height}, room.height);
+    const Point mouth{middle, kChestMouth * room.height};
+    const auto heaped = std::ranges::find_if(loot, Windfall::canBe);
+    if (heaped != loot.end()) m_pWindfall = add(Windfall::create(*heaped, room, mouth, kUntilBurst), {.z = kMoneyZ});
+    unpack(mouth);
     run(sequence(delay(kUntilAllIsThere), call({this, [this] { m_bIsLanding = false; }})));
     return true;
 }
 
+void Spoils::addBeam(Point foot, float height) {
+    Sprite* beam =
+        add(Sprite::create("victory/beam.png"), {.at = foot, .z = kBeamZ, .anchor = {0.5f, 0.1f}, .height = height});
+    if (beam != nullptr) beam->setBlend(Blend::Add);
+}
+
+void Spoils::spreadCloth(float width) {
+    add(Sprite::create("victory/cloth.png"), {.z = kClothZ, .anchor = {0.5f, kClothFoot}, .width = width});
+}
+
 void Spoils::addPrizes(const Rewards& loot, Size room) {
     const size_t count = std::min(loot.size(), kMostPrizes);
-    const float whole = kFirstSlot * kFirstPrize + static_cast<float>(count - 1) * (kOtherPrize + kBetweenPrizes);
+    const float whole = kFirstSlot * kFirstPrize + static_cast<float>(count - 1) * kOtherPrize;
     const float unit = std::min(BMLayout::toUnits(1), room.width / whole);
-    float x = -whole * unit / 2;
+    // A few of them have more room for their numbers.
+    const float gap = std::min(kWidestGap * unit, (room.width - whole * unit) / static_cast<float>(count));
+    float x = -(whole * unit + static_cast<float>(count) * gap) / 2;
     const auto addNext = [&](size_t i) {
         const bool isFirst = i == 0;
-        const float slot = (isFirst ? kFirstSlot * kFirstPrize : kOtherPrize + kBetweenPrizes) * unit;
+        const float slot = (isFirst ? kFirstSlot * kFirstPrize : kOtherPrize) * unit + gap;
         const float side = isFirst ? std::min(kFirstPrize * unit, kHighest * room.height) : kOtherPrize * unit;
         m_vecPrizes.push_back(add(Prize::create(loot[i], side, isFirst ? Prize::Rank::First : Prize::Rank::Other),
                                   {.at = {x + slot / 2, side / 2}, .z = isFirst ? kFirstZ : kOthersZ}));
@@ -63,14 +91,24 @@ void Spoils::addPrizes(const Rewards& loot, Size room) {
     for (size_t i = before + 1; i < count; ++i) addNext(i);
 }
 
-void Spoils::land() {
-    const Point start = m_pFirst->getPosition();
-    m_pFirst->land(kUntilFirst, {this, &Spoils::shake});
-    float wait = kUntilOthers;
+void Spoils::dropChest(Point place, float room) {
+    m_pChest = add(
+        Sprite::create("SecondUIIcon/box_gold_shut.png"),
+        {.at = place + Point{0, kChestFalls * room}, .z = kChestZ, .anchor = {0.5f, 0}, .height = kChestShare * room});
+    if (m_pChest == nullptr) return;
+    m_pChest->run(sequence(powerIn(moveTo(kUntilLanded, place), 2), call({this, &Spoils::shake}), rotateBy(0.05f, -5),
+                           rotateBy(0.1f, 10), rotateBy(0.05f, -5), call({this, &Spoils::openChest})));
+}
+
+void Spoils::openChest() {
+    if (m_pChest != nullptr) m_pChest->setPicture("SecondUIIcon/box_gold_open.png");
+}
+
+void Spoils::unpack(Point mouth) {
+    float wait = kUntilBurst;
+    m_pFirst->leapFrom(mouth, wait, {this, &Spoils::shake});
     for (Prize* prize : m_vecPrizes) {
-        if (prize == m_pFirst) continue;
-        prize->flyFrom(start, wait);
-        wait += kBetweenLandings;
+        if (prize != m_pFirst) prize->leapFrom(mouth, wait += kBetweenLeaps);
     }
 }
 
@@ -84,6 +122,7 @@ bool Spoils::hurry() {
     if (!std::exchange(m_bIsLanding, false)) return false;
     for (Prize* prize : m_vecPrizes) prize->finish();
     if (m_pWindfall != nullptr) m_pWindfall->finish();
+    openChest();
     return true;
 }
 

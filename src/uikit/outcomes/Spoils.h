@@ -2,14 +2,14 @@
 
 #include <vector>
 
-#include "engine/scene/Node.h"
+#include "engine/render/Sprite.h"
 #include "model/shop/Reward.h"
 
 class Prize;
 class Windfall;
 
-/// What a battle has brought: the first prize lands hard, money rains and heaps up below it, and the others fly out of
-/// it. All stand on one line, in whose middle this is, and nothing reaches higher than the room.
+/// What a battle has brought: a chest falls on a cloth and bursts open, money heaps up around it, and all prizes leap
+/// out. They stand on one line, in whose middle this is, and nothing reaches higher than the room.
 class Spoils final : public Node {
 public:
     static Ref<Spoils> create(const Rewards& loot, Size room) { return make<Spoils>(loot, room); }
@@ -21,8 +21,13 @@ public:
     void flyHome(Point home, float seconds);
 
 private:
+    void spreadCloth(float width);
     void addPrizes(const Rewards& loot, Size room);
-    void land();
+    void addBeam(Point foot, float height);
+    /// It falls from within the room, which is so high, and opens.
+    void dropChest(Point place, float room);
+    void openChest();
+    void unpack(Point mouth);
     void shake();
 
     bool m_bIsLanding = true;
@@ -30,4 +35,5 @@ private:
     /// The first one among the others, where it stands.
     std::vector<Prize*> m_vecPrizes;
     Prize* m_pFirst = nullptr;
+    Sprite* m_pChest = nullptr;
 };

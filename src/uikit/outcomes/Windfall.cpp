@@ -9,7 +9,8 @@
 namespace {
 
 constexpr int kCoins = 15012;
-constexpr int64_t kFewest = 5;
+/// Of as many as there can be.
+constexpr float kFewest = 0.05f;
 
 /// One piece of what is heaped up: its width in the pixels of pictures, how much it stands for, and how many there are
 /// at most.
@@ -26,9 +27,7 @@ constexpr Goods kBar{"victory/bar.png", 84, 200, 100};
 // Of a piece's width: the columns of a heap, and how much higher each piece makes its own.
 constexpr float kColumnWidth = 0.5f;
 constexpr float kThick = 0.33f;
-/// From so high above its place, in the pixels of pictures.
-constexpr float kFallsFrom = 360;
-constexpr float kFall = 0.34f;
+constexpr float kFlies = 0.4f;
 /// From the first to the last one.
 constexpr float kAll = 0.8f;
 
@@ -71,7 +70,9 @@ float scatter(size_t i, float step) {
 
 /// Where each of them lies, from the middle of the heap's foot: those that fall first lie lowest.
 std::vector<Point> heapUp(const Goods& goods, int64_t amount, Size room) {
-    const auto count = static_cast<size_t>(std::clamp(amount / goods.worth, kFewest, goods.most));
+    // Already a little money is a heap.
+    const float share = std::sqrt(static_cast<float>(amount) / static_cast<float>(goods.worth * goods.most));
+    const auto count = static_cast<size_t>(std::clamp(share, kFewest, 1.0f) * static_cast<float>(goods.most));
     const float size = BMLayout::toUnits(goods.size);
     const float wide = kColumnWidth * size;
     const auto columns = static_cast<size_t>(room.width / wide);
@@ -100,23 +101,23 @@ bool Windfall::canBe(const Reward& reward) {
     return findGoods(reward) != nullptr;
 }
 
-bool Windfall::init(const Reward& reward, Size room, float wait) {
+bool Windfall::init(const Reward& reward, Size room, Point source, float wait) {
     const Goods* goods = findGoods(reward);
     if (goods == nullptr) return false;
     setPassesOpacity(true);
     const std::vector<Point> places = heapUp(*goods, reward.amount, room);
     for (size_t i = 0; i < places.size(); ++i) {
-        Sprite* piece = add(Sprite::create(goods->picture), {.z = -static_cast<int>(places[i].y)});
+        Sprite* piece = add(Sprite::create(goods->picture), {.at = source, .z = -static_cast<int>(places[i].y)});
         if (piece == nullptr) return false;
         piece->setScale(BMLayout::toUnits(goods->size) / piece->getWidth());
         piece->setFlipX(i % 3 == 0);
-        piece->setPosition(places[i] + Point{0, BMLayout::toUnits(kFallsFrom)});
         piece->setVisible(false);
         const float turn = 60 * scatter(i, 0.7549f) - 30;
         piece->setRotation(turn - 200);
+        const Point up{0, room.height * (0.5f + 0.4f * scatter(i, 0.4142f))};
+        const Curve way{source + (places[i] - source) * 0.3f + up, places[i] + up, places[i]};
         const float then = wait + kAll * static_cast<float>(i) / static_cast<float>(places.size());
-        piece->run(
-            sequence(delay(then), ::show(), together(powerIn(moveTo(kFall, places[i]), 1.6f), rotateTo(kFall, turn))));
+        piece->run(sequence(delay(then), ::show(), together(curveTo(kFlies, way), rotateTo(kFlies, turn))));
         m_vecPieces.push_back({piece, places[i]});
     }
     return true;
