@@ -15,7 +15,7 @@ struct Spot {
     int y;
     int kind;
 };
-constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {12, 14, 22}, {19, 14, 23}, {19, 9, 24}};
+constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {12, 13, 22}, {19, 13, 23}, {19, 8, 24}};
 
 constexpr int kLeastCamp = 21;
 bool isCamp(int kind) {

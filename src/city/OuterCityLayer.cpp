@@ -9,7 +9,6 @@
 #include "base/Search.h"
 #include "city/CityLife.h"
 #include "city/FreedLand.h"
-#include "city/LootPin.h"
 #include "city/RaidSign.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
@@ -44,7 +43,6 @@
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/prizes/ResourceIcons.h"
-#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -71,29 +69,22 @@ constexpr float kFarmView = 2.25f;
 constexpr float kLowest = 10;
 /// Who camps above this share of the land would come below the upper bar.
 constexpr float kHigh = 0.7f;
-/// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
+/// Their shadows fall to the right.
+constexpr Point kBelowCamp{0.42f, -0.04f};
 constexpr Point kAtFoot{0.5f, 0.08f};
 /// Camps are larger than other places, and stand as low.
+constexpr float kCampScale = 1.25f;
 constexpr Point kCampMiddle{0.5f, 0.4f};
 /// The largest one keeps clear of the castle beside it.
 constexpr Point kVarnsMiddle{0.42f, 0.4f};
 /// A tap on whoever sits at their edge is meant, too.
 constexpr float kCampEdge = 0.08f;
-/// So high a pin points at it, and at one with towers.
-constexpr float kRoof = 0.5f;
-constexpr float kTowers = 0.8f;
-constexpr float kPinSize = 0.84f;
-/// The tower stands between two of them.
-constexpr Point kBesideTower{0.95f, -0.06f};
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
 /// Horses betray who sleeps there, and bows who doesn't.
-constexpr Point kClue{0.1f, 0.3f};
-constexpr float kClueSize = 0.46f;
-/// What robbers are known for lies before them, on the side where no name is.
-constexpr float kLootSize = 50;
-constexpr Point kBeforeCamp{0.82f, 0.16f};
+constexpr Point kClue{0.2f, 0.2f};
+constexpr float kClueSize = 0.34f;
 /// What the fields of a kind are and bring: a sign at their edge, where a road passes.
 constexpr float kYieldSize = 54;
 constexpr float kYieldLetters = 24;
@@ -120,23 +111,21 @@ constexpr Field kFields[] = {
     {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, IconType::Iron, {432, 186}}};
 
 // On the picture of the ground.
-constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
-constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {640, 606}, {652, 680}, {655, 760}};
+constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {810.4f, 108.8f}};
+constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {690, 604}, {704, 680}, {696, 770}};
 constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
-constexpr Point kOuterWater[] = {{1068, 160}, {1072, 220}, {1045, 330}, {1042, 420},
-                                 {1070, 520}, {1078, 640}, {1050, 740}};
+constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 420},
+                                 {1115, 520}, {1117, 640}, {1110, 740}};
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
 
 /// Whoever is sent against rebels chooses by what he wins there, and by what he dares.
-void addRaidSigns(BuildSprite& camp, std::string_view name, const Ref<WildNode>& wild) {
-    Node* sign =
-        camp.add(RaidSign::create(name, wild), {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
-    camp.setTouchedToo(sign);
-    camp.add(createLootPin(*wild),
-             {.at = camp.at(0.5f, isVarnsCamp(*wild) ? kTowers : kRoof), .z = 2, .scale = kPinSize});
+void addRaidSign(BuildSprite& camp, std::string_view name, const Ref<WildNode>& wild) {
+    camp.setTouchedToo(
+        camp.add(RaidSign::create(name, wild),
+                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / kCampScale}));
     if (getRebelMission() != kWinThirdBattle) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
              {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
@@ -197,13 +186,16 @@ void OuterCityLayer::moveToHall() {
 
 float OuterCityLayer::getMiddleOfView() const {
     const float hall = toMap({kHallView, 0}).x;
-    return m_fMiddleOfBands > 0 ? std::clamp(m_fMiddleOfBands, hall, hall + BMLayout::toUnits(kAside)) : hall;
+    if (m_fMiddleOfBands == 0) return hall;
+    // They stand below the menu's button, which takes no room from them.
+    const float aside = getView().getFreePoint().x - getView().getShownPoint().x;
+    return std::clamp(m_fMiddleOfBands, hall, hall + BMLayout::toUnits(kAside)) + aside;
 }
 
 void OuterCityLayer::showBand(const Node& band) {
-    const Point place = band.getPosition();
-    const bool isHigh = place.y > kHigh * getMap().getHeight();
-    getView().showPoint({place.x, isHigh ? place.y : 0});
+    const float height = band.getPosition().y;
+    const bool isHigh = height > kHigh * getMap().getHeight();
+    getView().showPoint({getMiddleOfView(), isHigh ? height : 0});
 }
 
 void OuterCityLayer::moveToFarm() {
@@ -250,7 +242,7 @@ void OuterCityLayer::nameTower(bool isNamed) {
     // Its name doesn't call those who can't enter yet.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     m_pTowerName =
-        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kBesideTower);
+        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAboveRoof);
 }
 
 void OuterCityLayer::addYields() {
@@ -343,6 +335,7 @@ void OuterCityLayer::addWild(WildNode* wild) {
     if (isWildBand(wild->getWildId())) {
         sprite->setAnchor(isVarnsCamp(*wild) ? kVarnsMiddle : kCampMiddle);
         sprite->setPadding(kCampEdge);
+        sprite->setScale(kCampScale);
         if (Sprite* blight = addBlight(getMap(), place)) blight->setTag(kBlight);
     }
     if (wild->getIsOccupied()) {
@@ -352,20 +345,11 @@ void OuterCityLayer::addWild(WildNode* wild) {
     }
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    if (getRebelMission() != 0 && isWildBand(wild->getWildId()))
-        return addRaidSigns(*sprite, name, Ref<WildNode>(wild));
-    NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
+    if (getRebelMission() != 0 && isWildBand(wild->getWildId())) return addRaidSign(*sprite, name, Ref<WildNode>(wild));
+    NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())),
+                                isWildBand(wild->getWildId()) ? kBelowCamp : kAboveRoof);
     plate->setLevel(wild->getLevel());
-    addLoot(*sprite, *plate, getWildPrize(wild->getWildId(), wild->getLevel()));
-}
-
-void OuterCityLayer::addLoot(const BuildSprite& place, NamePlate& plate, int prize) {
-    if (prize == 0) return;
-    if (const Ref<Sprite> loot = createRewardPicture({prize})) {
-        // It is seen with the name, where all of the place is.
-        plate.add(loot, {.at = place.at(kBeforeCamp.x, kBeforeCamp.y) - plate.getBoundingBox().origin(),
-                         .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
-    }
+    plate->setScale(1 / sprite->getScale());
 }
 
 void OuterCityLayer::nameRobbers() {
@@ -381,19 +365,17 @@ void OuterCityLayer::nameRobbers() {
     // Whoever has sent somebody waits for what becomes of him.
     const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),
                                            [](const Ref<Marching>& march) { return isAroundCity(march->getLandId()); });
-    if (waits) return;
-    // The guide points at the one that is named last.
-    const auto getWay = [this](const Node* band) { return std::abs(band->getPosition().x - getCastlePlace().x); };
-    std::ranges::sort(bands, std::greater(), getWay);
-    if (!bands.empty()) {
-        const auto [left, right] =
-            std::ranges::minmax(bands, {}, [](const Node* band) { return band->getPosition().x; });
-        m_fMiddleOfBands = (left->getPosition().x + right->getPosition().x) / 2;
-    }
-    for (Node* band : bands) {
-        nameThing(*band, Thing::Robbers, {this, [this, band] { showBand(*band); }});
-        if (auto* sign = band->child<RaidSign>(kRaidSign)) sign->recommend(band == bands.back());
-    }
+    if (waits || bands.empty()) return;
+    const auto getX = [](const Node* band) { return band->getPosition().x; };
+    const auto [left, right] = std::ranges::minmax(bands, {}, getX);
+    m_fMiddleOfBands = (getX(left) + getX(right)) / 2;
+    // Of those that are as near the weakest one comes first.
+    const auto getWay = [&](const Node* band) {
+        const auto& wild = dynamic_cast<const WildNode&>(*band->getUserData());
+        return std::pair{std::abs(getX(band) - getCastlePlace().x), wild.getLevel()};
+    };
+    Node* nearest = std::ranges::min(bands, {}, getWay);
+    nameThing(*nearest, Thing::Robbers, {this, [this, nearest] { showBand(*nearest); }});
 }
 
 void OuterCityLayer::checkWildMap(float seconds) {

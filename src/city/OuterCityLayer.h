@@ -41,7 +41,6 @@ private:
     /// Where the player has won his people have moved in.
     void addFreedPlaces(const City& city);
     void addWild(WildNode* wild);
-    static void addLoot(const BuildSprite& place, NamePlate& plate, int prize);
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);
     void nameRobbers();

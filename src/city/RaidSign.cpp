@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "base/Search.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "model/DataModel.h"
@@ -11,38 +13,72 @@
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
 
-constexpr float kNameLetters = 22;
-constexpr float kOddsLetters = 23;
+constexpr float kNameLetters = 19;
+constexpr float kOddsLetters = 27;
+constexpr float kPrizeSize = 78;
+/// Of its medal.
+constexpr float kPrize = 0.72f;
+/// What it is worth: one coin, two or three on the medal's lower edge.
+constexpr float kCoin = 0.3f;
+constexpr float kCoinsApart = 0.22f;
+constexpr float kCoinsUp = 0.08f;
+/// So much of the medal lies beside the plate.
+constexpr float kBesidePlate = 0.72f;
 /// In the pixels of pictures.
 constexpr float kWindowEdge = 8;
 constexpr float kLooks = 0.5f;
-constexpr float kRecommended = 1.12f;
 
 }  // namespace
 
 bool RaidSign::init(std::string_view name, const Ref<WildNode>& wild) {
+    m_oStrName = name;
     m_pWild = wild;
     setAnchor({0.5f, 1});
-    m_pPlate = add(NamePlate::create(name, {.size = kNameLetters, .color = kOnBoard.caption}));
-    fitPlate();
+    m_pPlate = add(NamePlate::create(name, {.size = kOddsLetters, .color = kOnBoard.value}));
+    addPrize();
+    arrange();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
     schedule({this, &RaidSign::stayInSight});
     judge();
     return true;
 }
 
-void RaidSign::fitPlate() {
-    setContentSize(m_pPlate->getContentSize());
-    m_pPlate->setPosition(at(0.5f, 0.5f));
+void RaidSign::addPrize() {
+    const int prize = getWildPrize(m_pWild->getWildId(), m_pWild->getLevel());
+    if (prize == 0) return;
+    m_pPrize = add(Sprite::create("map/prize.png"), {.z = 1, .height = BMLayout::toUnits(kPrizeSize)});
+    if (m_pPrize == nullptr) return;
+    const int worth = 1 + static_cast<int>(getWildGradeById(m_pWild->getWildId()));
+    for (int i = 0; i < worth; ++i) {
+        const float aside = kCoinsApart * (static_cast<float>(i) - static_cast<float>(worth - 1) / 2);
+        m_pPrize->add(Sprite::create("victory/coin.png"),
+                      {.at = m_pPrize->at(0.5f + aside, kCoinsUp), .z = 1, .width = kCoin * m_pPrize->getWidth()});
+    }
+    Sprite* picture = m_pPrize->add(createPrizePicture({prize}),
+                                    {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
+    if (picture == nullptr) return;
+    const float scale = picture->getScale();
+    picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
+}
+
+void RaidSign::arrange() {
+    const Size plate = m_pPlate->getContentSize();
+    const float medal = m_pPrize != nullptr ? m_pPrize->getBoundingBox().height : 0;
+    const float height = std::max(plate.height, medal);
+    setContentSize({plate.width + kBesidePlate * medal, height});
+    m_pPlate->setPosition({getWidth() - plate.width / 2, height / 2});
+    if (m_pPrize != nullptr) m_pPrize->setPosition({medal / 2, height / 2});
 }
 
 void RaidSign::stayInSight() {
@@ -53,10 +89,6 @@ void RaidSign::stayInSight() {
     const float shift = std::clamp(camp, window / 2 - room, window / 2 + room) - camp;
     // It never leaves its camp.
     setAnchor({0.5f - std::clamp(shift / width, -0.5f, 0.5f), 1});
-}
-
-void RaidSign::recommend(bool isBest) {
-    setScale(isBest ? kRecommended : 1);
 }
 
 void RaidSign::judge() {
@@ -70,7 +102,8 @@ void RaidSign::judge() {
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
     if (std::exchange(m_eWord, verdict.word) == verdict.word) return;
     m_pPlate->setGround(verdict.plate);
+    m_pPlate->setText(TranslateUI(verdict.word));
     m_pPlate->setSecondLine(
-        Label::create(TranslateUI(verdict.word), {.font = "Title", .size = kOddsLetters, .color = kOnBoard.value}));
-    fitPlate();
+        Label::create(m_oStrName, {.font = "Name", .size = kNameLetters, .color = kOnBoard.caption}));
+    arrange();
 }

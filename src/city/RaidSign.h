@@ -9,23 +9,25 @@
 class NamePlate;
 class WildNode;
 
-/// Before a camp that a mission sends the player against: its name, and how his troop would fare.
+/// Below a camp that a mission sends the player against: the best that can be won there, how his troop would fare, and
+/// the camp's name.
 class RaidSign final : public Node {
 public:
     static Ref<RaidSign> create(std::string_view name, const Ref<WildNode>& wild) { return make<RaidSign>(name, wild); }
     bool init(std::string_view name, const Ref<WildNode>& wild);
-    /// It is larger than the others.
-    void recommend(bool isBest);
 
 private:
+    void addPrize();
     /// His troop may have grown.
     void judge();
     /// No edge of the window cuts it as long as its camp can be seen.
     void stayInSight();
-    /// The plate is as large as its lines.
-    void fitPlate();
+    /// The prize lies on the plate's end.
+    void arrange();
 
     NamePlate* m_pPlate = nullptr;
+    Node* m_pPrize = nullptr;
+    std::string m_oStrName;
     Ref<WildNode> m_pWild;
     /// Who would fight for what, as it was judged last.
     std::string m_oStrJudged;

@@ -36,6 +36,14 @@ void hangUpCap(Diorama& art, Place post) {
 
 }  // namespace
 
+void sentry(Brush& brush, int robber) {
+    constexpr Point kPost{73, 97};
+    constexpr float kTall = 34;
+    brush.ellipse(kPost + Point{0.1f * kTall, -0.4f}, 0.3f * kTall, 0.08f * kTall).fillOut(0x18203a, 0x18203a, 0.6f, 0);
+    brush.within({kPost.x - kTall / 2, kPost.y - 0.96f * kTall, kTall, kTall},
+                 [&] { people::fighter(brush, backdrop::kRebel + 1'000'000 * robber, people::Pose::Stands); });
+}
+
 void tiedHorses(Brush& brush) {
     using sculpture::Horse;
     struct Tied {

@@ -2,8 +2,18 @@
 
 class Brush;
 
-/// What stands outside a camp and tells who waits in it, 320 pixels wide and 210 high.
+/// Who holds wild land, and what stands outside his camp and tells who waits in it.
 namespace camp {
+
+/// One of the robbers stands watch before their camp.
+void sentry(Brush& brush, int robber);
+template <void (*Place)(Brush&), int Robber>
+void guarded(Brush& brush) {
+    Place(brush);
+    sentry(brush, Robber);
+}
+
+// 320 pixels wide and 210 high.
 
 /// Riders sleep there: their horses are tied up, and the cap of who leads them hangs on the rail.
 void tiedHorses(Brush& brush);

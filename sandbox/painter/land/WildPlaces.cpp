@@ -161,11 +161,11 @@ void robbersRuin(Brush& brush) {
     trodden(brush, kEarthen);
     Diorama art;
     buildRuin(art);
-    tent(art, {6, -2, 3}, 13, kRuby);
+    tent(art, {2, 0, 3}, 17, kRuby);
     banner(art, {-32, 4, 20}, 30, kRuby);
-    campfire(art, {-10, 22, 0});
+    campfire(art, {-12, 24, 0});
     art.paint(brush, kFoot);
-    light::fire(brush, kFoot + Point{-10, 11}, 9, 15);
+    light::fire(brush, kFoot + Point{-12, 12}, 12, 20);
 }
 
 namespace {
@@ -273,9 +273,9 @@ void tomb(Brush& brush) {
     for (const float side : {-1.0f, 1.0f}) art.ball({side * 4, 23, 14}, {1.7f, 1, 1.2f}, kGhostly);
     skull(art, {0, 26, 36}, 6);
     // An old tree that bears no leaves.
-    art.round({20, -14, 26}, 2.8f, {23, -13, 52}, 1.6f, kTimber);
-    for (const Place tip : {Place{34, -12, 66}, Place{14, -12, 68}, Place{30, -14, 74}, Place{38, -12, 54}})
-        art.round({22.4f, -13, 44 + 0.1f * tip.up}, 1.3f, tip, 0.4f, kTimber);
+    art.round({20, -14, 22}, 2.8f, {23, -13, 42}, 1.6f, kTimber);
+    for (const Place tip : {Place{34, -12, 50}, Place{14, -12, 51}, Place{29, -14, 54}, Place{38, -12, 42}})
+        art.round({22.4f, -13, 34 + 0.1f * tip.up}, 1.3f, tip, 0.4f, kTimber);
     art.paint(brush, kFoot - Point{0, 2});
     brush.soft(3, [&] {
         for (const Point at : {Point{50, 96}, Point{36, 93}, Point{64, 92}})
@@ -286,11 +286,11 @@ void tomb(Brush& brush) {
 namespace {
 
 void buildDen(Diorama& art) {
-    rocks(art, {{{0, -12, 0}, {60, 40, 60}, 12},
-                {{-26, -8, 0}, {34, 34, 40}, -20},
-                {{27, -8, 0}, {32, 34, 46}, 28},
-                {{-8, -14, 30}, {30, 26, 44}, 38},
-                {{12, -12, 22}, {28, 24, 40}, -24},
+    rocks(art, {{{0, -12, 0}, {60, 40, 50}, 12},
+                {{-26, -8, 0}, {34, 34, 36}, -20},
+                {{27, -8, 0}, {32, 34, 42}, 28},
+                {{-8, -14, 26}, {32, 26, 32}, 38},
+                {{12, -12, 20}, {28, 24, 32}, -24},
                 {{-40, 6, 0}, {15, 15, 14}, 30},
                 {{42, 4, 0}, {14, 14, 16}, 12}});
     // A cave, with beams around it and a fire inside.
@@ -313,7 +313,6 @@ void hideout(Brush& brush) {
     art.block({27, 16, 43}, {20, 0.8f, 5}, kTimber);
     banner(art, {34, 12, 43}, 25, kRuby);
     stakes(art, {-45, 14, 0}, {-22, 25, 0}, 14);
-    campfire(art, {20, 25, 0});
     art.block({-14, 27, 0}, {9, 6, 5}, kTimber, 14);
     art.round({-18.5f, 26, 5}, 3, {-9.5f, 28, 5}, 3, kBrass);
     art.paint(brush, kFoot);
@@ -350,7 +349,7 @@ void rebelCamp(Brush& brush) {
     art.block({23, 25, 0}, {8, 6, 5}, kTimber, 20);
     art.paint(brush, kFoot);
     const Point fire = kFoot + Point{-3, 11};
-    light::glow(brush, fire - Point{0, 8}, 36, 0xff8a2a, 0.5f);
+    brush.ellipse(fire - Point{0, 7}, 34, 7).fillOut(0xff8a2a, 0xff8a2a, 0.5f, 0);
     light::fire(brush, fire, 13, 21);
 }
 

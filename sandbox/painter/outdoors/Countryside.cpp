@@ -23,13 +23,13 @@ namespace {
 
 /// The castle, the trial tower and the wild land. Farms and smelters stand on fields.
 constexpr Site kSites[] = {{{720, 450}, 250}, {{750, 700}, 150}, {{550, 270}, 110}, {{950, 270}, 110},
-                           {{550, 420}, 110}, {{600, 720}, 110}, {{950, 720}, 110}, {{950, 470}, 110}};
+                           {{550, 420}, 150}, {{600, 670}, 150}, {{950, 670}, 150}, {{950, 420}, 150}};
 
 /// Around whatever can be tapped lies open land, from which it stands out.
 bool isQuiet(Point at) {
     constexpr float kRoom = 52;
     // Below it stands what it is called.
-    constexpr Point kName{0, 22};
+    constexpr Point kName{0, 40};
     return std::ranges::any_of(kSites, [&](const Site& site) {
         const Point way = at - site.middle - kName;
         return std::hypot(way.x, 1.2f * way.y) < 0.42f * site.size + kRoom;
@@ -41,10 +41,9 @@ std::vector<Street> layRoads() {
         {soften({{0, 545}, {130, 522}, {250, 518}, {400, 535}, {500, 560}, {640, 606}, {735, 600}, {815, 590}}), 22},
         {soften({{815, 590}, {900, 575}, {1000, 560}, {1090, 566}, {1152, 575}}), 22},
         {soften({{796, 508}, {826, 545}, {815, 590}}), 20},
-        {soften({{640, 606}, {652, 680}, {655, 760}, {700, 880}, {660, 1024}}), 18},
-        {soften({{655, 760}, {560, 850}, {430, 858}, {300, 850}, {150, 858}, {0, 880}}), 16},
+        {soften({{690, 604}, {704, 680}, {696, 770}, {710, 880}, {660, 1024}}), 18},
+        {soften({{696, 770}, {590, 848}, {430, 858}, {300, 850}, {150, 858}, {0, 880}}), 16},
         {soften({{500, 560}, {470, 470}, {470, 380}, {500, 190}, {460, 0}}), 18},
-        {soften({{860, 582}, {895, 480}, {888, 380}, {868, 280}, {866, 180}, {880, 0}}), 16},
     };
 }
 
@@ -123,7 +122,7 @@ void quarry(Brush& brush) {
 }
 
 const Line& getRiver() {
-    static const Line river = soften({{1010, 0}, {1075, 190}, {1040, 380}, {1085, 590}, {1040, 800}, {1090, 1024}});
+    static const Line river = soften({{1075, 0}, {1118, 190}, {1107, 380}, {1118, 590}, {1107, 800}, {1120, 1024}});
     return river;
 }
 
@@ -382,9 +381,8 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
         return way > size * 0.4f && way < kFarthest && distance(river, foot) > size * 0.3f;
     };
     Settlers settlers(dice, {0, 60, 1152, 980}, {}, isGround);
-    // Smoke rises from these three.
-    settlers.things = {
-        {Thing::Bakery, {300, 503}, 58}, {Thing::Bakery, {850, 638}, 58}, {Thing::Bakery, {815, 150}, 58}};
+    // Smoke rises from these two.
+    settlers.things = {{Thing::Bakery, {300, 503}, 58}, {Thing::Bakery, {815, 150}, 58}};
     settlers.line(roads, Thing::Cottage, 54, 12);
     for (const Point at : {Point{345, 812}, Point{385, 800}, Point{410, 824}}) {
         settlers.things.push_back({Thing::Hay, at, 38});
@@ -414,7 +412,7 @@ void countryside(Brush& brush) {
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
         prop::cart(brush, at, kSteel);
     for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
-    bridge(brush, {1081, 567}, {1, 0.04f});
+    bridge(brush, {1117, 570}, {1, 0.04f});
     for (const Point at : {Point{478, 884}, Point{508, 894}, Point{534, 880}, Point{500, 912}, Point{552, 902}}) {
         sheep(brush, at);
     }

@@ -10,6 +10,7 @@
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/land/Clues.h"
 #include "sandbox/painter/land/LandPieces.h"
 #include "sandbox/painter/land/LandTiles.h"
 #include "sandbox/painter/land/LandView.h"
@@ -42,11 +43,9 @@ void varnsCamp(Brush& brush, const Subject&) {
     brush.within({0, brush.height() - side * kGate.height / 100, side, side}, [&] { siege::varnsGate(brush); });
 }
 
-/// A round place for what is to be won, with a tip that points down.
-void lootPin(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    brush.polygon({{0.3f * w, 0.84f * w}, {0.7f * w, 0.84f * w}, {0.5f * w, 1.16f * w}}).shade(kGold, 2);
-    brush.within({0, 0, w, w}, [&] { surface::roundButton(brush, kNight, surface::Press::Up); });
+/// A round place for what is to be won.
+void prizeMedal(Brush& brush, const Subject&) {
+    surface::roundButton(brush, kNight, surface::Press::Up);
 }
 
 void aboveItsName(Brush& brush, const Subject& subject) {
@@ -306,7 +305,7 @@ Rows map() {
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/wide_land_*", landVista, 690, 300},
         {"vista/held_land_*", heldLand, 724, 268},
-        {"map/loot_pin", lootPin, 100, 116},
+        {"map/prize", prizeMedal, 100, 100},
         {"map/plate_safe", plate, 210, 46, &kLeaf},
         {"map/plate_hard", plate, 210, 46, &kSaffron},
         {"map/plate_grave", plate, 210, 46, &kWine},
@@ -375,12 +374,12 @@ Rows map() {
         {"outer_city_ambrel*", castleOutside, 264, 230, &kAmbrel, nullptr, nullptr, 0.613f},
         {"outer_city_corvane*", castleOutside, 264, 230, &kCorvane, nullptr, nullptr, 0.613f},
         {"outer_city_sidrath*", castleOutside, 264, 230, &kSidrath, nullptr, nullptr, 0.613f},
-        {"outer_wild_gumu", sunned, 216, 202, nullptr, building::tomb},
+        {"outer_wild_gumu", sunned, 216, 202, nullptr, camp::guarded<building::tomb, 0>},
         {"outer_wild_kuangchang", sunned, 172, 162, nullptr, building::mine},
         {"outer_wild_nongchang", sunned, 172, 162, nullptr, building::farm},
-        {"outer_wild_panjunyingdi", sunned, 216, 202, nullptr, building::rebelCamp},
-        {"outer_wild_qiangdaomishi", sunned, 216, 202, nullptr, building::hideout},
-        {"outer_wild_yiji", sunned, 216, 202, nullptr, building::robbersRuin},
+        {"outer_wild_panjunyingdi", sunned, 216, 202, nullptr, camp::guarded<building::rebelCamp, 1>},
+        {"outer_wild_qiangdaomishi", sunned, 216, 202, nullptr, camp::guarded<building::hideout, 2>},
+        {"outer_wild_yiji", sunned, 216, 202, nullptr, camp::guarded<building::robbersRuin, 4>},
         {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
         {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
         {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
