@@ -119,7 +119,7 @@ void takeHabit(Looks& looks, size_t number) {
     using enum Looks::Gesture;
     const Habit habit =
         Lot(3 * number + 1)
-            .draw(std::array{Habit{OnHip}, Habit{OnHeart}, Habit{Worries}, Habit{Invites},
+            .draw(std::array{Habit{OnHip}, Habit{OnHeart}, Habit{Clenches}, Habit{Invites},
                              Habit{.hold = Looks::Hold::Folded}, Habit{Rests, Looks::Tool::Mug, Looks::Hold::Lowered},
                              Habit{OnHip, Looks::Tool::Sword, Looks::Hold::Rested}});
     looks.gesture = habit.gesture;

@@ -144,7 +144,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
         // Bare heads are lower than hats, and a tool needs room on its side. Who comes nearer keeps his eyes at their
         // place.
         constexpr float kEyes = 0.567f;
-        const float top = kEyes - (kEyes - (hasHat ? 0.2f : 0.25f) - (isSmall ? 0.0f : 0.04f)) / looks.near;
+        const float top = kEyes - (kEyes - (hasHat ? 0.175f : 0.25f) - (isSmall ? 0.0f : 0.04f)) / looks.near;
         const float aside = 0.06f * towardsRoom(looks);
         return paintAt((width - size) / 2 + aside * size, -top * size, size);
     }
@@ -215,7 +215,7 @@ void wide(Brush& brush, int picture, Spirit spirit) {
     const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
     const float aside = looks.hold == Raised ? 0 : 0.04f * towardsRoom(looks);
     inScene(brush, looks,
-            {(brush.width() - size) / 2 + aside * size, -size * (isHigh(looks) ? 0.24f : 0.31f), size, size});
+            {(brush.width() - size) / 2 + aside * size, -size * (isHigh(looks) ? 0.2f : 0.31f), size, size});
 }
 void poster(Brush& brush, int picture) {
     if (isDragon(picture)) return portrait(brush, picture);

@@ -194,8 +194,8 @@ void quilted(Sculpture& sculpture, const Course& course, const Looks& looks) {
         };
         body.relief = [rib](const Vector& at) { return 0.9f * std::sqrt(rib(at)); };
     };
-    part(course.upper, course.shoulder, course.elbow, 1.5f, 1.25f);
-    part(course.lower, course.elbow, course.wrist, 1.28f, 0.95f);
+    part(course.upper, course.shoulder, course.elbow, 1.34f, 1.14f);
+    part(course.lower, course.elbow, course.wrist, 1.16f, 0.92f);
     tube(sculpture, course.lower, 0.46f * course.lowerLong, 0.98f * course.lowerLong, 1.2f * thick, 0.74f,
          leatherOf(kWood), kLeather);
 }

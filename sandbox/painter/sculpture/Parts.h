@@ -35,7 +35,7 @@ struct Frame {
     float leg;
     float hand;
     /// How much larger than in life his head is, the eyes and the mouth in it, and his boots.
-    float head = 1.14f;
+    float head = 1.2f;
     float features = 1;
     float boot = 1;
     /// How long his thighs and his shins are.
