@@ -113,7 +113,7 @@ void Newcomer::hearStory() {
     tap(say("Archers, shoot!"));
     m_rRobot.idle(kUntilRead);
     // It is all but won, fresh enemies come, and the tower falls with its sun.
-    for (const float seconds : {0.0f, 1.5f, 3.4f, 2.0f, 1.9f}) {
+    for (const float seconds : {0.0f, 1.5f, 3.4f, 2.0f, 1.6f}) {
         m_rRobot.wait(seconds);
         look("siege");
     }

@@ -390,6 +390,12 @@ void Army::runForLife(float seconds) {
     goHome(seconds);
 }
 
+void Army::pursue(float seconds) {
+    for (const Ref<Fighter>& one : getAll()) one->runTo({Ground::kWidth, one->getPlace().y}, seconds);
+    if (m_pFollowers != nullptr)
+        m_pFollowers->run(moveBy(seconds, {forward(m_eSide, 1.5f * Ground::toUnits(Ground::kWidth)), 0}));
+}
+
 void Army::cheer(float seconds) {
     if (!isManned(m_iType)) return;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->cheer(seconds);

@@ -107,6 +107,8 @@ public:
     void goHome(float seconds);
     /// All of them, the beaten too.
     void runForLife(float seconds);
+    /// Through the whole field, after those who run.
+    void pursue(float seconds);
     /// Nobody of them is seen any more, but for the beaten.
     void vanish();
     /// Whoever of them still stands.

@@ -19,8 +19,8 @@ constexpr Point kHinge{0.62f, 0.38f};
 
 // In the pixels of pictures, from its foot.
 constexpr Point kSunsFoot{0, 372};
-/// Above its door.
-constexpr Point kCrackFoot{2, 158};
+/// Where its wall breaks.
+constexpr float kBreak = 220;
 /// The eaves of the turrets beside it.
 constexpr Point kBurningRoofs[] = {{100, 150}, {-100, 150}};
 
@@ -29,31 +29,32 @@ constexpr float kSunScale = 0.236f;
 constexpr Point kSunAnchor{0.5f, 0.12f};
 
 // After the blow, in seconds.
-constexpr float kCrackRuns = 0.45f;
-constexpr float kCrackSeconds = 0.6f;
-constexpr float kSunLeans = 0.75f;
-constexpr float kFalls = 1.25f;
-constexpr float kFallSeconds = 0.8f;
+constexpr float kLeans = 0.7f;
+constexpr float kSunSlips = 1.6f;
+constexpr float kBreaks = 1.9f;
+constexpr float kFallSeconds = 0.5f;
 
 Point inUnits(Point pixels) {
     return pixels * BMLayout::toUnits(1);
 }
 
-/// It falls before the tower, and leaps up once.
-Ref<Action> getWayDown(const Node& window, float scale) {
-    constexpr float kDrops = 0.4f;
-    constexpr float kLeaps = 0.3f;
-    const Curve leap{window.at(0.05f, 0.08f), window.at(0.1f, 0.08f), window.at(0.1f, -0.02f)};
-    return sequence(
-        powerIn(together(moveTo(kDrops, window.at(0.64f, 0.3f)), scaleTo(kDrops, scale), rotateBy(kDrops, 80)), 2),
-        together(curveBy(kLeaps, leap), rotateBy(kLeaps, 60)));
-}
+/// One way of the sun: in a bow, while it turns and comes nearer.
+struct Leap {
+    float seconds;
+    Point end;
+    float width;
+    float degrees;
+};
 
-/// It rolls until it fills the window, and looks at us.
-Ref<Action> getWayToUs(const Node& window, float scale) {
-    constexpr float kRolls = 1.3f;
-    return powerIn(together(moveTo(kRolls, window.at(0.5f, 0.48f)), scaleTo(kRolls, scale), rotateTo(kRolls, 720)),
-                   1.7f);
+/// Shares of the window. It hits the snow twice, and then it is before us.
+constexpr Leap kLeaps[] = {{0.5f, {0.7f, 0.4f}, 0.34f, 160}, {0.45f, {0.36f, 0.25f}, 0.56f, 200}};
+constexpr Leap kToUs{0.8f, {0.5f, 0.48f}, 1.5f, 360};
+
+Ref<Action> leapTo(const Node& window, const Leap& leap, Point from, float picture) {
+    const Point end = window.at(leap.end.x, leap.end.y);
+    const Point up{0, 0.16f * window.getHeight()};
+    return together(curveTo(leap.seconds, {from + up, end + up, end}), rotateBy(leap.seconds, leap.degrees),
+                    scaleTo(leap.seconds, leap.width * window.getWidth() / picture));
 }
 
 }  // namespace
@@ -80,20 +81,35 @@ void DawnTower::sway() {
 }
 
 void DawnTower::fall(Node& front) {
-    run(sequence(delay(kCrackRuns), call({this, &DawnTower::crack}), delay(kFalls - kCrackRuns),
-                 call({this, &DawnTower::breakDown})));
-    if (m_pSun == nullptr) return;
-    m_pSun->run(sequence(delay(kSunLeans), powerIn(rotateBy(kFalls - kSunLeans, 34), 2), delay(0.12f),
-                         call({this, [this, &front] { rollSun(front); }})));
+    constexpr float kDegrees = 21;
+    crack();
+    m_pTop->run(
+        sequence(delay(kLeans), powerIn(rotateBy(kBreaks - kLeans, kDegrees), 2), call({this, &DawnTower::breakDown})));
+    run(sequence(delay(kSunSlips), call({this, [this, &front] { rollSun(front); }})));
 }
 
 void DawnTower::crack() {
-    ProgressBar* crack = add(ProgressBar::create("siege/crack.png"), {.at = inUnits(kCrackFoot), .z = 2});
-    if (crack == nullptr) return;
-    // It runs upwards.
-    crack->setRotation(-90);
-    crack->setPosition(crack->getPosition() + Point{0, crack->getWidth() / 2});
-    crack->run(sequence(percentTo(kCrackSeconds, 100), delay(kFalls - kCrackRuns - kCrackSeconds), removeSelf()));
+    constexpr float kSeconds = 0.5f;
+    struct Crack {
+        Point foot;
+        float height;
+        float wait;
+    };
+    // From above its door up to its battlements.
+    for (const auto& [foot, height, wait] : {Crack{{4, 158}, 62, 0},
+                                             {{42, 150}, 70, 0.15f},
+                                             {{-2, kBreak}, 130, 0.3f},
+                                             {{-38, kBreak}, 84, 0.5f},
+                                             {{36, kBreak}, 96, 0.4f}}) {
+        Node* wall = foot.y < kBreak ? static_cast<Node*>(this) : m_pTop;
+        const Point middle = inUnits(foot + Point{0, height / 2}) - (wall == m_pTop ? m_pTop->getPosition() : Point());
+        ProgressBar* crack = wall->add(ProgressBar::create("siege/crack.png"), {.at = middle, .z = 2});
+        if (crack == nullptr) return;
+        // It runs upwards.
+        crack->setRotation(-90);
+        crack->setScale(inUnits({height, 0}).x / crack->getWidth());
+        crack->run(sequence(delay(wait), percentTo(kSeconds, 100)));
+    }
 }
 
 void DawnTower::breakDown() {
@@ -104,7 +120,7 @@ void DawnTower::breakDown() {
         add(createAnimated("city_burning"), {.at = m_pTop->getPosition() + inUnits(fire), .z = 1, .scale = scale});
     m_pTop->setZOrder(3);
     m_pTop->run(powerIn(
-        together(rotateBy(kFallSeconds, 104), moveBy(kFallSeconds, inUnits({-6, -196})), scaleTo(kFallSeconds, 1.15f)),
+        together(rotateBy(kFallSeconds, 83), moveBy(kFallSeconds, inUnits({-6, -196})), scaleTo(kFallSeconds, 1.15f)),
         2));
     const auto land = [this] {
         run(shake(18));
@@ -117,24 +133,40 @@ void DawnTower::breakDown() {
 }
 
 void DawnTower::rollSun(Node& front) {
-    // With it the light goes.
-    front.add(ColorLayer::create({18, 24, 58, 0}))->run(fadeTo(0.9f, 165));
     if (m_pSun == nullptr) return;
     const Affine place = m_pSun->getWorldTransform();
     const float width = (place.apply(Point{m_pSun->getWidth(), 0}) - place.apply(Point{})).length();
+    Point from = place.apply(m_pSun->at(0.5f, 0.5f));
     Sprite* sun =
-        front.add(Sprite::create("story/sun.png"),
-                  {.at = place.apply(m_pSun->at(0.5f, 0.5f)), .z = 1, .anchor = {0.5f, 0.5f}, .width = width});
-    if (sun == nullptr) return;
-    sun->setRotation(m_pSun->getRotation());
+        front.add(Sprite::create("story/sun.png"), {.at = from, .z = 1, .anchor = {0.5f, 0.5f}, .width = width});
     m_pSun->removeFromParent();
     m_pSun = nullptr;
-    const auto breaks = [sun, &front] {
-        AudioMgr::sharedInstance().musicFallen();
-        sun->setPicture("story/broken_sun.png");
-        front.run(shake(22));
-        front.add(ColorLayer::create({255, 244, 210, 255}), {.z = 2})->run(sequence(fadeTo(0.25f, 0), removeSelf()));
-    };
-    const float large = 1.5f * front.getWidth() / sun->getWidth();
-    sun->run(sequence(getWayDown(front, 1.3f * sun->getScale()), getWayToUs(front, large), call({sun, breaks})));
+    if (sun == nullptr) return;
+    std::vector<Ref<Action>> way;
+    for (const Leap& leap : kLeaps) {
+        way.push_back(leapTo(front, leap, from, sun->getWidth()));
+        way.push_back(call({sun, [sun, &front] { hitSnow(*sun, front); }}));
+        from = front.at(leap.end.x, leap.end.y);
+    }
+    way.push_back(powerIn(leapTo(front, kToUs, from, sun->getWidth()), 1.3f));
+    way.push_back(call({sun, [sun, &front] { breakSun(*sun, front); }}));
+    sun->run(sequence(way));
+}
+
+void DawnTower::hitSnow(const Node& sun, Node& front) {
+    AudioMgr::sharedInstance().musicSwordCollide();
+    front.getParent()->run(shake(14));
+    const Point foot = sun.getPosition() - Point{0, 0.4f * sun.getScale() * sun.getHeight()};
+    front.add(makeEffect({.animation = Ground::kSnow, .secondsPerFrame = 0.12f}), {.at = foot, .z = 2, .scale = 3});
+}
+
+void DawnTower::breakSun(Sprite& sun, Node& front) {
+    constexpr float kShines = 0.35f;
+    AudioMgr::sharedInstance().musicFallen();
+    sun.setPicture("story/broken_sun.png");
+    sun.setRotation(0);
+    front.run(shake(22));
+    front.add(ColorLayer::create({255, 244, 210, 255}), {.z = 3})->run(sequence(fadeTo(0.25f, 0), removeSelf()));
+    // With it the light goes.
+    front.add(ColorLayer::create({18, 24, 58, 0}), {.z = 2})->run(sequence(delay(kShines), fadeTo(0.6f, 150)));
 }

@@ -15,14 +15,16 @@ public:
 
     /// A blow shakes its sun.
     void sway();
-    /// A crack runs up, its upper part comes down, and its sun rolls up to whoever looks. It breaks there, in a layer
-    /// as large as the window that lies before all else.
+    /// Cracks run up, its upper part leans over and comes down, and its sun leaps towards whoever looks. It breaks
+    /// there, in a layer as large as the window that lies before all else, and its light goes.
     void fall(Node& front);
 
 private:
     void crack();
     void breakDown();
     void rollSun(Node& front);
+    static void hitSnow(const Node& sun, Node& front);
+    static void breakSun(Sprite& sun, Node& front);
 
     /// Turns about the edge over which it falls.
     Node* m_pTop = nullptr;

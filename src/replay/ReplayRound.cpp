@@ -525,10 +525,13 @@ void ReplayRound::withdraw(BattleSide side, float seconds) {
     army->runForLife(seconds);
 }
 
-void ReplayRound::disperse(float seconds) {
+void ReplayRound::chase(BattleSide winners, float stare, float run) {
     for (const Team& team : m_vecTeams) {
-        team.army->stopAllActions();
-        team.army->runForLife(seconds);
+        Army* army = team.army;
+        army->stopAllActions();
+        army->stare(stare, false);
+        const auto leave = [=, wins = team.side == winners] { wins ? army->pursue(run) : army->runForLife(run); };
+        army->run(sequence(delay(stare), call({army, leave})));
     }
 }
 

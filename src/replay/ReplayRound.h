@@ -89,8 +89,8 @@ public:
     void leave();
     /// Whoever is left of a side runs home.
     void withdraw(BattleSide side, float seconds);
-    /// All run home, whoever's they are.
-    void disperse(float seconds);
+    /// They see something terrible; then the others run, and the winners after them.
+    void chase(BattleSide winners, float stare, float run);
     bool endsInDuel() const { return m_pDuel != nullptr; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;

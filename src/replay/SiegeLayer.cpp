@@ -74,8 +74,9 @@ constexpr float kHordeY = 0.501f;
 /// When his last men have met the riders.
 constexpr float kLastStone = 1.75f;
 constexpr float kStoneFlies = 0.55f;
-/// All run for their lives; then he may tap it away, for some still tap because of the fight.
-constexpr float kRunAway = 1.9f;
+/// They look up to the tower, and then they run. Some still tap because of the fight: only then he may tap it away.
+constexpr float kLookUp = 1.0f;
+constexpr float kRunAway = 1.2f;
 constexpr float kUntilTap = 1.1f;
 constexpr float kNightfall = 0.5f;
 
@@ -273,6 +274,11 @@ void SiegeLayer::showArrival() {
     Army* riders = addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege, false);
     riders->march(kRide);
     riders->countUp(kRide);
+    // So many that the field is full.
+    m_pRiders = m_pStage->add(Sprite::create(formatStr("battle/host_%d.png", inColours(kRiders, Colours::Foe))),
+                              {.at = placeOfRiders(1.4f), .z = 1, .anchor = {0.5f, 0}, .width = 0.74f * getWidth()});
+    if (m_pRiders != nullptr) m_pRiders->setFlipX(true);
+    if (m_pRiders != nullptr) m_pRiders->run(sineOut(moveTo(kRide, placeOfRiders(0.76f))));
     for (int i = 0; i < 6; ++i)
         m_pStage->add(
             makeEffect({.animation = Ground::kSnow, .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
@@ -286,6 +292,10 @@ void SiegeLayer::showArrival() {
                          .seconds = kArrival}),
         {.at = at(0.5f, kBandY), .z = kStonesZ});
     run(shake(5));
+}
+
+Point SiegeLayer::placeOfRiders(float x) const {
+    return at(x, kFeetOfSiege + 0.06f);
 }
 
 void SiegeLayer::meetRiders() {
@@ -329,10 +339,11 @@ void SiegeLayer::breakTower() {
         announce(formatStr(TranslateUI(Text::Wins), TranslateUI(Text::LordVarn)), Colours::Foe);
         Node* front = add(Layer::create(), {.z = kFallZ});
         m_pTower->fall(*front);
-        if (m_pRound != nullptr) m_pRound->disperse(kRunAway);
+        if (m_pRound != nullptr) m_pRound->chase(BattleSide::Defence, kLookUp, kRunAway);
+        if (m_pRiders != nullptr) m_pRiders->run(sequence(delay(kLookUp), moveTo(kRunAway, placeOfRiders(-0.6f))));
         // Nothing is written any more.
         m_pAbove->removeAll();
-        m_pStage->run(sequence(delay(kRunAway), hide()));
+        m_pStage->run(sequence(delay(kLookUp + kRunAway), hide()));
     };
     run(sequence(delay(kStoneFlies), call({this, fall}), delay(kUntilTap), call({this, [this] { takeTouches(); }})));
 }

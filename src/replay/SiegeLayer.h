@@ -9,6 +9,7 @@
 class Army;
 class DawnTower;
 class ReplayRound;
+class Sprite;
 
 /// The battle for the Dawn Tower in the story before the game: the player gives the first order, and his men run at
 /// those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes by itself.
@@ -41,6 +42,7 @@ private:
     /// Those who turn the battle: a dark line along the horizon, and then their banner.
     void showHorde();
     void showArrival();
+    Point placeOfRiders(float x) const;
     void meetRiders();
     /// With a stone from the besiegers' camp.
     void hitTower(float wait);
@@ -60,6 +62,8 @@ private:
     /// What is seen before them.
     Node* m_pAbove = nullptr;
     Weak<ReplayRound> m_pRound;
+    /// Behind those of them who fight; null until they come.
+    Sprite* m_pRiders = nullptr;
     /// Who stand there between the rounds.
     std::vector<Weak<Army>> m_vecWaiting;
     /// The question, and its answers; null once he has decided.

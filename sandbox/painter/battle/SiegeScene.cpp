@@ -28,15 +28,16 @@ namespace {
 /// Where sky and snow meet.
 constexpr float kHorizon = 452;
 /// Where the tower breaks, in hundredths of its picture.
-constexpr Point kBreak[] = {{38, 56}, {40, 60}, {42, 54}, {47, 61}, {52, 56}, {57, 62}, {60.4f, 55}, {62, 58}};
+constexpr Point kBreak[] = {{38, 57},    {41, 57.4f},    {41.6f, 59.8f}, {45.5f, 60.6f}, {46.2f, 58.2f}, {50, 58.8f},
+                            {50.6f, 61}, {54.8f, 60.6f}, {55.4f, 58},    {59, 57.6f},    {59.6f, 59.4f}, {62, 58.6f}};
 
-constexpr battlefield::Ground kSnowAtDusk{
-    {0x171c3e, 0x6c4068, 0xf08a4c}, 0xffb070, 0.9f, 0xf4b8a0, {0xa47890, 0x3a2c5c}, 0xfbe2dc, 0x7484c8,
-    {0xffffff, 0xa8b8e0, 0x445090}, true};
+constexpr battlefield::Ground kSnowInMorning{
+    {0x2c68b4, 0x86bce8, 0xffe4b0}, 0xffe8b0, 0.9f,     0xffffff,
+    {0xb4c8e4, 0x5c7cac},           0xfffaf0, 0x9cb4e4, {0xffffff, 0xc0d2f0, 0x5c78b4}};
 
 /// Those who wait for their turn, far away before the fires of their camp.
 void host(Brush& brush) {
-    light::glow(brush, {640, kHorizon + 6}, 210, 0xff7a30, 0.6f);
+    light::glow(brush, {640, kHorizon + 6}, 170, 0xffa060, 0.35f);
     diorama::Diorama camp;
     for (const auto& [at, size] :
          diorama::Sizes{{{-34, -8, 0}, 8}, {{-14, -12, 0}, 9}, {{8, -9, 0}, 8}, {{30, -13, 0}, 10}})
@@ -45,7 +46,7 @@ void host(Brush& brush) {
         [&] {
             brush.within({530, kHorizon - 160, 250, 250}, [&] { camp.paint(brush, diorama::kFoot); });
         },
-        [&] { brush.box(brush.all()).fill(0x2c1c48, 0.35f); });
+        [&] { brush.box(brush.all()).fill(0x2c3c68, 0.2f); });
     for (int i = 0; i < 90; ++i) {
         const Point foot{500 + 280 * strewn(i, 1), kHorizon + 20 + 20 * strewn(i, 2)};
         const float high = 21 + 7 * strewn(i, 3);
@@ -63,7 +64,7 @@ void host(Brush& brush) {
 void dawnTower(Brush& brush) {
     brush.lit([&] { building::dawnTower(brush, 32, false); },
               [&] {
-                  brush.box({-40, -40, 180, 180}).fillAlong({30, 0}, 0xff9a50, {70, 0}, 0x1c1c4a, 0.25f, 0.5f);
+                  brush.box({-40, -40, 180, 180}).fillAlong({30, 0}, 0xffc070, {70, 0}, 0x2c4480, 0.15f, 0.3f);
               });
 }
 
@@ -91,10 +92,10 @@ void paintTower(Brush& brush, bool isTop) {
 }  // namespace
 
 void field(Brush& brush) {
-    battlefield::paint(brush, {kSnowAtDusk, kHorizon, 150});
+    battlefield::paint(brush, {kSnowInMorning, kHorizon, 150});
     outdoors::wood(
         brush, {-30, kHorizon, 500, 30},
-        {.seed = 5, .light = 0xf0c4c0, .dark = 0x3c3868, .haze = 0xc88c94, .high = 80, .count = 60, .areFirs = true});
+        {.seed = 5, .light = 0xe8f0fa, .dark = 0x3c5c78, .haze = 0xa8c4e0, .high = 80, .count = 60, .areFirs = true});
     host(brush);
     remains::paint(brush, kHorizon);
 }
@@ -166,7 +167,7 @@ using people::Pose;
 void clashInSnow(Brush& brush, std::initializer_list<Figure> own, std::initializer_list<Figure> foes) {
     const float w = brush.width();
     const float h = brush.height();
-    battlefield::paint(brush, {kSnowAtDusk, 0.46f * h, 0.6f * w});
+    battlefield::paint(brush, {kSnowInMorning, 0.46f * h, 0.6f * w});
     light::glow(brush, {0.95f * w, 0.5f * h}, 0.5f * w, 0xff7a30, 0.7f);
     brush.within({0, 0, h, h}, [&] {
         backdrop::company(brush, {0x2a1c48, 0.08f, 0xffb070, 1}, foes);

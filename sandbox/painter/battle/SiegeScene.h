@@ -10,7 +10,7 @@ class Brush;
 /// Where troops meet before a castle, and the siege in the story before the game: how the Dawn Tower falls.
 namespace siege {
 
-/// The land before the tower at dusk, 768 by 1024: the besiegers' camp lies on the right.
+/// The land before the tower in the morning, 768 by 1024: the besiegers' camp lies on the right.
 void field(Brush& brush);
 /// Lord Varn's riders, as they come over the horizon: a long dark line.
 void horde(Brush& brush);
@@ -20,7 +20,7 @@ void towersTop(Brush& brush);
 /// One of its stones, and all of them as they lie before it.
 void ashlar(Brush& brush);
 void rubble(Brush& brush);
-/// Runs from the left to the right, with the fire behind it.
+/// Runs from the left to the right.
 void crack(Brush& brush);
 /// The same foot alone, on any ground.
 void brokenTower(Brush& brush, Point foot, float size);

@@ -90,7 +90,7 @@ void ashlar(Brush& brush) {
     brush.lit([&] { brush.within(brush.all(), [&] {
                         art.paint(brush, {50, 50});
                     }); },
-              [&] { brush.box(brush.all()).fill(0x4a3060, 0.2f); });
+              [&] { brush.box(brush.all()).fill(0x4a5890, 0.12f); });
 }
 
 void rubble(Brush& brush) {
@@ -111,36 +111,31 @@ void rubble(Brush& brush) {
             brush.within({foot.x - size / 2, foot.y - size / 2, size, size}, [&] { art.paint(brush, {50, 50}); });
         },
         [&] {
-            brush.box(brush.all()).fillAlong({0, 0}, 0xff9a50, {brush.width(), 0}, 0x1c1c4a, 0.25f, 0.5f);
+            brush.box(brush.all()).fillAlong({0, 0}, 0xffc070, {brush.width(), 0}, 0x2c4480, 0.15f, 0.3f);
         });
     light::fire(brush, foot + Point{-0.25f * brush.width(), -10}, 30, 64);
     light::fire(brush, foot + Point{0.2f * brush.width(), -24}, 34, 74);
 }
 
 void crack(Brush& brush) {
-    constexpr uint32_t kDepth = 0x40242a;
+    constexpr uint32_t kDepth = 0x38242c;
     Dice dice(34);
     const float w = brush.width();
     const float h = brush.height();
-    std::vector<Point> way;
-    for (float x = 0; x < w; x += dice.between(9, 20)) way.push_back({x, h / 2 + dice.between(-0.2f, 0.2f) * h});
-    for (size_t i = 2; i < way.size(); i += 2)
-        brush.sweep({way[i], way[i] + Point{dice.between(10, 24), dice.between(-0.4f, 0.4f) * h}}, 2.4f, 1)
-            .fill(kDepth);
-    // Closed at both ends.
-    const auto gape = [&](float wide, uint32_t color) {
-        std::vector<Point> edges = way;
-        edges.insert(edges.end(), way.rbegin(), way.rend());
-        for (size_t i = 0; i < edges.size(); ++i) {
-            const float share = edges[i].x / w;
-            edges[i].y += (i < way.size() ? -wide : wide) * std::min(5 * share, 1 - share);
-        }
-        brush.polygon(edges).fill(color);
-    };
-    // Its edges catch the light, and inside it burns.
-    gape(6.4f, 0xfff2e0);
-    gape(4.8f, kDepth);
-    gape(1.8f, 0xf07a30);
+    // Along the joints of its stones, never to the same side for long.
+    std::vector<Point> way{{0, h / 2}};
+    while (way.back().x < w)
+        way.push_back({way.back().x + dice.between(6, 30), h / 2 + dice.between(-0.22f, 0.22f) * h});
+    for (size_t i = 2; i + 1 < way.size(); i += 2) {
+        const float aside = i % 4 == 0 ? 0.34f * h : -0.34f * h;
+        brush.sweep({way[i], way[i] + Point{8, 0.6f * aside}, way[i] + Point{22, aside}}, 3, 0.6f).fill(kDepth);
+    }
+    // One of its edges catches the light.
+    for (const auto& [shift, color] : {std::pair{Point{0, 2}, 0xfff2e0U}, {Point{}, kDepth}}) {
+        std::vector<Point> edge = way;
+        for (Point& at : edge) at = at + shift;
+        brush.sweep(edge, 4.6f, 1).fill(color);
+    }
 }
 
 void dusk(Brush& brush) {
