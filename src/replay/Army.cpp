@@ -28,41 +28,36 @@ constexpr float kRidersTall = 1.26f;
 constexpr float kLeaderTall = 1.25f;
 constexpr float kEngineTall = 1.2f;
 /// From his horse's feet to the point of his weapon.
-constexpr float kLeadersReach = 190;
+constexpr float kLeadersReach = 215;
 
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
-/// They take turns, so that neighbours differ.
-constexpr size_t kMen = 5;
 
 /// Those in front strike one after the other, and whoever they throw back tears the others down.
 float getBlowsDelay(size_t blow) {
     constexpr float kTearsDown = 0.06f;
-    const size_t struck = std::min(blow, Formation::kFronts - 1);
+    const size_t struck = std::min(blow, Formation::kLanes - 1);
     return Army::kBetweenBlows * static_cast<float>(struck) + kTearsDown * static_cast<float>(blow - struck);
-}
-
-/// How high a blow throws somebody. Only the first one flies off a spear: so all see him.
-float getFlight(Hit hit, bool isFirst) {
-    constexpr float kOffSpear = 370;
-    constexpr float kOffHorse = 130;
-    constexpr float kElse = 50;
-    return hit == Hit::Ride ? kOffHorse : hit == Hit::Thrust && isFirst ? kOffSpear : kElse;
-}
-
-/// Horses throw men to both sides: the farthest ones away from us.
-Point getWayAside(size_t place) {
-    constexpr Point kAway{0, 88};
-    return place % Formation::kFronts == Formation::kLeadersPlace ? kAway : Point();
 }
 
 float getTall(int soldierType) {
     return !isManned(soldierType) ? kEngineTall : isOnHorse(soldierType) ? kRidersTall : kTall;
 }
 
-Formation::Kind getKind(int soldierType) {
+Formation::Kind getKind(const ItemPiece& team) {
     using enum Formation::Kind;
-    return isOnHorse(soldierType) ? Riders : isManned(soldierType) && !fightsHandToHand(soldierType) ? Archers : Men;
+    return team.hero != nullptr ? Led : isOnHorse(team.soldierType) ? Riders : Men;
+}
+
+void sendHome(Fighter& one, float seconds) {
+    one.runHome(seconds);
+    one.run(sequence(delay(seconds), removeSelf()));
+}
+
+/// He has had enough.
+void desert(Fighter& one, float wait) {
+    constexpr float kSeconds = 2.6f;
+    one.run(sequence(delay(wait), call({&one, [&one] { sendHome(one, kSeconds); }})));
 }
 
 }  // namespace
@@ -75,6 +70,8 @@ bool Army::init(const Options& options) {
     m_oFormation = options.formation;
     m_iType = team.soldierType;
     m_iFoesType = options.foe.soldierType;
+    m_eKind = getKind(team);
+    m_eFoesKind = getKind(options.foe);
     m_iOthers = options.others;
     m_iLeft = team.countAfter;
     m_vecFalling = chooseFallen(team, options.foe);
@@ -100,7 +97,7 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     if (!isManned(team.soldierType)) return;
     if (team.countBefore >= Followers::kHostOf) read(formatStr("battle/host_%d.png", looks));
     if (team.hero != nullptr) read(getLook(team, colours).getRider());
-    const auto men = static_cast<int>(std::min(countSeen(team.soldierType, team.countBefore), kMen));
+    const auto men = static_cast<int>(choosePlaces(team).size());
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
 }
 
@@ -130,18 +127,17 @@ void Army::addLeader(const Options& options) {
 }
 
 int Army::getType(size_t place) const {
-    // On both sides of their leader's way.
-    if (hasRiders() && place < Formation::kFronts && place != Formation::kLeadersPlace) return m_iRiders;
-    return m_iOthers != 0 && place >= Formation::kFronts ? m_iOthers : m_iType;
+    if (hasRiders() && place == 0) return m_iRiders;
+    return m_iOthers != 0 && place > Formation::kLeadersPlace ? m_iOthers : m_iType;
 }
 
 Point Army::getHome(size_t place) const {
-    return m_oFormation.getHome(m_eSide, place, getKind(m_iType));
+    return m_oFormation.getHome(m_eSide, place, m_eKind);
 }
 
 int Army::getLooksOf(const Options& options, size_t place) const {
     const int type = getType(place);
-    const size_t man = isManned(type) ? place % kMen : 0;
+    const size_t man = isManned(type) ? place : 0;
     return getLooks(options.team.roleName, type, options.colours) + kNeighbour * static_cast<int>(man);
 }
 
@@ -175,13 +171,14 @@ void Army::closeRanks(const Options& options) {
         // Nobody runs about on a wall.
         if (m_eSide == BattleSide::Defence && m_oFormation.getWall() != nullptr) continue;
         soldier->stand(man.place);
-        soldier->runTo(home, kSeconds);
+        soldier->runTo(home, kSeconds, getStance(place));
     }
 }
 
 Ref<Fighter> Army::findStriker(size_t place) const {
     const auto soldier = m_mapSoldiers.find(place);
-    if (soldier != m_mapSoldiers.end()) return canStrike(getType(place), place) ? soldier->second : nullptr;
+    if (soldier != m_mapSoldiers.end())
+        return canStrike(getType(place), place, m_pLeader != nullptr) ? soldier->second : nullptr;
     return place == Formation::kLeadersPlace ? m_pLeader : nullptr;
 }
 
@@ -202,7 +199,7 @@ void Army::planBlows(const std::vector<size_t>& targets) {
         // Whoever is about to fall as well comes to meet him.
         const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
         // Some stand above those who strike them.
-        const Point foe = m_oFormation.getHome(other(m_eSide), place, getKind(m_iFoesType));
+        const Point foe = m_oFormation.getHome(other(m_eSide), place, m_eFoesKind);
         const Point from = m_oFormation.getPlaceOfBlow(m_eSide, striker->getHome(), -foe.x, reach + breast, isMet);
         const Point lands{isMet ? from.x + reach : -foe.x - breast, foe.y};
         const Impact impact{toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.hit,
@@ -297,6 +294,7 @@ void Army::prepareForBlow() const {
 }
 
 Fighter::Pose Army::getStance(size_t place) const {
+    if (m_oFormation.isDrivenBack(m_eSide) && !isOnHorse(getType(place))) return Fighter::kTrembles;
     if (!fightsHandToHand(getType(place))) return Fighter::kStrikes;
     if (isOnHorse(getType(place))) return Fighter::kStands;
     if (!fightsHandToHand(m_iFoesType)) return Fighter::kParries;
@@ -321,14 +319,13 @@ void Army::charge(float seconds) {
     // He is there a moment before his blow, and draws back for it.
     constexpr float kSwing = 0.17f;
     for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kSwings);
-    // Whoever only awaits the blow tries to ward it off.
-    for (const size_t place : m_vecFalling) {
-        const Ref<Fighter>& soldier = m_mapSoldiers.at(place);
-        if (std::ranges::find(m_vecBlows, soldier, &Blow::striker) == m_vecBlows.end())
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        // Whoever only awaits the blow tries to ward it off.
+        if (falls(place) && std::ranges::find(m_vecBlows, soldier, &Blow::striker) == m_vecBlows.end())
             soldier->run(sequence(delay(seconds - kSwing), soldier->taking(Fighter::kParries)));
     }
     // All others press forward behind them.
-    if (m_pFollowers != nullptr && fightsHandToHand(m_iType)) m_pFollowers->pressForward(seconds);
+    if (!m_vecBlows.empty() && m_pFollowers != nullptr) m_pFollowers->pressForward(seconds);
 }
 
 void Army::fight(const Army& foe) {
@@ -340,16 +337,21 @@ void Army::fight(const Army& foe) {
         m_vecBlows[i].striker->strike(getBlowsDelay(i), m_vecBlows[i].impact);
     // Arrows leave something behind, and magic doesn't.
     const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;
-    const Hit hit = getArms(foe.getType(0)).hit;
-    // Whoever stands on a wall falls down from it.
-    const bool isAside = hit == Hit::Ride && (m_eSide == BattleSide::Attack || m_oFormation.getWall() == nullptr);
+    constexpr float kThrownByHorse = 90;
+    constexpr float kThrown = 50;
+    const float height = getArms(foe.getType(0)).hit == Hit::Ride ? kThrownByHorse : kThrown;
+    // Where nobody is left, all others run as soon as the first one falls.
+    const size_t struck = m_iLeft > 0 ? std::max<size_t>(foe.m_vecBlows.size(), 1) : 1;
     for (size_t i = 0; i < m_vecFalling.size(); ++i) {
         const size_t place = m_vecFalling[i];
-        const auto soldier = m_mapSoldiers.extract(place);
-        const Point seat = m_oFormation.getSeat(m_eSide, place, soldier.mapped()->getPlace());
-        soldier.mapped()->fall(Fighter::kUntilHit + getBlowsDelay(i), isAside ? seat + getWayAside(place) : seat,
-                               getFlight(hit, i == 0), isShot);
-        m_vecFallen.push_back(soldier.mapped());
+        const Ref<Fighter> soldier = m_mapSoldiers.extract(place).mapped();
+        const float wait = Fighter::kUntilHit + getBlowsDelay(i);
+        if (i >= struck && isManned(getType(place))) {
+            desert(*soldier, wait);
+            continue;
+        }
+        soldier->fall(wait, m_oFormation.getSeat(m_eSide, place, soldier->getPlace()), height, isShot);
+        m_vecFallen.push_back(soldier);
     }
 }
 
@@ -417,9 +419,13 @@ void Army::hideSign() {
 void Army::triumph() {
     if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
     constexpr float kWay = 0.9f;
-    // They leave the beaten some room.
-    constexpr Point kForward{90, 0};
-    for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kForward, kWay, Fighter::kCheers);
+    constexpr float kAfterFoes = 140;
+    constexpr float kUpToWall = 60;
+    // Their leader rides before them.
+    constexpr float kLeaders = 90;
+    const float way = m_oFormation.getWall() != nullptr ? kUpToWall : kAfterFoes;
+    for (const Ref<Fighter>& one : getAll())
+        one->runTo(one->getHome() + Point{one == m_pLeader ? way + kLeaders : way, 0}, kWay, Fighter::kCheers);
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 
@@ -448,11 +454,6 @@ void Army::hideTall(float wait, float seconds, bool withLeader) {
         run(sequence(delay(wait), on(m_pLeader.get(), hide()), delay(seconds), on(m_pLeader.get(), ::show())));
 }
 
-void Army::vanish() {
-    setVisible(false);
-    for (const Ref<Fighter>& one : getAll()) one->setVisible(false);
-}
-
 std::vector<Army::Survivor> Army::getSurvivors() const {
     std::vector<Survivor> left;
     for (const auto& [place, soldier] : m_mapSoldiers) left.push_back({soldier->getPlace(), soldier->getLooks()});
@@ -460,15 +461,16 @@ std::vector<Army::Survivor> Army::getSurvivors() const {
 }
 
 void Army::leave(bool isRelieved) {
+    constexpr float kGetUp = 0.4f;
     constexpr float kSeconds = 1.2f;
     for (const auto& [place, soldier] : m_mapSoldiers) {
         if (!isRelieved || !isManned(m_iType)) {
             soldier->removeFromParent();
             continue;
         }
-        soldier->runHome(kSeconds);
-        soldier->run(sequence(delay(kSeconds), removeSelf()));
+        sendHome(*soldier, kSeconds);
     }
+    for (const Ref<Fighter>& one : m_vecFallen) desert(*one, kGetUp);
     if (m_pLeader != nullptr) m_pLeader->removeFromParent();
     removeFromParent();
 }

@@ -73,12 +73,10 @@ public:
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
     void fight(const Army& foe);
-    /// Whether somebody runs up to his foe.
-    bool strikes() const { return !m_vecBlows.empty(); }
     /// Where the first of its men is hit, or would be.
     Point getPlaceOfLoss(float up) const;
     /// Where somebody leads them, if there is one.
-    Point getLeadersPlace() const { return m_oFormation.getHome(m_eSide, Formation::kLeadersPlace); }
+    Point getLeadersPlace() const { return m_oFormation.getLeadersHome(m_eSide); }
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
     /// Whether some of them ride before all others.
@@ -109,8 +107,6 @@ public:
     void runForLife(float seconds);
     /// Through the whole field, after those who run.
     void pursue(float seconds);
-    /// Nobody of them is seen any more, but for the beaten.
-    void vanish();
     /// Whoever of them still stands.
     std::vector<Survivor> getSurvivors() const;
     /// It makes room for the next round. Those who are relieved run home meanwhile.
@@ -156,6 +152,8 @@ private:
     /// After the blow.
     int m_iLeft = 0;
     int m_iFoesType = 0;
+    Formation::Kind m_eKind = Formation::Kind::Men;
+    Formation::Kind m_eFoesKind = Formation::Kind::Men;
     Ground m_oGround;
     Formation m_oFormation;
     Node* m_pField = nullptr;

@@ -20,7 +20,6 @@
 #include "replay/LastStand.h"
 #include "replay/SidePanel.h"
 #include "replay/StrengthBar.h"
-#include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
 #include "replay/Weather.h"
 #include "uikit/AudioMgr.h"
@@ -38,8 +37,7 @@ namespace {
 
 /// Between the last clash and the end of the replay.
 constexpr float kUntilEnd = 2.5f;
-/// Where it closes then, the winners cheer at once.
-constexpr float kUntilCheer = 0.15f;
+/// The same where it closes then.
 constexpr float kUntilClosed = 1.9f;
 /// They hold out as long as their leader does.
 constexpr int kLastMen = 3;
@@ -85,17 +83,6 @@ float getDepth(bool isReport) {
     return isReport ? BMLayout::choose(0.9f, 1.1f, 0.78f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
 }
 
-/// As many as fight at once in it are seen.
-float getCloseness(const std::vector<BattlePiece>& battle) {
-    constexpr size_t kFew = 3;
-    constexpr float kOfMany = 0.9f;
-    size_t most = 0;
-    for (const BattlePiece& piece : battle) {
-        for (const BattleSide side : kBothSides) most = std::max(most, choosePlaces(getSide(piece, side)).size());
-    }
-    return most <= kFew ? 1 : kOfMany;
-}
-
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
     return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
 }
@@ -132,7 +119,6 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     for (const BattleSide side : kBothSides) {
         if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
     }
-    m_fCloseness = getCloseness(m_vecPieces);
     addField(order.battle);
     m_oVerdict.emplace(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
@@ -229,30 +215,30 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) 
     const std::optional<Arrival> arrival = findArrival(m_iRound);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
-    m_pRound =
-        add(ReplayRound::create({.piece = piece,
-                                 .before = isFirst ? nullptr : &piece - 1,
-                                 .survivors = survivors,
-                                 .after = m_iRound < getLastRound() ? &piece + 1 : nullptr,
-                                 .winners = getWinners(),
-                                 .own = m_eOwn,
-                                 .field = m_pArena,
-                                 .litter = m_pLitter,
-                                 .above = m_pAbove,
-                                 .met = {this, &BattleRepLayer::endRound},
-                                 .struck = {this, &BattleRepLayer::refreshLabels},
-                                 .decided = {this, &BattleRepLayer::countLast},
-                                 .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
-                                 .look = m_eLook,
-                                 .arrival = arrival,
-                                 .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
-                                 .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport),
-                                            m_fCloseness, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
-                                 .feat = m_vecFeats[static_cast<size_t>(m_iRound)],
-                                 .luggage = m_arrLuggage,
-                                 .cries = kCries,
-                                 .number = m_iRound}),
-            {.z = kRoundZ});
+    m_pRound = add(
+        ReplayRound::create({.piece = piece,
+                             .before = isFirst ? nullptr : &piece - 1,
+                             .survivors = survivors,
+                             .after = m_iRound < getLastRound() ? &piece + 1 : nullptr,
+                             .winners = getWinners(),
+                             .own = m_eOwn,
+                             .field = m_pArena,
+                             .litter = m_pLitter,
+                             .above = m_pAbove,
+                             .met = {this, &BattleRepLayer::endRound},
+                             .struck = {this, &BattleRepLayer::refreshLabels},
+                             .decided = {this, &BattleRepLayer::countLast},
+                             .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
+                             .look = m_eLook,
+                             .arrival = arrival,
+                             .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
+                             .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport),
+                                        Ground::kOfTroops, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
+                             .feat = m_vecFeats[static_cast<size_t>(m_iRound)],
+                             .luggage = m_arrLuggage,
+                             .cries = kCries,
+                             .number = m_iRound}),
+        {.z = kRoundZ});
 }
 
 void BattleRepLayer::clearField(bool atOnce) {
@@ -377,9 +363,6 @@ void BattleRepLayer::endRound() {
     if (m_oVerdict->haveAttackersWon) m_pLand->sack();
     const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getDuelTime());
     m_pRound->run(sequence(delay(wait), call({this, &BattleRepLayer::callRepEnd})));
-    if (m_bIsReport) return;
-    // Whoever opened it tells the rest.
-    m_pRound->run(sequence(delay(kUntilCheer), call({this, [this] { m_pRound->triumph(getWinners()); }})));
 }
 
 void BattleRepLayer::update(float seconds) {

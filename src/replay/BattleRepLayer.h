@@ -79,8 +79,6 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// Of the fight.
-    float m_fCloseness = 1;
     FieldLook m_eLook = FieldLook::Meadow;
     /// By both sides.
     std::array<Luggage, 2> m_arrLuggage;

@@ -9,13 +9,13 @@
 
 struct Staging;
 
-/// How two armies face one another, on open ground or about a wall. A few of each side stand in front, and
-/// have a foe of their own; all others stand behind one of them. Whoever strikes runs up to his foe until his weapon is
-/// as near as it is long.
+/// How two armies face one another, on open ground or about a wall. There are three lanes, one behind the other: in
+/// each of them one man of each side has a foe of his own, with free ground between them. Whoever strikes runs up to
+/// his foe until his weapon is as near as it is long.
 class Formation {
 public:
-    /// Places are counted from these on, row by row.
-    static constexpr size_t kFronts = 3;
+    /// Each side has a place in each of them, the nearest one first.
+    static constexpr size_t kLanes = 3;
     /// It is the leader's, where there is one.
     static constexpr size_t kLeadersPlace = 1;
     /// What the defenders stand on.
@@ -29,13 +29,17 @@ public:
         bool hidesFeet;
     };
 
-    Formation() : Formation(FieldLook::Meadow, false, 0) {}
-    /// Men who shoot may hold a wall there. The attackers may have won some ground, or lost it.
-    Formation(FieldLook look, bool isHeld, float won);
+    Formation() : Formation(FieldLook::Meadow, false, 0, 0) {}
+    /// Men who shoot may hold a wall there. On open ground both sides are so much farther apart, and the attackers have
+    /// won some ground, or lost it.
+    Formation(FieldLook look, bool isHeld, float apart, float won);
 
-    /// Horses need more room, and whoever shoots stands farther away.
-    enum class Kind : uint8_t { Men, Riders, Archers };
-    Point getHome(BattleSide side, size_t place, Kind kind = Kind::Men) const;
+    /// A leader's horse needs the room of the others.
+    enum class Kind : uint8_t { Men, Riders, Led };
+    Point getHome(BattleSide side, size_t place, Kind kind) const;
+    Point getLeadersHome(BattleSide side) const { return getHome(side, kLeadersPlace, Kind::Led); }
+    /// Others have won ground from them.
+    bool isDrivenBack(BattleSide side) const { return forward(side, m_fWon) < 0; }
     /// Where somebody strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
     Point getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const;
     /// Where a blow throws somebody of this place from where he is.
@@ -44,6 +48,8 @@ public:
     const Wall* getWall() const;
 
 private:
+    /// Null on open ground.
     const Staging* m_pStaging;
+    float m_fApart;
     float m_fWon;
 };

@@ -16,7 +16,8 @@ struct Ground {
     const char* dust = kEarth;
     static constexpr const char* kEarth = "chuchang";
     static constexpr const char* kSnow = "powder";
-    /// Where hosts meet.
+    /// Where troops meet, and where hosts do.
+    static constexpr float kOfTroops = 0.9f;
     static constexpr float kOfHosts = 0.8f;
 
     Point at(BattleSide side, Point place) const;

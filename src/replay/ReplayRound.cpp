@@ -61,7 +61,6 @@ constexpr float kFlight = 0.8f;
 constexpr float kMoreBlows = 0.3f;
 /// After their foe has gone.
 constexpr float kJoy = 0.85f;
-constexpr float kUntilTriumph = 2.5f;
 
 /// Above the winners, as a share of the window.
 constexpr float kEndY = 0.8f;
@@ -93,20 +92,22 @@ std::string keepTogether(std::string name) {
     return name;
 }
 
-/// Those who win the last round gain ground from one to the next.
+BattleSide getStronger(const BattlePiece& piece) {
+    return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
+}
+
+/// Both sides meet in the first round. In the last one whoever wins has taken most of the field.
 Formation getFormation(const RoundOptions& options) {
-    constexpr int kMostGains = 2;
-    constexpr float kGain = 30;
+    constexpr float kApart = 25;
+    constexpr float kWon = 80;
     const ItemPiece& defender = options.piece.defender;
     // A leader takes his men out into the field.
     const bool isHeld =
         defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
-    return Formation(options.look, isHeld,
-                     forward(options.winners, kGain * static_cast<float>(std::min(options.number, kMostGains))));
-}
-
-BattleSide getStronger(const BattlePiece& piece) {
-    return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
+    const bool isFirst = options.before == nullptr || options.arrival;
+    const bool isRout = !isFirst && options.after == nullptr;
+    return Formation(options.look, isHeld, isFirst ? kApart : 0,
+                     isRout ? forward(getStronger(options.piece), kWon) : 0);
 }
 
 }  // namespace
@@ -178,17 +179,15 @@ void ReplayRound::moveCamera(bool isFirst) {
     constexpr float kSeconds = 0.35f;
     constexpr float kLook = 0.9f;
     const float starts = getBlowTime() - kStroke - kRun;
-    // Whoever shoots stays at the edge.
-    const auto strikes = [](const Team& team) { return team.army->strikes(); };
-    const float close = std::ranges::any_of(m_vecTeams, strikes) ? 1.12f : 1.05f;
+    constexpr float kClose = 1.05f;
     const float middle = m_oGround.feet + kFightUp / 2;
     // Names are read from near by.
     if (isFirst && !m_bAreNamed) {
         zoom(kAll, 0, kReserveY);
         run(sequence(delay(kOpening / 2), call({this, [this] { zoom(1 / kAll, kOpening / 2, kReserveY); }})));
     }
-    run(sequence(delay(starts), call({this, [=, this] { zoom(close, kSeconds, middle); }}), delay(kSeconds + kLook),
-                 call({this, [=, this] { zoom(1 / close, kSeconds, middle); }})));
+    run(sequence(delay(starts), call({this, [this, middle] { zoom(kClose, kSeconds, middle); }}),
+                 delay(kSeconds + kLook), call({this, [this, middle] { zoom(1 / kClose, kSeconds, middle); }})));
 }
 
 Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
@@ -393,20 +392,15 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
 }
 
 void ReplayRound::showLosses(const Army& army, BattleSide side, int lost, bool areLast) {
-    constexpr float kAboveHeads = 440;
-    constexpr float kAside = 80;
     constexpr float kBreast = 130;
+    // Above all heads.
+    constexpr Point kTop{0.17f, 0.57f};
     constexpr float kSize = 0.72f;
     constexpr float kJumps = 0.18f;
     constexpr float kFalls = 0.1f;
     constexpr float kStays = 1.1f;
-    // All of it is read.
-    constexpr float kMargin = 0.2f;
-    const auto inSight = [this](Point place) {
-        return Point{std::clamp(place.x, kMargin * getWidth(), (1 - kMargin) * getWidth()), place.y};
-    };
     Sprite* plate = m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)),
-                                  {.at = inSight(army.getPlaceOfLoss(kBreast)), .z = kLost, .scale = 0.3f});
+                                  {.at = army.getPlaceOfLoss(kBreast), .z = kLost, .scale = 0.3f});
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
@@ -415,14 +409,11 @@ void ReplayRound::showLosses(const Army& army, BattleSide side, int lost, bool a
     if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText("-" + std::to_string(lost - left)); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
-    // It jumps out of the first who is hit, away from his foe.
-    const Point away{forward(side, -Ground::toUnits(kAside)), 0};
-    const Point top = inSight(army.getPlaceOfLoss(kAboveHeads) + away);
-    const Point back{0, -Ground::toUnits(0.15f * kAboveHeads)};
+    // It jumps out of the first who is hit.
+    const Point top = at(mirror(side, kTop.x), kTop.y);
     plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(),
-                        together(sineOut(moveTo(kJumps, top)), scaleTo(kJumps, 1.35f * kSize)),
-                        together(sineIn(moveBy(kFalls, back)), scaleTo(kFalls, kSize)), delay(kStays), fadeOut(0.3f),
-                        removeSelf()));
+                        together(sineOut(moveTo(kJumps, top)), scaleTo(kJumps, 1.35f * kSize)), scaleTo(kFalls, kSize),
+                        delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 
 void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground) {
@@ -439,25 +430,18 @@ void ReplayRound::dropArms(BattleSide side) {
 }
 
 void ReplayRound::finish() {
-    AudioMgr& audio = AudioMgr::sharedInstance();
-    const bool isDecided = std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
+    const bool isDecided =
+        m_bIsLast || std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
     for (const Team& team : m_vecTeams) {
-        Army* army = team.army;
-        if (team.falls) {
-            if (m_pDuel == nullptr) dropArms(team.side);
-            if (!team.leaves) army->vanish();
-            audio.musicFallen();
-        } else if (team.flees) {
-            addOnGround(at(mirror(team.side, 0.3f), m_oGround.feet),
-                        makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.1f}), 1.6f);
-            army->flee(kFlight);
-            audio.musicFlight();
+        if (team.falls || team.flees) {
+            lose(team);
+        } else if (m_bIsLast) {
+            if (m_pDuel == nullptr) team.army->triumph();
         } else {
-            if (isDecided) army->cheer(m_bIsLast ? kUntilTriumph : kJoy);
-            if (isDecided && m_bIsLast) continue;
+            if (isDecided) team.army->cheer(kJoy);
             const bool yields = !isDecided && isStronger(getTeam(other(team.side)).team, team.team);
-            army->run(sequence(delay(isDecided ? kJoy : kMoreBlows),
-                               call({army, [army, yields] { army->stepBack(yields); }})));
+            run(sequence(delay(isDecided ? kJoy : kMoreBlows),
+                         call({team.army, [army = team.army, yields] { army->stepBack(yields); }})));
         }
     }
     if (m_pDuel != nullptr) {
@@ -466,6 +450,22 @@ void ReplayRound::finish() {
         tellOutcome();
     }
     m_oMet();
+}
+
+void ReplayRound::lose(const Team& team) {
+    constexpr float kOnGround = 0.4f;
+    constexpr float kRunning = 2.2f;
+    if (!team.falls) {
+        addOnGround(at(mirror(team.side, 0.3f), m_oGround.feet),
+                    makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.1f}), 1.6f);
+        team.army->flee(kFlight);
+        return AudioMgr::sharedInstance().musicFlight();
+    }
+    if (m_pDuel == nullptr) dropArms(team.side);
+    // Where others take their place they lie there until those come.
+    if (!team.leaves)
+        run(sequence(delay(kOnGround), call({team.army, [army = team.army] { army->runForLife(kRunning); }})));
+    AudioMgr::sharedInstance().musicFallen();
 }
 
 void ReplayRound::addDuel() {
@@ -535,13 +535,8 @@ void ReplayRound::chase(BattleSide winners, float stare, float run) {
     }
 }
 
-void ReplayRound::triumph(BattleSide winners) {
-    // All look at their leader.
-    if (m_pDuel != nullptr) return;
-    for (const Team& team : m_vecTeams) {
-        team.army->hideSign();
-        if (team.side == winners && !team.falls && !team.flees) team.army->triumph();
-    }
+void ReplayRound::hideSigns() {
+    for (const Team& team : m_vecTeams) team.army->hideSign();
 }
 
 void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
@@ -559,8 +554,6 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenM
                                                     m_pField->removeAll();
                                                     if (m_pLitter != this) m_pLitter->removeAll();
                                                 }})));
-    } else {
-        triumph(winners);
     }
     const auto getParty = [this](const Team& team) {
         return Ending::Party{team.side, getColours(team.side, m_eOwn), team.team, !team.falls};

@@ -94,8 +94,8 @@ public:
     bool endsInDuel() const { return m_pDuel != nullptr; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;
-    /// The winners take the field, and cheer.
-    void triumph(BattleSide winners);
+    /// Other words tell whose they are, and how many.
+    void hideSigns();
     /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.
     void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
 
@@ -149,6 +149,7 @@ private:
     /// Nobody is left of them. Where leaders fight it out, the loser sits there instead.
     void dropArms(BattleSide side);
     void finish();
+    void lose(const Team& team);
 
     Ground m_oGround;
     BattleSide m_eOwn = BattleSide::Attack;

@@ -113,12 +113,12 @@ void SkirmishLayer::showEnd(const Skirmish& battle) {
     const Outcome outcome{
         .lines = {verdict.getReason(), formatStr(TranslateUI(Text::SoldiersComeHome), own.after, own.before)},
         .isOnField = true};
-    const auto tell = [this, outcome, haveAttackersWon] {
+    const auto tell = [this, outcome] {
         m_pSkip->setVisible(false);
         AudioMgr::sharedInstance().musicBattleWin();
         // Greater words follow.
         m_pAbove->removeAll();
-        m_pRound->triumph(haveAttackersWon ? BattleSide::Attack : BattleSide::Defence);
+        m_pRound->hideSigns();
         m_pOutcome = showOutcome(outcome);
         schedule({this, &SkirmishLayer::look});
     };

@@ -5,9 +5,9 @@ namespace {
 constexpr float kSmall = 0.9f;
 /// Nearer to us than all others.
 constexpr Point kBeyondTheEdge{-580, -50};
-constexpr Point kStumbles{-384, -50};
+constexpr Point kStumbles{-340, -50};
 /// Before the leader, as if all this were his work.
-constexpr Point kInTheMiddle{-50, -50};
+constexpr Point kInTheMiddle{-20, -50};
 
 }  // namespace
 

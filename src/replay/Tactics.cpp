@@ -1,6 +1,7 @@
 #include "replay/Tactics.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "replay/Arms.h"
 #include "replay/BattleField.h"
@@ -8,20 +9,33 @@
 
 namespace {
 
+/// So many of a team stand there for all of them. A leader's horse takes the room of some.
+size_t countSeen(const ItemPiece& team) {
+    constexpr int kFirstManned = 100'000;
+    // One more from each of these on.
+    constexpr int kSteps[] = {1, 5, 15};
+    const auto seen = static_cast<size_t>(std::ranges::upper_bound(kSteps, team.countBefore) - std::begin(kSteps));
+    const bool isLed = team.hero != nullptr;
+    if (!isManned(team.soldierType)) return std::min<size_t>(seen, team.soldierType < kFirstManned ? 1 : 2);
+    return isLed ? std::min<size_t>(seen, isOnHorse(team.soldierType) ? 1 : 2) : seen;
+}
+
 /// Where somebody goes up to his foe: only those in front reach him.
 std::vector<size_t> chooseStrikers(const ItemPiece& team) {
     std::vector<size_t> places = choosePlaces(team);
-    std::erase_if(places, [&team](size_t place) { return !canStrike(team.soldierType, place); });
-    if (team.hero != nullptr) places.push_back(Formation::kLeadersPlace);
+    const bool isLed = team.hero != nullptr;
+    std::erase_if(places, [&](size_t place) { return !canStrike(team.soldierType, place, isLed); });
+    if (isLed) places.push_back(Formation::kLeadersPlace);
     return places;
 }
 
-/// So many of those who are seen, as a part of all. At least one stands for all who fall, but never for those who stay.
-size_t countFalling(const ItemPiece& team, size_t seen) {
+/// So many of those who are seen, as a part of all. Of the weaker side at least one falls.
+size_t countFalling(const ItemPiece& team, const ItemPiece& foe, size_t seen) {
     const int fallen = team.countBefore - std::max(team.countAfter, 0);
     if (fallen <= 0 || fallen == team.countBefore) return fallen > 0 ? seen : 0;
-    const size_t part = seen * static_cast<size_t>(fallen) / static_cast<size_t>(team.countBefore);
-    return std::min(std::max(part, size_t{1}), seen - 1);
+    const auto part = static_cast<size_t>(
+        std::lround(static_cast<float>(seen) * static_cast<float>(fallen) / static_cast<float>(team.countBefore)));
+    return std::min(std::max<size_t>(part, isStronger(team, foe) ? 0 : 1), seen - 1);
 }
 
 }  // namespace
@@ -30,9 +44,8 @@ bool contains(const std::vector<size_t>& places, size_t place) {
     return std::ranges::find(places, place) != places.end();
 }
 
-bool canStrike(int soldierType, size_t place) {
-    constexpr size_t kBetween = Formation::kFronts - 1;
-    return fightsHandToHand(soldierType) && (place < kBetween || (place == kBetween && isOnHorse(soldierType)));
+bool canStrike(int soldierType, size_t place, bool isLed) {
+    return fightsHandToHand(soldierType) && place < (isLed ? Formation::kLeadersPlace : Formation::kLanes);
 }
 
 bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
@@ -42,19 +55,8 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     return lost(team, foe) < lost(foe, team);
 }
 
-size_t countSeen(int soldierType, int men) {
-    constexpr int kFirstManned = 100'000;
-    constexpr size_t kMostEngines = 2;
-    constexpr size_t kMostRiders = 4;
-    // One more from each of these on. All others are seen far behind.
-    constexpr int kSteps[] = {1, 2, 3, 8, 20};
-    const auto seen = static_cast<size_t>(std::ranges::upper_bound(kSteps, men) - std::begin(kSteps));
-    if (!isManned(soldierType)) return std::min(seen, soldierType < kFirstManned ? 1 : kMostEngines);
-    return isOnHorse(soldierType) ? std::min(seen, kMostRiders) : seen;
-}
-
 std::vector<size_t> choosePlaces(const ItemPiece& team) {
-    const size_t seen = countSeen(team.soldierType, team.countBefore);
+    const size_t seen = countSeen(team);
     const auto isFree = [&team](size_t place) { return team.hero == nullptr || place != Formation::kLeadersPlace; };
     std::vector<size_t> places;
     for (size_t place = 0; places.size() < seen; ++place) {
@@ -65,7 +67,7 @@ std::vector<size_t> choosePlaces(const ItemPiece& team) {
 
 std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe) {
     std::vector<size_t> places = choosePlaces(team);
-    const size_t falling = places.empty() ? 0 : countFalling(team, places.size());
+    const size_t falling = places.empty() ? 0 : countFalling(team, foe, places.size());
     if (falling == 0) return {};
     const auto isStruck = [strikers = chooseStrikers(foe)](size_t place) { return contains(strikers, place); };
     std::ranges::stable_partition(places, isStruck);

@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
+#include "replay/Arms.h"
 #include "replay/Feat.h"
 #include "replay/Fighter.h"
 #include "replay/LastStand.h"
@@ -17,6 +18,7 @@
 #include "replay/Shouts.h"
 #include "replay/SidePanel.h"
 #include "replay/TeamQueue.h"
+#include "robot/Glance.h"
 #include "robot/NodeText.h"
 #include "sandbox/world/Battle.h"
 #include "tests/DemoPlayer.h"
@@ -353,104 +355,103 @@ TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);
     open(report);
     const auto countFallen = [this] {
-        const auto count = [this](int looks) {
-            size_t fallen = 0;
-            for (int man = 0; man < 5; ++man)
-                fallen += m_oRobot.all(picture(formatStr("battle/fallen_%d.png", looks + 1'000'000 * man))).size();
-            return fallen;
-        };
-        return std::pair(count(100'121'050), count(200'122'050));
+        size_t fallen = 0;
+        for (int man = 0; man < 3; ++man)
+            fallen += m_oRobot.all(picture(formatStr("battle/fallen_%d.png", 200'122'050 + 1'000'000 * man))).size();
+        return fallen;
     };
     // They run at each other unharmed.
     pass(3);
-    EXPECT_EQ(countFallen(), std::pair(size_t{0}, size_t{0}));
+    EXPECT_EQ(countFallen(), 0);
     for (const int round : {1, 2}) {
         pass(round == 1 ? 1.5f : 0.3f);
         ASSERT_EQ(getRound(), round);
-        EXPECT_GT(countFallen().first, 0);
-        EXPECT_GT(countFallen().second, 0);
+        EXPECT_GT(countFallen(), 0);
     }
     // Whoever goes back sees them alive.
     const auto& slider = m_oRobot.see<Slider>();
     m_oRobot.drag(slider.toWorld(slider.at(0.5f, 0.5f)), slider.toWorld(slider.at(0, 0.5f)), 0.3f);
     ASSERT_EQ(getRound(), 1);
-    EXPECT_EQ(countFallen(), std::pair(size_t{0}, size_t{0}));
+    EXPECT_EQ(countFallen(), 0);
 }
 
-/// Somebody who stands or runs, as wide as his body is. Places are told for the widest screen.
-struct Body {
-    std::string looks;
-    Point feet;
-    float width;
-    /// Whoever is so far behind another stands behind him.
-    float depth;
-
-    bool runs() const { return looks.starts_with("battle/run"); }
+/// Two armies who stand there as they do at the beginning of a round.
+class LineUpTest : public DemoPlayer {
+protected:
+    /// The pictures of all who are there.
+    std::vector<Node*> lineUp(const BattlePiece& piece, bool isFirst, FieldLook look, float depth) {
+        constexpr int kUntilTheyStand = 15;
+        stage().getRootLayer()->removeAll();
+        Node* field = stage().getRootLayer()->add(Node::create());
+        BattlePiece before = piece;
+        before.defender.countAfter = before.defender.countBefore;
+        stage().getRootLayer()->add(ReplayRound::create({.piece = piece,
+                                                         .before = isFirst ? nullptr : &before,
+                                                         .field = field,
+                                                         .look = look,
+                                                         .ground = {.depth = depth, .closeness = Ground::kOfTroops}}));
+        for (int i = 0; isFirst && i < kUntilTheyStand; ++i) stage().step(kFrame);
+        std::vector<Node*> figures;
+        for (const Ref<Node>& one : field->getChildren()) {
+            const float x = one->getPosition().x;
+            if (dynamic_cast<Fighter*>(one.get()) == nullptr || x < 0 || x > stage().size().width) continue;
+            for (const Ref<Node>& part : one->getChildren()) {
+                if (part->getZOrder() == 0) figures.push_back(part.get());
+            }
+        }
+        return figures;
+    }
+    static Point findFace(const Node& figure) {
+        const std::string looks = pictureOf(figure);
+        if (looks.starts_with("battle/captain")) return figure.toWorld(figure.at(0.32f, 0.7f));
+        const bool rides = isOnHorse(std::stoi(looks.substr(looks.rfind('_') + 1)) % 1'000'000);
+        return figure.toWorld(rides ? figure.at(0.47f, 0.81f) : figure.at(0.49f, 0.75f));
+    }
 };
 
-std::vector<Body> getBodies(const Robot& robot) {
-    constexpr float kWidest = 768;
-    // Of those who are shown in full size.
-    constexpr float kMan = 69;
-    constexpr float kHorse = 160;
-    constexpr float kDepth = 28;
-    const std::set<std::string> poses{"warrior", "run",   "swing", "strike", "parry",
-                                      "tremble", "laugh", "cheer", "fallen"};
-    const Sight body{"somebody on the ground", [&poses](const Node& node) {
-                         const std::string picture = pictureOf(node);
-                         const size_t folder = picture.find('/') + 1;
-                         return poses.contains(picture.substr(folder, picture.find('_') - folder));
-                     }};
-    std::vector<Body> bodies;
-    for (const Node* one : robot.all(Sight(body).in(a<Fighter>()))) {
-        const std::string looks = pictureOf(*one);
-        const bool isOnHorse = looks[looks.rfind('.') - 2] == '3' && !looks.starts_with("battle/fallen");
-        const Point feet = one->getParent()->toWorld({}) * (kWidest / stage().size().width);
-        const float size = one->getParent()->getScaleY() * kWidest / stage().size().width / BMLayout::factor().value;
-        if (feet.x > 0 && feet.x < kWidest)
-            bodies.push_back({looks, feet, size * (isOnHorse ? kHorse : kMan), size * kDepth});
-    }
-    return bodies;
-}
-
-/// Tells which two of them stand in one another; empty when nobody does.
-std::string findCrowd(const std::vector<Body>& bodies) {
-    constexpr float kLittle = 0.3f;
-    for (size_t i = 0; i < bodies.size(); ++i) {
-        for (size_t j = 0; j < i; ++j) {
-            const Body& one = bodies[i];
-            const Body& other = bodies[j];
-            // Somebody runs past others.
-            if (one.runs() || other.runs()) continue;
-            const float room = (1 - kLittle) * (one.width + other.width) / 2;
-            if (std::abs(one.feet.y - other.feet.y) < std::min(one.depth, other.depth) &&
-                std::abs(one.feet.x - other.feet.x) < room)
-                return formatStr("%s at %.0f %.0f, %s at %.0f %.0f", one.looks, one.feet.x, one.feet.y, other.looks,
-                                 other.feet.x, other.feet.y);
+TEST_F(LineUpTest, EachFaceIsSeenAndBothSidesAreApart) {
+    std::vector<Ref<HeroX>> heroes;
+    const std::vector<BattlePiece> led = getBattlePieces(&heroes, parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                 teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 3 }
+                               teamInfo { teamId: 4 soldierType: 122050 count: 90 } } })"));
+    const auto check = [&](const BattlePiece& piece, bool isFirst, FieldLook look, float depth) {
+        const std::vector<Node*> figures = lineUp(piece, isFirst, look, depth);
+        const float middle = stage().size().width / 2;
+        EXPECT_GE(figures.size(), 2);
+        for (Node* one : figures) {
+            const std::string who = pictureOf(*one);
+            const Point face = findFace(*one);
+            EXPECT_TRUE(face.x > 0 && face.x < 2 * middle) << who;
+            EXPECT_GT(std::abs(one->getParent()->getPosition().x - middle), 0.1f * middle) << who;
+            for (Node* other : figures) {
+                if (other->getParent()->getZOrder() > one->getParent()->getZOrder())
+                    EXPECT_FALSE(covers(*other, face)) << pictureOf(*other) << " hides " << who;
+            }
         }
-    }
-    return "";
-}
-
-TEST_F(BattleRepLayerTest, NobodyStandsInsideAnother) {
-    // Spears, axes, horses, bows and magic: each meets somebody who fights hand to hand, and somebody who doesn't.
-    // Each ground is fought for in its own way.
-    constexpr std::tuple<int, int, FieldLook> kFights[] = {
-        {150, 40, FieldLook::Ruins},  {150, 150, FieldLook::Tombs},    {50, 30, FieldLook::Woods},
-        {30, 30, FieldLook::Meadow},  {30, 20, FieldLook::VarnsCamp},  {40, 50, FieldLook::Rocks},
-        {20, 40, FieldLook::Rocks},   {50, 150, FieldLook::VarnsCamp}, {30, 40, FieldLook::VarnsCamp},
-        {150, 30, FieldLook::Meadow}, {50, 50, FieldLook::Ruins},      {150, 40, FieldLook::Rocks}};
-    for (const auto& [own, foe, look] : kFights) {
-        battleEnd report = parse(formatStr(R"(
-            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
-                                                     teamInfo { teamId: 1 soldierType: %d count: 60 } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 45 } } })",
-                                           120'000 + own, 122'000 + foe));
-        decideBattle(report);
-        openScreen("BattleRepLayer", ReplayOrder{.battle = report, .isReport = false, .look = look});
-        for (float seconds = 0; isOpen(); seconds += kFrame, pass(kFrame))
-            EXPECT_EQ(findCrowd(getBodies(m_oRobot)), "")
-                << own << " against " << foe << " on ground " << static_cast<int>(look) << " after " << seconds;
+    };
+    // With axes, spears, bows, and on horses; few, some and many.
+    for (const int own : {50, 150, 40, 30}) {
+        for (const int foe : {50, 40, 30}) {
+            for (const int men : {1, 6, 60}) {
+                BattlePiece piece = led.front();
+                for (const int leaders : {0, 1, 2}) {
+                    SCOPED_TRACE(formatStr("%d against %d, %d men, %d leaders", own, foe, men, leaders));
+                    piece.attacker.hero = leaders > 0 ? led.front().attacker.hero : nullptr;
+                    piece.defender.hero = leaders > 1 ? led.front().defender.hero : nullptr;
+                    piece.attacker.soldierType = 120'000 + own;
+                    piece.defender.soldierType = 122'000 + foe;
+                    piece.attacker.countBefore = piece.defender.countBefore = men;
+                    piece.attacker.countAfter = men - men / 3;
+                    piece.defender.countAfter = 0;
+                    for (const FieldLook look : {FieldLook::Meadow, FieldLook::Ruins, FieldLook::VarnsCamp}) {
+                        check(piece, true, look, 0.78f);
+                        check(piece, false, look, 1.15f);
+                    }
+                }
+            }
+        }
     }
 }
 
@@ -733,14 +734,14 @@ TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
         int standing = 0;
         for (const int neighbour : {0, 1, 2}) {
             const int looks = inColours(129050, Colours::Foe) + kNeighbour * neighbour;
-            for (const char* pose : {"warrior", "run", "swing", "strike", "parry"})
+            for (const char* pose : {"warrior", "swing", "strike", "parry"})
                 standing += m_oRobot.sees(picture(formatStr("battle/%s_%d.png", pose, looks)));
         }
         return standing;
     };
     EXPECT_GT(countStanding(), 0);
     ASSERT_TRUE(m_oRobot.until([&] { return countFoes() < kFoes; }, 10));
-    EXPECT_GT(countFoes(), 0) << "they fall one after another";
+    EXPECT_GT(countFoes(), 0) << "one after another falls, or runs";
     ASSERT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 2));
     EXPECT_EQ(countStanding(), 0);
 }

@@ -544,11 +544,6 @@ void halfOfField(Brush& brush, const Subject& subject, BattleHalf half,
     build(ground);
 }
 
-void fireAt(Brush& brush, Point foot, float size) {
-    light::glow(brush, foot - Point{0, size}, 7 * size, 0xff9a40, 0.5f);
-    prop::fire(brush, foot, 1.5f * size);
-}
-
 }  // namespace
 
 void camp(Brush& brush, const Subject& subject) {
@@ -569,7 +564,6 @@ void camp(Brush& brush, const Subject& subject) {
         stand(brush, look, art, {0.43f * w, ground + 50}, 2.5f);
         prop::standard(brush, {0.09f * w, ground + 66}, 130, ink, beastOf(subject));
         prop::standard(brush, {0.62f * w, ground + 62}, 104, ink, beastOf(subject));
-        fireAt(brush, {0.76f * w, ground + 74}, 10);
     });
 }
 
@@ -600,7 +594,6 @@ void wilds(Brush& brush, const Subject& subject) {
         stand(brush, look, art, {0.52f * w, ground + 50}, 2.5f);
         prop::standard(brush, {0.4f * w, ground + 84}, 116, ink, beastOf(subject));
         prop::standard(brush, {0.68f * w, ground + 84}, 100, ink, beastOf(subject));
-        fireAt(brush, {0.54f * w, ground + 96}, 11);
     });
 }
 
