@@ -40,10 +40,11 @@ public:
     float height() const { return m_oSize.height; }
     Rect all() const { return {0, 0, width(), height()}; }
     /// How far its buildings have come; the cloth hangs alone, before what is being built.
-    enum class Works : uint8_t { Finished, Scaffolded, Walls, Rafters, Cloth };
+    /// Its roof comes in three pieces, and what adorns it comes last: those are painted alone.
+    enum class Works : uint8_t { Finished, Scaffolded, Walls, Rafters, FirstRoof, MiddleRoof, LastRoof, Ornaments };
     void choose(Works works) { m_eWorks = works; }
     Works getWorks() const { return m_eWorks; }
-    bool hasGround() const { return m_eWorks != Works::Cloth; }
+    bool hasGround() const { return m_eWorks <= Works::Rafters; }
     /// From where a scene is seen: where all ways end that lead straight ahead, and how far away things stand that are
     /// as long as they are painted.
     struct Eye {

@@ -42,7 +42,8 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
 Brush::Works worksOf(std::string_view name) {
     constexpr std::string_view kWorks = "works/";
     if (!name.starts_with(kWorks) || name.size() == kWorks.size()) return Brush::Works::Finished;
-    return static_cast<Brush::Works>(std::clamp(name[kWorks.size()] - '0', 0, static_cast<int>(Brush::Works::Cloth)));
+    return static_cast<Brush::Works>(
+        std::clamp(name[kWorks.size()] - '0', 0, static_cast<int>(Brush::Works::Ornaments)));
 }
 
 /// "level/inner_hall_3.png" is "inner_hall_3.png" as one sees it who stands before it. So are castles and villages of

@@ -19,7 +19,7 @@ constexpr Point kBeds[] = {{0, 0}, {-104, -48}, {34, 36}};
 constexpr float kSleeperSize = 84;
 constexpr float kWokenSize = 76;
 /// They are different people.
-constexpr int kWho[] = {0, 6, 3};
+constexpr int kWho[] = {8, 9, 6};
 
 constexpr float kBreath = 1.3f;
 constexpr float kSnore = 2.6f;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <functional>
 #include <vector>
 
 #include "engine/render/Sprite.h"
@@ -20,8 +21,11 @@ constexpr int kDecoration = 117;
 
 constexpr float kPictureHeight = 1024;
 
-/// Whoever does something is larger than those who pass by.
-constexpr float kStandOut = 1.25f;
+/// People are larger than their houses would have them.
+constexpr float kPeople = 1.35f;
+
+/// Where they stand in their pictures.
+constexpr Point kSole{0.5f, 0.06f};
 
 /// Pixels of the ground's picture in a second.
 constexpr float kStride = 12;
@@ -41,6 +45,8 @@ float getLooksScale(const Node& map) {
 }
 
 const SheetAnimation kPigeon{.folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16};
+
+/// On his way to the right, towards us or away.
 SheetAnimation getWalk(Walker who, bool comes) {
     constexpr std::array kNames{"man", "woman", "elder", "girl"};
     const std::string name = kNames.at(static_cast<size_t>(who));
@@ -60,18 +66,21 @@ float getSizeAt(const Node& map, Point place) {
     return getLooksScale(map) * (kSmallest + (1 - kSmallest) * near);
 }
 
-/// From the first point to the last, always at the same pace.
-Ref<Action> go(const Node& map, const std::vector<Point>& path) {
+/// Goes along a path and back for ever, always at the same pace, and is told its way at each bend.
+void wander(Node& wanderer, const Node& map, std::span<const Point> path, float size,
+            const std::function<void(Point way)>& turn) {
+    std::vector<Point> round(path.begin(), path.end());
+    round.insert(round.end(), path.rbegin() + 1, path.rend());
     std::vector<Ref<Action>> legs;
-    for (size_t i = 1; i < path.size(); ++i) {
-        const float seconds = (path[i] - path[i - 1]).length() / kStride;
-        legs.push_back(together(moveTo(seconds, toMap(map, path[i])), scaleTo(seconds, getSizeAt(map, path[i]))));
+    for (size_t i = 1; i < round.size(); ++i) {
+        const Point to = round[i];
+        const Point way = to - round[i - 1];
+        const float seconds = way.length() / kStride;
+        legs.push_back(call({&wanderer, [turn, way] { turn(way); }}));
+        legs.push_back(together(moveTo(seconds, toMap(map, to)), scaleTo(seconds, size * getSizeAt(map, to))));
     }
-    return sequence(legs);
-}
-
-Ref<Action> walk(const Node& map, const std::vector<Point>& path, const SheetAnimation& looks) {
-    return togetherWithFirst(go(map, path), forever(BMAnimateUtil::getAnimatePvrCcz(looks)));
+    wanderer.setScale(size * getSizeAt(map, round.front()));
+    wanderer.run(forever(sequence(legs)));
 }
 
 }  // namespace
@@ -85,34 +94,35 @@ void addSmoke(Node& map, Point chimney) {
 }
 
 void addWalker(Node& map, std::span<const Point> path, Walker who) {
-    const std::vector<Point> there(path.begin(), path.end());
-    const std::vector<Point> back(path.rbegin(), path.rend());
+    Sprite* shadow =
+        map.add(Sprite::create("life/shadow.png"), {.at = toMap(map, path.front()), .z = kGroundZ, .tag = kDecoration});
+    if (shadow == nullptr) return;
+    shadow->setDecoration(true);
     std::string look;
     BMAnimateUtil::getAnimatePvrCcz(getWalk(who, true), &look);
-    Sprite* walker =
-        map.add(Sprite::create(look), {.at = toMap(map, there.front()), .z = kGroundZ, .tag = kDecoration});
+    Sprite* walker = shadow->add(Sprite::create(look), {.at = shadow->at(0.5f, 0.5f), .anchor = kSole});
     if (walker == nullptr) return;
-    walker->setScale(getSizeAt(map, there.front()));
     walker->setDecoration(true);
-    walker->run(forever(sequence(walk(map, there, getWalk(who, true)), walk(map, back, getWalk(who, false)))));
+    wander(*shadow, map, path, kPeople, [walker, who](Point way) {
+        walker->stopAllActions();
+        walker->run(forever(BMAnimateUtil::getAnimatePvrCcz(getWalk(who, way.y >= 0))));
+        walker->setFlipX(way.x < 0);
+    });
 }
 
 void addBoat(Node& map, std::span<const Point> path) {
-    const std::vector<Point> there(path.begin(), path.end());
-    const std::vector<Point> back(path.rbegin(), path.rend());
-    Sprite* boat = map.add(Sprite::create("growth/boat.png"),
-                           {.at = toMap(map, there.front()), .z = kGroundZ, .tag = kDecoration});
+    Sprite* boat =
+        map.add(Sprite::create("growth/boat.png"), {.at = toMap(map, path.front()), .z = kGroundZ, .tag = kDecoration});
     if (boat == nullptr) return;
-    boat->setScale(getSizeAt(map, there.front()));
     boat->setDecoration(true);
-    boat->run(forever(sequence(go(map, there), go(map, back))));
+    wander(*boat, map, path, 1, [](Point) {});
 }
 
 Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture) {
     Sprite* scene = map.add(createAnimated(pictures, 2, secondsPerPicture),
-                            {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.06f}});
+                            {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = kSole});
     if (scene == nullptr) return nullptr;
-    scene->setScale(kStandOut * getSizeAt(map, at));
+    scene->setScale(kPeople * getSizeAt(map, at));
     scene->setDecoration(true);
     return scene;
 }

@@ -13,13 +13,13 @@ class Sprite;
 /// Rises from a chimney.
 void addSmoke(Node& map, Point chimney);
 enum class Walker { Man, Woman, OldMan, Girl };
-/// Somebody who walks along a path, towards the viewer, and back.
+/// Somebody who walks along a path and back.
 void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
 /// Sails along a path and back.
 void addBoat(Node& map, std::span<const Point> path);
 /// People at work, who do the same again and again in two pictures: "life/forge_%d.png". Null when there are none.
 Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture);
-/// Somebody runs after beasts, to the right and back; two pictures as above.
+/// Somebody runs after a beast, to the right and back; two pictures as above.
 void addChase(Node& map, Point from, Point to, const char* pictures);
 /// Sits there, and hops when it has seen something.
 void addCat(Node& map, Point at);

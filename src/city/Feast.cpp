@@ -4,27 +4,42 @@
 #include <iterator>
 #include <string>
 
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
-/// How many pictures of friends who celebrate together there are.
-constexpr int kCompanies = 5;
+/// How many pairs of friends there are.
+constexpr int kFriends = 5;
 /// Where people come to stand: aside, and back from the nearest of them, as shares of the circle's width.
 constexpr Point kGuests[] = {{-0.42f, 0.16f}, {-0.08f, 0.01f}, {0.43f, 0.14f}};
-constexpr Point kWorkplaces[] = {{-0.26f, 0.08f}, {0.1f, 0.005f}, {0.4f, 0.1f}};
-constexpr float kPeopleHigh = 0.23f;
+/// So large a share of that is each pixel of their pictures.
+constexpr float kPixel = 0.0026f;
 constexpr float kWay = 0.3f;
 constexpr float kHop = 0.024f;
 constexpr float kSway = 4;
 constexpr float kComeSeconds = 0.35f;
 /// Before the walls and all that grows at their foot.
 constexpr int kPeopleZ = 250;
+
+/// What builders do, and where.
+struct Task {
+    const char* pictures;
+    int count;
+    float secondsPerPicture;
+    Point at;
+    /// As far as he walks meanwhile.
+    float way = 0;
+};
+constexpr Task kTasks[] = {{"growth/mason_%d.png", 2, 0.17f, {-0.33f, 0.09f}},
+                           {"growth/porter_%d.png", 4, 0.12f, {-0.2f, 0.02f}, 0.14f},
+                           {"growth/hoist_%d.png", 6, 0.22f, {0.4f, 0.1f}}};
 
 /// Before all people.
 constexpr int kPetalsZ = 500;
@@ -45,22 +60,15 @@ Color mix(Color one, Color other) {
     return {half(one.red, other.red), half(one.green, other.green), half(one.blue, other.blue)};
 }
 
-std::string getCompany(int number) {
-    return "growth/company_" + std::to_string(number % kCompanies) + ".png";
-}
-
-std::string getBuilder(size_t number) {
-    return "growth/builder_" + std::to_string(number) + ".png";
+std::string getFriends(int number) {
+    return "growth/friends_" + std::to_string(number % kFriends) + ".png";
 }
 
 /// As large as all who stand in a circle of this width.
-Sprite* addPeople(Node& place, const std::string& picture, Point at, float width) {
-    Sprite* people =
-        place.add(Sprite::create(picture), {.at = at, .z = kPeopleZ - static_cast<int>(at.y), .anchor = {0.5f, 0.06f}});
-    if (people == nullptr) return nullptr;
-    people->setScale(kPeopleHigh * width / people->getHeight());
-    people->setFlipX(at.x > 0);
-    return people;
+Sprite* addPeople(Node& place, const Ref<Sprite>& people, Point at, float width) {
+    place.add(people, {.at = at, .z = kPeopleZ - static_cast<int>(at.y), .anchor = {0.5f, 0.06f}});
+    if (people != nullptr) people->setScale(kPixel * width / BMLayout::toUnits(1));
+    return people.get();
 }
 
 Ref<Action> hop(float high) {
@@ -79,15 +87,18 @@ Ref<Action> flutter(float seconds, float far) {
 }  // namespace
 
 void readPeopleAhead() {
-    for (int number = 0; number < kCompanies; ++number) pictures().readAhead(getCompany(number));
-    for (size_t number = 0; number < std::size(kWorkplaces); ++number) pictures().readAhead(getBuilder(number));
+    for (int number = 0; number < kFriends; ++number) pictures().readAhead(getFriends(number));
+    for (const Task& task : kTasks)
+        for (int number = 0; number < task.count; ++number) pictures().readAhead(formatStr(task.pictures, number));
 }
 
-void callBuilders(Node& place, float width, const std::function<bool(Point)>& isFree) {
-    for (size_t number = 0; number < std::size(kWorkplaces); ++number) {
-        const Point at = kWorkplaces[number] * width;
+void callBuilders(Node& place, float width, float seconds, const std::function<bool(Point)>& isFree) {
+    for (const Task& task : kTasks) {
+        const Point at = task.at * width;
         if (!isFree(at)) continue;
-        if (Sprite* builder = addPeople(place, getBuilder(number), at, width)) builder->run(hop(0.3f * kHop * width));
+        Sprite* builder =
+            addPeople(place, createAnimated(task.pictures, task.count, task.secondsPerPicture), at, width);
+        if (builder != nullptr) builder->run(moveBy(seconds, {task.way * width, 0}));
     }
 }
 
@@ -97,13 +108,13 @@ void gatherPeople(Node& place, float width, int seed, const std::function<bool(P
         const Point at = share * width;
         if (!isFree(at)) continue;
         const Point way{(share.x < 0 ? -kWay : kWay) * width, 0};
-        Sprite* company = addPeople(place, getCompany(++number), at + way, width);
-        if (company == nullptr) return;
-        company->run(sequence(sineOut(moveBy(kComeSeconds, way * -1)), number % 2 == 0 ? hop(kHop * width) : sway()));
+        Sprite* friends = addPeople(place, Sprite::create(getFriends(++number)), at + way, width);
+        if (friends == nullptr) return;
+        friends->run(sequence(sineOut(moveBy(kComeSeconds, way * -1)), number % 2 == 0 ? hop(kHop * width) : sway()));
     }
 }
 
-void throwPetals(Node& place, float seconds) {
+void throwPetals(Node& place, int seed, float seconds) {
     const Color house = getColorOfOwnHouse();
     const Color colors[] = {house, mix(house, {255, 255, 255}), {255, 208, 84}, {255, 255, 255}};
     const float window = 1 / place.getParent()->getScale();
@@ -111,10 +122,10 @@ void throwPetals(Node& place, float seconds) {
     const Point top = place.toNode({0, stage().size().height});
     for (int i = 0; i < kPetals; ++i) {
         const bool isRibbon = i % kRibbons == 0;
-        Sprite* piece =
-            place.add(Sprite::create(isRibbon ? "growth/streamer.png" : "growth/petal.png"),
-                      {.at = top + Point{spread(i, 0.618f) * room.width, (spread(i, 0.5698f) - 0.45f) * room.height},
-                       .z = kPetalsZ});
+        Sprite* piece = place.add(Sprite::create(isRibbon ? "growth/streamer.png" : "growth/petal.png"),
+                                  {.at = top + Point{spread(seed + i, 0.618f) * room.width,
+                                                     (spread(3 * seed + i, 0.5698f) - 0.45f) * room.height},
+                                   .z = kPetalsZ});
         if (piece == nullptr) return;
         const float side = BMLayout::toUnits(isRibbon ? kRibbonSize : kPetalSize) * window;
         piece->setScale(side / piece->getWidth());

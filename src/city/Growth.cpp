@@ -95,7 +95,7 @@ void Growth::begin() {
     if (isNew()) return;
     if (m_oOptions.hasGround) {
         m_pBuilders = add(Node::create(), {.z = kWorkersZ});
-        callBuilders(*m_pBuilders, getCircle(), [this](Point at) { return isFree(at); });
+        callBuilders(*m_pBuilders, getCircle(), getWorkSeconds(), [this](Point at) { return isFree(at); });
     }
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
     if (m_oOptions.plan) return putUp();
@@ -187,11 +187,11 @@ void Growth::change() {
     if (!isGreat()) return;
     addLight();
     if (isNew()) return addText();
-    throwPetals(*this, kSeconds);
+    const int seed = static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size());
+    if (const Ref<Node> below = m_pBelow.lock()) throwPetals(*below, seed, kSeconds);
     if (m_pBuilders == nullptr) return;
     remove(std::exchange(m_pBuilders, nullptr));
-    gatherPeople(*this, getCircle(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()),
-                 [this](Point at) { return isFree(at); });
+    gatherPeople(*this, getCircle(), seed, [this](Point at) { return isFree(at); });
 }
 
 void Growth::spring() const {

@@ -12,39 +12,48 @@ namespace {
 
 constexpr std::string_view kWorks = "works/";
 /// How far the works have come, as their pictures are numbered.
-enum Works { Scaffold = 1, Walls, Rafters, Cloth };
+enum Works { Scaffold = 1, Walls, Rafters, FirstRoof, MiddleRoof, LastRoof, Flags };
 
-constexpr float kWallsStand = 0.35f;
-constexpr float kRaftersStand = 0.75f;
-constexpr float kIsCovered = 1.15f;
-constexpr float kClothFalls = 0.28f;
+/// When each of them comes.
+constexpr float kWallsStand = 0.25f;
+constexpr float kRaftersStand = 0.5f;
+constexpr float kRoofDrops = 0.72f;
+constexpr float kNextPiece = 0.16f;
+constexpr float kFlagsRise = 1.3f;
 
-/// Of the frame's width.
+// Shares of the frame.
 constexpr float kDust = 0.7f;
+constexpr float kDustOfRoof = 0.3f;
+constexpr Point kRoof{0.5f, 0.55f};
+constexpr float kDrop = 0.34f;
+constexpr float kBounce = 0.02f;
+/// Flags are hidden behind the roof until then.
+constexpr float kFlagRise = 0.16f;
 
 /// Where buildings stand in their pictures, from below.
 constexpr Point kFoot{0.5f, 0.2f};
 
-std::string getPicture(Works works, const Raising::Plan& plan) {
+std::string getPicture(int works, const Raising::Plan& plan) {
     return std::string(kWorks) + std::to_string(works) + "/" + (works == Scaffold ? plan.before : plan.after);
 }
 
 }  // namespace
 
 bool Raising::init(const Plan& plan, const Rect& frame) {
-    m_oPlan = plan;
     m_oFrame = frame;
     addDust(*this, kDust * frame.width, 1);
-    takePlace(getPicture(Scaffold, plan));
-    if (!plan.keepsWalls) setUp(kWallsStand, getPicture(Walls, plan));
-    setUp(plan.keepsWalls ? kWallsStand : kRaftersStand, getPicture(Rafters, plan));
-    setUp(kIsCovered, plan.after);
-    run(sequence(delay(kIsCovered), call({this, &Raising::cover})));
+    setUp(getPicture(Scaffold, plan));
+    if (!plan.keepsWalls) after(kWallsStand, &Raising::setUp, getPicture(Walls, plan));
+    after(plan.keepsWalls ? kWallsStand : kRaftersStand, &Raising::setUp, getPicture(Rafters, plan));
+    for (int piece = 0; piece < 3; ++piece)
+        after(kRoofDrops + kNextPiece * static_cast<float>(piece), &Raising::dropRoof,
+              getPicture(FirstRoof + piece, plan));
+    after(kFlagsRise, &Raising::raiseFlags, getPicture(Flags, plan));
     return true;
 }
 
 void Raising::readAhead(const Plan& plan) {
-    for (const Works works : {Scaffold, Walls, Rafters, Cloth}) {
+    for (int works = Scaffold; works <= Flags; ++works) {
         if (works != Walls || !plan.keepsWalls) pictures().readAhead(getPicture(works, plan));
     }
     pictures().readAhead(plan.after);
@@ -56,19 +65,19 @@ void Raising::onExit() {
     Node::onExit();
 }
 
-Sprite* Raising::addPicture(const std::string& name) {
-    Sprite* picture = add(Sprite::create(name), {.anchor = kFoot});
+Sprite* Raising::addPicture(const std::string& name, int z) {
+    Sprite* picture = add(Sprite::create(name), {.z = z, .anchor = kFoot});
     if (picture == nullptr) return nullptr;
     picture->setPosition(m_oFrame.origin() + Point{kFoot.x * m_oFrame.width, kFoot.y * m_oFrame.height});
     picture->setScale(m_oFrame.width / picture->getWidth());
     return picture;
 }
 
-void Raising::setUp(float wait, const std::string& name) {
-    run(sequence(delay(wait), call({this, [this, name] { takePlace(name); }})));
+void Raising::after(float wait, void (Raising::*step)(const std::string& name), const std::string& name) {
+    run(sequence(delay(wait), call({this, [this, step, name] { (this->*step)(name); }})));
 }
 
-void Raising::takePlace(const std::string& name) {
+void Raising::setUp(const std::string& name) {
     Sprite* step = addPicture(name);
     if (step == nullptr) return;
     remove(std::exchange(m_pStep, step));
@@ -77,14 +86,29 @@ void Raising::takePlace(const std::string& name) {
     step->run(sequence(sineOut(scaleTo(0.08f, scale, 1.03f * scale)), sineInOut(scaleTo(0.08f, scale))));
 }
 
-void Raising::cover() {
-    m_pCloth = addPicture(getPicture(Cloth, m_oPlan));
+void Raising::dropRoof(const std::string& name) {
+    Sprite* piece = addPicture(name, 1);
+    if (piece == nullptr) return;
+    const auto up = [this](float share) { return Point{0, share * m_oFrame.height}; };
+    piece->setPosition(piece->getPosition() + up(kDrop));
+    const auto land = [this] {
+        const Point roof = m_oFrame.origin() + Point{kRoof.x * m_oFrame.width, kRoof.y * m_oFrame.height};
+        addDust(*add(Node::create(), {.at = roof, .z = 2}), kDustOfRoof * m_oFrame.width, 1);
+    };
+    piece->run(sequence(sineIn(moveBy(0.14f, up(-kDrop))), call({this, land}), sineOut(moveBy(0.05f, up(kBounce))),
+                        sineIn(moveBy(0.05f, up(-kBounce)))));
+}
+
+void Raising::raiseFlags(const std::string& name) {
+    Sprite* flags = addPicture(name, -1);
+    if (flags == nullptr) return;
+    const Point rise{0, kFlagRise * m_oFrame.height};
+    flags->setPosition(flags->getPosition() - rise);
+    flags->run(sineOut(moveBy(0.12f, rise)));
 }
 
 void Raising::uncover() {
-    remove(std::exchange(m_pStep, nullptr));
+    removeAll();
+    m_pStep = nullptr;
     addDust(*this, kDust * m_oFrame.width, 1);
-    if (m_pCloth == nullptr) return;
-    const float scale = m_pCloth->getScale();
-    m_pCloth->run(sequence(sineIn(scaleTo(kClothFalls, 1.04f * scale, 0.1f * scale)), removeSelf()));
 }

@@ -1,16 +1,17 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/scene/Node.h"
 
 class Sprite;
 
-/// A building is put up before the player's eyes. Masons stand a scaffold around the old one, raise the new walls and
-/// the frame of its roof, and cover it with cloth, which falls in the end.
+/// A building is put up before the player's eyes. Masons stand a scaffold around the old one and raise the new walls
+/// and the frame of its roof; the roof drops on it in pieces, and last its flags shoot up.
 class Raising final : public Node {
 public:
-    /// Until then.
+    /// Until it is finished.
     static constexpr float kSeconds = 1.5f;
 
     /// From one look to the next.
@@ -32,14 +33,13 @@ public:
 
 private:
     /// Where all looks lie.
-    Sprite* addPicture(const std::string& name);
-    /// Takes the place of the last one after a while.
-    void setUp(float wait, const std::string& name);
-    void takePlace(const std::string& name);
-    void cover();
+    Sprite* addPicture(const std::string& name, int z = 0);
+    void after(float wait, void (Raising::*step)(const std::string& name), const std::string& name);
+    /// Takes the place of the last one.
+    void setUp(const std::string& name);
+    void dropRoof(const std::string& name);
+    void raiseFlags(const std::string& name);
 
-    Plan m_oPlan;
     Rect m_oFrame;
     Sprite* m_pStep = nullptr;
-    Sprite* m_pCloth = nullptr;
 };

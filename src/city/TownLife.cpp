@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 #include <span>
-#include <utility>
 
 #include "base/BMClock.h"
 #include "city/CityLife.h"
@@ -15,9 +14,6 @@
 
 namespace {
 
-/// Behind all buildings.
-constexpr int kSquaresZ = -1;
-
 /// The first houses come first.
 constexpr Point kChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f}, {317.5f, 416}, {716, 187}};
 constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
@@ -25,41 +21,37 @@ constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 45
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
-constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 622}, {892, 640}, {934, 676}, {1070, 680}};
-
 constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {572, 640}, {606, 545}};
-constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
-constexpr Point kPastTheBaker[] = {{208, 724}, {250, 743}, {366, 758}};
-constexpr Point kFromTheGate[] = {{592, 782}, {590, 700}, {556, 648}, {480, 634}};
-constexpr Point kRoundTheFountain[] = {{494, 586}, {497, 624}, {530, 650}, {590, 652}, {648, 626}, {690, 606}};
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
-constexpr Point kToTheWell[] = {{908, 502}, {940, 547}, {1018, 574}, {1075, 600}};
 
 // Between the wall and the bridges.
 constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}};
 constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
 /// Who is about on the streets, the first people first.
-constexpr std::span<const Point> kWalks[] = {kFromTheHall,      kToTheMarket,   kFromTheStorage, kAlongTheWall,
-                                             kToTheGate,        kInTheNorth,    kToTheInfirmary, kToTheWell,
-                                             kRoundTheFountain, kOverTheBridge, kPastTheBaker,   kFromTheGate};
+constexpr std::span<const Point> kWalks[] = {kFromTheHall,   kFromTheStorage, kAlongTheWall,
+                                             kOverTheBridge, kToTheMarket,    kToTheGate};
 /// How many chimneys smoke and how many people walk at each stage of the town.
 struct Bustle {
     size_t chimneys;
     size_t walkers;
 };
-constexpr Bustle kBustle[] = {{3, 4}, {4, 6}, {5, 8}, {5, 10}, {5, 12}};
+constexpr Bustle kBustle[] = {{3, 3}, {4, 4}, {5, 5}, {5, 6}, {5, 6}};
 
 constexpr Point kWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                             {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
 
-/// Who is busy on the town's squares: others at each stage of the town.
-struct Scene {
+/// Who is busy, and where.
+struct Work {
+    Point at;
     const char* pictures;
     float secondsPerPicture;
 };
-constexpr Scene kScenes[] = {{"life/cart_%d.png", 0.9f}, {"life/forge_%d.png", 0.45f}, {"life/drill_%d.png", 0.9f}};
-constexpr Point kSquares[] = {{822, 336}, {800, 262}};
+constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
+                           {{800, 262}, "life/forge_%d.png", 0.45f},
+                           {{432, 458}, "life/market_%d.png", 1.4f},
+                           {{624, 549}, "life/chat_%d.png", 1.2f},
+                           {{668, 640}, "life/sweep_%d.png", 0.5f}};
 
 /// Where the cat sits that came home from the tomb: each day elsewhere.
 constexpr Point kCatPlaces[] = {{486, 552}, {812, 446}, {722, 466}, {524, 440}, {628, 512}, {660, 586}, {866, 462}};
@@ -69,10 +61,8 @@ constexpr Point kCatPlaces[] = {{486, 552}, {812, 446}, {722, 466}, {524, 440}, 
 void TownLife::addTo(Node& map) {
     Menace::addTo(map);
     Mammoth::addTo(map);
-    addScene(map, {432, 458}, "life/market_%d.png", 1.4f);
-    addScene(map, {640, 558}, "life/ball_%d.png", 0.6f);
-    addChase(map, {470, 552}, {540, 556}, "life/chase_%d.png");
-    addChase(map, {520, 242}, {600, 240}, "life/pig_%d.png");
+    for (const auto& [at, pictures, seconds] : kWorks) addScene(map, at, pictures, seconds);
+    addChase(map, {500, 252}, {600, 248}, "life/chase_%d.png");
     addBoat(map, kUpTheRiver);
     constexpr int64_t kDay = 24 * 3600 * 1000;
     if (Mission::getMissionPrimary()->getId() > kWinNextBattle)
@@ -90,16 +80,4 @@ void TownLife::grow(Node& map, int stage) {
     for (; m_iChimneys < bustle.chimneys; ++m_iChimneys) addSmoke(map, kChimneys[m_iChimneys]);
     for (; m_iWalkers < bustle.walkers; ++m_iWalkers)
         addWalker(map, kWalks[m_iWalkers], static_cast<Walker>(m_iWalkers % 4));
-    if (std::exchange(m_iStage, stage) != stage) fillSquares(map);
-}
-
-void TownLife::fillSquares(Node& map) {
-    if (m_pSquares != nullptr) m_pSquares->removeFromParent();
-    m_pSquares = map.add(Node::create(), {.z = kSquaresZ});
-    m_pSquares->setContentSize(map.getContentSize());
-    auto number = static_cast<size_t>(m_iStage);
-    for (const Point square : kSquares) {
-        const auto& [pictures, seconds] = kScenes[number++ % std::size(kScenes)];
-        addScene(*m_pSquares, square, pictures, seconds);
-    }
 }

@@ -13,10 +13,6 @@ public:
     void grow(Node& map, int stage);
 
 private:
-    void fillSquares(Node& map);
-
     size_t m_iChimneys = 0;
     size_t m_iWalkers = 0;
-    int m_iStage = -1;
-    Node* m_pSquares = nullptr;
 };

@@ -131,14 +131,16 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     m_oRobot.wait(3);
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png") << "nobody would see it";
     closeScreen(page);
-    m_oRobot.wait(0.5f);
+    m_oRobot.wait(0.3f);
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
     EXPECT_TRUE(m_oRobot.sees(picture("works/1/inner_hall_1.png"))) << "first comes the scaffold";
     EXPECT_GT(map().getScale(), scale) << "he sees it from near by";
     const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
     EXPECT_FALSE(newest.isVisible());
     leavePicture("growth-work");
-    m_oRobot.wait(Growth::kWordsSeconds - 0.65f);
+    m_oRobot.wait(0.55f);
+    leavePicture("growth-roof");
+    m_oRobot.wait(Growth::kWordsSeconds - 1);
     leavePicture("growth-change");
     EXPECT_FALSE(m_oRobot.sees("Level 2")) << "first he looks at it";
     m_oRobot.wait(0.5f);
@@ -218,9 +220,9 @@ TEST_F(InnerCityTest, ABuilderSleepsForEachQueueThatRests) {
     EXPECT_EQ(m_oRobot.all(sleeper).size(), 2U);
     m_oRobot.wait(3);
     EXPECT_EQ(m_oRobot.all(sleeper).size(), 1U);
-    EXPECT_TRUE(m_oRobot.sees(picture("growth/cheer_0.png"))) << "he jumps up";
+    EXPECT_TRUE(m_oRobot.sees(picture("growth/cheer_8.png"))) << "he jumps up";
     m_oRobot.wait(3);
-    EXPECT_FALSE(m_oRobot.sees(picture("growth/cheer_0.png")));
+    EXPECT_FALSE(m_oRobot.sees(picture("growth/cheer_8.png")));
 }
 
 TEST_F(InnerCityTest, TheMammothWalksPastTheTownAsLongAsItIsInTheLand) {

@@ -126,7 +126,6 @@ TEST(Painter, AllThatIsBuiltRisesFromItsWallsToItsRoof) {
         const float roof = topOf(picture);
         EXPECT_GT(topOf("works/2/" + picture), roof + 0.05f) << building << ": its walls stand";
         EXPECT_LT(topOf("works/3/" + picture), topOf("works/2/" + picture)) << building << ": its rafters stand";
-        EXPECT_GT(topOf("works/4/" + picture), roof) << building << ": one sees its roof above the cloth";
     }
 }
 

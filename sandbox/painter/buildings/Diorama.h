@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -97,8 +98,10 @@ public:
     void buildUpTo(float height, const Matter& floors);
     /// Roofs have no tiles yet.
     void openRoofs(const Matter& rafters);
-    /// Its walls and roofs only hide what will be added.
-    void hide();
+    /// One of three pieces of its roofs, from the left: large ones are cut, and each small one belongs to what is below
+    /// it. All else only hides what is behind it, as it does around ornaments alone.
+    void keepRoofs(int piece, const Extent& walls, float turn);
+    void keepOrnaments();
 
     /// With the foot of its middle at a place.
     void paint(Brush& brush, Point foot) const;
@@ -175,6 +178,7 @@ private:
         /// By such a share things get smaller with each unit of their way there; 0 from very far away.
         float narrowing = 0;
     };
+    void hideAllBut(const std::function<bool(Body&)>& isKept);
     void show(Brush& brush, Point foot) const;
     Eye m_oEye;
     std::vector<Body> m_vecBodies;

@@ -60,10 +60,46 @@ void Diorama::openRoofs(const Matter& rafters) {
     }
 }
 
-void Diorama::hide() {
+void Diorama::hideAllBut(const std::function<bool(Body&)>& isKept) {
     m_bThrowsShadows = false;
-    std::erase_if(m_vecBodies, [](const Body& body) { return body.form == Body::Form::Ball; });
-    for (Body& body : m_vecBodies) body.matter.kind = Matter::Kind::Unseen;
+    for (Body& body : m_vecBodies)
+        if (!isKept(body)) body.matter.kind = Matter::Kind::Unseen;
+}
+
+void Diorama::keepRoofs(int piece, const Extent& walls, float turn) {
+    const auto third = [piece](float from, float to) {
+        const auto number = static_cast<float>(piece);
+        return std::pair{std::lerp(from, to, number / 3), std::lerp(from, to, (number + 1) / 3)};
+    };
+    std::erase_if(m_vecBodies, [](const Body& body) { return body.part == Part::Ornament; });
+    const Place across = turned({1, 0, 0}, turn);
+    std::vector<Body> cut;
+    hideAllBut([&](Body& body) {
+        if (body.part != Part::Roof && !body.matter.isRoof()) return false;
+        float left = body.foot * across;
+        float right = left;
+        for (const Place corner : body.corners) {
+            left = std::min(left, corner * across);
+            right = std::max(right, corner * across);
+        }
+        const auto [from, to] = third(walls.from.x, walls.to.x);
+        if (right - left < to - from) {
+            const float middle = std::clamp((left + right) / 2, walls.from.x, walls.to.x - 1);
+            return middle >= from && middle < to;
+        }
+        const auto [start, end] = third(left, right);
+        cut.push_back(body);
+        cut.back().sides.push_back({across, end});
+        cut.back().sides.push_back({across * -1, -start});
+        // The rest lies just below it.
+        for (Side& side : body.sides) side.reach -= 0.3f;
+        return false;
+    });
+    m_vecBodies.insert(m_vecBodies.end(), cut.begin(), cut.end());
+}
+
+void Diorama::keepOrnaments() {
+    hideAllBut([](const Body& body) { return body.part == Part::Ornament; });
 }
 
 }  // namespace diorama
@@ -75,7 +111,6 @@ namespace {
 using namespace diorama;
 
 constexpr Matter kRafters{{0xe8bc80, 0xa8784a, 0x4c2e18}, Kind::Rafters};
-constexpr Matter kLinen[] = {{{0xfffaec, 0xeadfc8, 0x8a7c68}}, {{0xb8ccd4, 0x7c9cb0, 0x3c5468}}};
 
 /// Stands before the two walls of a building that are seen.
 class Scaffold {
@@ -98,27 +133,6 @@ public:
                 layBoards(isLeft, up);
                 for (const float rail : {3.0f, 5.5f})
                     pole(at(isLeft, 0, kFar, up + rail), at(isLeft, length, kFar, up + rail));
-            }
-        }
-    }
-
-    /// Cloth hangs down from its highest poles, between which it sags.
-    void cover() const {
-        constexpr int kFolds = 12;
-        constexpr int kStripe = 3;
-        constexpr float kSags = 3;
-        for (const bool isLeft : {true, false}) {
-            const float length = getLength(isLeft);
-            const int folds = kFolds * getBays(length);
-            const float fold = length / static_cast<float>(folds);
-            for (int i = 0; i <= folds; ++i) {
-                const float share = static_cast<float>(i % kFolds) / kFolds;
-                const float sags = 4 * kSags * share * (1 - share);
-                // It swells between them, too.
-                const float along = fold * static_cast<float>(i);
-                const float out = kFar + 1 + 0.4f * sags;
-                m_oArt.round(at(isLeft, along, out, 0), 0.9f * fold, at(isLeft, along, kFar + 1, m_oTo.up - sags),
-                             0.8f * fold, kLinen[i / kStripe % 2]);
             }
         }
     }
@@ -150,24 +164,30 @@ private:
     float m_fTurn;
 };
 
+/// Behind a scaffold, which tents don't need.
+void buildOn(Diorama& site, Diorama::Extent walls, Brush::Works works, float turn) {
+    constexpr float kTall = 30;
+    constexpr float kSmall = 20;
+    walls.to.up = Scaffold::getHeight(walls.to.up > kTall ? 2 : 1);
+    if (works == Brush::Works::Walls) site.buildUpTo(walls.to.up / 2, kBoards);
+    if (works == Brush::Works::Rafters) site.openRoofs(kRafters);
+    if (walls.to.x - walls.from.x > kSmall) Scaffold(site, walls, turn).raise();
+}
+
 }  // namespace
 
 void paintWorks(Brush& brush, const Diorama& art, float turn, Point foot) {
     using enum Brush::Works;
     const Brush::Works works = brush.getWorks();
     if (works == Finished) return art.paint(brush, foot);
-    constexpr float kTall = 30;
-    Diorama::Extent walls = art.measureWalls(turn);
-    walls.to.up = Scaffold::getHeight(walls.to.up > kTall ? 2 : 1);
+    const Diorama::Extent walls = art.measureWalls(turn);
     Diorama site = art;
-    if (works == Walls) site.buildUpTo(walls.to.up / 2, kBoards);
-    if (works == Rafters) site.openRoofs(kRafters);
-    if (works == Cloth) site.hide();
-    // Tents need none.
-    constexpr float kSmall = 20;
-    if (walls.to.x - walls.from.x > kSmall) {
-        const Scaffold scaffold(site, walls, turn);
-        works == Cloth ? scaffold.cover() : scaffold.raise();
+    if (works == Ornaments) {
+        site.keepOrnaments();
+    } else if (works > Rafters) {
+        site.keepRoofs(static_cast<int>(works) - static_cast<int>(FirstRoof), walls, turn);
+    } else {
+        buildOn(site, walls, works, turn);
     }
     site.paint(brush, foot);
 }

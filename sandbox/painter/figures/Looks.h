@@ -138,6 +138,7 @@ struct Clothes {
     Shoulders shoulders = Shoulders::Usual;
     /// Of those who wear their lord's colours only on cloak, shield and helmet.
     const Ink* tunic = nullptr;
+    const Ink* trousers = &ink::kDusky;
 
     bool hasMail() const { return chest == Chest::Scales || chest == Chest::Surcoat || chest == Chest::Brigandine; }
     bool hasFur() const { return shoulders == Shoulders::Fur; }

@@ -130,16 +130,9 @@ void neighbour(Brush& brush, int who, Pose pose);
 const Looks& looksOfNeighbour(int who);
 /// One of three children, who runs along with somebody.
 void child(Brush& brush, int who);
-/// Two or three of them celebrate together; each company does so in its own way.
-constexpr int kCompanies = 5;
-void revellers(Brush& brush, int company);
 /// Paints people who are small on their map, in 100 by 100 units: their lines are as fine as they are, and they stand
 /// in its soft light.
 void farAway(Brush& brush, const std::function<void()>& paint);
-/// One of those who put up buildings, with his tool or what he brings.
-void builder(Brush& brush, int number);
-/// One of them lies on some boards with an arm below his head, and his hat keeps out the sun.
-void sleeper(Brush& brush, int who);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);

@@ -208,23 +208,6 @@ void streamer(Brush& brush, const Subject&) {
     });
 }
 
-/// One of the town's people is glad about what has grown.
-void cheering(Brush& brush, const Subject& subject) {
-    people::farAway(brush, [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
-}
-
-void celebrating(Brush& brush, const Subject& subject) {
-    people::farAway(brush, [&] { people::revellers(brush, subject.number); });
-}
-
-void building(Brush& brush, const Subject& subject) {
-    people::farAway(brush, [&] { people::builder(brush, subject.number); });
-}
-
-void sleeping(Brush& brush, const Subject& subject) {
-    people::farAway(brush, [&] { people::sleeper(brush, subject.number); });
-}
-
 }  // namespace
 
 Rows buildings() {
@@ -324,10 +307,6 @@ Rows buildings() {
         {"story/gate", standing, 450, 408, nullptr, building::gateInSnow},
         {"story/wall", partOfWall, 540, 408, nullptr, building::wallInSnow<false>},
         {"story/wall_over_river", partOfWall, 540, 408, nullptr, building::wallInSnow<true>},
-        {"growth/cheer_*", cheering, 96, 96},
-        {"growth/company_*", celebrating, 160, 114},
-        {"growth/builder_*", building, 160, 114},
-        {"growth/sleeper_*", sleeping, 128, 128},
         {"growth/petal", petal, 48, 48},
         {"growth/streamer", streamer, 72, 72},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},

@@ -13,20 +13,28 @@
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/town/StreetLife.h"
+#include "sandbox/painter/town/Townsfolk.h"
 
 namespace table {
 
 namespace {
 
-using people::Passer;
+using townsfolk::Deed;
+using townsfolk::Who;
 
-template <Passer kWho>
-void comes(Brush& brush, const Subject& subject) {
-    people::farAway(brush, [&] { people::passer(brush, kWho, subject.number, false); });
+constexpr float kWalkerHigh = 78;
+
+/// On his way to the lower right or, turned round, to the upper right. His shadow doesn't turn with him.
+template <Who kWho, Deed kDeed, bool kComes>
+void walking(Brush& brush, const Subject& subject) {
+    constexpr float kAside = kComes ? 46 : 134;
+    people::farAway(brush, [&] {
+        townsfolk::paint(brush, {50, 94}, kWalkerHigh, {kWho, kDeed, subject.number, kAside});
+    });
 }
-template <Passer kWho>
-void leaves(Brush& brush, const Subject& subject) {
-    people::farAway(brush, [&] { people::passer(brush, kWho, subject.number, true); });
+
+void shadow(Brush& brush, const Subject&) {
+    townsfolk::throwShadow(brush, {50, 50}, kWalkerHigh);
 }
 
 template <void (*kScene)(Brush& brush, int step)>
@@ -123,21 +131,27 @@ Rows city() {
         {"texiao_shangyuan_*", glimmer, 110, 110, &kEmerald},
         {"texiao_xuyuan_*", glimmer, 110, 110, &kGold},
         {"texiao_jiuguan_*", glimmer, 110, 110, &kGold},
-        {"manf*", comes<Passer::Man>, 76, 76},
-        {"manb*", leaves<Passer::Man>, 76, 76},
-        {"womanf*", comes<Passer::Woman>, 76, 76},
-        {"womanb*", leaves<Passer::Woman>, 76, 76},
-        {"elderf*", comes<Passer::OldMan>, 76, 76},
-        {"elderb*", leaves<Passer::OldMan>, 76, 76},
-        {"girlf*", comes<Passer::Girl>, 76, 76},
-        {"girlb*", leaves<Passer::Girl>, 76, 76},
+        {"manf*", walking<Who::Farmer, Deed::Walks, true>, 76, 76},
+        {"manb*", walking<Who::Farmer, Deed::Walks, false>, 76, 76},
+        {"womanf*", walking<Who::Maid, Deed::CarriesBasket, true>, 76, 76},
+        {"womanb*", walking<Who::Maid, Deed::CarriesBasket, false>, 76, 76},
+        {"elderf*", walking<Who::Elder, Deed::Walks, true>, 76, 76},
+        {"elderb*", walking<Who::Elder, Deed::Walks, false>, 76, 76},
+        {"girlf*", walking<Who::Girl, Deed::Walks, true>, 76, 76},
+        {"girlb*", walking<Who::Girl, Deed::Walks, false>, 76, 76},
+        {"life/shadow", shadow, 76, 76},
         {"life/drill_*", inTheStreet<streetlife::drill>, 190, 112},
         {"life/forge_*", inTheStreet<streetlife::forge>, 150, 112},
-        {"life/market_*", inTheStreet<streetlife::market>, 190, 112},
-        {"life/chase_*", inTheStreet<streetlife::chase>, 170, 100},
-        {"life/pig_*", inTheStreet<streetlife::runaway>, 170, 112},
-        {"life/cart_*", inTheStreet<streetlife::stuckCart>, 190, 112},
-        {"life/ball_*", inTheStreet<streetlife::ballGame>, 170, 112},
+        {"life/market_*", inTheStreet<streetlife::market>, 150, 112},
+        {"life/chase_*", inTheStreet<streetlife::chase>, 130, 112},
+        {"life/sweep_*", inTheStreet<streetlife::sweep>, 112, 112},
+        {"life/chat_*", inTheStreet<streetlife::chat>, 130, 112},
+        {"growth/cheer_*", inTheStreet<streetlife::cheer>, 96, 96},
+        {"growth/friends_*", inTheStreet<streetlife::friends>, 130, 112},
+        {"growth/mason_*", inTheStreet<streetlife::mason>, 130, 112},
+        {"growth/porter_*", inTheStreet<streetlife::porter>, 112, 112},
+        {"growth/hoist_*", inTheStreet<streetlife::hoist>, 130, 160},
+        {"growth/sleeper_*", inTheStreet<streetlife::sleeper>, 128, 128},
         {"menace/camp_*", besiegers, 760, 260},
         {"menace/smoke", menacingSmoke, 130, 230},
         {"menace/dusk", redDusk, 96, 48},

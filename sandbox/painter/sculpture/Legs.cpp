@@ -79,7 +79,7 @@ void greave(Sculpture& sculpture, const Limb& limb, const Stuff& metal, const St
 void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const bool isArmoured = looks.chest == Looks::Chest::Plate || looks.hasMail();
     const Stuff leather = leatherOf(ink::kLeather);
-    Body& body = sculpture.add(Place(), clothOf(looks.chest == Looks::Chest::Jerkin ? ink::kEarth : ink::kDusky));
+    Body& body = sculpture.add(Place(), clothOf(looks.chest == Looks::Chest::Jerkin ? ink::kEarth : *looks.trousers));
     for (const Side side : kSides) {
         const Limb limb(bones, side);
         if (looks.chest == Looks::Chest::Robe) {

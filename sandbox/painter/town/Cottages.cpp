@@ -74,39 +74,46 @@ Diorama build(size_t number, bool isTurned) {
     return art;
 }
 
-constexpr std::array<Matter, 5> kPlasters{{{{0xfffae4, 0xf6e4c0, 0x8c7454}},
-                                           {{0xffe4a0, 0xecbc70, 0x7c5830}},
-                                           {{0xffd0b4, 0xe4a088, 0x74443c}},
-                                           {{0xe8f0e4, 0xc0d0c4, 0x546864}},
-                                           {{0xfff4e4, 0xecd8c8, 0x746460}}}};
+constexpr std::array<Matter, 5> kPlasters{{{{0xfffae4, 0xf6e4c0, 0xb89c78}},
+                                           {{0xffe8b0, 0xf0c880, 0xac8450}},
+                                           {{0xffdcc8, 0xecb09c, 0xa87468}},
+                                           {{0xecf4f0, 0xc8d8d4, 0x84989c}},
+                                           {{0xfff4e4, 0xf0dccc, 0xa89890}}}};
+
+/// Some roofs are new, others have bleached in the sun, and moss grows on the oldest.
+constexpr std::array<Matter, 7> kRoofsOfRows{{{{0xff8c5c, 0xcc4c2c, 0x5c1a12}, Kind::Tiles},
+                                              {{0xe4ac80, 0xbc7c54, 0x683c28}, Kind::Tiles},
+                                              {{0xf4b870, 0xcc8444, 0x643418}, Kind::Tiles},
+                                              {{0x98b8d0, 0x5c84a8, 0x24405c}, Kind::Tiles},
+                                              {{0xe4cc8c, 0xb89450, 0x5c4424}, Kind::Straw},
+                                              {{0xec7450, 0xa83a28, 0x481412}, Kind::Tiles},
+                                              {{0xb0b484, 0x848858, 0x3c4028}, Kind::Tiles}}};
 
 /// Of stone below, with its eaves or its gable to the street.
 Diorama buildInRow(size_t number, int turn) {
-    constexpr Matter kTiles[] = {{{0xff8c5c, 0xcc4c2c, 0x5c1a12}, Kind::Tiles},
-                                 {{0xec7450, 0xa83a28, 0x481412}, Kind::Tiles},
-                                 {{0xf4a860, 0xc87434, 0x582c14}, Kind::Tiles},
-                                 {{0x84acd4, 0x4474a4, 0x162c4c}, Kind::Tiles}};
     constexpr float kWide = 23;
     constexpr float kDeep = 18;
-    constexpr float kStorey = 10;
+    constexpr float kStorey = 9.6f;
     constexpr Size kWindowSize{3.6f, 4};
+    /// How high the walls are, and the roof on them.
+    constexpr std::array<Size, 5> kHeights{{{19, 12}, {20, 17}, {28, 11}, {18, 16}, {23, 13}}};
     const bool showsGable = number % 3 == 1;
     const Side front = showsGable ? Side::Gable : Side::Long;
-    const Matter& roof = kTiles[number % std::size(kTiles)];
+    const Matter& roof = kRoofsOfRows[number % kRoofsOfRows.size()];
     Diorama art;
     const Plot plot(art, showsGable ? Plot::Lie::GableSide : Plot::Lie::LongSide);
-    const float high = number % 4 == 2 ? 22 : 19;
-    const Hall home{{}, showsGable ? Place{kDeep, kWide, high} : Place{kWide, kDeep, high}, showsGable ? 16.0f : 12.0f};
+    const auto [high, steep] = kHeights[number % kHeights.size()];
+    const Hall home{{}, showsGable ? Place{kDeep, kWide, high} : Place{kWide, kDeep, high}, steep};
     if (number % 4 == 0) {
         plot.frameAbove(home, kStorey, roof);
     } else {
         plot.raise(home, kPlasters[number % kPlasters.size()], roof);
     }
-    plot.windows(home, front, {-6, 6}, kStorey + 2.4f, kWindowSize);
+    for (float up = kStorey; up + 7 < high; up += kStorey) plot.windows(home, front, {-6, 6}, up + 2.4f, kWindowSize);
     plot.windows(home, front, {6}, 3, kWindowSize);
     plot.door(home.on(front, -4, 0), front, {5.6f, 5.8f});
     if (showsGable) plot.window(home.on(front, 0, high + 4), front, kWindowSize);
-    plot.chimney({-5, -4, high + 2}, 13);
+    plot.chimney({-5, -4, high + 2}, steep + 2);
     art.turn(static_cast<float>(turn) - kPlotTurn);
     return art;
 }

@@ -272,7 +272,7 @@ void adit(Brush& brush, int stage) {
     if (stage > 2) trolley(art, {36, 18, 0});
     firs(art, {{{-41, 4, 0}, 17}, {{-36, 14, 0}, 13}, {{44, -2, 0}, 16}});
     art.paint(brush, kFoot);
-    settlement::worker(brush, {22, 98}, 14, 0);
+    settlement::worker(brush, {22, 98}, townsfolk::Who::Mason, townsfolk::Deed::Hammers);
 }
 
 void mine(Brush& brush) {
@@ -360,7 +360,7 @@ void orePit(Brush& brush, int stage) {
     trolley(art, {10, 4, 17});
     ore(art, {40, 22, 0}, 8 + grownBy(stage, 1));
     art.paint(brush, kFoot);
-    settlement::worker(brush, {42, 99}, 14, 5);
+    settlement::worker(brush, {42, 99}, townsfolk::Who::Farmer, townsfolk::Deed::CarriesStone);
 }
 
 }  // namespace building

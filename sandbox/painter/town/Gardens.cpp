@@ -8,7 +8,6 @@
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
-#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/town/Settlement.h"
 
 using namespace ink;
@@ -20,9 +19,6 @@ using diorama::Place;
 namespace building {
 
 namespace {
-
-/// How high those are who work here.
-constexpr float kGardener = 20;
 
 /// Where all of a garden stands.
 constexpr Point kLawnMiddle{50, 76};
@@ -77,7 +73,7 @@ void appleGarden(Brush& brush) {
         for (const float x : {-1.6f, 1.4f}) art.ball(box + Place{x, 0, 4}, {1.4f, 1.4f, 1.4f}, {kRuby});
     }
     art.paint(brush, kLawnMiddle);
-    settlement::worker(brush, {64, 88}, kGardener, 6);
+    settlement::worker(brush, {64, 88}, townsfolk::Who::Maid, townsfolk::Deed::CarriesBasket);
 }
 
 void sheepfold(Brush& brush) {
@@ -93,7 +89,7 @@ void sheepfold(Brush& brush) {
     art.round({24, -12, 0}, 6.4f, {24, -12, 6}, 5.8f, diorama::kStraw);
     art.round({24, -12, 6}, 5.8f, {24, -12, 15}, 0.6f, diorama::kStraw);
     art.paint(brush, kLawnMiddle);
-    settlement::worker(brush, {24, 86}, kGardener, 4);
+    settlement::worker(brush, {24, 86}, townsfolk::Who::Elder, townsfolk::Deed::Talks);
 }
 
 void flowerGarden(Brush& brush) {
@@ -113,7 +109,7 @@ void flowerGarden(Brush& brush) {
     }
     for (const float x : {-22.0f, -9.0f, 24.0f}) hive(art, diorama::turned({x, 0, 0}, kTurn));
     art.paint(brush, kLawnMiddle);
-    settlement::worker(brush, {56, 80}, kGardener, 5);
+    settlement::worker(brush, {56, 80}, townsfolk::Who::Farmer, townsfolk::Deed::Sweeps);
 }
 
 void kitchenGarden(Brush& brush) {

@@ -13,7 +13,6 @@
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/outdoors/Foliage.h"
 #include "sandbox/painter/outdoors/Plants.h"
-#include "sandbox/painter/people/People.h"
 
 using namespace ink;
 
@@ -242,12 +241,10 @@ std::vector<Thing> layRow(const Line& fronts, float size) {
     return row;
 }
 
-void worker(Brush& brush, Point foot, float high, int who) {
+void worker(Brush& brush, Point foot, townsfolk::Who who, townsfolk::Deed deed) {
     constexpr int kFiner = 3;
-    brush.finely(kFiner, [&] {
-        brush.within({foot.x - high / 2, foot.y - high * 0.97f, high, high},
-                     [&] { people::neighbour(brush, who, people::Pose::Stands); });
-    });
+    constexpr float kHigh = 20;
+    brush.finely(kFiner, [&] { townsfolk::paintOnGround(brush, foot, kHigh, {who, deed}); });
 }
 
 void throwShadows(Brush& brush, const std::vector<Thing>& things, float length) {

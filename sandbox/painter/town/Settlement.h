@@ -7,6 +7,7 @@
 #include "engine/core/Curve.h"
 #include "engine/core/Geometry.h"
 #include "sandbox/painter/Dice.h"
+#include "sandbox/painter/town/Townsfolk.h"
 
 class Brush;
 
@@ -98,8 +99,8 @@ std::vector<Thing> layRow(const Line& fronts, float size);
 /// Where the sun stands low, houses and trees throw long shadows to the lower right, or so much shorter ones.
 void throwShadows(Brush& brush, const std::vector<Thing>& things, float length = 1);
 
-/// Somebody of the town at work, so high with a raised hand. Each number is another one.
-void worker(Brush& brush, Point foot, float high, int who);
+/// Somebody of the town at work.
+void worker(Brush& brush, Point foot, townsfolk::Who who, townsfolk::Deed deed);
 
 /// Those who look for free ground, where they neither hide a building nor are hidden by it.
 class Settlers {

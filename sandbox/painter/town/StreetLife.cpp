@@ -1,36 +1,32 @@
 #include "sandbox/painter/town/StreetLife.h"
 
-#include <array>
 #include <utility>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
-#include "sandbox/painter/people/People.h"
-#include "sandbox/painter/sculpture/Warrior.h"
+#include "sandbox/painter/town/Townsfolk.h"
 
 using namespace ink;
 using diorama::Diorama;
-using diorama::Place;
-using people::Pose;
+using townsfolk::Deed;
+using townsfolk::Who;
 
 namespace streetlife {
 
 namespace {
 
-/// Of those who are painted 100 units large.
-constexpr float kSize = 0.7f;
+/// A grown man.
+constexpr float kHigh = 60;
 
-void work(Brush& brush, Point foot, const Looks& looks, Pose pose) {
-    brush.ellipse(foot + Point{5, 0}, 15, 3.4f).fillOut(0x101c28, 0x101c28, 0.5f, 0);
-    sculpture::Sculpture sculpture;
-    // The way that raises a tool highest.
-    constexpr int kHigh = 1;
-    sculpture::warrior(
-        sculpture,
-        {.looks = looks, .calling = sculpture::Calling::Axeman, .pose = pose, .way = kHigh, .hasOwnTool = true});
-    sculpture.paint(brush, foot, 0.52f * kSize);
+void put(Brush& brush, Point foot, const townsfolk::Act& act) {
+    townsfolk::paintOnGround(brush, foot, kHigh, act);
+}
+
+/// The same who looks to the left.
+void putTurned(Brush& brush, Point foot, const townsfolk::Act& act) {
+    townsfolk::throwShadow(brush, foot, kHigh);
+    brush.mirrored(foot.x, [&] { townsfolk::paint(brush, foot, kHigh, act); });
 }
 
 /// Who learns to fight begins with him.
@@ -39,7 +35,7 @@ void strawMan(Brush& brush, Point foot) {
     art.round({0, 0, 0}, 1.6f, {0, 0, 20}, 1.6f, diorama::kTimber);
     art.round({-13, 0, 33}, 1.6f, {13, 0, 33}, 1.6f, diorama::kTimber);
     art.round({0, 0, 17}, 6, {0, 0, 36}, 8, diorama::kStraw);
-    art.ball({0, 0, 43}, {6, 6, 7}, diorama::kStraw);
+    art.ball({0, 0, 45}, {8, 8, 9}, diorama::kStraw);
     art.paint(brush, foot);
 }
 
@@ -60,136 +56,103 @@ void hearth(Brush& brush, Point foot) {
 }  // namespace
 
 void drill(Brush& brush, int step) {
-    using namespace traits;
-    strawMan(brush, {120, 90});
-    Looks recruits[] = {{{Man, Grown, Smile, Slight, &kFair, Unhurt, Gaunt},
-                         {Short, &kRed, KettleHat, &kSilver, Moustache},
-                         {&kRuby, &kLeather, Gambeson}},
-                        {{Man, Young, Speaking, Broad, &kTanned, Freckles, Round},
-                         {Short, &kBlond, KettleHat, &kSilver},
-                         {&kSapphire, &kLeather, Gambeson}},
-                        {{Man, Grown, Smile, Strong, &kBrown, Unhurt, Bear},
-                         {Short, &kCoal, KettleHat, &kSilver, Full},
-                         {&kEmerald, &kLeather, Gambeson}}};
+    strawMan(brush, {116, 88});
     // One of them is always late.
-    constexpr size_t kLate = 1;
-    for (size_t i = 0; i < std::size(recruits); ++i) {
-        recruits[i].tool = Spear;
-        const bool strikes = (step == 1) != (i == kLate);
-        const auto number = static_cast<float>(i);
-        work(brush, {-16 + 42 * number, 82 + 6 * number}, recruits[i], strikes ? Pose::Strikes : Pose::Stands);
-    }
+    put(brush, {14, 80}, {Who::Recruit, Deed::Thrusts, step, 56});
+    put(brush, {58, 93}, {Who::Guard, Deed::Thrusts, step + 1, 56});
 }
 
 void forge(Brush& brush, int step) {
-    using namespace traits;
-    const bool strikes = step == 1;
-    Looks smith{{Man, Grown, Smile, Broad, &kTanned, Unhurt, Bear},
-                {Bald, &kCoal, Bare, &kWine, Full},
-                {&kCloth, &kLeather, Apron}};
-    smith.tool = Hammer;
-    work(brush, {34, 93}, smith, strikes ? Pose::Strikes : Pose::Parries);
-    hearth(brush, {98, 84});
+    hearth(brush, {98, 80});
     Diorama anvil;
-    anvil.round({0, 0, 0}, 7, {0, 0, 17}, 6, diorama::kTimber);
-    anvil.block({0, 0, 17}, {8, 6, 4}, {kIron, diorama::Kind::Metal});
-    anvil.block({0, 0, 21}, {20, 8, 5}, {kIron, diorama::Kind::Metal});
-    anvil.block({1, 0, 26}, {13, 3, 2}, {{0xfff0a0, 0xff9838, 0xc04010}, diorama::Kind::Plain, 0.9f});
-    anvil.paint(brush, {65, 94});
-    if (strikes) brush.star({66, 68}, 6, 9, 2).fill(0xffe88c);
-}
-
-namespace {
-
-void townsman(Brush& brush, int who, Point foot, Pose pose) {
-    const float corner = kSize * 100;
-    brush.within({foot.x - 0.47f * corner, foot.y - 0.95f * corner, corner, corner},
-                 [&] { people::neighbour(brush, who, pose); });
-}
-
-void pig(Diorama& art, bool leaps) {
-    constexpr diorama::Matter kHide{{0xffd0c0, 0xeca090, 0x84504c}};
-    const float up = leaps ? 5 : 0;
-    const auto at = [up](float x, float near, float high) { return Place{x, near, high + up}; };
-    art.ball(at(0, 0, 11), {13, 7.5f, 8}, kHide);
-    art.ball(at(13, 0, 13), {6.5f, 5.5f, 6}, kHide);
-    art.round(at(18, 0, 12), 2.8f, at(21.4f, 0, 12), 2.6f, {{0xf0a8a0, 0xc87870, 0x6c3c3c}});
-    for (const float side : {-1.0f, 1.0f}) {
-        art.round(at(11, 4 * side, 17), 2.2f, at(13, 5.4f * side, 22), 0.4f, kHide);
-        // They stretch while it leaps.
-        const float stride = leaps ? 6 : 1;
-        art.round(at(8, 4 * side, 6), 2, at(9 + stride, 4 * side, 0), 1.5f, kHide);
-        art.round(at(-8, 4 * side, 6), 2.2f, at(-9 - stride, 4 * side, 0), 1.5f, kHide);
-    }
-    art.round(at(-12.6f, 0, 14), 1, at(-16, 1, 18), 0.7f, kHide);
-}
-
-/// Its right wheel is in a hole.
-void heavyCart(Diorama& art, float lifted) {
-    const float slope = 0.3f - lifted;
-    const auto at = [slope](float x, float near, float up) { return Place{x, near, up - (x + 14) * slope}; };
-    for (const float x : {-14.0f, 16.0f})
-        for (const float near : {-9.0f, 9.0f}) art.round(at(x, near, 8), 8, at(x, near + 1.6f, 8), 8, diorama::kTimber);
-    art.board(at(-24, 0, 12), at(26, 0, 12), {0, 9, 0}, 1.4f, architecture::kOak);
-    for (const float near : {-8.0f, 8.0f})
-        art.board(at(-24, near, 16), at(26, near, 16), Place{slope, 0, 1} * 4.4f, 1, architecture::kOak);
-    for (const float x : {-16.0f, -4.0f, 8.0f, 19.0f})
-        for (const float near : {-3.2f, 3.2f}) art.ball(at(x, near, 22), {5.6f, 3.8f, 4.8f}, {kAmber});
-}
-
-}  // namespace
-
-void runaway(Brush& brush, int step) {
-    townsman(brush, 6, {14, 90}, Pose::Runs);
-    brush.within({54, 27, 80, 80}, [&] {
-        Diorama art;
-        pig(art, step == 1);
-        art.paint(brush, {50, 78});
-    });
-}
-
-void stuckCart(Brush& brush, int step) {
-    const bool pushes = step == 1;
-    brush.ellipse({84, 91}, 26, 7).fillOut(0x4c3826, 0x5c4830, 0.9f, 0);
-    Diorama art;
-    heavyCart(art, pushes ? 0.12f : 0);
-    art.paint(brush, {66, 84});
-    townsman(brush, 3, {10, 92}, pushes ? Pose::Strikes : Pose::Stands);
-    townsman(brush, 6, {112, 90}, pushes ? Pose::Cheers : Pose::Stands);
-}
-
-void ballGame(Brush& brush, int step) {
-    constexpr Point kFeet[] = {{6, 86}, {52, 94}, {96, 84}};
-    const float corner = kSize * 100;
-    for (int who = 0; who < 3; ++who) {
-        // Whoever the ball flies to leaps.
-        const bool leaps = who == 2 * step;
-        const Point foot = kFeet[who] - Point{0, leaps ? 9.0f : 0};
-        brush.ellipse(kFeet[who] + Point{3, 0}, 13, 3).fillOut(0x101c28, 0x101c28, 0.5f, 0);
-        brush.within({foot.x - corner / 2, foot.y - 0.95f * corner, corner, corner},
-                     [&] { people::child(brush, who); });
-    }
-    brush.circle({step == 0 ? 32.0f : 76.0f, 30}, 5).shade(kRuby, 1.2f);
+    anvil.round({0, 0, 0}, 7, {0, 0, 11}, 6, diorama::kTimber);
+    anvil.block({0, 0, 11}, {8, 6, 4}, {kIron, diorama::Kind::Metal});
+    anvil.block({0, 0, 15}, {20, 8, 5}, {kIron, diorama::Kind::Metal});
+    anvil.block({1, 0, 20}, {13, 3, 2}, {{0xfff0a0, 0xff9838, 0xc04010}, diorama::Kind::Plain, 0.9f});
+    anvil.paint(brush, {64, 94});
+    put(brush, {34, 93}, {Who::Smith, Deed::Hammers, step, 56});
+    if (step == 1) brush.star({62, 72}, 6, 9, 2).fill(0xffe88c);
 }
 
 void market(Brush& brush, int step) {
-    struct Customer {
-        int who;
-        Point foot;
-    };
-    constexpr std::array kQueue{Customer{5, {32, 82}}, Customer{4, {8, 88}}, Customer{3, {-16, 94}}};
     brush.within({-20, -96, 200, 200}, [&] { building::stall(brush, {50, 92}, kRuby, kAmber); });
-    for (const auto& [who, foot] : kQueue)
-        townsman(brush, who, foot, step == 1 && who == kQueue[0].who ? Pose::Cheers : Pose::Stands);
+    put(brush, {14, 92}, {Who::Lady, Deed::Talks, step});
 }
 
 void chase(Brush& brush, int step) {
-    brush.within({-29, 25, 100 * kSize, 100 * kSize}, [&] { people::child(brush, 1); });
-    brush.within({32, 22, 80, 80}, [&] {
+    put(brush, {16, 92}, {Who::Boy, Deed::Runs, step, 66});
+    brush.within({28, 24, 78, 78}, [&] {
         Diorama geese;
-        diorama::goose(geese, {-18, -8, 0}, step == 0);
-        diorama::goose(geese, {18, 8, 0}, step == 1);
-        geese.paint(brush, {50, 86});
+        diorama::goose(geese, {12, 0, 0}, step == 0);
+        geese.paint(brush, {36, 86});
+    });
+}
+
+void sweep(Brush& brush, int step) {
+    put(brush, {40, 92}, {Who::Maid, Deed::Sweeps, step});
+}
+
+void chat(Brush& brush, int step) {
+    put(brush, {26, 91}, {Who::Baker, Deed::Talks, step, 50});
+    putTurned(brush, {72, 92}, {Who::Lady, Deed::Talks, step + 1, 50});
+}
+
+void mason(Brush& brush, int step) {
+    Diorama stones;
+    stones.block({}, {22, 15, 13}, diorama::kWall, 24);
+    stones.block({17, 9, 0}, {9, 8, 6}, diorama::kWall, -12);
+    stones.paint(brush, {66, 92});
+    put(brush, {34, 92}, {Who::Mason, Deed::Hammers, step, 56});
+    if (step == 1) brush.star({62, 74}, 5, 7, 2).fill(0xfff4d0);
+}
+
+void porter(Brush& brush, int step) {
+    put(brush, {50, 92}, {Who::Farmer, Deed::CarriesStone, step, 50});
+}
+
+void hoist(Brush& brush, int step) {
+    constexpr Point kMast{42, 93};
+    constexpr Point kHands{58, 58};
+    constexpr float kArm = 13;
+    const float high = 74 - 50 * static_cast<float>(step) / kPulls;
+    Diorama mast;
+    mast.round({0, 0, 0}, 1.8f, {0, 0, 104}, 1.5f, diorama::kTimber);
+    mast.round({-kArm, 0, 100}, 1.3f, {kArm, 0, 100}, 1.3f, diorama::kTimber);
+    mast.round({0, 0, 84}, 1, {-kArm, 0, 99}, 1, diorama::kTimber);
+    mast.paint(brush, kMast);
+    constexpr Point kTop{kMast.x, 9};
+    const auto rope = [&](Point from, Point to) { brush.path({from, to}).line(0x8c6c44, 1.4f); };
+    rope(kTop + Point{kArm, 0}, kHands + Point{0, step % 2 == 1 ? 4.0f : -8.0f});
+    const Point hook{kTop.x - kArm, high};
+    rope(kTop - Point{kArm, 0}, hook);
+    for (const float aside : {-14.0f, 14.0f}) rope(hook, hook + Point{aside, 8});
+    Diorama beam;
+    beam.block({0, 0, 0}, {44, 6, 6}, diorama::kTimber, 8);
+    beam.paint(brush, hook + Point{0, 13});
+    putTurned(brush, {68, 93}, {Who::Carpenter, Deed::Pulls, step, 40});
+}
+
+void cheer(Brush& brush, int who) {
+    townsfolk::paintOnGround(brush, {47, 95}, 76, {townsfolk::anyone(who), Deed::Cheers, who, 20});
+}
+
+void friends(Brush& brush, int company) {
+    put(brush, {28, 91}, {townsfolk::anyone(2 * company), Deed::Cheers, company, 30});
+    putTurned(brush, {72, 93}, {townsfolk::anyone(2 * company + 1), Deed::Cheers, company + 1, 30});
+}
+
+void sleeper(Brush& brush, int who) {
+    Diorama boards;
+    for (const float near : {-7.0f, 0.0f, 7.0f})
+        boards.block({0.2f * near, near, 0}, {84, 6.4f, 7}, diorama::kTimber, 2);
+    boards.paint(brush, {50, 70});
+    brush.turned({50, 50}, -90, [&] {
+        townsfolk::paint(brush, {45, 90}, 78, {townsfolk::anyone(who), Deed::Cheers, 0, 20});
+    });
+    brush.turned({24, 50}, -12, [&] {
+        brush.ellipse({24, 51}, 15, 5).shade(kThatch, 1.4f);
+        brush.curve({{15, 50}, {16, 38}, {24, 35}, {32, 38}, {33, 50}}).shade(kThatch, 1.4f);
+        brush.path({{15.6f, 48}, {32.4f, 48}}).line(kWine.middle, 3);
     });
 }
 

@@ -2,21 +2,34 @@
 
 class Brush;
 
-/// What people do in the streets of a town: two pictures of each go on for ever. They are 100 units high.
+/// What people do in a town: pictures of each go on for ever. They are 100 units high.
 namespace streetlife {
 
 /// Recruits learn to use their pikes.
 void drill(Brush& brush, int step);
 void forge(Brush& brush, int step);
-/// A queue before a stall.
+/// Somebody chooses long.
 void market(Brush& brush, int step);
-/// A child runs after geese, to the right.
+/// A child runs after a goose, to the right.
 void chase(Brush& brush, int step);
-/// A pig has run away from its farmer, to the right.
-void runaway(Brush& brush, int step);
-/// Two people try to push a cart out of a hole.
-void stuckCart(Brush& brush, int step);
-/// Children throw a ball to each other.
-void ballGame(Brush& brush, int step);
+void sweep(Brush& brush, int step);
+/// Two neighbours have much to tell.
+void chat(Brush& brush, int step);
+
+// Those who put up a building.
+
+/// He hews a stone.
+void mason(Brush& brush, int step);
+void porter(Brush& brush, int step);
+/// With each pull on his rope a beam hangs higher.
+constexpr int kPulls = 6;
+void hoist(Brush& brush, int step);
+/// He lies on some boards, and his hat keeps out the sun.
+void sleeper(Brush& brush, int who);
+
+/// Somebody is glad about what has grown; each number is another one.
+void cheer(Brush& brush, int who);
+/// The same with a friend.
+void friends(Brush& brush, int company);
 
 }  // namespace streetlife

@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include <span>
+#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
@@ -308,8 +309,32 @@ void openDistance(Brush& brush) {
             });
     };
     range(kHorizon - 66, 80, 7, 0.7f);
-    range(kHorizon - 44, 64, 4, 0.45f);
+    range(kHorizon - 44, 64, 5, 0.45f);
     brush.ellipse({985, kHorizon + 16}, 96, 8).fillDown(0xfff0cc, 0x8fc0d8);
+}
+
+/// The land's end melts into the mountains: wooded hills lie before them, and the morning's haze on all that is far.
+void lieInHaze(Brush& brush) {
+    constexpr uint32_t kHaze = 0xe4e8f0;
+    constexpr float kThick = 0.5f;
+    constexpr float kAbove = 30;
+    constexpr float kBelow = 120;
+    const float width = brush.width();
+    if (!brush.reaches({0, kHorizon - kAbove, width, kAbove + kBelow})) return;
+    brush.soft(1.6f, [&] {
+        for (const auto& [foot, high, color] :
+             {std::tuple{kHorizon, 15.0f, 0x98a8c4u}, {kHorizon + 7, 11.0f, 0x90b09cu}}) {
+            std::vector<Point> ridge{{-40, foot + kAbove}};
+            for (const float x : steps(-40, width + 40, 36))
+                ridge.push_back({x, foot - high * (0.25f + chance(static_cast<int>(x), static_cast<int>(high), 611))});
+            ridge.push_back({width + 40, foot + kAbove});
+            brush.curve(ridge).fillAlong({0, kHorizon}, color, {0, kHorizon + 20}, color, 0.94f, 0);
+        }
+    });
+    brush.box({0, kHorizon - kAbove, width, kAbove + 10})
+        .fillAlong({0, kHorizon - kAbove}, kHaze, {0, kHorizon + 10}, kHaze, 0, kThick);
+    brush.box({0, kHorizon + 10, width, kBelow})
+        .fillAlong({0, kHorizon + 10}, kHaze, {0, kHorizon + 10 + kBelow}, kHaze, kThick, 0);
 }
 
 }  // namespace
@@ -325,15 +350,7 @@ void town(Brush& brush, int growth) {
     crossMoat(brush);
     shadeTrees(brush, plan.woods);
     for (const Thing& tree : plan.woods) paint(brush, tree);
-    // The woods lie in a haze, thicker with the distance.
-    const auto lieInHaze = [&brush](float deep, float opacity) {
-        constexpr uint32_t kHaze = 0xdce8f4;
-        brush.box({0, kHorizon - 16, brush.width(), 28})
-            .fillAlong({0, kHorizon - 16}, kHaze, {0, kHorizon + 12}, kHaze, 0, opacity);
-        brush.box({0, kHorizon + 12, brush.width(), deep})
-            .fillAlong({0, kHorizon + 12}, kHaze, {0, kHorizon + deep}, kHaze, opacity, 0);
-    };
-    lieInHaze(130, 0.4f);
+    lieInHaze(brush);
     enclose(true);
     if (plan.age.pavedStreets > 0) adorn(brush);
     faceHill(brush, plan.ground.getHill());
@@ -341,10 +358,10 @@ void town(Brush& brush, int growth) {
     growLilies(brush);
     cutSteps(brush);
     shadeTrees(brush, plan.town);
-    // The small ones keep still beside what the player builds, and fade with the distance.
+    // The small ones are paler than what the player builds.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
-                  brush.box(brush.all()).fill(0x4c4048, 0.06f);
+                  brush.box(brush.all()).fill(0xffecd0, 0.07f);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xfff0d8, {900, 900}, 0x30306c, 0.04f, 0.12f);
               });
     enclose(false);

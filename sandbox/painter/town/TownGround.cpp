@@ -170,7 +170,9 @@ void TownGround::paint(Brush& brush) const {
     const Terrain terrain(
         seen, 140, [this](Point at) { return getSpot(at); }, Terrain::finenessFor(brush.pixels() / kFineness));
     const Rect area{seen.x / kFineness, seen.y / kFineness, seen.width / kFineness, seen.height / kFineness};
-    brush.box(area).print(terrain.look(m_oLand.light), area);
+    // Shadows are as soft as those of the buildings.
+    const Terrain::Light light{m_oLand.light.sun, mixed(m_oLand.light.shade, m_oLand.light.sun, 0.36f)};
+    brush.box(area).print(terrain.look(light), area);
 }
 
 }  // namespace scenery

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Geometry.h"
+
+class Brush;
+
+/// The people of a town as its map shows them: small, with large heads, in pale cloth and in the buildings' light.
+namespace townsfolk {
+
+enum class Who : uint8_t { Baker, Maid, Elder, Girl, Boy, Lady, Farmer, Smith, Mason, Carpenter, Recruit, Guard };
+/// Each number is another one who isn't a soldier.
+Who anyone(int number);
+
+/// What somebody does. Each deed is a series of pictures that goes on for ever.
+enum class Deed : uint8_t { Walks, Runs, Talks, Cheers, Sweeps, Hammers, Pulls, CarriesBasket, CarriesStone, Thrusts };
+
+/// Of one who walks.
+constexpr int kSteps = 4;
+
+struct Act {
+    Who who;
+    Deed deed;
+    int step = 0;
+    /// By how many degrees he is turned to the right; beyond 90 he goes away.
+    float aside = 40;
+};
+
+/// As large as a grown man would be.
+void paint(Brush& brush, Point foot, float high, const Act& act);
+/// The same with his shadow, which falls to the right as those of houses do.
+void paintOnGround(Brush& brush, Point foot, float high, const Act& act);
+void throwShadow(Brush& brush, Point foot, float high);
+
+}  // namespace townsfolk
