@@ -269,7 +269,7 @@ void wonField(Brush& brush, int land) {
     const turf::Kind kind = land == kSnowLand    ? turf::Kind::Snow
                             : land == kWasteland ? turf::Kind::Sand
                                                  : turf::Kind::Meadow;
-    turf::lay(brush, {0, kBehindWinners + 60, 768, 514}, {ground, kind, kBehindWinners});
+    turf::lay(brush, {0, kBehindWinners + 60, 768, 514}, {kBehindWinners, ground.grass, kind, ground.isNight});
 }
 
 void lostField(Brush& brush) {

@@ -6,7 +6,6 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
-#include "sandbox/painter/battle/Battlefields.h"
 
 namespace turf {
 
@@ -75,7 +74,7 @@ void flower(Brush& brush, Point foot, float high, uint32_t color, const Ink& ink
 
 /// What stands everywhere, hardly told from the ground.
 void sward(Brush& brush, Dice& dice, const Rect& area, const Field& field) {
-    const Ink& ink = field.ground.grass;
+    const Ink& ink = field.ink;
     for (const auto& [color, opacity] : {std::pair{ink.dark, 0.3f}, {ink.light, 0.34f}}) {
         brush.gather([&] {
             for (const Point foot : scatter(dice, area, field, 2600)) {
@@ -93,13 +92,13 @@ void sward(Brush& brush, Dice& dice, const Rect& area, const Field& field) {
 
 void meadow(Brush& brush, const Rect& area, const Field& field) {
     constexpr uint32_t kFlowers[] = {0xffffff, 0xffd84a, 0xf4806c, 0xffffff, 0xa88cf0};
-    const Ink& ink = field.ground.grass;
+    const Ink& ink = field.ink;
     Dice dice(21);
     sward(brush, dice, area, field);
     // They stand in groups.
-    for (const Point middle : scatter(dice, area, field, 70)) {
+    for (const Point middle : scatter(dice, area, field, field.groups)) {
         const float size = kGrass * sizeAt(middle, area, field);
-        const uint32_t petals = mixed(dice.pick(kFlowers), ink.dark, field.ground.isNight ? 0.6f : 0);
+        const uint32_t petals = mixed(dice.pick(kFlowers), ink.dark, field.isNight ? 0.6f : 0);
         for (int i = 0; i < 5; ++i) {
             const Point foot = middle + Point{dice.between(-1.3f, 1.3f), 0.14f * static_cast<float>(i)} * size;
             const float high = size * dice.between(0.45f, 1);
@@ -126,7 +125,7 @@ void pebbles(Brush& brush, Dice& dice, const Rect& area, const Field& field, con
 void footprints(Brush& brush, const Rect& area, const Field& field) {
     constexpr int kMen = 9;
     constexpr int kSteps = 16;
-    const Ink& ink = field.ground.grass;
+    const Ink& ink = field.ink;
     for (int man = 0; man < kMen; ++man) {
         const Point from{area.x + area.width * strewn(man, 1), area.y + area.height * (0.12f + 0.9f * strewn(man, 2))};
         const Point way{man % 2 == 0 ? 1.0f : -1.0f, 0.34f * (strewn(man, 3) - 0.5f)};
@@ -142,7 +141,7 @@ void footprints(Brush& brush, const Rect& area, const Field& field) {
 
 /// The wheels of carts have left them, which all lead to one place far away.
 void ruts(Brush& brush, const Rect& area, const Field& field) {
-    const Ink& ink = field.ground.grass;
+    const Ink& ink = field.ink;
     const Point far{area.x + 0.62f * area.width, field.horizon + 8};
     for (const float x : {0.02f, 0.34f}) {
         const Point near{area.x + x * area.width, area.top() + 20};
@@ -168,7 +167,7 @@ void lay(Brush& brush, const Rect& area, const Field& field) {
     Dice dice(5);
     if (field.kind == Kind::Sand) ruts(brush, area, field);
     footprints(brush, area, field);
-    if (field.kind == Kind::Sand) pebbles(brush, dice, area, field, field.ground.grass);
+    if (field.kind == Kind::Sand) pebbles(brush, dice, area, field, field.ink);
 }
 
 }  // namespace turf

@@ -1,7 +1,10 @@
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/battle/SiegeScene.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/emblems/Emblems.h"
@@ -39,6 +42,28 @@ void signpost(Brush& brush, const Subject&) {
         .line(kGold.dark, 4)
         .line(kGold.middle, 2);
     brush.path({{12, edge + 6}, {w - 12, edge + 6}}).line(0xffffff, 1.5f, 0.7f);
+}
+
+/// Sand between two edges of grass, as wide as the picture.
+void trodden(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    std::vector<Point> edge;
+    for (const float x : steps(-20, w + 20, 26)) edge.push_back({x, 0.2f * h + 0.07f * h * std::sin(0.05f * x)});
+    for (const float x : steps(-20, w + 20, 26))
+        edge.push_back({w - x, 0.8f * h + 0.07f * h * std::sin(0.043f * x + 1)});
+    brush.curve(edge).line(0x2c4a1c, 9, 0.35f).fillDown(0xf0d49c, 0xc89a5c).inside([&] {
+        Dice dice(4);
+        for (int i = 0; i < 90; ++i) {
+            const Point at{dice.between(0, w), dice.between(0.16f * h, 0.86f * h)};
+            const float size = dice.between(2, 6);
+            brush.ellipse(at, 1.5f * size, 0.6f * size).fill(i % 3 == 0 ? 0xfff0c8 : 0x9a6c3c, 0.45f);
+        }
+    });
+}
+
+void towerFromBelow(Brush& brush) {
+    building::dawnTower(brush, 12);
 }
 
 /// The player himself, as he stands before a scene.
@@ -206,6 +231,8 @@ Rows guide() {
         {"yindaokuang", callingFrame, 116, 116},
         {"guide/ground", callingGround, 220, 66},
         {"guide/ring", goldenRing, 190, 170},
+        {"road/path", scene, 768, 84, nullptr, trodden},
+        {"road/tower", icon, 210, 260, nullptr, towerFromBelow},
         {"road/captain", roundButton, 90, 90, &kSapphire, carving::swords},
         {"road/riders", roundButton, 90, 90, &kSapphire, emblem::horse},
         {"road/wall", roundButton, 90, 90, &kSapphire, emblem::wall},

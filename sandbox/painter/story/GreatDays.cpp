@@ -8,6 +8,7 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/battle/Turf.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
@@ -197,7 +198,7 @@ void townOfLevel(Brush& brush, int growth, int day) {
         brush.lit(paint, [&] { brush.box({-50, -50, 250, 250}).fill(now.shade, now.depth); });
     };
     skyOf(brush, now, which == Torches, static_cast<unsigned>(which));
-    const uint32_t near = mixed(now.square[0], now.square[1], 0.55f);
+    const uint32_t near = mixed(now.meadow[0], now.meadow[1], 0.75f);
     panorama::meadow(brush, {{{0, 372}, {200, 380}, {384, 388}, {560, 380}, {768, 370}}, now.meadow[0], near, 330});
     brush.within({-133, -64, 1034, 1034}, [&] {
         shaded([&] {
@@ -228,8 +229,9 @@ void townOfLevel(Brush& brush, int growth, int day) {
         constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideFeast, besideTorches, besideMorning};
         kBeside[which](brush);
     });
-    // Where it is told what the level brings.
-    brush.box(brush.all()).fillAlong({0, 600}, 0x0c1030, {0, 960}, 0x0c1030, 0, 0.7f);
+    // What the level brings stands there.
+    const Ink grass{mixed(now.meadow[0], 0xffffff, 0.15f), near, mixed(near, 0x0c1030, 0.36f)};
+    turf::lay(brush, {0, 560, 768, 464}, {.horizon = 380, .ink = grass, .isNight = which == Torches, .groups = 34});
 }
 
 void folkOfLevel(Brush& brush, int day, int house) {

@@ -5,6 +5,6 @@
 #include "engine/scene/Node.h"
 #include "uikit/moments/LevelNews.h"
 
-/// A panel of this size that tells what a new level brings. What the player has now leaps out of it into the light; in
-/// its foot stands what comes next. It sits by its middle.
+/// What a new level brings stands side by side on the ground, so large in all, each with its name on a plate. What is
+/// new grows into the light. It sits by its middle.
 Ref<Node> createLevelGifts(const std::vector<LevelGain>& gains, Size size);

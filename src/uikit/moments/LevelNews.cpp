@@ -1,10 +1,6 @@
 #include "uikit/moments/LevelNews.h"
 
-#include <algorithm>
-#include <map>
-
 #include "base/Format.h"
-#include "base/Lifetime.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -18,14 +14,6 @@ namespace {
 
 /// Every tenth level brings a gift.
 constexpr int kLevelsToGift = 10;
-/// So far ahead he is told what comes.
-constexpr int kLevelsAhead = 10;
-
-/// What he has been promised, and at which level: it is told once, and again when it is there.
-bool isUntold(const std::string& promise, int level) {
-    static std::map<std::string, int>& told = ofSession<std::map<std::string, int>>();
-    return told.try_emplace(promise, level).first->second == level;
-}
 
 /// What a lord of the level may have more of than the one before.
 std::vector<LevelGain> getMoreOf(int level) {
@@ -53,71 +41,32 @@ std::vector<LevelGain> getMoreOf(int level) {
     return gains;
 }
 
-/// The town hall that he could have next; 0 where his own level is in the way.
-int getNextHall(int level) {
+LevelGain showBuilding(const BaseBuilding& kind, int level, const std::string& name, LevelGain::When when) {
+    return {getFrontOf(kind.getModelName(), level), name, when, true};
+}
+
+std::vector<LevelGain> getNextHall() {
     const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    return hall != nullptr && hall->getLevel() < level ? hall->getLevel() + 1 : 0;
-}
-
-/// As it looks when it is as high as its lord.
-std::string getHallPicture(int level) {
-    const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-    return row != nullptr ? getStageOf(row->getModelName(), level) : "";
-}
-
-/// What that would bring.
-std::vector<const BaseBuilding*> getNextBuildings(int hallLevel) {
-    std::vector<const BaseBuilding*> buildings;
-    const Ref<Buildings> row = hallLevel > 0 ? getBuildings(iTYPE_TOWN_HALL, hallLevel) : nullptr;
-    const auto* hall = dynamic_cast<const TownHall*>(row.get());
-    if (hall == nullptr) return buildings;
-    for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
-        if (const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr)
-            buildings.push_back(building);
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+    if (hall == nullptr || kind == nullptr) return {};
+    const int next = hall->getNextLevel();
+    std::vector<LevelGain> gains{
+        showBuilding(*kind, next, formatStr(TranslateUI(Text::LevelBuilds), next), LevelGain::When::Now)};
+    const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, next);
+    if (const auto* opens = dynamic_cast<const TownHall*>(row.get())) {
+        for (const int type : {opens->getUnlockID1(), opens->getUnlockID2()}) {
+            if (const BaseBuilding* opened = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr)
+                gains.push_back(showBuilding(*opened, 1, opened->getBuildingName(), LevelGain::When::Then));
+        }
     }
-    return buildings;
-}
-
-/// A level of his own, or of his town hall.
-std::string tellNext(Text what, int level) {
-    return formatStr(TranslateUI(Text::NextIs), formatStr(TranslateUI(what), level));
-}
-
-/// The next level that brings more than a number.
-std::vector<LevelGain> getAhead(int level) {
-    for (int next = level + 1; next <= level + kLevelsAhead; ++next) {
-        std::vector<LevelGain> gains = getMoreOf(next);
-        if (gains.empty()) continue;
-        gains.resize(1);
-        if (!isUntold(gains.front().text, level)) return {};
-        gains.front().head = tellNext(Text::LevelOf, next);
-        gains.front().isAhead = true;
-        return gains;
-    }
-    return {};
+    if (gains.size() == 1)
+        gains.insert(gains.begin(), showBuilding(*kind, hall->getLevel(), "", LevelGain::When::Before));
+    return gains;
 }
 
 }  // namespace
 
 std::vector<LevelGain> getLevelNews(int level) {
-    const int hall = getNextHall(level);
-    std::vector<LevelGain> gains = getMoreOf(level);
-    std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
-    std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
-    // What he has now comes before all that is ahead.
-    if (gains.empty()) {
-        gains.insert(gains.begin(), {getHallPicture(level), formatStr(TranslateUI(Text::LevelOpens), level)});
-    }
-    for (const BaseBuilding* building : buildings) {
-        gains.push_back(
-            {building->getIconName(), building->getBuildingName(), tellNext(Text::LevelBuilds, hall), true});
-    }
-    if (gains.size() == 1) {
-        const std::vector<LevelGain> ahead = getAhead(level);
-        gains.insert(gains.end(), ahead.begin(), ahead.end());
-    }
-    for (LevelGain& gain : gains) {
-        if (!gain.isAhead) gain.head = TranslateUI(Text::NewNow);
-    }
-    return gains;
+    const std::vector<LevelGain> gains = getMoreOf(level);
+    return gains.empty() ? getNextHall() : gains;
 }

@@ -5,13 +5,15 @@
 
 /// Something that a new lord level brings.
 struct LevelGain {
+    /// What stands there until then comes first, and what it leads to last.
+    enum class When : uint8_t { Before, Now, Then };
+
     std::string picture;
-    std::string text;
-    /// What stands above it: that he has it now, or what he needs for it first.
-    std::string head;
-    bool isAhead = false;
+    std::string name = {};
+    When when = When::Now;
+    /// Pictures of buildings leave room around them.
+    bool isBuilding = false;
 };
 
-/// All that it brings, and what the next town hall would let him build. What was promised at another level is not told
-/// again.
+/// What he may have more of; otherwise the next town hall, beside the present one or what it would let him build.
 std::vector<LevelGain> getLevelNews(int level);

@@ -26,19 +26,20 @@ constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
 constexpr float kRoad = 0.095f;
+constexpr float kRoadFoot = 0.012f;
 constexpr float kWidth = 0.96f;
 /// After this one he knows the way.
 constexpr int kYoung = 8;
 
 // In the pixels of pictures.
 /// Above the road.
-constexpr float kGiftsUp = 92;
-constexpr float kGiftsHeight = 216;
+constexpr float kGiftsUp = 104;
+constexpr float kGiftsHeight = 284;
 /// Of the ribbon's middle above the gifts.
-constexpr float kRibbonUp = 76;
+constexpr float kRibbonUp = 64;
 constexpr float kLargeRibbon = 1.2f;
 /// Where no road lies below it, down to the window's foot.
-constexpr float kTallGifts = 368;
+constexpr float kTallGifts = 432;
 
 }  // namespace
 
@@ -67,13 +68,12 @@ void LevelUpLayer::addTown(int level, Point corner) {
     m_pMixed->getSprite()->setScale(kLargeRibbon);
     m_pGroup->add(createLevelFeast(level, getHeight() / 2 - corner.y), {.at = corner, .z = -3});
     const bool hasRoad = level <= kYoung;
-    if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad), .z = 2});
+    if (hasRoad) m_pGroup->add(createRoadToTower(window.width), {.at = place(0.5f, kRoadFoot), .z = 2});
     const float height = BMLayout::toUnits(hasRoad ? kGiftsHeight : kTallGifts);
     const float top = BMLayout::toUnits(kGiftsUp + kGiftsHeight);
-    Node* gifts = m_pGroup->add(createLevelGifts(getLevelNews(level), {kWidth * window.width, height}),
-                                {.at = place(0.5f, kRoad) + Point{0, top - height / 2}, .z = 1});
-    gifts->setScale(0.3f);
-    gifts->run(sequence(scaleTo(0.2f, 1.06f), scaleTo(0.1f, 1)));
+    // Its towers may stand behind the ribbon.
+    m_pGroup->add(createLevelGifts(getLevelNews(level), {kWidth * window.width, height}),
+                  {.at = place(0.5f, kRoad) + Point{0, top - height / 2}, .z = -1});
 }
 
 bool LevelUpLayer::init(LuType type, const std::string& words) {

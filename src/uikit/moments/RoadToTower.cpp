@@ -3,16 +3,18 @@
 #include <algorithm>
 #include <iterator>
 
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/boxes/PassingLayer.h"
+#include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -23,8 +25,6 @@ struct Station {
     const char* picture;
 };
 constexpr int kAim = 1'000'000;
-/// It has fallen from its tower.
-constexpr const char* kSun = "story/broken_sun.png";
 constexpr Station kStations[] = {
     {kFindCastle, Text::RoadCastle, "thornvale/zjmzhuchengn.png"},
     {kFirstHero, Text::RoadHero, "thornvale/zjmyingxiongn.png"},
@@ -33,68 +33,27 @@ constexpr Station kStations[] = {
     {kHireRiders, Text::RoadRiders, "road/riders.png"},
     {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
     {kRaiseWall, Text::RoadWall, "road/wall.png"},
-    {kAim, Text::DawnTower, kSun},
+    {kAim, Text::DawnTower, "road/tower.png"},
 };
 
-// In pixels of the widest device.
-constexpr float kStripHeight = 150;
-/// Left and right of all stations.
-constexpr float kMargin = 12;
-constexpr float kStationY = 92;
-constexpr float kStationSize = 66;
-/// Of the ring around the next one, as a share of it.
-constexpr float kShine = 1.5f;
-constexpr float kTowerSize = 112;
-/// It is larger than the others.
-constexpr float kTowerSteps = 2.3f;
-constexpr float kStationNameY = 26;
-constexpr float kWayHeight = 10;
-constexpr Color kStillAhead{120, 128, 150};
-constexpr float kRaySize = 48;
+// In the pixels of pictures.
+constexpr float kHeight = 216;
+constexpr float kPathHeight = 84;
+constexpr float kPathY = 62;
+constexpr float kNameY = 20;
+constexpr float kNextSize = 82;
+constexpr float kOtherSize = 54;
+constexpr float kTowerHeight = 196;
+constexpr float kBearerHeight = 150;
 
-/// Each step on the road gives the sun back some of its light: from a dull disc to one in a wide shine.
-void lightUp(Sprite& sun, int passed) {
-    constexpr float kDullest = 0.45f;
-    constexpr float kShines = 12;
-    constexpr float kWidest = 2;
-    constexpr float kSteps = std::size(kStations) - 1;
-    const float share = std::min(static_cast<float>(passed) / kSteps, 1.0f);
-    const auto light = static_cast<uint8_t>(255 * (kDullest + (1 - kDullest) * share));
-    sun.setColor({light, light, light});
-    const Point middle = sun.at(0.5f, 0.5f);
-    sun.add(makeRays(0, kShines), {.at = middle, .z = -1, .width = (1 + (kWidest - 1) * share) * sun.getWidth()});
-    if (Sprite* shine = sun.add(Sprite::create(kSun), {.at = middle})) {
-        shine->setBlend(Blend::Add);
-        shine->setOpacity(static_cast<uint8_t>(255 * share));
-    }
-}
-
-/// From what he has just achieved a star flies to the sun, which flares up.
-void sendRay(Node& road, Point achieved, Sprite& sun) {
-    constexpr float kWaits = 0.9f;
-    constexpr float kFlies = 0.5f;
-    const Point to = sun.getPosition();
-    const Point over{0, 0.45f * road.getHeight()};
-    if (Sprite* ray = road.add(Sprite::create("emblem/star.png"),
-                               {.at = achieved, .z = 2, .height = BMLayout::toUnits(kRaySize)})) {
-        ray->setVisible(false);
-        ray->run(sequence(delay(kWaits), ::show(),
-                          together(curveTo(kFlies, {achieved + over, to + over, to}), rotateBy(kFlies, 360)),
-                          removeSelf()));
-    }
-    const float size = sun.getScale();
-    sun.run(sequence(delay(kWaits + kFlies), scaleTo(0.12f, 1.25f * size), scaleTo(0.3f, size)));
-}
-
-/// The reward that he has just taken was that of a step on the road.
-bool hasJustGoneOn() {
-    const int passed = Mission::getMissionPrimary()->getId() - 1;
-    return std::ranges::find(kStations, passed, &Station::mission) != std::end(kStations);
-}
-
-bool isTower(const Station& station) {
-    return station.mission == kAim;
-}
+// Of the width.
+constexpr float kLast = 0.08f;
+constexpr float kNext = 0.42f;
+constexpr float kTower = 0.84f;
+/// From where to where he goes.
+constexpr float kSetsOut = 0.16f;
+constexpr float kArrives = 0.29f;
+constexpr Color kStillAhead{150, 156, 172};
 
 class Road final : public Node {
 public:
@@ -102,83 +61,74 @@ public:
     bool init(float width);
 
 private:
-    bool isPassed(const Station& station) const { return &station < m_pNext; }
-    float getRoom(const Station& station) const { return (isTower(station) ? kTowerSteps : 1) * m_fStep; }
-    Point getPlace(const Station& station) const;
-    /// From the one before.
-    void addWayTo(const Station& station);
-    void addStation(const Station& station);
-    void addTower(Sprite& sun);
-    void addName(const Station& station);
-
-    const Station* m_pNext = nullptr;
-    /// Between two stations.
-    float m_fStep = 0;
+    Sprite* addStation(const Station& station, float x, float size);
+    void addName(const Station& station, float x, Color color);
+    void addBearer();
 };
 
 bool Road::init(float width) {
-    setContentSize({width, BMLayout::toUnits(kStripHeight)});
-    setAnchor({0.5f, 0.5f});
+    setContentSize({width, BMLayout::toUnits(kHeight)});
+    setAnchor({0.5f, 0});
     setPassesOpacity(true);
-    add(NineSlice::create("SpecialUI/tile.png", getContentSize()), {.at = at(0.5f, 0.5f), .z = -2});
+    if (Sprite* path = add(Sprite::create("road/path.png"), {.at = {width / 2, BMLayout::toUnits(kPathY)}}))
+        path->setScale(width / path->getWidth(), BMLayout::toUnits(kPathHeight) / path->getHeight());
+    const Station* const tower = std::prev(std::end(kStations));
     const int mission = Mission::getMissionPrimary()->getId();
-    m_pNext = std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
-    m_fStep = (width - 2 * BMLayout::toUnits(kMargin)) / (static_cast<float>(std::size(kStations)) - 1 + kTowerSteps);
-    for (const Station& station : kStations) {
-        if (&station != kStations) addWayTo(station);
-        addStation(station);
+    const Station* const next =
+        std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+    if (next != kStations) {
+        if (Sprite* last = addStation(*std::prev(next), kLast, kOtherSize))
+            last->add(Sprite::create("state/won.png"), {.at = last->at(0.85f, 0.8f)});
     }
-    // Of what lies between, he hears when it is there.
-    if (!isTower(*m_pNext)) addName(*m_pNext);
-    addName(*std::prev(std::end(kStations)));
+    if (next != tower) {
+        if (Sprite* sign = addStation(*next, kNext, kNextSize)) {
+            const float size = sign->getScale();
+            sign->run(forever(sequence(scaleTo(0.45f, 1.12f * size), scaleTo(0.45f, size))));
+        }
+        addName(*next, kNext, kOnBoard.good);
+        // All others on the way there are still small.
+        const float step = (kTower - kNext) / static_cast<float>(tower - next + 1);
+        for (const Station* one = std::next(next); one != tower; ++one) {
+            const float x = kNext + step * static_cast<float>(one - next);
+            if (Sprite* sign = addStation(*one, x, kOtherSize)) sign->setColor(kStillAhead);
+        }
+    }
+    add(Sprite::create(tower->picture), {.at = {kTower * width, BMLayout::toUnits(kNameY)},
+                                         .anchor = {0.5f, 0},
+                                         .height = BMLayout::toUnits(kTowerHeight)});
+    addName(*tower, kTower, kOnBoard.value);
+    addBearer();
     return true;
 }
 
-Point Road::getPlace(const Station& station) const {
-    const auto before = static_cast<float>(&station - kStations);
-    return {BMLayout::toUnits(kMargin) + before * m_fStep + getRoom(station) / 2, BMLayout::toUnits(kStationY)};
+Sprite* Road::addStation(const Station& station, float x, float size) {
+    return add(Sprite::create(station.picture),
+               {.at = {x * getWidth(), BMLayout::toUnits(kPathY)}, .height = BMLayout::toUnits(size)});
 }
 
-void Road::addWayTo(const Station& station) {
-    const float length = (m_fStep + getRoom(station)) / 2;
-    Sprite* way = add(Sprite::create("vista/gain_has.png"), {.at = getPlace(station) - Point{length / 2, 0}, .z = -1});
-    if (way == nullptr) return;
-    way->setScale(length / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
-    if (&station > m_pNext) way->setColor(kStillAhead);
+void Road::addName(const Station& station, float x, Color color) {
+    add(NamePlate::create(TranslateUI(station.name), {.size = 28, .color = color}),
+        {.at = {x * getWidth(), BMLayout::toUnits(kNameY)}, .z = 2});
 }
 
-void Road::addStation(const Station& station) {
-    const Point place = getPlace(station);
-    const float side = BMLayout::toUnits(isTower(station) ? kTowerSize : kStationSize);
-    Sprite* picture = add(Sprite::create(station.picture), {.at = place, .width = side, .height = side});
-    if (picture == nullptr) return;
-    if (isTower(station)) addTower(*picture);
-    if (isPassed(station)) {
-        add(Sprite::create("state/won.png"), {.at = place + Point{0.38f, 0.3f} * side, .scale = 0.5f});
-    } else if (&station == m_pNext) {
-        add(Sprite::create("guide/ring.png"), {.at = place, .z = -1, .width = kShine * side, .height = kShine * side});
-        const float size = picture->getScale();
-        picture->run(forever(sequence(scaleTo(0.45f, 1.2f * size), scaleTo(0.45f, size))));
-    } else if (!isTower(station)) {
-        picture->setColor(kStillAhead);
-    }
-}
-
-void Road::addTower(Sprite& sun) {
-    const auto passed = m_pNext - kStations;
-    lightUp(sun, static_cast<int>(passed));
-    if (passed > 0 && hasJustGoneOn()) sendRay(*this, getPlace(*std::prev(m_pNext)), sun);
-}
-
-void Road::addName(const Station& station) {
-    const TextStyle style{.font = "Title", .size = 26, .color = isTower(station) ? kOnBoard.value : kOnBoard.good};
-    Label* name = add(Label::create(TranslateUI(station.name), style));
-    name->setScale(std::min(1.0f, kTowerSteps * m_fStep / name->getWidth()));
-    // The tower's own has all the room below it.
-    const float margin = BMLayout::toUnits(kMargin);
-    const float end = getWidth() - margin - (isTower(station) ? 0 : kTowerSteps * m_fStep);
-    const float half = name->getScale() * name->getWidth() / 2;
-    name->setPosition({std::clamp(getPlace(station).x, margin + half, end - half), BMLayout::toUnits(kStationNameY)});
+void Road::addBearer() {
+    constexpr int kLeaps = 6;
+    constexpr float kLeap = 0.13f;
+    constexpr int kAxeman = 50;
+    const Role* lord = getMyRole();
+    if (lord == nullptr) return;
+    const int soldier = 1000 * (120 + static_cast<int>(getMyHouse())) + kAxeman;
+    Sprite* bearer =
+        add(Sprite::create(formatStr("battle/leader_%d.png", getLooks(lord->getName(), soldier, Colours::Own))),
+            {.at = {kSetsOut * getWidth(), BMLayout::toUnits(kPathY)},
+             .z = 1,
+             .anchor = {0.55f, 0.04f},
+             .height = BMLayout::toUnits(kBearerHeight)});
+    if (bearer == nullptr) return;
+    const Point half{(kArrives - kSetsOut) * getWidth() / (2 * kLeaps), 0};
+    const Point up{0, BMLayout::toUnits(9)};
+    bearer->run(sequence(
+        delay(0.5f), repeat(kLeaps, sequence(sineOut(moveBy(kLeap, half + up)), sineIn(moveBy(kLeap, half - up))))));
 }
 
 }  // namespace

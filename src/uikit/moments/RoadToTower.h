@@ -2,6 +2,6 @@
 
 #include "engine/scene/Node.h"
 
-/// The long way of the main line, from the player's castle to the Dawn Tower: what lies behind him, what comes next,
-/// and what it is all for. So wide in units; it sits by its middle.
+/// The last part of the main line's long way to the Dawn Tower: what the player has done last, what comes next, and
+/// what it is all for. His standard-bearer goes on towards it. So wide in units; it sits by the middle of its foot.
 Ref<Node> createRoadToTower(float width);
