@@ -16,8 +16,8 @@
 namespace {
 
 /// The player's own are larger.
-constexpr float kFigureScale = 1.1f;
-constexpr float kNameSize = 19;
+constexpr float kFigureScale = 0.74f;
+constexpr float kNameSize = 17;
 
 /// Each lord has a horse and a harness of his own.
 Color getCoat(std::string_view lord) {

@@ -54,7 +54,7 @@ constexpr int kPinZ = 3;
 /// The pixels between two cells of this map.
 constexpr float kCell = 100;
 /// How far the player's city stands from its wonder, in cells.
-constexpr float kCityDistance = 0.75f;
+constexpr float kCityDistance = 0.95f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
 /// Where the ribbons with the names of the lands lie on the open sea, in cells.
@@ -75,9 +75,9 @@ constexpr float kCrestGap = 0.3f;
 constexpr float kBelowCity = 6;
 /// Between a wonder and its name.
 constexpr float kBelowWonder = 8;
-/// Below the name of the wonder that is fought for.
-constexpr float kBattleScale = 0.5f;
-constexpr Point kBattle{0.5f, -0.48f};
+/// On the end of the wonder's plate.
+constexpr float kBattleScale = 0.42f;
+constexpr Point kBattle{0, 0.5f};
 constexpr Color kNameColor = kOnCloth.caption;
 
 Ref<Node> makeWorld() {
@@ -161,7 +161,7 @@ void addPin(Node& world, Point place) {
 /// The name of a place near the screen's edge moves to its other side, as far as it still belongs to it.
 void slideIntoSight(Node& name) {
     constexpr float kFarthest = 0.4f;
-    constexpr float kBesideEdge = 18;
+    constexpr float kBesideEdge = 8;
     const Node& place = *name.getParent();
     name.setPositionX(place.getWidth() / 2);
     const Rect area = name.getWorldTransform().apply(Rect{0, 0, name.getWidth(), name.getHeight()});

@@ -24,7 +24,7 @@ constexpr int kRoute = 1;
 constexpr int kFigures = 2;
 
 /// The player finds his own at first sight.
-constexpr float kFigureScale = 1.4f;
+constexpr float kFigureScale = 0.95f;
 constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
