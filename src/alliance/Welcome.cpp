@@ -1,7 +1,5 @@
 #include "alliance/Welcome.h"
 
-#include <algorithm>
-
 #include "alliance/Hall.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
@@ -23,7 +21,7 @@ namespace {
 constexpr float kHallHeight = 0.745f;
 /// On the leader's one side; on his other one there is room for one more.
 constexpr size_t kOwnSeat = 1;
-constexpr size_t kHosts = 2;
+constexpr int kWithoutFollower = 2;
 
 // Seconds from the beginning.
 constexpr float kComes = 0.5f;
@@ -63,6 +61,8 @@ void cheer(Sprite& member) {
 void play(const Hall& hall) {
     if (hall.members.size() <= kOwnSeat) return;
     for (Sprite* member : hall.members) cheer(*member);
+    // The leader raises his mug on the guest's side.
+    hall.members.front()->setFlipX(true);
     Sprite& guest = *hall.members[kOwnSeat];
     const Point seat = guest.getPosition();
     hall.scene->add(
@@ -78,9 +78,8 @@ void showWelcome(const Alliance& alliance) {
     const Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
     uiAddWholePicture(*place, "guide/table.png");
-    std::vector<std::string> people = getPeople(alliance);
-    people.resize(std::min(people.size(), kHosts));
-    people.insert(people.begin() + kOwnSeat, getFigure(getMyRole()->getName()));
+    std::vector<std::string> people{getHost(alliance.getLeaderName()), getFigure(getMyRole()->getName())};
+    if (alliance.getMemberCount() > kWithoutFollower) people.push_back(getFollowingHost(alliance.getName(), 1));
     const Hall hall =
         uiAddHall(place.get(), {.members = people, .height = kHallHeight, .arms = getCrest(alliance.getName())});
     if (hall.front != nullptr) {

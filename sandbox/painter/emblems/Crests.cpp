@@ -155,6 +155,14 @@ void lordListening(Brush& brush, size_t number) {
     figure::paint(brush, looks);
 }
 
+void lordWelcoming(Brush& brush, size_t number) {
+    Looks looks = looksOfLord(number);
+    looks.mood = Looks::Mood::Laugh;
+    looks.tool = Looks::Tool::Mug;
+    looks.hold = Looks::Hold::Raised;
+    figure::paint(brush, looks);
+}
+
 void lordWriting(Brush& brush, size_t number) {
     Looks looks = looksOfLord(number);
     looks.tool = Looks::Tool::Quill;

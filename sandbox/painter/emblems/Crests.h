@@ -16,6 +16,8 @@ void signWithBanner(Brush& brush, const Ink& field, void (*sign)(Brush&));
 void lordAlone(Brush& brush, size_t number);
 /// The same as he looks at whoever sits on our right of him.
 void lordListening(Brush& brush, size_t number);
+/// The same as he raises his mug to a guest.
+void lordWelcoming(Brush& brush, size_t number);
 /// The same with a quill, who thinks about his next word.
 void lordWriting(Brush& brush, size_t number);
 /// From head to foot, waving.

@@ -31,8 +31,8 @@ void noticePennon(Brush& brush, const Subject& subject) {
 /// A lord without his banner, down to his hips, with room for his elbows.
 template <void (*kLord)(Brush&, size_t)>
 void lordFigure(Brush& brush, const Subject& subject) {
-    const float size = 0.8f * brush.width();
-    brush.within({0.06f * brush.width(), brush.height() - 1.455f * size, size, size},
+    const float size = 0.672f * brush.height();
+    brush.within({brush.width() / 2 - 0.55f * size, brush.height() - 1.455f * size, size, size},
                  [&] { kLord(brush, static_cast<size_t>(subject.number)); });
 }
 
@@ -316,6 +316,7 @@ Rows social() {
         {"lord/arms_*", pennon, 160, 160},
         {"lord/alone_*", lordFigure<lordAlone>, 284, 338},
         {"lord/listens_*", lordFigure<lordListening>, 284, 338},
+        {"lord/welcomes_*", lordFigure<lordWelcoming>, 330, 338},
         {"lord/head_*", lordHead, 60, 60},
         {"lord/writes_*", lordFigure<lordWriting>, 284, 338},
         {"lord/caller_*", lordCalling, 462, 500},

@@ -42,7 +42,7 @@ constexpr float kAskY = 0.145f;
 // Of a card of an alliance: who belongs to it stands before its fire, beside its arms.
 constexpr float kHallEnd = 0.4f;
 constexpr float kFollowerHeight = 1.32f;
-constexpr float kFollowers[] = {0.2f, 0.09f, 0.31f};
+constexpr float kFollowers[] = {0.19f, 0.085f, 0.28f};
 constexpr float kCrestHeight = 0.4f;
 constexpr float kHeadsY = 0.43f;
 constexpr float kHeadHeight = 0.21f;
@@ -230,5 +230,9 @@ void Finder::fillAlliance(Node* card, const Candidate& candidate) {
     }
     if (candidate.state != Candidate::CanBeAsked) return;
     const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
-    nameThing(*uiAddButton(card, m_oOptions.ask, middle, 0.17f, {this, ask}, ButtonSize::LLL), m_oOptions.named);
+    // The server proposes the best one first.
+    const bool isBest = candidate.id == m_vecCandidates.front().id;
+    nameThing(*uiAddButton(card, m_oOptions.ask, middle, 0.17f, {this, ask}, ButtonSize::LLL,
+                           isBest ? ButtonRank::Main : ButtonRank::Act),
+              m_oOptions.named);
 }
