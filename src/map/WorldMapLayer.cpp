@@ -54,7 +54,7 @@ constexpr int kPinZ = 3;
 /// The pixels between two cells of this map.
 constexpr float kCell = 100;
 /// How far the player's city stands from its wonder, in cells.
-constexpr float kCityDistance = 0.95f;
+constexpr float kCityDistance = 0.75f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
 /// Where the ribbons with the names of the lands lie on the open sea, in cells.
@@ -66,7 +66,7 @@ constexpr float kRibbonRoom = 0.72f;
 constexpr float kPinHops = 7;
 /// Leaves the names around it clear.
 constexpr float kRipple = 1.5f;
-constexpr float kPinScale = 0.62f;
+constexpr float kPinScale = 0.52f;
 constexpr int kNameTag = 1;
 constexpr float kAllianceSize = 20;
 /// Between a crest and the name beside it, in heights of the name.
