@@ -1,6 +1,7 @@
 #include "robot/Newcomer.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "engine/controls/EditBox.h"
@@ -56,6 +57,9 @@ const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 const Sight kBack = picture("SecondUIBtn/btn_back_n.png");
 const Sight kWaiting = called("BMModalLayer");
 const Sight kReplay = called("BattleRepLayer");
+/// What he has chosen turns the battle.
+const Sight kFeat{"somebody large before the lines",
+                  [](const Node& node) { return pictureOf(node).starts_with("feat/"); }};
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
@@ -158,14 +162,24 @@ bool Newcomer::obey() {
 
 bool Newcomer::watchFirstBattle() {
     if (!m_rRobot.sees(say("Skip"))) return false;
-    if (m_rRobot.until([this] { return m_rRobot.sees(kDuel); }, kRound)) {
-        constexpr float kUntilClash = 0.75f;
-        constexpr float kUntilBeaten = 1.45f;
-        for (const float seconds : {kUntilClash, kUntilBeaten}) {
-            m_rRobot.wait(seconds);
-            m_oCompany.look("duel");
-        }
-        m_rRobot.until([this] { return !m_rRobot.sees(kReplay); });
+    constexpr float kUntilSeen = 0.7f;
+    constexpr float kUntilHit = 0.45f;
+    constexpr float kUntilClash = 0.75f;
+    constexpr float kUntilBeaten = 1.45f;
+    const auto look = [this](const char* what, float wait) {
+        m_rRobot.wait(wait);
+        m_oCompany.look(what);
+    };
+    const auto isSeen = [this](const Sight& what) { return [this, &what] { return m_rRobot.sees(what); }; };
+    m_rRobot.until([this] { return m_rRobot.sees(kFeat) || m_rRobot.sees(kDuel); }, kRound);
+    if (m_rRobot.sees(kFeat)) {
+        look("feat", kUntilSeen);
+        m_rRobot.until(std::not_fn(isSeen(kFeat)));
+        look("first-battle", kUntilHit);
+    } else if (m_rRobot.sees(kDuel)) {
+        look("duel", kUntilClash);
+        look("duel", kUntilBeaten);
+        m_rRobot.until(std::not_fn(isSeen(kReplay)));
     } else if (m_rRobot.sees(say("Skip"))) {
         m_oCompany.look("first-battle");
     }

@@ -8,6 +8,7 @@
 #include "replay/Arms.h"
 #include "replay/Ground.h"
 #include "replay/Shouts.h"
+#include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -45,7 +46,7 @@ constexpr Actor kBannerman[] = {{{0.42f, 0.03f}, 0.66f, 0}};
 /// Nobody's weapon touches another one, and no head hides one.
 constexpr Actor kSpearmen[] = {
     {{0.1f, 0.33f}, 0.38f, 0.3f}, {{0.24f, 0.21f}, 0.46f, 0.45f}, {{0.42f, 0.03f}, 0.58f, 0.6f}};
-constexpr Actor kMarksmen[] = {{{0.13f, 0.2f}, 0.46f, 0}, {{0.38f, 0.03f}, 0.62f, 0}};
+constexpr Actor kMarksmen[] = {{{0.13f, 0.21f}, 0.42f, 0}, {{0.38f, 0.03f}, 0.62f, 0}};
 /// Where they are halfway.
 constexpr Actor kGallopers[] = {
     {{0.82f, 0.2f}, 0.46f, 0}, {{0.06f, 0.2f}, 0.46f, 0}, {{0.52f, 0.03f}, 0.6f, 0}, {{-0.3f, 0.03f}, 0.6f, 0}};
@@ -156,7 +157,13 @@ void Feat::begin(const Options& options) {
             return shine(options.side);
         case Choice::Bows:
             AudioMgr::sharedInstance().musicShots();
-            return shootArrows(options.side);
+            // All who stand behind them shoot, too: above their heads.
+            return rainArrows(*this, {.side = options.side,
+                                      .from = {-0.25f, 0.4f, 0.2f, 0.2f},
+                                      .to = {0.6f, 0.08f, 0.6f, 0.3f},
+                                      .high = 0.16f,
+                                      .angle = 34,
+                                      .wait = 0.3f});
         default:
             return AudioMgr::sharedInstance().musicFlight();
     }
@@ -184,26 +191,4 @@ void Feat::shine(BattleSide side) {
     const Point cloth = at(mirror(side, kCloth.x), kCloth.y);
     add(makeRays(1200, kSeconds), {.at = cloth});
     add(makeLightBurst(760, kEnters), {.at = cloth});
-}
-
-void Feat::shootArrows(BattleSide side) {
-    constexpr int kArrows = 70;
-    constexpr float kFlies = 0.6f;
-    constexpr float kAngle = 34;
-    for (int i = 0; i < kArrows; ++i) {
-        const Point spread{scatter(i), scatter(i / 8 + 3)};
-        // All who stand behind them shoot, too: above their heads.
-        const Point from = at(mirror(side, -0.15f), 0.5f + 0.08f * spread.x);
-        const Point end = at(mirror(side, 0.95f + 0.3f * spread.y), 0.22f + 0.14f * spread.x);
-        Sprite* arrow = add(Sprite::create("shot/arrow.png"), {.at = from, .scale = 1.8f});
-        if (arrow == nullptr) return;
-        arrow->setFlipX(side == BattleSide::Defence);
-        arrow->setRotation(forward(side, -kAngle));
-        arrow->setVisible(false);
-        const Point up{0, 0.14f * getHeight()};
-        arrow->run(
-            sequence(delay(0.4f + 0.007f * static_cast<float>(i)), ::show(),
-                     together(curveTo(kFlies, {from + up, end + up, end}), rotateTo(kFlies, forward(side, kAngle))),
-                     removeSelf()));
-    }
 }

@@ -40,5 +40,4 @@ private:
     void begin(const Options& options);
     void blowHorn(BattleSide side);
     void shine(BattleSide side);
-    void shootArrows(BattleSide side);
 };

@@ -274,6 +274,10 @@ void Fighter::tumble(Point end, float height) {
         m_pBody->run(together(leap(flight, height), sineIn(::moveBy(flight, {0, -saddle})),
                               sequence(sineOut(rotateBy(flight / 2, -kLeansBack)), rotateBy(flight / 2, kLeansBack))));
     }
+    // The higher he flies, the smaller and paler it is.
+    if (m_pShadow != nullptr)
+        m_pShadow->run(sequence(sineOut(together(scaleTo(flight / 2, 0.5f), fadeTo(flight / 2, 120))),
+                                sineIn(together(scaleTo(flight / 2, 1), fadeTo(flight / 2, 255)))));
     const float sits = 1.3f + 0.2f * static_cast<float>(std::abs(toInt(m_oHome.x + m_oHome.y)) % 4);
     run(sequence(delay(0.6f * flight), taking(kTumbles), delay(0.4f * flight + kRolls), taking(kSits), delay(sits),
                  call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));

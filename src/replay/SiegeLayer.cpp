@@ -16,6 +16,7 @@
 #include "replay/DawnTower.h"
 #include "replay/HeroCut.h"
 #include "replay/ReplayRound.h"
+#include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -167,31 +168,18 @@ void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
     m_pChoice = nullptr;
     siege.ordered(order);
     announce(TranslateUI(order == Siege::Order::Shoot ? Text::ArchersShoot : Text::AllCharge), Colours::Own);
-    if (order == Siege::Order::Shoot) shootArrows();
+    if (order == Siege::Order::Shoot) {
+        AudioMgr::sharedInstance().musicShots();
+        // From behind his men.
+        rainArrows(*add(Layer::create(), {.z = kStonesZ}), {.side = BattleSide::Attack,
+                                                            .from = {0, 0.05f, 0.45f, 0.1f},
+                                                            .to = {0.58f, 0.3f, 0.4f, 0.14f},
+                                                            .high = 0.45f,
+                                                            .angle = 67});
+    }
     // No orders lie before them any more.
     m_pStage->run(sineInOut(together(moveTo(0.6f, at(0.5f, kStageOfFight)), scaleTo(0.6f, kNearer))));
     fight();
-}
-
-void SiegeLayer::shootArrows() {
-    constexpr int kArrows = 70;
-    constexpr float kSeconds = 0.75f;
-    AudioMgr::sharedInstance().musicShots();
-    for (int i = 0; i < kArrows; ++i) {
-        // Scattered, but the same each time.
-        const Point spread{static_cast<float>(i * 37 % kArrows) / kArrows,
-                           static_cast<float>(i * 23 % kArrows) / kArrows};
-        const Point start = at(0.45f * spread.x, 0.05f + 0.1f * spread.y);
-        const Point end = at(0.58f + 0.4f * spread.y, 0.3f + 0.14f * spread.x);
-        const Point up{0, 0.45f * getHeight()};
-        Sprite* arrow = add(Sprite::create("shot/arrow.png"), {.at = start, .z = kStonesZ, .scale = 1.3f});
-        if (arrow == nullptr) return;
-        arrow->setRotation(-70);
-        arrow->setVisible(false);
-        arrow->run(sequence(delay(0.014f * static_cast<float>(i)), ::show(),
-                            together(curveTo(kSeconds, {start + up, end + up, end}), rotateTo(kSeconds, 64)),
-                            removeSelf()));
-    }
 }
 
 void SiegeLayer::fight() {

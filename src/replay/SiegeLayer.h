@@ -33,8 +33,6 @@ private:
     };
     void addOrder(const Siege& siege, Siege::Order order, const OrderLook& look);
     void obey(const Siege& siege, Siege::Order order);
-    /// From behind his men.
-    void shootArrows();
     void fight();
     void showRound(size_t round);
     /// What is asked lies below them.

@@ -84,3 +84,29 @@ void Volley::leaveSpent(const Options& options, Point place, float wait) {
     spent->setVisible(false);
     spent->run(sequence(delay(wait), ::show()));
 }
+
+void rainArrows(Node& window, const Rain& rain) {
+    constexpr int kArrows = 90;
+    constexpr float kBetween = 0.007f;
+    constexpr float kSeconds = 0.65f;
+    const auto place = [&](const Rect& area, Point share) {
+        return window.at(mirror(rain.side, area.x + share.x * area.width), area.y + share.y * area.height);
+    };
+    const Point up{0, rain.high * window.getHeight()};
+    for (int i = 0; i < kArrows; ++i) {
+        // Scattered, but the same each time.
+        const Point spread =
+            Point{static_cast<float>(i * 37 % kArrows), static_cast<float>(i * 23 % kArrows)} / kArrows;
+        const Point end = place(rain.to, {spread.y, spread.x});
+        const Point start = place(rain.from, spread);
+        Sprite* arrow = window.add(Sprite::create("shot/arrow.png"), {.at = start, .scale = 1.5f});
+        if (arrow == nullptr) return;
+        arrow->setFlipX(rain.side == BattleSide::Defence);
+        arrow->setRotation(forward(rain.side, -rain.angle));
+        arrow->setVisible(false);
+        arrow->run(sequence(delay(rain.wait + kBetween * static_cast<float>(i)), ::show(),
+                            together(curveTo(kSeconds, {start + up, end + up, end}),
+                                     rotateTo(kSeconds, forward(rain.side, rain.angle))),
+                            removeSelf()));
+    }
+}

@@ -36,3 +36,17 @@ private:
     /// It sticks in the ground.
     void leaveSpent(const Options& options, Point place, float wait);
 };
+
+/// So many arrows that they fill the air, from somewhere to somewhere else: places and heights are shares of a window,
+/// as the side sees it that shoots.
+struct Rain {
+    BattleSide side;
+    Rect from;
+    Rect to;
+    /// Above both.
+    float high;
+    /// They rise and fall so steeply.
+    float angle;
+    float wait = 0;
+};
+void rainArrows(Node& window, const Rain& rain);

@@ -59,6 +59,7 @@ void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
     }
     sculpture::Sculpture sculpture(light);
     sculpture::warrior(sculpture, warrior);
+    sculpture.paintContact(brush, {46, 99}, 0.46f);
     sculpture.paint(brush, {46, 99}, 0.46f);
 }
 

@@ -168,7 +168,9 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone
     // A horse needs more room than a man, and most where it rears.
     const float size = !warrior.rides() ? 0.59f : warrior.pose == Pose::Parries ? 0.37f : 0.4f;
     const float tall = kTall[static_cast<size_t>(warrior.way)];
-    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)}, tall * size);
+    const Point foot{warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)};
+    if (!isInAir(warrior.pose)) sculpture.paintContact(brush, foot, tall * size);
+    sculpture.paint(brush, foot, tall * size);
 }
 
 }  // namespace

@@ -354,6 +354,29 @@ Body& Sculpture::add(const Place& place, const Stuff& stuff) {
     return m_vBodies.emplace_back(Body{.place = place, .stuff = stuff});
 }
 
+void Sculpture::paintContact(Brush& brush, Point origin, float scale) const {
+    constexpr float kNear = 3;
+    constexpr float kBelow = 6;
+    constexpr float kLongest = 16;
+    constexpr uint32_t kDark = 0x0a0814;
+    std::vector<std::pair<float, float>> feet;
+    for (const Body& body : m_vBodies) {
+        for (const Shape& shape : body.shapes) {
+            const bool isFoot = shape.joining == Shape::Joining::Add && shape.reach.x < kLongest;
+            if (isFoot && std::abs(shape.middle.y - shape.reach.y) < kNear)
+                feet.emplace_back(shape.middle.x - shape.reach.x, shape.middle.x + shape.reach.x);
+        }
+    }
+    std::ranges::sort(feet);
+    for (size_t i = 0; i < feet.size();) {
+        // Heel and toes have one.
+        auto [left, right] = feet[i];
+        while (++i < feet.size() && feet[i].first < right) right = std::max(right, feet[i].second);
+        const Point middle = origin + Point{(left + right) / 2, 1} * scale;
+        brush.ellipse(middle, (0.55f * (right - left) + 2) * scale, kBelow * scale).fillOut(kDark, kDark, 0.85f, 0);
+    }
+}
+
 void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     const std::vector<Placed> bodies(m_vBodies.begin(), m_vBodies.end());
     Rect area;

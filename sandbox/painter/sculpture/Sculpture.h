@@ -129,6 +129,8 @@ public:
 
     /// Paints it with its origin at a place of the brush; a centimetre is so many of its units.
     void paint(Brush& brush, Point origin, float scale) const;
+    /// Where it touches the ground, at height 0, no light comes below it: a small shadow for each foot or hoof.
+    void paintContact(Brush& brush, Point origin, float scale) const;
 
 private:
     Light m_oLight;
