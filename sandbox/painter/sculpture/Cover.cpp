@@ -8,8 +8,10 @@ void patch(Sculpture& sculpture, const Place& place, const Face& face) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0x2c2622)});
     const Chisel chisel(body);
     const Vector eye = face.eyeOn(face.nearSide);
-    chisel.ball(eye, face.ball + 0.55f);
-    chisel.keep(0.2f).ball(eye + Vector{0, 0.1f, 2}, {2.6f, 2.2f, 3});
+    // Flatter than the eye below it.
+    const Vector behind{0, 0, -3};
+    chisel.ball(eye + behind, face.ball + 0.45f - behind.z);
+    chisel.keep(0.2f).ball(eye + Vector{0, 0, 2}, {2.5f, 2.2f, 3});
     chisel.add().ring({0, 2.4f, -0.9f}, {8.2f, 0.35f, 10.1f + 0.6f * face.own.ridge}, 0.14f,
                       {.lean = face.nearSide * 24});
 }

@@ -33,7 +33,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         const float lid = face.upperLid(side * out.x) - out.y;
         const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, rise(0.95f, 0, lid));
         stuff.colour = colour.towards(white, rise(0.94f, 1.08f, far));
-        const float corner = rise(-0.62f, -0.9f, side * out.x / face.slit);
+        const float corner = rise(-0.78f, -0.95f, side * out.x / face.slit);
         stuff.colour = stuff.colour.towards(flesh, 0.8f * corner);
         const auto gleam = [&](float right, float up, float wide) {
             return rise(wide, 0.7f * wide, std::hypot(x - right, y - up));
@@ -87,7 +87,7 @@ void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Look
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xe9dad2)});
     Body& lash = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x24140f)});
     for (const float side : {-1.0f, 1.0f}) {
-        Chisel(body).ball(face.eyeOn(side), face.ball).add(0.4f).ball(cornerOf(face, side), 0.3f * face.slit);
+        Chisel(body).ball(face.eyeOn(side), face.ball).add(0.4f).ball(cornerOf(face, side), 0.2f * face.slit);
         lashes(Chisel(lash), face, side);
     }
     body.dye = iris(face, irisOf(looks));
