@@ -54,6 +54,8 @@ struct Expression {
     float cheeks = 0;
 };
 
+const Expression& expressionOf(Looks::Mood mood);
+
 /// Where the parts of one face are, in numbers of its head. Curves are told for one place, or for several at once.
 struct Face {
     Face(const Looks& looks, const Bones& bones);

@@ -33,7 +33,7 @@ void lips(const Chisel& chisel, const Face& face) {
 void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
     if (face.mood.gap <= 0) return;
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf6efe4) * 1.25f});
-    Chisel(body).ball({0, face.mouthHeight - 0.3f, face.mouthFront(0) - 3.5f}, {face.mouthWidth + 0.55f, 2.6f, 3});
+    Chisel(body).ball({0, face.mouthHeight - 0.3f, face.mouthFront(0) - 3.5f}, {face.mouthWidth + 1, 2.6f, 3});
     body.dye = [face](const Vector& at, Stuff& stuff) {
         const float bow = at.x * at.x;
         // They part finely, and lie in the shade of the cheeks.
