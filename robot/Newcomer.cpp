@@ -58,8 +58,8 @@ const Sight kBack = picture("SecondUIBtn/btn_back_n.png");
 const Sight kWaiting = called("BMModalLayer");
 const Sight kReplay = called("BattleRepLayer");
 /// What he has chosen turns the battle.
-const Sight kFeat{"somebody large before the lines",
-                  [](const Node& node) { return pictureOf(node).starts_with("feat/"); }};
+const Sight kDeed{"somebody large before the lines",
+                  [](const Node& node) { return pictureOf(node).starts_with("deed/"); }};
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
@@ -171,10 +171,10 @@ bool Newcomer::watchFirstBattle() {
         m_oCompany.look(what);
     };
     const auto isSeen = [this](const Sight& what) { return [this, &what] { return m_rRobot.sees(what); }; };
-    m_rRobot.until([this] { return m_rRobot.sees(kFeat) || m_rRobot.sees(kDuel); }, kRound);
-    if (m_rRobot.sees(kFeat)) {
-        look("feat", kUntilSeen);
-        m_rRobot.until(std::not_fn(isSeen(kFeat)));
+    m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel); }, kRound);
+    if (m_rRobot.sees(kDeed)) {
+        look("great-deed", kUntilSeen);
+        m_rRobot.until(std::not_fn(isSeen(kDeed)));
         look("first-battle", kUntilHit);
     } else if (m_rRobot.sees(kDuel)) {
         look("duel", kUntilClash);

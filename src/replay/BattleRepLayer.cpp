@@ -114,7 +114,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     }
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_arrLuggage = {getLuggage(order.battle, BattleSide::Attack), getLuggage(order.battle, BattleSide::Defence)};
-    m_vecFeats = planFeats(m_vecPieces, m_eOwn, m_arrLuggage[m_eOwn == BattleSide::Attack ? 0 : 1]);
+    m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, m_arrLuggage[m_eOwn == BattleSide::Attack ? 0 : 1]);
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     for (const BattleSide side : kBothSides) {
         if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
@@ -234,7 +234,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) 
                              .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
                              .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport),
                                         Ground::kOfTroops, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
-                             .feat = m_vecFeats[static_cast<size_t>(m_iRound)],
+                             .deed = m_vecDeeds[static_cast<size_t>(m_iRound)],
                              .luggage = m_arrLuggage,
                              .cries = kCries,
                              .number = m_iRound}),

@@ -83,7 +83,7 @@ private:
     /// By both sides.
     std::array<Luggage, 2> m_arrLuggage;
     /// The player's, by round.
-    std::vector<std::optional<Choice>> m_vecFeats;
+    std::vector<std::optional<Choice>> m_vecDeeds;
     /// The player's side.
     BattleSide m_eOwn = BattleSide::Attack;
     void (AudioMgr::*m_pMusic)() = nullptr;

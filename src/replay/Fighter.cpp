@@ -45,7 +45,7 @@ bool Fighter::init(const Options& options) {
 }
 
 void Fighter::letPicturesGo() {
-    for (const char* folder : {"battle/", "duel/", "feat/", "field/"}) pictures().dropFolder(folder);
+    for (const char* folder : {"battle/", "duel/", "deed/", "field/"}) pictures().dropFolder(folder);
 }
 
 std::string Fighter::getPicture(Pose pose) const {

@@ -159,7 +159,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
-    options.feat ? addFeat(*options.feat, getLuggageOf(m_eOwn, options).riders) : addCry(options);
+    options.deed ? addDeed(*options.deed, getLuggageOf(m_eOwn, options).riders) : addCry(options);
     return true;
 }
 
@@ -316,16 +316,16 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                        }})));
 }
 
-void ReplayRound::addFeat(Choice choice, int riders) {
+void ReplayRound::addDeed(Choice choice, int riders) {
     constexpr float kUntilFear = 0.7f;
     ItemPiece team = getTeam(m_eOwn).team;
     if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = riders;
-    const Feat::Call shout = Feat::getCall(choice, team);
+    const GreatDeed::Call shout = GreatDeed::getCall(choice, team);
     m_pHerald->shout(m_eOwn, shout.sign, shout.words, m_fWait);
-    m_pAbove->add(Feat::create({.choice = choice,
-                                .side = m_eOwn,
-                                .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
-                                .wait = m_fWait}),
+    m_pAbove->add(GreatDeed::create({.choice = choice,
+                                     .side = m_eOwn,
+                                     .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
+                                     .wait = m_fWait}),
                   {.z = kShotsZ});
     run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
 }

@@ -5,7 +5,7 @@
 
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
-#include "replay/Feat.h"
+#include "replay/GreatDeed.h"
 #include "replay/Herald.h"
 
 struct BattleVerdict;
@@ -57,7 +57,7 @@ struct RoundOptions {
     bool seemsWon = false;
     Ground ground = {};
     /// What the player has chosen, where it turns this round.
-    std::optional<Choice> feat = {};
+    std::optional<Choice> deed = {};
     /// By the attackers, and by the defenders.
     std::array<Luggage, 2> luggage = {};
     /// Where they shout, up in the sky.
@@ -128,7 +128,7 @@ private:
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.
-    void addFeat(Choice choice, int riders);
+    void addDeed(Choice choice, int riders);
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);

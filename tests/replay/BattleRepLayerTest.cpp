@@ -10,8 +10,8 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "replay/Arms.h"
-#include "replay/Feat.h"
 #include "replay/Fighter.h"
+#include "replay/GreatDeed.h"
 #include "replay/LastStand.h"
 #include "replay/ReplayRound.h"
 #include "replay/ReplayScreens.h"
@@ -771,19 +771,19 @@ TEST_F(BattleRepLayerTest, WhatThePlayerHasChosenTurnsOneRound) {
     battleEnd report = parse(kSkirmish);
     report.mutable_roleinfo(0)->mutable_troopinfo(0)->add_propids(kHorn);
     open(report);
-    const auto sees = [this] { return m_oRobot.sees(picture("feat/horn_100121050.png")); };
+    const auto sees = [this] { return m_oRobot.sees(picture("deed/horn_100121050.png")); };
     EXPECT_FALSE(sees());
     pass(ReplayRound::kBannerTime + 0.5f);
     EXPECT_TRUE(sees());
-    pass(Feat::kSeconds);
+    pass(GreatDeed::kSeconds);
     EXPECT_FALSE(sees());
     m_oRobot.tap(picture(kNext));
     pass(0.5f);
     EXPECT_FALSE(sees());
 }
 
-TEST(FeatTest, EachChoiceIsSeenOnceAndWhereItDoesMost) {
-    using Feats = std::vector<std::optional<Choice>>;
+TEST(GreatDeedTest, EachChoiceIsSeenOnceAndWhereItDoesMost) {
+    using Deeds = std::vector<std::optional<Choice>>;
     constexpr int kSpearmen = 120150;
     constexpr int kRiders = 122030;
     constexpr int kAxemen = 122050;
@@ -794,18 +794,18 @@ TEST(FeatTest, EachChoiceIsSeenOnceAndWhereItDoesMost) {
             battle.emplace_back().attacker.soldierType = own;
             battle.back().defender.soldierType = foe;
         }
-        return planFeats(battle, BattleSide::Attack, luggage);
+        return planDeeds(battle, BattleSide::Attack, luggage);
     };
-    EXPECT_EQ(plan({{kAxemen, kAxemen}, {kAxemen, kRiders}}, {}), (Feats{std::nullopt, std::nullopt}));
+    EXPECT_EQ(plan({{kAxemen, kAxemen}, {kAxemen, kRiders}}, {}), (Deeds{std::nullopt, std::nullopt}));
     EXPECT_EQ(plan({{kSpearmen, kAxemen}, {kSpearmen, kRiders}, {kSpearmen, kRiders}}, {}),
-              (Feats{std::nullopt, Choice::Spears, std::nullopt}));
-    EXPECT_EQ(plan({{kArchers, kAxemen}, {kRiders, kAxemen}}, {}), (Feats{Choice::Bows, Choice::Riders}));
+              (Deeds{std::nullopt, Choice::Spears, std::nullopt}));
+    EXPECT_EQ(plan({{kArchers, kAxemen}, {kRiders, kAxemen}}, {}), (Deeds{Choice::Bows, Choice::Riders}));
     // Those who ride with men on foot fall upon those who shoot.
     EXPECT_EQ(plan({{kAxemen, kAxemen}, {kAxemen, kArchers}}, {.riders = kRiders}),
-              (Feats{std::nullopt, Choice::Riders}));
+              (Deeds{std::nullopt, Choice::Riders}));
     EXPECT_EQ(plan({{kSpearmen, kAxemen}, {kAxemen, kAxemen}}, {.hasBanner = true, .hasHorn = true}),
-              (Feats{Choice::Horn, Choice::Banner}));
-    EXPECT_EQ(plan({}, {.hasHorn = true}), Feats());
+              (Deeds{Choice::Horn, Choice::Banner}));
+    EXPECT_EQ(plan({}, {.hasHorn = true}), Deeds());
 }
 
 TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {

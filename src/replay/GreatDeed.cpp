@@ -1,4 +1,4 @@
-#include "replay/Feat.h"
+#include "replay/GreatDeed.h"
 
 #include <span>
 
@@ -61,7 +61,7 @@ const Company& getCompany(Choice choice) {
 }
 
 std::string getActor(const char* pose, int looks) {
-    return formatStr("feat/%s_%d.png", pose, looks);
+    return formatStr("deed/%s_%d.png", pose, looks);
 }
 
 /// How much a choice does in a round: soldiers do most against those for whom they are made.
@@ -88,24 +88,24 @@ int getStrength(Choice choice, const BattlePiece& piece, BattleSide side, const 
 
 }  // namespace
 
-std::vector<std::optional<Choice>> planFeats(const std::vector<BattlePiece>& battle, BattleSide side,
+std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& battle, BattleSide side,
                                              const Luggage& luggage) {
-    std::vector<std::optional<Choice>> feats(battle.size());
+    std::vector<std::optional<Choice>> deeds(battle.size());
     for (const Choice choice : {Choice::Horn, Choice::Banner, Choice::Spears, Choice::Bows, Choice::Riders}) {
         int most = 0;
         std::optional<size_t> best;
         for (size_t round = 0; round < battle.size(); ++round) {
             const int does = getStrength(choice, battle[round], side, luggage);
-            if (feats[round] || does <= most) continue;
+            if (deeds[round] || does <= most) continue;
             most = does;
             best = round;
         }
-        if (best) feats[*best] = choice;
+        if (best) deeds[*best] = choice;
     }
-    return feats;
+    return deeds;
 }
 
-Feat::Call Feat::getCall(Choice choice, const ItemPiece& team) {
+GreatDeed::Call GreatDeed::getCall(Choice choice, const ItemPiece& team) {
     switch (choice) {
         case Choice::Horn:
             return {Text::AllCharge, "emblem/horn.png"};
@@ -116,7 +116,7 @@ Feat::Call Feat::getCall(Choice choice, const ItemPiece& team) {
     }
 }
 
-bool Feat::init(const Options& options) {
+bool GreatDeed::init(const Options& options) {
     setContentSize(BMLayout::size());
     darkenSky(*this, {.top = kUpToNumbers, .wait = options.wait, .seconds = kSeconds, .dark = 170});
     addActors(options);
@@ -124,7 +124,7 @@ bool Feat::init(const Options& options) {
     return true;
 }
 
-void Feat::addActors(const Options& options) {
+void GreatDeed::addActors(const Options& options) {
     const Company& company = getCompany(options.choice);
     const bool passes = options.choice == Choice::Riders;
     int who = 0;
@@ -147,7 +147,7 @@ void Feat::addActors(const Options& options) {
     }
 }
 
-void Feat::begin(const Options& options) {
+void GreatDeed::begin(const Options& options) {
     switch (options.choice) {
         case Choice::Horn:
             AudioMgr::sharedInstance().musicTroopReady();
@@ -169,7 +169,7 @@ void Feat::begin(const Options& options) {
     }
 }
 
-void Feat::blowHorn(BattleSide side) {
+void GreatDeed::blowHorn(BattleSide side) {
     constexpr int kWaves = 6;
     constexpr float kFlies = 0.5f;
     constexpr float kBetween = 0.16f;
@@ -186,7 +186,7 @@ void Feat::blowHorn(BattleSide side) {
     }
 }
 
-void Feat::shine(BattleSide side) {
+void GreatDeed::shine(BattleSide side) {
     constexpr Point kCloth{0.3f, 0.52f};
     const Point cloth = at(mirror(side, kCloth.x), kCloth.y);
     add(makeRays(1200, kSeconds), {.at = cloth});

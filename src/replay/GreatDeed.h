@@ -10,11 +10,11 @@
 enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders };
 
 /// What is seen in each round of a battle: each choice once, and where it does most.
-std::vector<std::optional<Choice>> planFeats(const std::vector<BattlePiece>& battle, BattleSide side,
+std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& battle, BattleSide side,
                                              const Luggage& luggage);
 
 /// The great moment of a choice: some of a team are seen large before all others, who stand in the dusk.
-class Feat final : public Node {
+class GreatDeed final : public Node {
 public:
     static constexpr float kSeconds = 1.5f;
 
@@ -25,7 +25,7 @@ public:
         int looks;
         float wait;
     };
-    static Ref<Feat> create(const Options& options) { return make<Feat>(options); }
+    static Ref<GreatDeed> create(const Options& options) { return make<GreatDeed>(options); }
     bool init(const Options& options);
 
     /// What is shouted meanwhile, and the picture beside it.
