@@ -56,7 +56,7 @@ void sendHome(Fighter& one, float seconds) {
 
 /// He has had enough.
 void desert(Fighter& one, float wait) {
-    constexpr float kSeconds = 2.6f;
+    constexpr float kSeconds = 3.4f;
     one.run(sequence(delay(wait), call({&one, [&one] { sendHome(one, kSeconds); }})));
 }
 
@@ -418,11 +418,11 @@ void Army::hideSign() {
 
 void Army::triumph() {
     if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
-    constexpr float kWay = 0.9f;
-    constexpr float kAfterFoes = 140;
+    constexpr float kWay = 1.2f;
+    constexpr float kAfterFoes = 100;
     constexpr float kUpToWall = 60;
     // Their leader rides before them.
-    constexpr float kLeaders = 90;
+    constexpr float kLeaders = 110;
     const float way = m_oFormation.getWall() != nullptr ? kUpToWall : kAfterFoes;
     for (const Ref<Fighter>& one : getAll())
         one->runTo(one->getHome() + Point{one == m_pLeader ? way + kLeaders : way, 0}, kWay, Fighter::kCheers);

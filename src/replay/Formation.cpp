@@ -17,14 +17,14 @@ namespace {
 constexpr Places kMen{{{-150, 0}, {-190, 135}, {-230, 270}}};
 constexpr Places kRiders{{{-190, 0}, {-230, 135}, {-270, 270}}};
 /// About the leader's horse, which hides nobody.
-constexpr Places kLed{{{-240, 0}, {-140, 135}, {-325, 135}}};
+constexpr Places kLed{{{-240, 0}, {-140, 135}, {-305, 135}}};
 /// Nobody stands beyond the window's edge.
-constexpr float kOutermost = -345;
+constexpr float kOutermost = -330;
 
 /// Archers stand on three terraces above those who storm them.
 constexpr Staging kRuins{{"field/ruin.png", {-222, 60}, 10, false}, {{{-110, 152}, {-256, 303}, {-330, 455}}}};
 /// Guards look down on those who come from below.
-constexpr Staging kPalisade{{"field/palisade.png", {-200, 120}, 40, true}, {{{-50, 262}, {-250, 262}, {-150, 262}}}};
+constexpr Staging kPalisade{{"field/palisade.png", {-200, 120}, 40, true}, {{{-80, 262}, {-280, 262}, {-180, 262}}}};
 
 const Staging* getStaging(FieldLook look, bool isHeld) {
     if (isHeld && look == FieldLook::Ruins) return &kRuins;
@@ -46,7 +46,9 @@ Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     const Point home = (kind == Kind::Men ? kMen : kind == Kind::Riders ? kRiders : kLed)[place];
     // Walls stay where they are.
     if (m_pStaging != nullptr) return home;
-    return {std::max(home.x - m_fApart + forward(side, m_fWon), kOutermost), home.y};
+    // Whoever loses it hasn't gone yet.
+    const float won = isDrivenBack(side) ? 0 : forward(side, m_fWon);
+    return {std::max(home.x - m_fApart + won, kOutermost), home.y};
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const {
@@ -60,7 +62,8 @@ Point Formation::getSeat(BattleSide side, size_t place, Point from) const {
     // They lie below the wall in a row.
     constexpr float kFirst = -60;
     constexpr float kNext = -66;
-    constexpr Point kBack{-90, 0};
+    constexpr float kBack = -50;
     const Wall* wall = side == BattleSide::Defence ? getWall() : nullptr;
-    return wall != nullptr ? Point{kFirst + kNext * static_cast<float>(place), wall->foot} : from + kBack;
+    return wall != nullptr ? Point{kFirst + kNext * static_cast<float>(place), wall->foot}
+                           : Point{std::max(from.x + kBack, kOutermost), from.y};
 }

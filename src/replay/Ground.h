@@ -17,7 +17,7 @@ struct Ground {
     static constexpr const char* kEarth = "chuchang";
     static constexpr const char* kSnow = "powder";
     /// Where troops meet, and where hosts do.
-    static constexpr float kOfTroops = 0.9f;
+    static constexpr float kOfTroops = 0.96f;
     static constexpr float kOfHosts = 0.8f;
 
     Point at(BattleSide side, Point place) const;

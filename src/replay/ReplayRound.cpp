@@ -53,7 +53,6 @@ constexpr float kGround = 0.16f;
 /// When bows are drawn, before the teams run at each other.
 constexpr float kDraw = 0.25f;
 
-constexpr float kArrivalSeconds = 2.6f;
 constexpr float kSkillSeconds = 1;
 
 constexpr float kFlight = 0.8f;
@@ -105,7 +104,7 @@ Formation getFormation(const RoundOptions& options) {
     const bool isHeld =
         defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
     const bool isFirst = options.before == nullptr || options.arrival;
-    const bool isRout = !isFirst && options.after == nullptr;
+    const bool isRout = !isFirst && (options.after == nullptr || options.seemsWon);
     return Formation(options.look, isHeld, isFirst ? kApart : 0,
                      isRout ? forward(getStronger(options.piece), kWon) : 0);
 }
@@ -339,8 +338,8 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                         .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
                         .text = arrival.men + " " + TranslateUI(Text::Soldiers),
                         .sign = getArms(team.soldierType).sign,
-                        .seconds = kArrivalSeconds});
-    for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalSeconds, one.side == arrival.side);
+                        .seconds = kArrivalTime});
+    for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalTime, one.side == arrival.side);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addOnGround(at(mirror(arrival.side, 0.06f + 0.08f * step), m_oGround.feet),

@@ -5,15 +5,15 @@ namespace {
 constexpr float kSmall = 0.9f;
 /// Nearer to us than all others.
 constexpr Point kBeyondTheEdge{-580, -50};
-constexpr Point kStumbles{-340, -50};
+constexpr Point kStumbles{-300, -50};
 /// Before the leader, as if all this were his work.
-constexpr Point kInTheMiddle{-20, -50};
+constexpr Point kInTheMiddle{35, -50};
 
 }  // namespace
 
 bool Straggler::init(const Options& options) {
     constexpr float kLate = 0.75f;
-    constexpr float kComes = 0.55f;
+    constexpr float kComes = 0.4f;
     constexpr float kGetsUp = 0.65f;
     constexpr float kLastSteps = 0.5f;
     m_pBoy = Ref(options.field->add(Fighter::create({.side = options.side,
