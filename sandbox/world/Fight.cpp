@@ -301,7 +301,7 @@ bool canOccupyWild(const Lord& lord) {
 
 /// Farms and mines are kept, all else is looted and gone.
 void takeWild(Lord& lord, const Goal& goal, int64_t now) {
-    noteFeat(lord, Feat::WildLand);
+    noteFeat(lord, FeatKind::WildLand);
     const int id = goal.wild->id();
     if (!isRobbed(*goal.wild) && canOccupyWild(lord)) {
         goal.wild->set_isoccupied(true);
@@ -328,7 +328,7 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     const auto exploit = static_cast<int>(countFallen(report, !attacks) / kPopulationOfExploit);
     own.set_exploitnum(exploit);
     lord.earn({.exploit = exploit});
-    if (hasWon == attacks) noteFeat(lord, Feat::Victory);
+    if (hasWon == attacks) noteFeat(lord, FeatKind::Victory);
     if (goal.trial != nullptr && !troop.teaminfo().empty()) {
         endTrial(world, lord, *goal.trial, hasWon == attacks, report);
     }
@@ -340,7 +340,7 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     own.set_robgrain(loot.grain);
     own.set_robiron(loot.iron);
     lord.earn({.grain = loot.grain, .iron = loot.iron});
-    noteFeat(lord, Feat::Loot, int64_t{loot.grain} + loot.iron);
+    noteFeat(lord, FeatKind::Loot, int64_t{loot.grain} + loot.iron);
 }
 
 /// Whether the attackers win.

@@ -10,7 +10,7 @@ namespace {
 
 using Achievement = getRoleFinishAchievement::AchievementInfo;
 
-/// The lines that follow from how a lord stands. The others count what he does: see Feat.
+/// The lines that follow from how a lord stands. The others count what he does: see FeatKind.
 enum Standing { kOfLevel = 1, kOfHall = 2, kOfHeroes = 3, kOfSoldiers = 4, kOfTechs = 8, kOfPlaces = 10 };
 
 constexpr int kTownHall = 10000;
@@ -114,7 +114,7 @@ bool hasAchieved(Lord& lord) {
         *getCurrent(lord), [](const Achievement& one) { return one.status() == static_cast<int>(GiftStatus::CanGet); });
 }
 
-void noteFeat(Lord& lord, Feat feat, int64_t amount) {
+void noteFeat(Lord& lord, FeatKind feat, int64_t amount) {
     for (Achievement& one : *getCurrent(lord)) {
         if (getAchievementType(one.achievementid()) != static_cast<int>(feat)) continue;
         one.set_progress(static_cast<int>(std::min<int64_t>(one.progress() + amount, 2'000'000'000)));
@@ -122,7 +122,7 @@ void noteFeat(Lord& lord, Feat feat, int64_t amount) {
 }
 
 void noteAchievements(World& world, Lord& lord, const std::string& deed) {
-    if (std::ranges::find(kHelp, deed) != std::end(kHelp)) noteFeat(lord, Feat::Help);
+    if (std::ranges::find(kHelp, deed) != std::end(kHelp)) noteFeat(lord, FeatKind::Help);
     judgeAll(world, lord);
 }
 

@@ -108,7 +108,7 @@ GateResult fightForGate(const Ask& ask, const Challenger& challenger, const Copy
     GateResult result{.hasWon = decideBattle(battle)};
     const bool isLast = CopyDataCfg::create(gate.getId(), gate.getType(), gate.getGate() + 1) == nullptr;
     if (result.hasWon) {
-        noteFeat(ask.lord(), Feat::Stage);
+        noteFeat(ask.lord(), FeatKind::Stage);
         noteDeed(ask.world, ask.lord(), "startCopy", {.stage = &gate});
         if (ask.world.random(10000) < gate.getSoulProbability()) result.souls = gate.getSoul();
         if (isLast) {

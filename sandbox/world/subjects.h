@@ -121,8 +121,8 @@ void addNeighbours(World& world);
 void noteActivity(World& world, Lord& lord, const std::string& deed);
 void noteAchievements(World& world, Lord& lord, const std::string& deed);
 /// What is counted for his achievements as it happens, by their lines.
-enum class Feat : int { Victory = 5, Loot = 6, WildLand = 7, Stage = 9, Help = 11 };
-void noteFeat(Lord& lord, Feat feat, int64_t amount = 1);
+enum class FeatKind : int { Victory = 5, Loot = 6, WildLand = 7, Stage = 9, Help = 11 };
+void noteFeat(Lord& lord, FeatKind feat, int64_t amount = 1);
 /// Whether an achievement waits to be claimed.
 bool hasAchieved(Lord& lord);
 /// Somebody has come by a lord's invitation.
