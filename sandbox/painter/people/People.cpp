@@ -436,15 +436,21 @@ void face(Brush& brush, int picture, Spirit spirit) {
 
 namespace {
 
+/// What is wide or long would reach into a neighbour; who sits in the middle has two of them.
+bool hasRoom(Looks::Tool tool, Seat seat) {
+    if (tool == Book || tool == Potion || tool == Sun) return true;
+    return seat != Seat::Middle && tool != Banner && tool != Axe && tool != Shield;
+}
+
 Looks seated(Looks looks, Seat seat) {
     looks.cape = nullptr;
     // The table hides hands that conjure.
     looks.spell = nullptr;
-    // Banners stand outside, and axes would reach into a neighbour's face.
-    if (looks.tool == Banner || looks.tool == Axe) {
+    if (!hasRoom(looks.tool, seat)) {
         looks.tool = Unarmed;
-        looks.hold = Folded;
+        looks.hold = seat == Seat::Middle ? Upright : Folded;
         looks.hand = Main;
+        looks.gesture = Looks::Gesture::OnHeart;
     }
     if (seat == Seat::Middle) {
         looks.mood = Speaking;
@@ -457,6 +463,7 @@ Looks seated(Looks looks, Seat seat) {
     looks.tilt = isLeft ? 4 : -4;
     // Nobody fights here.
     if (looks.mood == Fierce) looks.mood = Grin;
+    if (looks.gesture != Looks::Gesture::Worries) looks.gesture = Looks::Gesture::Rests;
     // What he carries is between him and the wall.
     looks.hand = isLeft ? Other : Main;
     return looks;
@@ -475,7 +482,7 @@ void atTable(Brush& brush, const Looks& looks, Seat seat) {
     brush.lit([&] { brush.within(place, [&] { figure::paint(brush, looks, light); }); },
               [&] {
                   brush.box(brush.all())
-                      .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.6f);
+                      .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.35f);
               });
 }
 
