@@ -16,14 +16,12 @@ namespace {
 constexpr float kTitleY = 0.945f;
 constexpr float kTitleWidth = 0.9f;
 
-constexpr float kLongest = 60;
-
 }  // namespace
 
-bool StoryLayer::begin(const std::string& scene, Text title, float read) {
-    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 255)) return false;
+bool StoryLayer::begin(const std::string& scene, Text title, float there, float seconds) {
+    if (!PassingLayer::init({0.5f, 0.5f}, seconds, 255)) return false;
     takeTouches(INT_MIN);
-    run(sequence(delay(read), call({this, [this] { m_bHears = true; }})));
+    run(sequence(delay(there), call({this, [this] { m_bHears = true; }})));
     m_pScene = getGroup()->add(Sprite::create(scene), {.z = -1});
     if (m_pScene != nullptr)
         m_pScene->setScale(std::max(getWidth() / m_pScene->getWidth(), getHeight() / m_pScene->getHeight()));

@@ -7,14 +7,16 @@
 
 class Sprite;
 
-/// A picture as large as the window, which stays until it is tapped.
+/// A picture as large as the window, which stays until it is tapped or has been seen for long enough.
 class StoryLayer : public PassingLayer {
 public:
     bool touchBegan(const Touch& touch) override;
 
 protected:
-    /// It hears nothing until it can be read.
-    bool begin(const std::string& scene, Text title, float read);
+    static constexpr float kLongest = 60;
+
+    /// It hears nothing until all is there.
+    bool begin(const std::string& scene, Text title, float there, float seconds = kLongest);
     Point getPlace(float x, float y) const { return {(x - 0.5f) * getWidth(), (y - 0.5f) * getHeight()}; }
     /// Null where the picture is missing.
     Sprite* getScene() const { return m_pScene; }

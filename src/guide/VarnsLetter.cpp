@@ -1,6 +1,7 @@
 #include "guide/VarnsLetter.h"
 
 #include <algorithm>
+#include <initializer_list>
 #include <iterator>
 #include <utility>
 
@@ -49,7 +50,7 @@ constexpr Letter kLetters[] = {
 
 // Of the window.
 constexpr float kGoOnY = 0.045f;
-constexpr float kSheetFoot = 0.085f;
+constexpr float kSheetFoot = 0.08f;
 constexpr float kSheetWidth = 0.95f;
 // Of the sheet.
 constexpr float kWordsY = 0.54f;
@@ -60,15 +61,24 @@ constexpr float kSignatureY = 0.17f;
 constexpr float kLargest = 68;
 constexpr float kTurn = -1.5f;
 /// Of the window: what the adviser answers, and by how much it lifts the letter.
-constexpr float kAnswerY = 0.135f;
+constexpr float kAnswerY = 0.085f;
 constexpr float kAnswerWidth = 0.96f;
-constexpr float kAnswerRoom = 0.135f;
+constexpr float kAnswerRoom = 0.085f;
 // In the pixels of pictures.
 constexpr float kSpeechHeight = 150;
 constexpr float kAdviserHeight = 190;
 /// She ends within the strip's frame.
 constexpr float kAboveEdge = 5;
 constexpr float kAdviserRoom = 180;
+
+/// For whoever takes his time. Signs of most scripts take as many bytes as they take longer than a letter.
+float getReadingSeconds(std::initializer_list<Text> texts) {
+    constexpr float kForPicture = 2;
+    constexpr float kBytesASecond = 16;
+    size_t bytes = 0;
+    for (const Text text : texts) bytes += text != Text::None ? TranslateUI(text).size() : 0;
+    return kForPicture + static_cast<float>(bytes) / kBytesASecond;
+}
 
 /// Who stands there as large as told.
 void duck(Sprite& somebody, float scale) {
@@ -93,9 +103,14 @@ private:
 
 bool LetterLayer::init(const Letter& letter, Text answer) {
     const std::string scene = formatStr("guide/letter_%d%d.png", static_cast<int>(getMyHouse()), letter.scene);
-    if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterArrives)) return false;
+    // Nobody misses when he comes himself.
+    const bool waits = letter.words == Text::VarnWillKnock;
+    if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterArrives,
+                           waits ? kLongest : kLetterArrives + getReadingSeconds({letter.words, answer})))
+        return false;
     m_pLetter = &letter;
-    getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
+    if (waits)
+        getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
     const float lift = answer != Text::None ? kAnswerRoom : 0;
     if (answer != Text::None) addSpeech(answer);
     // Who gives up threatens nobody.

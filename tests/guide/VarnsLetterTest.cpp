@@ -21,14 +21,19 @@ class VarnsLetterTest : public DemoPlayer {};
 
 }  // namespace
 
-TEST_F(VarnsLetterTest, ALetterWaitsUntilItIsRead) {
+TEST_F(VarnsLetterTest, ALetterGoesOnceItHasBeenRead) {
     showVarnsLetter(kWinFirstBattle);
     EXPECT_FALSE(isAnnounced()) << "nothing has happened yet";
     showVarnsLetter(kWinFirstBattle + 1);
-    m_oRobot.wait(9);
+    m_oRobot.wait(4);
     EXPECT_TRUE(m_oRobot.sees("Nice little castle. I'll take it."));
-    m_oRobot.tap("Tap to go on");
-    m_oRobot.wait(1);
+    m_oRobot.wait(3);
+    EXPECT_FALSE(isAnnounced());
+    // Some read faster.
+    showVarnsLetter(kWinNextBattle + 1);
+    m_oRobot.wait(2);
+    m_oRobot.tap("Those were my cooks. Wait until you meet the soldiers.");
+    m_oRobot.wait(0.5f);
     EXPECT_FALSE(isAnnounced());
 }
 
