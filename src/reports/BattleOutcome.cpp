@@ -74,6 +74,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         }
     }
     if (result.hasWon) {
+        // His gate was smashed.
+        if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
             // Lords go home; whoever serves one stays.

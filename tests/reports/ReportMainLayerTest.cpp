@@ -420,7 +420,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     const Rewards bundle{{15014}, {15010, 30}, {15012, 17000}, {15019, 13}};
     // Each is a scene of its own.
     for (const Victory& won :
-         {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate.png", {59, 23, 7}, kGorm},
+         {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate_broken.png", {59, 23, 7}, kGorm},
           {"victory-ruins", FieldLook::Ruins, "battle/outer_wild_yiji.png", {27, 2, 1}},
           {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", {54, 10, 3}, kMonk, pouch},
           {"victory-captive",

@@ -60,7 +60,7 @@ constexpr float kSheepHeight = 0.15f;
 constexpr Point kCarried{0.61f, 0.485f};
 constexpr Point kFlagBehind{0.78f, 0.49f};
 constexpr float kFlagHeight = 0.3f;
-constexpr float kCarriedHeight = 0.455f;
+constexpr float kCarriedHeight = 0.435f;
 constexpr float kCarriedSways = 1.6f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
@@ -79,10 +79,10 @@ struct Composition {
 
 const Composition& compose(const Outcome& outcome) {
     static constexpr Composition kBeforeTheCamp{0.36f, 0.495f, {0.64f, 0.475f}, 0.47f};
-    static constexpr Composition kWithCaptive{0.6f, 0.45f, {0.17f, 0.58f}, 0.3f};
+    static constexpr Composition kWithCaptive{0.6f, 0.45f, {0.39f, 0.475f}, 0.38f};
     // There is something to see on his right.
-    static constexpr Composition kWithFriends{0.525f, 0.45f, {0.17f, 0.58f}, 0.3f};
-    static constexpr Composition kOnTheLeft{0.34f, 0.495f, {0.8f, 0.54f}, 0.32f};
+    static constexpr Composition kWithFriends{0.525f, 0.45f, {0.18f, 0.49f}, 0.4f};
+    static constexpr Composition kOnTheLeft{0.34f, 0.495f, {0.79f, 0.49f}, 0.38f};
     static constexpr Composition kInTheMiddle{0.5f, 0.495f, {}, 0};
     if (outcome.captive != 0) return outcome.captive == kVarnsCaptain ? kWithCaptive : kWithFriends;
     if (outcome.place.empty()) return kInTheMiddle;
@@ -271,7 +271,7 @@ void TriumphScene::addHaggling() {
     Label* words = bubble->add(Label::create(TranslateUI(Text::CaptiveHaggles), style), {.at = bubble->at(0.5f, 0.5f)});
     if (const Ref<Sprite> tail = Sprite::create("speech/tail.png")) {
         tail->setRotation(-90);
-        bubble->add(tail, {.at = {0.4f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
+        bubble->add(tail, {.at = {0.27f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
     }
     // He has seen what there is to share.
     bubble->setScale(0.2f);
