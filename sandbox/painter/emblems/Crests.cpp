@@ -71,7 +71,7 @@ Looks looksOfLord(size_t number) {
     looks.gaze = lot.draw(std::array{Looks::Gaze::Left, Looks::Gaze::Right});
     looks.skin = lot.draw(std::array{&kFair, &kFair, &kTanned, &kTanned, &kBrown, &kBlack});
     using enum Looks::Mood;
-    looks.mood = lot.draw(std::array{Smile, Smirk, Laugh, Firm, Proud, Grin, Calm});
+    looks.mood = lot.draw(std::array{Smile, Smirk, Laugh, Grin, Proud, Firm, Calm});
     looks.tilt = lot.draw(std::array{-5.0f, 0.0f, 4.0f});
     looks.nod = 3;
     const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
@@ -119,7 +119,7 @@ void takeHabit(Looks& looks, size_t number) {
     using enum Looks::Gesture;
     const Habit habit =
         Lot(3 * number + 1)
-            .draw(std::array{Habit{OnHip}, Habit{OnHeart}, Habit{Clenches}, Habit{Invites},
+            .draw(std::array{Habit{OnHip}, Habit{OnHeart}, Habit{OnHeart}, Habit{Invites},
                              Habit{.hold = Looks::Hold::Folded}, Habit{Rests, Looks::Tool::Mug, Looks::Hold::Lowered},
                              Habit{OnHip, Looks::Tool::Sword, Looks::Hold::Rested}});
     looks.gesture = habit.gesture;
