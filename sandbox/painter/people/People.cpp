@@ -528,7 +528,7 @@ void merisse(Brush& brush, Temper temper) {
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;
     looks.tilt = bearing.tilt;
-    speaking(brush, looks, 1.12f, 130);
+    speaking(brush, looks, 1.2f, 123);
 }
 
 }  // namespace people
