@@ -6,6 +6,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/people/Bearing.h"
 #include "sandbox/painter/people/Entrances.h"
 
 using namespace ink;
@@ -15,92 +16,6 @@ namespace people {
 namespace {
 
 using namespace traits;
-
-/// How a weapon is lifted up: a long one stays beside the head, which it would seem to pierce.
-Looks::Hold lift(Looks::Tool weapon) {
-    return weapon == Axe ? Raised : Brandished;
-}
-
-/// The same hero in another mood, who holds his tool accordingly.
-Looks inSpirit(Looks looks, Spirit spirit) {
-    if (spirit == Spirit::Fierce) {
-        looks.mood = Looks::Mood::Fierce;
-        looks.gaze = Right;
-        looks.pose = Watching;
-        looks.nod = 4;
-        looks.tilt = 4;
-        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Shield;
-        looks.hold = strikes ? lift(looks.tool) : Forward;
-    } else if (spirit == Spirit::Beaten) {
-        looks.mood = Looks::Mood::Beaten;
-        looks.pose = Aside;
-        looks.nod = 11;
-        looks.tilt = looks.gaze == Right ? 7 : -7;
-        looks.hold = Lowered;
-        looks.gesture = Looks::Gesture::Rests;
-        looks.spell = nullptr;
-    } else if (spirit == Spirit::Stern) {
-        looks.mood = Looks::Mood::Firm;
-        looks.nod = 7;
-        looks.hold = Across;
-    } else if (spirit == Spirit::Triumphant) {
-        looks.mood = Looks::Mood::Laugh;
-        looks.pose = Watching;
-        looks.nod = -6;
-        looks.gesture = Looks::Gesture::OnHip;
-        looks.spell = nullptr;
-        // He looks past the arm that holds up what he has won with.
-        looks.gaze = looks.isTurnedRound() ? Right : Left;
-        looks.tilt = looks.isTurnedRound() ? 5 : -5;
-        const bool isShort = looks.tool == Bow || looks.tool == Book || looks.tool == Potion || looks.tool == Falcon ||
-                             looks.tool == Sun || looks.tool == Unarmed;
-        looks.hold = isShort ? Upright : lift(looks.tool);
-    }
-    return looks;
-}
-
-/// The same hero as he is busy with something on his left.
-Looks inDeed(Looks looks, Deed deed) {
-    looks.cape = nullptr;
-    if (deed == Deed::LooksOn) return looks;
-    looks.gaze = Left;
-    looks.hand = Main;
-    looks.pose = Watching;
-    looks.gesture = Looks::Gesture::Rests;
-    if (deed == Deed::Trains) {
-        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Hammer;
-        looks.mood = Fierce;
-        looks.hold = strikes ? lift(looks.tool) : Forward;
-        looks.nod = 3;
-        looks.tilt = -4;
-        looks.scene = Yard;
-        looks.spell = nullptr;
-    } else if (deed == Deed::Rises) {
-        looks.tool = Unarmed;
-        looks.pose = Aside;
-        looks.mood = Smile;
-        looks.spell = nullptr;
-        looks.nod = -9;
-        looks.tilt = 3;
-        looks.scene = Heavens;
-    } else if (deed == Deed::Tells) {
-        looks.mood = looks.mood == Firm || looks.mood == Fierce ? Speaking : Smile;
-        looks.pose = Aside;
-        looks.tool = Unarmed;
-        looks.nod = 2;
-        looks.tilt = -3;
-        looks.scene = Campfire;
-        looks.spell = nullptr;
-    } else {
-        looks.mood = Calm;
-        looks.tool = Unarmed;
-        looks.nod = 8;
-        looks.tilt = -7;
-        looks.scene = Lore;
-        looks.spell = &kTurquoise;
-    }
-    return looks;
-}
 
 /// In the light of his place.
 void paint(Brush& brush, const Looks& looks) {
@@ -401,30 +316,6 @@ void captive(Brush& brush, int picture) {
               });
 }
 
-void guest(Brush& brush, int picture, bool looksRight) {
-    Looks looks = looksOfHero(picture);
-    looks.tool = Unarmed;
-    looks.hand = Main;
-    looks.hold = Upright;
-    looks.gesture = Looks::Gesture::Rests;
-    if (looks.age == Old) {
-        // He tells a story. The young laugh about it, and the others have their doubts.
-        looks.mood = Speaking;
-        looks.gesture = Looks::Gesture::Invites;
-    } else if (looks.age == Young) {
-        looks.mood = Laugh;
-        looks.tool = Mug;
-    } else {
-        looks.mood = Smirk;
-        looks.hold = Folded;
-    }
-    looks.cape = nullptr;
-    looks.gaze = looksRight ? Right : Left;
-    looks.pose = Aside;
-    looks.tilt = looksRight ? 5 : -5;
-    figure::paint(brush, looks);
-}
-
 void face(Brush& brush, int picture, Spirit spirit) {
     Looks looks = inSpirit(looksOfHero(picture), spirit);
     looks.tool = Unarmed;
@@ -432,74 +323,6 @@ void face(Brush& brush, int picture, Spirit spirit) {
     looks.pose = Front;
     looks.cape = nullptr;
     brush.within({-17.5f, -22, 135, 135}, [&] { figure::paint(brush, looks); });
-}
-
-namespace {
-
-/// What is wide or long would reach into a neighbour; who sits in the middle has two of them.
-bool hasRoom(Looks::Tool tool, Seat seat) {
-    if (tool == Book || tool == Potion || tool == Sun) return true;
-    return seat != Seat::Middle && tool != Banner && tool != Axe && tool != Shield;
-}
-
-Looks seated(Looks looks, Seat seat) {
-    looks.cape = nullptr;
-    // The table hides hands that conjure.
-    looks.spell = nullptr;
-    if (!hasRoom(looks.tool, seat)) {
-        looks.tool = Unarmed;
-        looks.hold = seat == Seat::Middle ? Upright : Folded;
-        looks.hand = Main;
-        looks.gesture = Looks::Gesture::OnHeart;
-    }
-    if (seat == Seat::Middle) {
-        looks.mood = Speaking;
-        looks.pose = Watching;
-        return looks;
-    }
-    const bool isLeft = seat == Seat::Left;
-    looks.gaze = isLeft ? Right : Left;
-    looks.pose = Aside;
-    looks.tilt = isLeft ? 4 : -4;
-    // Nobody fights here.
-    if (looks.mood == Fierce) looks.mood = Grin;
-    if (looks.gesture != Looks::Gesture::Worries) looks.gesture = Looks::Gesture::Rests;
-    // What he carries is between him and the wall.
-    looks.hand = isLeft ? Other : Main;
-    return looks;
-}
-
-void atTable(Brush& brush, const Looks& looks, Seat seat) {
-    sculpture::Light light = figure::lightOf(Tavern);
-    // The hearth burns on the right of who sits on the left.
-    if (seat == Seat::Left) {
-        light.towardsSun.x *= -1;
-        light.towardsRim.x *= -1;
-    }
-    // There is room beside him for what he carries.
-    const float size = 0.81f * brush.height();
-    const Rect place{(brush.width() - size) / 2, 0.04f * size, size, size};
-    brush.lit([&] { brush.within(place, [&] { figure::paint(brush, looks, light); }); },
-              [&] {
-                  brush.box(brush.all())
-                      .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.35f);
-              });
-}
-
-}  // namespace
-
-void recruit(Brush& brush, int picture, Seat seat) {
-    atTable(brush, seated(looksOfHero(picture), seat), seat);
-}
-
-void toast(Brush& brush, int picture, Seat seat) {
-    Looks looks = seated(looksOfHero(picture), seat);
-    looks.tool = Mug;
-    looks.hold = Raised;
-    looks.hand = seat == Seat::Right ? Other : Main;
-    looks.mood = Laugh;
-    looks.nod = -5;
-    atTable(brush, looks, seat);
 }
 
 void bannerman(Brush& brush, const Ink& house) {
