@@ -106,6 +106,8 @@ void TempleInfoLayer::addStages(float top) {
 void TempleInfoLayer::refreshView() {
     m_pTitle->setText(getTitle(m_iStair));
     for (TrialStage* stage : m_arrStages) stage->setStair(m_iStair);
+    const TrialStage* easiest = *std::ranges::max_element(m_arrStages, {}, &TrialStage::getChance);
+    for (TrialStage* stage : m_arrStages) stage->advise(stage == easiest && stage->getChance() > 0);
     refreshStairButtons();
 }
 
@@ -117,7 +119,8 @@ void TempleInfoLayer::refreshStairButtons() {
     m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * getWidth());
     m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * getWidth());
     // Who can win nothing here finds weaker foes below.
-    const bool isTooHigh = std::ranges::all_of(m_arrStages, &TrialStage::isTooStrong);
+    const bool isTooHigh =
+        std::ranges::all_of(m_arrStages, [](const TrialStage* stage) { return stage->getChance() == 0; });
     setRank(m_pStairPrev, isTooHigh ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
     setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));

@@ -200,7 +200,7 @@ void TrialRankLayer::addOffer(TrialChest chest, Size size, Point place) {
     // Whose it will be.
     offer->add(Sprite::create(getMedal(static_cast<int>(chest))), {.at = offer->at(0.06f, 0.8f)});
     offer->add(Label::create(TranslateUI(look.name),
-                             {.font = "Title", .size = 36, .color = look.color, .maxWidth = 0.6f * size.width}),
+                             {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = 0.6f * size.width}),
                {.at = offer->at(kOfferedX, 0.86f), .z = 1});
     Node* awards =
         uiAddRewards(offer, getTrialAwards(m_iStair, chest), kOfferedX, 0, kOfferedGap, RewardLook::OnPedestal);

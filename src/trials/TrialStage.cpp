@@ -147,7 +147,7 @@ void TrialStage::setStair(int stair) {
     if (m_pOdds != nullptr) m_pOdds->setPercent(0);
     m_pVerdict->setText("");
     m_pOwnStrength->setText("");
-    m_bIsTooStrong = false;
+    m_fChance = 0;
     if (troop != nullptr) {
         const float odds = getOdds(*troop, *trial);
         const OddsBar::Verdict& verdict = OddsBar::judge(odds);
@@ -155,17 +155,16 @@ void TrialStage::setStair(int stair) {
         m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.color);
-        m_bIsTooStrong = verdict.isWarning;
-        setRank(m_pFight,
-                verdict.isWarning   ? ButtonRank::Grave
-                : verdict.from >= 2 ? ButtonRank::Main
-                                    : ButtonRank::Act,
-                ButtonSize::LLL);
+        if (!verdict.isWarning) m_fChance = odds;
     }
     evenLetters(std::array{m_pStrength, m_pOwnStrength});
     remove(m_pReward);
     m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;
     m_pFight->setVisible(isThere);
+}
+
+void TrialStage::advise(bool on) {
+    setRank(m_pFight, on ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
 }
 
 Node* TrialStage::addArmy(const BaseTrial& trial) {

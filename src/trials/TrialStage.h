@@ -21,8 +21,10 @@ public:
     bool init(TrialMode mode, const MenuItem::Call& fight);
 
     void setStair(int stair);
-    /// For all of the player's troops.
-    bool isTooStrong() const { return m_bIsTooStrong; }
+    /// Of the player's strongest troop; 0 where it would lose.
+    float getChance() const { return m_fChance; }
+    /// It is the one to fight first.
+    void advise(bool on);
 
 private:
     void addMode();
@@ -43,5 +45,5 @@ private:
     Label* m_pOwnStrength = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
-    bool m_bIsTooStrong = false;
+    float m_fChance = 0;
 };
