@@ -257,7 +257,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kAmber}},
     {11015,
-     {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
+     {{Woman, Grown, Proud, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
       {Long, &kCoal, Helmet},
       {&kSidrath, &kGold, Brigandine},
       Shield,
