@@ -63,10 +63,10 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
         const float aside = 0.06f * towardsRoom(looks);
         return paintAt((width - size) / 2 + aside * size, -top * size, size);
     }
-    const float size = width * (hasHat ? 1.8f : 2.0f);
+    const float size = width * (hasHat ? 1.66f : 1.9f);
     // Whoever turns his head has his face in the middle.
     const float aside = looks.isTurnedRound() ? 0.09f : -0.11f;
-    paintAt((width - size) / 2 + aside * width, -height * (hasHat ? 0.5f : 0.72f), size);
+    paintAt((width - size) / 2 + aside * width, -height * (hasHat ? 0.46f : 0.66f), size);
 }
 
 /// Of his picture's width: his free hand needs room before him, and so do a shield and the head of an axe.
