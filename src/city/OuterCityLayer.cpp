@@ -1,7 +1,7 @@
 #include "city/OuterCityLayer.h"
 
 #include <algorithm>
-#include <functional>
+#include <tuple>
 #include <utility>
 
 #include "base/BMLog.h"
@@ -9,7 +9,7 @@
 #include "base/Search.h"
 #include "city/CityLife.h"
 #include "city/FreedLand.h"
-#include "city/RaidSign.h"
+#include "city/WildPlace.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -54,8 +54,6 @@ constexpr int kWild = 220;
 constexpr int kFreed = 230;
 constexpr int kBlight = 235;
 constexpr int kTower = 240;
-/// On the camp that it tells about.
-constexpr int kRaidSign = 1;
 
 constexpr int kCastlePlace = 20000;
 constexpr Point kCastleCell{15, 9};
@@ -72,19 +70,6 @@ constexpr float kHigh = 0.7f;
 constexpr Point kAboveRoof{0.5f, 1.12f};
 /// Their shadows fall to the right.
 constexpr Point kBelowCamp{0.42f, -0.04f};
-constexpr Point kAtFoot{0.5f, 0.08f};
-/// Camps are larger than other places, and stand as low.
-constexpr float kCampScale = 1.25f;
-constexpr Point kCampMiddle{0.5f, 0.4f};
-/// The largest one keeps clear of the castle beside it.
-constexpr Point kVarnsMiddle{0.42f, 0.4f};
-/// A tap on whoever sits at their edge is meant, too.
-constexpr float kCampEdge = 0.08f;
-/// Of what flies above conquered land.
-constexpr float kBannerScale = 0.36f;
-/// Horses betray who sleeps there, and bows who doesn't.
-constexpr Point kClue{0.2f, 0.2f};
-constexpr float kClueSize = 0.34f;
 /// What the fields of a kind are and bring: a sign at their edge, where a road passes.
 constexpr float kYieldSize = 54;
 constexpr float kYieldLetters = 24;
@@ -120,16 +105,6 @@ constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 4
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
-
-/// Whoever is sent against rebels chooses by what he wins there, and by what he dares.
-void addRaidSign(BuildSprite& camp, std::string_view name, const Ref<WildNode>& wild) {
-    camp.setTouchedToo(
-        camp.add(RaidSign::create(name, wild),
-                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / kCampScale}));
-    if (getRebelMission() != kWinThirdBattle) return;
-    camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
-             {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
-}
 
 Point getWildCell(int nodeId) {
     const NodePlace cell = resolve(nodeId);
@@ -294,8 +269,8 @@ void OuterCityLayer::refreshFields() {
 }
 
 void OuterCityLayer::clearViewOfBands() {
-    const auto isRaid = [](const Ref<Node>& place) { return place->child<RaidSign>(kRaidSign) != nullptr; };
-    const bool isClear = std::ranges::none_of(getMap().getChildren(), isRaid);
+    const bool isClear =
+        std::ranges::none_of(getMap().getChildren(), [](const Ref<Node>& place) { return isRaided(*place); });
     nameTower(isClear);
     for (const Ref<Node>& place : getMap().getChildren()) {
         if (place->getTag() == kFarmGround || place->getTag() == kSmelterGround) place->setVisible(isClear);
@@ -308,7 +283,7 @@ void OuterCityLayer::refreshWild() {
     }
     if (const City* city = getMyCity()) {
         addFreedPlaces(*city);
-        for (const Ref<WildNode>& wild : city->getWildNodeArray()) addWild(wild.get());
+        for (const Ref<WildNode>& wild : city->getWildNodeArray()) addWild(wild);
     }
     nameRobbers();
     clearViewOfBands();
@@ -325,31 +300,20 @@ void OuterCityLayer::addFreedPlaces(const City& city) {
     }
 }
 
-void OuterCityLayer::addWild(WildNode* wild) {
-    const Ref<BuildSprite> sprite =
-        BuildSprite::create(isVarnsCamp(*wild) ? "map/varns_camp.png" : getWildPicture(wild->getWildId()));
-    if (sprite == nullptr) return;
-    sprite->setUserData(Ref<Object>(wild));
-    const Point place = toMap(getWildCell(wild->getNodeId()));
-    getMap().add(sprite, {.at = place, .tag = kWild});
-    if (isWildBand(wild->getWildId())) {
-        sprite->setAnchor(isVarnsCamp(*wild) ? kVarnsMiddle : kCampMiddle);
-        sprite->setPadding(kCampEdge);
-        sprite->setScale(kCampScale);
-        if (Sprite* blight = addBlight(getMap(), place)) blight->setTag(kBlight);
-    }
-    if (wild->getIsOccupied()) {
-        // The first side's banner, with the animal of his house.
-        const std::string banner = formatStr("battle/banner_%d1.png", static_cast<int>(getMyHouse()) + 1);
-        sprite->add(Sprite::create(banner), {.at = sprite->at(0.5f, 0.5f), .anchor = {0, 0}, .scale = kBannerScale});
-    }
+void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
+    const Ref<BuildSprite> place = createWildPlace(wild);
+    if (place == nullptr) return;
+    getMap().add(place, {.at = toMap(getWildCell(wild->getNodeId())), .tag = kWild});
+    const bool isCamp = isWildBand(wild->getWildId());
+    Sprite* blight = isCamp ? addBlight(getMap(), place->getPosition()) : nullptr;
+    if (blight != nullptr) blight->setTag(kBlight);
+    if (isRaided(*place)) return;
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    if (getRebelMission() != 0 && isWildBand(wild->getWildId())) return addRaidSign(*sprite, name, Ref<WildNode>(wild));
-    NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())),
-                                isWildBand(wild->getWildId()) ? kBelowCamp : kAboveRoof);
+    NamePlate* plate = addPlate(*place, name, getColorByWildGrade(getWildGradeById(wild->getWildId())),
+                                isCamp ? kBelowCamp : kAboveRoof);
     plate->setLevel(wild->getLevel());
-    plate->setScale(1 / sprite->getScale());
+    plate->setScale(1 / place->getScale());
 }
 
 void OuterCityLayer::nameRobbers() {
@@ -370,11 +334,12 @@ void OuterCityLayer::nameRobbers() {
     const auto [left, right] = std::ranges::minmax(bands, {}, getX);
     m_fMiddleOfBands = (getX(left) + getX(right)) / 2;
     // Of those that are as near the weakest one comes first.
-    const auto getWay = [&](const Node* band) {
+    const auto getEffort = [](const Node* band) {
         const auto& wild = dynamic_cast<const WildNode&>(*band->getUserData());
-        return std::pair{std::abs(getX(band) - getCastlePlace().x), wild.getLevel()};
+        return std::tuple{std::abs(getWildCell(wild.getNodeId()).x - kCastleCell.x / 2),
+                          getWildGradeById(wild.getWildId()), wild.getLevel()};
     };
-    Node* nearest = std::ranges::min(bands, {}, getWay);
+    Node* nearest = std::ranges::min(bands, {}, getEffort);
     nameThing(*nearest, Thing::Robbers, {this, [this, nearest] { showBand(*nearest); }});
 }
 

@@ -40,7 +40,7 @@ private:
     void refreshWild();
     /// Where the player has won his people have moved in.
     void addFreedPlaces(const City& city);
-    void addWild(WildNode* wild);
+    void addWild(const Ref<WildNode>& wild);
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);
     void nameRobbers();

@@ -24,8 +24,8 @@
 
 namespace {
 
-constexpr float kNameLetters = 19;
-constexpr float kOddsLetters = 27;
+constexpr float kNameLetters = 18;
+constexpr float kOddsLetters = 29;
 constexpr float kPrizeSize = 78;
 /// Of its medal.
 constexpr float kPrize = 0.72f;
@@ -41,17 +41,20 @@ constexpr float kLooks = 0.5f;
 
 }  // namespace
 
-bool RaidSign::init(std::string_view name, const Ref<WildNode>& wild) {
-    m_oStrName = name;
+bool RaidSign::init(const Ref<WildNode>& wild) {
     m_pWild = wild;
     setAnchor({0.5f, 1});
-    m_pPlate = add(NamePlate::create(name, {.size = kOddsLetters, .color = kOnBoard.value}));
+    m_pPlate = add(NamePlate::create(getName(), {.size = kOddsLetters, .color = kOnBoard.value}));
     addPrize();
     arrange();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
     schedule({this, &RaidSign::stayInSight});
     judge();
     return true;
+}
+
+std::string RaidSign::getName() const {
+    return getWildName(m_pWild->getWildId(), getRebelMission());
 }
 
 void RaidSign::addPrize() {
@@ -104,6 +107,6 @@ void RaidSign::judge() {
     m_pPlate->setGround(verdict.plate);
     m_pPlate->setText(TranslateUI(verdict.word));
     m_pPlate->setSecondLine(
-        Label::create(m_oStrName, {.font = "Name", .size = kNameLetters, .color = kOnBoard.caption}));
+        Label::create(getName(), {.font = "Name", .size = kNameLetters, .color = kOnBoard.caption}));
     arrange();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
@@ -13,10 +12,11 @@ class WildNode;
 /// the camp's name.
 class RaidSign final : public Node {
 public:
-    static Ref<RaidSign> create(std::string_view name, const Ref<WildNode>& wild) { return make<RaidSign>(name, wild); }
-    bool init(std::string_view name, const Ref<WildNode>& wild);
+    static Ref<RaidSign> create(const Ref<WildNode>& wild) { return make<RaidSign>(wild); }
+    bool init(const Ref<WildNode>& wild);
 
 private:
+    std::string getName() const;
     void addPrize();
     /// His troop may have grown.
     void judge();
@@ -27,7 +27,6 @@ private:
 
     NamePlate* m_pPlate = nullptr;
     Node* m_pPrize = nullptr;
-    std::string m_oStrName;
     Ref<WildNode> m_pWild;
     /// Who would fight for what, as it was judged last.
     std::string m_oStrJudged;

@@ -1,0 +1,62 @@
+#include "city/WildPlace.h"
+
+#include "base/Format.h"
+#include "city/RaidSign.h"
+#include "model/Records.h"
+#include "model/guide/MissionIds.h"
+#include "model/world/RebelFight.h"
+#include "model/world/WildNode.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/WildLook.h"
+
+namespace {
+
+constexpr int kRaidSign = 1;
+
+/// Camps are larger than other places, and stand as low.
+constexpr float kCampScale = 1.25f;
+constexpr Point kCampMiddle{0.5f, 0.4f};
+/// The largest one keeps clear of the castle beside it.
+constexpr Point kVarnsMiddle{0.42f, 0.4f};
+/// A tap on whoever sits at their edge is meant, too.
+constexpr float kCampEdge = 0.08f;
+constexpr Point kAtFoot{0.5f, 0.08f};
+/// Horses betray who sleeps there, and bows who doesn't.
+constexpr Point kClue{0.2f, 0.2f};
+constexpr float kClueSize = 0.34f;
+/// Of what flies above conquered land.
+constexpr float kBannerScale = 0.36f;
+
+/// Whoever is sent against rebels chooses by what he wins there, and by what he dares.
+void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
+    camp.setTouchedToo(
+        camp.add(RaidSign::create(wild),
+                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / kCampScale}));
+    if (getRebelMission() != kWinThirdBattle) return;
+    camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
+             {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
+}
+
+}  // namespace
+
+Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
+    const bool isVarns = isVarnsCamp(*wild);
+    Ref<BuildSprite> place = BuildSprite::create(isVarns ? "map/varns_camp.png" : getWildPicture(wild->getWildId()));
+    if (place == nullptr) return nullptr;
+    place->setUserData(wild);
+    if (wild->getIsOccupied()) {
+        // The first side's banner, with the animal of his house.
+        const std::string banner = formatStr("battle/banner_%d1.png", static_cast<int>(getMyHouse()) + 1);
+        place->add(Sprite::create(banner), {.at = place->at(0.5f, 0.5f), .anchor = {0, 0}, .scale = kBannerScale});
+    }
+    if (!isWildBand(wild->getWildId())) return place;
+    place->setAnchor(isVarns ? kVarnsMiddle : kCampMiddle);
+    place->setPadding(kCampEdge);
+    place->setScale(kCampScale);
+    if (getRebelMission() != 0) addRaidSign(*place, wild);
+    return place;
+}
+
+bool isRaided(const Node& place) {
+    return place.getChildByTag(kRaidSign) != nullptr;
+}

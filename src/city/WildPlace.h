@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+class BuildSprite;
+class Node;
+class WildNode;
+
+/// Wild land as it lies around the castle, with all that tells who holds it. Null without its picture.
+Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild);
+/// Whether it tells how he would fare there: a mission sends him against those who hold it.
+bool isRaided(const Node& place);
