@@ -22,7 +22,7 @@ constexpr Point kVarnsMiddle{0.42f, 0.4f};
 constexpr float kCampEdge = 0.08f;
 constexpr Point kAtFoot{0.5f, 0.08f};
 /// Horses betray who sleeps there, and bows who doesn't.
-constexpr Point kClue{0.2f, 0.2f};
+constexpr Point kClue{0.25f, 0.2f};
 constexpr float kClueSize = 0.34f;
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
