@@ -300,7 +300,7 @@ Rows buildings() {
         {"growth/level", roundButton, 72, 72, &kNight},
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
-        {"growth/freed_*", freed, 172, 162},
+        {"growth/freed_*", freed, 222, 209},
         {"growth/blight", whole, 300, 240, nullptr, building::blight},
         {"growth/bloom", whole, 300, 240, nullptr, building::bloom},
         {"growth/sheep", icon, 44, 44, nullptr, sheep},
