@@ -431,11 +431,12 @@ void Army::triumph() {
 
 void Army::lookOn(float seconds) {
     constexpr float kFlight = 0.7f;
-    constexpr Point kBack{-130, 90};
+    /// Behind his leader.
+    constexpr Point kPlace{-300, 200};
     if (m_pLeader != nullptr) m_pLeader->setVisible(false);
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
     for (const auto& [place, soldier] : m_mapSoldiers)
-        soldier->runTo(soldier->getHome() + kBack, seconds, place % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
+        place == 0 ? soldier->runTo(kPlace, seconds, Fighter::kCheers) : soldier->runHome(kFlight);
 }
 
 void Army::flee(float seconds) {

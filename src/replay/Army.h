@@ -97,8 +97,7 @@ public:
     void hideSign();
     /// Takes the middle of the field, and cheers there.
     void triumph();
-    /// Steps back into a ring about the middle of the field, where the leaders meet on foot. The
-    /// beaten make room, too.
+    /// The leaders meet on foot in the middle of the field: one of their men looks on, and all others make room.
     void lookOn(float seconds);
     /// Turns round and runs, below a white flag.
     void flee(float seconds);

@@ -147,7 +147,8 @@ bool ReplayRound::init(const RoundOptions& options) {
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
             addVolley(team.side, arms);
     }
-    moveCamera(options.before == nullptr);
+    // Names are read from near by.
+    if (options.before == nullptr && !m_bAreNamed) comeNearer();
     if (m_bIsLast) addDuel();
     m_pSurroundings = add(Surroundings::create({.look = options.look,
                                                 .ground = options.ground,
@@ -162,31 +163,19 @@ bool ReplayRound::init(const RoundOptions& options) {
     return true;
 }
 
-void ReplayRound::zoom(float times, float seconds, float y) {
-    const Point middle = at(0.5f, y);
-    const auto grow = [=](Node& node, Point about) {
-        node.run(sineInOut(together(scaleTo(seconds, times * node.getScale()),
-                                    moveBy(seconds, (node.getPosition() - about) * (times - 1)))));
-    };
-    for (const Team& team : m_vecTeams) grow(*team.army, middle);
-    grow(*m_pField, m_pField->getTransform().apply(middle));
-    if (m_pLitter != this) grow(*m_pLitter, m_pLitter->getTransform().apply(middle));
-}
-
-void ReplayRound::moveCamera(bool isFirst) {
+void ReplayRound::comeNearer() {
     constexpr float kAll = 0.86f;
-    constexpr float kSeconds = 0.35f;
-    constexpr float kLook = 0.9f;
-    const float starts = getBlowTime() - kStroke - kRun;
-    constexpr float kClose = 1.05f;
-    const float middle = m_oGround.feet + kFightUp / 2;
-    // Names are read from near by.
-    if (isFirst && !m_bAreNamed) {
-        zoom(kAll, 0, kReserveY);
-        run(sequence(delay(kOpening / 2), call({this, [this] { zoom(1 / kAll, kOpening / 2, kReserveY); }})));
+    const Point middle = at(0.5f, kReserveY);
+    std::vector<Node*> parts{m_pField};
+    if (m_pLitter != this) parts.push_back(m_pLitter);
+    for (const Team& team : m_vecTeams) parts.push_back(team.army);
+    for (Node* part : parts) {
+        const Point place = part->getPosition();
+        part->setScale(kAll);
+        part->setPosition(middle + (place - middle) * kAll);
+        part->run(
+            sequence(delay(kOpening / 2), sineInOut(together(scaleTo(kOpening / 2, 1), moveTo(kOpening / 2, place)))));
     }
-    run(sequence(delay(starts), call({this, [this, middle] { zoom(kClose, kSeconds, middle); }}),
-                 delay(kSeconds + kLook), call({this, [this, middle] { zoom(1 / kClose, kSeconds, middle); }})));
 }
 
 Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {

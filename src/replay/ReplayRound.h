@@ -100,9 +100,6 @@ public:
     void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
 
 private:
-    /// From the first ranks to the middle of the fight.
-    static constexpr float kFightUp = 0.15f;
-
     struct Team {
         BattleSide side;
         ItemPiece team;
@@ -116,10 +113,8 @@ private:
     };
 
     const Team& getTeam(BattleSide side) const;
-    /// All are seen as they run at each other, and then the blow from near by.
-    void moveCamera(bool isFirst);
-    /// About the middle of the field, at a share of the window's height.
-    void zoom(float times, float seconds, float y);
+    /// All are seen as they come, and then those who fight.
+    void comeNearer();
     void addTeam(BattleSide side, const RoundOptions& options);
     Army* addArmy(BattleSide side, const RoundOptions& options);
     void addStraggler(const RoundOptions& options);

@@ -730,20 +730,24 @@ TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
                          kFoes)),
          false);
     const auto countFoes = [this] { return countSoldiers(BattleSide::Defence); };
-    const auto countStanding = [this] {
-        int standing = 0;
+    const auto countIn = [this](std::initializer_list<const char*> poses) {
+        int seen = 0;
         for (const int neighbour : {0, 1, 2}) {
             const int looks = inColours(129050, Colours::Foe) + kNeighbour * neighbour;
-            for (const char* pose : {"warrior", "swing", "strike", "parry"})
-                standing += m_oRobot.sees(picture(formatStr("battle/%s_%d.png", pose, looks)));
+            for (const char* pose : poses) seen += m_oRobot.sees(picture(formatStr("battle/%s_%d.png", pose, looks)));
         }
-        return standing;
+        return seen;
     };
+    const auto countStanding = [&] { return countIn({"warrior", "swing", "strike", "parry"}); };
     EXPECT_GT(countStanding(), 0);
     ASSERT_TRUE(m_oRobot.until([&] { return countFoes() < kFoes; }, 10));
     EXPECT_GT(countFoes(), 0) << "one after another falls, or runs";
     ASSERT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 2));
     EXPECT_EQ(countStanding(), 0);
+    EXPECT_GT(countIn({"run"}), 0);
+    // The field is the winners' before all is over.
+    EXPECT_TRUE(m_oRobot.until([&] { return countIn({"run", "reel", "tumble", "fallen"}) == 0; }, 2));
+    EXPECT_TRUE(isOpen());
 }
 
 TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {
