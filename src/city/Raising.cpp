@@ -23,8 +23,9 @@ constexpr float kFlagsRise = 1.3f;
 
 // Shares of the frame.
 constexpr float kDust = 0.7f;
-constexpr float kDustOfRoof = 0.3f;
-constexpr Point kRoof{0.5f, 0.55f};
+/// Where a cloud rises from each piece of the roof.
+constexpr Point kEaves[] = {{0.34f, 0.44f}, {0.46f, 0.4f}, {0.58f, 0.36f}};
+constexpr float kDustOfRoof = 0.14f;
 constexpr float kDrop = 0.34f;
 constexpr float kBounce = 0.02f;
 /// Flags are hidden behind the roof until then.
@@ -46,8 +47,9 @@ bool Raising::init(const Plan& plan, const Rect& frame) {
     if (!plan.keepsWalls) after(kWallsStand, &Raising::setUp, getPicture(Walls, plan));
     after(plan.keepsWalls ? kWallsStand : kRaftersStand, &Raising::setUp, getPicture(Rafters, plan));
     for (int piece = 0; piece < 3; ++piece)
-        after(kRoofDrops + kNextPiece * static_cast<float>(piece), &Raising::dropRoof,
-              getPicture(FirstRoof + piece, plan));
+        run(sequence(
+            delay(kRoofDrops + kNextPiece * static_cast<float>(piece)),
+            call({this, [this, piece, name = getPicture(FirstRoof + piece, plan)] { dropRoof(piece, name); }})));
     after(kFlagsRise, &Raising::raiseFlags, getPicture(Flags, plan));
     return true;
 }
@@ -86,13 +88,13 @@ void Raising::setUp(const std::string& name) {
     step->run(sequence(sineOut(scaleTo(0.08f, scale, 1.03f * scale)), sineInOut(scaleTo(0.08f, scale))));
 }
 
-void Raising::dropRoof(const std::string& name) {
+void Raising::dropRoof(int number, const std::string& name) {
     Sprite* piece = addPicture(name, 1);
     if (piece == nullptr) return;
     const auto up = [this](float share) { return Point{0, share * m_oFrame.height}; };
     piece->setPosition(piece->getPosition() + up(kDrop));
-    const auto land = [this] {
-        const Point roof = m_oFrame.origin() + Point{kRoof.x * m_oFrame.width, kRoof.y * m_oFrame.height};
+    const auto land = [this, at = kEaves[number]] {
+        const Point roof = m_oFrame.origin() + Point{at.x * m_oFrame.width, at.y * m_oFrame.height};
         addDust(*add(Node::create(), {.at = roof, .z = 2}), kDustOfRoof * m_oFrame.width, 1);
     };
     piece->run(sequence(sineIn(moveBy(0.14f, up(-kDrop))), call({this, land}), sineOut(moveBy(0.05f, up(kBounce))),

@@ -37,7 +37,7 @@ private:
     void after(float wait, void (Raising::*step)(const std::string& name), const std::string& name);
     /// Takes the place of the last one.
     void setUp(const std::string& name);
-    void dropRoof(const std::string& name);
+    void dropRoof(int number, const std::string& name);
     void raiseFlags(const std::string& name);
 
     Rect m_oFrame;

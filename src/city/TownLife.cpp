@@ -62,7 +62,7 @@ void TownLife::addTo(Node& map) {
     Menace::addTo(map);
     Mammoth::addTo(map);
     for (const auto& [at, pictures, seconds] : kWorks) addScene(map, at, pictures, seconds);
-    addChase(map, {500, 252}, {600, 248}, "life/chase_%d.png");
+    addChase(map, {570, 240}, {670, 240}, "life/chase_%d.png");
     addBoat(map, kUpTheRiver);
     constexpr int64_t kDay = 24 * 3600 * 1000;
     if (Mission::getMissionPrimary()->getId() > kWinNextBattle)

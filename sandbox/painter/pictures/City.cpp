@@ -150,7 +150,7 @@ Rows city() {
         {"growth/friends_*", inTheStreet<streetlife::friends>, 130, 112},
         {"growth/mason_*", inTheStreet<streetlife::mason>, 130, 112},
         {"growth/porter_*", inTheStreet<streetlife::porter>, 112, 112},
-        {"growth/hoist_*", inTheStreet<streetlife::hoist>, 130, 160},
+        {"growth/hoist_*", inTheStreet<streetlife::hoist>, 112, 112},
         {"growth/sleeper_*", inTheStreet<streetlife::sleeper>, 128, 128},
         {"menace/camp_*", besiegers, 760, 260},
         {"menace/smoke", menacingSmoke, 130, 230},

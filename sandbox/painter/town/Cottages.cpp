@@ -85,7 +85,7 @@ constexpr std::array<Matter, 7> kRoofsOfRows{{{{0xff8c5c, 0xcc4c2c, 0x5c1a12}, K
                                               {{0xe4ac80, 0xbc7c54, 0x683c28}, Kind::Tiles},
                                               {{0xf4b870, 0xcc8444, 0x643418}, Kind::Tiles},
                                               {{0x98b8d0, 0x5c84a8, 0x24405c}, Kind::Tiles},
-                                              {{0xe4cc8c, 0xb89450, 0x5c4424}, Kind::Straw},
+                                              {{0xffa078, 0xd0603c, 0x602014}, Kind::Tiles},
                                               {{0xec7450, 0xa83a28, 0x481412}, Kind::Tiles},
                                               {{0xb0b484, 0x848858, 0x3c4028}, Kind::Tiles}}};
 

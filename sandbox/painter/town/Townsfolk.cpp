@@ -64,7 +64,7 @@ const std::array kTownsfolk{
         {{Woman, Grown, Speaking, Broad, &kBrown, Unhurt, Round}, {Bun, &kCoal, Bare, &kFlax}, {&kRose, &kFlax, Robe}},
         0.95f},
     Townsman{{{Man, Grown, Smile, Strong, &kTanned, Unhurt, Plain},
-              {Short, &kChestnut, KettleHat, &kThatch, Moustache},
+              {Short, &kChestnut, FeatherCap, &kTan, Moustache},
               {&kMeadow, &kTan, Gambeson}}},
     Townsman{{{Man, Grown, Smile, Broad, &kTanned, Unhurt, Bear},
               {Bald, &kCoal, Bare, &kTan, Full},
@@ -191,11 +191,11 @@ sculpture::Light daylight() {
     return light;
 }
 
-constexpr float kManHigh = 166;
+constexpr float kManHigh = 172;
 
 /// Heads are so much larger than on portraits, but not the necks below them.
 void carve(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    constexpr float kHead = 2.7f;
+    constexpr float kHead = 3;
     constexpr Vector kNeck{0, -15, -2};
     sculpture::legs(sculpture, bones, looks);
     sculpture::torso(sculpture, bones, looks);
@@ -243,8 +243,8 @@ void paint(Brush& brush, Point foot, float high, const Act& act) {
 
 void throwShadow(Brush& brush, Point foot, float high) {
     constexpr uint32_t kShade = 0x182446;
-    brush.turned(foot, 14, [&] {
-        brush.ellipse(foot + Point{0.22f * high, 0}, 0.36f * high, 0.1f * high).fillOut(kShade, kShade, 0.62f, 0);
+    brush.turned(foot, 8, [&] {
+        brush.ellipse(foot + Point{0.22f * high, 0}, 0.36f * high, 0.08f * high).fillOut(kShade, kShade, 0.62f, 0);
     });
     brush.ellipse(foot, 0.2f * high, 0.07f * high).fillOut(kShade, kShade, 0.7f, 0);
 }
