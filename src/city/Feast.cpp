@@ -18,7 +18,7 @@ namespace {
 /// How many pairs of friends there are.
 constexpr int kFriends = 5;
 /// Where people come to stand: aside, and back from the nearest of them, as shares of the circle's width.
-constexpr Point kGuests[] = {{-0.42f, 0.16f}, {-0.08f, 0.01f}, {0.43f, 0.14f}};
+constexpr Point kGuests[] = {{-0.42f, 0.13f}, {0.43f, 0.12f}};
 /// So large a share of that is each pixel of their pictures.
 constexpr float kPixel = 0.0026f;
 constexpr float kWay = 0.3f;
@@ -38,7 +38,7 @@ struct Task {
     float way = 0;
 };
 constexpr Task kTasks[] = {{"growth/mason_%d.png", 2, 0.17f, {-0.33f, 0.09f}},
-                           {"growth/porter_%d.png", 4, 0.12f, {-0.2f, 0.02f}, 0.14f},
+                           {"growth/porter_%d.png", 4, 0.12f, {-0.58f, 0.17f}, 0.16f},
                            {"growth/hoist_%d.png", 6, 0.22f, {0.4f, 0.1f}}};
 
 /// Before all people.
