@@ -76,7 +76,7 @@ void forge(Brush& brush, int step) {
 
 void market(Brush& brush, int step) {
     brush.within({-20, -96, 200, 200}, [&] { building::stall(brush, {50, 92}, kRuby, kAmber); });
-    put(brush, {14, 92}, {Who::Lady, Deed::Talks, step});
+    put(brush, {14, 92}, {Who::Carpenter, Deed::Talks, step});
 }
 
 void chase(Brush& brush, int step) {

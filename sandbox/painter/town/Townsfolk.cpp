@@ -75,6 +75,8 @@ const std::array kTownsfolk{
     Townsman{{{Man, Young, Smile, Strong, &kBrown, Unhurt, Boyish},
               {Short, &kCoal, Kerchief, &kButter},
               {&kSky, &kTan, Gambeson}}},
+    Townsman{{{Woman, Old, Smile, Broad, &kFair, Unhurt, Round}, {Bun, &kGrey, Bare, &kFlax}, {&kLilac, &kFlax, Robe}},
+             0.92f},
     Townsman{{{Man, Young, Smile, Strong, &kFair, Freckles, Boyish},
               {Short, &kBlond, KettleHat, &kSilver},
               {&kSky, &kTan, Gambeson}}},
@@ -84,82 +86,89 @@ const std::array kTownsfolk{
 };
 
 /// Where a hand is and which way its thumb points, told from the middle between the shoulders.
-void reach(Bones& bones, Side side, const Vector& at, const Vector& thumb,
-           sculpture::Grasp grasp = sculpture::Grasp::Fist) {
-    const Vector hand = bones.chest.out(at);
-    bones.reach(side, Place::along(hand, thumb, hand - bones.arm(side).shoulder), {sign(side), -0.7f, -0.4f}, grasp);
+struct Grip {
+    Vector at;
+    Vector thumb;
+    sculpture::Grasp grasp = sculpture::Grasp::Fist;
+};
+void reach(Bones& bones, Side side, const Grip& grip) {
+    const Vector hand = bones.chest.out(grip.at);
+    bones.reach(side, Place::along(hand, grip.thumb, hand - bones.arm(side).shoulder), {sign(side), -0.7f, -0.4f},
+                grip.grasp);
 }
 
-/// Each foot before or behind him, while arms swing against the legs.
-void stride(Bones& bones, float step, float length, float swing) {
-    for (const Side side : sculpture::kSides) {
-        const float out = sign(side);
-        const float lift = std::max(0.0f, -out * step);
-        bones.step(
-            side,
-            Place({8 * out, 0.5f * length * lift, length * out * step}).at({}, {.aside = 8 * out, .nod = 30 * lift}));
-        reach(bones, side, {26 * out, -51 + std::abs(swing * step) / 3, 4 - swing * out * step}, {0, 0, 1});
-    }
-}
+/// How somebody works on the spot.
+struct Posture {
+    Grip left;
+    Grip right;
+    /// How far he bends his knees.
+    float sunk = 0;
+    sculpture::Turn chest = {};
+};
+constexpr sculpture::Grasp kOpen = sculpture::Grasp::Open;
+/// Two for each deed, from the first one on that nobody does on his way.
+constexpr std::array<std::array<Posture, 2>, 6> kWork{
+    {// Talks
+     {{{{{-24, -34, 8}, {0.4f, 0.6f, 0.6f}}, {{22, -26, 26}, {0.5f, 1, 0.2f}, kOpen}},
+       {{{-24, -34, 8}, {0.4f, 0.6f, 0.6f}}, {{26, -8, 32}, {0.5f, 1, 0.2f}, kOpen}}}},
+     // Cheers
+     {{{{{-46, 38, 8}, {0, 1, 0}, kOpen}, {{46, 38, 8}, {0, 1, 0}, kOpen}},
+       {{{-52, 22, 8}, {0, 1, 0}, kOpen}, {{52, 22, 8}, {0, 1, 0}, kOpen}}}},
+     // Sweeps
+     {{{{{-6, -14, 28}, {0.1f, 1, -0.5f}}, {{4, -36, 38}, {0.1f, 1, -0.5f}}, 3, {.aside = -18, .nod = 16}},
+       {{{-6, -14, 28}, {0.1f, 1, -0.5f}}, {{4, -36, 38}, {0.1f, 1, -0.5f}}, 3, {.aside = 22, .nod = 16}}}},
+     // Hammers
+     {{{{{-40, 34, 12}, {0, 1, -0.4f}}, {{20, -30, 24}, {0, 1, 0.3f}}, 2, {.nod = -4}},
+       {{{-10, -22, 44}, {0, 0.3f, 1}}, {{20, -30, 24}, {0, 1, 0.3f}}, 6, {.nod = 18}}}},
+     // Pulls
+     {{{{{-4, 18, 34}, {0, 1, 0}}, {{4, 36, 34}, {0, 1, 0}}, 2, {.nod = 4}},
+       {{{-4, -22, 34}, {0, 1, 0}}, {{4, -4, 34}, {0, 1, 0}}, 10, {.nod = -14}}}},
+     // Thrusts
+     {{{{{-14, -26, 2}, {0, 0.1f, 1}}, {{14, -22, 18}, {0, 0.1f, 1}}, 2},
+       {{{-6, -18, 30}, {0, 0.1f, 1}}, {{8, -16, 46}, {0, 0.1f, 1}}, 8}}}}};
 
-void standFirm(Bones& bones, float sunk) {
-    bones.moveTo(Place({0, -sunk, 0}));
+void work(Bones& bones, const Posture& posture) {
+    bones.moveTo(Place({0, -posture.sunk, 0}));
     for (const Side side : sculpture::kSides)
         bones.step(side, Place({13 * sign(side), 0, -12 * sign(side)}).at({}, {.aside = 14 * sign(side)}));
+    bones.turnChest(posture.chest);
+    reach(bones, Side::Left, posture.left);
+    reach(bones, Side::Right, posture.right);
 }
 
-void pose(Bones& bones, Looks& looks, const Act& act) {
-    const bool isSecond = act.step % 2 == 1;
+/// One foot goes before him and the other one back, as far as told, while his arms swing against them.
+void stride(Bones& bones, float length, float swing) {
+    for (const Side side : sculpture::kSides) {
+        const float out = sign(side);
+        const float lift = std::max(0.0f, -out * length);
+        bones.step(side, Place({8 * out, 0.5f * lift, length * out}).at({}, {.aside = 8 * out, .nod = 1.6f * lift}));
+        reach(bones, side, {{26 * out, -51 + std::abs(swing) / 3, 4 - swing * out}, {0, 0, 1}});
+    }
+}
+
+void go(Bones& bones, const Act& act) {
     const float step = std::sin(static_cast<float>(act.step) * std::numbers::pi_v<float> / 2);
     switch (act.deed) {
-        case Deed::Walks:
-            return stride(bones, step, 18, 18);
         case Deed::Runs:
             bones.turnChest({.nod = 12});
-            return stride(bones, isSecond ? 1 : -1, 26, 30);
+            return act.step % 2 == 1 ? stride(bones, 26, 30) : stride(bones, -26, -30);
         case Deed::CarriesBasket:
-            stride(bones, step, 16, 0);
+            stride(bones, 16 * step, 0);
             return sculpture::take(bones, sculpture::Burden::Basket);
         case Deed::CarriesStone:
-            stride(bones, step, 13, 0);
+            stride(bones, 13 * step, 0);
             bones.turnChest({.nod = -8});
-            for (const Side side : sculpture::kSides) reach(bones, side, {15 * sign(side), -34, 24}, {0, 0.3f, 1});
+            for (const Side side : sculpture::kSides) reach(bones, side, {{15 * sign(side), -34, 24}, {0, 0.3f, 1}});
             return;
-        case Deed::Talks:
-            standFirm(bones, 0);
-            reach(bones, Side::Right, isSecond ? Vector{26, -8, 32} : Vector{22, -26, 26}, {0.5f, 1, 0.2f},
-                  sculpture::Grasp::Open);
-            return reach(bones, Side::Left, {-24, -34, 8}, {0.4f, 0.6f, 0.6f});
-        case Deed::Cheers:
-            standFirm(bones, 0);
-            for (const Side side : sculpture::kSides)
-                reach(bones, side, {(isSecond ? 52.0f : 46.0f) * sign(side), isSecond ? 22.0f : 38.0f, 8}, {0, 1, 0},
-                      sculpture::Grasp::Open);
-            return;
-        case Deed::Sweeps:
-            standFirm(bones, 3);
-            bones.turnChest({.aside = isSecond ? 22.0f : -18.0f, .nod = 16});
-            reach(bones, Side::Left, {-6, -14, 28}, {0.1f, 1, -0.5f});
-            return reach(bones, Side::Right, {4, -36, 38}, {0.1f, 1, -0.5f});
-        case Deed::Hammers:
-            standFirm(bones, isSecond ? 6 : 2);
-            bones.turnChest({.nod = isSecond ? 18.0f : -4.0f});
-            looks.tool = Hammer;
-            looks.hand = Other;
-            reach(bones, Side::Left, isSecond ? Vector{-10, -22, 44} : Vector{-40, 34, 12},
-                  isSecond ? Vector{0, 0.3f, 1} : Vector{0, 1, -0.4f});
-            return reach(bones, Side::Right, {20, -30, 24}, {0, 1, 0.3f});
-        case Deed::Pulls:
-            standFirm(bones, isSecond ? 10 : 2);
-            bones.turnChest({.nod = isSecond ? -14.0f : 4.0f});
-            reach(bones, Side::Right, {4, isSecond ? -4.0f : 36.0f, 34}, {0, 1, 0});
-            return reach(bones, Side::Left, {-4, isSecond ? -22.0f : 18.0f, 34}, {0, 1, 0});
-        case Deed::Thrusts:
-            standFirm(bones, isSecond ? 8 : 2);
-            looks.tool = Spear;
-            reach(bones, Side::Right, isSecond ? Vector{8, -16, 46} : Vector{14, -22, 18}, {0, 0.1f, 1});
-            return reach(bones, Side::Left, isSecond ? Vector{-6, -18, 30} : Vector{-14, -26, 2}, {0, 0.1f, 1});
+        default:
+            return stride(bones, 18 * step, 22 * step);
     }
+}
+
+void pose(Bones& bones, const Act& act) {
+    if (act.deed < Deed::Talks) return go(bones, act);
+    const auto deed = static_cast<size_t>(act.deed) - static_cast<size_t>(Deed::Talks);
+    work(bones, kWork[deed][static_cast<size_t>(act.step % 2)]);
 }
 
 void broom(Sculpture& sculpture, const Bones& bones) {
@@ -219,19 +228,24 @@ Who anyone(int number) {
 }
 
 void paint(Brush& brush, Point foot, float high, const Act& act) {
+    // One looks down on them, and sees their faces.
+    constexpr float kFromAbove = 16;
     constexpr float kToUs = -16;
     const auto& [usual, size] = kTownsfolk[static_cast<size_t>(act.who)];
     Looks looks = usual;
     looks.trousers = &kTrousers;
+    if (act.deed == Deed::Thrusts) looks.tool = Spear;
+    if (act.deed == Deed::Hammers) {
+        looks.tool = Hammer;
+        looks.hand = Other;
+    }
     Person stature = looks;
     stature.isAfar = true;
     Bones bones(stature);
     bones.frame.features = 1.2f;
     bones.frame.gear = 1.6f;
-    pose(bones, looks, act);
+    pose(bones, act);
     bones.look({.aside = kToUs});
-    // One looks down on them, and sees their faces.
-    constexpr float kFromAbove = 16;
     bones.moveTo(Place().at({}, {.nod = kFromAbove}).at({}, {.aside = act.aside}));
     Sculpture sculpture(daylight());
     carve(sculpture, bones, looks);

@@ -9,15 +9,26 @@ class Brush;
 /// The people of a town as its map shows them: small, with large heads, in pale cloth and in the buildings' light.
 namespace townsfolk {
 
-enum class Who : uint8_t { Baker, Maid, Elder, Girl, Boy, Lady, Farmer, Smith, Mason, Carpenter, Recruit, Guard };
+enum class Who : uint8_t {
+    Baker,
+    Maid,
+    Elder,
+    Girl,
+    Boy,
+    Lady,
+    Farmer,
+    Smith,
+    Mason,
+    Carpenter,
+    Grandmother,
+    Recruit,
+    Guard
+};
 /// Each number is another one who isn't a soldier.
 Who anyone(int number);
 
-/// What somebody does. Each deed is a series of pictures that goes on for ever.
-enum class Deed : uint8_t { Walks, Runs, Talks, Cheers, Sweeps, Hammers, Pulls, CarriesBasket, CarriesStone, Thrusts };
-
-/// Of one who walks.
-constexpr int kSteps = 4;
+/// What somebody does. Each deed is a series of pictures that goes on for ever: four on his way, and two on the spot.
+enum class Deed : uint8_t { Walks, Runs, CarriesBasket, CarriesStone, Talks, Cheers, Sweeps, Hammers, Pulls, Thrusts };
 
 struct Act {
     Who who;
