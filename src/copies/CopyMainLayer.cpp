@@ -129,7 +129,7 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     if (zone == nullptr || !Layer::init()) return false;
     m_pZone = zone;
     m_iDifficulty = difficulty;
-    const Page page = uiAddPage(this, {.title = zone->getName(), .help = Text::HelpOnCopies});
+    const Page page = uiAddPage(this, {.title = zone->getName(), .help = Text::HelpOnCopies, .ground = kPaperGround});
     m_pBoard = page.board;
     m_pBack = page.back;
     loadHeroes();
@@ -257,7 +257,7 @@ void CopyMainLayer::showHero() {
 }
 
 void CopyMainLayer::initTroop() {
-    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption)
+    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnPanel.caption)
         ->setMaxWidth(0.5f * m_pBoard->getWidth());
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
@@ -272,7 +272,7 @@ void CopyMainLayer::addButtons() {
     m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), 0.5f, kChallengeY,
                                {this, [this] { callReadyAction(false); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pChallenge->setScale(kChallengeScale);
-    m_pCount = uiAddValue(m_pBoard, TranslateUI(Text::Attempts), "", kBoardLeft, kFootY, kOnBoard);
+    m_pCount = uiAddValue(m_pBoard, TranslateUI(Text::Attempts), "", kBoardLeft, kFootY, kOnPanel);
     m_pBuy = uiAddButton(m_pBoard, TranslateUI(Text::BuyAttempt), 0.43f, kFootY, {this, &CopyMainLayer::callBuyCount},
                          ButtonSize::S, ButtonRank::Quiet);
     m_pSweep = uiAddButton(m_pBoard, TranslateUI(Text::Sweep), 0.83f, kFootY, {this, [this] { callReadyAction(true); }},
@@ -368,8 +368,9 @@ void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
         const RsType resource = kind + 1 == kinds.size() ? RsType::Diamond : RsType::Coin;
         if (m_arrPrices[kind] != nullptr) m_arrPrices[kind]->removeFromParent();
         if (kind != best) {
-            m_arrPrices[kind] = m_pBoard->add(ResTagLayer::create(resource, kinds[kind].price, 30),
-                                              {.at = m_pBoard->at(getKindX(kind), kPricesY)});
+            const Ref<ResTagLayer> price = ResTagLayer::create(resource, kinds[kind].price, 30);
+            price->setColor(kOnPanel.value);
+            m_arrPrices[kind] = m_pBoard->add(price, {.at = m_pBoard->at(getKindX(kind), kPricesY)});
             continue;
         }
         // For whoever wants to come farther.

@@ -19,6 +19,20 @@ namespace {
 constexpr Matter kMossyReed{{0xb4b874, 0x74803c, 0x2c3818}, Kind::Straw};
 constexpr Matter kGreyWood{{0xc4a880, 0x80684c, 0x2c2018}, Kind::Planks};
 
+/// The marsh's own water comes up here.
+void pool(Brush& brush, Point middle, float half) {
+    const auto shape = [&](float more) -> Brush& {
+        return brush.curve({middle + Point{-half - more, 0}, middle + Point{-0.5f * half, -0.3f * half - more},
+                            middle + Point{0.45f * half, -0.26f * half - more},
+                            middle + Point{half + more, 0.06f * half}, middle + Point{0.4f * half, 0.34f * half + more},
+                            middle + Point{-0.55f * half, 0.28f * half + more}});
+    };
+    shape(2).fill(0xa8985c);
+    shape(0).fillDown(0x3c8c8c, 0x7cc8b4);
+    for (const float y : {-0.1f, 0.12f})
+        brush.path({middle + Point{-0.6f, y} * half, middle + Point{-0.25f, y} * half}).line(0xd8f4e4, 0.7f, 0.7f);
+}
+
 void ferryHouse(Brush& brush) {
     trodden(brush, 0x9c9058);
     Diorama art;
@@ -34,6 +48,7 @@ void ferryHouse(Brush& brush) {
     plot.lantern({4, 14, 0});
     plot.art().paint(brush, kPlotFoot);
     // It waits for the next one who wants to cross.
+    pool(brush, {66, 93}, 24);
     Diorama boat;
     hull(boat, {17, 6, 5}, 1);
     boat.paint(brush, {66, 96});
@@ -61,7 +76,9 @@ void lostVillage(const Plot& plot) {
 }
 
 /// A skiff between black reeds.
-void blackReeds(Diorama& art) {
+void blackReeds(Brush& brush) {
+    pool(brush, {50, 84}, 38);
+    Diorama art;
     constexpr Matter kStalks{{0x7c8c5c, 0x3c4c34, 0x10180e}};
     hull(art, {25, 8, 7}, 2);
     ring(34, [&](int i, float turn) {
@@ -73,6 +90,8 @@ void blackReeds(Diorama& art) {
         art.round(foot, 0.8f, tip, 0.6f, kStalks);
         art.ball(tip, {1.7f, 1.7f, 5}, {kWood});
     });
+    art.turn(kAskew);
+    art.paint(brush, kFoot);
 }
 
 /// A ring of stones around an old tree.
@@ -135,7 +154,7 @@ void hut(Brush& brush) {
 }  // namespace
 
 std::span<const Thing> listMarsh() {
-    static constexpr std::array<Thing, 6> kStops{raised<signpost>,   ferryHouse,   raised<blackReeds>,
+    static constexpr std::array<Thing, 6> kStops{raised<signpost>,   ferryHouse,   blackReeds,
                                                  built<lostVillage>, willowCircle, hut};
     return kStops;
 }
