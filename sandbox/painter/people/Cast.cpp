@@ -300,7 +300,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Rested}},
     {11019,
-     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Dashing, Watching, 2, 4, 0.94f},
+     {{Woman, Young, Calm, Strong, &kBrown, Unhurt, Dashing, Watching, 2, 4, 0.94f},
       {Wild, &kCoal, Circlet},
       {&kAmber, &kGold, Robe},
       Sun,

@@ -33,7 +33,7 @@ void mottled(const Vector& at, Stuff& stuff) {
     tint(stuff, {1.02f, 1, 0.86f}, 0.5f * rise(3, 6, at.y));
 }
 
-/// Light lies on the nose, the cheek bones and the chin; beside and below them the face turns away from it.
+/// Beside and below the nose, the lip and the cheek bones the face turns away from the light.
 void form(const Face& face, const Vector& at, Stuff& stuff) {
     if (at.z < 1 || at.y < -13) return;
     const float x = std::abs(at.x);
@@ -48,10 +48,6 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
              (1 - 0.6f * face.woman) * std::clamp(0.6f - 0.2f * face.own.cheeks, 0.4f, 1.0f) * hollow + 0.35f * temple);
     const float nostril = at.z > 6 ? bell(x, 0.62f, 0.3f) * bell(at.y, face.nose.y - 0.95f, 0.3f) : 0;
     tint(stuff, {0.3f, 0.16f, 0.14f}, (0.9f - 0.4f * face.woman) * nostril);
-    const float ridge = bridge * bell(x, 0, 0.42f);
-    const float tip = at.z > 8 ? bell(x, 0, 0.6f) * bell(at.y, face.nose.y + 0.35f, 0.5f) : 0;
-    const float bone = bell(x, 4.7f, 1.2f) * bell(at.y + 0.25f * (5 - x), -1.9f, 0.7f);
-    tint(stuff, {1.25f, 1.25f, 1.22f}, 0.12f * ridge + 0.15f * tip + 0.1f * bone);
 }
 
 /// The jaw shades the neck, which sets the face off.
