@@ -145,8 +145,8 @@ struct Clothes {
     const Ink& coat() const { return tunic != nullptr ? *tunic : *cloth; }
 };
 
-/// How a half figure looks.
-struct Looks : Person, Head, Clothes {
+/// What somebody holds and does, and where.
+struct Stance {
     enum class Tool : uint8_t {
         Unarmed,
         Sword,
@@ -231,10 +231,13 @@ struct Looks : Person, Head, Clothes {
     /// shines.
     enum class Honour : uint8_t { None, Shoulders, Cloak, Armour, Weapon };
     Honour honour = Honour::None;
-    /// Golden ones take their place.
-    bool hasOwnPauldrons() const { return !hasFur() && honour < Honour::Shoulders; }
 
     bool isTurnedRound() const { return hand == Hand::Other; }
+};
+
+struct Looks : Person, Head, Clothes, Stance {
+    /// Golden ones take their place.
+    bool hasOwnPauldrons() const { return !hasFur() && honour < Honour::Shoulders; }
 };
 
 /// Single words for all that, where people are listed.
@@ -257,5 +260,6 @@ using enum Looks::Gaze;
 using enum Looks::Scene;
 using enum Looks::Hand;
 using enum Looks::Hold;
+using enum Looks::Gesture;
 
 }  // namespace traits

@@ -27,59 +27,46 @@ constexpr std::array kBuilders{
     Looks{{Man, Grown, Smile, Broad, &kTanned, Unhurt, Bear, Watching, 2, 4},
           {Short, &kRed, Kerchief, &kRuby, Full},
           {&kThatch, &kLeather, Apron},
-          Hammer,
-          Right},
+          {.tool = Hammer, .gaze = Right}},
     Looks{{Woman, Young, Laugh, Strong, &kFair, Freckles, Fox, Watching, 2, 5},
           {Braids, &kBlond, Kerchief, &kEmerald},
           {&kTurquoise, &kLeather, Apron},
-          Hammer,
-          Right,
-          Dusk,
-          Main,
-          Brandished},
+          {.tool = Hammer, .gaze = Right, .hold = Brandished}},
     Looks{{Man, Old, Smirk, Strong, &kBrown, Unhurt, Hawk, Watching, 2, 4},
           {Bald, &kGrey, FeatherCap, &kAmber, Trimmed},
           {&kWine, &kLeather, Apron},
-          Hammer,
-          Right},
+          {.tool = Hammer, .gaze = Right}},
 };
 constexpr std::array kScholars{
     Looks{{Woman, Grown, Smile, Slight, &kBrown, Unhurt, Noble, Watching, 3, 5},
           {Bun, &kCoal, Circlet, &kGold},
           {&kAmethyst, &kGold, Robe},
-          Book,
-          Right},
+          {.tool = Book, .gaze = Right}},
     Looks{{Man, Old, Smile, Slight, &kFair, Unhurt, Round, Watching, 3, 5},
           {Long, &kGrey, PointedHat, &kSapphire, Flowing},
           {&kSapphire, &kGold, Robe},
-          Potion,
-          Right},
+          {.tool = Potion, .gaze = Right}},
     Looks{{Man, Young, Smirk, Slight, &kBlack, Unhurt, Boyish, Watching, 3, 5},
           {Short, &kCoal, Turban, &kCloth},
           {&kEmerald, &kGold, Robe},
-          Book,
-          Right},
+          {.tool = Book, .gaze = Right}},
 };
 constexpr Looks kBearer{{Man, Young, Firm, Strong, &kFair, Unhurt, Noble, Watching, -2, 3},
                         {Short, &kChestnut, Helmet, &kSteel},
                         {&kSapphire, &kSteel},
-                        Banner,
-                        Right};
+                        {.tool = Banner, .gaze = Right}};
 constexpr Looks kCollector{{Man, Old, Smirk, Broad, &kFair, Unhurt, Round, Watching, 3, 5},
                            {Bald, &kGrey, FeatherCap, &kAmethyst, Moustache},
                            {&kAmethyst, &kGold, Jerkin, Fur},
-                           Unarmed,
-                           Right};
+                           {.gaze = Right}};
 constexpr Looks kStormer{{Man, Grown, Fierce, Broad, &kTanned, Scar, Ox, Watching, 4, 4},
                          {Wild, &kRed, Horns, &kSteel, Full},
                          {&kSapphire, &kSteel, Scales},
-                         Axe,
-                         Right};
+                         {.tool = Axe, .gaze = Right}};
 constexpr Looks kDrillMaster{{Woman, Grown, Speaking, Strong, &kBrown, Unhurt, Hawk, Watching, -2, 3},
                              {Braids, &kCoal, Helmet, &kGold},
                              {&kSapphire, &kGold},
-                             Spear,
-                             Right};
+                             {.tool = Spear, .gaze = Right}};
 
 const Looks& pick(const std::array<Looks, 3>& people, const Subject& subject) {
     return people[static_cast<size_t>(subject.number) % people.size()];
