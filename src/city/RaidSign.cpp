@@ -30,11 +30,11 @@ constexpr float kPrizeSize = 78;
 /// Of its medal.
 constexpr float kPrize = 0.72f;
 /// What it is worth: one coin, two or three on the medal's lower edge.
-constexpr float kCoin = 0.3f;
-constexpr float kCoinsApart = 0.22f;
+constexpr float kCoin = 0.36f;
+constexpr float kCoinsApart = 0.27f;
 constexpr float kCoinsUp = 0.08f;
 /// So much of the medal lies beside the plate.
-constexpr float kBesidePlate = 0.72f;
+constexpr float kBesidePlate = 0.82f;
 /// In the pixels of pictures.
 constexpr float kWindowEdge = 8;
 constexpr float kLooks = 0.5f;
