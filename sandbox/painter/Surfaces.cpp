@@ -105,24 +105,6 @@ Ink pressed(const Ink& ink, Press press) {
     return ink;
 }
 
-/// A row of dark glass that lets the colour of its board through.
-void pane(Brush& brush, const Rect& place) {
-    constexpr float kRadius = 9;
-    const float gloss = std::min(place.height * 0.46f, 46.0f);
-    brush.box(place, kRadius)
-        .fillAlong({0, place.y}, kDeepBlue.dark, {0, place.top()}, kDeepBlue.dark, 0.3f, 0.7f)
-        .inside([&] {
-            // The light runs along its upper half, and comes through again at the foot.
-            brush.box({place.x, place.y, place.width, gloss})
-                .fillAlong({0, place.y}, 0xfff0dc, {0, place.y + gloss}, 0xfff0dc, 0.17f, 0.03f);
-            brush.ellipse({place.x + place.width * 0.3f, place.top()}, place.width * 0.45f, place.height * 0.5f)
-                .fillOut(0xffe2b8, 0xffe2b8, 0.11f, 0);
-        });
-    brush.box(inset(place, 2), kRadius - 2).line(0xfff0d8, 1, 0.2f);
-    brush.path({{place.x + kRadius, place.y + 2}, {place.right() - kRadius, place.y + 2}}).line(0xfff4e0, 1.4f, 0.4f);
-    brush.box(place, kRadius).line(kDeepBlue.dark, 3, 0.6f).line(kGold.middle, 1.3f, 0.6f);
-}
-
 }  // namespace
 
 void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
@@ -232,18 +214,18 @@ void border(Brush& brush, bool atTop) {
 
 void row(Brush& brush, const Ink& field) {
     const Rect all = inset(brush.all(), 2);
-    const bool isPaper = &field == &kPaper;
-    if (&field == &kBoard) return pane(brush, all);
-    brush.box(all, 8).fillDown(field.light, mixed(field.middle, field.dark, isPaper ? 1 : 0.5f));
-    brush.lay(isPaper ? grain::parchment() : grain::leather(), isPaper ? 0.12f : 0.06f).inside([&] {
+    if (&field == &kPaper) {
+        brush.box(all, 8).fillDown(field.light, field.middle).lay(grain::parchment(), 0.06f);
+        brush.line(kBronze.dark, 3, 0.8f).line(kBronze.middle, 1.4f);
+        return;
+    }
+    brush.box(all, 8).fillDown(field.light, mixed(field.middle, field.dark, 0.5f));
+    brush.lay(grain::leather(), 0.06f).inside([&] {
         brush.path({{all.x, all.y + 2.5f}, {all.right(), all.y + 2.5f}}).line(0xffdca8, 2, 0.4f);
         brush.path({{all.x, all.top() - 2}, {all.right(), all.top() - 2}}).line(0, 5, 0.3f);
     });
     // Dark rows lie close together: gold around each would make a grid of them.
-    if (isPaper)
-        brush.line(kGold.dark, 3).line(kGold.middle, 1.2f, 0.8f);
-    else
-        brush.line(field.dark, 3).line(kGold.middle, 1.2f, 0.3f);
+    brush.line(field.dark, 3).line(kGold.middle, 1.2f, 0.3f);
 }
 
 void button(Brush& brush, const Ink& ink, Press press) {

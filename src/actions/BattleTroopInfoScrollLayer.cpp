@@ -59,12 +59,12 @@ void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
         return row->add(Label::create(text, style), {.at = row->at(x, y), .anchor = {anchor, 0.5f}});
     };
     const std::string lord = asWritten(troop.getRoleName());
-    write(asWritten(troop.getTroopName()), kNameX, kUpper, {.font = "Title", .size = 32});
+    write(asWritten(troop.getTroopName()), kNameX, kUpper, {.font = "Title", .size = 32, .color = kOnPanel.value});
     write(m_bTellsAction ? lord + ", " + troop.getActionTypeName() : lord, kNameX, kLower,
-          {.size = 26, .color = kOnBoard.caption});
-    const Label* size =
-        write(isHidden ? "???" : troop.getTroopPopulation(), kSizeX, 0.5f, {.font = "Title", .size = 40}, 0.5f);
+          {.size = 26, .color = kOnPanel.caption});
+    const Label* size = write(isHidden ? "???" : troop.getTroopPopulation(), kSizeX, 0.5f,
+                              {.font = "Title", .size = 40, .color = kOnPanel.value}, 0.5f);
     uiAddSign(*size, "emblem/people.png");
-    write(troop.getJoinTime(), kTimeX, kUpper, {.font = "Title", .size = 28}, 0.5f);
-    write(TranslateUI(Text::TroopArrivalColumn), kTimeX, kLower, {.size = 24, .color = kOnBoard.caption}, 0.5f);
+    write(troop.getJoinTime(), kTimeX, kUpper, {.font = "Title", .size = 28, .color = kOnPanel.value}, 0.5f);
+    write(TranslateUI(Text::TroopArrivalColumn), kTimeX, kLower, {.size = 24, .color = kOnPanel.caption}, 0.5f);
 }

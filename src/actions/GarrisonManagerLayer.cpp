@@ -53,10 +53,8 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    const Page page = uiAddPage(
-        this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison, .ground = kPaperGround});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
-                                          .isOnPaper = true,
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kGuardRow,
                                           .nothing = {.emblem = "emblem/shield.png"}});

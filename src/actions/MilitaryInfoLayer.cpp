@@ -48,7 +48,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
 
     if (!Layer::init()) return false;
     m_oPlan.node = node;
-    uiAddPage(this, {.title = TranslateUI(Text::Military), .help = Text::HelpOnOrders, .ground = kPaperGround});
+    uiAddPage(this, {.title = TranslateUI(Text::Military), .help = Text::HelpOnOrders});
     auto* form = add(OrderForm::create());
     form->showTarget(createNodePicture(node), TranslateUI(Text::OrderTarget), getGoalText(node));
     // The boss is only scouted and attacked.

@@ -48,12 +48,10 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     if (!Layer::init()) return false;
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
-    const Page page = uiAddPage(
-        this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop, .ground = kPaperGround});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     // What they are chosen for is read first.
     const std::string goal = getActionTypeName(plan.action) + ": " + getGoalText(plan.node);
     m_pList = RowList::addTo(page.board, {.columns = {{goal, 0.5f}},
-                                          .isOnPaper = true,
                                           .fill = {this, &SelectTroopLayer::fillRow},
                                           .touched = {this, &SelectTroopLayer::callTroop},
                                           .picture = kTroopRow,

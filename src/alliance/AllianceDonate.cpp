@@ -60,7 +60,7 @@ bool AllianceDonate::init() {
     Node* result = m_pPanel->add(NineSlice::create("lord/row.png", {kResult.width * m_pPanel->getWidth(),
                                                                     kResult.height * m_pPanel->getHeight()}),
                                  {.at = m_pPanel->at(0.5f, kResultY)});
-    m_pContribution = uiAddValue(result, TranslateUI(Text::DonateContribution), "", 0.06f, 0.5f, kOnBoard);
+    m_pContribution = uiAddValue(result, TranslateUI(Text::DonateContribution), "", 0.06f, 0.5f);
     m_pContribution->setFont("Title", 34);
     m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, kDonateY,
                             {this, &AllianceDonate::callAllianceDonate}, ButtonSize::LLL, ButtonRank::Main);

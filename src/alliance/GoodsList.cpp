@@ -141,8 +141,8 @@ void GoodsList::addPurse(const Purse& purse, const Rect& place) {
         style.maxWidth = place.width - left - BMLayout::toUnits(kPurseEdge);
         return plate->add(Label::create(text, style), {.at = {left, y * place.height}, .anchor = {0, 0.5f}});
     };
-    write(purse.caption, {.size = 24, .color = kOnBoard.caption}, 0.72f);
-    m_vecAmounts.push_back(write("", {.font = "Title", .size = 36}, 0.33f));
+    write(purse.caption, {.size = 24, .color = kOnPanel.caption}, 0.72f);
+    m_vecAmounts.push_back(write("", {.font = "Title", .size = 36, .color = kOnPanel.value}, 0.33f));
 }
 
 void GoodsList::showPurses() {
@@ -159,8 +159,10 @@ void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer&
                                      kWareWidth * shelf->getWidth() / ware->getWidth());
         shelf->add(ware, {.at = shelf->at(0.5f, kWareFoot), .anchor = {0.5f, 0}, .scale = scale});
     }
-    shelf->add(Label::create(getNameOf(goods), {.font = "Title", .size = 30, .maxWidth = 0.92f * shelf->getWidth()}),
-               {.at = shelf->at(0.5f, kNameY)});
+    shelf->add(
+        Label::create(getNameOf(goods),
+                      {.font = "Title", .size = 30, .color = kOnBoard.value, .maxWidth = 0.92f * shelf->getWidth()}),
+        {.at = shelf->at(0.5f, kNameY)});
     if (offer.left > 0) {
         shelf->add(Label::create(formatStr(TranslateUI(Text::GoodsLeft), offer.left),
                                  {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.24f * shelf->getWidth()}),

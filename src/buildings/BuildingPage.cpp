@@ -32,8 +32,6 @@ struct BuildingPage::Kind {
     Text next;
     Text help;
     const char* sign;
-    /// What its scene goes over into.
-    const char* floor;
     int (*getYield)(const Buildings& level);
     /// So much of grain and so much of iron.
     bool isOfBoth = false;
@@ -73,13 +71,13 @@ int getProduction(const Buildings& level) {
 
 constexpr BuildingPage::Kind kKinds[] = {
     {iTYPE_TOWN_HOUSE, iTAG_HOUSE, Text::House, Text::HousePopulation, Text::HouseNextLevel, Text::HelpOnHouses,
-     "emblem/people.png", "ground/house.png", getPeople},
+     "emblem/people.png", getPeople},
     {iTYPE_TOWN_STORAGE, iTAG_STORAGE, Text::Storage, Text::StorageNow, Text::StorageNext, Text::HelpOnStorage,
-     "icon_storage_3.png", "ground/storage.png", getStored, true},
+     "icon_storage_3.png", getStored, true},
     {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, Text::HelpOnFarms, "emblem/grain.png",
-     "ground/farm.png", getProduction},
+     getProduction},
     {iTYPE_RES_SMELT, iTAG_SMELTER, Text::Smelter, Text::SmelterYield, Text::SmelterNextLevel, Text::HelpOnSmelters,
-     "emblem/ingot.png", "ground/smelter.png", getProduction, false, true},
+     "emblem/ingot.png", getProduction, false, true},
 };
 
 }  // namespace
@@ -102,14 +100,14 @@ bool BuildingPage::init(const Ref<Building>& building) {
     m_pGain =
         Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->sign, m_pKind->isOfBoth},
                     down(kGainDown));
-    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, down(kCostsDown)}, kOnBoard);
+    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, down(kCostsDown)}, kOnPanel);
     MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, down(kRaiseDown),
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kRaiseScale);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
     m_pHindrance =
-        rest->add(Label::create("", {.size = 25, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
+        rest->add(Label::create("", {.size = 25, .color = kOnPanel.bad, .maxWidth = 0.9f * rest->getWidth()}),
                   {.at = rest->at(0.5f, down(kHindranceDown))});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
@@ -121,7 +119,7 @@ void BuildingPage::addPurpose(Node* rest, float height) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     const float width = (1 - 2 * kPageLeft) * rest->getWidth();
     rest->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "",
-                            {.size = 27, .color = kOnBoard.caption, .box = {width, 0}}),
+                            {.size = 27, .color = kOnPanel.caption, .box = {width, 0}}),
               {.at = rest->at(0.5f, height)});
 }
 
@@ -132,7 +130,7 @@ void BuildingPage::addStocks(Node* rest, float height) {
         Node* field = rest->add(Node::create(), {.at = {x, height * rest->getHeight()}, .anchor = {0, 0.5f}});
         field->setContentSize(size);
         Label* text = uiAddSpIconText(field, icon, "", 0, 0.66f);
-        text->setColor(kOnBoard.value);
+        text->setColor(kOnPanel.value);
         text->setMaxWidth(0.94f * size.width - text->getBoundingBox().x);
         auto* bar = field->add(
             GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"}, 0.94f * size.width),
@@ -155,15 +153,8 @@ void BuildingPage::addBuilding(Node* board) {
     m_strShape = height > BMLayout::toUnits(kTallBoard)   ? "highyard_"
                  : height > BMLayout::toUnits(kHighBoard) ? "yard_"
                                                           : "lowyard_";
-    Sprite* floor = board->add(Sprite::create(m_pKind->floor));
     m_pScene = board->add(Sprite::create(getVistaOf(*m_pBuilding, m_strShape)),
                           {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
-    if (floor != nullptr) {
-        // Down to the screen's foot.
-        floor->setAnchor({0.5f, 1});
-        floor->setScale(getWidth() / floor->getWidth());
-        floor->setPosition({board->getWidth() / 2, m_pScene->getBoundingBox().y});
-    }
     const Sprite* ribbon = m_pScene->add(Sprite::create("raise/ribbon.png"), {.at = m_pScene->at(0.5f, 0)});
     m_pLevel = m_pScene->add(Label::create("", {.font = "Title", .size = 40, .maxWidth = 0.6f * ribbon->getWidth()}),
                              {.at = m_pScene->at(0.5f, 0.01f)});

@@ -46,9 +46,9 @@ bool Gain::init(const Captions& captions) {
                                               .maxWidth = width}),
                            {.at = at(x, kValueY), .anchor = {0, 0.5f}});
     };
-    m_pNow = addValue(this, captions.now, kNowX, kNextArrowX - 0.05f, kOnBoard);
-    m_pNext = addValue(m_pGain, captions.next, kNextX, kEnd, {kOnBoard.caption, kOnBoard.good});
-    m_pMore = m_pGain->add(Label::create("", {.font = "Title", .size = 30, .color = kOnBoard.good}),
+    m_pNow = addValue(this, captions.now, kNowX, kNextArrowX - 0.05f, kOnPanel);
+    m_pNext = addValue(m_pGain, captions.next, kNextX, kEnd, {kOnPanel.caption, kOnPanel.good});
+    m_pMore = m_pGain->add(Label::create("", {.font = "Title", .size = 30, .color = kOnPanel.good}),
                            {.at = at(kEnd, kCaptionY), .anchor = {1, 0.5f}});
     m_pGain->add(Sprite::create("vista/arrow.png"), {.at = at(kNextArrowX, kValueY), .scale = 1.4f});
     return true;

@@ -105,14 +105,16 @@ Node* HallMainLayer::addLevy(Node* board) {
     followReading(band);
     const float gap = BMLayout::toUnits(kLevyGap);
     const auto addCaption = [band](Text caption, float height) {
-        return band->add(Label::create(TranslateUI(caption), {.size = 27, .color = kOnBoard.caption}),
+        return band->add(Label::create(TranslateUI(caption), {.size = 27, .color = kOnPanel.caption}),
                          {.at = band->at(kLevyLeft, height), .anchor = {0, 0.5f}});
     };
     const auto addValue = [=](const Label& caption, float size) {
         const float left = caption.getBoundingBox().right() + gap;
-        return band->add(
-            Label::create("", {.font = "Title", .size = size, .maxWidth = kLevyRight * band->getWidth() - left}),
-            {.at = {left, caption.getPosition().y}, .anchor = {0, 0.5f}});
+        return band->add(Label::create("", {.font = "Title",
+                                            .size = size,
+                                            .color = kOnPanel.value,
+                                            .maxWidth = kLevyRight * band->getWidth() - left}),
+                         {.at = {left, caption.getPosition().y}, .anchor = {0, 0.5f}});
     };
     m_pCount = addValue(*addCaption(Text::FreeLevies, 0.79f), 36);
     m_pBar = band->add(GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"},
@@ -121,7 +123,7 @@ Node* HallMainLayer::addLevy(Node* board) {
     m_pNext = addValue(*addCaption(Text::NextFreeLevyIn, 0.22f), 28);
     m_pYield = uiAddSpIconText(band, IconType::Coin, "", 0.655f, 0.78f);
     m_pYield->setFont("Title", 50);
-    m_pYield->setColor(kOnBoard.good);
+    m_pYield->setColor(kOnPanel.good);
     m_pYield->setMaxWidth(0.97f * band->getWidth() - m_pYield->getBoundingBox().x);
     m_pLevy = uiAddButton(band, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     m_pLevy->setScale(kLevyScale);

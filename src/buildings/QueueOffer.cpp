@@ -57,10 +57,11 @@ void QueueOffer::addRest() {
     band->setContentSize({scene->getWidth(), kBandHeight * scene->getHeight()});
     const float width = (1 - 2 * kRestLeft) * band->getWidth();
     band->add(Label::create(TranslateUI(Text::BuildersWorkAgainIn),
-                            {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.6f * width}),
+                            {.size = 26, .color = kOnPanel.caption, .maxWidth = 0.6f * width}),
               {.at = band->at(kRestLeft, 0.64f), .anchor = {0, 0.5f}});
-    m_pLeft = band->add(Label::create("", {.font = "Title", .size = 36, .maxWidth = 0.38f * width}),
-                        {.at = band->at(1 - kRestLeft, 0.64f), .anchor = {1, 0.5f}});
+    m_pLeft =
+        band->add(Label::create("", {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = 0.38f * width}),
+                  {.at = band->at(1 - kRestLeft, 0.64f), .anchor = {1, 0.5f}});
     m_pRest = band->add(GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"}, width),
                         {.at = band->at(kRestLeft, 0.21f), .anchor = {0, 0.5f}});
     refresh();

@@ -106,12 +106,12 @@ Label* tell(Node* box, const Fact& fact, const std::string& value, const Group& 
     std::string title = TranslateUI(fact.title);
     // Nothing follows it there.
     if (way == nullptr && title.ends_with(':')) title.pop_back();
-    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = width};
+    const TextStyle style{.size = 24, .color = kOnPanel.caption, .maxWidth = width};
     Explained* caption = box->add(Explained::create(Label::create(title, style), title, TranslateUI(fact.explanation)),
                                   put(way == nullptr ? 0.17f : 0.73f));
     if (way != nullptr) caption->setTapped({way, &MenuItem::activate});
     return box->add(
-        Label::create(value, {.font = "Title", .size = group.valueSize, .color = kOnBoard.value, .maxWidth = width}),
+        Label::create(value, {.font = "Title", .size = group.valueSize, .color = kOnPanel.value, .maxWidth = width}),
         put(way == nullptr ? 0.6f : 0.3f));
 }
 
@@ -190,7 +190,7 @@ void RoleInfoLayer::addVip() {
 void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     m_pPower = addFact(std::to_string(m_pRole->getPower()));
     m_pPower->setFontSize(kPowerSize);
-    m_pPower->setColor(kOnCloth.caption);
+    m_pPower->setColor(kOnPanel.caption);
     m_pRank = addFact("0");
     m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
     m_pExploitAnd = addFact("");

@@ -145,7 +145,6 @@ void OvMilitaryLayer::addTroops(Node* page) {
     std::erase_if(m_vecTroops, [](const Ref<Troop>& troop) { return troop->getType() != TroopType::Formed; });
     auto* list = RowList::addTo(
         page, {.hasBar = false,
-               .isOnPaper = true,
                .fill = {this, &OvMilitaryLayer::fillTroop},
                .picture = kTroopRow,
                .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop), "emblem/swords.png",

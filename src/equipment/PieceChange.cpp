@@ -44,7 +44,7 @@ constexpr float kRowOverFacts = 146;
 constexpr float kPieceOnDisc = 0.84f;
 constexpr float kPlateLetters = 66;
 constexpr float kPlateY = 0.09f;
-/// Of the smithy's height: what is written on his bench begins there.
+/// Of the smithy's height, down to the edge of his bench.
 constexpr float kBenchDown = 0.365f;
 
 struct LevelTexts {
@@ -87,17 +87,18 @@ Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
     return disc;
 }
 
-/// Fills a board. What can be read on the smith's bench begins so far below the upper edge.
-void addSmithy(Node* board, float reading) {
+/// Fills a board's upper part, down to the edge of the smith's bench.
+void addSmithy(Node* board, float height) {
     const Ref<Sprite> smithy = Sprite::create("vista/smithy_inside.png");
     if (smithy == nullptr) return;
-    Node* whole = uiAddWholeBoard(board);
-    const Size room = whole->getContentSize();
+    const Size room{board->getWidth(), height};
     const Size painted = smithy->getContentSize();
-    const float scale = std::max(room.width / painted.width, room.height / painted.height);
+    const float scale = std::max(room.width / painted.width, room.height / (kBenchDown * painted.height));
     const Size part{room.width / scale, room.height / scale};
-    const float top = std::clamp(kBenchDown * painted.height - reading / scale, 0.0f, painted.height - part.height);
-    smithy->setTextureRect({(painted.width - part.width) / 2, top, part.width, part.height});
+    smithy->setTextureRect(
+        {(painted.width - part.width) / 2, kBenchDown * painted.height - part.height, part.width, part.height});
+    Node* whole = board->add(Node::create(), {.at = {0, board->getHeight() - height}});
+    whole->setContentSize(room);
     whole->add(smithy, {.at = whole->at(0.5f, 0.5f), .scale = scale});
     // The fire is too bright for the piece's name.
     const Size dusk{room.width, BMLayout::toUnits(kNameHeight + kCaptionHeight) * 1.5f};
@@ -164,7 +165,7 @@ void PieceChange::writeLine(std::string_view now, std::string_view changed, std:
     if (Sprite* arrow = m_pFacts->add(Sprite::create("vista/forge_arrow.png"), {.at = place(kArrowX)}))
         arrow->setScale(BMLayout::toUnits(kArrowSize) / arrow->getHeight());
     m_pFacts->add(MultiText::create(changed, {.box = {}}), {.at = place(kChangedX), .anchor = {0, 0.5f}});
-    m_pFacts->add(Label::create(gain, {.font = "Title", .size = 34, .color = kOnBoard.good}),
+    m_pFacts->add(Label::create(gain, {.font = "Title", .size = 34, .color = kOnPanel.good}),
                   {.at = place(kGainX), .anchor = {1, 0.5f}});
 }
 

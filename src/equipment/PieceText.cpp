@@ -93,7 +93,7 @@ Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, 
     };
     Label* name = row->add(
         Label::create(getFullName(kind),
-                      {.font = "Title", .size = 27, .color = kOnBoard.ofQuality(kind.getQuality()), .maxWidth = width}),
+                      {.font = "Title", .size = 27, .color = kOnPanel.ofQuality(kind.getQuality()), .maxWidth = width}),
         {.at = place(0, kPieceNameDown), .anchor = {0, 0.5f}});
     const auto values = getAttributes(kind, piece.getLevel());
     const auto others =
@@ -106,12 +106,12 @@ Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, 
                 kValueSign);
         const double more = i < others.size() ? one.value - others[i].value : 0;
         const float room = others.empty() ? width - behind : 0.62f * (width - behind);
-        row->add(Label::create(describe(one), {.size = 27, .color = kOnBoard.value, .maxWidth = room}),
+        row->add(Label::create(describe(one), {.size = 27, .color = kOnPanel.value, .maxWidth = room}),
                  {.at = place(behind, down), .anchor = {0, 0.5f}});
         if (std::abs(more) >= 0.05) {
             const TextStyle style{.font = "Title",
                                   .size = 27,
-                                  .color = more > 0 ? kOnBoard.good : kOnBoard.bad,
+                                  .color = more > 0 ? kOnPanel.good : kOnPanel.bad,
                                   .maxWidth = width - behind - room - BMLayout::toUnits(kFactGap)};
             row->add(Label::create(formatStr(one.attribute == Attribute::Speed ? "%+.1f" : "%+.0f", more), style),
                      {.at = place(width, down), .anchor = {1, 0.5f}});
@@ -125,7 +125,7 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
     const float gap = BMLayout::toUnits(kSuitGap);
     const auto place = [&](float x, float down) { return Point{x, y * panel->getHeight() - BMLayout::toUnits(down)}; };
     panel->add(Label::create(TranslateUI(Text::SetBonus),
-                             {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.9f * panel->getWidth()}),
+                             {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
                {.at = place(panel->getWidth() / 2, -kSuitCaptionUp)});
     const auto pairs = getPairs(worn.getBaseWeapon()->getSuitType());
     const float width = panel->getWidth() / static_cast<float>(pairs.size());
@@ -154,7 +154,7 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
         const float beside = BMLayout::toUnits(kSuitSign) / 2;
         const TextStyle style{.font = "Title",
                               .size = 25,
-                              .color = isWhole ? kOnBoard.good : kOnBoard.caption,
+                              .color = isWhole ? kOnPanel.good : kOnPanel.caption,
                               .maxWidth = width - 2 * beside - 6 * gap};
         const Label* gain = panel->add(Label::create(formatStr("%s +%d", TranslateUI(name), pairs.at(i).bonus), style),
                                        {.at = place(middle + beside, kSuitGainDown)});

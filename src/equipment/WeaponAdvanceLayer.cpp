@@ -56,8 +56,7 @@ constexpr int kContent = 100;
 bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(
-        this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing, .ground = "ground/smithy.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     Node* board = page.board;
     const float foot = BMLayout::toUnits(kForgeFoot);
     const float notes = foot + ForgePrices::getNeededHeight();
@@ -83,8 +82,8 @@ void WeaponAdvanceLayer::addNotes(Node* board, float middle) {
             Label::create(TranslateUI(text), {.size = 24, .color = color, .box = {0.93f * board->getWidth(), 0}}),
             {.at = {board->getWidth() / 2, middle}});
     };
-    m_pHint = write(Text::AboutAdvancing, kOnBoard.value);
-    m_pAboutFailure = write(Text::FailureCostsTheSame, kOnBoard.rare[2]);
+    m_pHint = write(Text::AboutAdvancing, kOnPanel.value);
+    m_pAboutFailure = write(Text::FailureCostsTheSame, kOnPanel.rare[2]);
 }
 
 void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
@@ -99,7 +98,8 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
     const float width = kLevelWidth * strip->getWidth();
-    strip->add(Label::create(TranslateUI(Text::UsedUp), {.font = "Title", .size = 30, .maxWidth = width}),
+    strip->add(Label::create(TranslateUI(Text::UsedUp),
+                             {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = width}),
                {.at = strip->at(kLevelX, kUsedUpY)});
     const Point level = strip->at(kLevelX, kLevelY);
     m_pLevelBar = strip->add(
@@ -113,7 +113,7 @@ void WeaponAdvanceLayer::addWayOn(Node* board) {
     m_pWayOn->setContentSize(m_pPrices->getContentSize());
     const float width = kWhyWidth * m_pWayOn->getWidth();
     m_pNeeded =
-        m_pWayOn->add(Label::create("", {.font = "Title", .size = 34, .color = kOnBoard.value, .maxWidth = width}),
+        m_pWayOn->add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.value, .maxWidth = width}),
                       {.at = m_pWayOn->at(kWhyX, kWayOnY), .anchor = {0, 0.5f}});
     uiAddButton(m_pWayOn, TranslateUI(Text::Reinforce), kWayOnX, kWayOnY,
                 {this, [this] { openScreen("WeaponStrengLayer", m_pWeapon, {.covers = true}); }}, ButtonSize::LLL,

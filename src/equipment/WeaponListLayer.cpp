@@ -1,6 +1,7 @@
 #include "equipment/WeaponListLayer.h"
 
 #include "base/Format.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "equipment/PieceText.h"
 #include "equipment/WeaponList.h"
@@ -49,9 +50,7 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     if (!Layer::init()) return false;
     m_pHero = hero;
     m_iSlot = slot;
-    m_pBoard =
-        uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment, .ground = "ground/smithy.png"})
-            .board;
+    m_pBoard = uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment}).board;
     m_pInfoPanel = add(Node::create(), {.anchor = {0.5f, 1}});
     m_pList = add(WeaponList::create({{TranslateUI(Text::WearPiece), {this, &WeaponListLayer::callWeaponWear}},
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}, true}},
@@ -103,8 +102,12 @@ Node* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
         scene->add(piece, {.at = scene->at(kPiece.x, kPiece.y),
                            .z = 1,
                            .scale = kPieceShare * scene->getHeight() / piece->getHeight()});
+    const float edge = BMLayout::toUnits(kEdge);
+    const Size room{kFacts.width * scene->getWidth(), kFacts.height * scene->getHeight()};
+    scene->add(ColorLayer::create(paper(235), {room.width + 2 * edge, room.height + 2 * edge}),
+               {.at = scene->at(kFacts.x, kFacts.y) - Point{edge, edge}});
     Node* facts = scene->add(Node::create(), {.at = scene->at(kFacts.x, kFacts.y)});
-    facts->setContentSize({kFacts.width * scene->getWidth(), kFacts.height * scene->getHeight()});
+    facts->setContentSize(room);
     return facts;
 }
 
@@ -112,13 +115,13 @@ void WeaponListLayer::showEmptySlot() {
     Node* plate = addHero(Sprite::create(getSlotPicture(m_iSlot)));
     const float width = (kHintRight - kFactsLeft) * plate->getWidth();
     const auto spare = getSpare(m_iSlot);
-    const Label* title =
-        plate->add(Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)),
-                                 {.font = "Title", .size = 26, .box = {width, 0}, .align = Align::Left}),
-                   {.at = plate->at(kFactsLeft, spare.empty() ? 0.5f : 1), .anchor = {0, spare.empty() ? 0.5f : 1.0f}});
+    const Label* title = plate->add(
+        Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)),
+                      {.font = "Title", .size = 26, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
+        {.at = plate->at(kFactsLeft, spare.empty() ? 0.5f : 1), .anchor = {0, spare.empty() ? 0.5f : 1.0f}});
     if (spare.empty()) return;
     // All pieces for a slot are good for the same.
-    const TextStyle hint{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle hint{.size = 23, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
     plate->add(
         Label::create(spare.front()->getBaseWeapon()->getDesc(), hint),
         {.at = {title->getPosition().x, title->getBoundingBox().y - BMLayout::toUnits(kEdge / 2)}, .anchor = {0, 1}});
@@ -131,7 +134,7 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
     if (isGrown)
         facts->add(
             Label::create(TranslateUI(Text::HighestSkillLevel),
-                          {.font = "Title", .size = 24, .color = kOnCloth.caption, .maxWidth = facts->getWidth()}),
+                          {.font = "Title", .size = 24, .color = kOnPanel.caption, .maxWidth = facts->getWidth()}),
             {.at = facts->at(kFactsLeft, 0), .anchor = {0, 0.5f}});
     if (worn.getBaseWeapon()->getSuitType() != 0)
         uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());

@@ -42,7 +42,7 @@ int getLimit() {
 bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce), .ground = "ground/smithy.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
     Node* board = page.board;
     const float notes = BMLayout::toUnits(kForgeFoot + kToLimitHeight);
     const float prices = notes + BMLayout::toUnits(kNoteLine * 2 + kNoteGap);
@@ -50,7 +50,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     m_pPrices = ForgePrices::addTo(board, prices, TranslateUI(Text::ReinforceOnce),
                                    {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }});
     const auto write = [board, notes](std::string_view text, float line) {
-        const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.93f * board->getWidth()};
+        const TextStyle style{.size = 24, .color = kOnPanel.caption, .maxWidth = 0.93f * board->getWidth()};
         return board->add(Label::create(text, style),
                           {.at = {board->getWidth() / 2, notes + BMLayout::toUnits(kNoteLine * (line + 0.5f))}});
     };
@@ -88,7 +88,7 @@ void WeaponStrengLayer::updateLabel() {
     const bool isPossible = level < getMyRole()->getLevel();
     m_pAboutLimit->setText(isPossible ? formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit())
                                       : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
-    m_pAboutLimit->setColor(isPossible ? kOnBoard.caption : kOnBoard.bad);
+    m_pAboutLimit->setColor(isPossible ? kOnPanel.caption : kOnPanel.bad);
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
     m_pPrices->setMissing(!isPossible);
     for (const bool byDiamonds : {false, true}) {

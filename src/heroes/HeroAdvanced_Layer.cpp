@@ -63,7 +63,8 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
 }
 
 void HeroAdvanced_Layer::addHighest() {
-    const TextStyle style{.size = 26, .box = {kAttemptText * m_pPlate->getWidth(), 0}, .align = Align::Left};
+    const TextStyle style{
+        .size = 26, .color = kOnPanel.value, .box = {kAttemptText * m_pPlate->getWidth(), 0}, .align = Align::Left};
     m_pPlate->add(Label::create(TranslateUI(Text::HighestStar), style),
                   {.at = m_pPlate->at(kChanceX, 0.5f), .anchor = {0, 0.5f}});
 }
@@ -73,15 +74,15 @@ void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
     if (step == nullptr) return;
     const float width = kAttemptText * m_pPlate->getWidth();
     m_pPlate->add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
-                                {.font = "Title", .size = 46, .maxWidth = width}),
+                                {.font = "Title", .size = 46, .color = kOnPanel.value, .maxWidth = width}),
                   {.at = m_pPlate->at(kChanceX, kChanceY), .anchor = {0, 0.5f}});
     const int held = getMyRole()->getSoulCount();
     if (held < step->getSoulCost()) setRank(raise, ButtonRank::Quiet, ButtonSize::LLL);
     setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
                      held >= step->getSoulCost());
-    const Label* souls = m_pPlate->add(
-        Label::create(formatStr(TranslateUI(Text::HaveSoMany), held), {.size = 28, .maxWidth = 0.8f * width}),
-        {.at = m_pPlate->at(kSoulsX, kSoulsY), .anchor = {0, 0.5f}});
+    const Label* souls = m_pPlate->add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
+                                                     {.size = 28, .color = kOnPanel.value, .maxWidth = 0.8f * width}),
+                                       {.at = m_pPlate->at(kSoulsX, kSoulsY), .anchor = {0, 0.5f}});
     uiAddSign(*souls, getResourceIcon(RsType::Soul));
 }
 

@@ -86,7 +86,7 @@ void HeroInfo_Layer::addDismissal() {
 void HeroInfo_Layer::addExperience() {
     using namespace heroPage;
     const float height = share(*this, kStripHeight + kSkills + kTraining / 2);
-    const TextStyle style{.font = "Title", .size = 26, .color = kOnCloth.caption, .maxWidth = kTitleWidth * getWidth()};
+    const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
     add(Label::create(TranslateUI(Text::HeroExperience), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
     ExperienceBar* bar = add(ExperienceBar::create(kExperienceWidth * getWidth()), {.at = at(kExperienceX, height)});
     bar->showHero(*m_pHero);

@@ -45,8 +45,7 @@ bool HeroMainLayer::init() {
         return false;
     }
     setTag(iTAG_HEROES);
-    const Page page =
-        uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes, .ground = "ground/hall.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
     addStrip();
     refresh();
     const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {
@@ -66,7 +65,7 @@ void HeroMainLayer::addStrip() {
     m_pStrip = add(HeroListLayer::create(kStripWidth * getWidth(), {this, &HeroMainLayer::callClickHero}),
                    {.at = {left, BMLayout::toUnits(kStripFoot)}, .z = 1});
     m_pStrip->setFree("SecondUIBG/kongbaiyingxiong.png");
-    m_pCount = add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
+    m_pCount = add(Label::create("", {.size = 24, .color = kOnPanel.caption}),
                    {.at = {left, BMLayout::toUnits(kCountHeight)}, .anchor = {0, 0.5f}});
 }
 

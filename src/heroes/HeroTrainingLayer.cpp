@@ -111,18 +111,18 @@ void HeroTrainingLayer::addTraining() {
     Node* card = addWay(m_pPanel, true, Text::TimedTraining, kHeight);
     m_pTimes = card->add(Node::create(), {.z = 1});
     m_pTimes->setContentSize(card->getContentSize());
-    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kTimeY, kOnBoard, kColumn);
+    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kTimeY, kOnPanel, kColumn);
     m_pHours = m_pTimes->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
                              {.at = card->at(0.59f, kTimeY), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
     m_pTimes->add(Menu::create(), {.z = 2})
         ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kTimeY)});
-    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kTimeY)->setColor(kOnBoard.value);
+    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kTimeY)->setColor(kOnPanel.value);
     // While he trains there is nothing to choose.
-    m_pLeftCaption = card->add(Label::create(TranslateUI(Text::TrainingLeft), {.size = 26, .color = kOnBoard.caption}),
+    m_pLeftCaption = card->add(Label::create(TranslateUI(Text::TrainingLeft), {.size = 26, .color = kOnPanel.caption}),
                                {.at = card->at(0.5f, kRows[0])});
-    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnBoard.value}),
+    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnPanel.value}),
                         {.at = card->at(0.5f, kRows[1]), .anchor = {0.5f, 0.5f}});
     m_pTimeBar =
         card->add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},

@@ -131,7 +131,7 @@ int getHeld(bool byDiamonds) {
 bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     if (!Layer::init()) return false;
     m_pHero = hero;
-    m_pPanel = uiAddPage(this, {.title = TranslateUI(Text::RaiseStarTitle), .ground = "ground/hall.png"}).board;
+    m_pPanel = uiAddPage(this, {.title = TranslateUI(Text::RaiseStarTitle)}).board;
     m_pScene = m_pPanel->add(Node::create());
     m_pScene->setContentSize(m_pPanel->getContentSize());
     addOffers();

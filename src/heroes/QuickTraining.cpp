@@ -50,15 +50,15 @@ void QuickTraining::addCount() {
                  {.at = middle});
     m_pCount = add(Label::create("", {.size = 23, .maxWidth = 0.8f * getWidth()}), {.at = middle});
     m_pNextCaption = uiAddCaption(this, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[1]);
-    m_pNextCaption->setColor(kOnBoard.caption);
-    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = kOnBoard.value};
+    m_pNextCaption->setColor(kOnPanel.caption);
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value};
     m_pNext = add(ReverseTimeLayer::create(0, style), {.at = at(0.92f, wayCard::kRows[1]), .anchor = {1, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }
 
 void QuickTraining::addExperience() {
     using namespace wayCard;
-    const TextStyle style{.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.86f * getWidth()};
+    const TextStyle style{.font = "Title", .size = 30, .color = kOnPanel.good, .maxWidth = 0.86f * getWidth()};
     m_pExperience = add(Label::create("", style), {.at = at(0.5f, kRows[2])});
 }
 

@@ -120,10 +120,11 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
     m_bIsFirst = isMissionOpen(kFirstHero);
     addPortrait();
     addStars();
-    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}),
+    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnPanel.caption, .maxWidth = kGrowthRoom * getWidth()}),
                     {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
-    m_pStrength = add(Label::create("", {.font = "Title", .size = 34, .box = {kRoom * getWidth(), 0}}));
+    m_pStrength =
+        add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.value, .box = {kRoom * getWidth(), 0}}));
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
     m_pPrice->setFont("Title", 38);
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
@@ -140,9 +141,9 @@ void RecruitItemLayer::addPortrait() {
         // It goes on to the next one.
         table->setScale(kTableWidth * getWidth() / table->getWidth());
     const float room = kRoom * getWidth();
-    m_pName = add(Label::create("", {.font = "Title", .size = 36, .maxWidth = room}),
+    m_pName = add(Label::create("", {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = room}),
                   {.at = {getWidth() / 2, board.height - BMLayout::toUnits(kNameDown)}});
-    m_pType = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}),
+    m_pType = add(Label::create("", {.size = 24, .color = kOnPanel.caption, .maxWidth = kGrowthRoom * getWidth()}),
                   {.at = up(0.5f, m_bIsFirst ? kFirstTypeHeight : kTypeHeight), .anchor = {0.5f, 0}});
     m_pFrame = add(NineSlice::create(HeroLook(11).getFrame(), board, Insets::all(BMLayout::toUnits(kCorner))),
                    {.at = at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}});
@@ -240,7 +241,7 @@ void RecruitItemLayer::setQuality(const HeroLook& look, const std::string& type)
     m_pType->setText(type);
     if (look.quality < 1 || look.quality > kRecruitGrades) return;
     if (!m_bIsFirst) m_pType->setText(TranslateUI(Text::Common + (look.quality - 1)) + " · " + type);
-    changeHeroColorWithGrade(m_pName, look.quality);
+    changeHeroColorWithGrade(m_pName, look.quality, kOnPanel);
 }
 
 void RecruitItemLayer::setSkill() {
@@ -269,7 +270,7 @@ void RecruitItemLayer::setPrice() {
     const bool isPayable = takesCoins ? role.getCoin() >= price.coins : role.getMoney() >= price.diamonds;
     m_pCurrency->setPicture(getIcon(takesCoins ? IconType::Coin : IconType::Diamond));
     m_pPrice->setText(std::to_string(takesCoins ? price.coins : price.diamonds));
-    m_pPrice->setColor(isPayable ? kWhite : kOnBoard.bad);
+    m_pPrice->setColor(isPayable ? kOnPanel.value : kOnPanel.bad);
     const float sign = 1.1f * m_pCurrency->getWidth();
     m_pPrice->setMaxWidth(kInnerRoom * getWidth() - sign);
     const float left = (getWidth() - sign - m_pPrice->getWidth()) / 2;

@@ -39,7 +39,7 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     const Hero& hero = *subject.hero;
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    uiAddPage(this, {.title = kind != nullptr ? kind->getName() : std::string(), .ground = "ground/hall.png"});
+    uiAddPage(this, {.title = kind != nullptr ? kind->getName() : std::string()});
     HeroCard::addTo(this, hero, subject.worn,
                     {.height = kHisHeight, .top = kHisTop, .pieces = HeroCardOptions::Pieces::All});
     const int quality = HeroLook(hero.getNewId()).quality;

@@ -35,9 +35,10 @@ void fillHighTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::
              {.at = {tile.getWidth() / 2, tile.getHeight() - edge - side / 2}, .scale = side / icon->getHeight()});
     float top = tile.getHeight() - edge - side;
     if (skill != nullptr) {
-        Label* name = tile.add(Label::create(skill->getName(), {.font = "Title", .size = 27, .maxWidth = width}),
-                               {.at = {tile.getWidth() / 2, top - edge / 2}, .anchor = {0.5f, 1}});
-        changeSkillColorWithGrade(name, skill->getGrade());
+        Label* name = tile.add(
+            Label::create(skill->getName(), {.font = "Title", .size = 27, .color = kOnPanel.value, .maxWidth = width}),
+            {.at = {tile.getWidth() / 2, top - edge / 2}, .anchor = {0.5f, 1}});
+        changeSkillColorWithGrade(name, skill->getGrade(), kOnPanel);
         top -= edge / 2 + name->getHeight();
     }
     TextStyle lines = style;
@@ -60,7 +61,7 @@ void fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::s
     // A single word isn't parted.
     words.find(' ') == std::string::npos ? beside.maxWidth = width : beside.box.width = width;
     Label* text = tile.add(Label::create(words, beside), {.at = {left, tile.getHeight() / 2}, .anchor = {0, 0.5f}});
-    if (skill != nullptr) changeSkillColorWithGrade(text, skill->getGrade());
+    if (skill != nullptr) changeSkillColorWithGrade(text, skill->getGrade(), kOnPanel);
 }
 
 }  // namespace
@@ -82,16 +83,16 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
                      skill != nullptr ? describeEffect(*skill, known.level)
                      : isLocked       ? formatStr(TranslateUI(Text::SkillOpensAtGrade), gradeName)
                                       : TranslateUI(Text::FreeSkillPlace),
-                     {.color = skill != nullptr ? kOnBoard.value
-                               : isLocked       ? kOnBoard.ofQuality(grade)
-                                                : kOnBoard.caption});
+                     {.color = skill != nullptr ? kOnPanel.value
+                               : isLocked       ? kOnPanel.ofQuality(grade)
+                                                : kOnPanel.caption});
     } else if (isLocked) {
         // The padlock says the rest.
-        fillLowTile(*tile, icon, nullptr, gradeName, {.font = "Title", .size = 25, .color = kOnBoard.ofQuality(grade)});
+        fillLowTile(*tile, icon, nullptr, gradeName, {.font = "Title", .size = 25, .color = kOnPanel.ofQuality(grade)});
     } else {
         fillLowTile(*tile, icon, skill.get(), TranslateUI(Text::FreeSkillPlace),
-                    skill != nullptr ? TextStyle{.font = "Title", .size = 25}
-                                     : TextStyle{.size = 23, .color = kOnBoard.caption});
+                    skill != nullptr ? TextStyle{.font = "Title", .size = 25, .color = kOnPanel.value}
+                                     : TextStyle{.size = 23, .color = kOnPanel.caption});
     }
     return tile;
 }

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/LevelUpSparks.h"
@@ -44,6 +45,8 @@ constexpr float kCardWidth = 0.32f;
 // In pixels: the title's height, and that of the strip below the cards.
 constexpr float kTitleHeight = 84;
 constexpr float kFootHeight = 112;
+/// Behind the cards, up to the table.
+constexpr float kSheetHeight = 330;
 constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
 constexpr float kStampCaption = 0.19f;
@@ -108,6 +111,7 @@ void TavernMainLayer::addRows() {
     const Size size{kCardWidth * getWidth(), getHeight() - BMLayout::toUnits(kTitleHeight) - foot};
     add(Sprite::create("tavern/room.png"),
         {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});
+    add(ColorLayer::create(paper(255), {getWidth(), foot + BMLayout::toUnits(kSheetHeight)}));
     for (int i = 0; i < kTavernOffers; ++i) {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);
@@ -119,7 +123,7 @@ void TavernMainLayer::addRows() {
         // The seal takes the place of button and price.
         const Point seal = place + Point{0, BMLayout::toUnits(kStampUp)};
         row.stamp = row.card->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = seal, .scale = 0.62f});
-        row.stamp->add(Label::create(TranslateUI(Text::HasBeenRecruited), {.size = 38, .color = kOnBoard.good}),
+        row.stamp->add(Label::create(TranslateUI(Text::HasBeenRecruited), {.size = 38, .color = kOnPanel.good}),
                        {.at = row.stamp->at(0.5f, -kStampCaption)});
     }
 }
@@ -131,7 +135,7 @@ void TavernMainLayer::addRefresh() {
                              {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::LL);
     float column = 0;
     for (const auto& [text, y] : {std::pair{Text::FreeRefreshes, kCountY}, {Text::NextRefreshIn, kTimeY}}) {
-        Label* caption = uiAddLbl(strip, TranslateUI(text), kTavernLeft, y, kOnBoard.caption);
+        Label* caption = uiAddLbl(strip, TranslateUI(text), kTavernLeft, y, kOnPanel.caption);
         caption->setMaxWidth(kCaptionWidth * strip->getWidth());
         column = std::max(column, caption->getBoundingBox().right() / strip->getWidth() + kGap);
     }
@@ -143,7 +147,7 @@ void TavernMainLayer::addRefresh() {
     }
     m_pCount = strip->add(Label::create("", {.font = "Title", .size = 28}),
                           {.at = strip->at(column + kBarWidth / 2, kCountY)});
-    m_pNext = strip->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26}),
+    m_pNext = strip->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
                          {.at = strip->at(column, kTimeY), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
 }

@@ -15,7 +15,7 @@ Node* addWay(Node* panel, bool isFirst, Text title, float height) {
     const Size size{kWidth * panel->getWidth(), height * panel->getHeight()};
     Node* card = panel->add(NineSlice::create("uiEffects/didis01.png", size),
                             {.at = panel->at(isFirst ? 0.265f : 0.735f, kFoot + height / 2)});
-    const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.value, .maxWidth = 0.86f * size.width};
+    const TextStyle style{.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.86f * size.width};
     card->add(Label::create(TranslateUI(title), style),
               {.at = {size.width / 2, size.height - BMLayout::toUnits(kTitleDown)}});
     return card;

@@ -55,9 +55,10 @@ void RegisterLayer::addCharter() {
     add(Sprite::create("AdrMain/merissexiao.pvr.ccz"),
         {.at = at(kClerk.x, kClerk.y), .anchor = {0.5f, 0}, .scale = BMLayout::choose(0.82f, 0.9f, 0.7f)});
     const float width = kPromiseWidth * getWidth();
-    add(Label::create(TranslateUI(Text::KeepRealmSafe), {.font = "Title", .size = 40, .maxWidth = width}),
+    add(Label::create(TranslateUI(Text::KeepRealmSafe),
+                      {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}),
         {.at = at(kPromiseX, kPromiseY), .anchor = {0, 0.5f}});
-    const TextStyle style{.size = 27, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 27, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
     add(Label::create(TranslateUI(Text::RegisteredAccountIsSafe), style),
         {.at = at(kPromiseX, kPromiseY - 0.022f), .anchor = {0, 1}});
     add(createScroll({kCharter.width * getWidth(), kCharter.height * getHeight()}),

@@ -24,10 +24,8 @@ bool MarketMainLayer::init(const Ref<Building>& market) {
     if (!Layer::init() || market->getType() != iTYPE_TOWN_MARKET) return false;
     m_pMarket = market;
     setTag(iTAG_MARKET);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Market),
-                                       .help = Text::HelpOnMarket,
-                                       .board = Board::BelowStrip,
-                                       .ground = "ground/market.png"});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::Market), .help = Text::HelpOnMarket, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(market));
     m_pPages = TabPages::addTo(page.board, {{TranslateUI(Text::PlayerMarket),
                                              {this, &MarketMainLayer::fillPlayerTrade},

@@ -28,7 +28,7 @@ constexpr float kLowerLine = 0.28f;
 constexpr float kOrderButtonX = 0.845f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.caption, .maxWidth = 0.26f * row.width};
+    return {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.caption, .maxWidth = 0.26f * row.width};
 }
 
 }  // namespace
@@ -60,15 +60,15 @@ void ResourceItemLayer::addPrice() {
     const bool isGrain = m_pOrder->getResourceType() == RsType::Grain;
     const auto goOn = [this](const Node& text) { return text.getBoundingBox().right() / getWidth() + kBetween; };
     Label* goods =
-        uiAddLbl(this, TranslateUI(isGrain ? Text::Grain : Text::Iron), kAmountX, kUpperLine, kOnBoard.caption);
+        uiAddLbl(this, TranslateUI(isGrain ? Text::Grain : Text::Iron), kAmountX, kUpperLine, kOnPanel.caption);
     goods->setFont("Title", 34);
-    uiAddLbl(this, num2str(amount), goOn(*goods), kUpperLine, kOnBoard.value)->setFont("Title", 38);
-    Label* each = uiAddLbl(this, formatStr("× %.1f =", price), kAmountX, kLowerLine, kOnBoard.caption);
+    uiAddLbl(this, num2str(amount), goOn(*goods), kUpperLine, kOnPanel.value)->setFont("Title", 38);
+    Label* each = uiAddLbl(this, formatStr("× %.1f =", price), kAmountX, kLowerLine, kOnPanel.caption);
     each->setFont("Title", 30);
     Label* total =
         uiAddSpIconText(this, IconType::Coin, num2str(getTradePrice(amount, price)), goOn(*each), kLowerLine);
     total->setFont("Title", 38);
-    total->setColor(kOnBoard.value);
+    total->setColor(kOnPanel.value);
 }
 
 void ResourceItemLayer::addTimeLeft() {

@@ -123,7 +123,7 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     const int left = getDailyLimit(trade, market->getLevel()) - getTradedToday(trade);
     if (getMostToTrade(trade, type, *market) < kLeastAmount)
         setMissing(m_pConfirm, TranslateUI(left < kLeastAmount ? Text::LimitReached : Text::NotEnoughResources),
-                   kOnBoard);
+                   kOnPanel);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(kind.price);
     observe(this, "event_refresh_building_level", &ResourceSellLayer::closeWhenTold);
@@ -142,16 +142,16 @@ Node* ResourceSellLayer::addCounter(Node* panel) {
 
 void ResourceSellLayer::addStock(Node* panel) {
     const IconType icon = m_eType == RsType::Grain ? IconType::Grain : IconType::Iron;
-    const Label* caption = uiAddLbl(panel, TranslateUI(Text::InStock), kStockX, kStockY, kOnBoard.caption);
+    const Label* caption = uiAddLbl(panel, TranslateUI(Text::InStock), kStockX, kStockY, kOnPanel.caption);
     const float behind = caption->getBoundingBox().right() / panel->getWidth() + 0.015f;
     Label* stock = uiAddSpIconText(panel, icon, num2str(getStock(m_eType)), behind, kStockY);
     stock->setFont("Title", 30);
-    stock->setColor(kOnBoard.value);
+    stock->setColor(kOnPanel.value);
     stock->setMaxWidth(kLimitX * panel->getWidth() - stock->getBoundingBox().x);
     if (m_eTrade == MarketTrade::SellOnBlackMarket) return;
     const int left = getDailyLimit(m_eTrade, m_pMarket->getLevel()) - getTradedToday(m_eTrade);
     Label* limit = uiAddValue(panel, TranslateUI(Text::LimitLeftToday), num2str(std::max(left, 0)), kLimitX + 0.02f,
-                              kStockY, kOnBoard);
+                              kStockY, kOnPanel);
     limit->setMaxWidth(kTradeEnd * panel->getWidth() - limit->getBoundingBox().x);
 }
 
@@ -164,14 +164,14 @@ void ResourceSellLayer::addAmount(Node* panel) {
                                            .most = most,
                                            .least = kLeastAmount,
                                            .count = usual,
-                                           .look = kOnBoard,
+                                           .look = kOnPanel,
                                            .isSliderCentred = isPriceChosen(),
                                            .changed = {this, &ResourceSellLayer::refreshTotal}});
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
     const float height = isPriceChosen() ? kPriceY : kFixedPriceY;
-    uiAddLbl(panel, TranslateUI(Text::UnitPrice), kCaptionX, height, kOnBoard.caption);
+    uiAddLbl(panel, TranslateUI(Text::UnitPrice), kCaptionX, height, kOnPanel.caption);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,
@@ -232,10 +232,10 @@ void ResourceSellLayer::addBalance(Node* panel) {
 void ResourceSellLayer::addTotal(Node* panel) {
     if (isBuying())
         uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kReckonedY,
-                   kOnBoard);
+                   kOnPanel);
     if (!isPriceChosen()) return;
     const auto addReckoned = [panel](Text caption, float x, float end) {
-        Label* number = uiAddValue(panel, TranslateUI(caption), "", x, kReckonedY, kOnBoard);
+        Label* number = uiAddValue(panel, TranslateUI(caption), "", x, kReckonedY, kOnPanel);
         number->setMaxWidth(end * panel->getWidth() - number->getBoundingBox().x);
         return number;
     };

@@ -71,10 +71,10 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
 float ResourceTradeLayer::addLimits() {
     const Ref<Sprite> box = Sprite::create("SecondUIBG/tishiwenzidi.png");
     add(box, {.at = {getWidth() / 2, getHeight() - 0.55f * box->getHeight()}});
-    m_pLimit = uiAddLbl(box.get(), "", 0.05f, 0.7f, kOnBoard.value);
+    m_pLimit = uiAddLbl(box.get(), "", 0.05f, 0.7f, kOnPanel.value);
     m_pLimit->setMaxWidth(0.48f * box->getWidth());
-    m_pNextLimit = uiAddLbl(box.get(), "", 0.05f, 0.3f, kOnBoard.good);
-    m_pToday = uiAddValue(box, TranslateUI(textsOf(m_eTrade).today), "", 0.55f, 0.7f, kOnBoard);
+    m_pNextLimit = uiAddLbl(box.get(), "", 0.05f, 0.3f, kOnPanel.good);
+    m_pToday = uiAddValue(box, TranslateUI(textsOf(m_eTrade).today), "", 0.55f, 0.7f, kOnPanel);
     return 1.1f * box->getHeight();
 }
 
@@ -94,18 +94,18 @@ void ResourceTradeLayer::fillCard(Node* card, RsType type) {
     const Texts& texts = textsOf(m_eTrade);
     card->add(Sprite::create(getGoodsPicture(type)),
               {.at = card->at(0.28f, 0.67f), .anchor = {0.5f, 0.5f}, .height = kCardPicture * card->getHeight()});
-    uiAddLbl(card, TranslateUI(type == RsType::Grain ? Text::Grain : Text::Iron), 0.54f, 0.69f, kOnBoard.value)
+    uiAddLbl(card, TranslateUI(type == RsType::Grain ? Text::Grain : Text::Iron), 0.54f, 0.69f, kOnPanel.value)
         ->setFont("Title", 36);
     const bool hasPrice = texts.price != Text::None;
-    uiAddLbl(card, TranslateUI(texts.amount), kCardLeft, 0.41f, kOnBoard.caption)
+    uiAddLbl(card, TranslateUI(texts.amount), kCardLeft, 0.41f, kOnPanel.caption)
         ->setMaxWidth(((hasPrice ? kCardPrice : 1) - kCardLeft - 0.03f) * card->getWidth());
-    card->add(Label::create("", {.font = "Title", .size = 36}),
+    card->add(Label::create("", {.font = "Title", .size = 36, .color = kOnPanel.value}),
               {.at = card->at(kCardLeft, 0.3f), .tag = kAmount, .anchor = {0, 0.5f}});
     if (hasPrice) {
-        uiAddLbl(card, TranslateUI(texts.price), kCardPrice, 0.41f, kOnBoard.caption);
+        uiAddLbl(card, TranslateUI(texts.price), kCardPrice, 0.41f, kOnPanel.caption);
         Label* price = uiAddSpIconText(card, IconType::Coin, texts.unitPrice, kCardPrice, 0.3f);
         price->setFont("Title", 32);
-        price->setColor(kOnBoard.value);
+        price->setColor(kOnPanel.value);
     }
     const auto act = [this, type] { openForm(type); };
     MenuItem* button =

@@ -75,7 +75,8 @@ int64_t getToday() {
 
 void addRewards(Node& row, const Mission& mission, float height, const RewardPlaces& places) {
     const auto add = [&](RsType type, int amount, float x) {
-        row.add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row.at(x, height)});
+        row.add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row.at(x, height)})
+            ->setColor(kOnPanel.value);
     };
     add(RsType::Experience, mission.getExperience(), places.experience);
     add(RsType::Coin, mission.getCoin(), places.coins);
@@ -97,21 +98,21 @@ bool MissionDailyLayer::init(Size size) {
                                      .fill = {this, &MissionDailyLayer::createItem},
                                      .height = [board](int) { return board->getHeight() / kRowsInSight; },
                                      .below = 0});
-    m_pNothing = add(Label::create("", {.size = 30, .color = kOnBoard.caption, .box = {0.8f * size.width, 0}}),
+    m_pNothing = add(Label::create("", {.size = 30, .color = kOnPanel.caption, .box = {0.8f * size.width, 0}}),
                      {.at = at(0.5f, 0.6f)});
     const float head = 1 - up(kHeadHeight / 2);
-    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, head, kOnBoard);
-    m_pRewardsWord = uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kRewardsLeft, head, kOnBoard.caption);
+    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, head, kOnPanel);
+    m_pRewardsWord = uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kRewardsLeft, head, kOnPanel.caption);
     m_pRewardsWord->setMaxWidth(kRewardsWord * size.width);
     // Behind that word, those that all missions have.
     m_pRewards = add(Node::create(),
                      {.at = {m_pRewardsWord->getBoundingBox().right(), size.height - BMLayout::toUnits(kHeadHeight)}});
     m_pRewards->setContentSize({size.width, BMLayout::toUnits(kHeadHeight)});
     add(Label::create(TranslateUI(Text::DailyStatusColumn),
-                      {.size = 26, .color = kOnBoard.caption, .maxWidth = kStatusWord * size.width}),
+                      {.size = 26, .color = kOnPanel.caption, .maxWidth = kStatusWord * size.width}),
         {.at = at(kState, head)});
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
-                      {.size = 23, .color = kOnBoard.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
+                      {.size = 23, .color = kOnPanel.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
         {.at = at(kPageLeft, up(kFootHeight / 2)), .anchor = {0, 0.5f}});
     m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), kFinishAllX, up(kFootHeight / 2),
                                {this, &MissionDailyLayer::callOneKeyFinish}, ButtonSize::LLL);
@@ -188,6 +189,7 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     const bool isAlone = haveSameRewards();
     const TextStyle style{.font = "Title",
                           .size = isAlone ? 31.0f : 27.0f,
+                          .color = kOnPanel.value,
                           .box = {kTaskRoom * row->getWidth(), 0},
                           .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),

@@ -88,7 +88,7 @@ void MissionPrimaryLayer::refresh() {
                {.at = plate->at(0.5f, 0.3f)});
     showProgress(vista->getBoundingBox().y, getCountedDeeds(*row),
                  isFulfilled ? getCountedDeeds(*row) : mission->getLastTime());
-    uiAddNamedRewards(m_pMission, getRewards(*row), 0.5f, up(kRewardsUp), kOnBoard.value, kLargestReward);
+    uiAddNamedRewards(m_pMission, getRewards(*row), 0.5f, up(kRewardsUp), kOnPanel.value, kLargestReward);
 }
 
 float MissionPrimaryLayer::up(float pixels) const {

@@ -80,10 +80,11 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     const CoolingHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
     uiAddPlea(row, request.requesterName,
               formatStr("vista/plea_time_%d.png", static_cast<int>(request.queueId % kSites)));
-    row->add(Label::create(TranslateUI(Text::TimeLeftColumn), {.size = 24, .color = kOnBoard.caption}),
+    row->add(Label::create(TranslateUI(Text::TimeLeftColumn), {.size = 24, .color = kOnPanel.caption}),
              {.at = row->at(kPleaText, kTimeCaptionY), .anchor = {0, 0.5f}});
-    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = kWhite}),
-             {.at = row->at(kPleaText, kTimeY), .anchor = {0, 0.5f}});
+    row->add(
+        ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = kOnPanel.value}),
+        {.at = row->at(kPleaText, kTimeY), .anchor = {0, 0.5f}});
     if (isMine(request)) return;
     uiAddButton(row, TranslateUI(Text::HelpMember), kPleaAnswer, kPleaLine,
                 {this, [this, request] { callCoolingHelp(request); }}, ButtonSize::L);

@@ -23,6 +23,8 @@ void uiAddPlea(Node* row, const std::string& who, std::string_view need) {
                   {frame.x + rim, frame.y + rim, frame.width - 2 * rim, frame.height - 2 * rim});
     row->add(NineSlice::create("alliance/place_rim.png", {frame.width, frame.height}),
              {.at = {frame.x + frame.width / 2, frame.y + frame.height / 2}});
-    row->add(Label::create(asWritten(who), {.font = "Title", .size = 36, .maxWidth = kTextWidth * row->getWidth()}),
-             {.at = row->at(kPleaText, kNameY), .anchor = {0, 0.5f}});
+    row->add(
+        Label::create(asWritten(who),
+                      {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = kTextWidth * row->getWidth()}),
+        {.at = row->at(kPleaText, kNameY), .anchor = {0, 0.5f}});
 }

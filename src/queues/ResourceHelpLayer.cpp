@@ -80,7 +80,7 @@ void ResourceHelpLayer::fillRow(TableCell* row, int index) {
         if (amount <= 0) return;
         row->add(ResTagLayer::create(type, amount, needsBoth ? kFontSizeOfBoth : kFontSize),
                  {.at = row->at(kPleaNeed, needsBoth ? y : kPleaLine)})
-            ->setColor(isMine || held >= amount ? kOnBoard.value : kOnBoard.bad);
+            ->setColor(isMine || held >= amount ? kOnPanel.value : kOnPanel.bad);
     };
     addNeed(RsType::Grain, request.grainSum, getMyCity()->getTotalGrain(), kGrainY);
     addNeed(RsType::Iron, request.ironSum, getMyCity()->getTotalIron(), kIronY);

@@ -106,7 +106,7 @@ void ReportTroopInfoLayer::addNames(Text task) {
         return add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
     const std::string title = TranslateUI(task);
-    write(title, at(kNames, 0.84f), {.font = "Verdana-Bold", .size = 28});
+    write(title, at(kNames, 0.84f), {.font = "Verdana-Bold", .size = 28, .color = kOnPanel.value});
     const std::string& lord = m_pTroopX->getRoleName();
     float height = 0.6f;
     for (const auto& [caption, name] :
@@ -116,9 +116,9 @@ void ReportTroopInfoLayer::addNames(Text task) {
         // The title says so already.
         if (name.empty() || name == title) continue;
         const Label* before =
-            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 24, .color = kOnBoard.caption});
+            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 24, .color = kOnPanel.caption});
         write(name, before->getPosition() + Point{before->getWidth() + BMLayout::toUnits(kGap), 0},
-              {.font = "Arial", .size = 24});
+              {.font = "Arial", .size = 24, .color = kOnPanel.value});
         height -= 0.22f;
     }
 }

@@ -54,10 +54,8 @@ int findNextTech(const std::vector<int>& techs, int limit) {
 bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     if (!Layer::init()) return false;
     m_pSeminary = seminary;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Seminary),
-                                       .help = Text::HelpOnSeminary,
-                                       .board = Board::BelowStrip,
-                                       .ground = "ground/study.png"});
+    const Page page = uiAddPage(
+        this, {.title = TranslateUI(Text::Seminary), .help = Text::HelpOnSeminary, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(seminary));
     m_pTabs = TabPages::addTo(
         page.board,

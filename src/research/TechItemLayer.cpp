@@ -71,7 +71,7 @@ void TechItemLayer::addCosts(int techId) {
                                  {.at = at(left, kCostY), .anchor = {0, 0.5f}, .height = BMLayout::toUnits(kCostSign)});
         left += 1.2f * BMLayout::toUnits(kCostSign) / getWidth();
         if (sign != nullptr)
-            add(Label::create(text, {.size = 26, .maxWidth = (end - left) * getWidth()}),
+            add(Label::create(text, {.size = 26, .color = kOnPanel.value, .maxWidth = (end - left) * getWidth()}),
                 {.at = at(left, kCostY), .anchor = {0, 0.5f}});
     };
     const TechPrice price = getTechPrice(*cost);
@@ -94,9 +94,9 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
     // Beyond the seminary's level a technology works only as if it had that.
     const bool isBeyond = m_iLevel > m_iLimit;
     if (isBeyond) {
-        writeAside(TranslateUI(Text::TechInForce), {.size = 23, .color = kOnBoard.caption}, 0.62f);
-        writeAside(formatStr(TranslateUI(Text::LevelOf), m_iLimit), {.size = 23}, 0.45f);
+        writeAside(TranslateUI(Text::TechInForce), {.size = 23, .color = kOnPanel.caption}, 0.62f);
+        writeAside(formatStr(TranslateUI(Text::LevelOf), m_iLimit), {.size = 23, .color = kOnPanel.value}, 0.45f);
     }
-    writeAside(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed), {.size = 23, .color = kOnBoard.bad},
+    writeAside(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed), {.size = 23, .color = kOnPanel.bad},
                isBeyond ? 0.2f : kAsideY);
 }

@@ -130,21 +130,21 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     const float width = place->getWidth() - 2 * inner;
     const auto atLeft = [&](float down) { return Point{inner, place->getHeight() - BMLayout::toUnits(down)}; };
     place->add(
-        Label::create(prop->getName(), {.font = "Title", .size = 30, .color = kOnCloth.caption, .maxWidth = width}),
+        Label::create(prop->getName(), {.font = "Title", .size = 30, .color = kOnPanel.caption, .maxWidth = width}),
         {.at = atLeft(kNameDown), .anchor = {0, 0.5f}});
     place->add(
-        Label::create(prop->getDesc(), {.size = 24, .color = kOnBoard.value, .box = {width, 0}, .align = Align::Left}),
+        Label::create(prop->getDesc(), {.size = 24, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
         {.at = atLeft(kTextDown), .anchor = {0, 1}});
     place->add(createPrizePicture({prop->getId()}), {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)},
                                                      .width = BMLayout::toUnits(kIconSide),
                                                      .height = BMLayout::toUnits(kIconSide)});
     if (isOwned)
-        place->add(Label::create("× " + num2str(owned), {.font = "Title", .size = 33}),
+        place->add(Label::create("× " + num2str(owned), {.font = "Title", .size = 33, .color = kOnPanel.value}),
                    {.at = {BMLayout::toUnits(kUseX), BMLayout::toUnits(kOwnedUp)}});
     const Point foot{BMLayout::toUnits(kUseX), BMLayout::toUnits(kUseUp)};
     if (!prop->getApplyUse()) {
         place->add(Label::create(describeUse(prop->getId()),
-                                 {.size = 23, .color = kOnBoard.good, .box = {BMLayout::toUnits(kUseWidth), 0}}),
+                                 {.size = 23, .color = kOnPanel.good, .box = {BMLayout::toUnits(kUseWidth), 0}}),
                    {.at = foot});
         return;
     }

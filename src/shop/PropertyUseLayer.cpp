@@ -5,7 +5,6 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/text/RichText.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -29,6 +28,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
@@ -54,10 +54,10 @@ constexpr float kAboutUp = 404;
 constexpr float kAboutUnstoredUp = 330;
 constexpr float kAnswerUp = 150;
 constexpr float kQuestionUp = 290;
-/// Where a whole picture sinks into the dark.
-constexpr float kNightUp = 350;
+/// Where a whole picture goes over into parchment.
+constexpr float kPaperUp = 350;
 // Of a hero who may be won.
-constexpr float kHeroNightUp = 430;
+constexpr float kHeroPaperUp = 430;
 constexpr float kHeroNameUp = 427;
 constexpr float kQualityUp = 370;
 constexpr float kSoulsUp = 222;
@@ -110,7 +110,7 @@ void PropertyUseLayer::addPage(std::string_view title) {
 }
 
 void PropertyUseLayer::addText(const std::string& text, float pixels) {
-    const TextStyle style{.size = 32, .color = kOnBoard.value, .box = {kQuestionWidth * getWidth(), 0}};
+    const TextStyle style{.size = 32, .color = kOnPanel.value, .box = {kQuestionWidth * getWidth(), 0}};
     m_pPanel->add(Label::create(text, style), {.at = m_pPanel->at(0.5f, up(pixels))});
 }
 
@@ -139,7 +139,7 @@ void PropertyUseLayer::initNomal() {
                                              .most = m_iOwned,
                                              .least = 1,
                                              .count = isSoldier ? m_iOwned : 1,
-                                             .look = kOnBoard,
+                                             .look = kOnPanel,
                                              .changed = {this, [this](int64_t) { showGain(); }}});
     showGain();
     addUse(up(kUseThingUp));
@@ -184,18 +184,17 @@ void PropertyUseLayer::initNeedMoney() {
 /// How full the storage is before and after.
 void PropertyUseLayer::addStorage() {
     const Size size{kStock.width * getWidth(), BMLayout::toUnits(kStock.height)};
-    Node* plate = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
-                                {.at = m_pPanel->at(0.5f, up(kStockUp))});
+    Node* plate = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, up(kStockUp))});
     const RsType type = getStoredGain(getUse()).front().first;
     if (const Ref<Sprite> sign = Sprite::create(getIcon(type == RsType::Grain ? IconType::Grain : IconType::Iron)))
         plate->add(sign, {.at = plate->at(0.09f, 0.5f), .scale = 0.72f * plate->getHeight() / sign->getHeight()});
-    const TextStyle style{.font = "Title", .size = 40, .maxWidth = 0.34f * plate->getWidth()};
+    const TextStyle style{.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = 0.34f * plate->getWidth()};
     m_lHeld = getHeld(type);
     plate->add(Label::create(num2str(m_lHeld), style), {.at = plate->at(0.35f, 0.5f)});
     if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
         plate->add(arrow, {.at = plate->at(0.57f, 0.5f), .scale = 0.5f * plate->getHeight() / arrow->getHeight()});
     m_pStock = plate->add(Label::create("", style), {.at = plate->at(0.79f, 0.5f)});
-    m_pStock->setColor(kOnBoard.good);
+    m_pStock->setColor(kOnPanel.good);
 }
 
 void PropertyUseLayer::showGain() {
@@ -212,7 +211,7 @@ void PropertyUseLayer::initHero() {
     const HeroLook look(m_pProp->getHeroid(), getOwnLivery());
     addPage(TranslateUI(Text::WinHero));
     uiAddWholePicture(*m_pScene, look.getPoster());
-    uiAddNightBelow(*m_pScene, up(kHeroNightUp));
+    uiAddPaperBelow(*m_pScene, up(kHeroPaperUp));
     m_pPanel->add(PanelTitle::create(name, {.size = 64, .maxWidth = kQuestionWidth * getWidth()}),
                   {.at = m_pPanel->at(0.5f, up(kHeroNameUp))});
     const int grade = std::clamp(look.quality, 1, kHeroQualities);
@@ -226,11 +225,10 @@ void PropertyUseLayer::initHero() {
 
 void PropertyUseLayer::addSouls(const std::string& question) {
     const Size size{kStock.width * getWidth(), BMLayout::toUnits(kSoulsHeight)};
-    Node* plate = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
-                                {.at = m_pPanel->at(0.5f, up(kQuestionUp))});
+    Node* plate = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, up(kQuestionUp))});
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/soul.png"), {.at = plate->at(0.1f, 0.5f), .height = 0.8f * size.height});
-    plate->add(Label::create(question, {.size = 30, .color = kOnBoard.value, .box = {0.76f * size.width, 0}}),
+    plate->add(Label::create(question, {.size = 30, .color = kOnPanel.value, .box = {0.76f * size.width, 0}}),
                {.at = plate->at(0.58f, 0.5f)});
 }
 
@@ -246,7 +244,7 @@ void PropertyUseLayer::addMissingSouls(int needed) {
 void PropertyUseLayer::initRandom() {
     addPage(TranslateUI(Text::RandomMove));
     uiAddWholePicture(*m_pScene, "bag/journey.png");
-    uiAddNightBelow(*m_pScene, up(kNightUp));
+    uiAddPaperBelow(*m_pScene, up(kPaperUp));
     addText(TranslateUI(Text::AboutRandomMove), kQuestionUp);
     addAnswers(Text::Move, {this, &PropertyUseLayer::callStartRandom});
 }

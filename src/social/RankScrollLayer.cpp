@@ -279,14 +279,14 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     const RankedTexts told = getTexts(*m_pRanking, row);
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
-    const Color color = isOwn ? kOnCloth.caption : kOnBoard.value;
+    const Color color = isOwn ? kOnPanel.caption : kOnPanel.value;
     const std::vector<Label*> texts = uiAddPerson(cell, {.picture = getPicture(m_pRanking->ranked, row),
                                                          .name = told.name,
                                                          .facts = {told.fact},
                                                          .left = kRankedX,
                                                          .right = kNameEnd,
                                                          .color = color});
-    if (isHero) changeHeroColorWithGrade(texts[0], static_cast<int>(string2int64(row.usercount()) / 10 % 10));
+    if (isHero) changeHeroColorWithGrade(texts[0], static_cast<int>(string2int64(row.usercount()) / 10 % 10), kOnPanel);
     if (!isHero) addBadges(row, texts[0], isAlliance ? texts[0] : texts[1]);
     cell->add(Label::create(num2str(row.rank()),
                             {.font = "Title", .size = 30, .color = color, .maxWidth = 0.1f * cell->getWidth()}),
@@ -297,7 +297,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
               {.at = cell->at(kWorthEnd, 0.32f), .anchor = {1, 0.5f}});
     cell->add(
         Label::create(TranslateUI(m_pRanking->measure),
-                      {.size = 22, .color = kOnBoard.caption, .maxWidth = (kWorthEnd - kNameEnd) * cell->getWidth()}),
+                      {.size = 22, .color = kOnPanel.caption, .maxWidth = (kWorthEnd - kNameEnd) * cell->getWidth()}),
         {.at = cell->at(kWorthEnd, 0.74f), .anchor = {1, 0.5f}});
     if (row.rank() == m_iMarked) {
         cell->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", cell->getContentSize()),

@@ -75,16 +75,20 @@ float InfirmaryMainLayer::addHead(Node* board) {
         NineSlice::create("uiEffects/didis01.png", {0.97f * board->getWidth(), BMLayout::toUnits(kPlateHeight)}),
         {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     const auto getBox = [plate](float from, float to) { return Size{(to - from) * plate->getWidth(), 0}; };
-    plate->add(Label::create(TranslateUI(Text::InjuredSoldiers),
-                             {.size = 30, .box = getBox(kPlateLeft, kCountX - 0.01f), .align = Align::Left}),
-               {.at = plate->at(kPlateLeft, 0.5f), .anchor = {0, 0.5f}});
-    m_pCount = plate->add(
-        Label::create("", {.font = "Title", .size = 76, .maxWidth = getBox(kCountX, kPlateAbout - 0.02f).width}),
-        {.at = plate->at(kCountX, 0.5f), .anchor = {0, 0.5f}});
+    plate->add(
+        Label::create(
+            TranslateUI(Text::InjuredSoldiers),
+            {.size = 30, .color = kOnPanel.value, .box = getBox(kPlateLeft, kCountX - 0.01f), .align = Align::Left}),
+        {.at = plate->at(kPlateLeft, 0.5f), .anchor = {0, 0.5f}});
+    m_pCount = plate->add(Label::create("", {.font = "Title",
+                                             .size = 76,
+                                             .color = kOnPanel.value,
+                                             .maxWidth = getBox(kCountX, kPlateAbout - 0.02f).width}),
+                          {.at = plate->at(kCountX, 0.5f), .anchor = {0, 0.5f}});
     plate->add(
         Label::create(
             TranslateUI(Text::WhereInjuredComeFrom),
-            {.size = 27, .color = kOnBoard.caption, .box = getBox(kPlateAbout, 1 - kPlateLeft), .align = Align::Left}),
+            {.size = 27, .color = kOnPanel.caption, .box = getBox(kPlateAbout, 1 - kPlateLeft), .align = Align::Left}),
         {.at = plate->at(kPlateAbout, 0.5f), .anchor = {0, 0.5f}});
     const float foot = plate->getBoundingBox().y;
     addRoom(board, foot);

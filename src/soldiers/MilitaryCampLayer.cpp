@@ -72,10 +72,8 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
     if (!Layer::init()) return false;
     setTag(iTAG_CAMP);
     m_pCamp = camp;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MilitaryCamp),
-                                       .help = Text::HelpOnCamp,
-                                       .board = Board::BelowStrip,
-                                       .ground = kPaperGround});
+    const Page page = uiAddPage(
+        this, {.title = TranslateUI(Text::MilitaryCamp), .help = Text::HelpOnCamp, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(camp), {.tag = iTAG_LEVEL_STRIP});
     const float left = addTabs(page.board)->getBoundingBox().right();
     const Size size{0.98f * page.board->getWidth() - left, 0.96f * page.board->getHeight()};

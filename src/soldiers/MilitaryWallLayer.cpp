@@ -93,10 +93,11 @@ void MilitaryWallLayer::refreshCurrEffects() {
         const Ref<Sprite> sign = Sprite::create(kEffectSigns[place]);
         m_pEffects->add(sign,
                         {.at = m_pEffects->at(x, 0.78f), .scale = BMLayout::toUnits(kEffectSign) / sign->getHeight()});
-        m_pEffects->add(Label::create(number, {.font = "Title", .size = 31, .maxWidth = width}),
-                        {.at = m_pEffects->at(x, 0.44f)});
+        m_pEffects->add(
+            Label::create(number, {.font = "Title", .size = 31, .color = kOnPanel.value, .maxWidth = width}),
+            {.at = m_pEffects->at(x, 0.44f)});
         m_pEffects->add(Label::create(name.substr(0, name.find_last_not_of(" :") + 1),
-                                      {.size = 22, .color = kOnBoard.caption, .maxWidth = width}),
+                                      {.size = 22, .color = kOnPanel.caption, .maxWidth = width}),
                         {.at = m_pEffects->at(x, 0.16f)});
         ++place;
     }

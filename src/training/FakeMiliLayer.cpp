@@ -67,7 +67,7 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
     if (order == nullptr || !Layer::init()) return false;
     m_oNode = node;
     m_oDone = done;
-    uiAddPage(this, {.title = TranslateUI(Text::LessonOrder), .ground = kPaperGround});
+    uiAddPage(this, {.title = TranslateUI(Text::LessonOrder)});
     m_pForm = add(OrderForm::create());
     const std::string goal =
         formatStr("%s (%d,%d)", node.strName, static_cast<int>(node.cell.x), static_cast<int>(node.cell.y));

@@ -106,10 +106,8 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
         m_vecTroops.push_back({TranslateUI(troop.name), house + troop.soldier, troop.count, TranslateUI(troop.place),
                                getCell(troop.place), TranslateUI(Text::InGarrison)});
     }
-    const Page page = uiAddPage(
-        this, {.title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}, .ground = kPaperGround});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
-                                          .isOnPaper = true,
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
                                           .picture = kTroopRow,

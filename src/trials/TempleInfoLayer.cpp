@@ -62,34 +62,34 @@ bool TempleInfoLayer::init() {
     const float top = getHeight() - BMLayout::toUnits(kTitleHeight);
     const float head = BMLayout::toUnits(kHeadHeight);
     const float stairs = BMLayout::toUnits(kStairsHeight);
-    addHead(addWall(top, head));
-    addStairs(addWall(stairs, stairs));
+    addHead(addStrip(top, head));
+    addStairs(addStrip(stairs, stairs));
     addStages(top - head);
     refreshView();
     observe(this, "event_refresh_try_battle_count", &TempleInfoLayer::eventRefreshTryBattleCount);
     return true;
 }
 
-Node* TempleInfoLayer::addWall(float top, float height) {
-    Node* wall = add(Node::create(), {.at = {0, top - height}});
-    wall->setContentSize({getWidth(), height});
-    wall->add(Sprite::create("tower/wall.png"), {.at = wall->at(0.5f, 1), .anchor = {0.5f, 1}, .width = getWidth()});
-    return wall;
+Node* TempleInfoLayer::addStrip(float top, float height) {
+    Node* strip = add(Node::create(), {.at = {0, top - height}});
+    strip->setContentSize({getWidth(), height});
+    return strip;
 }
 
-void TempleInfoLayer::addHead(Node* wall) {
-    const TextStyle style{.font = "Title", .size = 32, .maxWidth = kAttemptsWidth * getWidth()};
-    m_pAttempts = wall->add(Label::create("", style), {.at = wall->at(kAttemptsX, 0.5f), .anchor = {0, 0.5f}});
+void TempleInfoLayer::addHead(Node* strip) {
+    const TextStyle style{
+        .font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = kAttemptsWidth * getWidth()};
+    m_pAttempts = strip->add(Label::create("", style), {.at = strip->at(kAttemptsX, 0.5f), .anchor = {0, 0.5f}});
     eventRefreshTryBattleCount();
-    uiAddButton(wall, TranslateUI(Text::TrialRanking), kRankingX, 0.5f, {this, &TempleInfoLayer::callRankList},
+    uiAddButton(strip, TranslateUI(Text::TrialRanking), kRankingX, 0.5f, {this, &TempleInfoLayer::callRankList},
                 ButtonSize::LL);
 }
 
-void TempleInfoLayer::addStairs(Node* wall) {
+void TempleInfoLayer::addStairs(Node* strip) {
     m_pStairPrev =
-        uiAddButton(wall, "", 0.25f, 0.5f, {this, &TempleInfoLayer::callStairPrev}, ButtonSize::LL, ButtonRank::Quiet);
+        uiAddButton(strip, "", 0.25f, 0.5f, {this, &TempleInfoLayer::callStairPrev}, ButtonSize::LL, ButtonRank::Quiet);
     m_pStairNext =
-        uiAddButton(wall, "", 0.75f, 0.5f, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL, ButtonRank::Quiet);
+        uiAddButton(strip, "", 0.75f, 0.5f, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL, ButtonRank::Quiet);
 }
 
 void TempleInfoLayer::addStages(float top) {

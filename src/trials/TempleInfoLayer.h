@@ -21,7 +21,7 @@ public:
 
 private:
     /// A part of the tower without a storey.
-    Node* addWall(float top, float height);
+    Node* addStrip(float top, float height);
     void addHead(Node* wall);
     void addStairs(Node* wall);
     /// The storeys between this height and the stairs.

@@ -142,7 +142,7 @@ void TrialRankLayer::addWinner(int place) {
     const float higher = place == 0 ? kFirstHigher : 0;
     const Size size{BMLayout::toUnits(kWinner.width), BMLayout::toUnits(kWinner.height + higher)};
     Node* step = m_pPanel->add(
-        NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size),
+        NineSlice::create("uiEffects/didis01.png", size),
         {.at = below(0.5f + kStep * kPlaces[place], kPodiumFoot), .z = place == 0 ? 1 : 0, .anchor = {0.5f, 0}});
     if (place < m_oRanking.tryinfo_size()) {
         const Ref<Sprite> figure = Sprite::create(getFigure(m_oRanking.tryinfo(place).rolename()));
@@ -164,17 +164,17 @@ void TrialRankLayer::addWinner(int place) {
         step->add(Label::create(text, style), {.at = up(pixels)});
     };
     // A long name takes two lines.
-    write(entry.rolename(), {.font = "Title", .size = 27, .color = lookOf(chest).color, .box = {0.88f * size.width, 0}},
+    write(entry.rolename(), {.font = "Title", .size = 27, .color = kOnPanel.value, .box = {0.88f * size.width, 0}},
           kWinnerNameUp);
-    write(getMode(entry), {.size = 25, .color = kOnBoard.caption}, kWinnerModeUp);
-    write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32}, kWinnerStrengthUp);
+    write(getMode(entry), {.size = 25, .color = kOnPanel.caption}, kWinnerModeUp);
+    write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32, .color = kOnPanel.value}, kWinnerStrengthUp);
 }
 
 void TrialRankLayer::addOffers() {
     const TextStyle style{
-        .font = "Title", .size = 32, .color = kOnCloth.caption, .maxWidth = 0.86f * m_pPanel->getWidth()};
+        .font = "Title", .size = 32, .color = kOnPanel.caption, .maxWidth = 0.86f * m_pPanel->getWidth()};
     const Size plate{BMLayout::toUnits(kNobodyPlate.width), BMLayout::toUnits(kNobodyPlate.height)};
-    m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", plate), {.at = below(0.5f, kNobodyDown)});
+    m_pPanel->add(NineSlice::create("uiEffects/didis01.png", plate), {.at = below(0.5f, kNobodyDown)});
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = below(0.5f, kNobodyDown)});
     const float top = below(0, kOffersDown).y;
     const float foot = BMLayout::toUnits(kListFoot);
@@ -214,7 +214,7 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
     const auto& entry = m_oRanking.tryinfo(place);
     const bool isOwn = entry.rolename() == getMyRole()->getName();
     if (isOwn) uiMarkRow(row);
-    const Color color = isOwn ? kOnCloth.caption : kOnBoard.value;
+    const Color color = isOwn ? kOnPanel.caption : kOnPanel.value;
     uiAddPerson(row, {.picture = Sprite::create(getArms(entry.rolename())),
                       .name = entry.rolename(),
                       .facts = {{.value = getMode(entry)}},
@@ -302,7 +302,7 @@ void TrialRankLayer::showAwards(const Target& chest) {
 
 Node* TrialRankLayer::addAwards(TrialChest chest, Size units, Point place) {
     const ChestLook& look = lookOf(chest);
-    Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", units), {.at = place, .z = 1});
+    Node* board = m_pPanel->add(NineSlice::create("uiEffects/didis01.png", units), {.at = place, .z = 1});
     const TextStyle style{.font = "Title", .size = 30, .color = look.color, .maxWidth = 0.9f * units.width};
     board->add(Label::create(TranslateUI(look.name), style),
                {.at = {units.width / 2, units.height - BMLayout::toUnits(25)}});

@@ -122,11 +122,11 @@ void TrialStage::addTexts() {
         groove->setScale(width / groove->getWidth(), kBarScale);
         m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
     }
-    m_pStrength = add(Label::create("", {.size = 28, .maxWidth = kFoeWidth * width}),
+    m_pStrength = add(Label::create("", {.size = 28, .color = kOnPanel.value, .maxWidth = kFoeWidth * width}),
                       {.at = at(kTextX + kTextWidth, kSidesY), .anchor = {1, 0.5f}});
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .maxWidth = width}),
+    m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .color = kOnPanel.value, .maxWidth = width}),
                      {.at = at(kTextX, kVerdictY), .anchor = {0, 0.5f}});
-    m_pOwnStrength = add(Label::create("", {.size = 28, .maxWidth = kOwnWidth * width}),
+    m_pOwnStrength = add(Label::create("", {.size = 28, .color = kOnPanel.value, .maxWidth = kOwnWidth * width}),
                          {.at = at(kTextX, kSidesY), .anchor = {0, 0.5f}});
 }
 
@@ -154,7 +154,7 @@ void TrialStage::setStair(int stair) {
         if (m_pOdds != nullptr) m_pOdds->setPercent(OddsBar::getShare(odds));
         m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
-        m_pVerdict->setColor(verdict.color);
+        m_pVerdict->setColor(verdict.onPanel);
         if (!verdict.isWarning) m_fChance = odds;
     }
     evenLetters(std::array{m_pStrength, m_pOwnStrength});
@@ -198,8 +198,9 @@ Node* TrialStage::addReward(const Reward& reward) {
     const auto write = [&](const std::string& text, const TextStyle& style, float y) {
         line->add(Label::create(text, style), {.at = {textX, BMLayout::toUnits(y)}, .anchor = {0, 0.5f}});
     };
-    write(TranslateUI(Text::TrialReward), {.size = 24, .color = kOnBoard.caption, .maxWidth = width}, kRewardCaptionUp);
-    write(std::to_string(reward.amount), {.font = "Title", .size = 36, .maxWidth = width}, -kRewardCountDown);
+    write(TranslateUI(Text::TrialReward), {.size = 24, .color = kOnPanel.caption, .maxWidth = width}, kRewardCaptionUp);
+    write(std::to_string(reward.amount), {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = width},
+          -kRewardCountDown);
     return line;
 }
 

@@ -13,10 +13,7 @@
 bool TroopGroupLayer::init(const Ref<Troop>& troop) {
     if (!Layer::init()) return false;
     setTag(iTAG_CASTLE_CHOICE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle),
-                                .help = Text::HelpOnBuildingTroop,
-                                .ground = kPaperGround})
-                   .board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle), .help = Text::HelpOnBuildingTroop}).board;
     const Ref<City> city(troop != nullptr ? TroopHelper::getCityOfTroop(*troop) : getMyCity());
     addTab(city == getMyCity());
     show(city, troop);

@@ -122,8 +122,7 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    Node* board =
-        uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop, .ground = kPaperGround}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
     // There is more to tell of a march.
     m_bIsHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);
     m_pScene = board->add(TroopScene::create({.ground = m_bIsHigh ? TroopScene::kHighMuster : TroopScene::kMuster,

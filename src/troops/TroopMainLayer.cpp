@@ -26,11 +26,9 @@
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
-    const Page page =
-        uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops, .ground = kPaperGround});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(
         page.board, {.hasBar = false,
-                     .isOnPaper = true,
                      .fill = {this, &TroopMainLayer::fillRow},
                      .touched = {this, &TroopMainLayer::callSelectTroopItem},
                      .picture = kTroopRow,

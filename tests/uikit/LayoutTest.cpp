@@ -105,7 +105,7 @@ TEST_F(LayoutTest, Pieces) {
                                            .emblem = "emblem/gift.png",
                                            .tone = WindowTone::Gift})
                           .panel;
-        Vista::addToWindow(panel, "vista/chests.png")->write("", TranslateUI(Text::AboutWeeklyRanking));
+        Vista::addToWindow(panel, "vista/card_trophy.png")->write("", TranslateUI(Text::AboutWeeklyRanking));
         uiAddNamedRewards(panel, {{EquipmentReward{101}, 1}, {HeroReward{1100452}}, {RsType::Diamond, 1'000'000'000}},
                           0.5f, 0.4f, kOnPanel.value, 1.2f, 1.4f);
         uiAddNamedRewards(panel, {{15012, 6000}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}, {15000, 3}, {15031, 1}},

@@ -174,20 +174,19 @@ void useOfDiscovery(Brush& brush, const Subject& subject) {
 
 namespace {
 
-/// Shows the use on the left, up to a share of the width. The land goes on in the dark behind the texts.
+/// Shows the use on the left, up to a share of the width. It goes over into parchment behind the texts.
 void useBesideTexts(Brush& brush, const Use& use, float share) {
-    constexpr uint32_t kShade = kDeepBlue.middle;
+    constexpr uint32_t kSheet = kPaper.light;
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{2, 2, w - 4, h - 4};
-    const float dark = (share + 0.01f) * w;
-    const float dims = 0.7f * dark;
+    const float end = (share + 0.01f) * w;
+    const float fades = 0.7f * end;
     brush.box(frame, 9).inside([&] {
         const float size = use.size * h;
         brush.within({share * w / 2 - use.middle * size, use.above * (h - size), size, size},
                      [&] { use.scene(brush); });
-        brush.box({dims, 0, dark - dims, h}).fillAlong({dims, 0}, kShade, {dark, 0}, kShade, 0, 0.86f);
-        brush.box({dark, 0, w, h}).fillAlong({dark, 0}, kShade, {w, 0}, kShade, 0.86f, 0.8f);
+        brush.box({fades, 0, w - fades, h}).fillAlong({fades, 0}, kSheet, {end, 0}, kSheet, 0, 1);
     });
     surface::inlay(brush, frame, 9);
 }

@@ -319,7 +319,7 @@ Rows alliance() {
         {"alliance/gate_members", commonPlace, 182, 164, nullptr, commonMeal},
         {"alliance/gate_help", commonPlace, 340, 164, nullptr, commonWork},
         {"alliance/gate_battles", commonPlace, 182, 164, nullptr, place::siege},
-        {"didis01", panel, 90, 70, &kDrape},
+        {"didis01", row, 90, 70, &kPaper},
         {"wangguan", icon, 110, 92, nullptr, carving::crown},
         {"wangguan_mengzhu", icon, 110, 92, nullptr, emblem::silverCrown},
         {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},

@@ -135,7 +135,7 @@ void broadScene(Brush& brush, const Subject& subject) {
     brush.within({brush.width() / 2 - size * 0.72f, 0, size, size}, [&] { subject.row.sign(brush); });
 }
 
-/// With a dark band below it, for texts. The middle is seen from so much nearer.
+/// With a bright band below it, for texts. The middle is seen from so much nearer.
 void aboveBand(Brush& brush, float near, const std::function<void()>& paint) {
     const float w = brush.width();
     const float size = brush.height() * 0.62f;
@@ -143,7 +143,7 @@ void aboveBand(Brush& brush, float near, const std::function<void()>& paint) {
         const float large = size * near;
         brush.within({w / 2 - large * 0.72f, (size - large) * 0.5f, large, large}, paint);
     });
-    brush.box({0, size, w, brush.height() - size}).fillDown(kDeepBlue.light, kDeepBlue.dark);
+    brush.box({0, size, w, brush.height() - size}).fillDown(kPaper.light, kPaper.middle);
     brush.path({{0, size}, {w, size}}).line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
 }
 

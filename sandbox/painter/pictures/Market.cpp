@@ -11,7 +11,7 @@ namespace table {
 
 namespace {
 
-/// A merchant's stall in the evening: its lamp shines on goods in its upper left, below an awning in the row's colour.
+/// A merchant's stall, whose goods stand in its upper left, below an awning in the row's colour.
 void stall(Brush& brush, const Subject& subject) {
     constexpr float kAwning = 24;
     constexpr float kHem = 11;
@@ -19,11 +19,11 @@ void stall(Brush& brush, const Subject& subject) {
     constexpr float kPost = 9;
     const float w = brush.width();
     const float h = brush.height();
-    brush.box({4, 8, w - 8, h - 12}).fillDown(0x2a1a24, 0x160c14).lay(grain::uprightWood(), 0.1f);
-    brush.inside([&] { brush.circle({90, 112}, 165).fillOut(0xffc66a, 0xff9a3a, 0.7f, 0); });
+    brush.box({4, 8, w - 8, h - 12}).fillDown(kPaper.light, kPaper.middle).lay(grain::parchment(), 0.06f);
+    brush.inside([&] { brush.circle({90, 112}, 165).fillOut(kHoney.middle, kHoney.light, 0.9f, 0); });
     surface::plank(brush, {2, h - kCounter - 2, w - 4, kCounter});
     for (const float x : {3.0f, w - kPost - 3}) brush.box({x, 10, kPost, h - 14}).shade(kWood, 1.2f);
-    brush.box({4, kAwning, w - 8, 40}).fillAlong({0, kAwning}, 0, {0, kAwning + 40}, 0, 0.6f, 0);
+    brush.box({4, kAwning, w - 8, 40}).fillAlong({0, kAwning}, 0, {0, kAwning + 40}, 0, 0.2f, 0);
     const int stripes = 2 * static_cast<int>(std::lround(w / 98)) + 1;
     const float wide = (w - 2) / static_cast<float>(stripes);
     for (int i = 0; i < stripes; ++i) {
@@ -51,7 +51,7 @@ void whole(Brush& brush, const Subject&) {
 
 Rows market() {
     return {
-        {"tishiwenzidi", row, 740, 96, &kNight},
+        {"tishiwenzidi", row, 740, 96, &kPaper},
         {"vista/grain_stall", stall, 740, 176, &kEmerald},
         {"vista/iron_stall", stall, 740, 176, &kSapphire},
         {"vista/grain_booth", stall, 364, 380, &kEmerald},

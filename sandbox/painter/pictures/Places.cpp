@@ -301,16 +301,13 @@ void plea(Brush& brush, const Subject& subject) {
     const float size = 1.2f * h;
     brush.box({3, 4, w - 6, h - 8}, 8).inside([&] {
         brush.within({0.345f * w - size * 0.72f, 0.98f * h - size, size, size}, [&] { subject.row.sign(brush); });
-        constexpr uint32_t kShade = kDeepBlue.dark;
-        brush.box({0.4f * w, 0, 0.1f * w, h}).fillAlong({0.42f * w, 0}, kShade, {0.5f * w, 0}, kShade, 0, 1);
-        brush.box({0.5f * w, 0, 0.5f * w, h}).fill(kShade);
+        fadeIntoPaper(brush, 0.42f, 0.5f);
     });
-    brush.box({4, 5, w - 8, h - 10}, 8).line(kGold.dark, 5).line(kGold.middle, 2.5f);
+    surface::inlay(brush, {4, 5, w - 8, h - 10}, 8);
 }
 
 /// What there is to do, near enough to see who does it. The place goes over into calm ground for texts.
 void deed(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kCalm = kDeepBlue.dark;
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.3f * h;
@@ -318,31 +315,10 @@ void deed(Brush& brush, const Subject& subject) {
     const Rect all{3, 3, w - 6, h - 6};
     brush.box(all, 9).inside([&] {
         brush.within({0.45f * edge - 0.72f * size, 1.02f * h - size, size, size}, [&] { subject.row.sign(brush); });
-        brush.box({0.5f * edge, 0, w, h}).fillAlong({0.54f * edge, 0}, kCalm, {0.94f * edge, 0}, kCalm, 0, 1);
+        fadeIntoPaper(brush, 0.54f * edge / w, 0.94f * edge / w);
     });
     surface::inlay(brush, all, 9);
 }
-
-/// What a page is about, out of focus behind its rows, and deep enough in colour for light letters. Nothing in it is
-/// sharp, so few dots are enough.
-void farAway(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kDepth = 0x0a1c4c;
-    // Blurred alone it would let light through at its edges.
-    subject.row.sign(brush);
-    brush.soft(2, [&] { subject.row.sign(brush); });
-    // Clouds would be too bright.
-    brush.box(brush.all()).fillAlong({0, 0}, kDepth, {0, brush.height()}, kDepth, 0.68f, 0.4f);
-}
-/// The part of a scene about its middle, as high as a picture of this shape.
-template <void (*Scene)(Brush&), int Middle>
-void partOf(Brush& brush) {
-    const float size = brush.height();
-    brush.within({brush.width() / 2 - 0.01f * Middle * size, 0, size, size}, [&] { Scene(brush); });
-}
-constexpr Place kGrounds[] = {
-    {"ground/hall", partOf<place::brightHall, 72>},
-    {"ground/smithy", partOf<place::smithy, 16>},
-};
 
 /// Heroes by the fire of their lord.
 void heroesAtHome(Brush& brush) {
@@ -435,26 +411,17 @@ void deepStage(Brush& brush, const Subject& subject) {
         .inside([&] { boards(brush, corner.y); });
 }
 
-/// The tower's stones between its storeys.
-void towerWall(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.within({0, 0, w, w}, [&] { place::wall(brush, 0x8a6248, 0x6a4836, 30); });
-    brush.box({0, 0, w, h}).fillDown(0x2a140c, 0x2a140c, 0.3f);
-}
-
-/// As wide as the tower: who fights there stands on the left, and on the right the wall lies in the shade, for texts.
+/// As wide as the tower: who fights there stands on the left, and on the right the wall goes over into parchment, for
+/// texts.
 void storey(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kDusk = 0x36180c;
     constexpr float kLedge = 16;
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.02f * (h - kLedge);
     brush.within({0.24f * w - 0.44f * size, h - kLedge - size, size, size}, [&] { subject.row.sign(brush); });
-    brush.box({0.42f * w, 0, 0.58f * w, h}).fillAlong({0.44f * w, 0}, kDusk, {0.56f * w, 0}, kDusk, 0, 0.78f);
+    fadeIntoPaper(brush, 0.42f, 0.53f);
     brush.box({0, h - kLedge, w, kLedge}).fillDown(0xe0c09a, 0x6a4632);
     brush.box({0, h - kLedge, w, 3}).fill(0xfff0d8, 0.6f);
-    brush.box({0, 0, w, 22}).fillDown(0, kDusk, 0.4f);
 }
 
 }  // namespace
@@ -483,7 +450,6 @@ Rows places() {
     }
     for (const Place& one : kSeats<kAmbrel>) addHome(one, "ambrel_", kAmbrel);
     for (const Place& one : kSeats<kSidrath>) addHome(one, "sidrath_", kSidrath);
-    for (const Place& one : kGrounds) rows.push_back({one.name, farAway, 200, 325, nullptr, one.paint});
     rows.push_back({"vista/city_at_noon", cityAtNoon, 690, 400});
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {
@@ -531,7 +497,6 @@ Rows places() {
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/guarded", parade<place::wallWalk, 66>, 724, 330});
     rows.push_back({"vista/high_guarded", parade<place::wallWalk, 66>, 724, 510});
-    rows.push_back({"tower/wall", towerWall, 768, 150});
     for (const Shape& shape : {Shape{"", 768, 432}, {"high_", 768, 538}, {"low_", 768, 368}}) {
         add(shape, "storey_attack", storey, nullptr, place::redStorey);
         add(shape, "storey_defend", storey, nullptr, place::blueStorey);

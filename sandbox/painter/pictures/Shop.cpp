@@ -47,7 +47,7 @@ void alcove(Brush& brush, const Subject& subject) {
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 8);
 }
 
-/// A plank in the storehouse, near, as wide as a screen. Below it, it is dark, for texts.
+/// A plank in the storehouse, near, as wide as a screen. Below it lies parchment, for texts.
 void litShelf(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
     const float h = brush.height();
@@ -61,7 +61,7 @@ void litShelf(Brush& brush, const Subject& /*subject*/) {
         });
         brush.circle(light, 0.62f * w).fillOut(0x9ad0ff, 0x2a5cc0, 0.85f, 0);
     });
-    brush.box({0, plank, w, h - plank}).fillDown(0x2c1a12, 0x100a0a);
+    brush.box({0, plank, w, h - plank}).fillDown(kPaper.light, kPaper.middle);
     surface::plank(brush, {0, plank - 10, w, 30});
 }
 

@@ -85,13 +85,6 @@ void groundOf(Brush& brush, const Subject&) {
     brush.within({0, 0, brush.width(), brush.width()}, [&] { Place(brush); });
 }
 
-/// Seen out of a merchant's stall, whose posts stand beside his shelves.
-void marketFromStall(Brush& brush, const Subject& subject) {
-    constexpr float kPost = 16;
-    groundOf<behind::market>(brush, subject);
-    brush.box(brush.all()).line(0x2c190f, 2 * kPost);
-}
-
 /// Out of focus, for long talks.
 void calmCamp(Brush& brush, const Subject&) {
     constexpr float kBeyond = 12;
@@ -101,16 +94,7 @@ void calmCamp(Brush& brush, const Subject&) {
 
 /// What a few lines of text stand on, before a place.
 void label(Brush& brush, const Subject&) {
-    brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 14)
-        .fill(kDeepBlue.dark, 0.88f)
-        .line(kGold.middle, 1.6f, 0.6f);
-}
-
-/// Of the same stone as the steps of the podium.
-void rankedRow(Brush& brush, const Subject&) {
-    const Rect all{3, 2, brush.width() - 6, brush.height() - 4};
-    brush.box(all, 8).fillDown(kDeepBlue.light, kDeepBlue.dark).line(kNight.dark, 3);
-    brush.box({all.x + 4, all.y + 4, all.width - 8, all.height - 8}, 6).line(kGold.middle, 1.4f, 0.4f);
+    brush.soft(3, [&] { brush.box({6, 6, brush.width() - 12, brush.height() - 12}, 14).fill(kPaper.light, 0.9f); });
 }
 
 /// Whoever writes a letter sits before this window; from so far down on there is only his desk.
@@ -330,16 +314,11 @@ Rows social() {
         {"friend/portrait", portraitFrame, 238, 346},
         {"alliance/note", pinnedNote, 740, 226},
         {"enemy/poster", poster, 352, 416},
-        {"lord/row", rankedRow, 740, 96},
+        {"lord/row", row, 740, 96, &kPaper},
         {"lord/podium", podium, 740, 464},
         {"icon_paiming0?", rankMedal, 62, 62},
         {"ground/label", label, 90, 90},
-        {"dididi_tex", groundOf<behind::homeCountry>, 558, 900},
-        {"ground/paper", groundOf<behind::parchment>, 744, 1200},
-        {"ground/house", groundOf<behind::courtyard>, 768, 1000},
-        {"ground/storage", groundOf<behind::quay>, 768, 1000},
-        {"ground/farm", groundOf<behind::barn>, 768, 1000},
-        {"ground/smelter", groundOf<behind::foundry>, 768, 1000},
+        {"dididi_tex", groundOf<behind::parchment>, 558, 900},
         {"ground/study", groundOf<behind::study>, 744, 1200},
         {"ground/street", groundOf<behind::street>, 744, 1200},
         {"ground/hideaway", groundOf<behind::hideaway>, 744, 1200},
@@ -352,7 +331,6 @@ Rows social() {
         {"ground/camp", calmCamp, 744, 1200},
         {"chat/fireside", groundOf<behind::fireside>, 720, 454},
         {"ground/road", groundOf<behind::road>, 744, 1200},
-        {"ground/market", marketFromStall, 744, 1200},
         {"ground/building_site", groundOf<behind::buildingSite>, 744, 1200},
         {"ground/map_room", groundOf<behind::mapRoom>, 744, 1200},
     };

@@ -44,14 +44,7 @@ void mapRoom(Brush& brush);
 
 // Quiet enough for texts that stand on them.
 
-/// The player's castle beyond its meadows, after sunset.
-void homeCountry(Brush& brush);
 /// Bright parchment for dark letters. At its foot somebody has drawn the country.
 void parchment(Brush& brush);
-// Floors that the scenes above them go over into: of stone, of boards, and where grain lies or iron is cast.
-void courtyard(Brush& brush);
-void quay(Brush& brush);
-void barn(Brush& brush);
-void foundry(Brush& brush);
 
 }  // namespace behind

@@ -50,7 +50,7 @@ constexpr float kRowEdge = 4;
 
 constexpr ColorAlpha kBetweenRows{14, 32, 68, 255};
 
-/// Texts that stand before the page's own ground have a plate.
+/// Texts that stand before a place can be read on a plate, which isn't seen on parchment.
 void addPlate(Node& end, const Rect& texts) {
     const Size rim{BMLayout::toUnits(kPlateRim.width), BMLayout::toUnits(kPlateRim.height)};
     end.add(NineSlice::create("ground/label.png", {texts.width + 2 * rim.width, texts.height + 2 * rim.height}),
@@ -94,7 +94,7 @@ bool RowList::init(const RowListOptions& options, Size size) {
                           .touched = {this, [this](int index) { m_oOptions.touched(getFirst() + index); }}})) {
         return false;
     }
-    MoreBelow::addTo(*this, options.isOnPaper ? MoreBelow::kMist : MoreBelow::kDusk);
+    MoreBelow::addTo(*this, MoreBelow::kMist);
     return true;
 }
 
@@ -123,10 +123,6 @@ void RowList::showScene(float room) {
         {.at = {board->getWidth() / 2, getPosition().y}, .z = -1, .anchor = {0.5f, 0}, .width = board->getWidth()});
 }
 
-const ValueLook& RowList::getLook() const {
-    return m_oOptions.isOnPaper ? kOnPanel : kOnBoard;
-}
-
 void RowList::showEnd() {
     for (Node** part : {&m_pEnd, &m_pScene}) {
         if (Node* old = std::exchange(*part, nullptr)) old->removeFromParent();
@@ -139,19 +135,17 @@ void RowList::showEnd() {
     const std::string& title = isEmpty ? m_oOptions.nothing.text : m_oStrTitle;
     const std::string& hint = isEmpty ? m_oOptions.nothing.hint : m_oStrHint;
     const bool tells = !title.empty() || !hint.empty();
-    const NoRows& nothing = m_oOptions.nothing;
     showScene(tells ? room - BMLayout::toUnits(kTextRoom) : room);
     if (!tells) return;
     const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
     const float width = kTextShare * getWidth();
     const Node* first = m_pEnd->add(
         Label::create(title,
-                      {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .color = getLook().value, .maxWidth = width}),
+                      {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .color = kOnPanel.value, .maxWidth = width}),
         {.at = place(40)});
-    const auto second = Label::create(hint, {.size = 24, .color = getLook().caption});
+    const auto second = Label::create(hint, {.size = 24, .color = kOnPanel.caption});
     if (second->getWidth() > width) second->setBox({width, 0});
     m_pEnd->add(second, {.at = place(title.empty() ? 28 : 64), .anchor = {0.5f, 1}});
-    if (m_oOptions.isOnPaper || nothing.emblem[0] != 0 || !nothing.vista.empty()) return;
     const float longest = std::max(first->getWidth(), second->getWidth());
     const float foot = second->getBoundingBox().y;
     const float top = (title.empty() ? second.get() : first)->getBoundingBox().top();
@@ -227,7 +221,7 @@ void RowList::touchEnded(const Touch& touch) {
 }
 
 std::vector<Label*> RowList::write(TableCell* row, const std::vector<std::string>& texts) const {
-    return addTexts(row, texts, getLook().value, "Title");
+    return addTexts(row, texts, kOnPanel.value, "Title");
 }
 
 std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>& texts, Color color,

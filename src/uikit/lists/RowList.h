@@ -10,7 +10,6 @@
 
 class Label;
 class Sprite;
-struct ValueLook;
 
 enum class ListEnd : uint8_t { First, Last };
 
@@ -39,8 +38,6 @@ struct RowListOptions {
     std::vector<Column> columns = {};
     /// The bar with the names of the columns.
     bool hasBar = true;
-    /// Dark letters, for a page of parchment.
-    bool isOnPaper = false;
     /// Puts something on an empty row: fillRow(TableCell* row, int index).
     Callback<TableCell*, int> fill;
     Callback<int> touched = {};
@@ -97,7 +94,6 @@ public:
 private:
     std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color,
                                  const char* nameFont) const;
-    const ValueLook& getLook() const;
     /// Fills what the rows leave free.
     void showEnd();
     /// The place that the list tells of, as tall as there is room. Null where that is too little.

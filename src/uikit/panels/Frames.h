@@ -36,7 +36,7 @@ struct PageOptions {
     Text leave{};
     Board board = Board::Whole;
     /// The place that fills the page below its title. Its foot stands at the screen's, where few rows leave it free.
-    const char* ground = kHomeCountry;
+    const char* ground = kPaperGround;
 };
 struct Page {
     /// The screen itself where it has no board.

@@ -13,12 +13,10 @@ class ColorLayer;
 /// The pictures of panels and rows lie on one sheet. Loading it again is harmless.
 void loadPanels();
 
-/// Where no other place is named, a full screen lies in the country.
-inline constexpr const char* kHomeCountry = "SecondUIBG/dididi_tex.pvr.ccz";
-/// Bright, for dark letters: those of `kOnPanel`.
-inline constexpr const char* kPaperGround = "ground/paper.png";
+/// Where no other place is named, a full screen lies on bright parchment, for the dark letters of `kOnPanel`.
+inline constexpr const char* kPaperGround = "SecondUIBG/dididi_tex.pvr.ccz";
 /// The background of a full screen: a place, whose foot stands at the screen's, and above it the cloth for a title.
-Node* uiAddSpBgFull(Node* screen, std::string_view place = kHomeCountry);
+Node* uiAddSpBgFull(Node* screen, std::string_view place = kPaperGround);
 /// The panel of half a screen.
 Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.

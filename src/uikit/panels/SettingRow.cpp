@@ -32,8 +32,8 @@ Label* uiAddSettingRow(Node* page, std::string_view emblem, std::string_view cap
         const TextStyle style{.size = size, .color = color, .maxWidth = (kEnd - 0.06f - kCaption) * row->getWidth()};
         return row->add(Label::create(text, style), {.at = row->at(kCaption, y), .anchor = {0, 0.5f}});
     };
-    write(caption, (hint.empty() ? 30 : 28) + larger, kOnBoard.value, hint.empty() ? 0.5f : 0.68f);
-    return write(hint, 23 + larger, kOnBoard.caption, 0.28f);
+    write(caption, (hint.empty() ? 30 : 28) + larger, kOnPanel.value, hint.empty() ? 0.5f : 0.68f);
+    return write(hint, 23 + larger, kOnPanel.caption, 0.28f);
 }
 
 Sprite* uiAddSetting(Node* page, std::string_view emblem, std::string_view caption, float height,

@@ -6,6 +6,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/panels/PanelParts.h"
 
 Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor) {
     Sprite* whole = screen.add(Sprite::create(picture), {.at = screen.at(anchor.x, anchor.y), .anchor = anchor});
@@ -21,15 +22,27 @@ Node* uiAddRoomBelowTitle(Node& page) {
     return room;
 }
 
-void uiAddNightBelow(Node& screen, float share) {
-    constexpr ColorAlpha kClear{10, 12, 30, 0};
-    // One still sees what the picture's ground is like.
-    constexpr ColorAlpha kDark{10, 12, 30, 190};
+namespace {
+
+void addVeilBelow(Node& screen, float share, const ColorAlpha& veil) {
     constexpr float kFading = 0.12f;
-    const float dark = share * screen.getHeight();
-    screen.add(ColorLayer::create(kDark, {screen.getWidth(), dark}));
-    screen.add(GradientLayer::create(kClear, kDark, {screen.getWidth(), kFading * screen.getHeight()}))
-        ->setPosition({0, dark});
+    const float height = share * screen.getHeight();
+    screen.add(ColorLayer::create(veil, {screen.getWidth(), height}));
+    screen
+        .add(GradientLayer::create({veil.red, veil.green, veil.blue, 0}, veil,
+                                   {screen.getWidth(), kFading * screen.getHeight()}))
+        ->setPosition({0, height});
+}
+
+}  // namespace
+
+void uiAddNightBelow(Node& screen, float share) {
+    // One still sees what the picture's ground is like.
+    addVeilBelow(screen, share, {10, 12, 30, 190});
+}
+
+void uiAddPaperBelow(Node& screen, float share) {
+    addVeilBelow(screen, share, paper(240));
 }
 
 void uiAddPlateBelow(Node& screen, float share) {

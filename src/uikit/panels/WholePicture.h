@@ -18,5 +18,7 @@ inline constexpr float kPageHead = 84;
 Node* uiAddRoomBelowTitle(Node& page);
 /// Up to this share of its height the screen sinks into the dark, for what is written there.
 void uiAddNightBelow(Node& screen, float share);
+/// The same on parchment.
+void uiAddPaperBelow(Node& screen, float share);
 /// Up to this share of its height a bright plate lies before the picture, for what is written there.
 void uiAddPlateBelow(Node& screen, float share);

@@ -208,7 +208,7 @@ void HeroCard::addLevel(int level, float left, float height) {
     const float scale = BMLayout::toUnits(30) / number->getHeight();
     const Size room = number->getContentSize() * scale;
     const Point middle{left + room.width / 2 + room.height / 4, height};
-    m_pFront->add(NineSlice::create("uiEffects/didis01.png", {room.width + room.height / 2, 1.2f * room.height}),
+    m_pFront->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {room.width + room.height / 2, 1.2f * room.height}),
                   {.at = middle});
     m_pFront->add(number, {.at = middle, .z = 1, .scale = scale});
 }

@@ -172,8 +172,8 @@ std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
             row->add(picture, {.at = {x + size / 2, y}, .height = size});
             x += size + gap / 2;
         }
-        if (!caption.empty()) write(caption, "Helvetica", kOnBoard.caption);
-        texts.push_back(write(value, "Helvetica-Bold", kOnBoard.value));
+        if (!caption.empty()) write(caption, "Helvetica", kOnPanel.caption);
+        texts.push_back(write(value, "Helvetica-Bold", kOnPanel.value));
         x += gap;
     }
     return texts;

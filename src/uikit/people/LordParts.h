@@ -63,7 +63,7 @@ struct PersonOptions {
     /// Where the picture begins and the texts end, of the row's width.
     float left = 0.015f;
     float right = 0.95f;
-    Color color = kOnBoard.value;
+    Color color = kOnPanel.value;
 };
 /// Gives back his name and the values of the facts.
 std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options);

@@ -52,15 +52,16 @@ void uiAddTech(Node* row, const TechTold& told) {
         style.maxWidth = (end - shape.tellX) * row->getWidth();
         return row->add(Label::create(text, style), {.at = row->at(shape.tellX, height), .anchor = {0, 0.5f}});
     };
-    tell(told.name, {.font = "Title", .size = 34}, shape.name, shape.aside);
-    tell(told.what, {.size = 26, .color = kOnBoard.caption}, shape.what, shape.aside);
+    tell(told.name, {.font = "Title", .size = 34, .color = kOnPanel.value}, shape.name, shape.aside);
+    tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what, shape.aside);
     const bool isHighest = told.next.empty();
-    const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f}, shape.gain, kTellEnd);
+    const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f, .color = kOnPanel.value},
+                           shape.gain, kTellEnd);
     if (isHighest) return;
     const float gap = BMLayout::toUnits(kTechGap);
     const float size = BMLayout::toUnits(kTechArrow);
     const Point behind{now->getBoundingBox().right() + gap, shape.gain * row->getHeight()};
     row->add(Sprite::create("vista/arrow.png"), {.at = behind, .anchor = {0, 0.5f}, .height = size});
-    row->add(Label::create(told.next, {.font = "Title", .size = 42, .color = kOnBoard.good}),
+    row->add(Label::create(told.next, {.font = "Title", .size = 42, .color = kOnPanel.good}),
              {.at = behind + Point{size + gap, 0}, .anchor = {0, 0.5f}});
 }
