@@ -6,6 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -134,6 +135,9 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
 void RecruitItemLayer::addPortrait() {
     m_pPortrait = add(Sprite::create(), {.anchor = {0.5f, 0}});
     const Size board{getWidth(), getBoardHeight()};
+    // Beside the cards nothing of the room is seen below the table.
+    add(ColorLayer::create(paper(255), {kTableWidth * board.width, board.height}),
+        {.at = {(1 - kTableWidth) / 2 * board.width, 0}});
     add(NineSlice::create("uiEffects/didis01.png", board), {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
     if (Sprite* table =
             add(Sprite::create("tavern/table.png"),

@@ -45,8 +45,6 @@ constexpr float kCardWidth = 0.32f;
 // In pixels: the title's height, and that of the strip below the cards.
 constexpr float kTitleHeight = 84;
 constexpr float kFootHeight = 112;
-/// Behind the cards, up to the table.
-constexpr float kSheetHeight = 330;
 constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
 constexpr float kStampCaption = 0.19f;
@@ -111,7 +109,7 @@ void TavernMainLayer::addRows() {
     const Size size{kCardWidth * getWidth(), getHeight() - BMLayout::toUnits(kTitleHeight) - foot};
     add(Sprite::create("tavern/room.png"),
         {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});
-    add(ColorLayer::create(paper(255), {getWidth(), foot + BMLayout::toUnits(kSheetHeight)}));
+    add(ColorLayer::create(paper(255), {getWidth(), foot}));
     for (int i = 0; i < kTavernOffers; ++i) {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);

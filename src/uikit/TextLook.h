@@ -27,11 +27,11 @@ struct ValueLook {
     }
 };
 
-/// Parchment.
+/// Parchment, of which pages, rows and windows are.
 inline constexpr ValueLook kOnPanel{
     {72, 42, 20},  {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}},
     {120, 102, 80}};
-/// The dark boards and rows of full screens.
+/// Dark plates and bars, and scenes in the dusk.
 inline constexpr ValueLook kOnBoard{{242, 229, 203},
                                     {255, 255, 255},
                                     {165, 236, 133},
@@ -40,3 +40,11 @@ inline constexpr ValueLook kOnBoard{{242, 229, 203},
                                     {178, 186, 206}};
 /// Red and navy, which leave little to choose from.
 inline constexpr ValueLook kOnCloth{{255, 234, 163}, {255, 255, 255}, {165, 236, 133}};
+
+// What texts stand on before a scene: in the dark for light letters, or bright for dark ones.
+constexpr ColorAlpha deepBlue(uint8_t opacity) {
+    return {21, 46, 92, opacity};
+}
+constexpr ColorAlpha paper(uint8_t opacity) {
+    return {250, 240, 210, opacity};
+}

@@ -378,9 +378,9 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     const std::string work = restAfter(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
     EXPECT_TRUE(m_oRobot.sees(work));
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
-    EXPECT_EQ(m_oRobot.see("Builders need a rest: 3 s").getColor(), kOnBoard.bad);
+    EXPECT_EQ(m_oRobot.see("Builders need a rest: 3 s").getColor(), kOnPanel.bad);
     m_oRobot.wait(3.5f);
-    EXPECT_NE(m_oRobot.see(work).getColor(), kOnBoard.bad);
+    EXPECT_NE(m_oRobot.see(work).getColor(), kOnPanel.bad);
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }

@@ -22,14 +22,6 @@ Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.
 Sprite* uiAddSpSpliter(Node* panel, float height);
 
-/// The ground of texts on a scene, as cards have it.
-constexpr ColorAlpha deepBlue(uint8_t opacity) {
-    return {21, 46, 92, opacity};
-}
-/// The same in daylight, for dark letters.
-constexpr ColorAlpha paper(uint8_t opacity) {
-    return {250, 240, 210, opacity};
-}
 /// Lets dusk fall on what is there while a window lies over it.
 ColorLayer* uiDim(Node* screen);
 /// A golden light on what is there so far, and a frame around the whole row: it is chosen, or the best choice.

@@ -6,7 +6,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
-#include "uikit/panels/PanelParts.h"
+#include "uikit/TextLook.h"
 
 Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor) {
     Sprite* whole = screen.add(Sprite::create(picture), {.at = screen.at(anchor.x, anchor.y), .anchor = anchor});
