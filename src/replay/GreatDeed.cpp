@@ -136,6 +136,8 @@ void GreatDeed::addActors(const Options& options) {
                           {.at = feet - way, .z = who, .anchor = kFeetOfActors, .height = actor.height * getHeight()});
         if (one == nullptr) continue;
         one->setFlipX(options.side == BattleSide::Defence);
+        one->setPassesOpacity(true);
+        one->add(Sprite::create("deed/light.png"), {.at = one->at(kFeetOfActors.x, kFeetOfActors.y), .z = -1});
         const auto act = call({one, [one, picture = getActor(company.acts, looks)] { one->setPicture(picture); }});
         pictures().readAhead(getActor(company.acts, looks));
         if (passes) {

@@ -191,6 +191,12 @@ void shadow(Brush& brush, const Subject&) {
     brush.ellipse(middle, middle.x, middle.y).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
 }
 
+/// Around the feet of whoever all look at.
+void lightOnGround(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.ellipse(middle, middle.x, middle.y).fillOut(0xfff0c0, 0xffe0a0, 0.5f, 0);
+}
+
 void wonField(Brush& brush, const Subject& subject) {
     siege::wonField(brush, subject.number);
 }
@@ -333,6 +339,7 @@ Rows battle() {
         {"jieshu_*", unrolling, 300, 100},
         {"jieshu_own_*", unrolling, 300, 100, &kDeepNavy},
         {"battle/shadow", shadow, 190, 34},
+        {"deed/light", lightOnGround, 480, 90},
         {"shot/spell", spell, 92, 46},
         {"shot/poof", poof, 220, 220},
         {"shot/arrow", arrowInFlight, 74, 22},
