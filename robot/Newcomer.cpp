@@ -115,9 +115,8 @@ void Newcomer::hearStory() {
     m_rRobot.idle(kSettled);
     look("order");
     tap(say("Archers, shoot!"));
-    m_rRobot.idle(kUntilRead);
-    // It is all but won, fresh enemies come, and the tower falls with its sun.
-    for (const float seconds : {0.0f, 1.5f, 3.4f, 2.0f, 1.6f}) {
+    // They do, fresh enemies come, and the tower falls with its sun.
+    for (const float seconds : {0.9f, 4.6f, 3.4f, 2.0f, 1.5f}) {
         m_rRobot.wait(seconds);
         look("siege");
     }
@@ -162,7 +161,7 @@ bool Newcomer::obey() {
 
 bool Newcomer::watchFirstBattle() {
     if (!m_rRobot.sees(say("Skip"))) return false;
-    constexpr float kUntilSeen = 0.7f;
+    constexpr float kUntilSeen = 0.85f;
     constexpr float kUntilHit = 0.45f;
     constexpr float kUntilClash = 0.75f;
     constexpr float kUntilBeaten = 1.45f;

@@ -407,6 +407,7 @@ void Army::countUp(float seconds) {
     constexpr int kSteps = 15;
     if (m_pCount == nullptr) return;
     const int men = std::stoi(m_pCount->getText());
+    m_pCount->setText("0");
     for (int i = 1; i <= kSteps; ++i)
         run(sequence(delay(seconds * static_cast<float>(i) / kSteps),
                      call({this, [this, men, i] { m_pCount->setText(std::to_string(men * i / kSteps)); }})));

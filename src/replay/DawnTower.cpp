@@ -161,7 +161,7 @@ void DawnTower::hitSnow(const Node& sun, Node& front) {
 }
 
 void DawnTower::breakSun(Sprite& sun, Node& front) {
-    constexpr float kShines = 0.35f;
+    constexpr float kShines = 0.5f;
     AudioMgr::sharedInstance().musicFallen();
     sun.setPicture("story/broken_sun.png");
     sun.setRotation(0);

@@ -45,7 +45,7 @@ constexpr Actor kHornblower[] = {{{0.34f, 0.05f}, 0.84f, 0}};
 constexpr Actor kBannerman[] = {{{0.42f, 0.03f}, 0.66f, 0}};
 /// Nobody's weapon touches another one, and no head hides one.
 constexpr Actor kSpearmen[] = {
-    {{0.1f, 0.33f}, 0.38f, 0.3f}, {{0.24f, 0.21f}, 0.46f, 0.45f}, {{0.42f, 0.03f}, 0.58f, 0.6f}};
+    {{0.1f, 0.33f}, 0.38f, 0.15f}, {{0.24f, 0.21f}, 0.46f, 0.3f}, {{0.42f, 0.03f}, 0.58f, 0.45f}};
 constexpr Actor kMarksmen[] = {{{0.13f, 0.21f}, 0.42f, 0}, {{0.38f, 0.03f}, 0.62f, 0}};
 /// Where they are halfway.
 constexpr Actor kGallopers[] = {
@@ -64,26 +64,26 @@ std::string getActor(const char* pose, int looks) {
     return formatStr("deed/%s_%d.png", pose, looks);
 }
 
-/// How much a choice does in a round: soldiers do most against those for whom they are made.
-int getStrength(Choice choice, const BattlePiece& piece, BattleSide side, const Luggage& luggage) {
+/// Whether a choice turns a round: soldiers do where they meet those against whom they are trained.
+bool turns(Choice choice, const BattlePiece& piece, BattleSide side, const Luggage& luggage) {
     constexpr int kArchers = 4;
     constexpr int kShieldBearers = 150;
     const int own = getSide(piece, side).soldierType;
     const int foe = getSide(piece, other(side)).soldierType;
     const SoldierKind kind{own};
     switch (choice) {
-        case Choice::Spears:
-            return kind.inHouse() != kShieldBearers ? 0 : isOnHorse(foe) ? 2 : 1;
-        case Choice::Bows:
-            return isManned(own) && kind.soldierClass() == kArchers ? 1 : 0;
-        case Choice::Riders:
-            return isOnHorse(own) ? 2 : luggage.riders != 0 && !fightsHandToHand(foe) ? 1 : 0;
         case Choice::Horn:
-            return luggage.hasHorn ? 1 : 0;
+            return luggage.hasHorn;
         case Choice::Banner:
-            return luggage.hasBanner ? 1 : 0;
+            return luggage.hasBanner;
+        case Choice::Spears:
+            return kind.inHouse() == kShieldBearers && isOnHorse(foe);
+        case Choice::Bows:
+            return isManned(own) && kind.soldierClass() == kArchers && fightsHandToHand(foe);
+        case Choice::Riders:
+            return (isOnHorse(own) || luggage.riders != 0) && isManned(foe) && !fightsHandToHand(foe);
     }
-    return 0;
+    return false;
 }
 
 }  // namespace
@@ -91,16 +91,10 @@ int getStrength(Choice choice, const BattlePiece& piece, BattleSide side, const 
 std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& battle, BattleSide side,
                                              const Luggage& luggage) {
     std::vector<std::optional<Choice>> deeds(battle.size());
-    for (const Choice choice : {Choice::Horn, Choice::Banner, Choice::Spears, Choice::Bows, Choice::Riders}) {
-        int most = 0;
-        std::optional<size_t> best;
-        for (size_t round = 0; round < battle.size(); ++round) {
-            const int does = getStrength(choice, battle[round], side, luggage);
-            if (deeds[round] || does <= most) continue;
-            most = does;
-            best = round;
-        }
-        if (best) deeds[*best] = choice;
+    for (const Choice choice : {Choice::Spears, Choice::Bows, Choice::Riders, Choice::Horn, Choice::Banner}) {
+        size_t round = 0;
+        while (round < battle.size() && (deeds[round] || !turns(choice, battle[round], side, luggage))) ++round;
+        if (round < battle.size()) deeds[round] = choice;
     }
     return deeds;
 }

@@ -9,7 +9,7 @@
 /// What a lord has chosen for a battle, and what is seen to turn it.
 enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders };
 
-/// What is seen in each round of a battle: each choice once, and where it does most.
+/// What is seen in each round of a battle: each choice once, in the first one that it turns.
 std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& battle, BattleSide side,
                                              const Luggage& luggage);
 

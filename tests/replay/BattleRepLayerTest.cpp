@@ -786,7 +786,7 @@ TEST_F(BattleRepLayerTest, WhatThePlayerHasChosenTurnsOneRound) {
     EXPECT_FALSE(sees());
 }
 
-TEST(GreatDeedTest, EachChoiceIsSeenOnceAndWhereItDoesMost) {
+TEST(GreatDeedTest, EachChoiceIsSeenOnceWhereItTurnsTheBattle) {
     using Deeds = std::vector<std::optional<Choice>>;
     constexpr int kSpearmen = 120150;
     constexpr int kRiders = 122030;
@@ -800,15 +800,16 @@ TEST(GreatDeedTest, EachChoiceIsSeenOnceAndWhereItDoesMost) {
         }
         return planDeeds(battle, BattleSide::Attack, luggage);
     };
-    EXPECT_EQ(plan({{kAxemen, kAxemen}, {kAxemen, kRiders}}, {}), (Deeds{std::nullopt, std::nullopt}));
+    EXPECT_EQ(plan({{kAxemen, kAxemen}, {kSpearmen, kAxemen}}, {}), (Deeds{std::nullopt, std::nullopt}));
     EXPECT_EQ(plan({{kSpearmen, kAxemen}, {kSpearmen, kRiders}, {kSpearmen, kRiders}}, {}),
               (Deeds{std::nullopt, Choice::Spears, std::nullopt}));
-    EXPECT_EQ(plan({{kArchers, kAxemen}, {kRiders, kAxemen}}, {}), (Deeds{Choice::Bows, Choice::Riders}));
+    EXPECT_EQ(plan({{kArchers, kAxemen}, {kRiders, kArchers}}, {}), (Deeds{Choice::Bows, Choice::Riders}));
     // Those who ride with men on foot fall upon those who shoot.
     EXPECT_EQ(plan({{kAxemen, kAxemen}, {kAxemen, kArchers}}, {.riders = kRiders}),
               (Deeds{std::nullopt, Choice::Riders}));
-    EXPECT_EQ(plan({{kSpearmen, kAxemen}, {kAxemen, kAxemen}}, {.hasBanner = true, .hasHorn = true}),
-              (Deeds{Choice::Horn, Choice::Banner}));
+    EXPECT_EQ(
+        plan({{kSpearmen, kRiders}, {kAxemen, kAxemen}, {kAxemen, kAxemen}}, {.hasBanner = true, .hasHorn = true}),
+        (Deeds{Choice::Spears, Choice::Horn, Choice::Banner}));
     EXPECT_EQ(plan({}, {.hasHorn = true}), Deeds());
 }
 
