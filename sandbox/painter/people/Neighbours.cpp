@@ -107,11 +107,6 @@ void paintNeighbour(Brush& brush, const Neighbour& one) {
 
 }  // namespace
 
-void farAway(Brush& brush, const std::function<void()>& paint) {
-    constexpr int kFiner = 3;
-    brush.finely(kFiner, [&] { brush.within(brush.all(), paint); });
-}
-
 const Looks& looksOfNeighbour(int who) {
     return kNeighbours[static_cast<size_t>(who) % kNeighbours.size()].looks;
 }

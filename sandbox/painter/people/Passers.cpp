@@ -12,12 +12,12 @@ namespace people {
 namespace {
 
 void paint(Brush& brush, const sculpture::Bones& bones, const Looks& looks, sculpture::Burden burden = {},
-           const sculpture::Light& light = {}, float high = 1) {
+           const sculpture::Light& light = {}) {
     brush.soft(3, [&] { brush.ellipse({53, 93}, 23, 5).fill(0, 0.45f); });
     sculpture::Sculpture sculpture(light);
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     sculpture::burden(sculpture, bones, burden);
-    sculpture.paint(brush, {50, 93}, 0.54f * high);
+    sculpture.paint(brush, {50, 93}, 0.54f);
 }
 
 constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
@@ -25,9 +25,6 @@ constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
 struct Walker {
     Looks looks;
     sculpture::Burden burden;
-    /// How far he bends to the front, and how high he is beside a grown man.
-    float bent = 0;
-    float high = 1;
 };
 using namespace traits;
 
@@ -37,24 +34,14 @@ const std::array kWalkers{
            sculpture::Burden::Sack},
     Walker{{{Woman, Grown, Smile}, {Long, &kRed, Kerchief, &kCloth}, {&kAmethyst, &kCloth, Robe}},
            sculpture::Burden::Basket},
-    Walker{{{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt},
-            {Long, &kGrey, Hood, &kEmerald, Flowing},
-            {&kEmerald, &kLeather, Robe}},
-           sculpture::Burden::Stick,
-           12,
-           0.94f},
-    Walker{{{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp},
-            {Braids, &kBlond, Bare, &kRuby},
-            {&kTurquoise, &kCloth, Robe}},
-           sculpture::Burden::Loaves,
-           0,
-           0.74f},
 };
 
-/// On his way towards us, or away; the number tells which foot is in front.
-void walker(Brush& brush, const Walker& one, int number, bool away) {
+}  // namespace
+
+void passer(Brush& brush, Passer who, int number) {
     using sculpture::Place;
     using sculpture::Vector;
+    const Walker& one = kWalkers[static_cast<size_t>(who)];
     const float step = std::sin(static_cast<float>(number) * 1.5708f);
     sculpture::Bones bones(one.looks);
     for (const sculpture::Side side : sculpture::kSides) {
@@ -66,15 +53,8 @@ void walker(Brush& brush, const Walker& one, int number, bool away) {
         bones.reach(side, Place::along(hand, {0, 0, 1}, {0, -1, 0}), {out, 0, -1});
     }
     sculpture::take(bones, one.burden);
-    bones.turnChest({.nod = one.bent});
-    bones.moveTo(Place().at({}, {.aside = away ? 200.0f : 20.0f}));
-    paint(brush, bones, one.looks, one.burden, {}, one.high);
-}
-
-}  // namespace
-
-void passer(Brush& brush, Passer who, int number, bool away) {
-    walker(brush, kWalkers[static_cast<size_t>(who)], number, away);
+    bones.moveTo(Place().at({}, {.aside = 200}));
+    paint(brush, bones, one.looks, one.burden);
 }
 
 void caller(Brush& brush, const Looks& looks) {

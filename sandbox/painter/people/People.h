@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 
 class Brush;
 struct Ink;
@@ -130,9 +129,6 @@ void neighbour(Brush& brush, int who, Pose pose);
 const Looks& looksOfNeighbour(int who);
 /// One of three children, who runs along with somebody.
 void child(Brush& brush, int who);
-/// Paints people who are small on their map, in 100 by 100 units: their lines are as fine as they are, and they stand
-/// in its soft light.
-void farAway(Brush& brush, const std::function<void()>& paint);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);
@@ -141,9 +137,9 @@ void hiredRider(Brush& brush);
 void troop(Brush& brush, int number);
 /// What they wear and carry of their lord's colour, white as it is before it is dyed.
 void troopColours(Brush& brush, int number);
-enum class Passer : uint8_t { Man, Woman, OldMan, Girl };
-/// Somebody of the town on his way, towards us or away.
-void passer(Brush& brush, Passer who, int number, bool away);
+enum class Passer : uint8_t { Man, Woman };
+/// Somebody of the town goes away; the number tells which foot is in front.
+void passer(Brush& brush, Passer who, int number);
 /// Somebody stands before us, as large as those, and waves.
 void caller(Brush& brush, const Looks& looks);
 void caller(Brush& brush);

@@ -10,7 +10,6 @@
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Scenery.h"
-#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/town/StreetLife.h"
 #include "sandbox/painter/town/Townsfolk.h"
@@ -22,15 +21,19 @@ namespace {
 using townsfolk::Deed;
 using townsfolk::Who;
 
+/// Small people have fine lines.
+void finely(Brush& brush, const std::function<void()>& paint) {
+    constexpr int kFiner = 3;
+    brush.finely(kFiner, [&] { brush.within(brush.all(), paint); });
+}
+
 constexpr float kWalkerHigh = 78;
 
 /// On his way to the lower right or, turned round, to the upper right. His shadow doesn't turn with him.
 template <Who kWho, Deed kDeed, bool kComes>
 void walking(Brush& brush, const Subject& subject) {
     constexpr float kAside = kComes ? 46 : 134;
-    people::farAway(brush, [&] {
-        townsfolk::paint(brush, {50, 94}, kWalkerHigh, {kWho, kDeed, subject.number, kAside});
-    });
+    finely(brush, [&] { townsfolk::paint(brush, {50, 94}, kWalkerHigh, {kWho, kDeed, subject.number, kAside}); });
 }
 
 void shadow(Brush& brush, const Subject&) {
@@ -39,7 +42,7 @@ void shadow(Brush& brush, const Subject&) {
 
 template <void (*kScene)(Brush& brush, int step)>
 void inTheStreet(Brush& brush, const Subject& subject) {
-    people::farAway(brush, [&] { kScene(brush, subject.number); });
+    finely(brush, [&] { kScene(brush, subject.number); });
 }
 
 template <int Growth>

@@ -519,8 +519,8 @@ void market(Brush& brush) {
                 brush.graded({x, foot - kHigh}, 0xb09070, {x, foot}, 0x70688c);
             });
     };
-    walk(26, 158, [&] { people::passer(brush, people::Passer::Man, 1, true); });
-    walk(43, 156, [&] { people::passer(brush, people::Passer::Woman, 0, true); });
+    walk(26, 158, [&] { people::passer(brush, people::Passer::Man, 1); });
+    walk(43, 156, [&] { people::passer(brush, people::Passer::Woman, 0); });
     walk(74, 159, [&] { people::caller(brush); });
     // Tabs stand before the night sky.
     brush.box({0, 0, kWide, 56}).fillAlong({0, 34}, 0x0c1228, {0, 56}, 0x0c1228, 0.9f, 0);
