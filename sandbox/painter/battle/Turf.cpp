@@ -133,7 +133,7 @@ void footprints(Brush& brush, const Rect& area, const Field& field) {
             const float size = sizeAt(from, area, field);
             const Point foot =
                 from + way * (74 * size * static_cast<float>(step)) + Point{0, (step % 2 == 0 ? 9.0f : -9.0f) * size};
-            brush.ellipse(foot + Point{0, 2.6f * size}, 19 * size, 7 * size).fill(ink.light, 0.8f);
+            brush.ellipse(foot + Point{0, 2.6f * size}, 19 * size, 7 * size).fill(ink.light, 0.5f);
             brush.ellipse(foot, 17 * size, 6 * size).fillDown(mixed(ink.middle, ink.dark, 0.75f), ink.middle);
         }
     }
@@ -153,7 +153,7 @@ void ruts(Brush& brush, const Rect& area, const Field& field) {
         };
         brush.soft(2, [&] {
             strip(9, 17);
-            brush.fill(ink.light, 0.6f);
+            brush.fill(ink.light, 0.4f);
             strip(0, 14);
             brush.fill(mixed(ink.middle, ink.dark, 0.5f), 0.75f);
         });

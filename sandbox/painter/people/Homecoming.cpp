@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Soldiers.h"
+#include "sandbox/painter/battle/Turf.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/sculpture/Horse.h"
@@ -49,6 +50,9 @@ void cottages(Brush& brush) {
 void road(Brush& brush) {
     sky(brush);
     panorama::meadow(brush, {{{0, 452}, {200, 462}, {420, 446}, {768, 440}}, 0xc4dc7c, 0x4c8c38, 420});
+    constexpr Ink kGrass{0xd8ec98, 0x78b04c, 0x3c702c};
+    constexpr Ink kSand{0xfff0c8, 0xd4b07c, 0x84603a};
+    turf::lay(brush, {0, 480, panorama::kWidth, 544}, {.horizon = 430, .ink = kGrass, .groups = 44});
     cottages(brush);
     brush
         .curve({{470, 520},
@@ -63,6 +67,7 @@ void road(Brush& brush) {
                 {450, 540}})
         .inside([&] {
             panorama::meadow(brush, {{{0, 500}, {768, 500}}, 0xf4e0b0, 0xb48c58, 360});
+            turf::lay(brush, {0, 550, panorama::kWidth, 474}, {.horizon = 500, .ink = kSand, .kind = turf::Kind::Sand});
         });
 }
 

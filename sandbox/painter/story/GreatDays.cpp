@@ -198,7 +198,7 @@ void townOfLevel(Brush& brush, int growth, int day) {
         brush.lit(paint, [&] { brush.box({-50, -50, 250, 250}).fill(now.shade, now.depth); });
     };
     skyOf(brush, now, which == Torches, static_cast<unsigned>(which));
-    const uint32_t near = mixed(now.meadow[0], now.meadow[1], 0.75f);
+    const uint32_t near = mixed(now.meadow[0], now.meadow[1], which == Torches ? 0.2f : 0.75f);
     panorama::meadow(brush, {{{0, 372}, {200, 380}, {384, 388}, {560, 380}, {768, 370}}, now.meadow[0], near, 330});
     brush.within({-133, -64, 1034, 1034}, [&] {
         shaded([&] {

@@ -44,7 +44,7 @@ constexpr float kNameY = 20;
 constexpr float kNextSize = 82;
 constexpr float kOtherSize = 54;
 constexpr float kTowerHeight = 196;
-constexpr float kBearerHeight = 150;
+constexpr float kBearerHeight = 130;
 
 // Of the width.
 constexpr float kLast = 0.08f;
