@@ -74,14 +74,14 @@ bool Army::init(const Options& options) {
     m_eFoesKind = getKind(options.foe);
     m_iOthers = options.others;
     m_iLeft = team.countAfter;
-    m_vecFalling = chooseFallen(team, options.foe);
+    m_vecFalling = chooseFallen(team, options.foe, m_oFormation);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
     if (isManned(m_iType)) {
         m_pFollowers = add(Followers::create({options.colours, team, options.ground, options.light}));
         m_pFollowers->setScale(forward(m_eSide, Ground::toUnits(1)), Ground::toUnits(1));
         addLeader(options);
     }
-    const std::vector<size_t> targets = chooseFallen(options.foe, team);
+    const std::vector<size_t> targets = chooseFallen(options.foe, team, m_oFormation);
     const bool areOnFoot = fightsHandToHand(m_iType) && !isOnHorse(m_iType);
     if (areOnFoot && !fightsHandToHand(m_iFoesType) && isStronger(team, options.foe) && contains(targets, 0))
         m_iRiders = options.riders;
@@ -97,7 +97,7 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     if (!isManned(team.soldierType)) return;
     if (team.countBefore >= Followers::kHostOf) read(formatStr("battle/host_%d.png", looks));
     if (team.hero != nullptr) read(getLook(team, colours).getRider());
-    const auto men = static_cast<int>(choosePlaces(team).size());
+    const auto men = static_cast<int>(choosePlaces(team, Formation()).size());
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
 }
 
@@ -128,7 +128,7 @@ void Army::addLeader(const Options& options) {
 
 int Army::getType(size_t place) const {
     if (hasRiders() && place == 0) return m_iRiders;
-    return m_iOthers != 0 && place > Formation::kLeadersPlace ? m_iOthers : m_iType;
+    return m_iOthers != 0 && place + 1 == Formation::kLanes ? m_iOthers : m_iType;
 }
 
 Point Army::getHome(size_t place) const {
@@ -154,13 +154,14 @@ Ref<Fighter> Army::addSoldier(const Options& options, size_t place, int looks) {
 }
 
 void Army::addSoldiers(const Options& options) {
-    for (const size_t place : choosePlaces(options.team)) addSoldier(options, place, getLooksOf(options, place));
+    for (const size_t place : choosePlaces(options.team, m_oFormation))
+        addSoldier(options, place, getLooksOf(options, place));
 }
 
 void Army::closeRanks(const Options& options) {
     constexpr float kSeconds = 0.5f;
     std::vector<Survivor> left = options.survivors;
-    for (const size_t place : choosePlaces(options.team)) {
+    for (const size_t place : choosePlaces(options.team, m_oFormation)) {
         const Point home = getHome(place);
         const auto distance = [home](const Survivor& one) { return (one.place - home).length(); };
         const auto next = std::ranges::min_element(left, {}, distance);
@@ -177,9 +178,9 @@ void Army::closeRanks(const Options& options) {
 
 Ref<Fighter> Army::findStriker(size_t place) const {
     const auto soldier = m_mapSoldiers.find(place);
-    if (soldier != m_mapSoldiers.end())
-        return canStrike(getType(place), place, m_pLeader != nullptr) ? soldier->second : nullptr;
-    return place == Formation::kLeadersPlace ? m_pLeader : nullptr;
+    if (soldier == m_mapSoldiers.end()) return place == m_oFormation.getLeadersPlace() ? m_pLeader : nullptr;
+    const bool strikes = fightsHandToHand(getType(place)) && m_oFormation.isInFront(place, m_pLeader != nullptr);
+    return strikes ? soldier->second : nullptr;
 }
 
 void Army::planBlows(const std::vector<size_t>& targets) {
@@ -221,10 +222,6 @@ bool Army::falls(size_t place) const {
 
 Point Army::toField(Point place, float up) const {
     return m_oGround.at(m_eSide, place) + Point{0, Ground::toUnits(up * m_oGround.getSize(place.y))};
-}
-
-Point Army::getPlaceOfLoss(float up) const {
-    return toField(getHome(m_vecFalling.empty() ? 0 : m_vecFalling.front()), up);
 }
 
 std::vector<Point> Army::getReadyPlaces(float up) const {

@@ -73,8 +73,6 @@ public:
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
     void fight(const Army& foe);
-    /// Where the first of its men is hit, or would be.
-    Point getPlaceOfLoss(float up) const;
     /// Where somebody leads them, if there is one.
     Point getLeadersPlace() const { return m_oFormation.getLeadersHome(m_eSide); }
     /// Where each of them awaits the blow.

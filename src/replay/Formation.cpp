@@ -18,6 +18,8 @@ constexpr Places kMen{{{-150, 0}, {-190, 135}, {-230, 270}}};
 constexpr Places kRiders{{{-190, 0}, {-230, 135}, {-270, 270}}};
 /// About the leader's horse, which hides nobody.
 constexpr Places kLed{{{-240, 0}, {-140, 135}, {-305, 135}}};
+/// The same where he is the nearest one.
+constexpr Places kLedFromFront{{{-130, 0}, {-325, 150}, {-260, 285}}};
 /// Nobody stands beyond the window's edge.
 constexpr float kOutermost = -330;
 
@@ -34,8 +36,11 @@ const Staging* getStaging(FieldLook look, bool isHeld) {
 
 }  // namespace
 
-Formation::Formation(FieldLook look, bool isHeld, float apart, float won)
-    : m_pStaging(getStaging(look, isHeld)), m_fApart(apart), m_fWon(won) {}
+Formation::Formation(const Options& options)
+    : m_pStaging(getStaging(options.look, options.isHeld)),
+      m_fApart(options.apart),
+      m_fWon(options.won),
+      m_bIsLeaderFirst(options.isLeaderFirst && m_pStaging == nullptr) {}
 
 const Formation::Wall* Formation::getWall() const {
     return m_pStaging != nullptr ? &m_pStaging->wall : nullptr;
@@ -43,7 +48,8 @@ const Formation::Wall* Formation::getWall() const {
 
 Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     if (m_pStaging != nullptr && side == BattleSide::Defence) return m_pStaging->defenders[place];
-    const Point home = (kind == Kind::Men ? kMen : kind == Kind::Riders ? kRiders : kLed)[place];
+    const Places& led = m_bIsLeaderFirst ? kLedFromFront : kLed;
+    const Point home = (kind == Kind::Men ? kMen : kind == Kind::Riders ? kRiders : led)[place];
     // Walls stay where they are.
     if (m_pStaging != nullptr) return home;
     // Whoever loses it hasn't gone yet.

@@ -16,8 +16,6 @@ class Formation {
 public:
     /// Each side has a place in each of them, the nearest one first.
     static constexpr size_t kLanes = 3;
-    /// It is the leader's, where there is one.
-    static constexpr size_t kLeadersPlace = 1;
     /// What the defenders stand on.
     struct Wall {
         const char* picture;
@@ -29,15 +27,28 @@ public:
         bool hidesFeet;
     };
 
-    Formation() : Formation(FieldLook::Meadow, false, 0, 0) {}
-    /// Men who shoot may hold a wall there. On open ground both sides are so much farther apart, and the attackers have
-    /// won some ground, or lost it.
-    Formation(FieldLook look, bool isHeld, float apart, float won);
+    struct Options {
+        FieldLook look = FieldLook::Meadow;
+        /// Men who shoot may hold a wall there.
+        bool isHeld = false;
+        /// On open ground both sides are so much farther apart.
+        float apart = 0;
+        /// By the attackers, or lost.
+        float won = 0;
+        /// He strikes alone before his men, and not between them: only where he has room for it.
+        bool isLeaderFirst = false;
+    };
+    Formation() : Formation(Options()) {}
+    explicit Formation(const Options& options);
 
     /// A leader's horse needs the room of the others.
     enum class Kind : uint8_t { Men, Riders, Led };
     Point getHome(BattleSide side, size_t place, Kind kind) const;
-    Point getLeadersHome(BattleSide side) const { return getHome(side, kLeadersPlace, Kind::Led); }
+    /// Nobody else stands there where somebody leads them.
+    size_t getLeadersPlace() const { return m_bIsLeaderFirst ? 0 : 1; }
+    /// Whoever stands there runs up to his foe, if he can strike him. Their leader takes the room of others.
+    bool isInFront(size_t place, bool areLed) const { return place < (areLed ? getLeadersPlace() : kLanes); }
+    Point getLeadersHome(BattleSide side) const { return getHome(side, getLeadersPlace(), Kind::Led); }
     /// Others have won ground from them.
     bool isDrivenBack(BattleSide side) const { return forward(side, m_fWon) < 0; }
     /// Where somebody strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
@@ -52,4 +63,5 @@ private:
     const Staging* m_pStaging;
     float m_fApart;
     float m_fWon;
+    bool m_bIsLeaderFirst;
 };

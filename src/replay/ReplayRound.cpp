@@ -95,18 +95,23 @@ BattleSide getStronger(const BattlePiece& piece) {
     return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
 }
 
-/// Both sides meet in the first round. In the last one whoever wins has taken most of the field.
+/// Both sides meet in the first round. In the last one whoever wins has taken most of the field. A leader who meets no
+/// other one rides before his men in every other round, and so he does from one place to the next.
 Formation getFormation(const RoundOptions& options) {
     constexpr float kApart = 25;
-    constexpr float kWon = 80;
-    const ItemPiece& defender = options.piece.defender;
+    constexpr float kWon = 60;
+    const auto& [stage, attacker, defender] = options.piece;
+    const bool isFirst = options.before == nullptr || options.arrival;
+    const bool isRout = !isFirst && (options.after == nullptr || options.seemsWon);
     // A leader takes his men out into the field.
     const bool isHeld =
         defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
-    const bool isFirst = options.before == nullptr || options.arrival;
-    const bool isRout = !isFirst && (options.after == nullptr || options.seemsWon);
-    return Formation(options.look, isHeld, isFirst ? kApart : 0,
-                     isRout ? forward(getStronger(options.piece), kWon) : 0);
+    const bool isOneLed = (attacker.hero == nullptr) != (defender.hero == nullptr);
+    return Formation({.look = options.look,
+                      .isHeld = isHeld,
+                      .apart = isFirst ? kApart : 0,
+                      .won = isRout ? forward(getStronger(options.piece), kWon) : 0,
+                      .isLeaderFirst = isOneLed && (static_cast<int>(options.look) + options.number) % 2 != 0});
 }
 
 }  // namespace
@@ -239,7 +244,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const auto strike = [=, this] {
         army->fight(*getTeam(other(side)).army);
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) showLosses(*army, side, lost, areLast);
+        if (lost > 0 && m_pDuel == nullptr) showLosses(side, lost, areLast);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -379,16 +384,15 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
     run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
 }
 
-void ReplayRound::showLosses(const Army& army, BattleSide side, int lost, bool areLast) {
-    constexpr float kBreast = 130;
+void ReplayRound::showLosses(BattleSide side, int lost, bool areLast) {
     // Above all heads.
-    constexpr Point kTop{0.17f, 0.57f};
+    constexpr Point kPlace{0.17f, 0.57f};
     constexpr float kSize = 0.72f;
-    constexpr float kJumps = 0.18f;
-    constexpr float kFalls = 0.1f;
+    constexpr float kGrows = 0.18f;
+    constexpr float kShrinks = 0.1f;
     constexpr float kStays = 1.1f;
     Sprite* plate = m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)),
-                                  {.at = army.getPlaceOfLoss(kBreast), .z = kLost, .scale = 0.3f});
+                                  {.at = at(mirror(side, kPlace.x), kPlace.y), .z = kLost, .scale = 0.3f});
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
@@ -397,11 +401,8 @@ void ReplayRound::showLosses(const Army& army, BattleSide side, int lost, bool a
     if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText("-" + std::to_string(lost - left)); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
-    // It jumps out of the first who is hit.
-    const Point top = at(mirror(side, kTop.x), kTop.y);
-    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(),
-                        together(sineOut(moveTo(kJumps, top)), scaleTo(kJumps, 1.35f * kSize)), scaleTo(kFalls, kSize),
-                        delay(kStays), fadeOut(0.3f), removeSelf()));
+    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * kSize),
+                        scaleTo(kShrinks, kSize), delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 
 void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground) {

@@ -6,8 +6,8 @@ constexpr float kSmall = 0.9f;
 /// Nearer to us than all others.
 constexpr Point kBeyondTheEdge{-580, -50};
 constexpr Point kStumbles{-300, -50};
-/// Before the leader, as if all this were his work.
-constexpr Point kInTheMiddle{35, -50};
+/// In front of all others, as if all this were his work.
+constexpr Point kCheers{-190, -50};
 
 }  // namespace
 
@@ -31,7 +31,7 @@ bool Straggler::init(const Options& options) {
     follow(0, [=] { boy->runTo(kStumbles, kComes, wins ? Fighter::kStands : Fighter::kTrembles); });
     if (!wins) return true;
     follow(kComes, [=] { boy->stagger(); });
-    follow(kComes + kGetsUp, [=] { boy->runTo(kInTheMiddle, kLastSteps); });
+    follow(kComes + kGetsUp, [=] { boy->runTo(kCheers, kLastSteps); });
     follow(kComes + kGetsUp + kLastSteps, [=] { boy->cheer(4); });
     return true;
 }

@@ -21,11 +21,13 @@ size_t countSeen(const ItemPiece& team) {
 }
 
 /// Where somebody goes up to his foe: only those in front reach him.
-std::vector<size_t> chooseStrikers(const ItemPiece& team) {
-    std::vector<size_t> places = choosePlaces(team);
-    const bool isLed = team.hero != nullptr;
-    std::erase_if(places, [&](size_t place) { return !canStrike(team.soldierType, place, isLed); });
-    if (isLed) places.push_back(Formation::kLeadersPlace);
+std::vector<size_t> chooseStrikers(const ItemPiece& team, const Formation& formation) {
+    const bool areLed = team.hero != nullptr;
+    std::vector<size_t> places = choosePlaces(team, formation);
+    std::erase_if(places, [&](size_t place) {
+        return !fightsHandToHand(team.soldierType) || !formation.isInFront(place, areLed);
+    });
+    if (areLed) places.push_back(formation.getLeadersPlace());
     return places;
 }
 
@@ -44,10 +46,6 @@ bool contains(const std::vector<size_t>& places, size_t place) {
     return std::ranges::find(places, place) != places.end();
 }
 
-bool canStrike(int soldierType, size_t place, bool isLed) {
-    return fightsHandToHand(soldierType) && place < (isLed ? Formation::kLeadersPlace : Formation::kLanes);
-}
-
 bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     const auto lost = [](const ItemPiece& own, const ItemPiece& other) {
         return int64_t{own.countBefore - own.countAfter} * other.countBefore;
@@ -55,9 +53,9 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
     return lost(team, foe) < lost(foe, team);
 }
 
-std::vector<size_t> choosePlaces(const ItemPiece& team) {
+std::vector<size_t> choosePlaces(const ItemPiece& team, const Formation& formation) {
     const size_t seen = countSeen(team);
-    const auto isFree = [&team](size_t place) { return team.hero == nullptr || place != Formation::kLeadersPlace; };
+    const auto isFree = [&](size_t place) { return team.hero == nullptr || place != formation.getLeadersPlace(); };
     std::vector<size_t> places;
     for (size_t place = 0; places.size() < seen; ++place) {
         if (isFree(place)) places.push_back(place);
@@ -65,15 +63,17 @@ std::vector<size_t> choosePlaces(const ItemPiece& team) {
     return places;
 }
 
-std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe) {
-    std::vector<size_t> places = choosePlaces(team);
+std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, const Formation& formation) {
+    std::vector<size_t> places = choosePlaces(team, formation);
     const size_t falling = places.empty() ? 0 : countFalling(team, foe, places.size());
     if (falling == 0) return {};
-    const auto isStruck = [strikers = chooseStrikers(foe)](size_t place) { return contains(strikers, place); };
+    const auto isStruck = [strikers = chooseStrikers(foe, formation)](size_t place) {
+        return contains(strikers, place);
+    };
     std::ranges::stable_partition(places, isStruck);
     if (isStronger(team, foe)) {
         // He strikes somebody who strikes him; but those who shoot hit another one.
-        const auto isNext = [isMet = fightsHandToHand(foe.soldierType), targets = chooseFallen(foe, team)](
+        const auto isNext = [isMet = fightsHandToHand(foe.soldierType), targets = chooseFallen(foe, team, formation)](
                                 size_t place) { return isMet == contains(targets, place); };
         // In front of all others one of them wins.
         std::reverse(places.begin(), std::ranges::stable_partition(places, isNext).begin());

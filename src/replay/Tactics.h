@@ -4,6 +4,8 @@
 
 #include "model/battle/BattlePiece.h"
 
+class Formation;
+
 /// Who loses the smaller part of his men.
 bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 
@@ -11,10 +13,7 @@ bool contains(const std::vector<size_t>& places, size_t place);
 
 /// Where some of a team are seen, beside their leader: the fewer are left, the fewer stand there. All others are seen
 /// far behind.
-std::vector<size_t> choosePlaces(const ItemPiece& team);
-
-/// Whether one of such soldiers who stands there runs up to his foe. Beside a leader one of them has room to fight.
-bool canStrike(int soldierType, size_t place, bool isLed);
+std::vector<size_t> choosePlaces(const ItemPiece& team, const Formation& formation);
 
 /// Who of them falls: as many fewer stand there then as it takes.
-std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe);
+std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, const Formation& formation);

@@ -389,7 +389,8 @@ protected:
                                                          .before = isFirst ? nullptr : &before,
                                                          .field = field,
                                                          .look = look,
-                                                         .ground = {.depth = depth, .closeness = Ground::kOfTroops}}));
+                                                         .ground = {.depth = depth, .closeness = Ground::kOfTroops},
+                                                         .number = isFirst ? 0 : 1}));
         for (int i = 0; isFirst && i < kUntilTheyStand; ++i) stage().step(kFrame);
         std::vector<Node*> figures;
         for (const Ref<Node>& one : field->getChildren()) {
