@@ -19,6 +19,7 @@
 #include "model/role/Role.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/boxes/Toast.h"
@@ -52,6 +53,8 @@ constexpr float kFactValueY = 0.17f;
 constexpr float kWide = 0.975f;
 /// Of the notice: its title stands there.
 constexpr float kNoticeHead = 0.76f;
+/// Of the header's width.
+constexpr float kRuledLand = 0.9f;
 constexpr int kNoticeTag = 19998;
 
 }  // namespace
@@ -212,7 +215,9 @@ void AllianceMainLayer::showRuledLand(Node* header, int land) {
     constexpr const char* kLands[] = {"uiEffects/zhuhou_xj.png", "uiEffects/zhuhou_py.png",
                                       "uiEffects/zhuhou_huangyuan.png"};
     if (land < 1 || land > std::ssize(kLands)) return;
-    header->add(Sprite::create(kLands[land - 1]), {.at = header->at(0.94f, 0.4f), .scale = 0.7f});
+    header->add(Sprite::create(kLands[land - 1]), {.at = header->at(kRuledLand, 0.6f), .scale = 0.6f});
+    header->add(Label::create(getLandNameById(land), {.size = 20, .maxWidth = 0.2f * header->getWidth()}),
+                {.at = header->at(kRuledLand, 0.16f)});
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {

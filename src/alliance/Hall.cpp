@@ -1,7 +1,6 @@
 #include "alliance/Hall.h"
 
 #include <algorithm>
-#include <span>
 
 #include "engine/render/Sprite.h"
 #include "model/alliance/Alliance.h"
@@ -14,11 +13,10 @@ namespace {
 /// Where somebody sits, and how large he is.
 struct Seat {
     float middle;
-    float width;
+    float height;
 };
-/// The first in the middle, before the fire. More of them sit closer together.
-constexpr Seat kFewSeats[] = {{362, 318}, {138, 276}, {602, 276}};
-constexpr Seat kSeats[] = {{362, 290}, {212, 246}, {512, 246}, {78, 226}, {646, 226}};
+/// The first in the middle, before the fire.
+constexpr Seat kSeats[] = {{362, 378}, {138, 328}, {602, 328}};
 /// Of one who has come alone.
 constexpr float kAudienceX = 206;
 /// Of the room above the table, which hides his hips.
@@ -53,18 +51,16 @@ void addVisitor(Node* hall, const std::string& picture, float scale, float room)
 std::vector<Sprite*> addMembers(Node* hall, const std::vector<std::string>& pictures, float scale, float hips,
                                 float size) {
     std::vector<Sprite*> members;
-    const std::span<const Seat> seats =
-        pictures.size() > std::size(kFewSeats) ? std::span<const Seat>(kSeats) : std::span<const Seat>(kFewSeats);
     // Who sits further away comes first.
-    for (size_t i = std::min(seats.size(), pictures.size()); i-- > 0;) {
+    for (size_t i = std::min(std::size(kSeats), pictures.size()); i-- > 0;) {
         const Ref<Sprite> member = Sprite::create(pictures[i]);
         if (member == nullptr) continue;
-        members.insert(members.begin(), hall->add(member, {.at = {scale * BMLayout::toUnits(seats[i].middle), hips},
+        members.insert(members.begin(), hall->add(member, {.at = {scale * BMLayout::toUnits(kSeats[i].middle), hips},
                                                            .anchor = {0.5f, 0},
-                                                           .scale = size * scale * BMLayout::toUnits(seats[i].width) /
-                                                                    member->getWidth()}));
+                                                           .scale = size * scale * BMLayout::toUnits(kSeats[i].height) /
+                                                                    member->getHeight()}));
         // All look at who sits in the middle.
-        member->setFlipX(seats[i].middle > seats[0].middle);
+        member->setFlipX(kSeats[i].middle > kSeats[0].middle);
     }
     return members;
 }
@@ -72,9 +68,8 @@ std::vector<Sprite*> addMembers(Node* hall, const std::vector<std::string>& pict
 }  // namespace
 
 std::vector<std::string> getPeople(const Alliance& alliance) {
-    constexpr int kMost = 5;
-    std::vector<std::string> people{getFigure(alliance.getLeaderName())};
-    for (int i = 1; i < std::min(alliance.getMemberCount(), kMost); ++i)
+    std::vector<std::string> people{getHost(alliance.getLeaderName())};
+    for (int i = 1; i < std::min(alliance.getMemberCount(), static_cast<int>(std::size(kSeats))); ++i)
         people.push_back(getListener(alliance.getName(), i));
     return people;
 }
