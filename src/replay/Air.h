@@ -9,7 +9,7 @@ Ref<Node> createHaze(Color light);
 /// It falls over a field, up to a share of the window's height.
 struct Dusk {
     float top;
-    float wait;
+    float wait = 0;
     float seconds;
     uint8_t dark = 130;
 };

@@ -45,7 +45,7 @@ constexpr Actor kHornblower[] = {{{0.34f, 0.05f}, 0.84f, 0}};
 constexpr Actor kBannerman[] = {{{0.42f, 0.03f}, 0.66f, 0}};
 /// Nobody's weapon touches another one, and no head hides one.
 constexpr Actor kSpearmen[] = {
-    {{0.1f, 0.33f}, 0.38f, 0.15f}, {{0.24f, 0.21f}, 0.46f, 0.3f}, {{0.42f, 0.03f}, 0.58f, 0.45f}};
+    {{0.09f, 0.305f}, 0.37f, 0.15f}, {{0.24f, 0.21f}, 0.46f, 0.3f}, {{0.42f, 0.03f}, 0.58f, 0.45f}};
 constexpr Actor kMarksmen[] = {{{0.13f, 0.21f}, 0.42f, 0}, {{0.38f, 0.03f}, 0.62f, 0}};
 /// Where they are halfway.
 constexpr Actor kGallopers[] = {
@@ -60,8 +60,9 @@ const Company& getCompany(Choice choice) {
     return kCompanies[static_cast<size_t>(choice)];
 }
 
-std::string getActor(const char* pose, int looks) {
-    return formatStr("deed/%s_%d.png", pose, looks);
+/// Neighbours differ.
+std::string getPicture(const char* pose, const GreatDeed::Options& options, size_t who) {
+    return formatStr("deed/%s_%d.png", pose, options.looks + kNeighbour * static_cast<int>(who));
 }
 
 /// Whether a choice turns a round: soldiers do where they meet those against whom they are trained.
@@ -112,68 +113,77 @@ GreatDeed::Call GreatDeed::getCall(Choice choice, const ItemPiece& team) {
 
 bool GreatDeed::init(const Options& options) {
     setContentSize(BMLayout::size());
-    darkenSky(*this, {.top = kUpToNumbers, .wait = options.wait, .seconds = kSeconds, .dark = 170});
-    addActors(options);
+    const Company& company = getCompany(options.choice);
+    for (size_t who = 0; who < company.actors.size(); ++who) {
+        for (const char* pose : {company.waits, company.acts}) pictures().readAhead(getPicture(pose, options, who));
+    }
     run(sequence(delay(options.wait), call({this, [=, this] { begin(options); }}), delay(kSeconds), removeSelf()));
     return true;
 }
 
-void GreatDeed::addActors(const Options& options) {
-    const Company& company = getCompany(options.choice);
-    const bool passes = options.choice == Choice::Riders;
-    int who = 0;
-    for (const Actor& actor : company.actors) {
-        const int looks = options.looks + kNeighbour * who++;
-        const Point feet = at(mirror(options.side, actor.feet.x), actor.feet.y);
-        const Point way{forward(options.side, passes ? 1.15f : 1) * getWidth(), 0};
-        Sprite* one = add(Sprite::create(getActor(company.waits, looks)),
-                          {.at = feet - way, .z = who, .anchor = kFeetOfActors, .height = actor.height * getHeight()});
-        if (one == nullptr) continue;
-        one->setFlipX(options.side == BattleSide::Defence);
-        one->setPassesOpacity(true);
-        one->add(Sprite::create("deed/light.png"), {.at = one->at(kFeetOfActors.x, kFeetOfActors.y), .z = -1});
-        const auto act = call({one, [one, picture = getActor(company.acts, looks)] { one->setPicture(picture); }});
-        pictures().readAhead(getActor(company.acts, looks));
-        if (passes) {
-            one->run(sequence(delay(options.wait), together(moveBy(kSeconds, way * 2), takeSteps(4, kSeconds, 26))));
-        } else {
-            one->run(sequence(delay(options.wait), sineOut(moveBy(kEnters, way)), delay(actor.wait), act,
-                              delay(kSeconds - kEnters - kFadesOut - actor.wait), fadeOut(kFadesOut)));
-        }
-    }
+Point GreatDeed::getPlace(BattleSide side, Point place) const {
+    return at(mirror(side, place.x), place.y);
 }
 
 void GreatDeed::begin(const Options& options) {
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    darkenSky(*this, {.top = kUpToNumbers, .seconds = kSeconds, .dark = 170});
+    for (size_t who = 0; who < getCompany(options.choice).actors.size(); ++who) addActor(options, who);
     switch (options.choice) {
         case Choice::Horn:
-            AudioMgr::sharedInstance().musicTroopReady();
-            return blowHorn(options.side);
+            blowHorn(options.side);
+            return audio.musicTroopReady();
         case Choice::Banner:
-            AudioMgr::sharedInstance().musicTroopReady();
-            return shine(options.side);
+            shine(options.side);
+            return audio.musicTroopReady();
         case Choice::Bows:
-            AudioMgr::sharedInstance().musicShots();
             // All who stand behind them shoot, too: above their heads.
-            return rainArrows(*this, {.side = options.side,
-                                      .from = {-0.25f, 0.4f, 0.2f, 0.2f},
-                                      .to = {0.6f, 0.08f, 0.6f, 0.3f},
-                                      .high = 0.16f,
-                                      .angle = 34,
-                                      .wait = 0.3f});
+            rainArrows(*this, {.side = options.side,
+                               .from = {-0.25f, 0.4f, 0.2f, 0.2f},
+                               .to = {0.6f, 0.08f, 0.6f, 0.3f},
+                               .high = 0.16f,
+                               .angle = 34,
+                               .wait = 0.3f});
+            return audio.musicShots();
         default:
-            return AudioMgr::sharedInstance().musicFlight();
+            return audio.musicFlight();
     }
+}
+
+void GreatDeed::addActor(const Options& options, size_t who) {
+    constexpr float kGallop = 1.15f;
+    constexpr int kLeaps = 4;
+    const Company& company = getCompany(options.choice);
+    const Actor& actor = company.actors[who];
+    const bool passes = options.choice == Choice::Riders;
+    const Point way{forward(options.side, passes ? kGallop : 1) * getWidth(), 0};
+    Sprite* one =
+        add(Sprite::create(getPicture(company.waits, options, who)), {.at = getPlace(options.side, actor.feet) - way,
+                                                                      .z = static_cast<int>(who) + 1,
+                                                                      .anchor = kFeetOfActors,
+                                                                      .height = actor.height * getHeight()});
+    if (one == nullptr) return;
+    one->setFlipX(options.side == BattleSide::Defence);
+    one->setPassesOpacity(true);
+    one->add(Sprite::create("deed/light.png"), {.at = one->at(kFeetOfActors.x, kFeetOfActors.y), .z = -1});
+    if (passes) {
+        one->run(together(moveBy(kSeconds, way * 2), takeSteps(kLeaps, kSeconds, 26)));
+        return;
+    }
+    const auto act = [one, picture = getPicture(company.acts, options, who)] { one->setPicture(picture); };
+    one->run(sequence(sineOut(moveBy(kEnters, way)), delay(actor.wait), call({one, act}),
+                      delay(kSeconds - kEnters - kFadesOut - actor.wait), fadeOut(kFadesOut)));
 }
 
 void GreatDeed::blowHorn(BattleSide side) {
     constexpr int kWaves = 6;
+    constexpr int kInFront = 9;
     constexpr float kFlies = 0.5f;
     constexpr float kBetween = 0.16f;
-    constexpr Point kMouth{0.52f, 0.46f};
     const Point way{forward(side, 0.6f * getWidth()), 0.04f * getHeight()};
     for (int i = 0; i < kWaves; ++i) {
-        Sprite* wave =
-            add(Sprite::create("field/blast.png"), {.at = at(mirror(side, kMouth.x), kMouth.y), .z = 9, .scale = 0.6f});
+        Sprite* wave = add(Sprite::create("field/blast.png"),
+                           {.at = getPlace(side, {0.52f, 0.46f}), .z = kInFront, .scale = 0.6f});
         if (wave == nullptr) return;
         wave->setFlipX(side == BattleSide::Defence);
         wave->setVisible(false);
@@ -183,8 +193,7 @@ void GreatDeed::blowHorn(BattleSide side) {
 }
 
 void GreatDeed::shine(BattleSide side) {
-    constexpr Point kCloth{0.3f, 0.52f};
-    const Point cloth = at(mirror(side, kCloth.x), kCloth.y);
+    const Point cloth = getPlace(side, {0.3f, 0.52f});
     add(makeRays(1200, kSeconds), {.at = cloth});
     add(makeLightBurst(760, kEnters), {.at = cloth});
 }

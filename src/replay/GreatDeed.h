@@ -17,6 +17,8 @@ std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& bat
 class GreatDeed final : public Node {
 public:
     static constexpr float kSeconds = 1.5f;
+    /// Of the first ranks behind it, as a share of the window's height: where they stand higher, so does it.
+    static constexpr float kFeet = 0.055f;
 
     struct Options {
         Choice choice;
@@ -36,8 +38,10 @@ public:
     static Call getCall(Choice choice, const ItemPiece& team);
 
 private:
-    void addActors(const Options& options);
+    /// As the side sees it, by shares of the window.
+    Point getPlace(BattleSide side, Point place) const;
     void begin(const Options& options);
+    void addActor(const Options& options, size_t who);
     void blowHorn(BattleSide side);
     void shine(BattleSide side);
 };

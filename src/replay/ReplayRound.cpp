@@ -319,7 +319,7 @@ void ReplayRound::addDeed(Choice choice, int riders) {
                                      .side = m_eOwn,
                                      .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
                                      .wait = m_fWait}),
-                  {.z = kShotsZ});
+                  {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
     run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
 }
 
