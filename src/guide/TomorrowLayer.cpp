@@ -8,7 +8,6 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/SignIn.h"
@@ -22,27 +21,25 @@
 #include "uikit/Openings.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/prizes/RewardIcon.h"
+#include "uikit/outcomes/Prize.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
 
 // Of the window: when he comes, what tomorrow brings, and what he can do next.
-constexpr float kWarningY = 0.385f;
+constexpr float kWarningY = 0.395f;
 constexpr float kWarningWidth = 0.94f;
-constexpr float kTomorrowY = 0.222f;
+constexpr float kTomorrowY = 0.315f;
+constexpr float kClothTop = 0.3f;
+constexpr float kClothWidth = 0.86f;
+/// Of the cloth's height.
+constexpr float kGiftFoot = 0.42f;
 constexpr float kAimY = 0.065f;
-constexpr float kStripWidth = 0.96f;
-/// In the pixels of pictures.
-constexpr float kGiftHeight = 226;
-constexpr float kGiftGap = 50;
-constexpr float kGiftScale = 1.4f;
+/// In the pixels of pictures, and from one to the next in their widths.
+constexpr float kGiftSize = 150;
+constexpr float kGiftStep = 1.36f;
 constexpr size_t kMostGifts = 3;
-// Of the strip.
-constexpr float kGiftRoom = 0.9f;
-constexpr float kGiftNameY = 0.86f;
-constexpr float kGiftY = 0.39f;
 
 constexpr float kPullsBack = 1.5f;
 /// In the picture.
@@ -96,13 +93,21 @@ void TomorrowLayer::addTomorrow() {
     Rewards gifts = progress != nullptr ? getTomorrowsRewards(*progress) : Rewards{};
     if (gifts.empty()) return;
     gifts.resize(std::min(gifts.size(), kMostGifts));
-    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kGiftHeight)};
-    Node* strip = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
-                                  {.at = getPlace(0.5f, kTomorrowY), .anchor = {0.5f, 0.5f}});
-    strip->add(Label::create(TranslateUI(Text::TomorrowForYou),
-                             {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = kGiftRoom * size.width}),
-               {.at = strip->at(0.5f, kGiftNameY)});
-    uiAddRewards(strip, gifts, 0.5f, kGiftY, kGiftGap)->setScale(kGiftScale);
+    getGroup()->add(Label::create(TranslateUI(Text::TomorrowForYou),
+                                  {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = 0.9f * getWidth()}),
+                    {.at = getPlace(0.5f, kTomorrowY)});
+    const Sprite* cloth =
+        getGroup()->add(Sprite::create("victory/cloth.png"),
+                        {.at = getPlace(0.5f, kClothTop), .anchor = {0.5f, 1}, .width = kClothWidth * getWidth()});
+    if (cloth == nullptr) return;
+    const Rect lies = cloth->getBoundingBox();
+    const float side = BMLayout::toUnits(kGiftSize);
+    const Point foot{lies.x + lies.width / 2, lies.y + kGiftFoot * lies.height};
+    const float middle = static_cast<float>(gifts.size() - 1) / 2;
+    for (size_t i = 0; i < gifts.size(); ++i) {
+        const float aside = (static_cast<float>(i) - middle) * kGiftStep * side;
+        getGroup()->add(Prize::create(gifts[i], side, Prize::Rank::Other), {.at = foot + Point{aside, side / 2}});
+    }
 }
 
 void TomorrowLayer::goOn(Point touched) {
