@@ -24,9 +24,9 @@ constexpr Places kLedFromFront{{{-130, 0}, {-325, 150}, {-260, 285}}};
 constexpr float kOutermost = -330;
 
 /// Archers stand on three terraces above those who storm them.
-constexpr Staging kRuins{{"field/ruin.png", {-222, 60}, 10, false}, {{{-110, 152}, {-256, 303}, {-330, 455}}}};
+constexpr Staging kRuins{{"field/ruin.png", {-222, 60}, 10, false}, {{{-140, 152}, {-256, 303}, {-330, 455}}}};
 /// Guards look down on those who come from below.
-constexpr Staging kPalisade{{"field/palisade.png", {-200, 120}, 40, true}, {{{-80, 262}, {-280, 262}, {-180, 262}}}};
+constexpr Staging kPalisade{{"field/palisade.png", {-200, 120}, 40, true}, {{{-80, 262}, {-180, 262}, {-280, 262}}}};
 
 const Staging* getStaging(FieldLook look, bool isHeld) {
     if (isHeld && look == FieldLook::Ruins) return &kRuins;
@@ -59,8 +59,9 @@ Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
 
 Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const {
     // Nobody goes through a wall.
-    constexpr float kUpToWall = 84;
-    if (side == BattleSide::Attack && getWall() != nullptr) return own + Point{kUpToWall, 0};
+    constexpr float kUpToWall = 40;
+    if (side == BattleSide::Attack && getWall() != nullptr)
+        return {std::clamp(foe - apart, own.x, own.x + kUpToWall), own.y};
     return {isMet ? (own.x + foe - apart) / 2 : foe - apart, own.y};
 }
 
