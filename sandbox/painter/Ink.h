@@ -42,7 +42,6 @@ inline constexpr Ink kRuby{0xff8f7e, 0xc22a24, 0x4e0b0b};
 inline constexpr Ink kSapphire{0x8cc4ff, 0x2b64b8, 0x0d2450};
 inline constexpr Ink kEmerald{0xa5ec85, 0x3a9139, 0x113f18};
 inline constexpr Ink kAmethyst{0xd9a6ff, 0x8440bf, 0x341152};
-inline constexpr Ink kThroneHall{0x5a3a9a, 0x2c1c56, 0x140e2e};
 inline constexpr Ink kAmber{0xffd08a, 0xe2791c, 0x6b2c06};
 inline constexpr Ink kTurquoise{0xa8fff4, 0x2bb0ad, 0x0b4348};
 // The houses. Words and bars show the player in blue, his friends in green and his foes in red; his own men, his flags

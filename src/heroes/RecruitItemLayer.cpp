@@ -56,7 +56,10 @@ constexpr float kTableTop = 44;
 // Of his picture: how broad he is, and as much as is always seen.
 constexpr float kShoulders = 0.437f;
 constexpr float kLeastShown = 0.84f;
-constexpr float kLargestGuest = 1.1f;
+constexpr float kLargestGuest = 1.02f;
+/// Each has a third of the room, which is a little wider than his card.
+constexpr float kThird = 1.0417f;
+constexpr float kHalo = 1.15f;
 
 /// Of the card's width, within its frame.
 constexpr float kRoom = 0.84f;
@@ -133,8 +136,10 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
 }
 
 void RecruitItemLayer::addPortrait() {
+    m_pHalo = add(Sprite::create("tavern/halo.png"), {.width = kHalo * getWidth()});
     m_pPortrait = add(Sprite::create(), {.anchor = {0.5f, 0}});
     const Size board{getWidth(), getBoardHeight()};
+    if (m_eSeat != Seat::Left) addPost();
     // Beside the cards nothing of the room is seen below the table.
     add(ColorLayer::create(paper(255), {kTableWidth * board.width, board.height}),
         {.at = {(1 - kTableWidth) / 2 * board.width, 0}});
@@ -151,6 +156,15 @@ void RecruitItemLayer::addPortrait() {
                   {.at = up(0.5f, m_bIsFirst ? kFirstTypeHeight : kTypeHeight), .anchor = {0.5f, 0}});
     m_pFrame = add(NineSlice::create(HeroLook(11).getFrame(), board, Insets::all(BMLayout::toUnits(kCorner))),
                    {.at = at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}});
+}
+
+void RecruitItemLayer::addPost() {
+    Sprite* post = add(Sprite::create("tavern/post.png"),
+                       {.at = {(1 - kThird) / 2 * getWidth(), getHeight()}, .anchor = {0.5f, 1}});
+    if (post == nullptr) return;
+    // It ends behind the table.
+    const Size whole = post->getContentSize();
+    post->setTextureRect({0, 0, whole.width, std::min(whole.height, getHeight() - getBoardHeight())});
 }
 
 void RecruitItemLayer::addStars() {
@@ -191,9 +205,12 @@ bool RecruitItemLayer::showGuest(const char* deed) {
     const float room = getHeight() - BMLayout::toUnits(kHeadroom) - table;
     const float scale =
         std::min(kLargestGuest * getWidth() / (kShoulders * whole.width), room / (kLeastShown * whole.height));
-    m_pPortrait->setTextureRect({0, 0, whole.width, std::min(room / scale, whole.height)});
+    // What would reach into his neighbour's third lies behind the post between them.
+    const float width = std::min(kThird * getWidth() / scale, whole.width);
+    m_pPortrait->setTextureRect({(whole.width - width) / 2, 0, width, std::min(room / scale, whole.height)});
     m_pPortrait->setScale(scale);
     m_pPortrait->setPosition({getWidth() / 2, table});
+    if (m_pHalo != nullptr) m_pHalo->setPosition(getFace());
     return true;
 }
 
@@ -246,6 +263,7 @@ void RecruitItemLayer::setQuality(const HeroLook& look, const std::string& type)
     if (look.quality < 1 || look.quality > kRecruitGrades) return;
     if (!m_bIsFirst) m_pType->setText(TranslateUI(Text::Common + (look.quality - 1)) + " · " + type);
     changeHeroColorWithGrade(m_pName, look.quality, kOnPanel);
+    if (m_pHalo != nullptr) m_pHalo->setColor(kOnBoard.ofQuality(look.quality));
 }
 
 void RecruitItemLayer::setSkill() {

@@ -41,6 +41,8 @@ private:
     /// Up to the table at which he sits.
     float getBoardHeight() const;
     void addPortrait();
+    /// Between him and whoever sits on his left.
+    void addPost();
     void addStars();
     /// What he does at his table; false where no picture shows it.
     bool showGuest(const char* deed);
@@ -56,6 +58,8 @@ private:
     Seat m_eSeat = Seat::Middle;
     /// Whether the player has no hero yet.
     bool m_bIsFirst = false;
+    /// Behind his head, in the colour of his quality.
+    Sprite* m_pHalo = nullptr;
     Sprite* m_pPortrait = nullptr;
     NineSlice* m_pFrame = nullptr;
     Label* m_pName = nullptr;

@@ -37,7 +37,6 @@ constexpr float kGuards = 216;
 constexpr float kPrizesRow = 270;
 constexpr float kPrizesWords = 337;
 constexpr float kWords = 398;
-constexpr float kWordsHeight = 82;
 constexpr float kSceneFoot = 436;
 /// Of the page's width: a higher one would leave no room for the hunters beside the beast.
 constexpr float kHighestScene = 0.9f;
@@ -103,11 +102,9 @@ void BossInfoLayer::addBoss() {
     m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Title", .size = 36}), {.anchor = {0, 0.5f}});
     putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
-    const Size plate{width, BMLayout::toUnits(kWordsHeight)};
-    m_pPanel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", plate), {.at = m_pPanel->at(0.5f, up(kWords))});
-    const TextStyle words{.size = 25, .color = kOnBoard.value, .box = {0.96f * width, 0}};
+    const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {0.96f * width, 0}};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
-    const TextStyle heading{.font = "Title", .size = 26, .color = kOnBoard.value, .maxWidth = width};
+    const TextStyle heading{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = width};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), heading),
                   {.at = m_pPanel->at(0.5f, up(kPrizesWords))});
     Rewards prizes;
@@ -126,7 +123,8 @@ void BossInfoLayer::addDefenders() {
         right = part->getBoundingBox().right();
     };
     note(m_pPanel->add(
-        Label::create(TranslateUI(Text::ItsGuards), {.font = "Title", .size = 26, .maxWidth = kGuardsWords * width}),
+        Label::create(TranslateUI(Text::ItsGuards),
+                      {.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = kGuardsWords * width}),
         {.at = {right, up(kGuards) * m_pPanel->getHeight() - BMLayout::toUnits(kGuardHeight) / 2},
          .anchor = {0, 0.5f}}));
     const auto next = [&] { return Point{right / width + kBetweenGuards, up(kGuards)}; };

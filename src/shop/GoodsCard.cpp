@@ -50,10 +50,11 @@ void GoodsCard::addToNiche(const GoodsCfg& goods, const Look& look) {
     };
     add(Sprite::create(look.picture),
         {.at = at(0.5f, 0.67f), .anchor = {0.5f, 0.5f}, .width = 0.98f * getWidth(), .height = 0.44f * getHeight()});
-    write(look.name, "Title", 24, kOnCloth.caption, 0.9f);
+    write(look.name, "Title", 24, kOnPanel.value, 0.9f);
     const auto count = ResTagLayer::create(RsType::Diamond, goods.getCount(), 32);
-    add(count, {.at = at(0.5f, 0.41f) + Point{(count->getAnchor().x - 0.5f) * count->getWidth(), 0}});
-    write(getExtra(goods), "Arial", 25, kOnBoard.good, 0.285f);
+    count->setColor(kOnPanel.value);
+    add(count, {.at = at(0.5f, 0.375f) + Point{(count->getAnchor().x - 0.5f) * count->getWidth(), 0}});
+    write(getExtra(goods), "Arial", 25, kOnPanel.good, 0.265f);
     MenuItem* price = addPrice(goods.getCount(), {0.5f, 0.12f});
     price->setScale(0.9f * getWidth() / price->getWidth());
 }

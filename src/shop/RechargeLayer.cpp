@@ -112,7 +112,7 @@ bool isBestValue(const GoodsCfg& goods, const std::vector<Offer>& offers) {
 bool RechargeLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_RECHARGE);
-    uiAddPage(this, {.title = TranslateUI(Text::Recharge), .board = Board::None, .ground = "treasury/wall.png"});
+    uiAddPage(this, {.title = TranslateUI(Text::Recharge), .board = Board::None});
     MenuItem* vip = uiAddButton(this,
                                 makeButton({.normal = "SecondUIBtn/chakantequann.png", .pressedOpacity = 153},
                                            {this, &RechargeLayer::callGetVipInfo}),
@@ -121,7 +121,7 @@ bool RechargeLayer::init() {
     add(VipProgress::create());
     m_pDoubles =
         add(Label::create(TranslateUI(Text::FirstPurchaseDoubles),
-                          {.font = "Title", .size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = 0.9f * getWidth()}),
+                          {.font = "Title", .size = 26, .color = kOnPanel.ofQuality(5), .maxWidth = 0.9f * getWidth()}),
             {.at = at(0.5f, 0.695f)});
     keepLoaded(this, &RechargeLayer::load);
     observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);

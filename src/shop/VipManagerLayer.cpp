@@ -167,15 +167,15 @@ void addValues(Node* row, const Line& line, int level, bool isReadFromRight) {
     const auto write = [&](const std::string& text, float x, Color color) {
         row->add(makeValue(text, color, isReadFromRight), {.at = inColumn(*row, x), .anchor = {0.5f, 0.5f}});
     };
-    if (level == kHighestVip) return write(line.now.text, kArrowX, kOnBoard.value);
-    write(line.now.text, kNowX, kOnBoard.value);
+    if (level == kHighestVip) return write(line.now.text, kArrowX, kOnPanel.value);
+    write(line.now.text, kNowX, kOnPanel.value);
     const bool isMore = line.next != line.now.text;
     if (isMore) row->add(Sprite::create("vista/arrow.png"), {.at = inColumn(*row, kArrowX), .scale = 0.5f});
-    write(line.next, kNextX, isMore ? kOnBoard.good : kOnBoard.value);
+    write(line.next, kNextX, isMore ? kOnPanel.good : kOnPanel.value);
 }
 
 Ref<Label> makeName(const Line& line, int level, TextStyle style) {
-    style.color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value;
+    style.color = isNew(line.now, level) ? kOnPanel.rare[2] : kOnPanel.value;
     return Label::create(join(readGain(line.now.text.empty() ? line.next : line.now.text).names), style);
 }
 
@@ -185,9 +185,10 @@ void fillRow(Node* row, const Line& line, int level) {
              {.at = inColumn(*row, 2 * kGap + kPicture / 2), .width = BMLayout::toUnits(kPicture)});
     const float left = 4 * kGap + kPicture;
     const float room = kNowX - kValueWidth / 2 - left;
-    const Label* name =
-        row->add(makeName(line, level, {.size = 27, .align = Align::Left, .maxWidth = BMLayout::toUnits(room)}),
-                 {.at = inColumn(*row, left), .anchor = {0, 0.5f}});
+    const Label* name = row->add(
+        makeName(line, level,
+                 {.size = 27, .color = kOnPanel.value, .align = Align::Left, .maxWidth = BMLayout::toUnits(room)}),
+        {.at = inColumn(*row, left), .anchor = {0, 0.5f}});
     addValues(row, line, level, name->isReadFromRight());
 }
 
@@ -209,7 +210,7 @@ void addColumns(Node* page, int level) {
         end.x += 1.5f * badge->getWidth() + BMLayout::toUnits(kGap);
     strip->add(Label::create(TranslateUI(Text::Privileges), {.font = "Title",
                                                              .size = 34,
-                                                             .color = kOnCloth.caption,
+                                                             .color = kOnPanel.caption,
                                                              .maxWidth = inColumn(*strip, kArrowX - kGap).x - end.x}),
                {.at = end, .anchor = {0, 0.5f}});
     if (level < kHighestVip) addBadge(level + 1, inColumn(*strip, kNextX), {0.5f, 0.5f});
@@ -221,10 +222,11 @@ void addSums(Node* page, const BaseVip& vip, const BaseVip* next) {
     strip->add(
         Label::create(
             TranslateUI(Text::RechargedInAll),
-            {.size = 25, .color = kOnBoard.caption, .maxWidth = BMLayout::toUnits(kNowX - kValueWidth / 2 - 2 * kGap)}),
+            {.size = 25, .color = kOnPanel.caption, .maxWidth = BMLayout::toUnits(kNowX - kValueWidth / 2 - 2 * kGap)}),
         {.at = inColumn(*strip, 2 * kGap), .anchor = {0, 0.5f}});
     const auto addSum = [strip](const BaseVip& one, float x) {
         const auto sum = ResTagLayer::create(RsType::Diamond, one.getDiamond(), 25);
+        sum->setColor(kOnPanel.value);
         strip->add(sum, {.at = inColumn(*strip, x) + Point{(sum->getAnchor().x - 0.5f) * sum->getWidth(), 0}});
     };
     addSum(vip, next != nullptr ? kNowX : kArrowX);
@@ -236,14 +238,14 @@ void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
     const auto rows = Node::create();
     rows->setContentSize({size.width, std::max(row.height * static_cast<float>(lines.size()), size.height)});
     for (size_t i = 0; i < lines.size(); ++i) {
-        const uint8_t shade = i % 2 == 0 ? 70 : 30;
-        fillRow(rows->add(ColorLayer::create({0, 0, 0, shade}, row),
+        const uint8_t shade = i % 2 == 0 ? 40 : 12;
+        fillRow(rows->add(ColorLayer::create({120, 74, 30, shade}, row),
                           {.at = {0, rows->getHeight() - static_cast<float>(i + 1) * row.height}}),
                 lines[i], level);
     }
     ScrollView* list = page->add(ScrollView::create({.size = size, .container = rows}));
     list->scrollToTop();
-    MoreBelow::addTo(*list, "throne/dusk.png");
+    MoreBelow::addTo(*list, MoreBelow::kMist);
 }
 
 Ref<Node> makePage(const BaseVip& vip, Size size) {

@@ -56,7 +56,7 @@ void VipProgress::refresh() {
     addLevel();
     if (getMyRole()->getVipInForce() >= kHighestVip) {
         add(Label::create(TranslateUI(Text::HighestVipLevelReached),
-                          {.font = "Title", .size = 28, .color = kOnBoard.good, .box = {kSideWidth * getWidth(), 0}}),
+                          {.font = "Title", .size = 28, .color = kOnPanel.good, .box = {kSideWidth * getWidth(), 0}}),
             {.at = at(kBarX, kHighestHeight)});
         return;
     }
@@ -66,7 +66,7 @@ void VipProgress::refresh() {
 
 void VipProgress::addLevel() {
     add(Label::create(TranslateUI(Text::YourVipLevel),
-                      {.font = "Arial", .color = kOnBoard.caption, .maxWidth = kSignWidth * getWidth()}),
+                      {.font = "Arial", .color = kOnPanel.caption, .maxWidth = kSignWidth * getWidth()}),
         {.at = at(kSignX, kLevelHeight)});
     add(Sprite::create(formatStr("badge/vip%d.png", getMyRole()->getVipInForce())), {.at = at(kSignX, kSignHeight)});
 }
@@ -85,9 +85,10 @@ void VipProgress::addBar() {
 
 void VipProgress::addNextLevel() {
     const int missing = RoleInfoMgr::sharedInstance()->getRechargeDiamondRemainingToNextVipLevel();
-    const Ref<Node> parts[] = {makeWords(Text::RechargeToNextVip, kOnBoard.value),
-                               ResTagLayer::create(RsType::Diamond, missing, 28),
-                               makeWords(Text::MoreFor, kOnBoard.value),
+    const Ref<ResTagLayer> price = ResTagLayer::create(RsType::Diamond, missing, 28);
+    price->setColor(kOnPanel.value);
+    const Ref<Node> parts[] = {makeWords(Text::RechargeToNextVip, kOnPanel.value), price,
+                               makeWords(Text::MoreFor, kOnPanel.value),
                                Sprite::create(formatStr("SecondUIBG/vip%d.png", getMyRole()->getVipLevel() + 1))};
     auto line = Node::create();
     float right = 0;

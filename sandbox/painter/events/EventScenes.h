@@ -45,10 +45,9 @@ void diamonds(Brush& brush, const Subject& subject);
 /// What something for sale stands on, lit on the right, with room for texts on the left.
 void counter(Brush& brush, const Subject& subject);
 void wish(Brush& brush, const Subject& subject);
-/// A cave full of diamonds, with room for their casket on the right and for texts on the left. It fades into the wall.
+/// A cave full of diamonds, with room for their casket on the right and for texts on the left.
 void treasury(Brush& brush, const Subject& subject);
-void treasuryWall(Brush& brush, const Subject& subject);
-/// A part of a long shelf on it, lit for one thing.
+/// A part of a long shelf, lit for one thing.
 void treasuryShelf(Brush& brush, const Subject& subject);
 /// One of many in a wall: of wood where it is shut, of stone where nothing is left behind it, of gold where light
 /// falls through it.

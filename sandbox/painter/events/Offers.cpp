@@ -71,19 +71,19 @@ void counter(Brush& brush, const Subject& subject) {
     surface::inlay(brush, frame, 12);
 }
 
-void throneHall(Brush& brush, const Subject& subject) {
+void throneHall(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
     const float h = brush.height();
     const float high = 0.46f * h;
-    const uint32_t night = subject.row.ink->dark;
+    constexpr uint32_t kSheet = kPaper.light;
     brush.box(brush.all()).inside([&] {
         brush.within({w / 2 - high * kMiddle / 100, 0, high, high}, [&] {
             vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
             floor(brush, 82, 0x9a7ad0, 0x1c1040);
         });
         // Texts stand above the throne, and much of them below it.
-        brush.box({0, 0, w, 0.3f * h}).fillAlong({0, 0.18f * h}, night, {0, 0.3f * h}, night, 0.8f, 0);
-        brush.box({0, 0.35f * h, w, 0.65f * h}).fillAlong({0, 0.35f * h}, night, {0, 0.42f * h}, night, 0, 0.97f);
+        brush.box({0, 0, w, 0.3f * h}).fillAlong({0, 0.18f * h}, kSheet, {0, 0.3f * h}, kSheet, 0.95f, 0);
+        brush.box({0, 0.35f * h, w, 0.65f * h}).fillAlong({0, 0.35f * h}, kSheet, {0, 0.42f * h}, kSheet, 0, 1);
     });
 }
 
@@ -173,12 +173,6 @@ void treasury(Brush& brush, const Subject& subject) {
     brush.box({0, 0, 0.62f * w, h}).fillAlong({0.3f * w, 0}, night, {0.62f * w, 0}, night, 0.9f, 0);
     brush.box({0, 0, w, 0.2f * h}).fillAlong({0, 0}, night, {0, 0.2f * h}, night, 1, 0);
     brush.box({0, 0.9f * h, w, 0.1f * h + 1}).fillAlong({0, 0.9f * h}, night, {0, h}, night, 0, 1);
-}
-
-void treasuryWall(Brush& brush, const Subject& subject) {
-    const Ink& ink = *subject.row.ink;
-    brush.box(brush.all()).fillDown(ink.middle, ink.dark).lay(grain::stone(), 0.14f);
-    brush.box(brush.all()).fillAlong({0, 0}, ink.dark, {0, 0.26f * brush.height()}, ink.dark, 0, 1);
 }
 
 void treasuryShelf(Brush& brush, const Subject& subject) {

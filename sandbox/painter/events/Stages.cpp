@@ -95,10 +95,10 @@ void nearStage(Brush& brush, const Subject& subject) {
     constexpr float kFrom = kNearScene - 30;
     const float w = brush.width();
     const float h = brush.height();
-    const uint32_t night = subject.row.ink->dark;
+    constexpr uint32_t kSheet = kPaper.light;
     onNearStage(brush, subject);
-    brush.box({0, kFrom, w, kCalm}).fillAlong({0, kFrom}, night, {0, kFrom + kCalm}, night, 0, 0.62f);
-    brush.box({0, kFrom + kCalm, w, h - kNearScene}).fill(night, 0.62f);
+    brush.box({0, kFrom, w, kCalm}).fillAlong({0, kFrom}, kSheet, {0, kFrom + kCalm}, kSheet, 0, 0.95f);
+    brush.box({0, kFrom + kCalm, w, h - kNearScene}).fill(kSheet, 0.95f);
 }
 
 void listStage(Brush& brush, const Subject& subject) {

@@ -141,6 +141,22 @@ void taproom(Brush& brush, const Subject&) {
     });
 }
 
+/// Bears the ceiling between two guests.
+void tavernPost(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({3, 0, w - 6, h}).fillAlong({3, 0}, 0xc88a4c, {w - 3, 0}, 0x6a3c1c).lay(grain::uprightWood(), 0.35f);
+    brush.path({{4, 0}, {4, h}}).line(0xf0c080, 1.6f, 0.7f);
+    brush.path({{w - 3, 0}, {w - 3, h}}).line(0x2a1206, 2, 0.8f);
+    brush.box({0, 0, w, 26}, 3).fillDown(0xa8683a, 0x6a3c1c).line(0x2a1206, 1.6f);
+}
+
+/// Light that takes the colour of the quality of whoever sits before it.
+void halo(Brush& brush, const Subject&) {
+    const float middle = brush.width() / 2;
+    brush.circle({middle, middle}, middle).fillOut(0xffffff, 0xffffff, 0.95f, 0);
+}
+
 /// The edge of a long table, with a candle and a mug on it.
 void tavernTable(Brush& brush, const Subject&) {
     constexpr float kBoard = 22;
@@ -303,6 +319,8 @@ Rows heroes() {
         {"tavern/toast_*_right", toast<people::Seat::Right>, 560, 424},
         {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
+        {"tavern/post", tavernPost, 30, 620},
+        {"tavern/halo", halo, 200, 200},
         {"tavern/dusk", guestDusk, 64, 150},
         {"tavern/said", guestSays, 64, 48},
         {"tavern/said_tip", guestsTip, 30, 36},

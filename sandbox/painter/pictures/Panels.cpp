@@ -185,7 +185,6 @@ Rows panels() {
         {"vista/contribution", icon, 46, 46, nullptr, carving::handshake},
         {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
-        {"throne/dusk", dusk, 64, 60, &kThroneHall},
         {"vista/mist", fadingPaper, 64, 60},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
         {"vista/point", icon, 26, 26, nullptr, emblem::shield},
