@@ -126,7 +126,13 @@ TEST(Painter, AllThatIsBuiltRisesFromItsWallsToItsRoof) {
         const float roof = topOf(picture);
         EXPECT_GT(topOf("works/2/" + picture), roof + 0.05f) << building << ": its walls stand";
         EXPECT_LT(topOf("works/3/" + picture), topOf("works/2/" + picture)) << building << ": its rafters stand";
+        float pieces = 1;
+        for (const char* works : {"works/4/", "works/5/", "works/6/", "works/7/"})
+            pieces = std::min(pieces, topOf(works + picture));
+        EXPECT_NEAR(pieces, roof, 0.01f) << building << ": all of its roof has come";
     }
+    for (int piece = 4; piece <= 6; ++piece)
+        EXPECT_LT(topOf("works/" + std::to_string(piece) + "/inner_storage_1.png"), 1) << "a piece is missing";
 }
 
 TEST(Painter, NamesTellHowAButtonIsHeldAndWhatANumberIs) {
