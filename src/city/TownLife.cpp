@@ -50,7 +50,7 @@ struct Work {
 constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
                            {{800, 262}, "life/forge_%d.png", 0.45f},
                            {{432, 458}, "life/market_%d.png", 1.4f},
-                           {{624, 549}, "life/chat_%d.png", 1.2f},
+                           {{634, 550}, "life/chat_%d.png", 1.2f},
                            {{668, 640}, "life/sweep_%d.png", 0.5f}};
 
 /// Where the cat sits that came home from the tomb: each day elsewhere.
