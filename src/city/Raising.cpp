@@ -7,6 +7,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -26,6 +27,8 @@ constexpr float kDust = 0.7f;
 /// Where a cloud rises from each piece of the roof.
 constexpr Point kEaves[] = {{0.34f, 0.44f}, {0.46f, 0.4f}, {0.58f, 0.36f}};
 constexpr float kDustOfRoof = 0.14f;
+/// In the pixels of pictures.
+constexpr float kThump = 4;
 constexpr float kDrop = 0.34f;
 constexpr float kBounce = 0.02f;
 /// Flags are hidden behind the roof until then.
@@ -93,12 +96,14 @@ void Raising::dropRoof(int number, const std::string& name) {
     if (piece == nullptr) return;
     const auto up = [this](float share) { return Point{0, share * m_oFrame.height}; };
     piece->setPosition(piece->getPosition() + up(kDrop));
-    const auto land = [this, at = kEaves[number]] {
-        const Point roof = m_oFrame.origin() + Point{at.x * m_oFrame.width, at.y * m_oFrame.height};
-        addDust(*add(Node::create(), {.at = roof, .z = 2}), kDustOfRoof * m_oFrame.width, 1);
-    };
-    piece->run(sequence(sineIn(moveBy(0.14f, up(-kDrop))), call({this, land}), sineOut(moveBy(0.05f, up(kBounce))),
-                        sineIn(moveBy(0.05f, up(-kBounce)))));
+    piece->run(sequence(sineIn(moveBy(0.14f, up(-kDrop))), call({this, [this, number] { land(number); }}),
+                        sineOut(moveBy(0.05f, up(kBounce))), sineIn(moveBy(0.05f, up(-kBounce)))));
+}
+
+void Raising::land(int piece) {
+    const Point eaves{kEaves[piece].x * m_oFrame.width, kEaves[piece].y * m_oFrame.height};
+    addDust(*add(Node::create(), {.at = m_oFrame.origin() + eaves, .z = 2}), kDustOfRoof * m_oFrame.width, 1);
+    run(shake(kThump));
 }
 
 void Raising::raiseFlags(const std::string& name) {

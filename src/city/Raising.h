@@ -38,6 +38,8 @@ private:
     /// Takes the place of the last one.
     void setUp(const std::string& name);
     void dropRoof(int number, const std::string& name);
+    /// One of its pieces hits the walls.
+    void land(int piece);
     void raiseFlags(const std::string& name);
 
     Rect m_oFrame;

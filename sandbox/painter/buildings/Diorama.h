@@ -98,9 +98,9 @@ public:
     void buildUpTo(float height, const Matter& floors);
     /// Roofs have no tiles yet.
     void openRoofs(const Matter& rafters);
-    /// One of three pieces of its roofs, from the left: large ones are cut, and each small one belongs to what is below
-    /// it. All else only hides what is behind it, as it does around ornaments alone.
-    void keepRoofs(int piece, const Extent& walls, float turn);
+    /// One of three pieces of its roofs and tents, from the left: large ones are cut. All else only hides what is
+    /// behind it, as it does around ornaments alone.
+    void keepRoofs(int piece, float turn);
     void keepOrnaments();
 
     /// With the foot of its middle at a place.
@@ -130,6 +130,11 @@ private:
         std::vector<Side> sides = {};
         std::vector<Place> corners = {};
         Part part = Part::Walls;
+
+        /// As tiles, straw and the cloth of tents do.
+        bool coversRoom() const;
+        /// From where to where, as told along a way.
+        std::pair<float, float> reachAlong(Place way) const;
     };
     struct Hit {
         float way;

@@ -1,6 +1,7 @@
 #include "sandbox/painter/buildings/Works.h"
 
 #include <algorithm>
+#include <cfloat>
 #include <cmath>
 
 #include "sandbox/painter/buildings/Architecture.h"
@@ -66,31 +67,42 @@ void Diorama::hideAllBut(const std::function<bool(Body&)>& isKept) {
         if (!isKept(body)) body.matter.kind = Matter::Kind::Unseen;
 }
 
-void Diorama::keepRoofs(int piece, const Extent& walls, float turn) {
-    const auto third = [piece](float from, float to) {
-        const auto number = static_cast<float>(piece);
-        return std::pair{std::lerp(from, to, number / 3), std::lerp(from, to, (number + 1) / 3)};
-    };
-    std::erase_if(m_vecBodies, [](const Body& body) { return body.part == Part::Ornament; });
-    const Place across = turned({1, 0, 0}, turn);
+bool Diorama::Body::coversRoom() const {
+    if (matter.kind == Matter::Kind::Stripes) return true;
+    return part != Part::Ornament && (part == Part::Roof || matter.isRoof());
+}
+
+std::pair<float, float> Diorama::Body::reachAlong(Place way) const {
+    std::pair reach{foot * way, foot * way};
+    for (const Place corner : corners)
+        reach = {std::min(reach.first, corner * way), std::max(reach.second, corner * way)};
+    return reach;
+}
+
+void Diorama::keepRoofs(int piece, float turn) {
+    std::erase_if(m_vecBodies, [](const Body& body) { return body.part == Part::Ornament && !body.coversRoom(); });
+    const Place along = turned({1, 0, 0}, turn);
+    std::pair<float, float> all{FLT_MAX, -FLT_MAX};
+    for (const Body& body : m_vecBodies) {
+        if (!body.coversRoom()) continue;
+        const auto [left, right] = body.reachAlong(along);
+        all = {std::min(all.first, left), std::max(all.second, right)};
+    }
+    const float third = (all.second - all.first) / 3;
     std::vector<Body> cut;
     hideAllBut([&](Body& body) {
-        if (body.part != Part::Roof && !body.matter.isRoof()) return false;
-        float left = body.foot * across;
-        float right = left;
-        for (const Place corner : body.corners) {
-            left = std::min(left, corner * across);
-            right = std::max(right, corner * across);
+        if (!body.coversRoom()) return false;
+        const auto [left, right] = body.reachAlong(along);
+        // Small ones stay whole.
+        if (right - left < 1.2f * third) {
+            const float middle = (left + right) / 2 - all.first;
+            return std::clamp(static_cast<int>(middle / third), 0, 2) == piece;
         }
-        const auto [from, to] = third(walls.from.x, walls.to.x);
-        if (right - left < to - from) {
-            const float middle = std::clamp((left + right) / 2, walls.from.x, walls.to.x - 1);
-            return middle >= from && middle < to;
-        }
-        const auto [start, end] = third(left, right);
+        const float width = (right - left) / 3;
+        const float start = left + width * static_cast<float>(piece);
         cut.push_back(body);
-        cut.back().sides.push_back({across, end});
-        cut.back().sides.push_back({across * -1, -start});
+        cut.back().sides.push_back({along, start + width});
+        cut.back().sides.push_back({along * -1, -start});
         // The rest lies just below it.
         for (Side& side : body.sides) side.reach -= 0.3f;
         return false;
@@ -99,7 +111,7 @@ void Diorama::keepRoofs(int piece, const Extent& walls, float turn) {
 }
 
 void Diorama::keepOrnaments() {
-    hideAllBut([](const Body& body) { return body.part == Part::Ornament; });
+    hideAllBut([](const Body& body) { return body.part == Part::Ornament && !body.coversRoom(); });
 }
 
 }  // namespace diorama
@@ -165,9 +177,10 @@ private:
 };
 
 /// Behind a scaffold, which tents don't need.
-void buildOn(Diorama& site, Diorama::Extent walls, Brush::Works works, float turn) {
+void buildOn(Diorama& site, Brush::Works works, float turn) {
     constexpr float kTall = 30;
     constexpr float kSmall = 20;
+    Diorama::Extent walls = site.measureWalls(turn);
     walls.to.up = Scaffold::getHeight(walls.to.up > kTall ? 2 : 1);
     if (works == Brush::Works::Walls) site.buildUpTo(walls.to.up / 2, kBoards);
     if (works == Brush::Works::Rafters) site.openRoofs(kRafters);
@@ -180,14 +193,13 @@ void paintWorks(Brush& brush, const Diorama& art, float turn, Point foot) {
     using enum Brush::Works;
     const Brush::Works works = brush.getWorks();
     if (works == Finished) return art.paint(brush, foot);
-    const Diorama::Extent walls = art.measureWalls(turn);
     Diorama site = art;
     if (works == Ornaments) {
         site.keepOrnaments();
     } else if (works > Rafters) {
-        site.keepRoofs(static_cast<int>(works) - static_cast<int>(FirstRoof), walls, turn);
+        site.keepRoofs(static_cast<int>(works) - static_cast<int>(FirstRoof), turn);
     } else {
-        buildOn(site, walls, works, turn);
+        buildOn(site, works, turn);
     }
     site.paint(brush, foot);
 }
