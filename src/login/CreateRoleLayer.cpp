@@ -11,6 +11,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/core/Utf8.h"
 #include "engine/render/Pictures.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "login/LoadingBackground.h"
 #include "model/AccountValues.h"
@@ -27,7 +28,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -62,7 +62,8 @@ bool CreateRoleLayer::init(const Callback<>& created) {
     if (!Layer::init()) return false;
     m_oCreated = created;
     addTitlePicture(*this);
-    uiAddNightBelow(*this, 0.46f);
+    // Both lords are what one looks at.
+    add(ColorLayer::create({8, 16, 42, 180}));
     add(PanelTitle::create(TranslateUI(Text::CreateLord), {.size = 52, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.94f)});
     // Nobody can have been invited to a new server.
