@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/outcomes/Prize.h"
@@ -92,16 +93,13 @@ void Spoils::addPrizes(const Rewards& loot, Size room) {
 }
 
 void Spoils::dropChest(Point place, float room) {
-    m_pChest = add(
+    Sprite* chest = add(
         Sprite::create("SecondUIIcon/box_gold_shut.png"),
         {.at = place + Point{0, kChestFalls * room}, .z = kChestZ, .anchor = {0.5f, 0}, .height = kChestShare * room});
-    if (m_pChest == nullptr) return;
-    m_pChest->run(sequence(powerIn(moveTo(kUntilLanded, place), 2), call({this, &Spoils::shake}), rotateBy(0.05f, -5),
-                           rotateBy(0.1f, 10), rotateBy(0.05f, -5), call({this, &Spoils::openChest})));
-}
-
-void Spoils::openChest() {
-    if (m_pChest != nullptr) m_pChest->setPicture("SecondUIIcon/box_gold_open.png");
+    if (chest == nullptr) return;
+    const auto open = [chest] { chest->setPicture("SecondUIIcon/box_gold_open.png"); };
+    chest->run(sequence(powerIn(moveTo(kUntilLanded, place), 2), call({this, &Spoils::shake}), rotateBy(0.05f, -5),
+                        rotateBy(0.1f, 10), rotateBy(0.05f, -5), call({chest, open})));
 }
 
 void Spoils::unpack(Point mouth) {
@@ -122,7 +120,6 @@ bool Spoils::hurry() {
     if (!std::exchange(m_bIsLanding, false)) return false;
     for (Prize* prize : m_vecPrizes) prize->finish();
     if (m_pWindfall != nullptr) m_pWindfall->finish();
-    openChest();
     return true;
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/render/Sprite.h"
+#include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
 
 class Prize;
@@ -26,7 +26,6 @@ private:
     void addBeam(Point foot, float height);
     /// It falls from within the room, which is so high, and opens.
     void dropChest(Point place, float room);
-    void openChest();
     void unpack(Point mouth);
     void shake();
 
@@ -35,5 +34,4 @@ private:
     /// The first one among the others, where it stands.
     std::vector<Prize*> m_vecPrizes;
     Prize* m_pFirst = nullptr;
-    Sprite* m_pChest = nullptr;
 };
