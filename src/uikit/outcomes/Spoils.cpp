@@ -29,7 +29,7 @@ constexpr float kChestMouth = 0.5f;
 constexpr size_t kMostPrizes = 5;
 
 /// Of the cloth's height, from its foot to where all prizes stand.
-constexpr float kClothFoot = 0.47f;
+constexpr float kClothFoot = 0.49f;
 /// Of its width, for all that stands on it.
 constexpr float kStanding = 0.9f;
 
