@@ -71,7 +71,7 @@ Ref<Node> createLine(const Ref<MultiText>& first, const Ref<MultiText>& second) 
 /// What one pays with, and how much of it there is.
 Ref<Node> createPurse(const AttemptPrice& price) {
     return createLine(
-        MultiText::create(formatStr("<T fs='24' fc='482a14'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
+        MultiText::create(formatStr("<T fs='24' fc='3c0000'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
                                     TranslateUI(getCurrency(price.type).name)),
                           {.box = {}}),
         createHeld(price));

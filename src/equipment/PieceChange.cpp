@@ -45,7 +45,7 @@ constexpr float kPieceOnDisc = 0.84f;
 constexpr float kPlateLetters = 66;
 constexpr float kPlateY = 0.09f;
 /// Of the smithy's height, down to the edge of his bench.
-constexpr float kBenchDown = 0.365f;
+constexpr float kBenchDown = 0.337f;
 
 struct LevelTexts {
     Text level;

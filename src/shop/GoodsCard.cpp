@@ -40,7 +40,7 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
 
 MenuItem* GoodsCard::addPrice(int diamonds, Point place) {
     return uiAddButton(this, getOfferPrice(diamonds), place.x, place.y, {this, [this] { m_oBuy(); }}, ButtonSize::M,
-                       ButtonRank::Main);
+                       m_eShape == Shape::Greatest ? ButtonRank::Main : ButtonRank::Act);
 }
 
 void GoodsCard::addToNiche(const GoodsCfg& goods, const Look& look) {

@@ -14,7 +14,7 @@ class Layer;
 // The frames that screens have in common. Places are fractions of the panel's size, everywhere.
 //
 //     const Page page = uiAddPage(this, {.title = TranslateUI(Text::TownHall), .help = Text::HelpOnTownHall});
-//     uiAddValue(page.board, TranslateUI(Text::CityBefore), city->getName(), 0.05f, 0.9f, kOnBoard);
+//     uiAddValue(page.board, TranslateUI(Text::CityBefore), city->getName(), 0.05f, 0.9f);
 //     uiAddButton(page.board, TranslateUI(Text::Rename), 0.8f, 0.9f, {this, &HallMainLayer::callCityRename});
 
 /// Where the contents of a full screen lie. Below the strip that tells a building's level the board is lower.

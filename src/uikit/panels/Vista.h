@@ -7,7 +7,7 @@
 
 class Label;
 
-/// What a page is about, large: a picture as wide as the board. Its right side is dark, for texts, which are
+/// What a page is about, large: a picture as wide as the board. Its right side is parchment, for texts, which are
 /// placed by fractions of it.
 ///
 ///     const Vista* vista = Vista::addTo(this, "vista/country.png", 0.75f);

@@ -11,7 +11,7 @@ class Hero;
 struct BattleValue;
 
 /// A troop as it stands there: large in front who leads it, beside him his soldiers with their numbers, and above them
-/// a dark band for texts.
+/// a bright band for texts.
 class TroopScene final : public Node {
 public:
     /// Where it stands, how tall its leader is there, and where the texts are.
