@@ -58,7 +58,7 @@ void setOnFire(Node* place, FieldLook land) {
     if (place == nullptr || (land != FieldLook::Woods && land != FieldLook::VarnsCamp)) return;
     // They rise behind its walls.
     constexpr std::tuple<float, float, float> kFires[] = {
-        {0.14f, 0.42f, 1.7f}, {0.5f, 0.52f, 1.8f}, {0.86f, 0.42f, 1.7f}};
+        {0.14f, 0.42f, 1.7f}, {0.5f, 0.24f, 1.8f}, {0.86f, 0.42f, 1.7f}};
     for (const auto& [x, y, size] : kFires) {
         const Ref<Sprite> flames = createAnimated("city_burning", 0.08f + 0.01f * size);
         if (flames != nullptr)
