@@ -61,7 +61,7 @@ constexpr Point kTowerPlace{7.5f, 6.8f};
 /// What the middle of the window shows: the castle among the wild land, and the fields.
 constexpr float kHallView = 6.95f;
 /// So far it moves for those who can be fought: there is nothing to see beyond the river.
-constexpr float kAside = 75;
+constexpr float kAside = 90;
 constexpr float kFarmView = 2.25f;
 /// Draws the land up as far as it goes: most robbers camp below the castle, where the banner lies.
 constexpr float kLowest = 10;

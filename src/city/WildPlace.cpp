@@ -16,8 +16,9 @@ constexpr int kRaidSign = 1;
 /// Camps are larger than other places, and stand as low.
 constexpr float kCampScale = 1.25f;
 constexpr Point kCampMiddle{0.5f, 0.4f};
-/// The largest one keeps clear of the castle beside it.
-constexpr Point kVarnsMiddle{0.42f, 0.4f};
+/// The largest one keeps clear of the castle and the river beside it.
+constexpr float kVarnsScale = 1.14f;
+constexpr Point kVarnsMiddle{0.43f, 0.4f};
 /// A tap on whoever sits at their edge is meant, too.
 constexpr float kCampEdge = 0.08f;
 constexpr Point kAtFoot{0.5f, 0.08f};
@@ -31,7 +32,7 @@ constexpr float kBannerScale = 0.36f;
 void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
     camp.setTouchedToo(
         camp.add(RaidSign::create(wild),
-                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / kCampScale}));
+                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / camp.getScale()}));
     if (getRebelMission() != kWinThirdBattle) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
              {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
@@ -52,7 +53,7 @@ Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
     if (!isWildBand(wild->getWildId())) return place;
     place->setAnchor(isVarns ? kVarnsMiddle : kCampMiddle);
     place->setPadding(kCampEdge);
-    place->setScale(kCampScale);
+    place->setScale(isVarns ? kVarnsScale : kCampScale);
     if (getRebelMission() != 0) addRaidSign(*place, wild);
     return place;
 }
