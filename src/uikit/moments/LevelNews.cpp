@@ -1,5 +1,7 @@
 #include "uikit/moments/LevelNews.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -45,6 +47,7 @@ LevelGain showBuilding(const BaseBuilding& kind, int level, const std::string& n
     return {getFrontOf(kind.getModelName(), level), name, when, true};
 }
 
+/// The next town hall, beside the present one or what it would let him build. The highest one stands alone.
 std::vector<LevelGain> getNextHall() {
     const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
@@ -52,6 +55,7 @@ std::vector<LevelGain> getNextHall() {
     const int next = hall->getNextLevel();
     std::vector<LevelGain> gains{
         showBuilding(*kind, next, formatStr(TranslateUI(Text::LevelBuilds), next), LevelGain::When::Now)};
+    if (next == hall->getLevel()) return gains;
     const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, next);
     if (const auto* opens = dynamic_cast<const TownHall*>(row.get())) {
         for (const int type : {opens->getUnlockID1(), opens->getUnlockID2()}) {
@@ -67,6 +71,11 @@ std::vector<LevelGain> getNextHall() {
 }  // namespace
 
 std::vector<LevelGain> getLevelNews(int level) {
-    const std::vector<LevelGain> gains = getMoreOf(level);
-    return gains.empty() ? getNextHall() : gains;
+    std::vector<LevelGain> gains = getMoreOf(level);
+    const std::vector<LevelGain> halls = getNextHall();
+    if (gains.empty()) return halls;
+    // A single thing would stand there lost.
+    const auto next = std::ranges::find(halls, LevelGain::When::Now, &LevelGain::when);
+    if (gains.size() == 1 && next != halls.end()) gains.push_back(*next);
+    return gains;
 }

@@ -15,5 +15,5 @@ struct LevelGain {
     bool isBuilding = false;
 };
 
-/// What he may have more of; otherwise the next town hall, beside the present one or what it would let him build.
+/// What he may have more of, and what he can build next.
 std::vector<LevelGain> getLevelNews(int level);
