@@ -19,7 +19,7 @@ constexpr Places kRiders{{{-190, 0}, {-230, 135}, {-270, 270}}};
 /// About the leader's horse, which hides nobody.
 constexpr Places kLed{{{-240, 0}, {-140, 135}, {-305, 135}}};
 /// The same where he is the nearest one.
-constexpr Places kLedFromFront{{{-130, 0}, {-325, 150}, {-260, 285}}};
+constexpr Places kLedFromFront{{{-130, 0}, {-305, 150}, {-260, 285}}};
 /// Nobody stands beyond the window's edge.
 constexpr float kOutermost = -330;
 
