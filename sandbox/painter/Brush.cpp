@@ -544,6 +544,12 @@ Brush& Brush::curve(std::span<const Point> points) {
     return *this;
 }
 
+Brush& Brush::tufts(std::span<const Point> points) {
+    std::vector<Point> outline;
+    for (size_t i = 0; i < points.size(); ++i) outline.insert(outline.end(), i % 2 == 0 ? 1 : 2, points[i]);
+    return curve(outline);
+}
+
 Brush& Brush::bend(std::span<const Point> points) {
     bendThrough(points, false);
     return *this;

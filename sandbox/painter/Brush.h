@@ -103,6 +103,8 @@ public:
     /// A closed line that bends softly through all points; one that is told twice is a corner.
     Brush& curve(std::span<const Point> points);
     Brush& curve(std::initializer_list<Point> points) { return curve(std::span(points.begin(), points.size())); }
+    /// The same with tips: every other point is one, from the second on.
+    Brush& tufts(std::span<const Point> points);
     /// An open line that bends softly.
     Brush& bend(std::span<const Point> points);
     Brush& bend(std::initializer_list<Point> points) { return bend(std::span(points.begin(), points.size())); }

@@ -1,7 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/figures/Tress.h"
 
 using namespace ink;
 
@@ -31,7 +30,7 @@ void angryEye(Brush& brush, Point at, const Ink& ink) {
 }
 
 void lionsHead(Brush& brush, const Ink& ink) {
-    figure::tufts(brush, kMane).shade(&ink == &kGold ? kBronze : ink, 2.6f);
+    brush.tufts(kMane).shade(&ink == &kGold ? kBronze : ink, 2.6f);
     brush.inside([&] {
         constexpr Point kRoot{50, 48};
         for (const Point tip : {Point{54, 0}, Point{76, 0}, Point{94, 12}, Point{102, 37}, Point{99, 64}, Point{90, 84},
@@ -79,7 +78,7 @@ void eagle(Brush& brush) {
     eagle(brush, kGold);
 }
 void eagle(Brush& brush, const Ink& ink) {
-    figure::tufts(brush, kEagleNeck).shade(ink, 2.6f);
+    brush.tufts(kEagleNeck).shade(ink, 2.6f);
     brush.inside([&] {
         brush.curve({{66, 0}, {58, 34}, {66, 64}, {60, 104}, {110, 104}, {110, 0}}).fill(ink.dark, 0.22f);
         for (const Point at :
@@ -123,7 +122,7 @@ void stag(Brush& brush, const Ink& ink) {
     };
     // The far one is seen behind the near one.
     brush.within({-24, 0, 92, 92}, [&] { antler(ink.middle); });
-    figure::tufts(brush, kStagNeck).shade(ink, 2.6f);
+    brush.tufts(kStagNeck).shade(ink, 2.6f);
     brush.inside([&] {
         brush.curve({{74, 30}, {64, 62}, {72, 104}, {110, 104}, {110, 30}}).fill(ink.dark, 0.24f);
         for (const Point at : {Point{56, 76}, Point{66, 84}, Point{50, 86}})
@@ -140,7 +139,7 @@ void wolf(Brush& brush, const Ink& ink) {
     // His mane stands up.
     constexpr Point kMane[] = {{50, 22}, {62, -2},  {68, 16}, {84, 6},   {84, 24}, {102, 24}, {94, 40}, {108, 54},
                                {94, 60}, {102, 80}, {86, 78}, {84, 102}, {70, 88}, {56, 104}, {50, 84}, {54, 50}};
-    figure::tufts(brush, kMane).shade(ink, 2.6f);
+    brush.tufts(kMane).shade(ink, 2.6f);
     brush.inside([&] {
         brush.curve({{76, 4}, {68, 44}, {74, 104}, {114, 104}, {114, 4}}).fill(ink.dark, 0.26f);
         for (const Point at : {Point{74, 34}, Point{82, 48}, Point{70, 62}, Point{78, 74}})

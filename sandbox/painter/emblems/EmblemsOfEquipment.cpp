@@ -7,7 +7,6 @@
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/emblems/Emblems.h"
-#include "sandbox/painter/figures/Tress.h"
 #include "sandbox/painter/sculpture/Dragon.h"
 #include "sandbox/painter/sculpture/Horse.h"
 
@@ -43,7 +42,7 @@ void winterPelt(Brush& brush) {
     constexpr Point kFur[] = {{34, 10}, {50, 4},   {66, 10}, {78, 18},  {80, 36}, {96, 52},  {88, 62}, {103, 84},
                               {84, 82}, {82, 101}, {68, 88}, {60, 104}, {50, 90}, {40, 104}, {32, 88}, {18, 101},
                               {16, 82}, {-3, 84},  {12, 62}, {4, 52},   {20, 36}, {22, 18}};
-    figure::tufts(brush, kFur).shade(kWolf, 2.5f);
+    brush.tufts(kFur).shade(kWolf, 2.5f);
     for (const Point at : {Point{34, 44}, Point{50, 50}, Point{66, 44}, Point{26, 64}, Point{42, 68}, Point{58, 68},
                            Point{74, 64}, Point{50, 82}, Point{32, 80}, Point{68, 80}}) {
         const float lean = (at.x - 50) * 0.14f;
@@ -52,7 +51,7 @@ void winterPelt(Brush& brush) {
     }
     constexpr Point kCollar[] = {{30, 14}, {50, 0},  {70, 14}, {84, 24}, {74, 32}, {68, 44},
                                  {58, 34}, {50, 46}, {42, 34}, {32, 44}, {26, 32}, {16, 24}};
-    figure::tufts(brush, kCollar).shade(kCloth, 2.2f);
+    brush.tufts(kCollar).shade(kCloth, 2.2f);
     brush.polygon({{43, 26}, {57, 26}, {50, 42}}).shade(kBone, 2);
 }
 
@@ -101,7 +100,7 @@ void emberCloak(Brush& brush) {
     constexpr Point kHem[] = {{36, 12},  {50, 8},  {64, 12},  {76, 24}, {84, 48},  {104, 74}, {90, 78},
                               {94, 100}, {76, 86}, {70, 106}, {58, 88}, {50, 108}, {42, 88},  {30, 106},
                               {24, 86},  {6, 100}, {10, 78},  {-4, 74}, {16, 48},  {24, 24}};
-    figure::tufts(brush, kHem).fillDown(kCoal.middle, kAmber.middle).line(kEmber.dark, 2.6f);
+    brush.tufts(kHem).fillDown(kCoal.middle, kAmber.middle).line(kEmber.dark, 2.6f);
     brush.inside([&] {
         brush.box({0, 46, 100, 62}).fillOut(0xfff2a0, kAmber.middle, 0.75f, 0);
         brush
