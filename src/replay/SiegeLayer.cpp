@@ -49,8 +49,9 @@ constexpr float kArrival = 2;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
 constexpr float kDepthOfSiege = 0.74f;
-/// While orders lie before them.
+/// While orders lie before them. The tower's fires burn between both.
 constexpr float kDepthOfOrders = 0.4f;
+constexpr float kApartWhileAsked = 90;
 
 Ground getGround(float depth) {
     return {kFeetOfSiege, depth, Ground::kOfHosts, Ground::kSnow};
@@ -233,6 +234,7 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
                                              .foe = getSide(piece, other(side)),
                                              .field = m_pArena,
                                              .ground = getGround(depth),
+                                             .formation = Formation({.apart = areAsked ? kApartWhileAsked : 0}),
                                              .light = getLight(FieldLook::Meadow),
                                              .isNamed = !areAsked,
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
