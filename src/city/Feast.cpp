@@ -38,7 +38,7 @@ struct Task {
     float way = 0;
 };
 constexpr Task kTasks[] = {{"growth/mason_%d.png", 2, 0.17f, {-0.33f, 0.09f}},
-                           {"growth/porter_%d.png", 4, 0.12f, {-0.58f, 0.17f}, 0.16f},
+                           {"growth/porter_%d.png", 4, 0.12f, {-0.22f, 0.02f}, 0.06f},
                            {"growth/hoist_%d.png", 6, 0.22f, {0.4f, 0.1f}}};
 
 /// Before all people.

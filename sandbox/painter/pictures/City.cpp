@@ -37,7 +37,7 @@ void walking(Brush& brush, const Subject& subject) {
 }
 
 void shadow(Brush& brush, const Subject&) {
-    townsfolk::throwShadow(brush, {50, 50}, kWalkerHigh);
+    finely(brush, [&] { townsfolk::throwShadow(brush, {50, 50}, kWalkerHigh); });
 }
 
 template <void (*kScene)(Brush& brush, int step)>
