@@ -1,5 +1,5 @@
 find_package(PkgConfig REQUIRED)
-pkg_check_modules(MEDIA REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer)
+pkg_check_modules(MEDIA REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer libpng)
 pkg_check_modules(TEXT REQUIRED IMPORTED_TARGET pangocairo fontconfig)
 pkg_check_modules(SERVICES REQUIRED IMPORTED_TARGET libcurl jsoncpp pugixml libarchive libcrypto zlib fmt)
 pkg_check_modules(DATABASE REQUIRED IMPORTED_TARGET sqlcipher)

@@ -1,6 +1,7 @@
 #include "engine/render/Bitmap.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <cstring>
 #include <memory>
@@ -74,9 +75,13 @@ Bitmap Bitmap::decode(std::string_view bytes) {
 }
 
 bool Bitmap::save(const std::string& path) const {
-    const Surface surface = surfaceOf(*this);
-    const bool saved = surface != nullptr && IMG_SavePNG(surface.get(), path.c_str()) == 0;
-    if (!saved) engineWarning("Can't write the picture {}: {}", path, SDL_GetError());
+    png_image image{.version = PNG_IMAGE_VERSION,
+                    .width = static_cast<png_uint_32>(width),
+                    .height = static_cast<png_uint_32>(height),
+                    .format = PNG_FORMAT_RGBA,
+                    .flags = PNG_IMAGE_FLAG_FAST};
+    const bool saved = png_image_write_to_file(&image, path.c_str(), 0, pixels.data(), 0, nullptr) != 0;
+    if (!saved) engineWarning("Can't write the picture {}: {}", path, image.message);
     return saved;
 }
 

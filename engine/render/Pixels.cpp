@@ -7,31 +7,6 @@
 
 #include "engine/render/Bitmap.h"
 
-Rect Bitmap::findVisible() const {
-    const auto isEmptyRow = [this](int y, int left, int right) {
-        for (int x = left; x < right; ++x) {
-            if (at(x, y)[3] != 0) return false;
-        }
-        return true;
-    };
-    const auto isEmptyColumn = [this](int x, int top, int bottom) {
-        for (int y = top; y < bottom; ++y) {
-            if (at(x, y)[3] != 0) return false;
-        }
-        return true;
-    };
-    int top = 0;
-    int bottom = height;
-    int left = 0;
-    int right = width;
-    while (top < bottom && isEmptyRow(top, left, right)) ++top;
-    while (top < bottom && isEmptyRow(bottom - 1, left, right)) --bottom;
-    while (left < right && isEmptyColumn(left, top, bottom)) ++left;
-    while (left < right && isEmptyColumn(right - 1, top, bottom)) --right;
-    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
-            static_cast<float>(bottom - top)};
-}
-
 namespace {
 
 /// Two colours at a time: red and blue leave room for each other's sums and products.
@@ -51,6 +26,24 @@ bool isOpaque(const uint8_t* pixels, size_t count) {
         common &= pixel;
     }
     return common >> 24 == 255;
+}
+
+/// Whether all shines through so many pixels in a row.
+bool isClear(const uint8_t* pixels, int count) {
+    uint32_t common = 0;
+    for (int i = 0; i < count; ++i) {
+        uint32_t pixel = 0;
+        std::memcpy(&pixel, pixels + 4 * i, sizeof pixel);
+        common |= pixel;
+    }
+    return common >> 24 == 0;
+}
+
+/// How many pixels come before the first one that is seen, in steps of so many bytes.
+int countClear(const uint8_t* pixel, int step) {
+    int count = 0;
+    for (; pixel[3] == 0; pixel += step) ++count;
+    return count;
 }
 
 /// A part of a bitmap, from its upper left corner up to its last pixels' far edges.
@@ -97,6 +90,24 @@ Part findOpaqueSquares(const Bitmap& bitmap, int side) {
 }
 
 }  // namespace
+
+Rect Bitmap::findVisible() const {
+    int top = 0;
+    int bottom = height;
+    while (top < bottom && isClear(at(0, top), width)) ++top;
+    if (top == bottom) return {};
+    while (isClear(at(0, bottom - 1), width)) --bottom;
+    int left = width;
+    int right = 0;
+    for (int y = top; y < bottom; ++y) {
+        const uint8_t* row = at(0, y);
+        // Only what lies beside the part that is known already.
+        if (!isClear(row, left)) left = countClear(row, 4);
+        if (!isClear(row + 4 * right, width - right)) right = width - countClear(row + 4 * (width - 1), -4);
+    }
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+            static_cast<float>(bottom - top)};
+}
 
 Rect Bitmap::findOpaque() const {
     Part part = findOpaqueSquares(*this, std::max(std::max(width, height) / 64, 4));
