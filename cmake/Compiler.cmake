@@ -23,7 +23,7 @@ endif()
 
 # Keeps programs with the sanitizers on from spending most of their time on the stacks of all that is allocated, and
 # on what was freed.
-set(SANITIZER_THRIFT malloc_context_size=4:quarantine_size_mb=8:allocator_release_to_os_interval_ms=-1)
+set(SANITIZER_THRIFT malloc_context_size=4:quarantine_size_mb=4:allocator_release_to_os_interval_ms=-1)
 if(SANITIZE)
   # Some checks take the compiler long and find little: accesses beyond an object or through a null pointer end in the
   # address sanitizer anyway, hardly any object is taken for one of a derived class without asking it, and none lies askew.

@@ -108,6 +108,7 @@ function(add_floor_tests)
   add_library(test_main STATIC ${CMAKE_SOURCE_DIR}/tests/LastWords.cpp ${CMAKE_SOURCE_DIR}/tests/Main.cpp)
   target_include_directories(test_main PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(test_main PUBLIC base GTest::gtest)
+  target_compile_definitions(test_main PRIVATE SANITIZER_THRIFT="${SANITIZER_THRIFT}")
   # The demo player and his world, whom most tests of screens begin with.
   add_library(demo_player STATIC ${CMAKE_SOURCE_DIR}/tests/DemoPlayer.cpp ${CMAKE_SOURCE_DIR}/tests/Everywhere.cpp
                                  ${CMAKE_SOURCE_DIR}/tests/PackageTest.cpp)

@@ -19,11 +19,12 @@ extern "C" const char* __ubsan_default_options() {
     return "abort_on_error=1:print_stacktrace=1";
 }
 /// What threads keep for themselves needn't be followed. A program may have reasons to say something else.
-extern "C" __attribute__((weak)) const char* __asan_default_options() {
-    // By itself it would spend a fifth of the tests' time on long stacks of whatever is allocated, and on keeping 256
-    // MB of what was freed.
-    return "intercept_tls_get_addr=0:malloc_context_size=4:quarantine_size_mb=8:"
-           "allocator_release_to_os_interval_ms=-1";
+__attribute__((weak)) const char* getSanitizerOptions() {
+    return "intercept_tls_get_addr=0:" SANITIZER_THRIFT;
+}
+/// Not a weak one: the sanitizer has one of its own, which says nothing.
+extern "C" const char* __asan_default_options() {
+    return getSanitizerOptions();
 }
 /// The search for leaks would stumble, now and then, over what threads of the graphics driver keep for themselves.
 extern "C" const char* __lsan_default_options() {

@@ -13,3 +13,6 @@ public:
 private:
     std::function<void()> m_oTell;
 };
+
+/// What the program says to the address sanitizer.
+const char* getSanitizerOptions();

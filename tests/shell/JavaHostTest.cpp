@@ -12,13 +12,13 @@
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "session/KeptPayments.h"
+#include "tests/LastWords.h"
 
 using testing::HasSubstr;
 
-// For builds with sanitizers: the machine has a use of its own for wild addresses.
-extern "C" const char* __asan_default_options();
-extern "C" const char* __asan_default_options() {
-    return "handle_segv=0:intercept_tls_get_addr=0";
+/// The machine has a use of its own for wild addresses.
+const char* getSanitizerOptions() {
+    return "handle_segv=0:intercept_tls_get_addr=0:" SANITIZER_THRIFT;
 }
 
 // What the program that hosts the client calls.
