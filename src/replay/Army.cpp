@@ -259,6 +259,7 @@ void Army::shout(float seconds) {
 }
 
 void Army::loseHeart() {
+    if (!isManned(m_iType)) return;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->stagger();
 }
 
