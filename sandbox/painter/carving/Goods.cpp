@@ -4,6 +4,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/carving/Table.h"
 #include "sandbox/painter/sculpture/Horse.h"
 
@@ -210,7 +211,7 @@ void putDrawnCart(Sculpture& things, const Place& ground, Load load) {
     constexpr float kBehind = -194;
     const Place cart = ground.at({0, 20 * kLarger, kBehind}, {.aside = -90});
     const size_t first = things.count();
-    putCart(things, cart, kCargoes[static_cast<size_t>(load)]);
+    putCart(things, cart, rowFor(kCargoes, load));
     things.enlarge(first, cart.origin(), kLarger);
     const Vector end = sculpture::kShaftEnd;
     putShafts(things, cart, {60, 4, end.x}, {end.z - kBehind, end.y - 20 * kLarger, end.x}, 3.2f);

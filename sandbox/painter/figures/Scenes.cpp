@@ -2,6 +2,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/figures/Air.h"
 #include "sandbox/painter/figures/Chambers.h"
 #include "sandbox/painter/figures/Figure.h"
@@ -63,12 +64,11 @@ constexpr std::array kPlaces{
     Place{outside::campfire, 0xffa850, -1, 0x14143c, air::sparks},
     Place{outside::heavens, 0xffe8a8, -1, 0x2c2458},
 };
-static_assert(kPlaces.size() == static_cast<size_t>(Looks::Scene::Heavens) + 1);
 
 }  // namespace
 
 sculpture::Light lightOf(Looks::Scene scene) {
-    const Place& place = kPlaces[static_cast<size_t>(scene)];
+    const Place& place = rowFor(kPlaces, scene);
     const sculpture::Vector light = sculpture::colour(place.light);
     const sculpture::Vector shade = sculpture::colour(place.shade);
     // Faces are seen as they are, whatever burns beside them; edges shine in the place's own light.
@@ -83,7 +83,7 @@ sculpture::Light lightOf(Looks::Scene scene) {
 }
 
 void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebody) {
-    const Place& place = kPlaces[static_cast<size_t>(looks.scene)];
+    const Place& place = rowFor(kPlaces, looks.scene);
     const float width = brush.width();
     const float height = brush.height();
     // A place is painted for pictures up to a third higher than wide.

@@ -1,5 +1,7 @@
 #include "sandbox/painter/people/Bearing.h"
 
+#include "sandbox/painter/Rows.h"
+
 #include <algorithm>
 #include <array>
 
@@ -122,7 +124,7 @@ Looks inDeed(Looks looks, Deed deed) {
     using Change = void (*)(Looks&);
     /// In the order of the deeds, after the first one.
     constexpr std::array<Change, 4> kChanges{train, learn, tell, rise};
-    kChanges[static_cast<size_t>(deed) - 1](looks);
+    rowFor(kChanges, deed, Deed::Trains)(looks);
     return looks;
 }
 

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Burden.h"
 
@@ -41,7 +42,7 @@ const std::array kWalkers{
 void passer(Brush& brush, Passer who, int number) {
     using sculpture::Place;
     using sculpture::Vector;
-    const Walker& one = kWalkers[static_cast<size_t>(who)];
+    const Walker& one = rowFor(kWalkers, who);
     const float step = std::sin(static_cast<float>(number) * 1.5708f);
     sculpture::Bones bones(one.looks);
     for (const sculpture::Side side : sculpture::kSides) {

@@ -5,6 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/people/Bearing.h"
 #include "sandbox/painter/people/Entrances.h"
@@ -181,7 +182,7 @@ void aside(Brush& brush, int picture, Deed deed) {
                                  {0.72f, 1.1f, 0.2f, 0.28f, 0.8f, 1.05f},
                                  {0.78f, 0.9f, 0.03f, 0, 2, 3},
                                  {0.85f, 0.8f, -0.04f, 0.44f, 0.8f, 1.02f}};
-    const Stand& stand = kStands[static_cast<size_t>(deed)];
+    const Stand& stand = rowFor(kStands, deed);
     const float width = brush.width();
     const float height = (1 - stand.below) * brush.height();
     const float size = stand.size * height;
@@ -345,7 +346,7 @@ void merisse(Brush& brush, Temper temper) {
         {Smirk, Looks::Gesture::Worries, 1, 4},       {Laugh, Looks::Gesture::OnHeart, -4, 5},
         {Worried, Looks::Gesture::Worries, 5, -5},    {Firm, Looks::Gesture::Warns, 2, 3},
         {Surprised, Looks::Gesture::Worries, -4, -6}, {Proud, Looks::Gesture::OnHeart, -6, 5}};
-    const Bearing& bearing = kBearings[static_cast<size_t>(temper)];
+    const Bearing& bearing = rowFor(kBearings, temper);
     Looks looks = looksOfAdviser();
     looks.mood = bearing.mood;
     looks.gesture = bearing.gesture;

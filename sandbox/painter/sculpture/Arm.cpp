@@ -1,3 +1,4 @@
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Hand.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -228,7 +229,7 @@ void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side
     constexpr std::array<Wear, 9> kWears{plated, mailed, shirted, robed, bared, dressedForBed, mailed, quilted, mailed};
     // Plates and mail would flicker there.
     const bool isPlain = looks.isAfar && looks.chest != Looks::Chest::Robe;
-    (isPlain ? shirted : kWears[static_cast<size_t>(looks.chest)])(sculpture, Course(bones, side), looks);
+    (isPlain ? shirted : rowFor(kWears, looks.chest))(sculpture, Course(bones, side), looks);
     hand(sculpture, bones, looks, side);
 }
 

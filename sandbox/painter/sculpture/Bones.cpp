@@ -1,3 +1,4 @@
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
 namespace sculpture {
@@ -35,7 +36,7 @@ Frame::Frame(const Person& person, Extent extent) {
                                           {{15.4f, 12.8f, 10, 14.5f, 3.9f, 3.2f, 6.6f, 0.84f},
                                            {16.8f, 13.9f, 10.8f, 15.5f, 4.1f, 3.5f, 7, 0.87f},
                                            {18, 16, 14, 18, 4.8f, 4, 8.2f, 0.95f}}};
-    const Measures& own = kMeasures[person.isWoman() ? 1 : 0][static_cast<size_t>(person.build)];
+    const Measures& own = rowFor(kMeasures[person.isWoman() ? 1 : 0], person.build);
     shoulders = own.shoulders;
     chest = own.chest;
     waist = own.waist;
@@ -75,7 +76,7 @@ void Frame::showAfar(const Person& person) {
     hand *= 1.4f;
     // Neighbours are not of one height.
     constexpr float kBones[] = {28, 32, 29};
-    bone = kBones[static_cast<size_t>(person.build)];
+    bone = rowFor(kBones, person.build);
     gear = 1.3f;
 }
 

@@ -1,5 +1,7 @@
 #include "sandbox/painter/sculpture/Face.h"
 
+#include "sandbox/painter/Rows.h"
+
 namespace sculpture {
 
 namespace {
@@ -42,7 +44,7 @@ Face::Face(const Looks& looks, const Bones& bones)
       mark(looks.mark),
       isBeaten(looks.mood == Looks::Mood::Beaten),
       woman(looks.isWoman() ? 1.0f : 0.0f),
-      old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.2f * woman)),
+      old(rowFor(kAges, looks.age) * (1 - 0.2f * woman)),
       stubble(stubbleOf(looks)),
       isTrimmed(looks.beard == Looks::Beard::Trimmed),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),

@@ -1,3 +1,4 @@
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Face.h"
 
 namespace sculpture {
@@ -185,7 +186,6 @@ constexpr std::array kCasts{
              .hook = 0.3f,
              .mouth = 1.15f},
 };
-static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Sturdy) + 1);
 
 /// Finer in all but the eyes and the lips.
 void soften(Features& own) {
@@ -236,7 +236,7 @@ void makeOld(Features& own, bool isWoman) {
 }  // namespace
 
 Features featuresOf(const Looks& looks) {
-    Features own = kCasts[static_cast<size_t>(looks.cast)];
+    Features own = rowFor(kCasts, looks.cast);
     own.noseLength += 0.15f;
     // They are to be told apart when they are small.
     for (float* part : {&own.cheeks, &own.jaw, &own.chin, &own.noseLength, &own.noseBreadth}) *part *= 1.25f;

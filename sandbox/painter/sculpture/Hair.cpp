@@ -1,3 +1,4 @@
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Locks.h"
 
 namespace sculpture {
@@ -31,7 +32,7 @@ public:
         /// In the order of the kinds of hair, after the bald.
         constexpr std::array<Style, 7> kStyles{&Hairdo::cropped, &Hairdo::falling, &Hairdo::wild, &Hairdo::bun,
                                                &Hairdo::braids,  &Hairdo::slick,   &Hairdo::swept};
-        (this->*kStyles[static_cast<size_t>(m_oLooks.hair) - 1])();
+        (this->*rowFor(kStyles, m_oLooks.hair, Looks::Hair::Short))();
     }
 
 private:

@@ -1,5 +1,6 @@
 #include "sandbox/painter/sculpture/Hand.h"
 
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 using namespace ink;
@@ -100,7 +101,7 @@ public:
     }
 
 private:
-    const Bend& bend() const { return kBends[static_cast<size_t>(m_oArm.grasp)]; }
+    const Bend& bend() const { return rowFor(kBends, m_oArm.grasp); }
 
     const Bones::Arm& m_oArm;
     float m_fSide;

@@ -1,5 +1,7 @@
 #include "sandbox/painter/sculpture/Headgear.h"
 
+#include "sandbox/painter/Rows.h"
+
 #include <numbers>
 
 namespace sculpture {
@@ -70,7 +72,7 @@ void headgear(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     constexpr std::array<Kind, 14> kKinds{helmet, hornedHelmet, pointedHat,   featherCap, hood,    crown,    circlet,
                                           turban, kettleHat,    wingedHelmet, pelt,       antlers, kerchief, nightcap};
     if (looks.headgear != Looks::Headgear::Bare)
-        kKinds[static_cast<size_t>(looks.headgear) - 1]({sculpture, bones, looks});
+        rowFor(kKinds, looks.headgear, Looks::Headgear::Helmet)({sculpture, bones, looks});
 }
 
 }  // namespace sculpture

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Fur.h"
 #include "sandbox/painter/sculpture/Harness.h"
 #include "sandbox/painter/sculpture/Patterns.h"
@@ -90,7 +91,7 @@ constexpr std::array kCoats{Coat{0x714427, 0x24130e, {0x6e5044, 0x2e1e1a, 0x0e08
 /// How it stands: the neck has the numbers of the body, but turns. The head looks along its front, from the ears on.
 struct Stance {
     Stance(const Place& ground, Horse::Gait gait)
-        : motion(kMotions[static_cast<size_t>(gait)]),
+        : motion(rowFor(kMotions, gait)),
           body(ground.at(kHaunch + Vector{0, motion.raised, 0}, {.nod = motion.nod}).at(-kHaunch)),
           neck(body.at(kNeck, {.nod = motion.neck}).at(-kNeck)),
           head(neck.at({0, 187, 82}, {.aside = -8, .nod = motion.head})) {}
@@ -287,7 +288,7 @@ Place saddleOf(const Place& ground, Horse::Gait gait) {
 
 void horse(Sculpture& sculpture, const Place& ground, const Horse& horse) {
     const Stance stance(ground, horse.gait);
-    const Coat& coat = kCoats[static_cast<size_t>(horse.coat)];
+    const Coat& coat = rowFor(kCoats, horse.coat);
     const bool isHarnessed = horse.cloth != nullptr;
     trunk(sculpture, stance, coat, isHarnessed);
     lowerLegs(sculpture, stance, coat);
@@ -303,7 +304,7 @@ void horse(Sculpture& sculpture, const Place& ground, const Horse& horse) {
 
 void horsesHead(Sculpture& sculpture, const Place& ground, Horse::Coat color) {
     const Stance stance(ground, Horse::Gait::Stands);
-    const Coat& coat = kCoats[static_cast<size_t>(color)];
+    const Coat& coat = rowFor(kCoats, color);
     Body& body = sculpture.add(stance.neck, {.kind = Stuff::Kind::Hair, .colour = colour(coat.hair)});
     neck(Chisel(body));
     body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * muscles(at); };

@@ -1,3 +1,4 @@
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Face.h"
 
 namespace sculpture {
@@ -111,12 +112,11 @@ constexpr std::array kMoods{
                .isClenched = true,
                .cheeks = 0.7f},
 };
-static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Strained) + 1);
 
 }  // namespace
 
 const Expression& expressionOf(Looks::Mood mood) {
-    return kMoods[static_cast<size_t>(mood)];
+    return rowFor(kMoods, mood);
 }
 
 }  // namespace sculpture

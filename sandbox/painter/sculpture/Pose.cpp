@@ -1,3 +1,4 @@
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Face.h"
 
 namespace sculpture {
@@ -104,15 +105,15 @@ const Reach& holding(const Looks& looks) {
     const bool isBroad = looks.tool == Tool::Axe || looks.tool == Tool::Hammer;
     if (looks.hold == Hold::Across && isBroad) return kCrossesShort;
     if (looks.hold == Hold::Shouldered && (isBroad || looks.isWoman())) return kShouldersWide;
-    if (looks.hold == Hold::Across && looks.tool == Tool::Shield) return kHolds[static_cast<size_t>(Hold::Forward)];
-    return kHolds[static_cast<size_t>(looks.hold)];
+    if (looks.hold == Hold::Across && looks.tool == Tool::Shield) return rowFor(kHolds, Hold::Forward);
+    return rowFor(kHolds, looks.hold);
 }
 
 /// How far the chest is turned to our right.
 float turned(const Looks& looks) {
     if (looks.tool == Tool::Unarmed) return looks.gaze == Looks::Gaze::Left ? 24.0f : -24.0f;
     // He looks past the cloth that blows behind him.
-    const float towards = looks.tool == Tool::Banner ? 18 : kTurned[static_cast<size_t>(looks.hold)];
+    const float towards = looks.tool == Tool::Banner ? 18 : rowFor(kTurned, looks.hold);
     return looks.isTurnedRound() ? -towards : towards;
 }
 
@@ -122,7 +123,7 @@ const Reach& free(const Looks& looks) {
     if (looks.tool == Tool::Shield) return kCovers;
     if (aims(looks)) return kDraws;
     if (looks.hold == Hold::Folded) return kFolds;
-    return kGestures[static_cast<size_t>(looks.gesture)];
+    return rowFor(kGestures, looks.gesture);
 }
 
 Vector mirrored(Side side, const Vector& way) {
@@ -159,7 +160,7 @@ Bones poseOf(const Looks& looks, Extent extent) {
     const float sways = 0.4f * looks.tilt;
     bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 10 * bears - sways});
     constexpr std::array kAside{32.0f, 11.0f, 3.0f};
-    bones.look({.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt + sways});
+    bones.look({.aside = gaze * rowFor(kAside, looks.pose), .nod = looks.nod, .lean = looks.tilt + sways});
     // It stands below him; the other one is set out and turned away.
     bones.step(toolSide, Place({sign(toolSide) * 7, 0, -4}).at({}, {.aside = sign(toolSide) * 12}));
     bones.step(freeSide, Place({sign(freeSide) * 23, 0, 12}).at({}, {.aside = sign(freeSide) * 44}));

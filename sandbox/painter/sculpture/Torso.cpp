@@ -1,3 +1,4 @@
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
@@ -14,7 +15,7 @@ void torso(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     constexpr std::array<Wear, 9> kWears{plateArmour, scaleArmour, jerkin,   robe,      apron,
                                          nightshirt,  surcoat,     gambeson, brigandine};
     const bool isUniform = looks.isAfar && looks.chest != Looks::Chest::Robe;
-    (isUniform ? uniform : kWears[static_cast<size_t>(looks.chest)])(sculpture, bones, looks);
+    (isUniform ? uniform : rowFor(kWears, looks.chest))(sculpture, bones, looks);
     // Kings wear ermine.
     if (looks.hasFur()) fur(sculpture, bones, looks.headgear == Looks::Headgear::Crown ? ink::kCloth : kWolf);
 }

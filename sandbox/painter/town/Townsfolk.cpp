@@ -6,6 +6,7 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Burden.h"
 #include "sandbox/painter/sculpture/Tools.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
@@ -231,7 +232,7 @@ void paint(Brush& brush, Point foot, float high, const Act& act) {
     // One looks down on them, and sees their faces.
     constexpr float kFromAbove = 16;
     constexpr float kToUs = -16;
-    const auto& [usual, size] = kTownsfolk[static_cast<size_t>(act.who)];
+    const auto& [usual, size] = rowFor(kTownsfolk, act.who);
     Looks looks = usual;
     looks.trousers = &kTrousers;
     if (act.deed == Deed::Thrusts) looks.tool = Spear;
@@ -264,7 +265,7 @@ void throwShadow(Brush& brush, Point foot, float high) {
 }
 
 void paintOnGround(Brush& brush, Point foot, float high, const Act& act) {
-    throwShadow(brush, foot, high * kTownsfolk[static_cast<size_t>(act.who)].high);
+    throwShadow(brush, foot, high * rowFor(kTownsfolk, act.who).high);
     paint(brush, foot, high, act);
 }
 
