@@ -1,10 +1,12 @@
 #include "sandbox/painter/carving/Arms.h"
 
+#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/carving/Table.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/sculpture/Print.h"
 
 namespace carving {
@@ -152,6 +154,14 @@ void arms(Brush& brush, const Ink& field, void (*charge)(Brush&)) {
         if (sign.cover(at(spot), kSize) > 0.5f) own = matter::metal(kPaleGold);
     };
     present(brush, things, {50, 50}, 0.94f);
+}
+
+void armsOfAlliance(Brush& brush, int number) {
+    constexpr std::array kFields{&ink::kSapphire, &ink::kRuby, &ink::kEmerald, &ink::kAmethyst, &ink::kTurquoise};
+    constexpr std::array<void (*)(Brush&), 7> kCharges{emblem::tower, emblem::star,   emblem::horse, emblem::swords,
+                                                       emblem::crown, emblem::dragon, emblem::hammer};
+    const auto which = static_cast<size_t>(number);
+    arms(brush, *kFields[which % kFields.size()], kCharges[which % kCharges.size()]);
 }
 
 void fangBlade(Brush& brush) {

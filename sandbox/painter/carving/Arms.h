@@ -10,6 +10,8 @@ void swords(Brush& brush);
 void shield(Brush& brush);
 /// A coat of arms: this sign in gold on a field of enamel.
 void arms(Brush& brush, const Ink& field, void (*charge)(Brush&));
+/// An alliance's: each number has a field and a charge of its own.
+void armsOfAlliance(Brush& brush, int number);
 
 // Arms and rings of the wolf, the eagle, the lion and the dragon.
 

@@ -7,12 +7,12 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/buildings/Props.h"
+#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Hoard.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
-#include "sandbox/painter/emblems/Crests.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
@@ -28,7 +28,7 @@ namespace table {
 namespace {
 
 void crestOfName(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { crest(brush, static_cast<size_t>(subject.number)); });
+    brush.within(brush.all(), [&] { carving::armsOfAlliance(brush, subject.number); });
 }
 
 /// Where the members meet before the fire. Its seats stay free for them, and the table stands before those.

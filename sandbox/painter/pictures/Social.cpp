@@ -7,8 +7,8 @@
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
-#include "sandbox/painter/emblems/Crests.h"
 #include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/people/Lords.h"
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/places/Grounds.h"
 #include "sandbox/painter/places/Halls.h"
@@ -20,20 +20,20 @@ namespace {
 
 /// A lord's face before his own banner.
 void pennon(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { lordWithBanner(brush, static_cast<size_t>(subject.number)); });
+    brush.within(brush.all(), [&] { lords::withBanner(brush, subject.number); });
 }
 
 /// What no lord has written shows what it is about there.
 void noticePennon(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { signWithBanner(brush, inkOf(subject, kNavy), subject.row.sign); });
+    brush.within(brush.all(), [&] { lords::signWithBanner(brush, inkOf(subject, kNavy), subject.row.sign); });
 }
 
 /// A lord without his banner, down to his hips, with room for his elbows.
-template <void (*kLord)(Brush&, size_t)>
+template <void (*kLord)(Brush&, int)>
 void lordFigure(Brush& brush, const Subject& subject) {
     const float size = 0.672f * brush.height();
     brush.within({brush.width() / 2 - 0.55f * size, brush.height() - 1.455f * size, size, size},
-                 [&] { kLord(brush, static_cast<size_t>(subject.number)); });
+                 [&] { kLord(brush, subject.number); });
 }
 
 /// On a small medallion, for a row of many.
@@ -44,7 +44,7 @@ void lordHead(Brush& brush, const Subject& subject) {
     const float radius = half - 3;
     brush.circle({half, half}, radius).fillDown(0x5c7cb8, 0x263c70).inside([&] {
         brush.within({half - head.x * size, half - head.y * size, size, size},
-                     [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
+                     [&] { lords::alone(brush, subject.number); });
     });
     brush.circle({half, half}, radius).line(kGold.dark, 5).line(kGold.middle, 3);
 }
@@ -52,8 +52,7 @@ void lordHead(Brush& brush, const Subject& subject) {
 /// Before a door, with room for his hat.
 void lordCalling(Brush& brush, const Subject& subject) {
     const float size = brush.width();
-    brush.within({0, brush.height() - size, size, size},
-                 [&] { lordAtDoor(brush, static_cast<size_t>(subject.number)); });
+    brush.within({0, brush.height() - size, size, size}, [&] { lords::atDoor(brush, subject.number); });
 }
 
 /// Where lords are met, as far as it is seen behind one of them: out of focus, and so large.
@@ -298,11 +297,11 @@ Rows social() {
         {"vista/said_own", saidByPlayer, 240, 150},
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
-        {"lord/alone_*", lordFigure<lordAlone>, 284, 338},
-        {"lord/listens_*", lordFigure<lordListening>, 284, 338},
-        {"lord/welcomes_*", lordFigure<lordWelcoming>, 330, 338},
+        {"lord/alone_*", lordFigure<lords::alone>, 284, 338},
+        {"lord/listens_*", lordFigure<lords::listening>, 284, 338},
+        {"lord/welcomes_*", lordFigure<lords::welcoming>, 330, 338},
         {"lord/head_*", lordHead, 60, 60},
-        {"lord/writes_*", lordFigure<lordWriting>, 284, 338},
+        {"lord/writes_*", lordFigure<lords::writing>, 284, 338},
         {"lord/caller_*", lordCalling, 462, 500},
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},

@@ -12,10 +12,10 @@
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
+#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
-#include "sandbox/painter/emblems/Crests.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Scenery.h"
@@ -243,9 +243,9 @@ void council(Brush& brush) {
 void mapRoom(Brush& brush) {
     wall(brush, 0x3a3048, 0x3a2420);
     // Whoever could be joined hangs there.
-    for (size_t i = 0; i < 4; ++i) {
+    for (int i = 0; i < 4; ++i) {
         const float x = 16 + 27 * static_cast<float>(i);
-        brush.within({x, i % 2 == 0 ? 14.0f : 24.0f, 24, 24}, [&] { crest(brush, i); });
+        brush.within({x, i % 2 == 0 ? 14.0f : 24.0f, 24, 24}, [&] { carving::armsOfAlliance(brush, i); });
     }
     shelf(brush, {-126, 6, 132, 60});
     sconce(brush, {134, 34});

@@ -1,21 +1,21 @@
-#include "sandbox/painter/emblems/Crests.h"
+#include "sandbox/painter/people/Lords.h"
 
 #include <algorithm>
 #include <array>
-#include <span>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/people/People.h"
 
 using namespace ink;
 
+namespace lords {
+
 namespace {
 
 /// Beyond so many lords is the player, by his house.
-constexpr size_t kOthers = 110;
+constexpr int kOthers = 110;
 
 /// A lord's colours are none of a house's or of a side's.
 struct Cloth {
@@ -30,10 +30,12 @@ constexpr std::array<Cloth, 7> kCloths{{{&kWine, &kGold},
                                         {&kBronze, &kCoal},
                                         {&kLeaf, &kCloth}}};
 
+using namespace traits;
+
 /// Takes one of a row by a number, each time another way.
 class Lot {
 public:
-    explicit Lot(size_t number) : m_uState(static_cast<uint32_t>(number) * 2654435761U + 2729U) {}
+    explicit Lot(int number) : m_uState(static_cast<uint32_t>(number) * 2654435761U + 2729U) {}
     template <class T, size_t N>
     const T& draw(const std::array<T, N>& row) {
         m_uState = m_uState * 1664525U + 1013904223U;
@@ -45,72 +47,72 @@ private:
 };
 
 /// In the colour of his house, and with free hands.
-Looks looksOfPlayer(bool isWoman, size_t house) {
+Looks looksOfPlayer(bool isWoman, int house) {
     Looks looks = people::looksOfRuler(isWoman);
-    looks.cloth = kHouseInks[std::min(house, std::size(kHouseInks) - 1)];
+    looks.cloth = kHouseInks[std::min<size_t>(house, std::size(kHouseInks) - 1)];
     looks.cape = nullptr;
     looks.tool = Looks::Tool::Unarmed;
     return looks;
 }
 
-bool isPlayer(size_t number) {
+bool isPlayer(int number) {
     return number / 2 >= kOthers;
 }
 
-Looks looksOfLord(size_t number) {
-    if (isPlayer(number)) return looksOfPlayer(number % 2 == 1, number / 2 - kOthers);
-    using enum Looks::Hair;
-    using enum Looks::Headgear;
-    using enum Looks::Beard;
-    using enum Looks::Cast;
-    const bool isWoman = number % 2 == 1;
-    Lot lot(number);
-    Looks looks;
-    looks.sex = isWoman ? Looks::Sex::Woman : Looks::Sex::Man;
-    looks.pose = Looks::Pose::Watching;
-    looks.gaze = lot.draw(std::array{Looks::Gaze::Left, Looks::Gaze::Right});
-    looks.skin = lot.draw(std::array{&kFair, &kFair, &kTanned, &kTanned, &kBrown, &kBlack});
-    using enum Looks::Mood;
-    looks.mood = lot.draw(std::array{Smile, Smirk, Laugh, Grin, Proud, Firm, Calm});
-    looks.tilt = lot.draw(std::array{-5.0f, 0.0f, 4.0f});
-    looks.nod = 3;
-    const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
-    looks.hairInk = isDark ? lot.draw(std::array{&kCoal, &kCoal, &kCoal, &kGrey})
-                           : lot.draw(std::array{&kRed, &kBlond, &kChestnut, &kCoal, &kGrey, &kBlond});
-    looks.age = looks.hairInk == &kGrey ? Looks::Age::Old : isWoman ? Looks::Age::Young : Looks::Age::Grown;
-    if (isWoman) {
-        looks.cast = lot.draw(std::array{Fox, Noble, Round, Sturdy, Imp, Gentle, Hawk});
-        looks.hair = lot.draw(std::array{Long, Braids, Bun, Wild, Long});
-        looks.headgear = lot.draw(std::array{Bare, Circlet, FeatherCap, Hood, Bare, Wings, Kerchief, Helmet});
-        looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Freckles, Looks::Mark::Unhurt});
-    } else {
-        looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox, Gaunt, Round, Dashing});
-        looks.hair = lot.draw(std::array{Short, Slick, Wild, Slick, Short});
-        looks.beard = lot.draw(std::array{Shaven, Moustache, Trimmed, Full, Shaven, Flowing});
-        // Long hair and smooth faces want more than a moustache, which would look pasted on them.
-        const bool isSmooth = looks.cast == Boyish || looks.cast == Fox;
-        if (isSmooth && looks.beard == Moustache) looks.beard = Trimmed;
-        if (looks.hair == Wild) looks.beard = Full;
-        looks.headgear = lot.draw(std::array{Bare, FeatherCap, Helmet, Bare, Hood, KettleHat, Horns, Turban, Pelt});
-        looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Unhurt, Looks::Mark::Scar,
-                                         Looks::Mark::Patch, Looks::Mark::Unhurt});
-    }
-    const Cloth& cloth = kCloths[number / 2 % kCloths.size()];
-    looks.cloth = cloth.field;
+void drawWoman(Looks& looks, Lot& lot) {
+    looks.cast = lot.draw(std::array{Fox, Noble, Round, Sturdy, Imp, Gentle, Hawk});
+    looks.hair = lot.draw(std::array{Long, Braids, Bun, Wild, Long});
+    looks.headgear = lot.draw(std::array{Bare, Circlet, FeatherCap, Hood, Bare, Wings, Kerchief, Helmet});
+    looks.mark = lot.draw(std::array{Unhurt, Freckles, Unhurt});
+}
+
+void drawMan(Looks& looks, Lot& lot) {
+    looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox, Gaunt, Round, Dashing});
+    looks.hair = lot.draw(std::array{Short, Slick, Wild, Slick, Short});
+    looks.beard = lot.draw(std::array{Shaven, Moustache, Trimmed, Full, Shaven, Flowing});
+    // Long hair and smooth faces want more than a moustache, which would look pasted on them.
+    const bool isSmooth = looks.cast == Boyish || looks.cast == Fox;
+    if (isSmooth && looks.beard == Moustache) looks.beard = Trimmed;
+    if (looks.hair == Wild) looks.beard = Full;
+    looks.headgear = lot.draw(std::array{Bare, FeatherCap, Helmet, Bare, Hood, KettleHat, Horns, Turban, Pelt});
+    looks.mark = lot.draw(std::array{Unhurt, Unhurt, Scar, Patch, Unhurt});
+}
+
+void drawClothes(Looks& looks, Lot& lot, const Ink& field) {
+    looks.cloth = &field;
     looks.metal = lot.draw(std::array{&kSteel, &kSilver, &kLeather});
-    looks.chest = lot.draw(std::array{Looks::Chest::Surcoat, Looks::Chest::Jerkin, Looks::Chest::Gambeson,
-                                      Looks::Chest::Scales, Looks::Chest::Brigandine, Looks::Chest::Plate});
+    looks.chest = lot.draw(std::array{Surcoat, Jerkin, Gambeson, Scales, Brigandine, Plate});
     // A cap of the cloth's own colour would be lost before it.
     const bool isSewn = looks.headgear == FeatherCap || looks.headgear == Hood || looks.headgear == Turban ||
                         looks.headgear == Kerchief;
     looks.gear = isSewn ? lot.draw(std::array{&kRuby, &kTurquoise, &kAmber, &kEmerald, &kAmethyst})
                         : lot.draw(std::array{&kSteel, &kGold, &kIron});
     if (looks.headgear == Pelt) looks.gear = &kSlate;
+}
+
+Looks looksOfLord(int number) {
+    const bool isWoman = number % 2 == 1;
+    if (isPlayer(number)) return looksOfPlayer(isWoman, number / 2 - kOthers);
+    Lot lot(number);
+    Looks looks;
+    looks.sex = isWoman ? Woman : Man;
+    looks.pose = Watching;
+    looks.gaze = lot.draw(std::array{Left, Right});
+    looks.skin = lot.draw(std::array{&kFair, &kFair, &kTanned, &kTanned, &kBrown, &kBlack});
+    looks.mood = lot.draw(std::array{Smile, Smirk, Laugh, Grin, Proud, Firm, Calm});
+    looks.tilt = lot.draw(std::array{-5.0f, 0.0f, 4.0f});
+    looks.nod = 3;
+    const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
+    looks.hairInk = isDark ? lot.draw(std::array{&kCoal, &kCoal, &kCoal, &kGrey})
+                           : lot.draw(std::array{&kRed, &kBlond, &kChestnut, &kCoal, &kGrey, &kBlond});
+    looks.age = looks.hairInk == &kGrey ? Old : isWoman ? Young : Grown;
+    (isWoman ? drawWoman : drawMan)(looks, lot);
+    drawClothes(looks, lot, *kCloths[static_cast<size_t>(number) / 2 % kCloths.size()].field);
     return looks;
 }
 
 /// What he does with his hands while he is looked at.
-void takeHabit(Looks& looks, size_t number) {
+void takeHabit(Looks& looks, int number) {
     struct Habit {
         Looks::Gesture gesture = Looks::Gesture::Rests;
         Looks::Tool tool = Looks::Tool::Unarmed;
@@ -134,20 +136,13 @@ Brush& pennon(Brush& brush) {
 
 }  // namespace
 
-void crest(Brush& brush, size_t number) {
-    constexpr std::array<const Ink*, 5> fields{&kSapphire, &kRuby, &kEmerald, &kAmethyst, &kTurquoise};
-    constexpr std::array<void (*)(Brush&), 7> charges{emblem::tower, emblem::star,   emblem::horse, emblem::swords,
-                                                      emblem::crown, emblem::dragon, emblem::hammer};
-    carving::arms(brush, *fields[number % fields.size()], charges[number % charges.size()]);
-}
-
-void lordAlone(Brush& brush, size_t number) {
+void alone(Brush& brush, int number) {
     Looks looks = looksOfLord(number);
     if (!isPlayer(number)) takeHabit(looks, number);
     figure::paint(brush, looks);
 }
 
-void lordListening(Brush& brush, size_t number) {
+void listening(Brush& brush, int number) {
     Looks looks = looksOfLord(number);
     takeHabit(looks, number);
     looks.gaze = Looks::Gaze::Right;
@@ -155,7 +150,7 @@ void lordListening(Brush& brush, size_t number) {
     figure::paint(brush, looks);
 }
 
-void lordWelcoming(Brush& brush, size_t number) {
+void welcoming(Brush& brush, int number) {
     Looks looks = looksOfLord(number);
     looks.mood = Looks::Mood::Laugh;
     looks.tool = Looks::Tool::Mug;
@@ -163,7 +158,7 @@ void lordWelcoming(Brush& brush, size_t number) {
     figure::paint(brush, looks);
 }
 
-void lordWriting(Brush& brush, size_t number) {
+void writing(Brush& brush, int number) {
     Looks looks = looksOfLord(number);
     looks.tool = Looks::Tool::Quill;
     looks.hand = Looks::Hand::Other;
@@ -174,7 +169,7 @@ void lordWriting(Brush& brush, size_t number) {
     figure::paint(brush, looks);
 }
 
-void lordAtDoor(Brush& brush, size_t number) {
+void atDoor(Brush& brush, int number) {
     people::caller(brush, looksOfLord(number));
 }
 
@@ -186,11 +181,11 @@ void signWithBanner(Brush& brush, const Ink& field, void (*sign)(Brush&)) {
     pennon(brush).rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
 }
 
-void lordWithBanner(Brush& brush, size_t number) {
+void withBanner(Brush& brush, int number) {
     constexpr std::array<void (*)(Brush&), 11> charges{emblem::horse,  emblem::tower,   emblem::anvil, emblem::bow,
                                                        emblem::star,   emblem::moon,    emblem::flame, emblem::heart,
                                                        emblem::helmet, emblem::feather, emblem::crown};
-    const size_t house = number / 2;
+    const auto house = static_cast<size_t>(number) / 2;
     const Cloth& cloth = kCloths[house % kCloths.size()];
     pennon(brush).shade(*cloth.field, 3);
     pennon(brush).inside([&] {
@@ -205,7 +200,7 @@ void lordWithBanner(Brush& brush, size_t number) {
     brush.box({2, 2, 96, 9}, 4).shade(kGold, 2.5f);
     // His hat reaches over the pole, and his chest ends with the cloth.
     brush.polygon({{2, -20}, {98, -20}, {98, 8}, {93, 98}, {50, 89}, {7, 98}, {2, 8}}).inside([&] {
-        brush.within({-18, -30, 132, 132}, [&] { lordAlone(brush, number); });
+        brush.within({-18, -30, 132, 132}, [&] { alone(brush, number); });
     });
     pennon(brush).rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
     brush.within({1, 66, 32, 32}, [&] {
@@ -214,3 +209,5 @@ void lordWithBanner(Brush& brush, size_t number) {
         brush.within({21, 21, 58, 58}, [&] { charges[house % charges.size()](brush); });
     });
 }
+
+}  // namespace lords
