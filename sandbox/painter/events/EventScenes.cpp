@@ -31,6 +31,7 @@
 #include "sandbox/painter/outdoors/Plants.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Horse.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -40,31 +41,24 @@ namespace event {
 
 namespace {
 
-/// What ties a horse to the shaft of its wagon: a collar, a girth, and traces along its flank.
-void harness(Brush& brush, Point foot, float size) {
-    const auto at = [&](float x, float y) { return foot + Point{x, y} * size; };
-    const auto strap = [&](std::initializer_list<Point> way, float wide, const Ink& ink) {
-        brush.path(way)
-            .line(ink.dark, wide * size)
-            .line(ink.middle, 0.62f * wide * size)
-            .line(ink.light, 0.16f * wide * size);
-    };
-    strap({at(-0.66f, -0.28f), at(-0.96f, -0.385f)}, 0.036f, kWood);
-    strap({at(-0.8f, -0.57f), at(-0.79f, -0.44f), at(-0.82f, -0.26f)}, 0.022f, kLeather);
-    strap({at(-0.84f, -0.58f), at(-0.89f, -0.5f), at(-0.94f, -0.4f), at(-1.0f, -0.36f)}, 0.05f, kLeather);
-    brush.circle(at(-0.94f, -0.37f), 0.018f * size).shade(kGold, 0.004f * size);
+/// Before its cart, to the left.
+void cartHorse(Brush& brush, const Ink& collar) {
+    brush.keepPlain();
+    sculpture::Sculpture horse;
+    sculpture::horse(horse, sculpture::Place().at({}, {.aside = 60}),
+                     {.gait = sculpture::Horse::Gait::Walks, .cloth = &collar, .isBeforeCart = true});
+    brush.mirrored(50, [&] { horse.paint(brush, {46, 95}, 0.45f); });
 }
 
 /// Drawn by a horse, to the left.
 void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
-    constexpr int kTrader = 123'030;
     brush.ellipse(foot - Point{0.2f * size, 0.02f * size}, 0.84f * size, 0.06f * size).fill(0x3a1c0c, 0.35f);
-    people::House trader = people::houseOf(kTrader);
-    trader.cloth = nullptr;
-    stand(brush, foot - Point{0.81f * size, 0}, 0.82f * size,
-          [&] { brush.mirrored(50, [&] { people::horse(brush, trader); }); });
+    stand(brush, foot - Point{0.81f * size, 0}, 0.82f * size, [&] { cartHorse(brush, cloth); });
     brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { engine::wagon(brush, cloth); });
-    harness(brush, foot, size);
+    // Its shaft ends at the collar.
+    brush.path({foot + Point{-0.66f, -0.28f} * size, foot + Point{-0.98f, -0.4f} * size})
+        .line(kWood.dark, 0.036f * size)
+        .line(kWood.middle, 0.022f * size);
 }
 
 }  // namespace
