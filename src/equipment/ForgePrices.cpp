@@ -59,7 +59,7 @@ Ref<MultiText> createHeld(const AttemptPrice& price) {
         {.box = {}});
 }
 
-Ref<Node> createLine(const Ref<MultiText>& first, const Ref<MultiText>& second) {
+Ref<Node> createLine(const Ref<Node>& first, const Ref<Node>& second) {
     Ref<Node> line = Node::create();
     const float left = first->getWidth() + BMLayout::toUnits(kPriceGap);
     line->setContentSize({left + second->getWidth(), first->getHeight()});
@@ -70,11 +70,10 @@ Ref<Node> createLine(const Ref<MultiText>& first, const Ref<MultiText>& second) 
 
 /// What one pays with, and how much of it there is.
 Ref<Node> createPurse(const AttemptPrice& price) {
-    return createLine(
-        MultiText::create(formatStr("<T fs='24' fc='3c0000'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
-                                    TranslateUI(getCurrency(price.type).name)),
-                          {.box = {}}),
-        createHeld(price));
+    const Ref<Node> name =
+        Label::create(TranslateUI(getCurrency(price.type).name), {.size = 24, .color = kOnPanel.value});
+    const Ref<Sprite> sign = Sprite::create(getResourceIcon(price.type));
+    return createLine(sign != nullptr ? createLine(sign, name) : name, createHeld(price));
 }
 
 }  // namespace
