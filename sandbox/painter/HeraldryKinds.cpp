@@ -3,7 +3,6 @@
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/emblems/Emblems.h"
-#include "sandbox/painter/people/People.h"
 
 using namespace ink;
 

@@ -30,14 +30,4 @@ Body::Dye boards(float high) {
     };
 }
 
-Body::Dye stones(float wide, float high) {
-    return [=](const Vector& at, Stuff& stuff) {
-        const float row = at.y / high + 50;
-        const float stone = (at.x + at.z * 0.4f) / wide + (static_cast<int>(row) % 2 == 0 ? 0.5f : 0.0f) + 50;
-        const float edge = std::min((row - std::floor(row)) * high, (stone - std::floor(stone)) * wide);
-        const float shade = 1 + 0.16f * std::sin(12.9f * std::floor(row) + 7.2f * std::floor(stone));
-        stuff.colour = stuff.colour * (sculpture::between(0.4f, 1, sculpture::rise(0, 0.3f, edge)) * shade);
-    };
-}
-
 }  // namespace matter

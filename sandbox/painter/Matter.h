@@ -22,7 +22,5 @@ inline constexpr uint32_t kSilver = 0xd3dde9;
 
 /// Wood with its fibres, of boards so high.
 Body::Dye boards(float high);
-/// A wall of stones of this size.
-Body::Dye stones(float wide, float high);
 
 }  // namespace matter

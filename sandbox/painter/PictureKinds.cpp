@@ -8,7 +8,6 @@
 #include <functional>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"

@@ -7,10 +7,8 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/battle/Sides.h"
-#include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/emblems/Emblems.h"
-#include "sandbox/painter/outdoors/Plants.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 using namespace ink;

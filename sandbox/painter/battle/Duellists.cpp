@@ -5,7 +5,6 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/sculpture/Dragon.h"
-#include "sandbox/painter/sculpture/Tools.h"
 #include "sandbox/painter/sculpture/Warrior.h"
 
 using namespace ink;

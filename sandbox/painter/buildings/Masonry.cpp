@@ -249,13 +249,6 @@ void paint(Brush& brush, const Block& block, const Ink& ink, Fabric fabric) {
     paint(brush, block.rightWall(), ink, fabric);
 }
 
-void cover(Brush& brush, const Block& block, const Ink& ink) {
-    const Point near = block.leftWall().at(0, block.height);
-    const Point left = block.leftWall().at(block.left, block.height);
-    const Point right = block.rightWall().at(block.right, block.height);
-    brush.polygon({near, left, left + right - near, right}).fill(ink.light).rim(ink.dark, kEdge);
-}
-
 void shadeBelow(Brush& brush, const Block& block) {
     const Point right = block.rightWall().at(block.right, 0);
     const Point far = right + block.leftWall().at(block.left, 0) - block.corner;
@@ -401,28 +394,6 @@ void cone(Brush& brush, Point at, float radius, float rise, const Ink& paint) {
     round(brush, outline, at, radius, roof.dark);
     brush.polygon(outline).rim(lineOf(roof), kEdge);
     brush.circle(top, 0.8f).shade(kGold, 0.4f);
-}
-
-void crown(Brush& brush, Point at, float radius, const Ink& ink) {
-    const float wide = radius * 1.16f;
-    const float tall = std::max(2.6f, radius * 0.36f);
-    const auto tooth = [&](float turn) {
-        const Point foot = at + Point{std::cos(turn) * wide, std::sin(turn) * wide / 2};
-        const float half = radius * 0.19f * (0.45f + 0.55f * std::abs(std::sin(turn)));
-        brush.box({foot.x - half, foot.y - tall * 1.9f, half * 2, tall * 1.2f})
-            .fillDown(ink.light, mixed(ink.light, foot.x > at.x ? ink.dark : ink.middle, foot.x > at.x ? 0.45f : 0.6f))
-            .rim(ink.dark, 0.8f);
-    };
-    for (const float turn : {3.7f, 4.3f, 5.0f, 5.7f}) tooth(turn);
-    std::vector<Point> outline = hoop(at, wide);
-    outline.push_back(at + Point{wide, -tall});
-    outline.push_back(at + Point{-wide, -tall});
-    brush.polygon(outline).fillDown(mixed(ink.light, kSun, 0.3f), ink.middle);
-    round(brush, outline, at, wide, ink.dark);
-    brush.polygon(outline).rim(lineOf(ink), kEdge);
-    brush.ellipse(at - Point{0, tall}, wide, wide / 2).fill(ink.light).rim(ink.dark, 0.9f);
-    brush.ellipse(at - Point{0, tall}, wide * 0.78f, wide * 0.36f).fill(mixed(ink.middle, ink.dark, 0.35f));
-    for (const float turn : {3.14f, 2.6f, 2.0f, 1.4f, 0.75f, 0.05f}) tooth(turn);
 }
 
 }  // namespace masonry

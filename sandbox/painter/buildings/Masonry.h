@@ -44,8 +44,6 @@ enum class Fabric { Plain, Plaster, Timber, Stone, Planks };
 void paint(Brush& brush, const Wall& wall, const Ink& ink, Fabric fabric = Fabric::Plain);
 /// Both walls, without a roof.
 void paint(Brush& brush, const Block& block, const Ink& ink, Fabric fabric = Fabric::Plain);
-/// A level roof.
-void cover(Brush& brush, const Block& block, const Ink& ink);
 /// What a block throws on the ground, away from the light.
 void shadeBelow(Brush& brush, const Block& block);
 /// Two slopes that meet in a ridge; the wall reaches up to it at the end in sight.
@@ -61,7 +59,5 @@ void window(Brush& brush, const Wall& wall, float along, float up, float width, 
 void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink);
 /// On a round tower of this radius.
 void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof);
-/// Teeth around the top of a round tower.
-void crown(Brush& brush, Point at, float radius, const Ink& ink);
 
 }  // namespace masonry

@@ -9,13 +9,9 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/emblems/Emblems.h"
 
 using namespace ink;
-using masonry::Block;
-using masonry::cover;
-using masonry::Fabric;
 
 namespace prop {
 
@@ -23,48 +19,7 @@ namespace {
 
 constexpr uint32_t kShadow = 0x1b2140;
 
-void below(Brush& brush, Point at, float size) {
-    brush.ellipse(at + Point{size * 0.35f, 0.3f}, size * 1.15f, size * 0.45f).fill(kShadow, 0.26f);
-}
-
 }  // namespace
-
-void yard(Brush& brush, const Ink& ink, float reach) {
-    const Point middle{50, 75.5f};
-    const float half = reach * 0.98f;
-    // Trodden ground that the grass wins back at its edges.
-    brush.soft(half * 0.09f, [&] {
-        brush.ellipse(middle, half * 0.88f, half * 0.43f)
-            .fillAlong(middle - Point{half, 0}, mixed(ink.light, ink.middle, 0.3f), middle + Point{half, 0},
-                       mixed(ink.middle, ink.dark, 0.2f), 0.85f, 0.85f);
-    });
-    for (int i = 0; i < 44; ++i) {
-        const float turn = static_cast<float>(i) * 2.4f;
-        const float way = reach * 0.86f * std::sqrt((static_cast<float>(i) + 0.5f) / 44);
-        const Point at = middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2};
-        if (i < 30) {
-            brush.ellipse(at, 1.5f, 0.75f).fill(i % 2 == 0 ? ink.dark : 0xfff6dc, 0.3f);
-            continue;
-        }
-        for (const float lean : {-1.3f, 0.0f, 1.3f})
-            brush.path({at, at + Point{lean, -2.4f}}).line(lean < 0 ? kGrass.light : kLeaf.middle, 0.7f);
-    }
-}
-
-void bushes(Brush& brush, std::initializer_list<Point> places) {
-    for (const Point at : places) {
-        below(brush, at, 6);
-        for (const Point leaf : {Point{-3, -2.5f}, Point{3, -2.5f}, Point{0, -5}})
-            brush.circle(at + leaf, 3.8f).shade(kLeaf, 0.8f);
-        brush.circle(at + Point{-1.2f, -6.2f}, 1.5f).fill(kLeaf.light, 0.7f);
-    }
-}
-
-void lantern(Brush& brush, Point at) {
-    brush.path({at, at - Point{0, 14}, at + Point{3.5f, -14}}).line(kIron.dark, 1.3f);
-    brush.circle(at + Point{3.5f, -11}, 7).fillOut(0xffcf6a, 0xffcf6a, 0.5f, 0);
-    brush.box({at.x + 2, at.y - 13, 3, 4}, 0.8f).fill(0xfff0b0).rim(kIron.dark, 0.7f);
-}
 
 void fire(Brush& brush, Point at, float size) {
     constexpr int kStones = 11;

@@ -10,21 +10,15 @@ class Brush;
 /// What stands around buildings and tells their trade. Places are where a thing touches the ground.
 namespace prop {
 
-/// Trodden or paved ground that fades into the grass.
-void yard(Brush& brush, const Ink& ink, float reach = 50);
-
 void barrels(Brush& brush, std::initializer_list<Point> places);
 void crates(Brush& brush, std::initializer_list<Point> places);
 void sacks(Brush& brush, std::initializer_list<Point> places);
 void hay(Brush& brush, std::initializer_list<Point> places);
 void logs(Brush& brush, Point at);
-void bushes(Brush& brush, std::initializer_list<Point> places);
 void flowers(Brush& brush, std::initializer_list<Point> places);
-void anvil(Brush& brush, Point at);
 void target(Brush& brush, Point at);
 /// Spears that lean on a bar.
 void spears(Brush& brush, Point at);
-void lantern(Brush& brush, Point at);
 void fire(Brush& brush, Point at, float size);
 void cart(Brush& brush, Point at, const Ink& load);
 void fence(Brush& brush, Point from, Point to);

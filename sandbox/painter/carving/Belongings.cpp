@@ -72,15 +72,6 @@ void letter(Brush& brush) {
     present(brush, things, {50, 50}, 1);
 }
 
-void post(Brush& brush) {
-    Sculpture things;
-    const Place desk = Place().at({}, {.nod = -42});
-    putLetter(things, desk.at({-13, 17, -5}, {.lean = -16}));
-    putLetter(things, desk.at({12, -14, 6}, {.nod = 3, .lean = 9}));
-    brush.soft(3, [&] { brush.ellipse({52, 55}, 47, 27).fill(0x180a04, 0.6f); });
-    present(brush, things, {50, 50}, 0.78f);
-}
-
 void scroll(Brush& brush) {
     Sculpture things;
     const Place place = Place().at({}, {.aside = -18, .nod = 8, .lean = 6});

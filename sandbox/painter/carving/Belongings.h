@@ -7,8 +7,6 @@ namespace carving {
 
 /// Sealed with wax.
 void letter(Brush& brush);
-/// Two letters that lie on a desk.
-void post(Brush& brush);
 /// With lines of writing and a seal.
 void scroll(Brush& brush);
 /// Folded, with a pin in it.

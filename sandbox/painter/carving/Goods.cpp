@@ -14,10 +14,6 @@ namespace {
 
 // Goods lie around their place, within 40 centimetres.
 
-void putCoins(Sculpture& things, const Place& place) {
-    heapUp(things, place, {.middle = {0, 3, 0}, .size = {32, 26, 27}, .count = 46, .stone = 9.5f, .coins = 46});
-}
-
 /// Within the sides of a cart, so large that each is seen from afar: they lean against the heap and show their faces.
 void putCartload(Sculpture& things, const Place& place) {
     constexpr int kCoins = 44;
@@ -193,9 +189,6 @@ void hang(Brush& brush, Goods goods, float deep = 14) {
 
 }  // namespace
 
-void coins(Brush& brush) {
-    showGoods(brush, putCoins);
-}
 void sacks(Brush& brush) {
     showGoods(brush, putSacks);
 }

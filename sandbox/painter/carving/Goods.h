@@ -8,7 +8,6 @@ class Brush;
 namespace carving {
 
 // Each stands on the lower edge of 100 by 100 units.
-void coins(Brush& brush);
 /// Sacks of grain, of which one stands open.
 void sacks(Brush& brush);
 void ingots(Brush& brush);

@@ -7,7 +7,6 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
-#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/figures/Figure.h"

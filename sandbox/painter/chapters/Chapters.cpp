@@ -1,5 +1,3 @@
-#include "sandbox/painter/chapters/Chapters.h"
-
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -601,10 +599,6 @@ void paintSign(Brush& brush, const Subject& subject) {
 }
 
 }  // namespace
-
-const std::vector<Point>& getGates(int chapter) {
-    return getChapter(chapter).lie.stops;
-}
 
 }  // namespace chapters
 

@@ -148,7 +148,6 @@ void away(Brush& brush);
 void padlock(Brush& brush, const Rect& place);
 
 // The houses' animals, and others.
-void eagle(Brush& brush);
 void lion(Brush& brush);
 void stag(Brush& brush);
 void eagle(Brush& brush, const Ink& ink);

@@ -74,9 +74,6 @@ void lionsHead(Brush& brush, const Ink& ink) {
 
 // The houses' animals: heads in profile, torn off at the neck as on old shields.
 
-void eagle(Brush& brush) {
-    eagle(brush, kGold);
-}
 void eagle(Brush& brush, const Ink& ink) {
     brush.tufts(kEagleNeck).shade(ink, 2.6f);
     brush.inside([&] {

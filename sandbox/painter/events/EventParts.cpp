@@ -10,7 +10,6 @@
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Relief.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/outdoors/Backdrop.h"

@@ -18,7 +18,6 @@
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Ship.h"
 #include "sandbox/painter/carving/Treasures.h"

@@ -10,7 +10,6 @@
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Honours.h"

@@ -1,6 +1,8 @@
 #include "sandbox/painter/figures/Figure.h"
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/sculpture/Dragon.h"
+#include "sandbox/painter/sculpture/Mammoth.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
 namespace figure {
@@ -58,6 +60,20 @@ void conjure(Brush& brush, const Looks& looks) {
     Sculpture sculpture;
     sculpture::spell(sculpture, sculpture::poseOf(looks), looks);
     sculpture.paint(brush, kGround, kScale);
+}
+
+void dragon(Brush& brush, const sculpture::Light& light) {
+    Sculpture sculpture(light);
+    sculpture::dragon(sculpture, sculpture::Place().at({}, {.aside = 52, .nod = 6, .lean = 4}));
+    sculpture.paint(brush, {46, 44}, 0.92f);
+}
+
+void mammoth(Brush& brush, const Ink* cloth) {
+    brush.keepPlain();
+    brush.ellipse({54, 95}, 50, 5).fillOut(0, 0, 0.6f, 0);
+    Sculpture sculpture;
+    sculpture::mammoth(sculpture, sculpture::Place().at({}, {.aside = 56}), cloth);
+    sculpture.paint(brush, {37, 97}, 0.315f);
 }
 
 }  // namespace figure

@@ -9,7 +9,6 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/land/Farmsteads.h"
 #include "sandbox/painter/land/LandModels.h"
 #include "sandbox/painter/outdoors/Plants.h"

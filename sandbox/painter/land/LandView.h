@@ -1,7 +1,5 @@
 #pragma once
 
-#include "sandbox/painter/Grain.h"
-
 class Brush;
 
 namespace land {

@@ -49,8 +49,6 @@ void meadow(Brush& brush, const Meadow& meadow);
 /// on it.
 void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags, uint32_t snow = 0);
 
-/// Three towers that have been shot to pieces.
-void ruin(Brush& brush, Point foot, float width);
 /// What a castle may stand on, as high as told above the land around it.
 void rock(Brush& brush, Point foot, float width, float high);
 

@@ -7,7 +7,6 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Surfaces.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Foliage.h"

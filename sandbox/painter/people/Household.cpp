@@ -5,7 +5,6 @@
 #include <span>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/buildings/Buildings.h"

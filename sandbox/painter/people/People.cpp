@@ -112,17 +112,19 @@ void framed(Brush& brush, const Looks& looks) {
     if (looks.spell != nullptr) standing(brush, looks, figure::conjure);
 }
 
+/// On the picture's foot.
+void dragon(Brush& brush, float size) {
+    brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
+}
+
 }  // namespace
 
 void portrait(Brush& brush, int picture) {
     if (!isDragon(picture)) return framed(brush, looksOfHero(picture));
-    Looks dragon;
-    dragon.scene = Hoard;
-    figure::scene(brush, dragon, [&] {
-        // Broad pictures show his whole head.
-        const float size = std::min(brush.width(), 1.2f * brush.height());
-        brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
-    });
+    Looks looks;
+    looks.scene = Hoard;
+    // Broad pictures show his whole head.
+    figure::scene(brush, looks, [&] { dragon(brush, std::min(brush.width(), 1.2f * brush.height())); });
 }
 void wide(Brush& brush, int picture, Spirit spirit) {
     if (isDragon(picture)) return portrait(brush, picture);
@@ -142,10 +144,9 @@ namespace {
 
 /// On the picture's foot; he is half as high again as the size.
 void standing(Brush& brush, int picture, const Looks& looks, float size) {
-    const float left = (brush.width() - size) / 2;
-    if (isDragon(picture))
-        return brush.within({left, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
-    brush.within({left, brush.height() - 1.5f * size, size, size}, [&] { figure::whole(brush, looks); });
+    if (isDragon(picture)) return dragon(brush, size);
+    brush.within({(brush.width() - size) / 2, brush.height() - 1.5f * size, size, size},
+                 [&] { figure::whole(brush, looks); });
 }
 
 }  // namespace
@@ -268,9 +269,7 @@ void sovereign(Brush& brush, bool woman, const Ink& house) {
 
 void leader(Brush& brush, int picture) {
     const float size = brush.height();
-    if (isDragon(picture))
-        return brush.within({(brush.width() - size) / 2, brush.height() - size, size, size},
-                            [&] { figure::dragon(brush); });
+    if (isDragon(picture)) return dragon(brush, size);
     Looks looks = looksOfHero(picture);
     // A cloak in the wind would end at the picture's edge.
     looks.cape = nullptr;

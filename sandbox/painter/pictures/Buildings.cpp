@@ -4,10 +4,7 @@
 #include <numbers>
 #include <vector>
 
-#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/carving/Honours.h"
-#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"

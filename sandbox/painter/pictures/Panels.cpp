@@ -1,13 +1,11 @@
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"
-#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
-#include "sandbox/painter/places/Grounds.h"
 
 namespace table {
 

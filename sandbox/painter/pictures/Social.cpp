@@ -4,7 +4,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/carving/Arms.h"
-#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/emblems/Emblems.h"
@@ -12,7 +11,6 @@
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/places/Grounds.h"
 #include "sandbox/painter/places/Halls.h"
-#include "sandbox/painter/places/Rooms.h"
 
 namespace table {
 

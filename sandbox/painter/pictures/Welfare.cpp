@@ -1,5 +1,4 @@
 #include "sandbox/painter/carving/Honours.h"
-#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"

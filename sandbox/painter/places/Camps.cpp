@@ -5,11 +5,9 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
-#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Backdrop.h"

@@ -10,7 +10,6 @@
 #include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"

@@ -9,7 +9,6 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/battle/Engines.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Backdrop.h"

@@ -7,7 +7,6 @@
 #include "sandbox/painter/outdoors/Outdoors.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/places/Grounds.h"
-#include "sandbox/painter/places/Rooms.h"
 
 // Grounds on which a page's own texts stand.
 

@@ -8,7 +8,6 @@
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
-#include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/story/VarnsRide.h"
 
 using namespace ink;

@@ -58,35 +58,7 @@ void cliffs(diorama::Diorama& art, float radius, float high) {
     }
 }
 
-/// What stands of a round tower: nobody knows which stone falls next.
-void broken(diorama::Diorama& art, Place foot, float thick, float high, Dice& dice) {
-    const Place top = foot + Place{0, 0, high};
-    art.round(foot, 1.12f * thick, foot + Place{0, 0, 3}, 1.12f * thick, kFoundation);
-    art.round(foot, thick, top, 0.94f * thick, kLimestone);
-    diorama::ring(14, [&](int i, float turn) {
-        const float left = 0.5f * high * std::pow(std::abs(std::sin(3 * turn + 0.1f * thick)), 2.0f);
-        art.block(top + diorama::around(turn, 0.8f * thick, -1),
-                  {0.42f * thick, 0.3f * thick, 1 + left * dice.between(0.7f, 1)}, kLimestone,
-                  360 * turn + (i % 2 == 0 ? 90 : 88));
-    });
-}
-
 }  // namespace
-
-void ruin(Brush& brush, Point foot, float width) {
-    diorama::Diorama art;
-    art.lookDown(12);
-    Dice dice(3);
-    broken(art, {}, 15, 34, dice);
-    broken(art, {-27, 6, 0}, 7, 18, dice);
-    broken(art, {25, 8, 0}, 7.4f, 22, dice);
-    for (int i = 0; i < 26; ++i) {
-        const float size = dice.between(1.6f, 4);
-        art.block(diorama::around(dice.share(), dice.between(18, 40), 0, 0.7f), {1.5f * size, size, size}, kLimestone,
-                  dice.between(0, 90));
-    }
-    stand(brush, art, width / 100, foot);
-}
 
 void rock(Brush& brush, Point foot, float width, float high) {
     diorama::Diorama art;

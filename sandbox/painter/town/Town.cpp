@@ -8,7 +8,6 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Shared.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/town/HillWall.h"
 #include "sandbox/painter/town/Settlement.h"

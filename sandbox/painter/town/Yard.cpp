@@ -201,16 +201,6 @@ void flowers(Brush& brush, std::initializer_list<Point> places) {
     }
 }
 
-void anvil(Brush& brush, Point at) {
-    place(brush, at, 6, 14, [](Sculpture& things, const Place& ground) {
-        Chisel(timber(things, ground)).cone({0, 22, 0}, {24, 22, 24}, 0.94f, 3);
-        const Chisel steel(things.add(ground, matter::metal(matter::kIron)));
-        steel.slab({0, 48, 0}, {20, 4, 13}, 1.5f);
-        steel.add(4).slab({0, 58, 0}, {11, 8, 8}, 2).slab({4, 70, 0}, {28, 6, 12}, 1.5f);
-        steel.add(3).limb({-20, 71, 0}, {-52, 75, 0}, 7, 1.5f);
-    });
-}
-
 void target(Brush& brush, Point at) {
     place(brush, at, 6, -16, [](Sculpture& things, const Place& ground) {
         constexpr Vector kMiddle{0, 82, 0};
