@@ -50,6 +50,10 @@ if(CCACHE)
 endif()
 set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
 
+# Libraries only name their objects: nobody takes them elsewhere.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcs --thin <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_FINISH "")
+
 find_program(LLD ld.lld)
 if(LLD)
   # Mostly several programs are linked at the same time.

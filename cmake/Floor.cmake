@@ -102,9 +102,11 @@ function(add_floor_tests)
   # Their own code runs so shortly that it isn't worth improving.
   get_directory_property(options COMPILE_OPTIONS)
   add_compile_options($<$<AND:$<CONFIG:Debug>,$<CXX_COMPILER_ID:Clang>>:-O0>)
-  add_headers(test_headers USES protocol GTest::gtest GTest::gmock
-              HEADERS <algorithm> <functional> <map> <string> <vector> <fmt/format.h> <gmock/gmock.h> <gtest/gtest.h>
-                      <protocol/VLProtocol.pb.h>)
+  add_headers(test_headers USES session GTest::gtest GTest::gmock
+              HEADERS ${most_used} <gmock/gmock.h> <gtest/gtest.h> <tests/DemoPlayer.h> <tests/Everywhere.h>
+                      <engine/controls/EditBox.h> <engine/text/Label.h> <localdb/RowTable.h> <localdb/Texts.h>
+                      <model/city/City.h> <model/guide/Mission.h> <model/role/Role.h> <model/troops/TroopHelper.h>
+                      <net/Notices.h> <uikit/boxes/BMMessageBox.h>)
   add_library(test_main STATIC ${CMAKE_SOURCE_DIR}/tests/LastWords.cpp ${CMAKE_SOURCE_DIR}/tests/Main.cpp)
   target_include_directories(test_main PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(test_main PUBLIC base GTest::gtest)

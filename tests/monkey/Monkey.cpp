@@ -18,6 +18,7 @@
 #include "robot/Glance.h"
 #include "robot/NodeText.h"
 #include "robot/Robot.h"
+#include "sandbox/world/Ask.h"
 #include "sandbox/world/WorldServer.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/widgets/TouchSprite.h"
@@ -32,7 +33,6 @@ constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu", "m
                                      "quiet_", "zjmditu04",  "zjmditu03"};
 constexpr const char* kWords[] = {"7", "99999999999999999999", "-1", "", "Marigold", "' OR 1=1; --", "%s%n", "شمس",
                                   "🐉"};
-constexpr int kRefused = 29001;
 
 /// From the front to the back, as far as touches reach.
 void collect(Node& node, bool& shielded, std::vector<Node*>& into) {
@@ -195,7 +195,7 @@ void Monkey::settle() {
 
 std::string Monkey::askInVain() {
     note("is refused everything");
-    forAllMessages([this](const std::string& message) { m_rServer.refuse(message, kRefused); });
+    forAllMessages([this](const std::string& message) { m_rServer.refuse(message, kTooPoor); });
     std::vector<Weak<Node>> live;
     bool hasAsked = false;
     for (int taps = 0; taps < kTapsToAsk && !hasAsked; ++taps) {
@@ -313,7 +313,7 @@ void Monkey::troubleServer() {
         std::function<void(WorldServer&, const std::string&)> cause;
     };
     static const Trouble kTroubles[] = {
-        {"is refused everything", [](WorldServer& server, const std::string& m) { server.refuse(m, kRefused); }},
+        {"is refused everything", [](WorldServer& server, const std::string& m) { server.refuse(m, kTooPoor); }},
         {"gets late answers", [](WorldServer& server, const std::string& m) { server.delay(m, 3000); }},
         {"gets answers too late", [](WorldServer& server, const std::string& m) { server.delay(m, 33'000); }},
         {"is not heard", [](WorldServer& server, const std::string& m) { server.lose(m); }},
