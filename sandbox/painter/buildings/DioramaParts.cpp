@@ -32,7 +32,7 @@ void turret(Diorama& art, Place foot, float thick, float height, const Matter& w
     art.round(foot, thick * 1.1f, top, thick, walls);
     art.round(top, thick * 1.25f, top + Place{0, 0, 2.5f}, thick * 1.25f, walls);
     art.round(top + Place{0, 0, 2.5f}, thick * 1.35f, top + Place{0, 0, 2.5f + 2.6f * thick}, 0.1f, roof);
-    art.block(foot + Place{-0.2f * thick, thick, 0.62f * height}, {0.5f * thick, 0.8f, 0.16f * height}, kLamp);
+    art.block(foot + Place{-0.2f * thick, 1.04f * thick, 0.62f * height}, {0.5f * thick, 0.8f, 0.16f * height}, kLamp);
 }
 
 void bastion(Diorama& art, Place foot, float thick, float height, const Matter& walls) {

@@ -12,7 +12,7 @@
 #include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
-#include "sandbox/painter/buildings/Masonry.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
@@ -210,9 +210,9 @@ void battlement(Brush& brush) {
     stars(brush, 40, 26);
     mountains(brush, 9, 72, 30, 0xa85a78, 0xd0705a);
     mountains(brush, 21, 76, 17, 0x5a3560, 0x6a3a50);
-    masonry::tower(brush, {112, 92}, 15, 62, kStone);
-    masonry::cone(brush, {112, 30}, 19, 24, kSapphire);
-    brush.box({109, 44, 5, 9}, 2.4f).fill(0xffe08a);
+    diorama::Diorama art;
+    diorama::turret(art, {}, 14, 62, diorama::kWall, diorama::kBlueTiles);
+    art.paint(brush, {112, 92});
     glow(brush, {111, 48}, 12, 0xffc25a, 0.6f);
     company(brush, {0x3a1c4a, 0.25f, 0xffe09a, 1}, {{{36, 98}, 46, kGuard}, {{82, 99}, 46, kArcher + 2'000'000}});
     parapet(brush, 74, 0x7a5a58, 0x2a1c26);

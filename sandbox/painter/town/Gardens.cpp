@@ -2,11 +2,11 @@
 #include <array>
 #include <cmath>
 #include <iterator>
+#include <numbers>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/town/Settlement.h"
 
@@ -148,24 +148,25 @@ void washing(Brush& brush) {
 }
 
 void waterMill(Brush& brush) {
-    using namespace masonry;
-    const Block walls{{52, 92}, 22, 34, 22};
-    masonry::house(brush, walls, 20, Ridge::ToTheRight, kThatch, kParchment, Fabric::Timber);
-    masonry::door(brush, walls.rightWall(), 10, 8, 13);
-    masonry::window(brush, walls.rightWall(), 23, 9, 6, 7);
-    masonry::window(brush, walls.leftWall(), 14, 20, 5, 6);
-    prop::sacks(brush, {{76, 92}, {84, 88}});
-    // The wheel hangs on its axle beside the house.
-    const Point hub{26, 74};
-    brush.path({hub, hub + Point{12, -3}}).line(kWood.dark, 5).line(kWood.light, 2.4f);
-    brush.ellipse(hub, 15, 20).line(kWood.dark, 6).line(kWood.light, 3);
-    for (int i = 0; i < 8; ++i) {
-        const float turn = static_cast<float>(i) * 0.7854f;
-        const Point way{std::cos(turn), std::sin(turn)};
-        brush.path({hub, hub + Point{way.x * 17, way.y * 22}}).line(kWood.dark, 2.4f);
+    constexpr Place kHub{-26, 14, 17};
+    constexpr float kRadius = 17;
+    constexpr int kPaddles = 12;
+    Diorama art;
+    art.round({-26, 16, 0}, 21, {-26, 16, 0.6f}, 21, diorama::kRiver);
+    diorama::house(art, {10, -2, 0}, {42, 28, 24}, 0, diorama::kPlaster, diorama::kStraw);
+    art.round(kHub, 1.4f, {-6, kHub.near, kHub.up}, 1.4f, diorama::kTimber);
+    // It turns before the wall, and dips into the brook.
+    const auto onRim = [&](int i) {
+        const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kPaddles;
+        return kHub + Place{std::cos(turn), 0, std::sin(turn)} * kRadius;
+    };
+    for (int i = 0; i < kPaddles; ++i) {
+        art.round(onRim(i), 1.3f, onRim(i + 1), 1.3f, diorama::kTimber);
+        if (i % 2 == 0) art.round(kHub, 0.9f, onRim(i), 0.9f, diorama::kTimber);
+        art.ball(onRim(i), {2.6f, 4, 2.6f}, diorama::kTimber);
     }
-    brush.circle(hub, 3.4f).shade(kWood, 1);
-    brush.ellipse(hub + Point{-2, 21}, 17, 4).fill(0xe8f8ff, 0.75f);
+    art.paint(brush, kLawnMiddle);
+    prop::sacks(brush, {{76, 92}, {84, 90}});
 }
 
 void hamlet(Brush& brush, int number) {

@@ -9,7 +9,6 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
-#include "sandbox/painter/buildings/Masonry.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/outdoors/Foliage.h"
 #include "sandbox/painter/outdoors/Plants.h"
@@ -21,11 +20,14 @@ namespace settlement {
 namespace {
 
 void well(Brush& brush) {
-    using namespace masonry;
-    tower(brush, {50, 84}, 20, 16, kStone);
-    brush.ellipse({50, 68}, 14, 7).fill(kWater.dark);
-    for (const float x : {32.0f, 68.0f}) brush.path({{x, 70}, {x, 34}}).line(kWood.dark, 4);
-    cone(brush, {50, 40}, 27, 20, kThatch);
+    using diorama::Place;
+    diorama::Diorama art;
+    art.round({0, 0, 0}, 19, {0, 0, 15}, 18, diorama::kWall);
+    art.round({0, 0, 15}, 14, {0, 0, 15.3f}, 14, diorama::kRiver);
+    for (const float x : {-17.0f, 17.0f}) art.round({x, 0, 12}, 1.8f, {x, 0, 46}, 1.8f, diorama::kTimber);
+    art.round({-17, 0, 42}, 1.2f, {17, 0, 42}, 1.2f, diorama::kTimber);
+    art.round({0, 0, 44}, 27, {0, 0, 64}, 0.5f, diorama::kStraw);
+    art.paint(brush, {50, 84});
 }
 
 void haystack(Brush& brush) {
