@@ -1,3 +1,5 @@
+#include "sandbox/painter/chapters/Chapters.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -599,6 +601,10 @@ void paintSign(Brush& brush, const Subject& subject) {
 }
 
 }  // namespace
+
+const std::vector<Point>& getGates(int chapter) {
+    return getChapter(chapter).lie.stops;
+}
 
 }  // namespace chapters
 
