@@ -11,7 +11,6 @@ namespace surface {
 namespace {
 
 using namespace ink;
-using sculpture::rise;
 
 /// Where a cord gathers them: a share of their room's height.
 constexpr float kCord = 0.56f;
@@ -23,7 +22,7 @@ constexpr float kFoldFoot = 0.009f;
 
 /// How far one reaches from its side at this height: 1 above.
 float widthAt(float y) {
-    if (y > kCord) return kGathered + 0.4f * kGathered * rise(kCord, 0.8f, y);
+    if (y > kCord) return kGathered + 0.4f * kGathered * smooth(kCord, 0.8f, y);
     return 1 - (1 - kGathered) * std::pow(std::max(y, 0.0f) / kCord, 1.74f);
 }
 
@@ -36,8 +35,8 @@ uint32_t silkAt(float across, float y, const Ink& cloth) {
     const float light = std::max(0.5f * aside + 0.86f * out, 0.0f);
     const float shine = std::pow(std::max(0.34f * aside + 0.94f * out, 0.0f), 24.0f);
     // Little of it comes between the folds, under the cord and to the top.
-    const float open = (1 - 0.55f * std::pow(std::abs(aside), 5.0f)) * (0.62f + 0.38f * rise(0, 0.16f, y)) *
-                       (1 - 0.4f * rise(0.07f, 0, std::abs(y - kCord - 0.03f)));
+    const float open = (1 - 0.55f * std::pow(std::abs(aside), 5.0f)) * (0.62f + 0.38f * smooth(0, 0.16f, y)) *
+                       (1 - 0.4f * smooth(0.07f, 0, std::abs(y - kCord - 0.03f)));
     const Ink& ink = across > kHem ? kGold : cloth;
     const float lit = 0.82f * light * open;
     const uint32_t color = lit < 0.6f ? mixed(mixed(ink.dark, 0x0a0410, 0.4f), ink.middle, lit / 0.6f)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cmath>
 #include <cstddef>
 #include <random>
 
@@ -18,10 +17,3 @@ public:
 private:
     std::minstd_rand m_oRandom;
 };
-
-/// From 0 to 1, another one for each number and for what it is asked.
-inline float strewn(int number, int what = 0) {
-    const float wave =
-        std::sin(static_cast<float>(number) * 12.9898f + static_cast<float>(what) * 78.233f) * 43758.547f;
-    return wave - std::floor(wave);
-}

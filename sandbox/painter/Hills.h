@@ -6,20 +6,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
-
-/// Something between 0 and 1 that a place always has.
-inline float chance(int x, int y, int seed) {
-    auto mix = static_cast<uint32_t>(x) * 374761393U + static_cast<uint32_t>(y) * 668265263U +
-               static_cast<uint32_t>(seed) * 2246822519U;
-    mix = (mix ^ mix >> 13) * 1274126177U;
-    return static_cast<float>((mix ^ mix >> 16) & 0xffff) / 0xffff;
-}
-
-/// From 0 to 1, while the value goes from one bound to the other.
-inline float smooth(float from, float to, float value) {
-    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
+#include "sandbox/painter/Numbers.h"
 
 /// Soft hills from -1 to 1, so many across and down; they go on in all directions.
 class Hills {

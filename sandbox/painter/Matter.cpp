@@ -25,7 +25,7 @@ Body::Dye boards(float high) {
         const float number = std::floor(board);
         const float edge = std::min(board - number, number + 1 - board) * high;
         const float fibre = 0.5f + 0.5f * std::sin(at.x * 0.8f + 2.2f * std::sin(at.y * 2.6f + number) + number * 2.4f);
-        const float joint = sculpture::between(0.3f, 1, sculpture::rise(0.0f, 0.22f, edge));
+        const float joint = sculpture::between(0.3f, 1, smooth(0.0f, 0.22f, edge));
         stuff.colour = stuff.colour * (sculpture::between(0.74f, 1.14f, fibre) * joint);
     };
 }

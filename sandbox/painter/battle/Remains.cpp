@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Dice.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 
 using namespace ink;

@@ -1,8 +1,8 @@
 #include "sandbox/painter/battle/SiegeScene.h"
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/battle/Remains.h"

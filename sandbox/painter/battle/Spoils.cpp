@@ -137,7 +137,7 @@ void tornStandard(Sculpture& sculpture, const Place& foot) {
     };
     cloth.relief = [fold](const Vector& at) { return 2.6f * fold(at); };
     cloth.dye = [fold](const Vector& at, Stuff& own) {
-        const float gone = sculpture::rise(-50, -118, at.y);
+        const float gone = smooth(-50, -118, at.y);
         own.colour = own.colour * ((0.85f + 0.2f * fold(at)) * (1 - 0.5f * gone));
     };
 }

@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
+#include "sandbox/painter/Numbers.h"
 
 namespace turf {
 

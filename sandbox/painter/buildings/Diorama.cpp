@@ -9,7 +9,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 
 namespace diorama {

@@ -1,7 +1,7 @@
 #include "sandbox/painter/buildings/DioramaParts.h"
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 
 namespace diorama {
 

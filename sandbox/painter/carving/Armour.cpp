@@ -11,8 +11,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::rise;
-
 constexpr std::array kBothArms{-1.0f, 1.0f};
 const Place kBust = Place().at({}, {.nod = 8}).at({}, {.aside = -16});
 constexpr Point kCentre{50, 50};
@@ -109,8 +107,8 @@ void pridePlate(Brush& brush) {
     Body& plate = putShirt(things, matter::metal(kBrightGold), matter::leather(0x9a1c20));
     // It is beaten into the form of muscles.
     plate.relief = [](const Vector& at) {
-        const float ribs = std::abs(std::sin(0.3f * (at.y + 4))) * rise(4, -2, at.y);
-        return 1.4f * (ribs + rise(2.4f, 0, std::abs(at.x)) * -0.8f);
+        const float ribs = std::abs(std::sin(0.3f * (at.y + 4))) * smooth(4, -2, at.y);
+        return 1.4f * (ribs + smooth(2.4f, 0, std::abs(at.x)) * -0.8f);
     };
     putShoulders(things, matter::metal(kBrightGold), false);
     const Chisel mane(things.add(kBust, matter::metal(0xc42a24)));

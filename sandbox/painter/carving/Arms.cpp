@@ -59,8 +59,7 @@ Body& putBlade(Sculpture& things, const Place& place, const Blade& blade, const 
     // A groove runs along both sides of its ridge.
     body.relief = [blade](const Vector& at) {
         const float off = std::abs(at.x - blade.middle(at.y));
-        return -0.5f * sculpture::rise(1.6f, 0.8f, std::abs(off - 0.3f * blade.half)) *
-               sculpture::rise(0.8f, 0.7f, at.y / blade.length);
+        return -0.5f * smooth(1.6f, 0.8f, std::abs(off - 0.3f * blade.half)) * smooth(0.8f, 0.7f, at.y / blade.length);
     };
     return body;
 }
@@ -149,7 +148,7 @@ void arms(Brush& brush, const Ink& field, void (*charge)(Brush&)) {
         return kHigh * sign.cover(at(spot), kSize) * (0.4f + 0.6f * sign.light(at(spot), kSize));
     };
     face.dye = [=](const Vector& spot, Stuff& own) {
-        const float light = sculpture::rise(62, 0, at(spot).length());
+        const float light = smooth(62, 0, at(spot).length());
         own.colour = own.colour.towards(sculpture::colour(field.light), 0.28f * light);
         if (sign.cover(at(spot), kSize) > 0.5f) own = matter::metal(kPaleGold);
     };
@@ -215,8 +214,7 @@ void clawAxe(Brush& brush) {
     Chisel(head).plate({}, outline, 8, 0.5f).keep().ball({10, 0, 0}, {55, 62, 8});
     const auto out = [](const Vector& at) { return std::hypot(at.x - 10, 0.55f * at.y); };
     head.relief = [out](const Vector& at) {
-        return -0.8f *
-               (sculpture::rise(1.2f, 0.5f, std::abs(out(at) - 39)) + sculpture::rise(1, 0.4f, std::abs(out(at) - 35)));
+        return -0.8f * (smooth(1.2f, 0.5f, std::abs(out(at) - 39)) + smooth(1, 0.4f, std::abs(out(at) - 35)));
     };
     head.dye = [out](const Vector& at, Stuff& own) {
         if (out(at) > 44) own = matter::metal(matter::kSilver);
@@ -243,7 +241,7 @@ void flameTongue(Brush& brush) {
     // It is white-hot along its ridge.
     body.dye = [blade](const Vector& at, Stuff& own) {
         const float off = std::abs(at.x - blade.middle(at.y)) / std::max(blade.wide(at.y), 0.5f);
-        const Vector heat = Vector{3.4f, 2.6f, 1.2f}.towards({2.2f, 0.5f, 0.04f}, sculpture::rise(0.05f, 0.5f, off));
+        const Vector heat = Vector{3.4f, 2.6f, 1.2f}.towards({2.2f, 0.5f, 0.04f}, smooth(0.05f, 0.5f, off));
         if (off < 0.62f) own = {.kind = Stuff::Kind::Glowing, .colour = heat};
     };
     Body& fire = things.add(place.at({0, 0, -3}), {.kind = Stuff::Kind::Glowing});
@@ -257,7 +255,7 @@ void flameTongue(Brush& brush) {
         }
     }
     fire.dye = [](const Vector& at, Stuff& own) {
-        own.colour = Vector{2.2f, 0.75f, 0.06f}.towards({1.1f, 0.09f, 0.02f}, sculpture::rise(7, 19, std::abs(at.x)));
+        own.colour = Vector{2.2f, 0.75f, 0.06f}.towards({1.1f, 0.09f, 0.02f}, smooth(7, 19, std::abs(at.x)));
     };
     putGuard(things, place, {{0, 0, 0}, {13, -2, 0}, {24, 5, 0}, {31, 17, 0}}, 6, matter::metal(kBlackIron));
     putGrip(things, place, 27, matter::leather(0x5a1a14), matter::metal(kBlackIron));
@@ -338,7 +336,7 @@ void fireRing(Brush& brush) {
         tongues.lock({{side * 6, 4, 0}, {side * 13, 12, 0}, {side * 9, 20, 0}, {side * 14, 30, 0}}, 5.5f, 0.3f, 8);
     fire.dye = [](const Vector& at, Stuff& own) {
         const float far = Vector{at.x, 0.6f * (at.y - 4), 0}.length();
-        own.colour = Vector{3, 1.9f, 0.4f}.towards({1.5f, 0.14f, 0.02f}, sculpture::rise(2, 17, far));
+        own.colour = Vector{3, 1.9f, 0.4f}.towards({1.5f, 0.14f, 0.02f}, smooth(2, 17, far));
     };
     brush.circle({50, 26}, 34).fillOut(0xff8a2a, 0xff5a10, 0.6f, 0);
     present(brush, things, {50, 66}, 0.82f);

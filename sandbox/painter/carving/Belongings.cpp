@@ -26,7 +26,7 @@ void putLetter(Sculpture& things, const Place& place) {
     paper.dye = [](const Vector& at, Stuff& own) {
         const float fold = std::abs(at.y + 31 - 0.72f * (46 - std::abs(at.x)));
         const float flap = at.y - 31 + 0.86f * (46 - std::abs(at.x));
-        own.colour = own.colour * (1 - 0.35f * sculpture::rise(2, 0, fold)) * (1 - 0.5f * sculpture::rise(-7, 0, flap));
+        own.colour = own.colour * (1 - 0.35f * smooth(2, 0, fold)) * (1 - 0.5f * smooth(-7, 0, flap));
     };
     const Chisel flap(things.add(place, matter::cloth(0xfff0c8)));
     flap.plate({0, 0, 4}, {{-45, 30}, {45, 30}, {4, -7}, {-4, -7}}, 1.6f, 1);
@@ -80,8 +80,8 @@ void scroll(Brush& brush) {
     sheet.dye = [](const Vector& at, Stuff& own) {
         const float line = std::abs(std::remainder(at.y, 11.0f));
         const bool isWritten = std::abs(at.x) < 21 && at.y < 28 && (at.y > -8 || (at.x < 2 && at.y > -28));
-        if (isWritten) own.colour = own.colour.towards(sculpture::colour(0x5a3418), sculpture::rise(2.4f, 1.4f, line));
-        own.colour = own.colour * (1 - 0.45f * sculpture::rise(24, 32, std::abs(at.y)));
+        if (isWritten) own.colour = own.colour.towards(sculpture::colour(0x5a3418), smooth(2.4f, 1.4f, line));
+        own.colour = own.colour * (1 - 0.45f * smooth(24, 32, std::abs(at.y)));
     };
     const Chisel rolls(things.add(place, matter::cloth(0xffe9ba)));
     const Chisel rods(things.add(place, matter::metal(kBrightGold)));
@@ -105,9 +105,9 @@ void map(Brush& brush) {
         const bool isInside = std::abs(at.y) < 30 && std::abs(at.x) < 40;
         if (!isInside) return;
         colour(shore < -14 ? 0x4fa4c8 : 0x7fae48, 0.85f);
-        colour(0x7a4a20, sculpture::rise(2.2f, 1, std::abs(shore + 14)));
+        colour(0x7a4a20, smooth(2.2f, 1, std::abs(shore + 14)));
         const float road = std::abs(at.y + 10 - 9 * std::sin(0.11f * at.x));
-        if (shore > -8 && std::remainder(at.x, 9.0f) > -1.5f) colour(0xb01c1c, sculpture::rise(2.6f, 1.6f, road));
+        if (shore > -8 && std::remainder(at.x, 9.0f) > -1.5f) colour(0xb01c1c, smooth(2.6f, 1.6f, road));
     };
     const Place head = place.at({16, 20, 17});
     const Chisel pin(things.add(head, pearl(0xd8202a)));
@@ -122,10 +122,10 @@ void trail(Brush& brush) {
     putFolded(things, place).dye = [](const Vector& at, Stuff& own) {
         const float way = at.y + 14 - 12 * std::sin(0.07f * (at.x + 40));
         const float dot = std::hypot(std::remainder(at.x, 10.0f), way);
-        const float isWay = at.x > -40 && at.x < 12 ? sculpture::rise(3.4f, 2.4f, dot) : 0.0f;
+        const float isWay = at.x > -40 && at.x < 12 ? smooth(3.4f, 2.4f, dot) : 0.0f;
         own.colour = own.colour.towards(sculpture::colour(0x6a3c1c), isWay);
         const float edge = std::max(std::abs(at.x) - 39, std::abs(at.y) - 29);
-        own.colour = own.colour.towards(sculpture::colour(0xb47c3c), sculpture::rise(1.6f, 0.8f, std::abs(edge)));
+        own.colour = own.colour.towards(sculpture::colour(0xb47c3c), smooth(1.6f, 0.8f, std::abs(edge)));
     };
     const Chisel question(things.add(place.at({19, 1, 16}), pearl(0xd01c26)));
     question.lock({{-11, 12, 0}, {-8, 23, 0}, {3, 26, 0}, {11, 18, 0}, {6, 8, 0}, {0, 2, 0}, {0, -7, 0}}, 4.8f, 4.8f)
@@ -181,7 +181,7 @@ void horn(Brush& brush) {
     Body& bone = things.add(place, pearl(0xf0d6a2));
     Chisel(bone).lock({{-42, 34, 0}, {-36, 6, 0}, {-12, -18, 0}, {18, -16, 0}, {34, 8, 0}}, 4.5f, 21, 12);
     bone.dye = [](const Vector& at, Stuff& own) {
-        own.colour = own.colour.towards(sculpture::colour(0x7a4420), 0.8f * sculpture::rise(-10, -44, at.x));
+        own.colour = own.colour.towards(sculpture::colour(0x7a4420), 0.8f * smooth(-10, -44, at.x));
     };
     const Place mouth = place.at({33, 12, 0}, {.nod = 20, .lean = -14});
     Chisel(bone, mouth).carve().slab({0, 32, 0}, {40, 30, 40}, 0);

@@ -7,7 +7,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::rise;
 using sculpture::Vector;
 
 /// One side of a stone whose girdle has a radius of 1.
@@ -57,12 +56,12 @@ std::pair<const Facet*, float> findFacet(const Vector& at) {
 
 /// Two bright windows in the room around a stone.
 float windowsFrom(const Vector& way) {
-    return 2.6f * rise(0.8f, 0.88f, way.dot({-0.5f, 0.62f, 0.6f})) +
-           1.2f * rise(0.9f, 0.95f, way.dot({0.75f, 0.3f, 0.58f}));
+    return 2.6f * smooth(0.8f, 0.88f, way.dot({-0.5f, 0.62f, 0.6f})) +
+           1.2f * smooth(0.9f, 0.95f, way.dot({0.75f, 0.3f, 0.58f}));
 }
 
 float lightFrom(const Vector& way) {
-    return 0.22f + 0.6f * rise(-0.6f, 0.9f, way.y) + windowsFrom(way);
+    return 0.22f + 0.6f * smooth(-0.6f, 0.9f, way.y) + windowsFrom(way);
 }
 
 Vector mirrored(const Vector& way, const Vector& out) {
@@ -124,7 +123,7 @@ void gem(sculpture::Sculpture& sculpture, const sculpture::Place& place, float r
         own.colour = inside * (0.16f + 1.25f * light) + Vector{1, 1, 1} * (shine * (0.12f + 0.5f * steep * steep));
         // Its edges are polished.
         const float line = std::max(0.014f, 0.6f * own.dot / radius);
-        own.colour = own.colour.towards({0.9f, 1.2f, 1.3f}, 0.3f * rise(line, 0.27f * line, edge));
+        own.colour = own.colour.towards({0.9f, 1.2f, 1.3f}, 0.3f * smooth(line, 0.27f * line, edge));
     };
 }
 

@@ -69,12 +69,12 @@ void putSack(Sculpture& things, const Place& place, bool isOpen) {
     const auto fold = [](const Vector& at) {
         const float way = std::atan2(at.x, at.z);
         const float deep = std::sin(9 * way + 0.09f * at.y) + 0.6f * std::sin(16 * way - 0.12f * at.y);
-        return deep * sculpture::rise(4, 28, at.y);
+        return deep * smooth(4, 28, at.y);
     };
     linen.relief = [fold](const Vector& at) { return 0.75f * fold(at); };
     linen.dye = [fold](const Vector& at, Stuff& own) {
         const float threads = std::sin(4 * at.x) + std::sin(4 * at.y);
-        own.colour = own.colour * (0.94f + 0.1f * fold(at) + 0.03f * threads * sculpture::rise(0.5f, 0.2f, own.dot));
+        own.colour = own.colour * (0.94f + 0.1f * fold(at) + 0.03f * threads * smooth(0.5f, 0.2f, own.dot));
     };
 }
 

@@ -39,7 +39,7 @@ enum class Form { Round, Cut };
 Piece pieceAt(Form form, const Point& off, float turn) {
     const float far = std::hypot(off.x, off.y);
     if (form == Form::Round) {
-        const float edge = 0.9f * sculpture::bell(far, 0.76f, 0.05f) - 0.9f * sculpture::rise(0.9f, 1, far);
+        const float edge = 0.9f * sculpture::bell(far, 0.76f, 0.05f) - 0.9f * smooth(0.9f, 1, far);
         return {.out = far, .lean = off * -edge};
     }
     constexpr float kSide = std::numbers::pi_v<float> / 3;
@@ -88,9 +88,9 @@ Body& heapOf(Sculpture& things, const Kinds& kinds) {
     Body& heap = things.add(Place().at({}, {.nod = 12}), kinds.stuff);
     heap.dye = [form = kinds.form, second = sculpture::colour(kinds.other)](const Vector& at, Stuff& own) {
         const Piece top = onTop(at, form);
-        const float deep = sculpture::rise(-0.6f, 1.6f, top.height);
+        const float deep = smooth(-0.6f, 1.6f, top.height);
         own.colour = own.colour.towards(second, std::fmod(7 * top.luck, 1.0f)) *
-                     ((0.3f + 0.7f * deep) * (1 - 0.45f * sculpture::rise(0.9f, 1, top.out)));
+                     ((0.3f + 0.7f * deep) * (1 - 0.45f * smooth(0.9f, 1, top.out)));
         own.lean = {top.lean.x, 0, top.lean.y};
     };
     return heap;

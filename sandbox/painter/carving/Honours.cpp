@@ -44,7 +44,7 @@ void putTrophy(Sculpture& things, const Place& place) {
     Chisel(cup).carve(0.5f).ball({0, kBrim - 2, 0}, {25, 38, 25}).slab({0, kBrim + 30, 0}, {40, 30, 40}, 0.5f);
     // Petals are beaten into its lower half.
     cup.relief = [](const Vector& at) {
-        return 1.3f * std::abs(std::sin(7 * std::atan2(at.x, at.z))) * sculpture::rise(58, 50, at.y);
+        return 1.3f * std::abs(std::sin(7 * std::atan2(at.x, at.z))) * smooth(58, 50, at.y);
     };
     gold.ring({0, kBrim, 0}, {27.5f, 1.8f, 27.5f}, 2.2f).ring({0, 59, 0}, {26.4f, 0.9f, 26.4f}, 1.6f);
     for (const float side : {-1.0f, 1.0f}) {
@@ -138,7 +138,7 @@ void soul(Brush& brush) {
             return far;
         });
         body.dye = [=](const Vector& at, Stuff& own) {
-            const float glow = sculpture::rise(1.1f * high, 0, Vector{at.x, at.y + 0.2f * high, 0}.length());
+            const float glow = smooth(1.1f * high, 0, Vector{at.x, at.y + 0.2f * high, 0}.length());
             own.colour = own.colour.towards({0.95f, 0.4f, 1.6f}, 0.6f * glow * glow * glow);
         };
     };
@@ -230,8 +230,8 @@ void flag(Brush& brush, const Ink& cloth) {
         return sculpture::most(sides, sculpture::most(high - kHalf, ends)) * 0.6f;
     });
     silken.dye = [](const Vector& at, Stuff& own) {
-        const float isHem = sculpture::rise(0.6f, 0, std::abs(std::abs(at.y) - 19) - 0.8f);
-        const float isGold = std::max(isHem, sculpture::rise(0.4f, -0.4f, beyondStar(at.x - 30, at.y, 13)));
+        const float isHem = smooth(0.6f, 0, std::abs(std::abs(at.y) - 19) - 0.8f);
+        const float isGold = std::max(isHem, smooth(0.4f, -0.4f, beyondStar(at.x - 30, at.y, 13)));
         own.colour = own.colour.towards(sculpture::colour(0xffc04a), isGold);
     };
     present(brush, things, {22, 99}, 1);

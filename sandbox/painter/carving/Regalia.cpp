@@ -123,7 +123,7 @@ void throne(Brush& brush) {
     for (const float step : {0.0f, 1.0f, 2.0f})
         Chisel(carpet).slab({0, 4.5f + 8 * step, 0}, {27, 4.5f, 63 - 9 * step}, 1);
     carpet.dye = [](const Vector& at, Stuff& own) {
-        const float hem = sculpture::rise(1.8f, 1.2f, std::abs(std::abs(at.x) - 23));
+        const float hem = smooth(1.8f, 1.2f, std::abs(std::abs(at.x) - 23));
         own.colour = own.colour.towards(sculpture::colour(kBrightGold), hem);
     };
     const Place seat = kGround.at({0, 24, -8});

@@ -73,16 +73,13 @@ void putHull(Sculpture& things, const Place& place) {
     Chisel(planks).keep().slab({0, 40, 0}, {80, 40, 40}, 0);
     // Planks follow its rail; a broad one is painted.
     const auto plank = [](const Vector& at) { return (15 + 10 * at.x * at.x / (kHalf * kHalf) - at.y) / 3.4f; };
-    planks.relief = [plank](const Vector& at) {
-        return 0.4f * sculpture::rise(0, 0.2f, plank(at) - std::floor(plank(at)));
-    };
+    planks.relief = [plank](const Vector& at) { return 0.4f * smooth(0, 0.2f, plank(at) - std::floor(plank(at))); };
     planks.dye = [plank](const Vector& at, Stuff& own) {
         const float number = std::floor(plank(at));
         const float share = plank(at) - number;
         const float fibre = 0.5f + 0.5f * std::sin(0.5f * at.x + 2 * number + std::sin(7 * share + number));
         if (number == 1) own = silk(0x1f4c9c);
-        own.colour =
-            own.colour * ((0.8f + 0.28f * fibre) * sculpture::between(0.4f, 1, sculpture::rise(0, 0.16f, share)));
+        own.colour = own.colour * ((0.8f + 0.28f * fibre) * sculpture::between(0.4f, 1, smooth(0, 0.16f, share)));
         // Lamps burn in its cabins.
         const float window = std::remainder(at.x + 30, 8.0f);
         if (at.x < -29 && std::abs(window) < 2.1f && std::abs(at.y - railAt(at.x) + 8) < 2.6f)
@@ -119,7 +116,7 @@ void putSail(Sculpture& things, const Place& place, float half, float high) {
         const float strip = at.x / half * 2.5f;
         const float seam = std::abs(std::remainder(strip - 0.5f, 1.0f));
         if (std::lround(strip) % 2 != 0) own.colour = sculpture::colour(kStripe);
-        own.colour = own.colour * (1.05f - 0.3f * sculpture::rise(0.05f, 0.02f, seam));
+        own.colour = own.colour * (1.05f - 0.3f * smooth(0.05f, 0.02f, seam));
     };
 }
 

@@ -60,9 +60,9 @@ void skull(Brush& brush) {
     bone.dye = [](const Vector& at, Stuff& own) {
         const float eye = std::hypot((std::abs(at.x) - 15.5f) / 12, at.y / 13);
         const float nose = std::hypot(at.x / 6, (at.y + 19) / 8);
-        const float hollow = at.z > 0 ? sculpture::rise(1.05f, 0.85f, std::min(eye, nose)) : 0.0f;
+        const float hollow = at.z > 0 ? smooth(1.05f, 0.85f, std::min(eye, nose)) : 0.0f;
         const float gap = std::min(std::abs(std::remainder(at.x, 7.5f)), std::abs(at.y + 35));
-        const float teeth = at.y < -27 && at.y > -44 && at.z > 0 ? sculpture::rise(1.5f, 0.8f, gap) : 0.0f;
+        const float teeth = at.y < -27 && at.y > -44 && at.z > 0 ? smooth(1.5f, 0.8f, gap) : 0.0f;
         own.colour = own.colour.towards(sculpture::colour(0x1c0c08), std::max(hollow, 0.85f * teeth));
         if (hollow > 0.5f) own.kind = Stuff::Kind::Cloth;
     };

@@ -39,7 +39,7 @@ void vein(const Vector& at, Stuff& own) {
     const float way = at.x + 0.7f * at.y + 0.5f * at.z;
     const float bend = 6 * std::sin(0.06f * at.y + 0.05f * at.x) + 3 * std::sin(0.17f * at.x - 0.11f * at.y);
     const float off = std::abs(std::remainder(way + bend, 34.0f));
-    own.colour = own.colour * (1 - 0.28f * sculpture::rise(3, 0, off));
+    own.colour = own.colour * (1 - 0.28f * smooth(3, 0, off));
 }
 
 void coin(Sculpture& things, const Place& place, float radius) {
@@ -48,7 +48,7 @@ void coin(Sculpture& things, const Place& place, float radius) {
     const auto struck = [radius](const Vector& at) {
         const float out = std::hypot(at.x, at.z) / radius;
         const float star = 0.42f + 0.14f * std::cos(5 * std::atan2(at.x, at.z));
-        return sculpture::rise(0.76f, 0.82f, out) + sculpture::rise(star + 0.03f, star - 0.03f, out);
+        return smooth(0.76f, 0.82f, out) + smooth(star + 0.03f, star - 0.03f, out);
     };
     gold.relief = [struck, radius](const Vector& at) { return 0.05f * radius * struck(at); };
     gold.dye = [struck](const Vector& at, Stuff& own) { own.colour = own.colour * (0.72f + 0.4f * struck(at)); };

@@ -45,7 +45,7 @@ void wrap(Sculpture& things, const Place& place) {
         const float x = std::remainder(across + (std::lround(at.y / 9) % 2 == 0 ? 0.0f : 4.5f), 9.0f);
         const float y = std::remainder(at.y, 9.0f);
         const float star = 1.1f + 0.5f * std::cos(5 * std::atan2(x, y));
-        own.colour = own.colour.towards(gold, 0.8f * sculpture::rise(star + 0.2f, star - 0.2f, std::hypot(x, y)));
+        own.colour = own.colour.towards(gold, 0.8f * smooth(star + 0.2f, star - 0.2f, std::hypot(x, y)));
     };
     paper.dye = printed;
     Body& ribbon = things.add(place, silk(0xe88a1c));
@@ -59,7 +59,7 @@ void wrap(Sculpture& things, const Place& place) {
     }
     ribbon.dye = [](const Vector& at, Stuff& own) {
         const float across = std::min(std::abs(at.x), std::abs(at.z));
-        own.colour = own.colour * (0.8f + 0.3f * sculpture::rise(4.6f, 3.4f, across));
+        own.colour = own.colour * (0.8f + 0.3f * smooth(4.6f, 3.4f, across));
     };
     Body& bow = things.add(place, silk(0xf29a24));
     const Vector knot{0, high + 10, 0};
@@ -111,7 +111,7 @@ void quilt(Body& cloth, Along along) {
     };
     cloth.dye = [seams](const Vector& at, Stuff& own) {
         const Point far = seams(at);
-        own.colour = own.colour * (0.45f + 0.6f * sculpture::rise(0, 2.4f, std::min(far.x, far.y)));
+        own.colour = own.colour * (0.45f + 0.6f * smooth(0, 2.4f, std::min(far.x, far.y)));
         if (std::hypot(far.x, far.y) < 1.5f) own = matter::metal(kBrightGold);
     };
 }
@@ -121,8 +121,7 @@ void plank(Body& wood, float high) {
     wood.dye = matter::boards(high);
     wood.relief = [high](const Vector& at) {
         const float joint = std::abs(std::remainder(at.y, high));
-        return 0.7f * sculpture::rise(0, 0.9f, joint) +
-               0.09f * std::sin(5 * at.y + 1.4f * std::sin(0.22f * (at.x + at.z)));
+        return 0.7f * smooth(0, 0.9f, joint) + 0.09f * std::sin(5 * at.y + 1.4f * std::sin(0.22f * (at.x + at.z)));
     };
 }
 
@@ -252,9 +251,7 @@ void purse(Brush& brush, uint32_t leather, bool isOfDiamonds) {
     const Chisel skin = Chisel(bag).add(7);
     skin.ball({0, 22, 0}, {32, 23, 27}).ball({0, 34, 0}, {23, 20, 20}).cone({0, 58, 0}, {13, 7, 12}, 1.7f, 1);
     Chisel(bag).carve(1).cone({0, 63, 0}, {10, 9, 9}, 1.9f, 1);
-    const auto pleat = [](const Vector& at) {
-        return std::sin(15 * std::atan2(at.x, at.z)) * sculpture::rise(14, 50, at.y);
-    };
+    const auto pleat = [](const Vector& at) { return std::sin(15 * std::atan2(at.x, at.z)) * smooth(14, 50, at.y); };
     bag.relief = [pleat](const Vector& at) { return 1.1f * pleat(at); };
     bag.dye = [pleat](const Vector& at, Stuff& own) { own.colour = own.colour * (0.95f + 0.2f * pleat(at)); };
     Body& cord = things.add(place, matter::metal(kBrightGold));

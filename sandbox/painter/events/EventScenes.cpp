@@ -215,12 +215,12 @@ void hewn(sculpture::Body& stone) {
         const float along = std::atan2(at.z - 8, at.x) * 24 + (std::lround(course) % 2 == 0 ? 0.0f : 5.0f);
         const float gap =
             std::min(std::abs(std::remainder(at.y, 7.0f)), at.y < 20 ? std::abs(std::remainder(along, 10.0f)) : 9.0f);
-        return at.y < 61 ? sculpture::rise(0.7f, 0.2f, gap) : 0.0f;
+        return at.y < 61 ? smooth(0.7f, 0.2f, gap) : 0.0f;
     };
     stone.relief = [joint](const sculpture::Vector& at) { return -0.6f * joint(at); };
     stone.dye = [joint](const sculpture::Vector& at, sculpture::Stuff& own) {
         const float spots = std::sin(0.9f * at.x + 0.4f * at.y) * std::sin(0.7f * at.y - 0.5f * at.z + 0.3f * at.x);
-        const float damp = sculpture::rise(26, 0, at.y) * sculpture::rise(-0.2f, 0.7f, spots);
+        const float damp = smooth(26, 0, at.y) * smooth(-0.2f, 0.7f, spots);
         own.colour = own.colour * (1 + 0.12f * spots - 0.5f * joint(at));
         own.colour = own.colour.towards(sculpture::colour(0x4c8a4a), 0.75f * damp);
     };

@@ -1,5 +1,4 @@
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/sculpture/Patterns.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/land/LandModels.h"
 
 namespace land {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 
 namespace land::model {
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Numbers.h"
 
 namespace land {
 

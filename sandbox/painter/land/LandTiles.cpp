@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
 #include "sandbox/painter/buildings/Diorama.h"
 #include "sandbox/painter/land/LandGround.h"
 #include "sandbox/painter/land/LandModels.h"

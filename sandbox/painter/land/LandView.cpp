@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/Models.h"
 #include "sandbox/painter/land/LandGround.h"
 #include "sandbox/painter/land/LandModels.h"

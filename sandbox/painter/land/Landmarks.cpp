@@ -4,7 +4,7 @@
 #include <span>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"

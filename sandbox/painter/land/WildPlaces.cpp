@@ -5,7 +5,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/Hills.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"

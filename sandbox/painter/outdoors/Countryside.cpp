@@ -200,10 +200,6 @@ private:
     static constexpr float kRiver = 19;
     static constexpr float kCliff = 74;
 
-    static float smooth(float from, float to, float value) {
-        const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-        return share * share * (3 - 2 * share);
-    }
     /// Fields of the villagers, which end softly in the meadows.
     void plough(Terrain::Spot& spot, Point at, float rough) const {
         constexpr float kStrongest = 0.8f;

@@ -5,7 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
 
 namespace panorama {

@@ -183,7 +183,7 @@ void burningCloak(const Entrance& entrance, const Vector& held) {
     // Above the flames it is charred.
     const auto charred = [](const Vector& at) { return at.y + 66 + 5 * std::sin(0.35f * at.x) + 2 * std::sin(at.x); };
     cloak.dye = [charred](const Vector& at, Stuff& own) {
-        own.colour = own.colour.towards({0.03f, 0.015f, 0.01f}, rise(8, -4, charred(at)));
+        own.colour = own.colour.towards({0.03f, 0.015f, 0.01f}, smooth(8, -4, charred(at)));
     };
     const Point hem{held.x - 9 * side, held.y - 104};
     for (const Fire& fire : {Fire{{-17, 5}, 15, 34}, {{16, 5}, 16, 40}, {{-2, 0}, 26, 52}})

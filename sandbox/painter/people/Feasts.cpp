@@ -262,8 +262,8 @@ void lantern(Brush& brush) {
     Chisel(paper).cone({}, {20, 30, 20}, 1.3f, 9);
     paper.dye = [](const Vector& at, Stuff& own) {
         const float out = Vector{at.x, 0.5f * (at.y + 22), 0}.length();
-        const float rib = rise(0.12f, 0.03f, std::abs(std::remainder(std::atan2(at.x, at.z), 0.7f)));
-        own.colour = Vector{2.6f, 1.9f, 0.9f}.towards({1.7f, 0.5f, 0.08f}, rise(2, 27, out)) * (1 - 0.3f * rib);
+        const float rib = smooth(0.12f, 0.03f, std::abs(std::remainder(std::atan2(at.x, at.z), 0.7f)));
+        own.colour = Vector{2.6f, 1.9f, 0.9f}.towards({1.7f, 0.5f, 0.08f}, smooth(2, 27, out)) * (1 - 0.3f * rib);
     };
     Chisel(sculpture.add(Place({0, -30, 0}), matter::leather(matter::kWood))).ring({}, {19, 1.2f, 19}, 1);
     sculpture.paint(brush, middle, 2.9f);

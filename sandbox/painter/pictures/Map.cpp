@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Helms.h"

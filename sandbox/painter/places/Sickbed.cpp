@@ -115,7 +115,7 @@ void blanket(Sculpture& bed, const Ink& cloth) {
     over.add(9).ball({0, 30, -32}, {34, 10, 12});
     for (const float side : kBoth) over.add(9).limb({side * 9, 31, -30}, {side * 11, 29, -10}, 8, 7);
     wool.relief = [](const Vector& at) {
-        return 0.9f * std::sin(0.3f * at.x + 0.9f * std::sin(0.12f * at.z)) * sculpture::rise(4, 30, std::abs(at.x));
+        return 0.9f * std::sin(0.3f * at.x + 0.9f * std::sin(0.12f * at.z)) * smooth(4, 30, std::abs(at.x));
     };
     Chisel(linen(bed))
         .lock({{-41, 30, -41}, {-24, 37, -42}, {0, 40, -43}, {24, 37, -42}, {41, 30, -41}}, 5.4f, 5.4f, 8);

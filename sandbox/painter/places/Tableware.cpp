@@ -92,7 +92,7 @@ void fruit(Brush& brush, Point at, float half, const Ink& skin) {
             };
             const Vector from = (spot - *std::ranges::min_element(apples, isNearer)) * (1 / size);
             const float streaks = 0.12f * std::sin(9 * std::atan2(from.x, from.z));
-            own.colour = own.colour.towards(pale, 0.75f * sculpture::rise(0.2f, 1, from.y - 0.5f * from.x + streaks));
+            own.colour = own.colour.towards(pale, 0.75f * smooth(0.2f, 1, from.y - 0.5f * from.x + streaks));
         };
         const Chisel stalks(things.add(place, matter::leather(0x4a2c14)));
         const Chisel leaves(things.add(place, matter::leather(0x3f8a2c)));

@@ -50,7 +50,7 @@ float folds(const Vector& at, float elbow) {
 
 /// 1 on the hem at both ends of something that reaches from one height to another.
 float hems(float at, float from, float to, float wide) {
-    return std::max(rise(from + wide + 0.2f, from + wide - 0.2f, at), rise(to - wide - 0.2f, to - wide + 0.2f, at));
+    return std::max(smooth(from + wide + 0.2f, from + wide - 0.2f, at), smooth(to - wide - 0.2f, to - wide + 0.2f, at));
 }
 
 /// Muscles, or what lies tightly on them.
@@ -95,7 +95,7 @@ void tube(Sculpture& sculpture, const Place& place, float from, float to, float 
         const float side = angle(at);
         const float toHem = std::min(at.y - from, to - at.y);
         const float middle =
-            isMetal ? 0.7f * rise(0.42f, 0.34f, std::abs(side)) + rivets(wide * side, toHem - 2.3f, 3.2f) + wear(at)
+            isMetal ? 0.7f * smooth(0.42f, 0.34f, std::abs(side)) + rivets(wide * side, toHem - 2.3f, 3.2f) + wear(at)
                     : rivets(at.y, 5 * (std::abs(side) - 0.45f), 2.6f) - 0.3f * line(side, 0, 0.25f);
         return middle + 0.4f * hems(at.y, from, to, 1.1f);
     };
@@ -179,7 +179,7 @@ void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
         }
     };
     lower.relief = [length](const Vector& at) {
-        return 0.5f * rise(0, length, at.y) * std::sin(5 * angle(at)) + folds(at, 0);
+        return 0.5f * smooth(0, length, at.y) * std::sin(5 * angle(at)) + folds(at, 0);
     };
 }
 
@@ -191,7 +191,7 @@ void quilted(Sculpture& sculpture, const Course& course, const Looks& looks) {
         Chisel(body, Place()).limb(from, to, wide * thick, end * thick);
         const auto rib = [](const Vector& at) { return std::abs(std::sin(4 * angle(at) + 0.1f * std::sin(at.y))); };
         body.dye = [rib, dark = colour(looks.coat().dark)](const Vector& at, Stuff& stuff) {
-            stuff.colour = stuff.colour.towards(dark, 0.6f * rise(0.4f, 0.05f, rib(at)));
+            stuff.colour = stuff.colour.towards(dark, 0.6f * smooth(0.4f, 0.05f, rib(at)));
         };
         body.relief = [rib](const Vector& at) { return 0.9f * std::sqrt(rib(at)); };
     };

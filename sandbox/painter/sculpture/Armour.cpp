@@ -13,7 +13,7 @@ bool rules(const Looks& looks) {
 /// How far a place of the breastplate is within its upper part: less than 0 on the plate below, which ends in a point.
 float aboveWaistPlate(const Vector& at) {
     const float x = std::abs(at.x);
-    return at.y + 15.5f + 0.55f * x + 2.2f * rise(4, 0, x);
+    return at.y + 15.5f + 0.55f * x + 2.2f * smooth(4, 0, x);
 }
 
 /// The edges of a breastplate: at the neck, at the arms and of the plate at the waist.
@@ -64,13 +64,13 @@ void breastplate(Sculpture& sculpture, const Bones& bones, const Looks& looks, c
     body.dye = [=, cloth = clothOf(*looks.cloth), gold = colour(edgingOf(*looks.metal).middle)](const Vector& at,
                                                                                                 Stuff& stuff) {
         const float below = hasPoint ? aboveWaistPlate(at) : 9;
-        const float shade = between(0.72f, 1.15f, rise(-30, -2, at.y)) * between(1, 0.6f, bell(below, -1.2f, 1.6f));
+        const float shade = between(0.72f, 1.15f, smooth(-30, -2, at.y)) * between(1, 0.6f, bell(below, -1.2f, 1.6f));
         stuff.colour = (stuff.colour * shade).towards(gold, breastEdges(at, wide, hasPoint));
         print.lay(printAt(at), kPrint, stuff);
         if (hasSash) wearSash(at, cloth, gold, stuff);
     };
     body.relief = [=](const Vector& at) {
-        const float plate = hasPoint ? 0.5f * rise(0.3f, -0.3f, aboveWaistPlate(at)) : 0;
+        const float plate = hasPoint ? 0.5f * smooth(0.3f, -0.3f, aboveWaistPlate(at)) : 0;
         const float own = 0.35f * breastEdges(at, wide, hasPoint) + plate + 0.4f * print.cover(printAt(at), kPrint);
         return between(own + wear(at), sashFolds(at), hasSash ? onSash(at) : 0);
     };
@@ -124,7 +124,7 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
         tasset.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
             stuff.colour = at.y < -17.6f ? gold : stuff.colour * overlap(at.y + 17.6f, 6);
         };
-        tasset.relief = [](const Vector& at) { return 0.35f * rise(-17.3f, -17.8f, at.y) + bulges(at.y + 17.6f, 6); };
+        tasset.relief = [](const Vector& at) { return 0.35f * smooth(-17.3f, -17.8f, at.y) + bulges(at.y + 17.6f, 6); };
     }
 }
 
@@ -170,7 +170,7 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.dye = [hasStrap, strap = leatherOf(ink::kLeather), gold = edging.colour](const Vector& at, Stuff& stuff) {
         const Shingle scale = scaleAt(at);
         const float shade = 0.9f + 0.12f * std::sin(7.3f * scale.number);
-        const float seen = rise(1.8f, 0.6f, stuff.dot);
+        const float seen = smooth(1.8f, 0.6f, stuff.dot);
         stuff.colour = stuff.colour * between(0.8f, between(0.3f, 1.25f, scale.down) * shade, seen);
         if (hasStrap) wearStrap(at, strap, gold, stuff);
     };

@@ -65,7 +65,7 @@ private:
     /// What is so long lies on his chest, or on the fur that covers it.
     Vector onChest(const Vector& tip) const {
         Vector at = m_oBones.chest.in(m_oBones.head.out(tip));
-        at.z = std::max(at.z, m_hasFur ? 20 * rise(21, 9, at.y) : 13 * rise(17, 2, at.y));
+        at.z = std::max(at.z, m_hasFur ? 20 * smooth(21, 9, at.y) : 13 * smooth(17, 2, at.y));
         return m_oBones.head.in(m_oBones.chest.out(at));
     }
     /// What is below the locks.

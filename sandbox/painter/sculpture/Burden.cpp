@@ -57,7 +57,7 @@ void loaves(Sculpture& sculpture, const Place& place) {
     Body& bread = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(0xc07a34)});
     for (const float x : {-10.0f, 0.0f, 10.0f}) Chisel(bread).ball({x, 5.5f, 3}, {4.6f, 3.6f, 7});
     bread.dye = [](const Vector& at, Stuff& own) {
-        own.colour = own.colour.towards(colour(0xf2cf94), rise(0.5f, 0.9f, std::sin(1.3f * at.z + 0.4f * at.x)));
+        own.colour = own.colour.towards(colour(0xf2cf94), smooth(0.5f, 0.9f, std::sin(1.3f * at.z + 0.4f * at.x)));
     };
 }
 

@@ -83,7 +83,7 @@ void surcoat(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
                       },
                   .relief =
                       [](const Vector& at, float inside) {
-                          return 0.25f * rise(kHem, kHem - 0.3f, inside) + 0.75f * drapery(at) * rise(2, 9, inside);
+                          return 0.25f * smooth(kHem, kHem - 0.3f, inside) + 0.75f * drapery(at) * smooth(2, 9, inside);
                       }});
     flap(sculpture, bones, clothOf(looks.coat()), gilt, Print(nullptr));
     if (looks.hasFur()) return;
@@ -103,7 +103,7 @@ void gambeson(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         if (isBand(at)) {
             stuff = leather;
         } else {
-            stuff.colour = stuff.colour.towards(dark, 0.65f * rise(0.45f, 0.1f, quilt(at)));
+            stuff.colour = stuff.colour.towards(dark, 0.65f * smooth(0.45f, 0.1f, quilt(at)));
         }
     };
     body.relief = [isBand](const Vector& at) { return isBand(at) ? 0.9f : 1.1f * quilt(at); };

@@ -14,9 +14,9 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float x = std::abs(at.x);
     const float cheek = (0.78f + 0.1f * face.woman) * bell(x, 4.3f, 2) * bell(at.y, -3 + 0.5f * face.mood.cheeks, 1.7f);
     const float nose = at.z > 8 ? 0.7f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
-    const float ear = rise(6.8f, 7.6f, x) * rise(-5, -3, at.y);
+    const float ear = smooth(6.8f, 7.6f, x) * smooth(-5, -3, at.y);
     // Dark skin hides most of it.
-    const float seen = 0.35f + 0.65f * rise(0.1f, 0.4f, stuff.colour.y);
+    const float seen = 0.35f + 0.65f * smooth(0.1f, 0.4f, stuff.colour.y);
     tint(stuff, {1.08f, 0.48f, 0.42f}, seen * (cheek + nose + 0.3f * ear));
     // Not the temple before it.
     stuff.thin = 0.7f * ear * bell(at.z, -0.6f, 1) + 0.5f * nose;
@@ -26,23 +26,23 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
 void mottled(const Vector& at, Stuff& stuff) {
     const float broad = std::sin(1.7f * at.x + 1.3f * std::sin(1.1f * at.y)) * std::sin(1.9f * at.y + 0.8f * at.x);
     const float fine = std::sin(5.3f * at.x + 2 * std::sin(3.1f * at.y)) * std::sin(4.7f * at.y + 1.9f * at.x);
-    tint(stuff, {1.02f, 0.78f, 0.72f}, 0.34f * rise(-1, 1, 0.6f * broad + 0.4f * fine));
+    tint(stuff, {1.02f, 0.78f, 0.72f}, 0.34f * smooth(-1, 1, 0.6f * broad + 0.4f * fine));
     // Pores are seen from nearby only.
     const float pores = std::sin(13 * at.x + 2 * std::sin(9 * at.y)) * std::sin(14 * at.y + 2 * std::sin(8 * at.x));
-    tint(stuff, {0.84f, 0.74f, 0.7f}, 0.2f * rise(0.14f, 0.05f, stuff.dot) * rise(0.1f, 1, pores));
-    tint(stuff, {1.02f, 1, 0.86f}, 0.5f * rise(3, 6, at.y));
+    tint(stuff, {0.84f, 0.74f, 0.7f}, 0.2f * smooth(0.14f, 0.05f, stuff.dot) * smooth(0.1f, 1, pores));
+    tint(stuff, {1.02f, 1, 0.86f}, 0.5f * smooth(3, 6, at.y));
 }
 
 /// Beside and below the nose, the lip and the cheek bones the face turns away from the light.
 void form(const Face& face, const Vector& at, Stuff& stuff) {
     if (at.z < 1 || at.y < -13) return;
     const float x = std::abs(at.x);
-    const float bridge = rise(2.4f, 0.8f, at.y) * rise(face.nose.y - 0.6f, face.nose.y + 0.4f, at.y);
+    const float bridge = smooth(2.4f, 0.8f, at.y) * smooth(face.nose.y - 0.6f, face.nose.y + 0.4f, at.y);
     const float besideNose = bridge * bell(x, 1.35f, 0.5f);
     const float belowNose = bell(x, 0, 1.2f) * bell(at.y, face.nose.y - 1.25f, 0.5f);
     const float belowLip = bell(x, 0, 1.5f) * bell(at.y, face.lowerLip(0.0f) - 1.55f, 0.45f);
-    const float hollow = bell(at.y + 0.55f * (x - 5), -5.4f, 1.5f) * rise(3.4f, 5.4f, x);
-    const float temple = rise(5.2f, 7, x) * rise(-1, 2, at.y);
+    const float hollow = bell(at.y + 0.55f * (x - 5), -5.4f, 1.5f) * smooth(3.4f, 5.4f, x);
+    const float temple = smooth(5.2f, 7, x) * smooth(-1, 2, at.y);
     tint(stuff, {0.8f, 0.66f, 0.6f},
          0.22f * besideNose + (0.45f - 0.25f * face.woman) * belowNose + 0.4f * belowLip +
              (1 - 0.6f * face.woman) * std::clamp(0.6f - 0.2f * face.own.cheeks, 0.4f, 1.0f) * hollow + 0.35f * temple);
@@ -53,14 +53,14 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
 /// The jaw shades the neck, which sets the face off.
 void belowJaw(const Face& face, const Vector& at, Stuff& stuff) {
     const float jaw = face.chin.y - 0.8f + 0.66f * (face.chin.z - at.z);
-    const float isBelow = rise(0, 1.8f, jaw - at.y) * rise(-24, -12, at.y);
+    const float isBelow = smooth(0, 1.8f, jaw - at.y) * smooth(-24, -12, at.y);
     tint(stuff, {0.74f, 0.5f, 0.48f}, 0.6f * isBelow);
 }
 
 /// Where a shaven beard grows again.
 void stubble(const Face& face, const Vector& at, Stuff& stuff) {
-    const float low = rise(-3.6f, -5.6f, at.y) * rise(-14, -11, at.y) * rise(-2, 1, at.z);
-    const float beside = rise(0.6f, 1.4f, std::hypot(0.4f * at.x, at.y - face.mouthHeight));
+    const float low = smooth(-3.6f, -5.6f, at.y) * smooth(-14, -11, at.y) * smooth(-2, 1, at.z);
+    const float beside = smooth(0.6f, 1.4f, std::hypot(0.4f * at.x, at.y - face.mouthHeight));
     tint(stuff, {0.56f, 0.6f, 0.66f}, face.stubble * low * beside);
 }
 
@@ -69,10 +69,10 @@ void shortHairs(const Face& face, const Vector& hair, const Vector& at, Stuff& s
     if (!face.isTrimmed || at.z < 0) return;
     const float x = std::abs(at.x);
     const float line = face.mouthHeight + 0.5f + 0.3f * std::max(x - 2.6f, 0.0f);
-    const float beside = rise(0.75f, 1.25f, std::hypot(0.42f * at.x, at.y - face.mouthHeight + 0.2f));
-    const float isThere = rise(0.7f, -0.9f, at.y - line) * rise(-13, -11, at.y) * beside;
+    const float beside = smooth(0.75f, 1.25f, std::hypot(0.42f * at.x, at.y - face.mouthHeight + 0.2f));
+    const float isThere = smooth(0.7f, -0.9f, at.y - line) * smooth(-13, -11, at.y) * beside;
     const float tuft = strand(0.7f * at.x, 1) * strand(0.3f * at.x + 0.25f * at.y, 4);
-    stuff.colour = stuff.colour.towards(hair * between(0.6f, 1.3f, rise(0.1f, 0.5f, tuft)), 0.92f * isThere);
+    stuff.colour = stuff.colour.towards(hair * between(0.6f, 1.3f, smooth(0.1f, 0.5f, tuft)), 0.92f * isThere);
     stuff.gloss -= 0.8f * isThere;
 }
 
@@ -84,14 +84,14 @@ void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float upper = face.upperLip(at.x) + 0.74f * full * (1 - 0.28f * bell(at.x, 0, 0.4f));
     const float round = std::sqrt(std::max(0.0f, 1 - along * along)) * face.own.lips;
     const float lower = face.lowerLip(at.x) - 0.98f * between(full, round, 0.5f);
-    const float isLip = rise(0.09f, -0.12f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.9f, along);
+    const float isLip = smooth(0.09f, -0.12f, std::max(at.y - upper, lower - at.y)) * smooth(1.04f, 0.9f, along);
     const float red = isLip * (0.42f + (0.42f - 0.4f * face.old) * face.woman);
     const bool isUpper = at.y > face.upperLip(at.x);
     tint(stuff, isUpper ? Vector{0.55f, 0.14f, 0.2f} : Vector{0.8f, 0.2f, 0.28f}, red);
     stuff.gloss = between(stuff.gloss, (isUpper ? 0.05f : 0.3f) * red, isLip);
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
     // Where they meet it is dark, and most so in the corners.
-    const float line = rise(-0.15f, 0, within) * rise(1.04f, 0.94f, along);
+    const float line = smooth(-0.15f, 0, within) * smooth(1.04f, 0.94f, along);
     stuff.colour = stuff.colour.towards(colour(0x4a1614), 0.9f * line);
     tint(stuff, {0.62f, 0.4f, 0.38f}, 0.7f * bell(along, 1, 0.12f) * bell(within, 0, 0.5f));
 }
@@ -105,7 +105,7 @@ void sockets(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {0.85f, 0.58f, 0.56f}, (0.3f + 0.35f * face.woman) * lid);
     tint(stuff, {0.8f, 0.62f, 0.66f}, 0.45f * face.old * round * bell(at.y, face.eye.y - 1.9f, 0.7f));
     if (face.isBeaten && at.x * face.nearSide > 0)
-        tint(stuff, {0.24f, 0.09f, 0.25f}, 0.5f * rise(3.1f, 1.2f, std::hypot(aside - 0.2f, at.y + 0.9f)));
+        tint(stuff, {0.24f, 0.09f, 0.25f}, 0.5f * smooth(3.1f, 1.2f, std::hypot(aside - 0.2f, at.y + 0.9f)));
 }
 
 /// The upper lid's edge is dark below the lashes.
@@ -116,9 +116,9 @@ void lidEdge(const Face& face, const Vector& at, Stuff& stuff) {
     const Vector on = out * (face.ball / far);
     const float above = on.y - face.upperLid(on.x);
     const float isThere =
-        rise(0.16f, 0.06f, above) * rise(-0.3f, -0.1f, above) * rise(1.1f, 0.9f, std::abs(on.x / face.slit));
+        smooth(0.16f, 0.06f, above) * smooth(-0.3f, -0.1f, above) * smooth(1.1f, 0.9f, std::abs(on.x / face.slit));
     // A thick lid is bare in front.
-    stuff.colour = stuff.colour.towards(colour(0x2c1611), 0.9f * isThere * rise(0.6f, 0.3f, far - face.ball));
+    stuff.colour = stuff.colour.towards(colour(0x2c1611), 0.9f * isThere * smooth(0.6f, 0.3f, far - face.ball));
 }
 
 /// A line between two places of the face; 1 in its middle.
@@ -127,7 +127,7 @@ float cut(const Vector& at, const Point& from, const Point& to, float thick) {
     const Point off = Point{at.x, at.y} - from;
     const float share = std::clamp((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
     const float ends = 0.3f + 0.7f * std::sqrt(std::sin(3.14f * share));
-    return rise(thick * ends, 0.4f * thick * ends, (off - way * share).length());
+    return smooth(thick * ends, 0.4f * thick * ends, (off - way * share).length());
 }
 
 /// Small spots in a grid whose places are moved a little.
@@ -140,7 +140,7 @@ float freckle(const Vector& at) {
     const float up = 0.16f * std::sin(17 * chance);
     const float far = std::hypot(at.x - column * kGrid - aside, at.y - row * kGrid - up);
     const float large = 0.07f + 0.06f * std::sin(5 * chance);
-    return rise(large + 0.06f, large - 0.02f, far);
+    return smooth(large + 0.06f, large - 0.02f, far);
 }
 
 /// As three fingers leave it below the eyes.
@@ -167,7 +167,7 @@ void marks(const Face& face, const Vector& at, Stuff& stuff) {
     const float x = std::abs(at.x);
     if (face.mark == Looks::Mark::Freckles && at.z > 4) {
         const float where = bell(x, 2.6f, 2.2f) * bell(at.y, -2.9f, 1.3f);
-        tint(stuff, {0.62f, 0.38f, 0.26f}, 0.9f * rise(0.25f, 0.6f, where) * freckle(at));
+        tint(stuff, {0.62f, 0.38f, 0.26f}, 0.9f * smooth(0.25f, 0.6f, where) * freckle(at));
     }
     if (face.mark == Looks::Mark::Paint) stuff.colour = stuff.colour.towards(colour(0xa81e16), 0.88f * warPaint(at));
 }
@@ -175,7 +175,7 @@ void marks(const Face& face, const Vector& at, Stuff& stuff) {
 /// Darker than the hair; on dark skin light ones are to be seen.
 Vector browInk(const Looks& looks) {
     const Vector hair = colour(looks.hairInk->middle);
-    const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
+    const float dark = smooth(0.3f, 0.15f, colour(looks.skin->middle).y);
     // Light on skin would redden them.
     return hair * Vector{0.8f, 1, 1.05f} * between(0.16f, 0.7f, dark);
 }
@@ -196,11 +196,11 @@ float browAt(const Face& face, const Vector& at, float dot) {
     const float middle = face.brow(share, at.x > 0 ? 1.0f : -1.0f);
     // Its hairs grow outwards, upright at its inner end, and stand apart at its edges.
     const float off = at.y - middle;
-    const float fine = (1 - 0.6f * face.woman) * rise(0.14f, 0.05f, dot);
+    const float fine = (1 - 0.6f * face.woman) * smooth(0.14f, 0.05f, dot);
     const float hair =
         fine > 0 ? between(0.6f, strand(2.1f * std::abs(at.x) - between(0.8f, 2.5f, share) * off, 2), fine) : 0.6f;
-    const float dense = rise(0.1f, -0.12f, std::abs(off) - thick * (1.05f + 0.15f * hair));
-    return dense * rise(-0.1f, 0.14f, along) * rise(1.06f, 0.85f, along);
+    const float dense = smooth(0.1f, -0.12f, std::abs(off) - thick * (1.05f + 0.15f * hair));
+    return dense * smooth(-0.1f, 0.14f, along) * smooth(1.06f, 0.85f, along);
 }
 
 Body::Dye complexion(const Face& face, const Looks& looks) {

@@ -72,8 +72,8 @@ void antlers(const Wearer& wearer) {
         chisel.add(0.8f).strap(roundSections({at(17.8f, 25, -3), at(22, 28, -3), at(24, 32, -1)}, 1, 0.25f));
     }
     body.dye = [](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour.towards(colour(kHorn.dark), 0.7f * rise(18, 8, at.y))
-                           .towards(colour(kHorn.light), 0.6f * rise(24, 34, at.y));
+        stuff.colour = stuff.colour.towards(colour(kHorn.dark), 0.7f * smooth(18, 8, at.y))
+                           .towards(colour(kHorn.light), 0.6f * smooth(24, 34, at.y));
     };
     body.relief = [](const Vector& at) {
         return 0.08f * std::sin(7 * at.x + 2 * at.y) + 0.06f * std::sin(9 * at.z + at.y);
@@ -111,7 +111,7 @@ void pelt(const Wearer& wearer) {
     body.stuff.grain = {0, 0.3f, 1};
     body.relief = [hairs](const Vector& at) { return 0.22f * hairs(at); };
     body.dye = [hairs, light = colour(fur.light), dark = colour(fur.dark)](const Vector& at, Stuff& stuff) {
-        const float isBack = rise(3.5f, 1, std::abs(at.x));
+        const float isBack = smooth(3.5f, 1, std::abs(at.x));
         stuff.colour = stuff.colour.towards(light, 0.5f * hairs(at) * (1 - isBack))
                            .towards(dark, 0.6f * isBack + 0.3f * (1 - hairs(at)));
     };

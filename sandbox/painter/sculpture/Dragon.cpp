@@ -26,9 +26,9 @@ Body& skin(Sculpture& sculpture, const Place& place, uint32_t scales) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(scales), .gloss = 0.4f});
     body.relief = [](const Vector& at) { return 0.7f * scaleAt(at); };
     body.dye = [](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour * (0.62f + 0.62f * scaleAt(at)) * between(0.75f, 1.2f, rise(-60, 16, at.y));
+        stuff.colour = stuff.colour * (0.62f + 0.62f * scaleAt(at)) * between(0.75f, 1.2f, smooth(-60, 16, at.y));
         // His throat and his lips are pale.
-        const float throat = at.y < -22 ? rise(-2, 7, at.z + 0.42f * (at.y + 70) - (at.y < -78 ? 0 : 12)) : 0;
+        const float throat = at.y < -22 ? smooth(-2, 7, at.z + 0.42f * (at.y + 70) - (at.y < -78 ? 0 : 12)) : 0;
         stuff.colour = stuff.colour.towards(colour(kBelly), 0.85f * throat);
         // The scar that gave him his name.
         const float scar = bell(at.x + 0.5f * (at.y + 62), 4, 1.6f) * (at.y < -40 && at.y > -88 ? 1.0f : 0.0f);
@@ -95,7 +95,7 @@ void horns(Sculpture& sculpture, const Place& place) {
     chisel.limb({0, 2, 50}, {0, 12, 47}, 2.8f, 0.5f);
     body.relief = [](const Vector& at) { return 0.3f * std::sin(1.5f * (at.z - 0.6f * at.y)); };
     body.dye = [](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour * between(0.35f, 1.1f, rise(-6, -44, at.z));
+        stuff.colour = stuff.colour * between(0.35f, 1.1f, smooth(-6, -44, at.z));
     };
     Body& crest = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(0xa8301c)});
     constexpr int kSpines = 6;
@@ -111,8 +111,9 @@ void eyes(Sculpture& sculpture, const Place& place) {
     for (const float side : kBoth) Chisel(body).ball({side * 10.6f, 3.6f, 16}, {4, 3.7f, 5});
     body.dye = [](const Vector& at, Stuff& stuff) {
         const float across = at.z - 17 + 0.3f * (at.y - 3.6f);
-        stuff.colour = stuff.colour * (1 - 0.97f * rise(1.3f, 0.7f, std::abs(across) + 0.12f * std::abs(at.y - 3.6f)));
-        stuff.colour = stuff.colour * between(0.35f, 1, rise(5.6f, 3.6f, at.y));
+        stuff.colour =
+            stuff.colour * (1 - 0.97f * smooth(1.3f, 0.7f, std::abs(across) + 0.12f * std::abs(at.y - 3.6f)));
+        stuff.colour = stuff.colour * between(0.35f, 1, smooth(5.6f, 3.6f, at.y));
     };
 }
 

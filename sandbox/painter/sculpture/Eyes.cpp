@@ -25,18 +25,18 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         const float x = out.dot(towards.right()) / size;
         const float y = out.dot(towards.up()) / size;
         const float far = std::sqrt(x * x + y * y);
-        const float spoke = 0.12f * std::sin(23 * std::atan2(y, x)) * rise(0.4f, 0.7f, far);
+        const float spoke = 0.12f * std::sin(23 * std::atan2(y, x)) * smooth(0.4f, 0.7f, far);
         // Light falls in from above and leaves at its lower edge; the lid shades its top.
-        Vector colour = iris * between(1.9f + spoke, 0.3f, rise(-0.75f, 0.55f, y));
-        colour = colour.towards(iris * 0.05f, rise(0.76f, 0.98f, far));
-        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.43f, 0.35f, far));
+        Vector colour = iris * between(1.9f + spoke, 0.3f, smooth(-0.75f, 0.55f, y));
+        colour = colour.towards(iris * 0.05f, smooth(0.76f, 0.98f, far));
+        colour = colour.towards({0.006f, 0.004f, 0.004f}, smooth(0.43f, 0.35f, far));
         const float lid = face.upperLid(side * out.x) - out.y;
-        const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, rise(0.95f, 0, lid));
-        stuff.colour = colour.towards(white, rise(0.94f, 1.08f, far));
-        const float corner = rise(-0.78f, -0.95f, side * out.x / face.slit);
+        const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, smooth(0.95f, 0, lid));
+        stuff.colour = colour.towards(white, smooth(0.94f, 1.08f, far));
+        const float corner = smooth(-0.78f, -0.95f, side * out.x / face.slit);
         stuff.colour = stuff.colour.towards(flesh, 0.8f * corner);
         const auto gleam = [&](float right, float up, float wide) {
-            return rise(wide, 0.7f * wide, std::hypot(x - right, y - up));
+            return smooth(wide, 0.7f * wide, std::hypot(x - right, y - up));
         };
         stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.32f, 0.36f, 0.22f));
         // The ground shines back from the other side.

@@ -18,7 +18,7 @@ bool wearsMantle(const Looks& looks) {
 void wearPanel(const Vector& at, float wide, const Ink& cloth, const Vector& gold, Stuff& stuff) {
     if (at.z < 0) return;
     const float off = std::abs(at.x) - wide;
-    stuff.colour = stuff.colour.towards(colour(cloth.dark), rise(0.3f, -0.3f, off)).towards(gold, line(off, 0, 1.3f));
+    stuff.colour = stuff.colour.towards(colour(cloth.dark), smooth(0.3f, -0.3f, off)).towards(gold, line(off, 0, 1.3f));
 }
 
 /// A golden seam runs around the hem.
@@ -55,7 +55,7 @@ void spreadGown(Sculpture& sculpture, const Bones& bones, const Looks& looks, co
     body.relief = [](const Vector& at) { return 1.5f * drapery(at); };
     // It is darkest where it is folded most.
     body.dye = [](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour * between(0.62f, 1, rise(-0.9f, 0.4f, drapery(at)));
+        stuff.colour = stuff.colour * between(0.62f, 1, smooth(-0.9f, 0.4f, drapery(at)));
     };
 }
 
@@ -154,7 +154,7 @@ float withinBib(const Vector& at) {
 float stitches(const Vector& at) {
     const float pocket = std::max(std::abs(at.x) - 6, std::abs(at.y + 24) - 5);
     const float edge = std::min(std::abs(withinBib(at) - 0.9f), std::abs(pocket));
-    return line(edge, 0, 0.35f) * rise(-0.3f, 0.3f, std::sin(4 * (at.x + at.y)));
+    return line(edge, 0, 0.35f) * smooth(-0.3f, 0.3f, std::sin(4 * (at.x + at.y)));
 }
 
 }  // namespace
@@ -182,7 +182,7 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.relief = [](const Vector& at) {
         const float open = opening(at, kOpen);
         const float seam = std::abs(std::abs(around(at)) - 10 - 0.12f * at.y);
-        const float stitches = line(std::abs(seam - 0.7f), 0, 0.25f) * rise(-0.2f, 0.2f, std::sin(5 * at.y));
+        const float stitches = line(std::abs(seam - 0.7f), 0, 0.25f) * smooth(-0.2f, 0.2f, std::sin(5 * at.y));
         const float own =
             open > 0 ? 0.5f * drapery(at) : 0.7f + 0.2f * stitches - 0.35f * line(seam, 0, 0.3f) + 0.4f * drapery(at);
         return between(own, 0.7f + strapRelief(at), onStrap(at));
@@ -229,8 +229,8 @@ void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.relief = [](const Vector& at) {
         const float inside = withinBib(at);
         const float pocket = std::max(std::abs(at.x) - 6.6f, std::abs(at.y + 24) - 5.6f);
-        const float own = inside > 0 ? 0.5f * rise(0.2f, -0.2f, pocket) + 0.25f * drapery(at) : drapery(at);
-        return 0.8f * rise(-0.3f, 0.3f, inside) + own;
+        const float own = inside > 0 ? 0.5f * smooth(0.2f, -0.2f, pocket) + 0.25f * drapery(at) : drapery(at);
+        return 0.8f * smooth(-0.3f, 0.3f, inside) + own;
     };
     Body& lap = sculpture.add(bones.hips, leather);
     skirt(lap, bones, 0.85f, 2.5f);
@@ -251,7 +251,7 @@ void nightshirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
             stuff = skin;
             return;
         }
-        stuff.colour = stuff.colour.towards(stripe, 0.6f * rise(0.55f, 0.8f, std::cos(1.25f * at.x)));
+        stuff.colour = stuff.colour.towards(stripe, 0.6f * smooth(0.55f, 0.8f, std::cos(1.25f * at.x)));
     };
     const Chisel buttons(sculpture.add(bones.chest, leatherOf(ink::kWood)));
     for (const float y : {-15.0f, -22.0f, -29.0f}) buttons.ball({0, y, 13.6f}, {1.1f, 1.1f, 0.8f});

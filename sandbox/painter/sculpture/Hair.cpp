@@ -42,13 +42,13 @@ private:
     }
     /// So far above the skull, or below a hat.
     Vector on(const Vector& towards, float high) const {
-        const float free = m_isCovered ? rise(0.05f, -0.45f, towards.unit().y) : 1;
+        const float free = m_isCovered ? smooth(0.05f, -0.45f, towards.unit().y) : 1;
         return aboveSkull(towards, high * free);
     }
     /// Told in the chest's numbers: hair falls straight down, however the head is turned.
     Vector fall(const Vector& at) const {
         // It lies on a fur.
-        const float over = m_oLooks.hasFur() ? 6.5f * rise(24, 4, at.y) : 0;
+        const float over = m_oLooks.hasFur() ? 6.5f * smooth(24, 4, at.y) : 0;
         const Vector by{0, 0.1f * over, at.z > 0 ? over : -0.6f * over};
         return m_oBones.head.in(m_oBones.chest.out(at + by));
     }
@@ -106,7 +106,7 @@ void Hairdo::scalp() {
         const Vector off = at - kFace;
         const float line = 7.5f * ((off * Vector{1 / kFaceSize.x, 1 / kFaceSize.y, 1 / kFaceSize.z}).length() - 1);
         stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * strand(0.5f * at.x, 1))
-                           .towards(skin * 0.6f, 0.4f * rise(0.8f, 0, line));
+                           .towards(skin * 0.6f, 0.4f * smooth(0.8f, 0, line));
     };
 }
 
@@ -304,7 +304,7 @@ void Hairdo::plait(const std::vector<Vector>& through) {
         // Light lies on its middle.
         const Vector front = (Vector{0, 0, 1} + lobe.way * (0.3f * off.dot(lobe.way))).unit();
         comb(stuff, {.across = across, .along = 0.6f, .way = lobe.way, .front = front}, ink, lobe.middle.y);
-        stuff.colour = stuff.colour.towards(colour(ink.dark), 0.6f * rise(1.5f, 2.9f, far(lobe) / lobe.large));
+        stuff.colour = stuff.colour.towards(colour(ink.dark), 0.6f * smooth(1.5f, 2.9f, far(lobe) / lobe.large));
     };
     const Vector end = onWay(through, 0.97f);
     Chisel(m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Metal, .colour = colour(ink::kGold.middle)}))

@@ -140,7 +140,7 @@ void bare(Sculpture& sculpture, const Form& form, const Ink& skin) {
     digits(chisel.add(0.35f), form, 1);
     body.dye = [nails = form.nails(), size = form.size(), nail = colour(skin.light)](const Vector& at, Stuff& own) {
         for (const Vector& middle : nails) {
-            const float share = rise(0.95f * size, 0.75f * size, (at - middle).length());
+            const float share = smooth(0.95f * size, 0.75f * size, (at - middle).length());
             own.colour = own.colour.towards(nail, 0.7f * share);
             own.gloss += 0.5f * share;
         }

@@ -57,7 +57,7 @@ bool isGolden(float inside) {
 }
 
 float toBand(float at, float half) {
-    return rise(half + 0.3f, half - 0.3f, std::abs(at));
+    return smooth(half + 0.3f, half - 0.3f, std::abs(at));
 }
 
 /// From behind the ears down the cheeks, from there to the bit, and around the nose.
@@ -89,7 +89,7 @@ void caparison(Sculpture& sculpture, const Place& body, const Horse& horse, floa
         if (isGolden(std::min(spot.aboveHem[0], spot.behindFront[0]))) {
             stuff = gold;
         } else {
-            stuff.colour = stuff.colour.towards(dark, 0.55f * rise(0.1f, -1, spot.fold[0]));
+            stuff.colour = stuff.colour.towards(dark, 0.55f * smooth(0.1f, -1, spot.fold[0]));
             // It looks where the horse goes.
             print.lay({-34 - spot.along[0], at.y - 92}, 44, stuff);
         }

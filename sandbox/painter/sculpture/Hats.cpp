@@ -131,7 +131,7 @@ void kerchief(const Wearer& wearer) {
         const float apart = 6.2832f / std::max(1.0f, std::round(6.2832f * around / kApart));
         const float along = std::remainder(std::atan2(way.x, way.z) + 0.5f * apart * row, apart) * around;
         const float off = Vector{along, std::asin(way.y) - row * kApart, 0}.length();
-        stuff.colour = stuff.colour.towards(light, 0.85f * rise(0.085f, 0.065f, off));
+        stuff.colour = stuff.colour.towards(light, 0.85f * smooth(0.085f, 0.065f, off));
     };
     Body& knot = wearer.add(clothOf(cloth));
     Chisel(knot).ball({3, -1.6f, -11.5f}, {2.2f, 1.8f, 1.6f});
@@ -153,7 +153,7 @@ void nightcap(const Wearer& wearer) {
         roundSections({{0, 13, -2}, {5, 20, -2}, {12, 19, 0}, tip.towards({14, 14, 1}, 0.5f), tip}, 7, 1));
     body.relief = folds;
     body.dye = [light = colour(ink::kCloth.middle)](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour.towards(light, rise(-0.2f, 0.2f, std::sin(1.3f * (at.y + 0.4f * at.x))));
+        stuff.colour = stuff.colour.towards(light, smooth(-0.2f, 0.2f, std::sin(1.3f * (at.y + 0.4f * at.x))));
     };
     Body& edge = wearer.add(clothOf(ink::kCloth));
     Chisel(edge).ring({0, kEdge.height + 0.6f, -1.6f}, {9.2f, 2, 10.6f}, 1.5f, {.nod = -kEdge.rise});

@@ -15,7 +15,7 @@ void dome(const Wearer& wearer, const Ink& edging) {
     cutBelow(chisel, kBrim);
     body.relief = [](const Vector& at) {
         const float high = kBrim.above(at);
-        return 0.3f * rise(3, 2.7f, high) + 0.2f * line(high, 3.6f, 0.4f) + 1.5f * wear(at);
+        return 0.3f * smooth(3, 2.7f, high) + 0.2f * line(high, 3.6f, 0.4f) + 1.5f * wear(at);
     };
     Body& ridge = wearer.add(metalOf(edging));
     const Chisel comb(ridge);
@@ -105,8 +105,8 @@ void hornedHelmet(const Wearer& wearer) {
         return 0.12f * std::sin(3.2f * Vector{std::abs(at.x) - 12, at.y - 17, 0}.length());
     };
     horns.dye = [](const Vector& at, Stuff& stuff) {
-        stuff.colour =
-            stuff.colour.towards(colour(kHorn.dark), 0.85f * rise(15, 24, at.y) + 0.3f * rise(13, 9, std::abs(at.x)));
+        stuff.colour = stuff.colour.towards(colour(kHorn.dark),
+                                            0.85f * smooth(15, 24, at.y) + 0.3f * smooth(13, 9, std::abs(at.x)));
     };
 }
 

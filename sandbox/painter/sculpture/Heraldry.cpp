@@ -54,13 +54,13 @@ void board(Sculpture& sculpture, const Place& place, const Looks& looks) {
         } else if (print.isEmpty()) {
             if (at.x * at.y > 0) own.colour = dark;
         } else {
-            own.colour = own.colour.towards(dark, 0.5f * rise(6, kRim, edge));
+            own.colour = own.colour.towards(dark, 0.5f * smooth(6, kRim, edge));
             print.lay({at.x, at.y - 1}, 31, own);
         }
     };
     body.relief = [outline](const Vector& at) {
         const float edge = toEdge(outline, at);
-        return 0.6f * rise(kRim, kRim - 0.5f, edge) + rivets(at.x + at.y, edge - 0.5f * kRim, 5) + wear(at);
+        return 0.6f * smooth(kRim, kRim - 0.5f, edge) + rivets(at.x + at.y, edge - 0.5f * kRim, 5) + wear(at);
     };
     if (!print.isEmpty()) return;
     Chisel(sculpture.add(place, metalOf(*looks.metal)))

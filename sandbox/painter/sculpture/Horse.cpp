@@ -143,8 +143,8 @@ void lowerLegs(Sculpture& sculpture, const Stance& stance, const Coat& coat) {
 
 /// Where muscles meet it is darker, and brighter on a neck's crest.
 float muscles(const Vector& at) {
-    const float shoulder = bell(at.z - 36 - 0.85f * (136 - at.y), 0, 5) * rise(92, 104, at.y);
-    const float throat = bell(at.z - 76 - 0.34f * (at.y - 112), 0, 4) * rise(108, 124, at.y);
+    const float shoulder = bell(at.z - 36 - 0.85f * (136 - at.y), 0, 5) * smooth(92, 104, at.y);
+    const float throat = bell(at.z - 76 - 0.34f * (at.y - 112), 0, 4) * smooth(108, 124, at.y);
     const float ribs = bell(at.z - 20 - 0.2f * (130 - at.y), 0, 5);
     const float flank = bell(at.z + 18 - 0.3f * (100 - at.y), 0, 6);
     return 1.08f - 0.34f * std::max({shoulder, 0.8f * throat, ribs, flank});
@@ -153,7 +153,7 @@ float muscles(const Vector& at) {
 float dapples(const Vector& at) {
     const float along = 0.42f * at.z + 0.6f * std::sin(0.21f * at.y);
     const float up = 0.42f * at.y + 0.6f * std::sin(0.19f * at.z);
-    return rise(-0.1f, 0.7f, std::sin(along) * std::sin(up));
+    return smooth(-0.1f, 0.7f, std::sin(along) * std::sin(up));
 }
 
 void neck(const Chisel& chisel) {
@@ -178,7 +178,7 @@ void trunk(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool is
     neck(Chisel(body, stance.neck).add(8));
     body.dye = [=, motion = &stance.motion, dark = colour(coat.dark)](const Vector& at, Stuff& stuff) {
         float low = 0;
-        for (const Leg& leg : motion->legs) low = std::max(low, rise(24, 5, (at - leg.knee).length()));
+        for (const Leg& leg : motion->legs) low = std::max(low, smooth(24, 5, (at - leg.knee).length()));
         stuff.colour = stuff.colour * muscles(at) * (1 + 0.3f * coat.dapples * (dapples(at) - 0.5f));
         stuff.colour = stuff.colour.towards(dark, low);
         stuff.grain = kShortHair;
@@ -220,16 +220,17 @@ void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHar
     }
     body.dye = [=, hair = colour(coat.hair), dark = colour(coat.dark)](const Vector& at, Stuff& stuff) {
         const Vector eye = Vector{std::abs(at.x), at.y, at.z} - kEye;
-        const float muzzle = std::max(rise(46, 58, at.z), 0.8f * rise(8, 4.5f, eye.length()));
-        stuff.colour = (stuff.colour * (1 - 0.3f * bell(at.y + 14, 0, 2) * rise(24, 34, at.z))).towards(dark, muzzle);
+        const float muzzle = std::max(smooth(46, 58, at.z), 0.8f * smooth(8, 4.5f, eye.length()));
+        stuff.colour = (stuff.colour * (1 - 0.3f * bell(at.y + 14, 0, 2) * smooth(24, 34, at.z))).towards(dark, muzzle);
         // A blaze runs down from its brow.
         const float wide = 3.4f + 2 * bell(at.z, 16, 7);
-        const float blaze = rise(wide + 0.6f, wide - 0.6f, std::abs(at.x)) * rise(-8, -5, at.y) * rise(6, 9, at.z);
-        stuff.colour = stuff.colour.towards(colour(0xf6f0e6), blaze * rise(66, 60, at.z));
-        const float mouth = line(at.y, -17.5f, 0.9f) * rise(50, 53, at.z);
+        const float blaze =
+            smooth(wide + 0.6f, wide - 0.6f, std::abs(at.x)) * smooth(-8, -5, at.y) * smooth(6, 9, at.z);
+        stuff.colour = stuff.colour.towards(colour(0xf6f0e6), blaze * smooth(66, 60, at.z));
+        const float mouth = line(at.y, -17.5f, 0.9f) * smooth(50, 53, at.z);
         const Vector nostril = Vector{std::abs(at.x), at.y, at.z} - Vector{7.4f, -8.6f, 66};
         stuff.grain = {0, -0.2f, 1};
-        stuff.colour = stuff.colour * (1 - 0.8f * std::max(mouth, rise(3.6f, 2.4f, nostril.length())));
+        stuff.colour = stuff.colour * (1 - 0.8f * std::max(mouth, smooth(3.6f, 2.4f, nostril.length())));
         if (isHarnessed) wearBridle(at, stuff);
     };
     if (isHarnessed) body.relief = bridleRelief;

@@ -9,7 +9,7 @@ constexpr Vector kSkullSize{7.5f, 8.1f, 9.2f};
 
 /// What is broad in its first half and ends in a tip.
 float fullness(float root, float taper, float share) {
-    return between(root, 1, rise(0, 0.4f, share)) * std::max(0.06f, 1 - std::pow(share, taper));
+    return between(root, 1, smooth(0, 0.4f, share)) * std::max(0.06f, 1 - std::pow(share, taper));
 }
 
 std::vector<Section> sectionsOf(const Lock& lock) {
@@ -108,8 +108,8 @@ Ridge ridgeAt(float across, float along, float seed, float dot) {
         float strong;
     };
     // From afar only broad strands are seen.
-    const std::array kSizes{Size{1.3f, 0.3f}, Size{4.6f, 0.5f * rise(0.36f, 0.16f, dot)},
-                            Size{13, 0.6f * rise(0.16f, 0.06f, dot)}};
+    const std::array kSizes{Size{1.3f, 0.3f}, Size{4.6f, 0.5f * smooth(0.36f, 0.16f, dot)},
+                            Size{13, 0.6f * smooth(0.16f, 0.06f, dot)}};
     Ridge sum{0, 0};
     float all = 0;
     for (const Size& size : kSizes) {
@@ -136,9 +136,9 @@ float strand(float across, float seed) {
 
 void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
     const Ridge ridge = ridgeAt(hair.across, hair.along, seed, stuff.dot);
-    const float isLight = 0.4f * ridge.high * rise(0, 0.45f, hair.along);
-    const float between = rise(0.6f, 0.15f, ridge.high);
-    const float isDark = (0.42f + 0.3f * rise(0.5f, 1, hair.along)) * between + 0.4f * rise(0.25f, 0, hair.along);
+    const float isLight = 0.4f * ridge.high * smooth(0, 0.45f, hair.along);
+    const float between = smooth(0.6f, 0.15f, ridge.high);
+    const float isDark = (0.42f + 0.3f * smooth(0.5f, 1, hair.along)) * between + 0.4f * smooth(0.25f, 0, hair.along);
     stuff.colour = stuff.colour.towards(colour(ink.light), isLight).towards(colour(ink.dark), std::min(isDark, 0.8f));
     stuff.grain = hair.way - hair.front * (hair.rough + 0.75f * (ridge.high - 0.5f));
     stuff.lean = hair.way.cross(hair.front).unit() * (-0.26f * ridge.slope);

@@ -33,9 +33,9 @@ public:
         m_rBody.relief = [](const Vector& at) { return 0.9f * hairs(at); };
         m_rBody.dye = [shades = std::move(shades)](const Vector& at, Stuff& stuff) {
             const float hair = hairs(at);
-            const float high = rise(shades.low, shades.high, at.y + 9 * hair);
+            const float high = smooth(shades.low, shades.high, at.y + 9 * hair);
             const Vector plain = colour(0x2c1e18).towards(colour(0x85634a), high);
-            const float snow = rise(-7, 7, shades.snow(at) + 8 * hair);
+            const float snow = smooth(-7, 7, shades.snow(at) + 8 * hair);
             stuff.colour = (plain * (1 + 0.42f * hair)).towards(colour(0xe8eefa), snow);
             stuff.grain = {0.1f * hair, -1, 0.2f};
         };
@@ -96,7 +96,7 @@ void hang(const Coat& coat) {
     Dice luck(5);
     for (int row = 0; row < kRows; ++row) {
         const float root = between(-0.35f, 0.97f, static_cast<float>(row) / (kRows - 1));
-        const float length = between(1.15f, 0.4f, rise(-0.35f, 0.5f, root));
+        const float length = between(1.15f, 0.4f, smooth(-0.35f, 0.5f, root));
         const int tufts = root > 0.9f ? 16 : 34;
         for (int i = 0; i < tufts; ++i) {
             const float dice = luck.share();
@@ -216,7 +216,7 @@ void face(Sculpture& sculpture, const Place& place) {
     // His brows are drawn together.
     for (const float side : kBothSides) chisel.add(5).limb({side * 8, -3, 53}, {side * 33, 7, 39}, 8.5f, 6);
     // Short fur covers his brow, and thins out on his trunk.
-    const auto bare = [](const Vector& at) { return rise(62, 100, at.z + 6 * Coat::hairs(at)); };
+    const auto bare = [](const Vector& at) { return smooth(62, 100, at.z + 6 * Coat::hairs(at)); };
     skin.dye = [bare](const Vector& at, Stuff& stuff) {
         const Vector fur = colour(0x7c5c46) * (1 + 0.5f * Coat::hairs(at));
         stuff.colour = fur.towards(stuff.colour, bare(at));
@@ -242,7 +242,7 @@ void tusks(Sculpture& sculpture, const Place& place) {
     body.dye = [](const Vector& at, Stuff& stuff) {
         const float ring = 0.06f * std::sin(0.5f * at.z - 0.3f * at.y) + 0.05f * std::sin(1.3f * at.z + 0.4f * at.y);
         stuff.colour =
-            stuff.colour * (0.92f + ring) * Vector{1, 0.95f, 0.86f}.towards({0.5f, 0.38f, 0.28f}, rise(84, 44, at.z));
+            stuff.colour * (0.92f + ring) * Vector{1, 0.95f, 0.86f}.towards({0.5f, 0.38f, 0.28f}, smooth(84, 44, at.z));
     };
 }
 
@@ -251,7 +251,7 @@ void covering(Sculpture& sculpture, const Place& place, const Ink& cloth) {
     const Chisel chisel(body);
     chisel.hollow(4).ball({0, 160, -12}, {94, 118, 136});
     chisel.keep(4).slab({0, 220, -14}, {110, 80, 62}, 10);
-    const auto fold = [](const Vector& at) { return rise(250, 160, at.y) * std::sin(0.2f * at.z); };
+    const auto fold = [](const Vector& at) { return smooth(250, 160, at.y) * std::sin(0.2f * at.z); };
     body.relief = [fold](const Vector& at) { return 3 * fold(at); };
     body.dye = [fold, gold = metalOf(ink::kGold)](const Vector& at, Stuff& stuff) {
         const float inside = std::min(at.y - 142, 60 - std::abs(at.z + 14));

@@ -37,14 +37,14 @@ void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
     body.dye = [face](const Vector& at, Stuff& stuff) {
         const float bow = at.x * at.x;
         // They part finely, and lie in the shade of the cheeks.
-        const float apart = rise(0.1f, 0.03f, std::abs(std::remainder(at.x, 0.95f)));
-        const float shade = 0.2f * apart + 0.5f * rise(0.45f, 1.05f, std::abs(at.x) / face.mouthWidth);
+        const float apart = smooth(0.1f, 0.03f, std::abs(std::remainder(at.x, 0.95f)));
+        const float shade = 0.2f * apart + 0.5f * smooth(0.45f, 1.05f, std::abs(at.x) / face.mouthWidth);
         stuff.colour = stuff.colour * Vector{1, 0.97f, 0.9f}.towards({0.42f, 0.26f, 0.24f}, shade);
         if (face.mood.isClenched) return;
         const float edge = face.upperLip(0.0f) - 0.62f + 0.03f * bow;
         const float tongue = bell(at.y, face.lowerLip(0.0f) + 0.1f, 0.5f);
         const Vector inside = colour(0x4a1414).towards(colour(0xc05a54), tongue);
-        stuff.colour = stuff.colour.towards(inside, rise(0.04f, -0.06f, at.y - edge));
+        stuff.colour = stuff.colour.towards(inside, smooth(0.04f, -0.06f, at.y - edge));
     };
 }
 

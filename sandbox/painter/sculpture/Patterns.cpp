@@ -38,18 +38,18 @@ Shingle::Shingle(float along, float rows, Tip tip) {
 
 float line(float at, float middle, float width) {
     const float soft = 0.2f;
-    return rise(width / 2 + soft, width / 2 - soft, std::abs(at - middle));
+    return smooth(width / 2 + soft, width / 2 - soft, std::abs(at - middle));
 }
 
 float embroidery(float along, float across, float wide) {
     const float aside = std::abs(across) / wide;
     const float flower = std::abs(std::remainder(along, 1.1f * wide)) / wide + aside;
-    return std::max(line(std::abs(across), wide / 2, 0.16f * wide), rise(0.42f, 0.3f, flower));
+    return std::max(line(std::abs(across), wide / 2, 0.16f * wide), smooth(0.42f, 0.3f, flower));
 }
 
 float rivets(float along, float across, float apart) {
     const float off = along - apart * std::round(along / apart);
-    return 0.35f * rise(0.85f, 0.35f, std::sqrt(off * off + across * across));
+    return 0.35f * smooth(0.85f, 0.35f, std::sqrt(off * off + across * across));
 }
 
 float mail(float along, float up) {
@@ -58,18 +58,18 @@ float mail(float along, float up) {
     const float row = std::floor(up / kHigh);
     const float x = along / kWide + 0.5f * row;
     const float far = std::hypot(x - std::floor(x) - 0.5f, up / kHigh - row - 0.5f);
-    return 0.08f * rise(0.2f, 0.04f, std::abs(far - 0.36f));
+    return 0.08f * smooth(0.2f, 0.04f, std::abs(far - 0.36f));
 }
 
 void wearMail(float along, float up, Stuff& stuff) {
-    const float near = rise(0.42f, 0.2f, stuff.dot);
+    const float near = smooth(0.42f, 0.2f, stuff.dot);
     stuff.colour = stuff.colour * between(0.72f, 0.4f + 9 * mail(along, up), near);
 }
 
 float wear(const Vector& at) {
     const float dents = std::sin(at.x * 0.9f + 2.1f * std::sin(at.y * 0.43f)) * std::sin(at.y * 0.7f + at.x * 0.31f);
     const float across = at.x * 0.8f + at.y + 3 * std::sin(at.x * 0.23f);
-    const float scratch = line(std::remainder(across, 11.3f), 0, 0.12f) * rise(0.5f, 0.8f, std::sin(at.x * 0.7f + 1));
+    const float scratch = line(std::remainder(across, 11.3f), 0, 0.12f) * smooth(0.5f, 0.8f, std::sin(at.x * 0.7f + 1));
     return 0.03f * dents - 0.05f * scratch;
 }
 

@@ -42,7 +42,7 @@ Vector skin(const Lit& lit) {
     const float shine =
         share(1 + gloss) * (lit.shine(14) * 0.6f * soft + lit.shine(80) * (0.02f + 0.7f * share(gloss)));
     // Brighter it would pale, and redder dark skin would burn.
-    const float fair = rise(0.05f, 0.4f, lit.stuff.colour.y);
+    const float fair = smooth(0.05f, 0.4f, lit.stuff.colour.y);
     const Vector colour = lit.stuff.colour * Vector{0.72f, 0.72f, 0.74f}.towards({0.77f, 0.605f, 0.56f}, fair) +
                           Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
     // Where the light grazes it, and where it is thin, it glows from within.
@@ -72,19 +72,19 @@ Vector glimmer(const Light& light) {
 /// It mirrors the ground below, the sky above, and bright places on both sides.
 Vector metal(const Lit& lit) {
     const float high = 2 * lit.normal.z * lit.normal.y;
-    const Vector below = Vector{0.05f, 0.04f, 0.045f}.towards({0.3f, 0.26f, 0.25f}, rise(-0.8f, -0.05f, high));
+    const Vector below = Vector{0.05f, 0.04f, 0.045f}.towards({0.3f, 0.26f, 0.25f}, smooth(-0.8f, -0.05f, high));
     // Woods stand dark before the bright sky, which is deeper far up.
-    const Vector sky = Vector{2.2f, 2.12f, 2}.towards({0.62f, 0.66f, 0.76f}, rise(0.55f, 1, high));
-    const Vector above = Vector{0.12f, 0.11f, 0.12f}.towards(sky, rise(0.05f, 0.5f, high));
+    const Vector sky = Vector{2.2f, 2.12f, 2}.towards({0.62f, 0.66f, 0.76f}, smooth(0.55f, 1, high));
+    const Vector above = Vector{0.12f, 0.11f, 0.12f}.towards(sky, smooth(0.05f, 0.5f, high));
     const float aside = 2 * lit.normal.z * lit.normal.x;
     const Vector sides =
         Vector{0.8f, 0.72f, 0.6f} * bell(aside, -0.66f, 0.16f) + Vector{0.4f, 0.5f, 0.7f} * bell(aside, 0.74f, 0.13f);
-    const Vector around = below.towards(above, rise(-0.1f, 0.1f, high)) + sides;
+    const Vector around = below.towards(above, smooth(-0.1f, 0.1f, high)) + sides;
     const Vector mirrored = around * glimmer(lit.light) * between(0.35f, 1, lit.openness);
     const float sun = share(lit.facing) * lit.sunshine * 0.42f + lit.shine(60) * 2.2f;
     const float edge = 1 - share(lit.normal.z);
     const Vector seen = mirrored * 0.85f + lit.light.sun * sun;
-    const Vector colour = deepened(lit.stuff.colour).towards(lit.stuff.colour, 0.7f * rise(0.4f, 3, seen.y));
+    const Vector colour = deepened(lit.stuff.colour).towards(lit.stuff.colour, 0.7f * smooth(0.4f, 3, seen.y));
     return colour * seen + lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.7f * edge * edge * edge * lit.openness);
 }
 
@@ -116,7 +116,8 @@ Vector cloth(const Lit& lit) {
     const Vector fluff = lit.stuff.colour.towards({1, 1, 1}, 0.2f) * (0.1f * edge * edge * edge);
     const Vector light = lit.light.sun * sun + lit.around;
     // Its folds are deeper in colour, not only darker.
-    const Vector colour = deepened(lit.stuff.colour).towards(lit.stuff.colour, 0.4f + 0.6f * rise(0.2f, 1.3f, light.y));
+    const Vector colour =
+        deepened(lit.stuff.colour).towards(lit.stuff.colour, 0.4f + 0.6f * smooth(0.2f, 1.3f, light.y));
     return colour * light + fluff;
 }
 
@@ -140,7 +141,7 @@ void weather(Stuff& stuff, const Vector& at, float openness) {
                         std::sin(0.27f * at.y + 1.3f * std::sin(0.19f * at.x));
     const float fine = std::sin(2.3f * at.x + 2 * std::sin(1.7f * at.y)) * std::sin(2.9f * at.y + 1.5f * at.z);
     // Threads and pores are seen from nearby only.
-    const float near = rise(0.19f, 0.08f, stuff.dot);
+    const float near = smooth(0.19f, 0.08f, stuff.dot);
     float light = 1;
     if (stuff.kind == Cloth) {
         const float weave = std::sin(11 * at.x + 2 * at.z) * std::sin(11 * at.y);
@@ -149,7 +150,7 @@ void weather(Stuff& stuff, const Vector& at, float openness) {
         const float pores = std::sin(7.1f * at.x + 2 * std::sin(5.3f * at.y)) * std::sin(8.3f * at.y + 3 * at.z);
         light = 1 + 0.16f * broad + 0.12f * fine + 0.16f * near * pores;
     } else {
-        light = (1 + 0.1f * broad + 0.06f * fine) * between(0.5f, 1, rise(0.3f, 0.95f, openness));
+        light = (1 + 0.1f * broad + 0.06f * fine) * between(0.5f, 1, smooth(0.3f, 0.95f, openness));
     }
     stuff.colour = stuff.colour * light;
 }

@@ -28,7 +28,7 @@ void sheepsWool(Sculpture& sculpture, const Place& ground) {
         return 7 * std::sqrt(std::abs(curls));
     };
     wool.dye = [](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour * between(0.66f, 1, rise(30, 62, at.y));
+        stuff.colour = stuff.colour * between(0.66f, 1, smooth(30, 62, at.y));
     };
 }
 

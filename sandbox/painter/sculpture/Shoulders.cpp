@@ -46,7 +46,7 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
         Chisel(edges).ring({0, -1.6f, 0}, {wide + 0.7f, 0.8f, wide + 0.7f}, 0.55f);
         body.relief = [wide](const Vector& at) {
             const float flutes = std::abs(std::sin(3.5f * std::atan2(at.x, at.z)));
-            return 0.8f * flutes * rise(-1, 0.6f * wide, at.y) * rise(0.84f * wide, 0.5f * wide, at.y) + wear(at);
+            return 0.8f * flutes * smooth(-1, 0.6f * wide, at.y) * smooth(0.84f * wide, 0.5f * wide, at.y) + wear(at);
         };
     }
 }
@@ -95,7 +95,7 @@ struct Nap {
         constexpr float kApart = 11;
         const float row = std::round(far / kApart);
         const float aside = std::remainder(along + 0.5f * kApart * row, kApart);
-        return rise(1, 0.6f, std::hypot(aside / 0.8f, (far - kApart * row) / 2));
+        return smooth(1, 0.6f, std::hypot(aside / 0.8f, (far - kApart * row) / 2));
     }
 };
 

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "sandbox/painter/Numbers.h"
+
 /// What is formed in space, in centimetres.
 namespace sculpture {
 
@@ -34,12 +36,6 @@ struct Vector {
 
 inline float between(float from, float to, float share) {
     return from + (to - from) * share;
-}
-
-/// From 0 to 1, softly, between two numbers, of which the first may be the larger one.
-inline float rise(float from, float to, float at) {
-    const float share = std::clamp((at - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
 }
 
 /// A bell: 1 at its middle, and less than half so far from it.

@@ -12,7 +12,7 @@ Body& stonework(Sculpture& sculpture, const Place& place, uint32_t color, float 
         const float along = alongRow(at);
         const float x = std::abs(along - std::floor(along) - 0.5f) * 2;
         const float y = std::abs(at.y / high - std::floor(at.y / high) - 0.5f) * 2;
-        return std::max(rise(0.9f, 1, x), rise(0.82f, 1, y));
+        return std::max(smooth(0.9f, 1, x), smooth(0.82f, 1, y));
     };
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(color)});
     body.relief = [joint, high](const Vector& at) { return -0.12f * high * joint(at); };

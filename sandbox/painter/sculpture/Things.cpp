@@ -34,9 +34,9 @@ void shine(Sculpture& sculpture, const Vector& middle) {
     body.dye = [](const Vector& at, Stuff& own) {
         // A golden disc with a darker rim, and rays that redden towards their tips.
         const float far = std::hypot(at.x, at.y);
-        const Vector disc = Vector{3.6f, 2.8f, 0.9f}.towards({2.2f, 1.05f, 0.1f}, rise(0.5f, 5, far));
-        const Vector rays = Vector{2.6f, 1.2f, 0.1f}.towards({1.4f, 0.3f, 0.02f}, rise(6, 12, far));
-        own.colour = disc.towards(rays, rise(5, 5.5f, far)) * (1 - 0.4f * line(far, 5.3f, 0.4f));
+        const Vector disc = Vector{3.6f, 2.8f, 0.9f}.towards({2.2f, 1.05f, 0.1f}, smooth(0.5f, 5, far));
+        const Vector rays = Vector{2.6f, 1.2f, 0.1f}.towards({1.4f, 0.3f, 0.02f}, smooth(6, 12, far));
+        own.colour = disc.towards(rays, smooth(5, 5.5f, far)) * (1 - 0.4f * line(far, 5.3f, 0.4f));
     };
 }
 
@@ -68,7 +68,7 @@ void openBook(Sculpture& sculpture, const Place& place) {
         const bool isLine = std::abs(std::remainder(at.z, 1.9f)) < 0.38f && x > 2.4f && x < 14 + std::sin(9 * at.z) &&
                             std::abs(at.z) < 9.4f;
         if (isLine) own.colour = dark;
-        own.colour = own.colour * rise(-1.2f, 2.6f, x);
+        own.colour = own.colour * smooth(-1.2f, 2.6f, x);
     };
 }
 
@@ -87,11 +87,11 @@ void potion(Sculpture& sculpture, const Holder& holder) {
         constexpr float kFull = 2.4f;
         const float out = std::sqrt(at.x * at.x + at.y * at.y) / kBelly;
         if (at.y > kFull) {
-            own.colour = colour(0xc4dcea).towards({1, 1, 1}, 0.4f * rise(0.7f, 1, out));
+            own.colour = colour(0xc4dcea).towards({1, 1, 1}, 0.4f * smooth(0.7f, 1, out));
             return;
         }
         // Light gathers opposite to where it comes in.
-        const float through = rise(7.5f, 1, Vector{at.x - 2.4f, at.y + 2.6f, 0}.length());
+        const float through = smooth(7.5f, 1, Vector{at.x - 2.4f, at.y + 2.6f, 0}.length());
         own.colour = low.towards(high * 1.25f, 0.25f + 0.75f * through).towards(high, line(at.y, kFull - 0.4f, 0.8f));
         if (Vector{at.x + 2.6f, 0.7f * (at.y - 0.6f), 0}.length() < 0.9f)
             own = {.kind = Stuff::Kind::Glowing, .colour = {2, 2, 2}};
@@ -174,7 +174,7 @@ void quill(Sculpture& sculpture, const Holder& holder) {
                         {{rib(kTo), kTo, 0}, {0, 0, 1}, 0.3f, 0.3f}});
     vane.dye = [rib, dark = colour(kCloth.dark)](const Vector& at, Stuff& own) {
         const float barb = std::sin(2.6f * (at.y - std::abs(at.x - rib(at.y))));
-        own.colour = own.colour.towards(dark, 0.5f * rise(0.75f, 1, barb));
+        own.colour = own.colour.towards(dark, 0.5f * smooth(0.75f, 1, barb));
     };
 }
 
@@ -204,8 +204,8 @@ void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         body.dye = [=](const Vector& at, Stuff& own) {
             const float far = Vector{at.x, 0.62f * (at.y + 1), 0}.length() / size;
             // Its tongues are of a deeper colour.
-            const Vector edge = low * Vector{1, 0.6f, 0.6f}.towards({1, 1, 1}, rise(15, 7, at.y / size));
-            own.colour = edge.towards(high, rise(7.5f, 0.5f, far) * (1 - bright) + bright);
+            const Vector edge = low * Vector{1, 0.6f, 0.6f}.towards({1, 1, 1}, smooth(15, 7, at.y / size));
+            own.colour = edge.towards(high, smooth(7.5f, 0.5f, far) * (1 - bright) + bright);
         };
     };
     flame(1, 0, 0);

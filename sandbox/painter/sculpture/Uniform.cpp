@@ -33,7 +33,7 @@ void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     chisel.add(7).limb(hips, bones.hips.out({0, -30, 6 * upright}), 11, between(8, 17, upright));
     Chisel(body).carve(0.6f).slab({0, -40, 0}, {80, 40, 80}, 0);
     const auto pleats = [](const Vector& at) {
-        return std::sin(9 * std::atan2(at.x, at.z)) * rise(kLong + 4, 4, at.y);
+        return std::sin(9 * std::atan2(at.x, at.z)) * smooth(kLong + 4, 4, at.y);
     };
     const Stuff border = looks.tunic != nullptr ? clothOf(*looks.cloth) : metalOf(ink::kGold);
     body.dye = [=](const Vector& at, Stuff& own) {

@@ -46,7 +46,7 @@ void trunk(Body& body, const Bones& bones, const Looks& looks, float more) {
 }
 
 float hanging(const Bones& bones, const Bones::Leg& leg) {
-    return rise(0.5f, 0.95f, (leg.hip - leg.knee).dot(bones.hips.up()) / bones.frame.bone);
+    return smooth(0.5f, 0.95f, (leg.hip - leg.knee).dot(bones.hips.up()) / bones.frame.bone);
 }
 
 Place lap(const Bones& bones) {

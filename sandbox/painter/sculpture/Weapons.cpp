@@ -16,7 +16,7 @@ Stuff steel() {
 
 /// Two faces of a blade, of which one lies in the shade; light lies across them in bands.
 void polish(const Vector& at, Stuff& stuff) {
-    const float face = between(0.3f, 1.25f, rise(-0.3f, 0.3f, at.z));
+    const float face = between(0.3f, 1.25f, smooth(-0.3f, 0.3f, at.z));
     const float bands = std::sin(0.13f * at.y + 0.35f * at.z) * std::sin(0.31f * at.y - 0.2f * at.z + 1);
     stuff.colour = stuff.colour * (face * (1 + 0.3f * bands));
 }
@@ -61,7 +61,7 @@ void sword(Sculpture& sculpture, const Holder& holder) {
     Chisel(blade).plate({0, 38.5f, 0}, {{-kWide, -31}, {kWide, -31}, {0.8f * kWide, 21}, {0, 31}, {-0.8f * kWide, 21}},
                         0.6f, 0.25f, kEdgeOn);
     blade.relief = [](const Vector& at) {
-        const float groove = 0.3f * rise(1.3f, 0.3f, std::abs(at.z)) * rise(56, 46, at.y);
+        const float groove = 0.3f * smooth(1.3f, 0.3f, std::abs(at.z)) * smooth(56, 46, at.y);
         return ground(at, kWide) - groove;
     };
     blade.dye = polish;
@@ -83,7 +83,7 @@ void spear(Sculpture& sculpture, const Holder& holder) {
     constexpr float kLong = 134;
     // Upright it stands on the ground; against a foe it is held further down, most of all without a shield.
     const float ahead = holder.looks.tool == Looks::Tool::Shield ? 46.0f : 74.0f;
-    const float top = between(ahead, 34, rise(0.1f, 0.4f, holder.grip.up().y));
+    const float top = between(ahead, 34, smooth(0.1f, 0.4f, holder.grip.up().y));
     const float gear = holder.bones.frame.gear;
     shaft(sculpture, holder.grip, top - kLong, top, 1.35f * gear);
     const size_t first = sculpture.count();
@@ -139,7 +139,7 @@ void hammer(Sculpture& sculpture, const Holder& holder) {
     Chisel(head).slab(middle, {5, 5.4f, 12}, 1.1f);
     head.relief = [middle](const Vector& at) {
         const float x = std::abs(at.z);
-        return 0.3f * line(std::abs(at.y - middle.y) + 0.6f * x, 3.6f, 0.6f) * rise(5.4f, 5, x) + 2 * wear(at);
+        return 0.3f * line(std::abs(at.y - middle.y) + 0.6f * x, 3.6f, 0.6f) * smooth(5.4f, 5, x) + 2 * wear(at);
     };
     Body& bands = sculpture.add(grip, gilt());
     for (const float end : {-1.0f, 1.0f}) Chisel(bands).slab(middle + Vector{0, 0, 8 * end}, {5.6f, 6, 1.5f}, 0.6f);
@@ -155,7 +155,7 @@ void crystal(Sculpture& sculpture, const Place& place, const Ink& light) {
     chisel.keep().ball({}, {4.6f, 7.4f, 4.6f});
     body.dye = [low = colour(light.middle), high = colour(light.light)](const Vector& at, Stuff& own) {
         const float side = std::round(std::atan2(at.x, at.z) * 6 / 6.2832f);
-        const float bright = 0.5f + 0.42f * std::sin(2.3f * side + 0.6f) + 0.25f * rise(6, 0, std::abs(at.y));
+        const float bright = 0.5f + 0.42f * std::sin(2.3f * side + 0.6f) + 0.25f * smooth(6, 0, std::abs(at.y));
         own.colour = (low * 1.1f).towards(high * 1.7f, bright * bright);
     };
     sculpture.add(Lamp{.place = place.origin(), .color = light.light, .reach = 13});

@@ -7,7 +7,7 @@ namespace {
 /// Above the upper lid, and below the lower one.
 float lidFolds(const Face& face, const Vector& at) {
     const float aside = std::abs(at.x) - face.eye.x;
-    const float isThere = rise(1.15f * face.slit, 0.8f * face.slit, std::abs(aside));
+    const float isThere = smooth(1.15f * face.slit, 0.8f * face.slit, std::abs(aside));
     const float above = at.y - face.eye.y - face.upperLid(aside) - 0.42f * face.own.eyes;
     const float below = at.y - face.eye.y - face.lowerLid(aside) + 0.55f;
     const float bag = 0.07f * face.mood.squint + 0.24f * face.old + (face.isBeaten ? 0.06f : 0);
@@ -21,7 +21,7 @@ float smileFolds(const Face& face, const Vector& at) {
     const float share = (top - at.y) / (top - low);
     const float line = between(1.5f, face.mouthWidth + 0.9f, std::clamp(share, 0.0f, 1.0f));
     const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.32f * face.old;
-    return deep * bell(std::abs(at.x), line, 0.34f) * rise(-0.05f, 0.2f, share) * rise(1.1f, 0.7f, share);
+    return deep * bell(std::abs(at.x), line, 0.34f) * smooth(-0.05f, 0.2f, share) * smooth(1.1f, 0.7f, share);
 }
 
 /// Beside the corners of a mouth that smiles.
@@ -35,11 +35,11 @@ float dimples(const Face& face, const Vector& at) {
 float browFolds(const Face& face, const Vector& at) {
     const float x = std::abs(at.x);
     const float frown = std::max(-face.mood.innerBrow - 0.35f, 0.0f) + 0.3f * face.old;
-    const float upright = 0.2f * frown * bell(x, 0.55f, 0.16f) * rise(0.9f, 1.6f, at.y) * rise(4, 2.8f, at.y);
+    const float upright = 0.2f * frown * bell(x, 0.55f, 0.16f) * smooth(0.9f, 1.6f, at.y) * smooth(4, 2.8f, at.y);
     const float across = 0.15f * (face.old + 0.8f * std::max(face.mood.innerBrow - 0.25f, 0.0f));
     const float wave = std::sin(5.2f * (at.y + 0.03f * x * x));
     return upright +
-           across * wave * wave * wave * wave * rise(3.6f, 4.4f, at.y) * rise(7.4f, 6.4f, at.y) * bell(x, 0, 4);
+           across * wave * wave * wave * wave * smooth(3.6f, 4.4f, at.y) * smooth(7.4f, 6.4f, at.y) * bell(x, 0, 4);
 }
 
 /// They run from the eye's outer corner.
@@ -49,17 +49,17 @@ float crowsFeet(const Face& face, const Vector& at) {
     const float far = std::hypot(x, y);
     if (x < 0 || far > 2.4f) return 0;
     const float ray = std::cos(7 * std::atan2(y, x));
-    return 0.12f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
-           rise(2.2f, 1.2f, far);
+    return 0.12f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * smooth(0.3f, 0.7f, far) *
+           smooth(2.2f, 1.2f, far);
 }
 
 /// Two sinews run down from the ears, and a man's throat stands out.
 float throat(const Face& face, const Vector& at) {
     if (at.y > -8) return 0;
     const float down = (-at.y - 8) / 12;
-    const float sinew = 0.22f * bell(std::abs(at.x), between(4.6f, 0.8f, down), 0.9f) * rise(0, 0.2f, down);
+    const float sinew = 0.22f * bell(std::abs(at.x), between(4.6f, 0.8f, down), 0.9f) * smooth(0, 0.2f, down);
     const float apple = 0.3f * (1 - face.woman) * bell(at.x, 0, 0.8f) * bell(at.y, -13.4f, 1.1f);
-    return rise(-4, -1, at.z) * (sinew + apple);
+    return smooth(-4, -1, at.z) * (sinew + apple);
 }
 
 }  // namespace

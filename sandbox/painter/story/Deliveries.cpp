@@ -32,8 +32,8 @@ void pillow(Sculpture& sculpture, const Place& middle) {
     };
     pillow.dye = [seam](const Vector& at, Stuff& own) {
         const float stripe = std::abs(at.x / 7 - std::round(at.x / 7));
-        own.colour = own.colour.towards(colour(0x3c6cb8), 1 - sculpture::rise(0.12f, 0.16f, stripe))
-                         .towards(colour(0xb83028), seam(at));
+        own.colour =
+            own.colour.towards(colour(0x3c6cb8), 1 - smooth(0.12f, 0.16f, stripe)).towards(colour(0xb83028), seam(at));
     };
 }
 

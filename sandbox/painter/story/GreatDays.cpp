@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Turf.h"
 #include "sandbox/painter/buildings/Buildings.h"

@@ -117,7 +117,7 @@ void loaf(Sculpture& sculpture, float x, float z, float aside) {
     Body& bread = sculpture.add(onTable(x, z, {.aside = aside}), sculpture::leatherOf(kThatch));
     const auto cut = [](const Vector& at) {
         const float along = at.x / 4 + 0.16f * at.z;
-        return sculpture::bell(along - std::round(along), 0, 0.16f) * sculpture::rise(3, 5, at.y);
+        return sculpture::bell(along - std::round(along), 0, 0.16f) * smooth(3, 5, at.y);
     };
     Chisel(bread).ball({0, 4, 0}, {11, 5.4f, 6.4f});
     bread.relief = [cut](const Vector& at) { return -0.7f * cut(at); };
@@ -194,8 +194,7 @@ void nightcapBelowCrown(Sculpture& sculpture, const Place& head) {
     Body& cap = sculpture.add(head, sculpture::clothOf(kRuby));
     Chisel(cap).lock({{9, 9, -6}, {16, 11, -4}, {20, 2, -1}, {19, -9, 2}}, 5, 2.2f, 10);
     cap.dye = [](const Vector& at, Stuff& own) {
-        own.colour =
-            own.colour.towards(colour(0xf4ecdc), sculpture::rise(-0.2f, 0.2f, std::sin(0.9f * at.y + 0.4f * at.x)));
+        own.colour = own.colour.towards(colour(0xf4ecdc), smooth(-0.2f, 0.2f, std::sin(0.9f * at.y + 0.4f * at.x)));
     };
     Chisel(sculpture.add(head, sculpture::clothOf(kCloth))).ball({19, -13, 2}, 4.4f);
 }

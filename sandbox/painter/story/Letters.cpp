@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/buildings/Buildings.h"

@@ -4,7 +4,7 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 
 namespace scenery {
 

@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/Shared.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/outdoors/Scenery.h"

@@ -1,4 +1,4 @@
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/town/TownWall.h"
 

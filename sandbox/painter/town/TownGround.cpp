@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Numbers.h"
 
 using namespace ink;
 
@@ -20,11 +21,6 @@ constexpr Size kGardens{2000, 1700};
 constexpr float kGardensShow = 0.6f;
 constexpr uint32_t kMeadow = 0x6c9a50;
 constexpr uint32_t kLawn = 0x74a252;
-
-float smooth(float from, float to, float value) {
-    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
 
 /// Stones in uneven rows, each a little higher in its middle.
 struct Stone {

@@ -5,7 +5,7 @@
 #include <iterator>
 
 #include "sandbox/painter/Dice.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 
 using namespace settlement;

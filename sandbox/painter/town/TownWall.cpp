@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/outdoors/Foliage.h"
 

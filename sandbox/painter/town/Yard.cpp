@@ -70,7 +70,7 @@ void cow(Brush& brush, Point at) {
         hide.dye = [](const Vector& place, Stuff& stuff) {
             const float patch = std::sin(0.085f * place.x + 1.2f) * std::cos(0.07f * place.y + 0.05f * place.z) +
                                 0.4f * std::sin(0.13f * place.x + 0.11f * place.y);
-            const float brown = place.y < 9 || place.x > 84 ? 1 : sculpture::rise(0.22f, 0.34f, patch);
+            const float brown = place.y < 9 || place.x > 84 ? 1 : smooth(0.22f, 0.34f, patch);
             stuff.colour = stuff.colour.towards(sculpture::colour(place.x > 84 ? 0xc89080 : 0x7a4426), brown);
         };
         Body& horns = things.add(ground, matter::leather(0xd8c8a0));
@@ -144,7 +144,7 @@ void sacks(Brush& brush, std::initializer_list<Point> places) {
             Chisel(cloth).ball({0, 29, 0}, {34, 31, 27}).add(9).limb({0, 54, 0}, {1, 68, 0}, 9, 8);
             Chisel(cloth).add(3).ball({2, 76, 0}, {15, 8, 12});
             cloth.relief = [](const Vector& place) {
-                return 1.5f * std::sin(7 * std::atan2(place.x, place.z)) * sculpture::rise(24, 62, place.y);
+                return 1.5f * std::sin(7 * std::atan2(place.x, place.z)) * smooth(24, 62, place.y);
             };
             Chisel(things.add(ground, matter::leather(0x7a4a24))).ring({1, 66, 0}, {9, 2, 9}, 2.2f);
         });
@@ -174,7 +174,7 @@ void barrels(Brush& brush, std::initializer_list<Point> places) {
             Body& staves = things.add(ground, matter::leather(matter::kWood));
             Chisel(staves).ball({0, 36, 0}, {32, 62, 32}).keep(1).slab({0, 36, 0}, {40, 36, 40}, 1);
             staves.relief = [](const Vector& place) {
-                return -1.2f * sculpture::rise(0.8f, 1, std::cos(16 * std::atan2(place.x, place.z)));
+                return -1.2f * smooth(0.8f, 1, std::cos(16 * std::atan2(place.x, place.z)));
             };
             Body& hoops = things.add(ground, matter::metal(matter::kIron));
             for (const float y : {14.0f, 58.0f}) Chisel(hoops).ring({0, y, 0}, {30.5f, 3, 30.5f}, 1.6f);
