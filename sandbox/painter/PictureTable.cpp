@@ -16,7 +16,7 @@
 namespace {
 
 bool namesFolder(const PictureRow& row) {
-    return std::string_view(row.pattern).find('/') != std::string_view::npos;
+    return row.pattern.find('/') != std::string::npos;
 }
 
 /// How much of a name the pattern tells: a letter more than a ? or a [class], and those more than a *.
@@ -79,8 +79,8 @@ std::string_view beginningOf(std::string_view pattern) {
 }
 
 /// Whether a pattern that names a folder fits; that may itself lie in others.
-bool fitsWithFolder(const char* pattern, const std::string& whole) {
-    return fnmatch((std::string("*/") + pattern).c_str(), ("/" + whole).c_str(), 0) == 0;
+bool fitsWithFolder(const std::string& pattern, const std::string& whole) {
+    return fnmatch(("*/" + pattern).c_str(), ("/" + whole).c_str(), 0) == 0;
 }
 
 const PictureRow& findRow(std::string_view name) {
@@ -90,7 +90,8 @@ const PictureRow& findRow(std::string_view name) {
     return *std::find_if(rows.begin(), rows.end() - 1, [&](const PictureRow& row) {
         // Nearly all rows are passed over by that alone.
         if (whole.find(beginningOf(row.pattern)) == whole.npos) return false;
-        return namesFolder(row) ? fitsWithFolder(row.pattern, whole) : fnmatch(row.pattern, last.c_str(), 0) == 0;
+        return namesFolder(row) ? fitsWithFolder(row.pattern, whole)
+                                : fnmatch(row.pattern.c_str(), last.c_str(), 0) == 0;
     });
 }
 

@@ -10,7 +10,7 @@
 /// What the pictures of a name pattern are and how many pixels they have on a screen of 768 x 1024.
 struct PictureRow {
     /// Of the name without its ending: with a folder the whole name, else its last part. * and ? as in a shell.
-    const char* pattern;
+    std::string pattern;
     void (*kind)(Brush&, const Subject&);
     int width;
     int height;

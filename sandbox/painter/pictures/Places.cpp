@@ -1,9 +1,10 @@
 #include "sandbox/painter/places/Places.h"
 
 #include <algorithm>
-#include <deque>
 #include <span>
 #include <string>
+
+#include <fmt/format.h>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
@@ -427,12 +428,10 @@ void storey(Brush& brush, const Subject& subject) {
 }  // namespace
 
 Rows places() {
-    static std::deque<std::string> names;
     Rows rows;
     const auto add = [&rows](const Shape& shape, const std::string& name, auto kind, const Ink* ink,
                              void (*paint)(Brush&)) {
-        names.push_back(std::string("vista/") + shape.name + name);
-        rows.push_back({names.back().c_str(), kind, shape.width, shape.height, ink, paint});
+        rows.push_back({std::string("vista/") + shape.name + name, kind, shape.width, shape.height, ink, paint});
     };
     for (const Place& one : kPlaces) {
         for (const Shape& shape : kShapes) add(shape, one.name, place, nullptr, one.paint);
@@ -452,18 +451,13 @@ Rows places() {
     for (const Place& one : kSeats<kSidrath>) addHome(one, "sidrath_", kSidrath);
     rows.push_back({"vista/city_at_noon", cityAtNoon, 690, 400});
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
-    for (const int height : {344, 404, 504}) {
-        names.push_back("vista/recruit_" + std::to_string(height));
-        rows.push_back({names.back().c_str(), drillGround, 554, height});
-    }
-    constexpr std::array<void (*)(Brush&), 3> kLordships{[](Brush& brush) { place::lordship(brush, 0); },
-                                                         [](Brush& brush) { place::lordship(brush, 1); },
-                                                         [](Brush& brush) { place::lordship(brush, 2); }};
+    for (const int height : {344, 404, 504})
+        rows.push_back({"vista/recruit_" + std::to_string(height), drillGround, 554, height});
+    constexpr void (*kLordships[])(Brush&) = {by<place::lordship, 0>, by<place::lordship, 1>, by<place::lordship, 2>};
     for (const int height : {404, 500, 680}) {
-        for (size_t house = 0; house < kLordships.size(); ++house) {
-            names.push_back("lord/land_" + std::to_string(height) + "_" + std::to_string(house));
-            rows.push_back({names.back().c_str(), place, 724, height, nullptr, kLordships[house]});
-        }
+        for (size_t house = 0; house < std::size(kLordships); ++house)
+            rows.push_back(
+                {fmt::format("lord/land_{}_{}", height, house), place, 724, height, nullptr, kLordships[house]});
     }
     for (const Shape& shape : {Shape{"yield_226_", 724, 226}, {"yield_264_", 724, 264}, {"yield_330_", 724, 330}}) {
         add(shape, "grain", place, nullptr, atHome<building::farm, kFields>);
@@ -471,10 +465,8 @@ Rows places() {
         add(shape, "coins", place, nullptr, event::hoard);
     }
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
-    for (const int height : {174, 200, 290, 380}) {
-        names.push_back("di007_wall_" + std::to_string(height));
-        rows.push_back({names.back().c_str(), defence, 740, height});
-    }
+    for (const int height : {174, 200, 290, 380})
+        rows.push_back({"di007_wall_" + std::to_string(height), defence, 740, height});
     for (const Place& one : kSites) add({"plea_time_", 740, 164}, one.name, plea, nullptr, one.paint);
     for (const Place& one : kNeeds) add({"plea_", 740, 164}, one.name, plea, nullptr, one.paint);
     for (const Place& one : kDeeds) {
