@@ -14,6 +14,8 @@ public:
 private:
     void addPicture(const std::string& name);
 
+    /// How much room each has.
+    Size m_oPlace;
     /// The upper left corner of the next picture's place.
     Point m_oNext;
 };

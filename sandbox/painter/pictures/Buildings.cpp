@@ -4,7 +4,6 @@
 #include <numbers>
 #include <vector>
 
-#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"
@@ -13,7 +12,7 @@
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/Household.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/pictures/Homes.h"
 #include "sandbox/painter/places/Homesteads.h"
 #include "sandbox/painter/places/PlaceParts.h"
 #include "sandbox/painter/places/Places.h"
@@ -207,59 +206,36 @@ void streamer(Brush& brush, const Subject&) {
 
 }  // namespace
 
+namespace {
+
+void addHome(Rows& rows, const Home& home) {
+    home.forEachStage([&](const std::string& name, Thing paint) {
+        rows.push_back({"icon_" + name, onTile, 150, 150, &kGrass, paint});
+        if (home.width > 0)
+            rows.push_back(
+                {"inner_*" + name, home.isOpen ? standing : settled, home.width, home.height, nullptr, paint});
+    });
+}
+
+/// Fields and works outside the wall, of which there are three kinds each.
+void addFields(Rows& rows) {
+    constexpr Home kFields[] = {{"farm", kGrowing<building::mills>},     {"farm_b", kGrowing<building::pasture>},
+                                {"farm_c", kGrowing<building::orchard>}, {"smelter", kGrowing<building::works>},
+                                {"smelter_b", kGrowing<building::adit>}, {"smelter_c", kGrowing<building::orePit>}};
+    for (const Home& field : kFields) {
+        field.forEachStage([&](const std::string& name, Thing paint) {
+            rows.push_back({"outer_" + name, standing, 132, 132, nullptr, paint});
+        });
+    }
+}
+
+}  // namespace
+
 Rows buildings() {
-    return {
+    Rows rows{
         {"shijiantishidi01?", hintPlate, 208, 60},
         {"shijiantishianniu?", edgeTab, 56, 110},
         {"shijiantishidi02", panel, 660, 720, &kNight},
-        {"icon_hall", onTile, 150, 150, &kGrass, building::hall<0, kCorvane>},
-        {"icon_hall_1", onTile, 150, 150, &kGrass, building::hall<1, kCorvane>},
-        {"icon_hall_2", onTile, 150, 150, &kGrass, building::hall<2, kCorvane>},
-        {"icon_hall_3", onTile, 150, 150, &kGrass, building::hall<3, kCorvane>},
-        {"icon_hall_4", onTile, 150, 150, &kGrass, building::hall<4, kCorvane>},
-        {"icon_storage", onTile, 150, 150, &kGrass, building::firstBarn},
-        {"icon_storage_1", onTile, 150, 150, &kGrass, building::smallBarn},
-        {"icon_storage_2", onTile, 150, 150, &kGrass, building::storehouse},
-        {"icon_storage_3", onTile, 150, 150, &kGrass, building::depot},
-        {"icon_storage_4", onTile, 150, 150, &kGrass, building::granary},
-        {"icon_house", onTile, 150, 150, &kGrass, building::firstHut},
-        {"icon_house_1", onTile, 150, 150, &kGrass, building::hut},
-        {"icon_house_2", onTile, 150, 150, &kGrass, built<building::house, building::kTeal>},
-        {"icon_house_3", onTile, 150, 150, &kGrass, building::townhouse},
-        {"icon_house_4", onTile, 150, 150, &kGrass, building::manor},
-        {"icon_market", onTile, 150, 150, &kGrass, building::firstMarket},
-        {"icon_market_1", onTile, 150, 150, &kGrass, building::smallMarket},
-        {"icon_market_[23]", onTile, 150, 150, &kGrass, building::market},
-        {"icon_market_4", onTile, 150, 150, &kGrass, building::marketHall},
-        {"icon_seminary", onTile, 150, 150, &kGrass, building::firstChapel},
-        {"icon_seminary_1", onTile, 150, 150, &kGrass, building::chapel},
-        {"icon_seminary_[23]", onTile, 150, 150, &kGrass, building::seminary},
-        {"icon_seminary_4", onTile, 150, 150, &kGrass, building::academy},
-        {"icon_infirmary", onTile, 150, 150, &kGrass, building::firstInfirmary},
-        {"icon_infirmary_1", onTile, 150, 150, &kGrass, building::smallInfirmary},
-        {"icon_infirmary_[23]", onTile, 150, 150, &kGrass, building::infirmary},
-        {"icon_infirmary_4", onTile, 150, 150, &kGrass, building::hospital},
-        {"icon_plaza", onTile, 150, 150, &kGrass, building::plaza},
-        {"icon_tavern", onTile, 150, 150, &kGrass, building::tavern},
-        {"icon_wall", onTile, 150, 150, &kGrass, building::firstGate},
-        {"icon_wall_1", onTile, 150, 150, &kGrass, building::lowGate},
-        {"icon_wall_[23]", onTile, 150, 150, &kGrass, building::cityWall},
-        {"icon_wall_4", onTile, 150, 150, &kGrass, building::highGate},
-        {"icon_camp", onTile, 150, 150, &kGrass, building::recruits},
-        {"icon_camp_1", onTile, 150, 150, &kGrass, building::firstCamp},
-        {"icon_camp_2", onTile, 150, 150, &kGrass, building::camp},
-        {"icon_camp_3", onTile, 150, 150, &kGrass, building::stockade},
-        {"icon_camp_4", onTile, 150, 150, &kGrass, building::barracks},
-        {"icon_farm*", onTile, 150, 150, &kGrass, grown<building::mills, 0>},
-        {"icon_farm_1", onTile, 150, 150, &kGrass, grown<building::mills, 1>},
-        {"icon_farm_2", onTile, 150, 150, &kGrass, grown<building::mills, 2>},
-        {"icon_farm_3", onTile, 150, 150, &kGrass, grown<building::mills, 3>},
-        {"icon_farm_4", onTile, 150, 150, &kGrass, grown<building::mills, 4>},
-        {"icon_smelter*", onTile, 150, 150, &kGrass, grown<building::works, 0>},
-        {"icon_smelter_1", onTile, 150, 150, &kGrass, grown<building::works, 1>},
-        {"icon_smelter_2", onTile, 150, 150, &kGrass, grown<building::works, 2>},
-        {"icon_smelter_3", onTile, 150, 150, &kGrass, grown<building::works, 3>},
-        {"icon_smelter_4", onTile, 150, 150, &kGrass, grown<building::works, 4>},
         {"techIcon/*", technology, 100, 120},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", raisingDawn, 900, 640},
@@ -311,78 +287,14 @@ Rows buildings() {
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
         {"inner_*hall_free*", ownHall, 630, 607, &kThatch},
         {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
-        {"inner_*storage", settled, 400, 370, nullptr, building::firstBarn},
-        {"inner_*storage_1", settled, 400, 370, nullptr, building::smallBarn},
-        {"inner_*storage_2", settled, 400, 370, nullptr, building::storehouse},
-        {"inner_*storage_3", settled, 400, 370, nullptr, building::depot},
-        {"inner_*storage_4", settled, 400, 370, nullptr, building::granary},
-        {"inner_*house", settled, 330, 310, nullptr, building::firstHut},
-        {"inner_*house_1", settled, 330, 310, nullptr, building::hut},
-        {"inner_*house_2", settled, 330, 310, nullptr, built<building::house, building::kTeal>},
-        {"inner_*house_3", settled, 330, 310, nullptr, building::townhouse},
-        {"inner_*house_4", settled, 330, 310, nullptr, building::manor},
-        {"inner_*market", settled, 458, 404, nullptr, building::firstMarket},
-        {"inner_*market_1", settled, 458, 404, nullptr, building::smallMarket},
-        {"inner_*market_[23]", settled, 458, 404, nullptr, building::market},
-        {"inner_*market_4", settled, 458, 404, nullptr, building::marketHall},
-        {"inner_*seminary", settled, 410, 432, nullptr, building::firstChapel},
-        {"inner_*seminary_1", settled, 410, 432, nullptr, building::chapel},
-        {"inner_*seminary_[23]", settled, 410, 432, nullptr, building::seminary},
-        {"inner_*seminary_4", settled, 410, 432, nullptr, building::academy},
-        {"inner_*infirmary", settled, 392, 370, nullptr, building::firstInfirmary},
-        {"inner_*infirmary_1", settled, 392, 370, nullptr, building::smallInfirmary},
-        {"inner_*infirmary_[23]", settled, 392, 370, nullptr, building::infirmary},
-        {"inner_*infirmary_4", settled, 392, 370, nullptr, building::hospital},
-        {"inner_*plaza*", standing, 380, 340, nullptr, building::plaza},
-        {"inner_*tavern*", settled, 400, 370, nullptr, building::tavern},
-        {"inner_*wall", standing, 420, 380, nullptr, building::firstGate},
-        {"inner_*wall_1", standing, 420, 380, nullptr, building::lowGate},
-        {"inner_*wall_[23]", standing, 420, 380, nullptr, building::cityWall},
-        {"inner_*wall_4", standing, 420, 380, nullptr, building::highGate},
-        {"inner_*camp", settled, 420, 370, nullptr, building::recruits},
-        {"inner_*camp_1", settled, 420, 370, nullptr, building::firstCamp},
-        {"inner_*camp_2", settled, 420, 370, nullptr, building::camp},
-        {"inner_*camp_3", settled, 420, 370, nullptr, building::stockade},
-        {"inner_*camp_4", settled, 420, 370, nullptr, building::barracks},
         {"inner_*", settled, 330, 310, nullptr, built<building::house, kSapphire>},
         {"outer_*", standing, 132, 132, nullptr, grown<building::works, 2>},
-        {"outer_farm", standing, 132, 132, nullptr, grown<building::mills, 0>},
-        {"outer_farm_1", standing, 132, 132, nullptr, grown<building::mills, 1>},
-        {"outer_farm_2", standing, 132, 132, nullptr, grown<building::mills, 2>},
-        {"outer_farm_3", standing, 132, 132, nullptr, grown<building::mills, 3>},
-        {"outer_farm_4", standing, 132, 132, nullptr, grown<building::mills, 4>},
-        {"outer_farm_5", standing, 132, 132, nullptr, grown<building::mills, 5>},
-        {"outer_farm_b", standing, 132, 132, nullptr, grown<building::pasture, 0>},
-        {"outer_farm_b_1", standing, 132, 132, nullptr, grown<building::pasture, 1>},
-        {"outer_farm_b_2", standing, 132, 132, nullptr, grown<building::pasture, 2>},
-        {"outer_farm_b_3", standing, 132, 132, nullptr, grown<building::pasture, 3>},
-        {"outer_farm_b_4", standing, 132, 132, nullptr, grown<building::pasture, 4>},
-        {"outer_farm_b_5", standing, 132, 132, nullptr, grown<building::pasture, 5>},
-        {"outer_farm_c", standing, 132, 132, nullptr, grown<building::orchard, 0>},
-        {"outer_farm_c_1", standing, 132, 132, nullptr, grown<building::orchard, 1>},
-        {"outer_farm_c_2", standing, 132, 132, nullptr, grown<building::orchard, 2>},
-        {"outer_farm_c_3", standing, 132, 132, nullptr, grown<building::orchard, 3>},
-        {"outer_farm_c_4", standing, 132, 132, nullptr, grown<building::orchard, 4>},
-        {"outer_farm_c_5", standing, 132, 132, nullptr, grown<building::orchard, 5>},
-        {"outer_smelter", standing, 132, 132, nullptr, grown<building::works, 0>},
-        {"outer_smelter_1", standing, 132, 132, nullptr, grown<building::works, 1>},
-        {"outer_smelter_2", standing, 132, 132, nullptr, grown<building::works, 2>},
-        {"outer_smelter_3", standing, 132, 132, nullptr, grown<building::works, 3>},
-        {"outer_smelter_4", standing, 132, 132, nullptr, grown<building::works, 4>},
-        {"outer_smelter_5", standing, 132, 132, nullptr, grown<building::works, 5>},
-        {"outer_smelter_b", standing, 132, 132, nullptr, grown<building::adit, 0>},
-        {"outer_smelter_b_1", standing, 132, 132, nullptr, grown<building::adit, 1>},
-        {"outer_smelter_b_2", standing, 132, 132, nullptr, grown<building::adit, 2>},
-        {"outer_smelter_b_3", standing, 132, 132, nullptr, grown<building::adit, 3>},
-        {"outer_smelter_b_4", standing, 132, 132, nullptr, grown<building::adit, 4>},
-        {"outer_smelter_b_5", standing, 132, 132, nullptr, grown<building::adit, 5>},
-        {"outer_smelter_c", standing, 132, 132, nullptr, grown<building::orePit, 0>},
-        {"outer_smelter_c_1", standing, 132, 132, nullptr, grown<building::orePit, 1>},
-        {"outer_smelter_c_2", standing, 132, 132, nullptr, grown<building::orePit, 2>},
-        {"outer_smelter_c_3", standing, 132, 132, nullptr, grown<building::orePit, 3>},
-        {"outer_smelter_c_4", standing, 132, 132, nullptr, grown<building::orePit, 4>},
-        {"outer_smelter_c_5", standing, 132, 132, nullptr, grown<building::orePit, 5>},
     };
+    for (const Home& home : kHomes) addHome(rows, home);
+    for (const Home& post : kPosts) addHome(rows, post);
+    addHome(rows, kHall<kCorvane>);
+    addFields(rows);
+    return rows;
 }
 
 }  // namespace table

@@ -17,7 +17,7 @@
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/Household.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/pictures/Homes.h"
 #include "sandbox/painter/places/Homesteads.h"
 #include "sandbox/painter/places/PlaceParts.h"
 
@@ -137,53 +137,6 @@ constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"f
                            {"foot_420_", 738, 420}, {"foot_330_", 738, 330}, {"foot_250_", 738, 250},
                            {"foot_200_", 738, 200}, {"foot_150_", 738, 150}};
 
-/// One of the player's buildings, by its name and the stage that it has grown to.
-constexpr Place kHomes[] = {
-    {"storage", building::firstBarn},
-    {"storage_1", building::smallBarn},
-    {"storage_2", building::storehouse},
-    {"storage_3", building::depot},
-    {"storage_4", building::granary},
-    {"house", building::firstHut},
-    {"house_1", building::hut},
-    {"house_2", built<building::house, building::kTeal>},
-    {"house_3", building::townhouse},
-    {"house_4", building::manor},
-    {"infirmary", building::firstInfirmary},
-    {"infirmary_1", building::smallInfirmary},
-    {"infirmary_[23]", building::infirmary},
-    {"infirmary_4", building::hospital},
-    {"plaza*", building::plaza},
-    {"tavern*", building::tavern},
-    {"farm*", building::grown<building::mills, 0>},
-    {"farm_1", building::grown<building::mills, 1>},
-    {"farm_2", building::grown<building::mills, 2>},
-    {"farm_3", building::grown<building::mills, 3>},
-    {"farm_4", building::grown<building::mills, 4>},
-    {"smelter*", building::grown<building::works, 0>},
-    {"smelter_1", building::grown<building::works, 1>},
-    {"smelter_2", building::grown<building::works, 2>},
-    {"smelter_3", building::grown<building::works, 3>},
-    {"smelter_4", building::grown<building::works, 4>},
-    {"throne", building::throne},
-    {"market", building::firstMarket},
-    {"market_1", building::smallMarket},
-    {"market_[23]", building::market},
-    {"market_4", building::marketHall},
-    {"seminary", building::firstChapel},
-    {"seminary_1", building::chapel},
-    {"seminary_[23]", building::seminary},
-    {"seminary_4", building::academy},
-};
-/// The same of those that show whose they are.
-template <const Ink& House>
-constexpr Place kSeats[] = {
-    {"hall", building::hall<0, House>},   {"hall_1", building::hall<1, House>}, {"hall_2", townHall<House>},
-    {"hall_3", building::hall<3, House>}, {"hall_4", building::hall<4, House>}, {"wall", building::firstGate},
-    {"wall_1", building::lowGate},        {"wall_[23]", building::cityWall},    {"wall_4", building::highGate},
-    {"camp", building::recruits},         {"camp_1", building::firstCamp},      {"camp_2", building::camp},
-    {"camp_3", building::stockade},       {"camp_4", building::barracks},
-};
 /// Where a mission leads to.
 constexpr Shape kAims[] = {{"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680}};
 
@@ -437,18 +390,25 @@ Rows places() {
         for (const Shape& shape : kShapes) add(shape, one.name, place, nullptr, one.paint);
         for (const Shape& shape : kFeet) add(shape, one.name, foot, nullptr, one.paint);
     }
-    const auto addHome = [&add](const Place& one, const std::string& house, const Ink& ink) {
-        for (const Shape& shape : kAims) add(shape, house + one.name, home, &ink, one.paint);
-        add(kHead, house + one.name, head, &ink, one.paint);
+    const auto addHome = [&add](const std::string& name, Thing paint, const Ink& house) {
+        for (const Shape& shape : kAims) add(shape, name, home, &house, paint);
+        add(kHead, name, head, &house, paint);
     };
-    for (const std::span<const Place> homes : {std::span<const Place>(kHomes), {kSeats<kCorvane>}}) {
-        for (const Place& one : homes) addHome(one, "", kCorvane);
+    const auto addYards = [&](const std::string& name, Thing paint) {
+        addHome(name, paint, kCorvane);
+        for (const Shape& shape : kYards) add(shape, name, yard, &kCorvane, paint);
+    };
+    for (const Home& one : kHomes) one.forEachStage(addYards);
+    addYards("throne", building::throne);
+    for (const auto& [prefix, house, hall] : {std::tuple{"", &kCorvane, &kHall<kCorvane>},
+                                              {"ambrel_", &kAmbrel, &kHall<kAmbrel>},
+                                              {"sidrath_", &kSidrath, &kHall<kSidrath>}}) {
+        const auto addSeat = [&, whose = std::string(prefix), colours = house](const std::string& name, Thing paint) {
+            addHome(whose + name, paint, *colours);
+        };
+        hall->forEachStage(addSeat);
+        for (const Home& post : kPosts) post.forEachStage(addSeat);
     }
-    for (const Place& one : kHomes) {
-        for (const Shape& shape : kYards) add(shape, one.name, yard, &kCorvane, one.paint);
-    }
-    for (const Place& one : kSeats<kAmbrel>) addHome(one, "ambrel_", kAmbrel);
-    for (const Place& one : kSeats<kSidrath>) addHome(one, "sidrath_", kSidrath);
     rows.push_back({"vista/city_at_noon", cityAtNoon, 690, 400});
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504})
