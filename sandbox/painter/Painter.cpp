@@ -62,7 +62,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
     std::string_view stem = withoutEnding(name);
     stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
-    const auto paint = [&] { row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)}); };
+    const auto paint = [&] { row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern), stem}); };
     isSeenFromGround(name) ? architecture::standBefore(brush, brush.all(), paint) : paint();
     Bitmap painted = brush.take();
     sunlight::grade(painted.pixels);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 #include "sandbox/painter/Surfaces.h"
 
@@ -14,6 +14,8 @@ struct Subject {
     int number = 0;
     /// How a button is held: told by the last letter of its name where the pattern leaves that open.
     surface::Press press = surface::Press::Up;
+    /// Without its folder and what tells the kind of file.
+    std::string_view name = {};
 };
 
 /// What pictures can be. Ink, sign and word come from the table.

@@ -88,9 +88,8 @@ void raisingDawn(Brush& brush, const Subject&) {
 /// Where a building stands that is to grow, by its kind.
 void homeland(Brush& brush, const Subject& subject) {
     const float size = brush.height();
-    const std::string_view name = subject.row.pattern;
     brush.within({brush.width() / 2 - backdrop::kMiddle / 100 * size, 0, size, size},
-                 [&] { homestead::land(brush, name.substr(name.rfind('_') + 1)); });
+                 [&] { homestead::land(brush, subject.name.substr(subject.name.rfind('_') + 1)); });
 }
 
 /// Falls on whatever lies beside a window, and ends in the night.
@@ -239,18 +238,7 @@ Rows buildings() {
         {"techIcon/*", technology, 100, 120},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", raisingDawn, 900, 640},
-        {"raise/land_hall", homeland, 900, 640},
-        {"raise/land_plaza", homeland, 900, 640},
-        {"raise/land_smelter", homeland, 900, 640},
-        {"raise/land_farm", homeland, 900, 640},
-        {"raise/land_storage", homeland, 900, 640},
-        {"raise/land_house", homeland, 900, 640},
-        {"raise/land_market", homeland, 900, 640},
-        {"raise/land_seminary", homeland, 900, 640},
-        {"raise/land_infirmary", homeland, 900, 640},
-        {"raise/land_camp", homeland, 900, 640},
-        {"raise/land_wall", homeland, 900, 640},
-        {"raise/land_tavern", homeland, 900, 640},
+        {"raise/land_*", homeland, 900, 640},
         {"raise/nightfall", nightfall, 8, 256},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
         {"raise/board", distantScene, 900, 540, nullptr, place::noticeBoard},

@@ -142,8 +142,7 @@ constexpr Shape kAims[] = {{"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 
 
 /// Which kind of building it is, and its stage.
 std::string_view kindOf(const Subject& subject) {
-    const std::string_view name = subject.row.pattern;
-    return name.substr(name.find_last_of("/_", name.find_last_not_of("0123456789*[]_")) + 1);
+    return subject.name.substr(subject.name.rfind('_', subject.name.find_last_not_of("0123456789_")) + 1);
 }
 
 void paintHome(Brush& brush, const Subject& subject) {
