@@ -1,12 +1,12 @@
 #include "guide/VarnsLetter.h"
 
 #include <algorithm>
-#include <initializer_list>
 #include <iterator>
-#include <utility>
+#include <string_view>
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
@@ -71,13 +71,26 @@ constexpr float kAdviserHeight = 190;
 constexpr float kAboveEdge = 5;
 constexpr float kAdviserRoom = 180;
 
-/// For whoever takes his time. Signs of most scripts take as many bytes as they take longer than a letter.
-float getReadingSeconds(std::initializer_list<Text> texts) {
+/// For whoever takes his time, with the picture. Chinese signs are words of their own.
+float getReadingSeconds(std::string_view text) {
     constexpr float kForPicture = 2;
-    constexpr float kBytesASecond = 16;
-    size_t bytes = 0;
-    for (const Text text : texts) bytes += text != Text::None ? TranslateUI(text).size() : 0;
-    return kForPicture + static_cast<float>(bytes) / kBytesASecond;
+    constexpr float kForWord = 0.35f;
+    constexpr float kForSign = 0.25f;
+    float seconds = kForPicture;
+    bool isWithinWord = false;
+    for (size_t i = 0; i < text.size(); i += utf8::lengthAt(text, i)) {
+        const bool isBlank = text[i] == ' ' || text[i] == '\n';
+        const auto first = static_cast<unsigned char>(text[i]);
+        // From U+4000 to U+9FFF.
+        const bool isSign = first >= 0xE4 && first <= 0xE9;
+        if (isSign) {
+            seconds += kForSign;
+        } else if (!isBlank && !isWithinWord) {
+            seconds += kForWord;
+        }
+        isWithinWord = !isBlank;
+    }
+    return seconds;
 }
 
 /// Who stands there as large as told.
@@ -96,7 +109,8 @@ private:
     /// The adviser stands behind a strip with her words. She ducks when the letter comes, and speaks when it is there.
     void addSpeech(Text words);
     void write(Node& sheet) const;
-    void goOn(Point touched) override;
+    /// Before he comes himself he is seen on his way.
+    void fade() override;
 
     const Letter* m_pLetter = nullptr;
 };
@@ -105,8 +119,9 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     const std::string scene = formatStr("guide/letter_%d%d.png", static_cast<int>(getMyHouse()), letter.scene);
     // Nobody misses when he comes himself.
     const bool waits = letter.words == Text::VarnWillKnock;
+    const std::string words = TranslateUI(letter.words) + (answer != Text::None ? " " + TranslateUI(answer) : "");
     if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterArrives,
-                           waits ? kLongest : kLetterArrives + getReadingSeconds({letter.words, answer})))
+                           waits ? kLongest : kLetterArrives + getReadingSeconds(words)))
         return false;
     m_pLetter = &letter;
     if (waits)
@@ -154,7 +169,7 @@ void LetterLayer::write(Node& sheet) const {
         ->setRotation(kTurn);
 }
 
-void LetterLayer::goOn(Point /*touched*/) {
+void LetterLayer::fade() {
     if (m_pLetter->words != Text::VarnWillKnock) return;
     // No daylight comes between them.
     getParent()

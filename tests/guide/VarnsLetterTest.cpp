@@ -37,6 +37,24 @@ TEST_F(VarnsLetterTest, ALetterGoesOnceItHasBeenRead) {
     EXPECT_FALSE(isAnnounced());
 }
 
+TEST_F(VarnsLetterTest, WhoReadsSlowlyHasTimeInEachLanguage) {
+    for (const auto& [language, seconds] : {std::pair(Language::Chinese, 13.2f), {Language::English, 12}}) {
+        speak(language);
+        showVarnsLetter(kWinThirdBattle + 1, getExplanation(kWinThirdBattle + 1));
+        m_oRobot.idle(seconds);
+        EXPECT_TRUE(isAnnounced());
+        m_oRobot.idle(1.5f);
+        EXPECT_FALSE(isAnnounced());
+    }
+}
+
+TEST_F(VarnsLetterTest, WhoOnlyWatchesSeesHimComeAsWell) {
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 7'200'000);
+    showVarnsLetter(kJoinAlliance + 1);
+    m_oRobot.idle(63);
+    EXPECT_TRUE(m_oRobot.sees("Call the masons!"));
+}
+
 TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     getMyCity()->setNewbieProtectTime(getMillisServer() - 1000);
     showVarnsLetter(kJoinAlliance + 1);
