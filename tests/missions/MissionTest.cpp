@@ -11,7 +11,11 @@
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/Hero.h"
+#include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/Toast.h"
@@ -262,6 +266,29 @@ TEST_F(MissionTest, AFirstTroopCountsWheneverItGotItsHero) {
     EXPECT_TRUE(m_oRobot.sees(kTick));
     tap(kBanner);
     EXPECT_EQ(getMission(), kFoundFirstTroop + 1);
+}
+
+TEST_F(MissionTest, NobodyIsSentToFillATroopThatNoneOfTheFreeSoldiersFitsInto) {
+    constexpr int kToTroop = 33;
+    constexpr int kAxemen = 120050;
+    constexpr int kLancers = 120030;
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kWinFirstBattle);
+    const auto keepOnly = [](Troop& troop, int type, int64_t count) {
+        ASSERT_FALSE(troop.getTeamArray().empty());
+        for (const Ref<Team>& team : troop.getTeamArray()) team->setQuantity(0);
+        troop.getTeamArray().front()->setSoldierType(type);
+        troop.getTeamArray().front()->setQuantity(static_cast<int>(count));
+    };
+    const auto leaveRoom = [&](int room) {
+        for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+            const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
+            if (hero != nullptr) keepOnly(*troop, kAxemen, getPopulationLed(*hero) - room);
+        }
+        return getMissionLink(*row);
+    };
+    keepOnly(*TroopHelper::getTroopUngrouped(getMyCity()), kLancers, 5);
+    EXPECT_EQ(leaveRoom(2), kToTroop);
+    EXPECT_EQ(leaveRoom(1), row->getLinkId()) << "a horse needs more";
 }
 
 TEST_F(MissionTest, AllTextsHaveTheirPlace) {

@@ -1,7 +1,10 @@
 #include "model/troops/Recruits.h"
 
 #include <algorithm>
+#include <limits>
 
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/Supply.h"
@@ -14,23 +17,30 @@
 
 namespace {
 
-bool hasRecruits(const City& city) {
+/// What one of those who could follow somebody needs at least. Without any, no troop has room.
+int64_t getLeastRoom(const City& city) {
+    int64_t least = std::numeric_limits<int64_t>::max();
     const Troop* free = TroopHelper::getTroopUngrouped(&city);
-    return free != nullptr && std::ranges::any_of(free->getTeamArray(), [](const Ref<Team>& team) {
-               const SoldierKind kind{team->getSoldierType()};
-               return team->getQuantity() > 0 && !kind.isSpy() && !kind.isWallDefend();
-           });
+    if (free == nullptr) return least;
+    for (const Ref<Team>& team : free->getTeamArray()) {
+        const SoldierKind kind{team->getSoldierType()};
+        const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
+        if (team->getQuantity() > 0 && !kind.isSpy() && !kind.isWallDefend() && soldier != nullptr)
+            least = std::min<int64_t>(least, std::max<int>(soldier->getPopulation(), 1));
+    }
+    return least;
 }
 
 }  // namespace
 
 Ref<Troop> findTroopToFill() {
     const City* city = getMyCity();
-    if (city == nullptr || !hasRecruits(*city)) return nullptr;
-    const auto hasRoom = [city](const Ref<Troop>& troop) {
+    if (city == nullptr) return nullptr;
+    const auto hasRoom = [city, least = getLeastRoom(*city)](const Ref<Troop>& troop) {
         const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
         return troop->getType() == TroopType::Formed && hero != nullptr && isAtRest(*troop) &&
-               troop->getNodeId() == city->getNodeId() && getPopulationOfTroop(*troop) < getPopulationLed(*hero);
+               troop->getNodeId() == city->getNodeId() &&
+               getPopulationLed(*hero) - getPopulationOfTroop(*troop) >= least;
     };
     const auto found = std::ranges::find_if(city->getTroopArray(), hasRoom);
     return found != city->getTroopArray().end() ? *found : nullptr;
