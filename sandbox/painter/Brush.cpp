@@ -520,11 +520,7 @@ Brush& Brush::box(const Rect& area, float radius) {
 }
 
 Brush& Brush::polygon(std::span<const Point> corners) {
-    startShape();
-    for (const Point& corner : corners) {
-        const Point at = placeOf(corner);
-        cairo_line_to(m_pCairo, at.x, at.y);
-    }
+    path(corners);
     cairo_close_path(m_pCairo);
     return *this;
 }

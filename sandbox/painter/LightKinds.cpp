@@ -150,11 +150,13 @@ void halo(Brush& brush, const Subject& subject) {
         .fillOut(ink.light, ink.middle, 0.95f, 0);
 }
 void glowOutwards(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kAmber);
+    glowAround(brush, inkOf(subject, kAmber), std::min({20.0f, 0.09f * brush.width(), 0.09f * brush.height()}),
+               subject.number);
+}
+void glowAround(Brush& brush, const Ink& ink, float reach, int number) {
     constexpr int kRings = 12;
     // It breathes from picture to picture.
-    const float strength = subject.number % 2 == 0 ? 0.06f : 0.085f;
-    const float reach = std::min({20.0f, 0.09f * brush.width(), 0.09f * brush.height()});
+    const float strength = number % 2 == 0 ? 0.06f : 0.085f;
     const Rect hole{reach, reach, brush.width() - 2 * reach, brush.height() - 2 * reach};
     for (int i = 1; i <= kRings; ++i) {
         const float out = reach * static_cast<float>(i) / kRings;

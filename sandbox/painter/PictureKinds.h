@@ -121,6 +121,8 @@ void sparks(Brush& brush, const Subject& subject);
 void halo(Brush& brush, const Subject& subject);
 /// Around a frame, whose inside stays free.
 void glowOutwards(Brush& brush, const Subject& subject);
+/// The same, which reaches so far; the number tells one picture from the next.
+void glowAround(Brush& brush, const Ink& ink, float reach, int number);
 /// Shines to both sides.
 void lightFrame(Brush& brush, const Subject& subject);
 void magicCircle(Brush& brush, const Subject& subject);

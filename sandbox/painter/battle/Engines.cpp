@@ -51,12 +51,13 @@ void beam(const Chisel& wood, const Vector& from, const Vector& to, float thick)
     wood.limb(from, to, thick, thick);
 }
 
-void wheels(Sculpture& sculpture, const Place& place, float radius, float aside, float apart) {
+void wheels(Sculpture& sculpture, const Place& place, float radius, float aside) {
+    constexpr float kApart = 24;
     Body& wood = oak(sculpture, place);
     Body& rim = iron(sculpture, place);
     for (const float side : kBoth) {
         for (const float along : kBoth) {
-            const Vector hub{side * aside, radius, along * apart};
+            const Vector hub{side * aside, radius, along * kApart};
             Chisel(wood).ring(hub, {radius, 2.2f, radius}, 2.2f, {.lean = 90});
             Chisel(rim).ring(hub, {radius + 1.4f, 2.6f, radius + 1.4f}, 0.9f, {.lean = 90}).ball(hub, {4, 3.4f, 3.4f});
             constexpr int kSpokes = 4;
@@ -94,7 +95,7 @@ namespace {
 void catapult(Brush& brush, const Ink& cloth, bool hasThrown) {
     Sculpture sculpture;
     const Place place = standing(52);
-    wheels(sculpture, place, 10, 21, 24);
+    wheels(sculpture, place, 10, 21);
     Body& wood = oak(sculpture, place);
     const Chisel frame(wood);
     for (const float side : kBoth) {
@@ -320,7 +321,7 @@ void wall(Brush& brush, const Ink& cloth) {
 void wagon(Brush& brush, const Ink& cloth) {
     Sculpture sculpture;
     const Place place = standing(-66);
-    wheels(sculpture, place, 12, 17, 24);
+    wheels(sculpture, place, 12, 17);
     const Chisel box(oak(sculpture, place));
     box.slab({0, 19, 0}, {14, 2.6f, 37}, 0.8f).slab({0, 27, -37}, {15, 8, 1.8f}, 0.8f);
     for (const float side : kBoth) box.slab({side * 15, 27, 0}, {1.8f, 8, 38}, 0.8f);

@@ -87,15 +87,16 @@ void putHull(Sculpture& things, const Place& place) {
     };
 }
 
-/// Golden edges along both sides, so far below the rail.
-void putRail(const Chisel& gold, float from, float to, float below, float thick) {
+/// Golden edges along both sides.
+void putRail(const Chisel& gold, float from, float to) {
+    constexpr float kThick = 1.2f;
     constexpr int kPieces = 12;
     for (const float side : {-1.0f, 1.0f}) {
         const auto at = [&](int i) {
             const float x = sculpture::between(from, to, static_cast<float>(i) / kPieces);
-            return Vector{x, railAt(x) - below, side * halfAt(x)};
+            return Vector{x, railAt(x), side * halfAt(x)};
         };
-        for (int i = 0; i < kPieces; ++i) gold.limb(at(i), at(i + 1), thick, thick);
+        for (int i = 0; i < kPieces; ++i) gold.limb(at(i), at(i + 1), kThick, kThick);
     }
 }
 
@@ -163,9 +164,9 @@ void ship(Brush& brush) {
     const Place place = Place().at({}, {.nod = 9}).at({}, {.aside = -30});
     putHull(things, place);
     const Chisel gold(things.add(place, matter::metal(kBrightGold)));
-    putRail(gold, -kHalf, -28, 0, 1.2f);
-    putRail(gold, -24, 36, 0, 1.2f);
-    putRail(gold, 40, kHalf - 0.5f, 0, 1.2f);
+    putRail(gold, -kHalf, -28);
+    putRail(gold, -24, 36);
+    putRail(gold, 40, kHalf - 0.5f);
     const Chisel wood(things.add(place, matter::leather(kOak)));
     const Vector tip{kHalf + 24, railAt(kHalf) + 13, 0};
     wood.limb({kHalf - 14, railAt(kHalf) - 4, 0}, tip, 1.6f, 0.7f);

@@ -38,18 +38,9 @@ void starBar(Brush& brush, const Subject&) {
     brush.box(brush.all(), 4).fill(kNight.dark, 0.88f);
 }
 
-/// Light that a card sheds around itself: it ends before the picture does, and leaves the card free.
+/// Light that a card sheds around itself, which leaves it free.
 void cardGlow(Brush& brush, const Subject& subject) {
-    constexpr float kReach = 13;
-    constexpr int kRings = 9;
-    const float strength = subject.number % 2 == 0 ? 0.09f : 0.13f;
-    const Rect card{kReach, kReach, brush.width() - 2 * kReach, brush.height() - 2 * kReach};
-    for (int i = 1; i <= kRings; ++i) {
-        const float out = kReach * static_cast<float>(i) / kRings;
-        brush.box({kReach - out, kReach - out, card.width + 2 * out, card.height + 2 * out}, out + 5)
-            .fill(kAmber.middle, strength);
-    }
-    brush.box(card, 5).cut();
+    glowAround(brush, kAmber, 13, subject.number);
 }
 
 template <people::Deed kDeed>

@@ -49,8 +49,11 @@ float folds(const Vector& at, float elbow) {
 }
 
 /// 1 on the hem at both ends of something that reaches from one height to another.
-float hems(float at, float from, float to, float wide) {
-    return std::max(smooth(from + wide + 0.2f, from + wide - 0.2f, at), smooth(to - wide - 0.2f, to - wide + 0.2f, at));
+float hems(float at, float from, float to) {
+    constexpr float kWide = 1.1f;
+    constexpr float kEdge = 0.2f;
+    return std::max(smooth(from + kWide + kEdge, from + kWide - kEdge, at),
+                    smooth(to - kWide - kEdge, to - kWide + kEdge, at));
 }
 
 /// Muscles, or what lies tightly on them.
@@ -88,7 +91,7 @@ void tube(Sculpture& sculpture, const Place& place, float from, float to, float 
     Chisel(body).cone({0, (from + to) / 2, 0}, {wide, (to - from) / 2, wide}, top, 0.4f);
     const bool isMetal = stuff.kind == Stuff::Kind::Metal;
     body.dye = [from, to, edge = metalOf(hem)](const Vector& at, Stuff& own) {
-        if (hems(at.y, from, to, 1.1f) > 0.5f) own = edge;
+        if (hems(at.y, from, to) > 0.5f) own = edge;
     };
     body.relief = [from, to, wide, isMetal](const Vector& at) {
         // Plates have a ridge on their outer side and rivets along their hems, leather is laced up there.
@@ -97,7 +100,7 @@ void tube(Sculpture& sculpture, const Place& place, float from, float to, float 
         const float middle =
             isMetal ? 0.7f * smooth(0.42f, 0.34f, std::abs(side)) + rivets(wide * side, toHem - 2.3f, 3.2f) + wear(at)
                     : rivets(at.y, 5 * (std::abs(side) - 0.45f), 2.6f) - 0.3f * line(side, 0, 0.25f);
-        return middle + 0.4f * hems(at.y, from, to, 1.1f);
+        return middle + 0.4f * hems(at.y, from, to);
     };
 }
 

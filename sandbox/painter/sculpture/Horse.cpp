@@ -3,8 +3,8 @@
 #include <array>
 
 #include "sandbox/painter/Rows.h"
-#include "sandbox/painter/sculpture/Fur.h"
 #include "sandbox/painter/sculpture/Harness.h"
+#include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Patterns.h"
 
 namespace sculpture {
@@ -237,12 +237,22 @@ void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHar
     eyes(sculpture, place);
 }
 
-constexpr float kCoarse = 2.2f;
-
 void head(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool isHarnessed) {
     const size_t first = sculpture.count();
     head(sculpture, stance.head, coat, isHarnessed);
     sculpture.enlarge(first, stance.head.origin(), kHeadSize);
+}
+
+/// Its hairs are coarser than those of people.
+void coarseLock(Sculpture& sculpture, const Place& place, const Ink& ink, Lock hairs) {
+    constexpr float kCoarse = 2.2f;
+    constexpr float kFine = 1 / kCoarse;
+    for (Vector& at : hairs.through) at = at * kFine;
+    hairs.width *= kFine;
+    hairs.thick *= kFine;
+    const size_t first = sculpture.count();
+    lock(sculpture, place, ink, hairs);
+    sculpture.enlarge(first, place.origin(), kCoarse);
 }
 
 void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
@@ -259,11 +269,11 @@ void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
             .through = {root}, .width = between(7, 8.5f, flies), .thick = 2.4f, .root = 0.8f, .front = {-1, 1, 0.2f}};
         for (size_t at = 0; at < hangs.size(); ++at)
             hairs.through.push_back(root + hangs[at].towards(blown[at], flies));
-        coarseLock(sculpture, stance.neck, ink, hairs, kCoarse);
+        coarseLock(sculpture, stance.neck, ink, hairs);
     }
     const Lock forelock{
         .through = {{0, 4, -3}, {-2, 6, 6}, {-3, 3, 16}, {-3, 1, 24}}, .width = 4.5f, .front = {0, 1, 0}};
-    coarseLock(sculpture, stance.head, ink, forelock, kCoarse);
+    coarseLock(sculpture, stance.head, ink, forelock);
 }
 
 void tail(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
@@ -276,7 +286,7 @@ void tail(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
             const Vector spread{0.7f * aside, aside * far, 1.4f * aside * far};
             hairs.through.push_back(kHangs[at].towards(kBlown[at], stance.motion.flies) + spread);
         }
-        coarseLock(sculpture, stance.body, ink, hairs, kCoarse);
+        coarseLock(sculpture, stance.body, ink, hairs);
     }
 }
 

@@ -79,10 +79,11 @@ constexpr Day kDays[] = {
 };
 
 /// Little flags on a line between two poles.
-void garland(Brush& brush, Point from, Point to, float slack) {
+void garland(Brush& brush, Point from, Point to) {
+    constexpr float kSlack = 16;
     constexpr const Ink* kCloths[] = {&kRuby, &kGold, &kSapphire, &kCloth, &kEmerald};
     constexpr int kFlags = 11;
-    const auto at = [&](float share) { return from + (to - from) * share + Point{0, slack * 4 * share * (1 - share)}; };
+    const auto at = [&](float share) { return from + (to - from) * share + Point{0, kSlack * share * (1 - share)}; };
     std::vector<Point> line;
     for (const float share : steps(0, 1.01f, 0.1f)) line.push_back(at(share));
     brush.path(line).line(0x4a2c1c, 0.35f);
@@ -219,9 +220,9 @@ void townOfLevel(Brush& brush, int growth, int day) {
             for (const auto& [foot, high] :
                  {std::pair{Point{17, 57}, 24.0f}, {Point{83, 57}, 24.0f}, {Point{34, 48}, 19.0f}})
                 pole(brush, foot, high);
-            garland(brush, {17, 34}, {34, 30}, 4);
+            garland(brush, {17, 34}, {34, 30});
             // This one is tied to the hall.
-            garland(brush, {66, 38}, {83, 34}, 4);
+            garland(brush, {66, 38}, {83, 34});
         }
         if (which == Feast) {
             stand(brush, {20, 60}, 36, [&] { building::stall(brush, {50, 92}, kRuby, kGold); });

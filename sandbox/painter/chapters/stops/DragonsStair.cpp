@@ -23,7 +23,7 @@ void firstStep(Brush& brush) {
     }
     for (const float x : {-34.0f, 34.0f}) {
         art.block({x, 6, 0}, {12, 12, 20}, kSoot);
-        brazier(art, {x, 6, 20}, 13);
+        brazier(art, {x, 6, 20});
     }
     art.turn(kAskew);
     art.paint(brush, kFoot);

@@ -76,12 +76,13 @@ void ribs(Diorama& art, int count, float size) {
     }
 }
 
-void brazier(Diorama& art, Place foot, float height) {
+void brazier(Diorama& art, Place foot) {
+    constexpr float kHigh = 13;
     ring(3, [&](int, float turn) {
-        art.round(foot + around(turn, 0.24f * height, 0), 0.8f, foot + Place{0, 0, 0.8f * height}, 0.8f, kIronwork);
+        art.round(foot + around(turn, 0.24f * kHigh, 0), 0.8f, foot + Place{0, 0, 0.8f * kHigh}, 0.8f, kIronwork);
     });
-    art.round(foot + Place{0, 0, 0.74f * height}, 0.14f * height, foot + Place{0, 0, height}, 0.3f * height, kBrass);
-    art.ball(foot + Place{0, 0, height}, Place{0.24f, 0.24f, 0.12f} * height, kEmbers);
+    art.round(foot + Place{0, 0, 0.74f * kHigh}, 0.14f * kHigh, foot + Place{0, 0, kHigh}, 0.3f * kHigh, kBrass);
+    art.ball(foot + Place{0, 0, kHigh}, Place{0.24f, 0.24f, 0.12f} * kHigh, kEmbers);
 }
 
 void gatehouse(const architecture::Plot& plot, const Matter& walls, const Matter& roof) {

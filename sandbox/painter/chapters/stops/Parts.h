@@ -66,7 +66,7 @@ void signpost(Diorama& art);
 /// Of an animal, in a row from left to right.
 void ribs(Diorama& art, int count, float size);
 /// A bowl on three legs, for a fire.
-void brazier(Diorama& art, Place foot, float height);
+void brazier(Diorama& art, Place foot);
 /// A gate between two towers, and a part of the wall that it stands in.
 void gatehouse(const architecture::Plot& plot, const Matter& walls, const Matter& roof);
 /// Somebody, as small as he is beside a house.

@@ -266,7 +266,7 @@ void meadHall(Brush& brush) {
         art.round({side * 36, -6, 38}, 2, {side * 46, -6, 50}, 1.6f, kGilt);
         art.ball({side * 48, -6, 51}, {4.4f, 2.6f, 2.8f}, kGilt);
         barrel(art, {side * 24, 22, 0}, 11);
-        brazier(art, {side * 13, 24, 0}, 13);
+        brazier(art, {side * 13, 24, 0});
     }
     art.turn(kAskew);
     art.paint(brush, kFoot);
