@@ -56,7 +56,7 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<
             .font = "Name", .size = 20, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
         plate->add(Label::create(men.lord, lord), {.at = plate->at(0.5f, 0.74f)});
         const TextStyle count{.font = "Title", .size = 32, .maxWidth = 0.5f * plate->getWidth()};
-        plate->add(Label::create("-" + std::to_string(men.count), count), {.at = plate->at(0.56f, 0.33f)});
+        plate->add(Label::create(std::to_string(-men.count), count), {.at = plate->at(0.56f, 0.33f)});
         plate->add(Sprite::create("emblem/lost.png"),
                    {.at = plate->at(0.26f, 0.34f), .height = 0.46f * plate->getHeight()});
     }

@@ -396,9 +396,9 @@ void ReplayRound::showLosses(BattleSide side, int lost, bool areLast) {
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
-    Label* number = plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
+    Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
     // It agrees with how many are left above.
-    if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText("-" + std::to_string(lost - left)); });
+    if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(left - lost)); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
     plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * kSize),
