@@ -48,6 +48,7 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide winner
                 {.at = groove->at(0.5f, 0.5f)});
     m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
                                {.at = groove->at(0.5f, 0.5f)});
+    if (m_pAttackers == nullptr) return true;
     m_pAttackers->setPercent(getPercent(0));
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0))});
     return true;

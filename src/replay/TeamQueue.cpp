@@ -1,11 +1,13 @@
 #include "replay/TeamQueue.h"
 
+#include "uikit/BMLayout.h"
+
 namespace {
 
 constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 /// In sight.
 constexpr int kPlaces = 3;
-/// Of the frame's own size.
+constexpr Size kCard{88, 112};
 constexpr float kSize = 1.1f;
 
 }  // namespace
@@ -13,14 +15,11 @@ constexpr float kSize = 1.1f;
 bool TeamQueue::init(BattleSide side, Colours colours) {
     m_eSide = side;
     m_eColours = colours;
-    m_oCard = Sprite::create(kFrame)->getContentSize() * kSize;
-    if (!TableView::init({.size = {kPlaces * m_oCard.width, m_oCard.height},
-                          .direction = Direction::Horizontal,
-                          .cellSize = m_oCard,
-                          .fill = {this, &TeamQueue::fillCard}})) {
-        return false;
-    }
-    return true;
+    const Size card = kCard * BMLayout::toUnits(kSize);
+    return TableView::init({.size = {kPlaces * card.width, card.height},
+                            .direction = Direction::Horizontal,
+                            .cellSize = card,
+                            .fill = {this, &TeamQueue::fillCard}});
 }
 
 void TeamQueue::show(const ItemPiece& side) {

@@ -16,6 +16,5 @@ private:
 
     BattleSide m_eSide = BattleSide::Attack;
     Colours m_eColours = Colours::Own;
-    Size m_oCard;
     std::vector<ItemSimple> m_vecWaiting;
 };
