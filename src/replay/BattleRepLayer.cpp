@@ -47,10 +47,11 @@ enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kQueuesZ
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
+/// In the pixels of pictures.
+constexpr float kControlsHeight = 60;
 constexpr float kSliderX = 0.587f;
 /// Of the upper edge of those who wait: they hang from the strengths' bar.
 constexpr float kQueuesY = 0.71f;
-constexpr float kAgainX = 0.5f;
 constexpr float kAgainY = 0.105f;
 constexpr float kCaptionWidth = 0.3f;
 /// Of the first ranks, who stand above the bar where there is one.
@@ -158,9 +159,9 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
 }
 
 void BattleRepLayer::addControls() {
-    NineSlice* bar =
-        add(NineSlice::create("SecondUIBG/zhandouanniudi.png"), {.at = at(0.5f, kControlsY), .z = kControlsZ});
-    bar->setContentSize({getWidth(), bar->getHeight()});
+    Node* bar =
+        add(NineSlice::create("SecondUIBG/zhandouanniudi.png", {getWidth(), BMLayout::toUnits(kControlsHeight)}),
+            {.at = at(0.5f, kControlsY), .z = kControlsZ});
     m_pPause = addControl(bar, 0.23f, {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
                           {this, &BattleRepLayer::callPause});
     m_pNext = addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
@@ -172,9 +173,13 @@ void BattleRepLayer::addControls() {
                                          .priority = kSliderTouch}),
                          {.at = bar->at(kSliderX, 0.5f)});
     m_pSlider->setEnabled(m_bIsReport);
-    if (m_bIsReport) return;
-    // He can't touch them.
-    bar->setVisible(false);
+    // At the end it stands below the leader who cheers.
+    const float aboveBar = (kAgainY - kControlsY) * getHeight() / bar->getHeight();
+    m_pAgain = uiAddButton(bar, TranslateUI(Text::WatchAgain), 0.5f, 0.5f + aboveBar,
+                           {this, &BattleRepLayer::callAgain}, ButtonSize::L);
+    m_pAgain->setVisible(false);
+    // Elsewhere he can't touch them.
+    bar->setVisible(m_bIsReport);
 }
 
 void BattleRepLayer::loadData() {
@@ -206,7 +211,6 @@ void BattleRepLayer::refreshUI(int round) {
     }
     showQueues(true);
     if (m_pRound != nullptr) m_pRound->leave();
-    if (m_pAgain != nullptr) m_pAgain->removeFromParent();
     play(piece, survivors);
 }
 
@@ -267,6 +271,7 @@ void BattleRepLayer::showControls(bool areShown) {
     m_pSlider->setPosition(m_pSlider->getParent()->at(areShown ? kSliderX : 0.5f, 0.5f));
     for (Node* control : std::initializer_list<Node*>{m_oAttackers.panel, m_oDefenders.panel, m_pPause, m_pNext})
         control->setVisible(areShown);
+    m_pAgain->setVisible(!areShown);
 }
 
 std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
@@ -384,6 +389,11 @@ void BattleRepLayer::callSlide(Slider* slider) {
     if (round != m_iRound) refreshUI(round);
 }
 
+void BattleRepLayer::callAgain() {
+    if (m_oClock.isPaused()) callPause();
+    refreshUI(0);
+}
+
 void BattleRepLayer::callBack() {
     m_pBack->setEnabled(false);
     close();
@@ -396,11 +406,6 @@ void BattleRepLayer::callRepEnd() {
         showQueues(false);
         m_pStrength->setVisible(false);
         showControls(false);
-        // Below the leader who cheers.
-        m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), kAgainX, kAgainY, {this, [this] { refreshUI(0); }},
-                               ButtonSize::L)
-                       ->getParent();
-        m_pAgain->setZOrder(kControlsZ);
         const auto count = [this](BattleSide side) {
             return FallenMen{getLord(getSide(m_vecPieces.front(), side)), getColours(side, m_eOwn), countLost(side)};
         };
@@ -411,9 +416,10 @@ void BattleRepLayer::callRepEnd() {
 }
 
 void BattleRepLayer::close() {
+    // What follows may have a sound of its own.
+    recoveryMusicBg();
     closeScreen(this);
     Fighter::letPicturesGo();
-    recoveryMusicBg();
 }
 
 void BattleRepLayer::recoveryMusicBg() const {

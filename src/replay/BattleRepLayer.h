@@ -68,6 +68,7 @@ private:
     void callPause();
     void callNext();
     void callSlide(Slider* slider);
+    void callAgain();
     void callBack();
     void callRepEnd();
     void close();
@@ -93,10 +94,10 @@ private:
     Camp m_oAttackers;
     Camp m_oDefenders;
     MenuItem* m_pBack = nullptr;
-    /// From the end on.
-    Weak<Node> m_pAgain;
     MenuItem* m_pPause = nullptr;
     MenuItem* m_pNext = nullptr;
+    /// In place of the others once the battle is over.
+    MenuItem* m_pAgain = nullptr;
     Slider* m_pSlider = nullptr;
     BattleLand* m_pLand = nullptr;
     /// What lies below all who fight.

@@ -65,7 +65,7 @@ protected:
     Node* open(const battleEnd& battle, bool isReport = true) {
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
     }
-    bool isOpen() const { return m_oRobot.sees(a<BattleRepLayer>()); }
+    bool isOpen() const { return m_oRobot.find<BattleRepLayer>() != nullptr; }
 
     /// Fewer frames than a player would see.
     void pass(float seconds) {
@@ -180,6 +180,21 @@ TEST_F(BattleRepLayerTest, RoundsFollowOneAnother) {
     EXPECT_EQ(getRound(), static_cast<int>(pieces.size()));
 }
 
+TEST_F(BattleRepLayerTest, AfterItsEndItIsWatchedAgain) {
+    const battleEnd report = parse(kSkirmish);
+    open(report);
+    for (size_t i = 1; i < getBattlePieces(nullptr, report).size(); ++i) m_oRobot.tap(picture(kNext));
+    // Whoever stops then still sees the end.
+    m_oRobot.tap(picture(kPause));
+    m_oRobot.await("Watch again");
+    m_oRobot.tap("Watch again");
+    EXPECT_FALSE(m_oRobot.sees("Watch again"));
+    EXPECT_EQ(getRound(), 1);
+    EXPECT_TRUE(m_oRobot.until([this] { return getRound() == 2; }, 6)) << "it plays on";
+    m_oRobot.tap("Back");
+    EXPECT_FALSE(isOpen());
+}
+
 TEST_F(BattleRepLayerTest, TheSliderGoesToAndFro) {
     const battleEnd report = parse(kSkirmish);
     const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
@@ -256,6 +271,18 @@ TEST_F(BattleRepLayerTest, TheEndTellsWhoHasWonAndWhy) {
     m_oRobot.wait(8);
     m_oRobot.see("The rebels win!");
     m_oRobot.see("The attackers have fled.");
+}
+
+TEST_F(BattleRepLayerTest, TheEndTellsWhatItHasCost) {
+    // Only traps await them.
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
+        wallDefendInfo { trapCount: 2 raceType: 2 })");
+    open(report);
+    const int lost = watch()[0];
+    pass(2);
+    EXPECT_TRUE(m_oRobot.sees(formatStr("-%d", lost)));
+    EXPECT_TRUE(m_oRobot.sees("0")) << "nobody has fallen";
 }
 
 TEST_F(BattleRepLayerTest, WhoeverIsLeftOfTheLosersRunsBelowAWhiteFlag) {
@@ -489,21 +516,25 @@ TEST_F(BattleRepLayerTest, ABlowLandsOnSomebody) {
     }
 }
 
-/// Has all pictures but those of battles.
+/// Lacks pictures of battles: all of them, or one part of three.
 class PeacefulPainter final : public StandInPainter {
 public:
-    explicit PeacefulPainter(StandInPainter& all) : m_rAll(all) {}
-    Bitmap paint(std::string_view name) override { return isOfBattle(name) ? Bitmap() : m_rAll.paint(name); }
+    static constexpr size_t kParts = 3;
+    PeacefulPainter(StandInPainter& all, size_t part) : m_rAll(all), m_uPart(part) {}
+    Bitmap paint(std::string_view name) override { return isMissing(name) ? Bitmap() : m_rAll.paint(name); }
     float getFineness(std::string_view name) const override { return m_rAll.getFineness(name); }
-    bool hasFrame(std::string_view name) override { return !isOfBattle(name) && m_rAll.hasFrame(name); }
+    bool hasFrame(std::string_view name) override { return !isMissing(name) && m_rAll.hasFrame(name); }
 
 private:
-    static bool isOfBattle(std::string_view name) {
-        constexpr std::string_view kOfBattles[] = {"battle/", "duel/",   "field/",       "shot/",
-                                                   "vista/",  "emblem/", "CardSoldier/", "AdrMain/"};
-        return std::ranges::any_of(kOfBattles, [name](std::string_view folder) { return name.starts_with(folder); });
+    bool isMissing(std::string_view name) const {
+        constexpr std::string_view kOfBattles[] = {"battle/", "duel/",        "field/",   "shot/",      "vista/",
+                                                   "emblem/", "CardSoldier/", "AdrMain/", "SecondUIBG/"};
+        const auto isIn = [name](std::string_view folder) { return name.starts_with(folder); };
+        return std::ranges::any_of(kOfBattles, isIn) &&
+               (m_uPart == kParts || std::hash<std::string_view>()(name) % kParts == m_uPart);
     }
     StandInPainter& m_rAll;
+    size_t m_uPart;
 };
 
 TEST_F(BattleRepLayerTest, GoesOnWithoutItsPictures) {
@@ -515,16 +546,19 @@ TEST_F(BattleRepLayerTest, GoesOnWithoutItsPictures) {
         roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 1 }
                                teamInfo { teamId: 4 soldierType: 122050 count: 20 } } }
         baseWildId: 1024001)");
-    PeacefulPainter painter(getPainter());
-    pictures().setStandIn(&painter);
-    pictures().dropAll();
-    for (battleEnd* report : {&siege, &duel}) {
-        const bool isReport = report == &siege;
-        decideBattle(*report);
-        Node* screen = open(*report, isReport);
-        pass(25);
-        EXPECT_EQ(isOpen(), isReport);
-        if (isReport) closeScreen(screen);
+    decideBattle(siege);
+    decideBattle(duel);
+    for (size_t part = 0; part <= PeacefulPainter::kParts; ++part) {
+        PeacefulPainter painter(getPainter(), part);
+        pictures().setStandIn(&painter);
+        pictures().dropAll();
+        for (const battleEnd* report : {&siege, &duel}) {
+            const bool isReport = report == &siege;
+            Node* screen = open(*report, isReport);
+            pass(25);
+            EXPECT_EQ(isOpen(), isReport);
+            if (isReport) closeScreen(screen);
+        }
     }
     pictures().setStandIn(&getPainter());
     pictures().dropAll();

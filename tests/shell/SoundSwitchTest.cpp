@@ -4,6 +4,8 @@
 #include "localdb/Settings.h"
 #include "shell/LaunchTest.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/ReplayOrder.h"
+#include "uikit/Screens.h"
 
 namespace {
 
@@ -57,4 +59,11 @@ TEST_F(SoundSwitchTest, SoundsRestWhileTheClientIsAway) {
     stage().enterForeground();
     EXPECT_EQ(Mix_PausedMusic(), 1);
     EXPECT_EQ(Mix_Playing(-1), 0);
+}
+
+TEST_F(SoundSwitchTest, WhatFollowsABattleIsHeard) {
+    audio().switchFgEffect(true);
+    openScreen("BattleRepLayer", ReplayOrder(), {.closed = {stage().getRootLayer(), [] { audio().musicGetCoins(); }}});
+    m_oRobot.tap("Back");
+    EXPECT_EQ(Mix_Playing(-1), 1);
 }
