@@ -32,19 +32,21 @@ namespace {
 
 constexpr int kFreeRiders = 15025;
 
-/// Riders among those at home want somebody who knows horses. Null when nobody of that kind is free.
-const Hero* findCaptainOfRiders(const Troop& home) {
+/// Riders among those at home want somebody who knows horses, and can lead more than this population. Null when nobody
+/// of that kind is free.
+const Hero* findCaptainOfRiders(const Troop& home, int64_t population) {
     constexpr int kCavalry = 3;
     const auto rides = [](const Ref<Team>& team) {
         return team->getQuantity() > 0 && SoldierKind{team->getSoldierType()}.soldierClass() == kCavalry;
     };
     if (std::ranges::none_of(home.getTeamArray(), rides)) return nullptr;
-    const auto knowsHorses = [](const Ref<Hero>& hero) {
+    const auto canLead = [population](const Ref<Hero>& hero) {
         const BaseSkill* skill = rowsOf<BaseSkill>().find(getSkill(*hero, 1).id);
-        return !hero->getIsGroup() && skill != nullptr && skill->getEffectType() / 100 == kCavalry;
+        return !hero->getIsGroup() && skill != nullptr && skill->getEffectType() / 100 == kCavalry &&
+               getPopulationLed(*hero) > population;
     };
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto found = std::ranges::find_if(heroes, knowsHorses);
+    const auto found = std::ranges::find_if(heroes, canLead);
     return found != heroes.end() ? found->get() : nullptr;
 }
 
@@ -83,12 +85,13 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
 void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const Ref<City> city(getMyCity());
     const Troop* home = TroopHelper::getTroopUngrouped(city.get());
-    const Hero* captain = home != nullptr ? findCaptainOfRiders(*home) : nullptr;
+    const int64_t population = getPopulationOfTroop(*troop);
+    const Hero* captain = home != nullptr ? findCaptainOfRiders(*home, population) : nullptr;
     const Hero* hero = captain != nullptr ? captain : HeroHelper::getHeroById(troop->getHeroId());
     if (hero == nullptr || home == nullptr) return;
     TroopPlan plan{.name = troop->getName(), .heroId = hero->getId()};
     for (const Ref<Team>& team : troop->getTeamArray()) plan.soldiers[team->getSoldierType()] += team->getQuantity();
-    int64_t room = getPopulationLed(*hero) - getPopulationOfTroop(*troop);
+    int64_t room = getPopulationLed(*hero) - population;
     int recruits = 0;
     for (const Ref<Team>& team : home->getTeamArray()) {
         const SoldierKind kind{team->getSoldierType()};
