@@ -53,14 +53,15 @@ Frame::Frame(const Person& person, Extent extent) {
 }
 
 void Frame::showWhole() {
-    head = 1.27f;
+    head = 1.42f;
     features = 1.1f;
     neck *= 1.12f;
     shoulders *= 1.07f;
     chest *= 1.04f;
     arm *= 1.08f;
     hand *= 1.16f;
-    boot = 1.14f;
+    boot = 1.2f;
+    bone = 33.5f;
 }
 
 void Frame::showAfar(const Person& person) {
