@@ -195,9 +195,6 @@ const Ink& inkOf(const Subject& subject, const Ink& otherwise) {
     return subject.row.ink != nullptr ? *subject.row.ink : otherwise;
 }
 
-void window(Brush& brush, const Subject& subject) {
-    surface::window(brush, brush.width() * kTitleMiddle, 0, inkOf(subject, kDrape));
-}
 void crestedWindow(Brush& brush, const Subject& subject) {
     surface::window(brush, brush.width() * 0.2107f, brush.width() * 0.156f, inkOf(subject, kDrape));
 }
@@ -239,9 +236,6 @@ void ribbon(Brush& brush, const Subject& subject) {
 void stamp(Brush& brush, const Subject& subject) {
     surface::stamp(brush, inkOf(subject, kRuby));
     sign(brush, subject, 0.5f);
-}
-void word(Brush& brush, const Subject& subject) {
-    words(brush, subject, 0.6f, 0.9f, inkOf(subject, kGold));
 }
 void nearing(Brush& brush, const Subject& subject) {
     const float size = 0.4f + 0.1f * static_cast<float>(std::min(subject.number, 6));
@@ -381,14 +375,6 @@ void qualityDisc(Brush& brush, const Subject& subject) {
             });
         }
     });
-}
-void card(Brush& brush, const Subject& subject) {
-    const Ink& ink = subject.row.ink != nullptr ? *subject.row.ink
-                                                : *kQualities[static_cast<size_t>(subject.number) % kQualities.size()];
-    surface::panel(brush, ink);
-    const Point middle{brush.width() / 2, brush.height() / 2};
-    brush.ellipse(middle, brush.width() * 0.42f, brush.height() * 0.42f).fillOut(ink.light, ink.light, 0.5f, 0);
-    sign(brush, subject, 0.66f);
 }
 void goods(Brush& brush, const Subject& subject) {
     tile(brush, kNavy, [&] { prop(brush, subject.number); });

@@ -25,7 +25,6 @@ namespace kind {
 const Ink& inkOf(const Subject& subject, const Ink& otherwise);
 
 // Windows and what lies in them.
-void window(Brush& brush, const Subject& subject);
 /// With room for a medal above it.
 void crestedWindow(Brush& brush, const Subject& subject);
 void panel(Brush& brush, const Subject& subject);
@@ -42,8 +41,6 @@ void plate(Brush& brush, const Subject& subject);
 void namedPlate(Brush& brush, const Subject& subject);
 void ribbon(Brush& brush, const Subject& subject);
 void stamp(Brush& brush, const Subject& subject);
-/// Letters alone.
-void word(Brush& brush, const Subject& subject);
 /// A sign before a shadow; both grow from picture to picture until the sixth.
 void nearing(Brush& brush, const Subject& subject);
 void digits(Brush& brush, const Subject& subject);
@@ -77,7 +74,6 @@ void frame(Brush& brush, const Subject& subject);
 void qualityFrame(Brush& brush, const Subject& subject);
 /// A bright disc in its colour, for a piece to be shown on.
 void qualityDisc(Brush& brush, const Subject& subject);
-void card(Brush& brush, const Subject& subject);
 // What there is many of: tables tell what a number shows.
 void goods(Brush& brush, const Subject& subject);
 /// Without a ground.

@@ -7,7 +7,6 @@
 #include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/sculpture/Horse.h"
 
 using namespace ink;
 
@@ -178,25 +177,6 @@ House houseOf(int number) {
     }
     return house;
 }
-void boards(Brush& brush) {
-    // Held together by two others.
-    brush.polygon({{10, 6}, {34, 0}, {60, 8}, {92, 2}, {90, 60}, {94, 92}, {60, 98}, {36, 92}, {12, 97}, {6, 50}})
-        .shade(kWood, 4);
-    for (const float x : {34.0f, 62.0f}) brush.path({{x, 4}, {x - 2, 94}}).line(kWood.dark, 3.5f, 0.8f);
-    for (const float y : {26.0f, 72.0f}) {
-        brush.path({{8, y}, {92, y - 5}}).line(kLeather.dark, 13).line(kLeather.light, 8);
-        for (const float x : {20.0f, 48.0f, 78.0f}) brush.circle({x, y - 2}, 3).fill(kSteel.light);
-    }
-}
-
-void horse(Brush& brush, const House& house) {
-    brush.keepPlain();
-    sculpture::Sculpture sculpture;
-    sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = 60}),
-                     {.gait = sculpture::Horse::Gait::Walks, .cloth = house.cloth, .beast = house.beast});
-    sculpture.paint(brush, {46, 95}, 0.45f);
-}
-
 bool paintEngine(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;

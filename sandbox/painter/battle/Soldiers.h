@@ -58,9 +58,4 @@ void helmet(Brush& brush, int number);
 /// A soldier as his card shows him, who turns towards us, in 100 by 130 units.
 void onCard(Brush& brush, int number);
 
-/// It walks to the right, below a cloth of its house, in 100 by 100 units.
-void horse(Brush& brush, const House& house);
-/// The shield of those who serve nobody, in 100 by 100 units.
-void boards(Brush& brush);
-
 }  // namespace people

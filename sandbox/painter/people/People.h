@@ -137,9 +137,6 @@ void hiredRider(Brush& brush);
 void troop(Brush& brush, int number);
 /// What they wear and carry of their lord's colour, white as it is before it is dyed.
 void troopColours(Brush& brush, int number);
-enum class Passer : uint8_t { Man, Woman };
-/// Somebody of the town goes away; the number tells which foot is in front.
-void passer(Brush& brush, Passer who, int number);
 /// Somebody stands before us, as large as those, and waves.
 void caller(Brush& brush, const Looks& looks);
 void caller(Brush& brush);

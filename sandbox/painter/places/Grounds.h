@@ -28,8 +28,6 @@ void camp(Brush& brush);
 void fireside(Brush& brush);
 /// A rider on his way to others, at sunrise.
 void road(Brush& brush);
-/// Stalls in the noon's light.
-void market(Brush& brush);
 /// A gate where somebody asks to be let in.
 void gatehouse(Brush& brush);
 /// A street in the evening, as somebody sees it who stands in his door: houses with lit windows on both sides. 42 wide

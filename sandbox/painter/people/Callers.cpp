@@ -1,62 +1,29 @@
-#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/people/People.h"
-#include "sandbox/painter/sculpture/Burden.h"
+#include "sandbox/painter/sculpture/Parts.h"
 
 using namespace ink;
+
+// Who stands at the gate, and what flies there.
 
 namespace people {
 
 namespace {
 
-void paint(Brush& brush, const sculpture::Bones& bones, const Looks& looks, sculpture::Burden burden = {},
-           const sculpture::Light& light = {}) {
-    brush.soft(3, [&] { brush.ellipse({53, 93}, 23, 5).fill(0, 0.45f); });
-    sculpture::Sculpture sculpture(light);
-    sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
-    sculpture::burden(sculpture, bones, burden);
-    sculpture.paint(brush, {50, 93}, 0.54f);
-}
+using namespace traits;
 
 constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
 
-struct Walker {
-    Looks looks;
-    sculpture::Burden burden;
-};
-using namespace traits;
-
-/// In the order of those who pass by.
-const std::array kWalkers{
-    Walker{{{Man, Grown, Smile}, {Short, &kWhiskers, FeatherCap, &kWine, Trimmed}, {&kRuby, &kThatch, Gambeson}},
-           sculpture::Burden::Sack},
-    Walker{{{Woman, Grown, Smile}, {Long, &kRed, Kerchief, &kCloth}, {&kAmethyst, &kCloth, Robe}},
-           sculpture::Burden::Basket},
-};
+void paint(Brush& brush, const sculpture::Bones& bones, const Looks& looks, const sculpture::Light& light = {}) {
+    brush.soft(3, [&] { brush.ellipse({53, 93}, 23, 5).fill(0, 0.45f); });
+    sculpture::Sculpture sculpture(light);
+    sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
+    sculpture.paint(brush, {50, 93}, 0.54f);
+}
 
 }  // namespace
-
-void passer(Brush& brush, Passer who, int number) {
-    using sculpture::Place;
-    using sculpture::Vector;
-    const Walker& one = rowFor(kWalkers, who);
-    const float step = std::sin(static_cast<float>(number) * 1.5708f);
-    sculpture::Bones bones(one.looks);
-    for (const sculpture::Side side : sculpture::kSides) {
-        const float out = sign(side);
-        const float lift = std::max(0.0f, -out * step);
-        bones.step(side, Place({9 * out, 9 * lift, 20 * out * step}).at({}, {.aside = 8 * out, .nod = 30 * lift}));
-        // The arms swing against the legs.
-        const Vector hand{24 * out, 74, 6 - 18 * out * step};
-        bones.reach(side, Place::along(hand, {0, 0, 1}, {0, -1, 0}), {out, 0, -1});
-    }
-    sculpture::take(bones, one.burden);
-    bones.moveTo(Place().at({}, {.aside = 200}));
-    paint(brush, bones, one.looks, one.burden);
-}
 
 void caller(Brush& brush, const Looks& looks) {
     using sculpture::Place;
@@ -69,24 +36,14 @@ void caller(Brush& brush, const Looks& looks) {
     sculpture::Light light;
     light.sun = {2, 1.5f, 0.95f};
     light.rim = {0.7f, 0.75f, 1.5f};
-    paint(brush, bones, looks, sculpture::Burden::None, light);
+    paint(brush, bones, looks, light);
 }
 
 void caller(Brush& brush) {
-    Looks looks;
-    looks.sex = Looks::Sex::Woman;
-    looks.age = Looks::Age::Young;
-    looks.mood = Looks::Mood::Laugh;
-    looks.pose = Looks::Pose::Watching;
-    looks.hair = Looks::Hair::Braids;
-    looks.hairInk = &kRed;
-    looks.headgear = Looks::Headgear::FeatherCap;
-    looks.gear = &kEmerald;
-    looks.cloth = &kTurquoise;
-    looks.metal = &kLeather;
-    looks.chest = Looks::Chest::Jerkin;
-    looks.cape = &kWine;
-    caller(brush, looks);
+    caller(brush, {{Woman, Young, Laugh, Strong, &kFair, Unhurt, Plain, Watching},
+                   {Braids, &kRed, FeatherCap, &kEmerald},
+                   {&kTurquoise, &kLeather, Jerkin},
+                   {.cape = &kWine}});
 }
 
 void sentry(Brush& brush, bool stops) {
