@@ -186,9 +186,6 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
 constexpr Rect kExperience{302, 105, 410, 22};
 constexpr Rect kPortrait{8, 5, 153, 153};
 
-/// Of a window's width, below its upper edge.
-constexpr float kTitleMiddle = 0.067f;
-
 }  // namespace
 
 const Ink& inkOf(const Subject& subject, const Ink& otherwise) {

@@ -77,7 +77,6 @@ void seal(Brush& brush, int level);
 void guestSeal(Brush& brush, int level);
 /// Holds back those who throw it.
 void hatShield(Brush& brush);
-void wizardHat(Brush& brush);
 /// It is the hunted ones who wear it.
 void piercedHat(Brush& brush);
 void anvil(Brush& brush);

@@ -178,16 +178,20 @@ void guestSeal(Brush& brush, int level) {
     brush.within({60, 54, 46, 46}, [&] { hourglass(brush); });
 }
 
-void hatShield(Brush& brush) {
-    shieldOfLight(brush);
-    brush.within({22, 18, 56, 56}, [&] { wizardHat(brush); });
-}
+namespace {
 
 void wizardHat(Brush& brush) {
     brush.curve({{22, 70}, {34, 38}, {50, 10}, {78, -2}, {70, 16}, {72, 42}, {80, 70}, {50, 76}}).shade(kAmethyst, 3);
     brush.curve({{0, 80}, {22, 66}, {50, 71}, {78, 66}, {100, 80}, {76, 90}, {50, 92}, {24, 90}}).shade(kAmethyst, 3);
     brush.bend({{{23, 66}, {50, 72}, {79, 66}}}).line(kGold.dark, 9).line(kGold.middle, 5.5f);
     brush.star({52, 42}, 5, 11, 5).shade(kGold, 1.5f);
+}
+
+}  // namespace
+
+void hatShield(Brush& brush) {
+    shieldOfLight(brush);
+    brush.within({22, 18, 56, 56}, [&] { wizardHat(brush); });
 }
 
 void piercedHat(Brush& brush) {

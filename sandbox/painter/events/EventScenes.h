@@ -100,7 +100,6 @@ void threeChests(Brush& brush);
 void winners(Brush& brush);
 /// The crown's own castle in golden light.
 void palace(Brush& brush);
-void emptyPalace(Brush& brush);
 /// Where it keeps its gold.
 void royalTreasury(Brush& brush);
 /// The market after sunset.

@@ -171,13 +171,6 @@ void openingChest(Brush& brush) {
     strew(brush, {});
 }
 
-void emptyPalace(Brush& brush) {
-    vault(brush, {0xffd26a, 0x7a5030, 0x2a1420});
-    floor(brush, 82, 0xb8824c, 0x341820);
-    carpet(brush, 82, 40, kWine);
-    glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
-}
-
 void royalTreasury(Brush& brush) {
     vault(brush, {0xd08a5a, 0x5c2c34, 0x1c0c18});
     floor(brush, 82, 0xa8683c, 0x2c141c);
@@ -190,7 +183,10 @@ void royalTreasury(Brush& brush) {
 }
 
 void palace(Brush& brush) {
-    emptyPalace(brush);
+    vault(brush, {0xffd26a, 0x7a5030, 0x2a1420});
+    floor(brush, 82, 0xb8824c, 0x341820);
+    carpet(brush, 82, 40, kWine);
+    glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
     stand(brush, {kMiddle, 100}, 86, [&] { carving::enthronedCrown(brush); });
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 62, kGuard}});
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 62, kGuard + 2'000'000, Stands, true}});

@@ -44,7 +44,6 @@ struct Person {
         /// He enjoys what he will do to us.
         Sneer,
         Surprised,
-        Frightened,
         /// With clenched teeth, and all his strength.
         Strained
     };

@@ -28,7 +28,7 @@ float breastEdges(const Vector& at, float wide, bool hasPoint) {
 Shingle scaleAt(const Vector& at) {
     constexpr float kWide = 3.6f;
     constexpr float kHigh = 3;
-    return {around(at) / kWide, -at.y / kHigh, Shingle::Tip::Round};
+    return {around(at) / kWide, -at.y / kHigh};
 }
 
 /// A broad sash from a shoulder to the other hip: how far a place is from its middle.

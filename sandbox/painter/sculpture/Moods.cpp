@@ -93,14 +93,6 @@ constexpr std::array kMoods{
                .cheeks = 0.5f},
     // Surprised
     Expression{.innerBrow = 1.1f, .outerBrow = 0.75f, .open = 1.22f, .corners = 0.35f, .wide = 0.72f, .gap = 1.9f},
-    // Frightened
-    Expression{.innerBrow = 1.5f,
-               .outerBrow = -0.3f,
-               .open = 1.2f,
-               .corners = -0.75f,
-               .wide = 1.15f,
-               .gap = 1.2f,
-               .isClenched = true},
     // Strained
     Expression{.innerBrow = -1.5f,
                .outerBrow = 0.55f,

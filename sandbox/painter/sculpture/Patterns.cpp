@@ -23,16 +23,15 @@ float around(const Vector& at) {
     return std::atan2(at.x, at.z) * 14;
 }
 
-Shingle::Shingle(float along, float rows, Tip tip) {
-    const bool isRound = tip == Tip::Round;
-    const float reach = isRound ? 0.5f : 0.85f;
+Shingle::Shingle(float along, float rows) {
+    constexpr float kReach = 0.5f;
     const float row = std::floor(rows);
     const float below = rows - row;
     // Where the tip of the one above ends, the next one begins.
     const float over = 2 * std::abs(offIn(along, row - 1));
-    const float own = below < reach * (1 - (isRound ? over * over : over)) ? row - 1 : row;
+    const float own = below < kReach * (1 - over * over) ? row - 1 : row;
     across = 2 * offIn(along, own);
-    down = (rows - own) / (1 + reach);
+    down = (rows - own) / (1 + kReach);
     number = own + 7 * std::floor(along + 0.5f * std::fmod(std::abs(own), 2.0f));
 }
 

@@ -25,11 +25,10 @@ float onStrap(const Vector& at);
 float strapRelief(const Vector& at);
 /// Makes stuff that of the strap where it lies, with studs of this colour.
 void wearStrap(const Vector& at, const Stuff& strap, const Vector& studs, Stuff& stuff);
-/// One of many that lie over each other in rows, as scales and tufts do. Places are told in pieces along a row, and in
+/// One of many that lie over each other in rows, as scales do. Places are told in pieces along a row, and in
 /// rows downwards.
 struct Shingle {
-    enum class Tip : uint8_t { Round, Pointed };
-    Shingle(float along, float rows, Tip tip);
+    Shingle(float along, float rows);
 
     /// From -1 to 1.
     float across;
