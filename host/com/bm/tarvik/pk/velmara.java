@@ -32,6 +32,8 @@ public final class velmara {
     private static final String PAID = "paid";
     /** Whoever knows the account can play for its owner. */
     private static final Set<PosixFilePermission> OWNER = PosixFilePermissions.fromString("rw-------");
+    /** As a program's status tells it. */
+    private static final int TOLD_TO_END = 143;
     private static Path data;
 
     private velmara() {}
@@ -280,6 +282,10 @@ public final class velmara {
                     main.join(2000);
                 } catch (InterruptedException ignored) {
                     Thread.currentThread().interrupt();
+                }
+                if (main.isAlive()) {
+                    // It is stuck in its frame, and would use what a usual end takes from it.
+                    Runtime.getRuntime().halt(TOLD_TO_END);
                 }
             }
         });
