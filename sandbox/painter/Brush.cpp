@@ -1,14 +1,11 @@
 #include "sandbox/painter/Brush.h"
 
-#include <map>
 #include <memory>
-#include <mutex>
 #include <numbers>
-#include <string>
 #include <utility>
 
-#include "engine/text/PangoTools.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Letters.h"
 #include "sandbox/painter/Sunlight.h"
 
 namespace {
@@ -58,42 +55,6 @@ Affine alongWay(Point from, Point to) {
     return {share.x, 0, share.y, 0, -from.x * share.x - from.y * share.y, 0};
 }
 
-constexpr int kLetterHeight = 100;
-
-struct Letters {
-    cairo_path_t* outline;
-    Rect place;
-};
-
-Letters findLetters(const std::string& text) {
-    static PangoContext* context = pango_font_map_create_context(pango_cairo_font_map_new());
-    const PangoPtr<PangoLayout> layout(pango_layout_new(context));
-    const PangoPtr<PangoFontDescription> font(pango_font_description_from_string("Vollkorn Heavy"));
-    pango_font_description_set_absolute_size(font.get(), kLetterHeight * PANGO_SCALE);
-    pango_layout_set_font_description(layout.get(), font.get());
-    // Digits as high as capitals.
-    const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
-    pango_attr_list_insert(attributes.get(), pango_attr_font_features_new("lnum"));
-    pango_layout_set_attributes(layout.get(), attributes.get());
-    pango_layout_set_text(layout.get(), text.data(), static_cast<int>(text.size()));
-    PangoRectangle size;
-    pango_layout_get_extents(layout.get(), &size, nullptr);
-    const auto units = [](int value) { return static_cast<float>(pango_units_to_double(value)); };
-    const PangoPtr<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1));
-    const PangoPtr<cairo_t> pen(cairo_create(surface.get()));
-    pango_cairo_layout_path(pen.get(), layout.get());
-    return {cairo_copy_path(pen.get()), {units(size.x), units(size.y), units(size.width), units(size.height)}};
-}
-
-/// The outlines of a text. Each is looked for once, because fonts take long, and for all threads.
-const Letters& lettersOf(const std::string& text) {
-    static std::mutex lock;
-    static auto* known = new std::map<std::string, Letters>;
-    const std::lock_guard guard(lock);
-    const auto found = known->find(text);
-    return found != known->end() ? found->second : known->emplace(text, findLetters(text)).first->second;
-}
-
 /// Paints with pixels that lie at a place of the picture, each on one of its own.
 void withPixels(cairo_t* cairo, uint32_t* pixels, const Rect& place, void (*paint)(cairo_t*)) {
     const int width = static_cast<int>(place.width);
@@ -106,6 +67,41 @@ void withPixels(cairo_t* cairo, uint32_t* pixels, const Rect& place, void (*pain
     cairo_set_source_rgb(cairo, 0, 0, 0);
     cairo_surface_destroy(surface);
 }
+
+/// The pixels of a surface as they are painted, in rows that are so far apart. They may be changed meanwhile.
+struct Pixels {
+    explicit Pixels(cairo_surface_t* painted)
+        : surface((cairo_surface_flush(painted), painted)),
+          first(reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface))),
+          width(cairo_image_surface_get_width(surface)),
+          height(cairo_image_surface_get_height(surface)),
+          stride(cairo_image_surface_get_stride(surface) / 4) {}
+    ~Pixels() { cairo_surface_mark_dirty(surface); }
+    Pixels(const Pixels&) = delete;
+    Pixels& operator=(const Pixels&) = delete;
+
+    uint32_t& at(int x, int y) const { return first[static_cast<ptrdiff_t>(y) * stride + x]; }
+
+    struct Part {
+        int x;
+        int y;
+        int width;
+        int height;
+    };
+    /// Whole ones around a place, and so many more on each side, as far as they are there.
+    Part around(const Rect& place, int more = 0) const {
+        const int x = std::clamp(static_cast<int>(place.x) - more, 0, width);
+        const int y = std::clamp(static_cast<int>(place.y) - more, 0, height);
+        return {x, y, std::clamp(static_cast<int>(place.right()) + more + 1, x, width) - x,
+                std::clamp(static_cast<int>(place.top()) + more + 1, y, height) - y};
+    }
+
+    cairo_surface_t* surface;
+    uint32_t* first;
+    int width;
+    int height;
+    int stride;
+};
 
 /// As cairo has it.
 Affine affineOf(const cairo_matrix_t& place) {
@@ -137,7 +133,6 @@ std::vector<float> steps(float from, float below, float by) {
 Brush::Brush(int width, int height, int firstRow, int rows)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},
       m_iFirstRow(firstRow),
-      m_iRows(rows),
       m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, rows)),
       m_pCairo(contextOn(m_pSurface, 0.25)) {
     cairo_translate(m_pCairo, 0, -firstRow);
@@ -146,9 +141,8 @@ Brush::Brush(int width, int height, int firstRow, int rows)
 Brush::Brush(int width, int height, float share)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},
       m_iFirstRow(0),
-      m_iRows(static_cast<int>(std::ceil(m_oSize.height * share))),
-      m_pSurface(
-          cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(m_oSize.width * share)), m_iRows)),
+      m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(m_oSize.width * share)),
+                                            static_cast<int>(std::ceil(m_oSize.height * share)))),
       m_pCairo(contextOn(m_pSurface, 0.25)) {
     cairo_scale(m_pCairo, share, share);
 }
@@ -159,13 +153,11 @@ Brush::~Brush() {
 }
 
 Bitmap Brush::take() const {
-    cairo_surface_flush(m_pSurface);
-    Bitmap bitmap(cairo_image_surface_get_width(m_pSurface), m_iRows);
-    const unsigned char* data = cairo_image_surface_get_data(m_pSurface);
-    const int stride = cairo_image_surface_get_stride(m_pSurface);
+    const Pixels pixels(m_pSurface);
+    Bitmap bitmap(pixels.width, pixels.height);
     const int width = bitmap.width;
     for (int y = 0; y < bitmap.height; ++y) {
-        const auto* row = reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride);
+        const uint32_t* row = &pixels.at(0, y);
         auto* out = reinterpret_cast<uint32_t*>(bitmap.at(0, y));
         for (int x = 0; x < width; ++x) {
             // Red and blue change places.
@@ -249,21 +241,16 @@ void Brush::soft(float reach, const std::function<void()>& paint) {
     const double step = std::max(1.0f, blur * 0.6f);
     constexpr int kMargin = 3;
     aside(step, kMargin, paint, [&](cairo_surface_t* surface, const Rect& touched) {
-        const int columns = cairo_image_surface_get_width(surface);
-        const int rows = cairo_image_surface_get_height(surface);
-        const int x = std::clamp(static_cast<int>(touched.x) - kMargin, 0, columns);
-        const int y = std::clamp(static_cast<int>(touched.y) - kMargin, 0, rows);
-        const int width = std::clamp(static_cast<int>(touched.right()) + kMargin + 1, x, columns) - x;
-        const int height = std::clamp(static_cast<int>(touched.top()) + kMargin + 1, y, rows) - y;
-        if (width == 0 || height == 0) return Rect{};
-        const int stride = cairo_image_surface_get_stride(surface) / 4;
-        auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface)) + y * stride + x;
+        const Pixels pixels(surface);
+        const Pixels::Part part = pixels.around(touched, kMargin);
+        if (part.width == 0 || part.height == 0) return Rect{};
+        uint32_t* first = &pixels.at(part.x, part.y);
         for (int i = 0; i < (step > 1 ? 2 : 1); ++i) {
-            smudge(pixels, width, height, 1, stride);
-            smudge(pixels, height, width, stride, 1);
+            smudge(first, part.width, part.height, 1, pixels.stride);
+            smudge(first, part.height, part.width, pixels.stride, 1);
         }
-        return Rect{static_cast<float>(x), static_cast<float>(y), static_cast<float>(width),
-                    static_cast<float>(height)};
+        return Rect{static_cast<float>(part.x), static_cast<float>(part.y), static_cast<float>(part.width),
+                    static_cast<float>(part.height)};
     });
 }
 
@@ -303,17 +290,11 @@ void Brush::modelled(const std::function<void()>& paint) {
     };
     aside(1, sunlight::kReach, paintAndFind, [&](cairo_surface_t* surface, const Rect& touched) {
         if (m_bIsPlain) return touched;
-        const int columns = cairo_image_surface_get_width(surface);
-        const int rows = cairo_image_surface_get_height(surface);
-        const int x = std::clamp(static_cast<int>(touched.x), 0, columns);
-        const int y = std::clamp(static_cast<int>(touched.y), 0, rows);
-        const int width = std::clamp(static_cast<int>(touched.right()) + 1, x, columns) - x;
-        const int height = std::clamp(static_cast<int>(touched.top()) + 1, y, rows) - y;
-        const int stride = cairo_image_surface_get_stride(surface) / 4;
-        auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface));
-        place.x -= static_cast<float>(x);
-        place.y -= static_cast<float>(y);
-        sunlight::swell(pixels + static_cast<ptrdiff_t>(y) * stride + x, width, height, stride, place);
+        const Pixels pixels(surface);
+        const Pixels::Part part = pixels.around(touched);
+        place.x -= static_cast<float>(part.x);
+        place.y -= static_cast<float>(part.y);
+        sunlight::swell(&pixels.at(part.x, part.y), part.width, part.height, pixels.stride, place);
         return touched;
     });
     m_bIsModelled = false;
@@ -343,9 +324,7 @@ void Brush::aside(double step, int margin, const std::function<void()>& paint, c
     m_iFirstRow = firstRow;
     cairo_destroy(std::exchange(m_pCairo, whole));
     m_pTouched = outer;
-    cairo_surface_flush(surface);
     const Rect part = finish(surface, touched);
-    cairo_surface_mark_dirty(surface);
     cairo_new_path(m_pCairo);
     cairo_rectangle(m_pCairo, std::floor(left + part.x * step), std::floor(top + part.y * step),
                     std::ceil(part.width * step) + 1, std::ceil(part.height * step) + 1);
@@ -362,11 +341,7 @@ void Brush::aside(double step, int margin, const std::function<void()>& paint, c
 }
 
 void Brush::gleam(Point towards, uint32_t color, float opacity) {
-    cairo_surface_t* surface = cairo_get_target(m_pCairo);
-    cairo_surface_flush(surface);
-    auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface));
-    const int width = cairo_image_surface_get_width(surface);
-    const int height = cairo_image_surface_get_height(surface);
+    const Pixels pixels(cairo_get_target(m_pCairo));
     const Point reach = towards * this->pixels();
     // It fades over so many steps.
     constexpr int kSteps = 4;
@@ -378,18 +353,14 @@ void Brush::gleam(Point towards, uint32_t color, float opacity) {
     const auto most = static_cast<uint32_t>(opacity * 256);
     // What another pixel hides from the light.
     const auto cover = [&](int x, int y) {
-        return x < 0 || y < 0 || x >= width || y >= height ? 0 : pixels[y * width + x] >> 24;
+        return x < 0 || y < 0 || x >= pixels.width || y >= pixels.height ? 0 : pixels.at(x, y) >> 24;
     };
     // Nothing is lit where nothing was painted.
-    const Rect seen =
-        m_pTouched != nullptr ? *m_pTouched : Rect{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    const int left = std::clamp(static_cast<int>(seen.x), 0, width);
-    const int right = std::clamp(static_cast<int>(seen.right()) + 1, 0, width);
-    const int top = std::clamp(static_cast<int>(seen.y), 0, height);
-    const int bottom = std::clamp(static_cast<int>(seen.top()) + 1, 0, height);
-    for (int y = top; y < bottom; ++y) {
-        for (int x = left; x < right; ++x) {
-            uint32_t& pixel = pixels[y * width + x];
+    const Pixels::Part part =
+        m_pTouched != nullptr ? pixels.around(*m_pTouched) : Pixels::Part{0, 0, pixels.width, pixels.height};
+    for (int y = part.y; y < part.y + part.height; ++y) {
+        for (int x = part.x; x < part.x + part.width; ++x) {
+            uint32_t& pixel = pixels.at(x, y);
             const uint32_t solid = pixel >> 24;
             if (solid == 0) continue;
             uint32_t open = 0;
@@ -407,15 +378,10 @@ void Brush::gleam(Point towards, uint32_t color, float opacity) {
             pixel = lit;
         }
     }
-    cairo_surface_mark_dirty(surface);
 }
 
 void Brush::graded(Point from, uint32_t light, Point to, uint32_t shade) {
-    cairo_surface_t* surface = cairo_get_target(m_pCairo);
-    cairo_surface_flush(surface);
-    auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface));
-    const int width = cairo_image_surface_get_width(surface);
-    const int height = cairo_image_surface_get_height(surface);
+    const Pixels pixels(cairo_get_target(m_pCairo));
     // The same way in pixels.
     const auto pixelOf = [&](Point at) {
         double x = at.x;
@@ -433,9 +399,9 @@ void Brush::graded(Point from, uint32_t light, Point to, uint32_t shade) {
         const uint32_t color = mixed(light, shade, far * far * (3 - 2 * far));
         shares[static_cast<size_t>(i)] = {color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff};
     }
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
-            uint32_t& pixel = pixels[y * width + x];
+    for (int y = 0; y < pixels.height; ++y) {
+        for (int x = 0; x < pixels.width; ++x) {
+            uint32_t& pixel = pixels.at(x, y);
             const uint32_t solid = pixel >> 24;
             if (solid == 0) continue;
             const float far =
@@ -447,7 +413,6 @@ void Brush::graded(Point from, uint32_t light, Point to, uint32_t shade) {
             pixel = lit;
         }
     }
-    cairo_surface_mark_dirty(surface);
 }
 
 void Brush::bent(const std::function<Point(Point)>& way, const std::function<void()>& paint) {

@@ -183,7 +183,6 @@ private:
     std::optional<Eye> m_oEye;
     Size m_oSize;
     int m_iFirstRow;
-    int m_iRows;
     float m_fEdge = 1;
     /// 0 when each shape is for itself.
     int m_iGathered = 0;
