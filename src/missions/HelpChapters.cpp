@@ -119,7 +119,6 @@ public:
     }
     void addScene(const Chapter& told) {
         const Ref<Vista> scene = Vista::create(told.scene);
-        if (scene == nullptr) return;
         scene->write(TranslateUI(told.name), TranslateUI(told.introduction));
         scene->setScale(kSceneWidth * m_fWidth / scene->getWidth());
         put(scene, m_fWidth / 2, {0.5f, 1});

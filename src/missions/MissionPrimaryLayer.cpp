@@ -99,8 +99,8 @@ void MissionPrimaryLayer::showProgress(float top, int wanted, int64_t done) {
     const Point middle{getWidth() / 2, top - BMLayout::toUnits(kProgressDown)};
     Sprite* groove = m_pMission->add(Sprite::create("vista/gain.png"), {.at = middle});
     if (groove == nullptr) return;
-    groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)})
-        ->setPercent(100 * static_cast<float>(done) / static_cast<float>(wanted));
+    if (ProgressBar* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)}))
+        bar->setPercent(100 * static_cast<float>(done) / static_cast<float>(wanted));
     m_pMission->add(Label::create(formatStr("%lld / %d", done, wanted), {.size = 24}), {.at = middle, .z = 1});
 }
 

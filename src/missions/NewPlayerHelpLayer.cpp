@@ -26,7 +26,6 @@ bool NewPlayerHelpLayer::init() {
     std::vector<std::string> chapters;
     for (int chapter = 0; chapter < kHelpChapters; ++chapter) chapters.push_back(getChapterName(chapter));
     m_pTabs = TabBar::addTo(board, chapters);
-    if (m_pTabs == nullptr) return false;
     m_pTabs->setChosen({this, &NewPlayerHelpLayer::callMenuBack});
     const float bottom = kSheetBottom * board->getHeight();
     const Size sheet{kSheetWidth * board->getWidth(), m_pTabs->getRoom() - bottom};

@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BattleSides.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -177,7 +178,7 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     Node* field = add(Node::create(), {.at = {side == BattleSide::Attack ? 0 : getWidth() / 2, 0}});
     field->setContentSize({getWidth() / 2, height});
     Sprite* ground = field->add(createInColours("heading", colours), {.at = field->at(0.5f, 0.5f)});
-    ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
+    if (ground != nullptr) ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
     const std::string& name = getLeading(troops).getRoleName();
     field->add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name,
                              {.font = "Title", .size = 36, .maxWidth = 0.45f * field->getWidth()}),
@@ -202,12 +203,12 @@ void ReportScene::addLeft(Node& field, BattleSide side, Colours colours, int64_t
     const Size size{0.92f * field.getWidth() * (kShortest + (1 - kShortest) * shareOf(all, most)),
                     kLeftHeight * field.getHeight()};
     // Both begin below their names.
-    Sprite* groove = field.add(Sprite::create("vista/gain.png"), {.at = field.at(mirror(side, 0.04f), kLeftY)});
+    Sprite* groove = field.add(createGround("vista/gain.png"), {.at = field.at(mirror(side, 0.04f), kLeftY)});
     groove->setPosition(groove->getPosition() + Point{forward(side, size.width / 2), 0});
     groove->setScale(forward(side, size.width / groove->getWidth()), size.height / groove->getHeight());
     auto* bar = groove->add(ProgressBar::create(colours == Colours::Own ? "vista/odds_own.png" : "vista/odds_foe.png"),
                             {.at = groove->at(0.5f, 0.5f)});
-    bar->setPercent(100 * shareOf(left, all));
+    if (bar != nullptr) bar->setPercent(100 * shareOf(left, all));
     field.add(
         Label::create(formatStr("%d / %d", left, all), {.font = "Title", .size = 28, .maxWidth = 0.9f * size.width}),
         {.at = groove->getPosition()});

@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/Livery.h"
 #include "uikit/widgets/NamePlate.h"
@@ -145,7 +146,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     const TeamX& team = m_pTroopX->getTeamArray()[static_cast<size_t>(index)];
     const bool isHidden = m_pReport->isHidden(*m_pTroopX);
     const int lost = m_pReport->getLost(*m_pTroopX, team);
-    Sprite* frame = cell->add(Sprite::create(kFrame));
+    Sprite* frame = cell->add(createGround(kFrame));
     frame->setPosition({cell->getWidth() / 2, cell->getHeight() - frame->getHeight() / 2});
     const int looks = getLooks(m_pTroopX->getRoleName(), team.getSoldierType(), m_eColours);
     const Ref<Sprite> soldier = getSoldierPicture(looks);
@@ -156,7 +157,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
                {.at = frame->at(0.5f, 0.13f)});
     if (lost <= 0 && !isHidden) return;
     soldier->setGrey(lost >= team.getOriginCount() && !isHidden);
-    Sprite* plate = cell->add(Sprite::create(getLossPlate(m_eColours == Colours::Own)));
+    Sprite* plate = cell->add(createGround(getLossPlate(m_eColours == Colours::Own)));
     // The skull stays on the left.
     setMirrored(*plate, false);
     plate->setScale(frame->getWidth() / plate->getWidth());

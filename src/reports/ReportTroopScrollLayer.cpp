@@ -5,14 +5,15 @@
 #include "engine/render/Sprite.h"
 #include "reports/ReportSumTitleLayer.h"
 #include "reports/ReportTroopInfoLayer.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
 std::vector<float> getHeights(size_t attackers, size_t defenders) {
-    const float title = Sprite::create("SecondUIBG/liebiaotaitou.png")->getHeight();
-    std::vector<float> heights(attackers + defenders + 2, Sprite::create("SecondUIBG/di004.png")->getHeight());
+    const float title = createGround("SecondUIBG/liebiaotaitou.png")->getHeight();
+    std::vector<float> heights(attackers + defenders + 2, createGround("SecondUIBG/di004.png")->getHeight());
     heights[0] = heights[attackers + 1] = title;
     return heights;
 }

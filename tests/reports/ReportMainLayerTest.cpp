@@ -373,6 +373,15 @@ TEST_F(ReportMainLayerTest, WhatIsMissingIsLeftOut) {
     EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::ReportDefences)));
 }
 
+TEST_F(ReportMainLayerTest, AllIsToldWithoutPicturesToo) {
+    pictures().setStandIn(nullptr);
+    pictures().dropAll();
+    open(getReport(kAttack));
+    EXPECT_TRUE(tells("Attackers"));
+    EXPECT_TRUE(tells("-40"));
+    pictures().setStandIn(&getPainter());
+}
+
 TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
     speak(Language::Arabic);
     Node* screen = open(getReport(kAttack));

@@ -6,9 +6,12 @@
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/lists/CardList.h"
 #include "uikit/lists/RowList.h"
+#include "uikit/lists/RowMenu.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -80,6 +83,26 @@ TEST_F(FramesTest, LongTitlesStayBesideTheButtons) {
         const Rect title = place(m_oRobot.see<PanelTitle>());
         EXPECT_LT(title.right(), place(*window.close).x);
     }
+}
+
+TEST_F(FramesTest, WithoutPicturesThereIsStillAllElse) {
+    pictures().setStandIn(nullptr);
+    pictures().dropAll();
+    Layer* screen = open();
+    const Page page = uiAddPage(screen, {.title = "Farm"});
+    Vista::addOnTop(page.board, "vista/none.png")->write("Country", "Wide");
+    RowList* list =
+        RowList::addTo(page.board, {.columns = {{.name = "Name", .middle = 0.1f, .isName = true}},
+                                    .fill = {screen, [&](TableCell* row, int) { list->write(row, {"Ann"}); }}});
+    list->reload(1);
+    CardList* cards = page.board->add(CardList::create({.frame = "none.png", .width = 500, .fill = {}}));
+    cards->reload(2);
+    cards->setChosen(1);
+    TabPages::addTo(page.board, {{"First", {screen, [](Node* first) { uiAddPlainText(first, "Page", 0.1f, 0.5f); }}}});
+    RowMenu::open(screen, *list, {.actions = {{.caption = "Ask", .act = {}}}});
+    for (const char* text : {"Farm", "Country", "Name", "Ann", "First", "Page", "Ask"})
+        EXPECT_TRUE(m_oRobot.sees(text)) << text;
+    pictures().setStandIn(&getPainter());
 }
 
 TEST_F(FramesTest, ValuesStandBehindTheirCaptionsAndStayOnThePanel) {

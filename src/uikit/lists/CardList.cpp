@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/widgets/MoreAround.h"
 
 namespace {
@@ -18,8 +19,7 @@ constexpr uint8_t kFreeOpacity = 70;
 }  // namespace
 
 Size CardList::measure(const char* frame) {
-    const Ref<Sprite> picture = Sprite::create(frame);
-    const Size size = picture != nullptr ? picture->getContentSize() : Size{};
+    const Size size = createGround(frame)->getContentSize();
     return {size.width + BMLayout::toUnits(kGap), size.height};
 }
 
@@ -53,11 +53,11 @@ void CardList::reload(int count) {
 void CardList::showFree(int count) {
     remove(m_pFree);
     m_pFree = add(Node::create(), {.z = -1});
-    const Ref<Sprite> frame = Sprite::create(m_oOptions.frame);
+    const Ref<Sprite> frame = createGround(m_oOptions.frame);
     const float width = frame->getWidth();
     const float step = width + BMLayout::toUnits(kGap);
     for (float left = step * static_cast<float>(count); left + width <= getWidth(); left += step) {
-        Sprite* place = m_pFree->add(Sprite::create(frame->getFrame()), {.at = {left + width / 2, getHeight() / 2}});
+        Sprite* place = m_pFree->add(createGround(m_oOptions.frame), {.at = {left + width / 2, getHeight() / 2}});
         place->setPassesOpacity(true);
         place->setOpacity(kFreeOpacity);
         place->add(Sprite::create(m_oStrFree), {.at = place->at(0.5f, 0.5f)});
@@ -73,7 +73,7 @@ void CardList::setChosen(int index) {
 void CardList::fillFrame(TableCell* frame, int index) {
     frame->add(Sprite::create(m_oOptions.frame), {.at = frame->at(0.5f, 0.5f)});
     m_oOptions.fill(frame, index);
-    frame->add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = frame->at(0.5f, 0.5f), .tag = kLight})
+    frame->add(createGround("SecondUIBG/bingkaxuanzhong.png"), {.at = frame->at(0.5f, 0.5f), .tag = kLight})
         ->setVisible(index == m_iChosen);
 }
 

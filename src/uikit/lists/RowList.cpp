@@ -14,6 +14,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/MoreBelow.h"
 
@@ -68,9 +69,8 @@ void uiMarkRow(Node* row) {
 
 RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     loadPanels();
-    const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
-    const Ref<Sprite> row = Sprite::create(options.picture);
-    if (bar == nullptr || row == nullptr) return nullptr;
+    const Ref<Sprite> bar = createGround("SecondUIBG/liebiaotaitou.png");
+    const Ref<Sprite> row = createGround(options.picture);
     const float top =
         board->getHeight() - BMLayout::toUnits(kAboveList) - (options.hasBar ? 1.2f * bar->getHeight() : 0);
     const float bottom = options.below * board->getHeight();
@@ -87,9 +87,8 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
 bool RowList::init(const RowListOptions& options, Size size) {
     m_oOptions = options;
     if (options.mostRows > 0) m_oWindow = LogWindow(options.mostRows);
-    const Ref<Sprite> row = Sprite::create(options.picture);
     if (!TableView::init({.size = size,
-                          .cellSize = row->getContentSize(),
+                          .cellSize = createGround(options.picture)->getContentSize(),
                           .fill = {this, &RowList::fillRow},
                           .touched = {this, [this](int index) { m_oOptions.touched(getFirst() + index); }}})) {
         return false;
@@ -154,7 +153,7 @@ void RowList::showEnd() {
 
 void RowList::fillRow(TableCell* row, int index) {
     if (m_oOptions.isDense) row->add(ColorLayer::create(kBetweenRows, row->getContentSize()), {.z = -1});
-    const Ref<Sprite> ground = Sprite::create(m_oOptions.picture);
+    const Ref<Sprite> ground = createGround(m_oOptions.picture);
     if (std::abs(ground->getHeight() - row->getHeight()) < 1) row->add(ground, {.at = row->at(0.5f, 0.5f)});
     m_oOptions.fill(row, getFirst() + index);
 }

@@ -11,6 +11,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Choice.h"
@@ -157,7 +158,7 @@ void RowMenu::putBeside(const Node& row, const RowMenuOptions& options) {
     const float middle = toNode(row.toWorld(row.at(isMirrored(row) ? 1 - options.pointsTo : options.pointsTo, 0.5f))).x;
     const float edge = BMLayout::toUnits(kWindowEdge);
     const Point half{m_pBubble->getWidth() / 2, m_pBubble->getHeight() / 2};
-    const Ref<Sprite> pointer = Sprite::create("SecondUIBG/qipaojiantou.png");
+    const Ref<Sprite> pointer = createGround("SecondUIBG/qipaojiantou.png");
     const float gap = pointer->getHeight() - BMLayout::toUnits(kPointerInside);
     const ScrollView* list = findListAround(row);
     const float limit = list != nullptr ? toNode(list->toWorld(list->at(0, 1))).y : getHeight();

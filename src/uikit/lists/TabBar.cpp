@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/RadioMenu.h"
@@ -18,6 +19,8 @@ constexpr const char* kWideTab = "SecondUIBtn/fenyel";
 constexpr const char* kNarrowTab = "SecondUIBtn/fenyes";
 constexpr const char* kStripTab = "SecondUIBtn/fenyem";
 
+/// Without a picture, in pixels.
+constexpr float kBarHeight = 80;
 /// Of the board.
 constexpr float kRailWidth = 0.92f;
 
@@ -42,7 +45,8 @@ Ref<MenuItem> makeTab(const std::string& picture, float width, const MenuItem::C
 
 /// Holds the tabs; smaller ones sit on a rail.
 Ref<Node> makeGround(const Node& board, TabBar::Rank rank) {
-    if (rank == TabBar::Rank::First) return Sprite::create("shangfenyedi.png");
+    if (rank == TabBar::Rank::First)
+        return createGround("shangfenyedi.png", {board.getWidth(), BMLayout::toUnits(kBarHeight)});
     const Ref<Node> ground = Node::create();
     ground->setContentSize({board.getWidth(), makeTab(kNarrowTab, 0, {})->getHeight()});
     if (const Ref<NineSlice> rail = NineSlice::create("SecondUIBtn/tab_rail.png")) {
@@ -57,7 +61,6 @@ Ref<Node> makeGround(const Node& board, TabBar::Rank rank) {
 TabBar* TabBar::addTo(Node* board, const std::vector<std::string>& captions, Rank rank) {
     loadPanels();
     const Ref<Node> ground = makeGround(*board, rank);
-    if (ground == nullptr) return nullptr;
     return board->add(make<TabBar>(captions, rank, ground),
                       {.at = {board->getWidth() / 2, board->getHeight() - 0.6f * ground->getHeight()}});
 }

@@ -4,7 +4,6 @@ TabPages* TabPages::addTo(Node* board, const std::vector<Tab>& tabs, Rank rank) 
     std::vector<std::string> captions;
     for (const Tab& tab : tabs) captions.push_back(tab.caption);
     TabBar* bar = TabBar::addTo(board, captions, rank);
-    if (bar == nullptr) return nullptr;
     auto* pages = board->add(make<TabPages>(tabs, bar, Size{board->getWidth(), bar->getRoom()}));
     bar->setChosen({pages, &TabPages::show});
     // What fills a page may ask where it lies.

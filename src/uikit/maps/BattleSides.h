@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/people/Livery.h"
 
 // Attackers stand on the left of a battlefield, defenders on the right, in all languages. Places are told as they are
@@ -47,9 +48,9 @@ constexpr const char* getLossPlate(bool areOwn) {
     return areOwn ? "state/fallen.png" : "state/beaten.png";
 }
 
-/// A picture of the battlefield in the colours of a side.
+/// A picture of the battlefield in the colours of a side, or an empty place without it.
 inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
-    return Sprite::create(formatStr("battle/%s_%d.png", picture, static_cast<int>(colours)));
+    return createGround(formatStr("battle/%s_%d.png", picture, static_cast<int>(colours)));
 }
 
 /// A picture of flags, which also show the animal of their lord's house. Fields have several grounds.

@@ -129,7 +129,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
         groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pWithProps = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
-        m_pOwn->setPercent(getShare(alone));
+        if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(alone));
     }
     show({});
     schedule({this, &OddsBar::climb});

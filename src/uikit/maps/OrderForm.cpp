@@ -10,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Choice.h"
@@ -48,7 +49,7 @@ bool OrderForm::init() {
 }
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
-    Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
+    Sprite* way = add(createGround(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
                       {.at = {getWidth() / 2, getHeight() - kPageHead}, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pWay = way;
     // They come from the left in all languages, whose texts are read as everywhere.

@@ -53,5 +53,6 @@ bool OreBar::init(float width, int rate, int64_t begin, Color color, bool isHigh
 void OreBar::refresh() {
     const int64_t time = getWorkTime(m_iBegin);
     m_pYield->setText(formatStr(TranslateUI(Text::OreYield), time / kHour * m_iRate, kFull / kHour * m_iRate, m_iRate));
-    m_pMined->setPercent(100 * static_cast<float>(time / kHour) / static_cast<float>(kFull / kHour));
+    if (m_pMined != nullptr)
+        m_pMined->setPercent(100 * static_cast<float>(time / kHour) / static_cast<float>(kFull / kHour));
 }

@@ -12,6 +12,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
@@ -36,7 +37,7 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     m_pBuilding = building;
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
-    m_pHead = add(Sprite::create(getVistaOf(*building, kHead)),
+    m_pHead = add(createGround(getVistaOf(*building, kHead)),
                   {.at = getStripPlace(*this), .anchor = {0.5f, 0.5f}, .width = getWidth()});
     followReading(m_pHead);
     MenuItem* upgrade = uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,

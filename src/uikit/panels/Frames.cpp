@@ -8,6 +8,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WindowMedal.h"
 #include "uikit/widgets/Reading.h"
@@ -64,7 +65,7 @@ float getTitleHeight(const Node& screen) {
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
     const std::string& caption = TranslateUI(leave != Text::None ? leave : Text::Back);
     // A long word needs a longer button.
-    const Ref<Sprite> usual = Sprite::create("SecondUIBtn/btn_back_n.png");
+    const Ref<Sprite> usual = createGround("SecondUIBtn/btn_back_n.png");
     const float word = Label::create(caption, {.font = "Title", .size = 24})->getWidth();
     const float most = kLongestBack * usual->getWidth();
     const Size size{std::clamp(word / kBackRoom, usual->getWidth(), most), usual->getHeight()};

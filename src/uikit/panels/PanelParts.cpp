@@ -6,6 +6,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/WholePicture.h"
 
 namespace {
@@ -64,9 +65,8 @@ void uiLightUp(Node* row) {
 
 Sprite* uiAddPanel(Node* screen, std::string_view picture) {
     loadPanels();
-    const Ref<Sprite> panel = Sprite::create(picture);
     const Size window = BMLayout::size();
-    return screen->add(panel != nullptr ? panel : Sprite::create(), {.at = {window.width / 2, window.height / 2}});
+    return screen->add(createGround(picture, window), {.at = {window.width / 2, window.height / 2}});
 }
 
 Sprite* uiAddSpSpliter(Node* panel, float height) {

@@ -14,6 +14,7 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -75,8 +76,7 @@ Vista* Vista::addToTallWindow(Node* panel, std::string_view picture) {
 }
 
 bool Vista::init(std::string_view picture) {
-    const Ref<Sprite> country = Sprite::create(picture);
-    if (country == nullptr) return false;
+    const Ref<Sprite> country = createGround(picture, {700, 330});
     setContentSize(country->getContentSize());
     followReading(this);
     m_pCountry = add(country, {.at = at(0.5f, 0.5f)});

@@ -5,6 +5,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Ground.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
                           {.at = at(x + share / 2, 0.5f)});
         field->add(Sprite::create(getIcon(icons[i])), {.at = {BMLayout::toUnits(kIcon), field->getHeight() / 2}});
         const auto addSign = [&](const char* picture) {
-            Node* sign = field->add(Sprite::create(picture),
+            Node* sign = field->add(createGround(picture),
                                     {.at = {field->getWidth() - BMLayout::toUnits(kSign), field->getHeight() / 2}});
             sign->setVisible(false);
             return sign;

@@ -7,6 +7,7 @@
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Ground.h"
 
 namespace {
 
@@ -44,7 +45,7 @@ bool MoreAround::init(Size size, bool isWide) {
     for (int side = 0; side < 2; ++side) {
         if (m_arrVeils[side] == nullptr) continue;
         m_arrVeils[side]
-            ->add(Sprite::create(kArrows[side]),
+            ->add(createGround(kArrows[side]),
                   {.at = m_arrVeils[side]->at(0.5f, BMLayout::toUnits(kArrowIn) / (2 * half))})
             ->setRotation(side == 0 ? -90.0f : 90.0f);
     }
