@@ -38,13 +38,25 @@ constexpr const Ink* kFoesTunics[] = {&kFelt, &kWine, &kSoot, &kWine, &kSoot};
 using enum Looks::Chest;
 using enum Looks::Beard;
 using enum Looks::Headgear;
+constexpr Soldier dressed(const Ink& cloth, const Ink& metal, const Ink& skin, const Ink& hair, Looks::Chest chest,
+                          Looks::Headgear headgear, const Ink& gear) {
+    Soldier soldier;
+    soldier.cloth = &cloth;
+    soldier.metal = &metal;
+    soldier.skin = &skin;
+    soldier.hairInk = &hair;
+    soldier.chest = chest;
+    soldier.headgear = headgear;
+    soldier.gear = &gear;
+    return soldier;
+}
 constexpr std::array kHouses{
-    House{&kAmbrel, &kSteel, &kFair, &kBlond, Scales, Full, Helmet, &kSteel},
-    House{&kCorvane, &kSteel, &kFair, &kWood, Plate, Shaven, Helmet, &kSteel},
-    House{&kSidrath, &kGold, &kBrown, &kCoal, Scales, Trimmed, Turban, &kCloth},
-    House{&kThatch, &kIron, &kTanned, &kRed, Jerkin, Moustache, KettleHat, &kIron},
-    House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, Horns, &kBronze},
-    House{&kRuby, &kIron, &kTanned, &kCoal, Plate, Full, Horns, &kIron},
+    dressed(kAmbrel, kSteel, kFair, kBlond, Scales, Helmet, kSteel),
+    dressed(kCorvane, kSteel, kFair, kWood, Plate, Helmet, kSteel),
+    dressed(kSidrath, kGold, kBrown, kCoal, Scales, Turban, kCloth),
+    dressed(kThatch, kIron, kTanned, kRed, Jerkin, KettleHat, kIron),
+    dressed(kSlate, kBronze, kTanned, kRed, Jerkin, Horns, kBronze),
+    dressed(kRuby, kIron, kTanned, kCoal, Plate, Horns, kIron),
 };
 /// What tells soldiers of one house apart.
 struct Man {
@@ -65,15 +77,14 @@ constexpr std::array kMen{
     Man{Looks::Cast::Fox, Moustache, &kCoal},
 };
 /// Lord Varn's own men, red and black.
-constexpr House kGuard{&kRuby, &kCoal, &kTanned, &kCoal, Plate, Full, Horns, &kCoal};
+constexpr Soldier kGuard = dressed(kRuby, kCoal, kTanned, kCoal, Plate, Horns, kCoal);
 constexpr size_t kGuardsHouse = 7;
 constexpr int kMages = 2;
 constexpr int kArchers = 4;
-constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags, Looks::Cast::Gaunt};
+constexpr Soldier kNobody = dressed(kRags, kWood, kTanned, kCoal, Jerkin, Hood, kRags);
 
-void houseGround(Brush& brush, const House& house) {
+void houseGround(Brush& brush, const Ink& cloth) {
     const Rect all = brush.all();
-    const Ink& cloth = *house.cloth;
     // Deeper than what he wears, with the light behind his head.
     constexpr uint32_t kDeep = 0x161a2a;
     brush.box(all).fillDown(mixed(cloth.middle, kDeep, 0.3f), mixed(cloth.dark, kDeep, 0.5f));
@@ -90,35 +101,11 @@ void oneOf(Brush& brush, int number, const Rect& place) {
 
 }  // namespace
 
-bool House::isNobody() const {
+bool Soldier::isNobody() const {
     return cloth == &kRags || cloth == &kRedRags;
 }
 
-Looks looksOf(const House& house) {
-    Looks looks;
-    looks.skin = house.skin;
-    looks.pose = Looks::Pose::Front;
-    looks.mood = house.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
-    looks.cast = house.cast;
-    looks.age = house.age;
-    looks.sex = house.sex;
-    looks.mark = house.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;
-    looks.hairInk = house.hair;
-    looks.beard = house.beard;
-    looks.cloth = house.cloth;
-    looks.tunic = house.tunic;
-    looks.build = house.build;
-    looks.metal = house.metal;
-    looks.chest = house.chest;
-    looks.headgear = house.headgear;
-    looks.gear = house.gear;
-    looks.plume = &kCloth;
-    looks.beast = house.beast;
-    looks.shoulders = house.shoulders;
-    return looks;
-}
-
-House houseOf(int number) {
+Soldier soldierOf(int number) {
     constexpr const Ink* kSides[] = {nullptr, &kSapphire, &kRuby, &kEmerald};
     constexpr size_t kOwn = 1;
     constexpr size_t kFoe = 2;
@@ -127,56 +114,61 @@ House houseOf(int number) {
     const auto digit = static_cast<size_t>(number / 1000 % 10);
     // Those of any house are as those of the first, but without an animal.
     constexpr size_t kAnyHouse = 6;
-    House house = number % kNeighbour < kWall || digit == kAnyHouse ? kHouses[0]
-                  : digit == kGuardsHouse                           ? kGuard
-                  : digit < kHouses.size()                          ? kHouses[digit]
-                                                                    : kNobody;
-    house.beast = emblem::beastOf(static_cast<int>(digit));
+    Soldier soldier = number % kNeighbour < kWall || digit == kAnyHouse ? kHouses[0]
+                      : digit == kGuardsHouse                           ? kGuard
+                      : digit < kHouses.size()                          ? kHouses[digit]
+                                                                        : kNobody;
+    soldier.beast = emblem::beastOf(static_cast<int>(digit));
     // Rebels fight for Lord Varn.
-    if (side == kFoe && house.isNobody()) house.beast = emblem::wolf;
-    house.isArmoured = digit == kGuardsHouse;
+    if (side == kFoe && soldier.isNobody()) soldier.beast = emblem::wolf;
+    soldier.isArmoured = digit == kGuardsHouse;
     const int kind = number / 10 % 10;
     const bool defends = number / 100 % 10 == 1;
     // Neither those of one house look alike, nor those of one kind.
     const size_t place = static_cast<size_t>(kind * 2 + defends + number / kNeighbour * 3) + digit * 2;
     const Man& man = kMen[place % kMen.size()];
-    house.cast = man.cast;
-    house.age = man.age;
-    house.beard = man.beard;
-    house.build = man.build;
-    if (man.hair != nullptr) house.hair = man.hair;
-    if (defends && !house.isNobody() && !house.isArmoured) {
-        house.headgear = house.headgear == Turban ? Helmet : KettleHat;
-        house.gear = house.metal;
+    soldier.cast = man.cast;
+    soldier.age = man.age;
+    soldier.beard = man.beard;
+    soldier.build = man.build;
+    if (man.hair != nullptr) soldier.hairInk = man.hair;
+    if (defends && !soldier.isNobody() && !soldier.isArmoured) {
+        soldier.headgear = soldier.headgear == Turban ? Helmet : KettleHat;
+        soldier.gear = soldier.metal;
     }
     const int neighbour = number / kNeighbour;
     const auto& tunics = side == kOwn ? kOwnTunics : side == kFoe ? kFoesTunics : kTunics;
-    house.tunic = house.isArmoured ? &kWine : tunics[static_cast<size_t>(neighbour) % std::size(tunics)];
-    if (neighbour % 5 == 4 && house.headgear == Helmet) house.headgear = Wings;
+    soldier.tunic = soldier.isArmoured ? &kWine : tunics[static_cast<size_t>(neighbour) % std::size(tunics)];
+    if (neighbour % 5 == 4 && soldier.headgear == Helmet) soldier.headgear = Wings;
     // Some have lost their helmets, or never had one.
-    if (neighbour % 5 == 3 && !house.isArmoured) house.headgear = Bare;
-    if (neighbour % 5 == 1 && !house.isArmoured && (house.isNobody() || house.headgear == Helmet)) {
-        house.headgear = KettleHat;
-        house.gear = house.isNobody() ? &kIron : house.metal;
+    if (neighbour % 5 == 3 && !soldier.isArmoured) soldier.headgear = Bare;
+    if (neighbour % 5 == 1 && !soldier.isArmoured && (soldier.isNobody() || soldier.headgear == Helmet)) {
+        soldier.headgear = KettleHat;
+        soldier.gear = soldier.isNobody() ? &kIron : soldier.metal;
     }
     // The player's own keep the colours of the house that he has chosen.
     const bool keepsCloth = side == kOwn && number % kNeighbour >= kWall && digit < std::size(kHouseInks);
     if (side > 0 && side < std::size(kSides) && !keepsCloth)
-        house.cloth = house.isNobody() && side == 2 ? &kRedRags : kSides[side];
+        soldier.cloth = soldier.isNobody() && side == 2 ? &kRedRags : kSides[side];
     // From afar one tells by their outlines who comes against the player: by fur and horns.
-    if (side == kFoe && !house.isArmoured) {
-        house.shoulders = Looks::Shoulders::Fur;
-        if (house.headgear == Helmet || house.headgear == KettleHat) {
-            house.headgear = Horns;
-            house.gear = &kIron;
+    if (side == kFoe && !soldier.isArmoured) {
+        soldier.shoulders = Looks::Shoulders::Fur;
+        if (soldier.headgear == Helmet || soldier.headgear == KettleHat) {
+            soldier.headgear = Horns;
+            soldier.gear = &kIron;
         }
     }
     if ((kind == kArchers || kind == kMages) && defends) {
-        house.sex = Looks::Sex::Woman;
-        house.beard = Shaven;
+        soldier.sex = Looks::Sex::Woman;
+        soldier.beard = Shaven;
     }
-    return house;
+    soldier.pose = Looks::Pose::Front;
+    soldier.mood = soldier.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
+    soldier.mark = soldier.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;
+    soldier.plume = &kCloth;
+    return soldier;
 }
+
 bool paintEngine(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
@@ -189,12 +181,12 @@ bool paintEngine(Brush& brush, int number, const Rect& place) {
     if (engine == nullptr) return false;
     const float size = place.width * 0.9f;
     brush.within({place.x + place.width * 0.05f, place.y + place.width * 0.1f, size, size},
-                 [&] { engine(brush, *houseOf(number).cloth); });
+                 [&] { engine(brush, *soldierOf(number).cloth); });
     return true;
 }
 
 void soldier(Brush& brush, int number) {
-    houseGround(brush, houseOf(number));
+    houseGround(brush, *soldierOf(number).cloth);
     oneOf(brush, number, {0, 0, brush.width(), brush.height()});
 }
 

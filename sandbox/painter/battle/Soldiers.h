@@ -12,27 +12,10 @@ namespace people {
 /// What scouts wear.
 inline constexpr Ink kDusk{0x9a98b4, 0x56546f, 0x1c1a2a};
 
-/// Each land arms its soldiers in its own way.
-struct House {
-    const Ink* cloth;
-    const Ink* metal;
-    const Ink* skin;
-    const Ink* hair;
-    Looks::Chest chest;
-    Looks::Beard beard;
-    Looks::Headgear headgear;
-    const Ink* gear;
-    Looks::Cast cast = Looks::Cast::Noble;
-    Looks::Age age = Looks::Age::Grown;
-    Looks::Sex sex = Looks::Sex::Man;
-    /// On his shield.
-    void (*beast)(Brush&, const Ink&) = nullptr;
+/// Who a soldier is.
+struct Soldier : Looks {
     /// Archers and all: nobody wears a hood, or leather.
     bool isArmoured = false;
-    /// What he wears below his lord's colours.
-    const Ink* tunic = nullptr;
-    Looks::Build build = Looks::Build::Strong;
-    Looks::Shoulders shoulders = Looks::Shoulders::Usual;
 
     /// Those who serve nobody wear rags.
     bool isNobody() const;
@@ -45,10 +28,7 @@ inline constexpr int kNeighbour = 1'000'000;
 /// And what is before these ones, whose side he is on: 1 for the player's, who wear the colours of his house or blue, 2
 /// for red and 3 for green. Others wear the colours of their house.
 inline constexpr int kOnSide = 100'000'000;
-House houseOf(int number);
-/// How one of them looks who stands calmly before us.
-Looks looksOf(const House& house);
-
+Soldier soldierOf(int number);
 /// An engine, a tower or a trap, in 100 by 130 units. False for those who are men.
 bool paintEngine(Brush& brush, int number, const Rect& place);
 

@@ -67,12 +67,12 @@ constexpr bool losesHelmet(Pose pose) {
 }
 
 /// Who he is, and how he feels.
-Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
+Looks faceOf(const Soldier& soldier, Calling calling, Pose pose, int way) {
     using enum Looks::Mood;
-    Looks looks = looksOf(house);
+    Looks looks = soldier;
     looks.isAfar = true;
     looks.gaze = Looks::Gaze::Right;
-    looks.plume = house.cloth;
+    looks.plume = soldier.cloth;
     const bool cheers = pose == Pose::Cheers;
     if (pose == Pose::Sits) looks.mood = Beaten;
     if (cheers) looks.mood = way == 2 ? Smile : Laugh;
@@ -84,7 +84,7 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     if (hasStaff(calling)) {
         looks.chest = Looks::Chest::Robe;
         looks.headgear = Looks::Headgear::PointedHat;
-        looks.gear = house.cloth;
+        looks.gear = soldier.cloth;
         if (looks.isWoman()) {
             looks.hair = Looks::Hair::Long;
         } else {
@@ -96,16 +96,16 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
         looks.headgear = Looks::Headgear::Hood;
         looks.beard = Looks::Beard::Shaven;
         if (!cheers) looks.mark = Looks::Mark::Mask;
-    } else if (isArcher && !house.isArmoured && looks.headgear != Looks::Headgear::Bare && way != 1) {
+    } else if (isArcher && !soldier.isArmoured && looks.headgear != Looks::Headgear::Bare && way != 1) {
         // Not every archer likes hoods.
         looks.headgear = Looks::Headgear::Hood;
     }
-    if (looks.headgear == Looks::Headgear::Hood) looks.gear = house.cloth;
+    if (looks.headgear == Looks::Headgear::Hood) looks.gear = soldier.cloth;
     if (losesHelmet(pose) && duellist::losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
     const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
     const bool hasCape =
         isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits && pose != Pose::Tumbles;
-    if (hasCape && way % 2 == 0) looks.cape = house.cloth;
+    if (hasCape && way % 2 == 0) looks.cape = soldier.cloth;
     return looks;
 }
 
@@ -127,17 +127,17 @@ Looks smallestLike(const Looks& soldier) {
     return looks;
 }
 
-sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
+sculpture::Warrior warriorOf(const Soldier& soldier, Calling calling, Pose pose, int way) {
     constexpr float kUsual = 48;
     // Blows are seen from the side, and a staff never hides a face.
     const float aside = isFighting(pose) || isInAir(pose)            ? 60
                         : pose == Pose::Stands && !hasStaff(calling) ? kTurned[static_cast<size_t>(way)]
                                                                      : kUsual;
-    return {faceOf(house, calling, pose, way), calling, pose, way, aside};
+    return {faceOf(soldier, calling, pose, way), calling, pose, way, aside};
 }
 
 sculpture::Warrior warriorOf(int number, Pose pose) {
-    sculpture::Warrior warrior = warriorOf(houseOf(number), callingOf(number), pose, wayOf(number));
+    sculpture::Warrior warrior = warriorOf(soldierOf(number), callingOf(number), pose, wayOf(number));
     if (isSmallest(number)) warrior.looks = smallestLike(warrior.looks);
     return warrior;
 }
@@ -216,7 +216,7 @@ void onCard(Brush& brush, int number) {
     const Calling calling = callingOf(number);
     // Lancers are known by their charge.
     const Pose pose = calling == Calling::Lancer ? Pose::Strikes : Pose::Stands;
-    sculpture::Warrior warrior = warriorOf(houseOf(number), calling, pose, number / kNeighbour % 3);
+    sculpture::Warrior warrior = warriorOf(soldierOf(number), calling, pose, number / kNeighbour % 3);
     // Staffs stand beside the face.
     warrior.aside = calling == Calling::Lancer ? 44.0f : hasStaff(calling) ? -14.0f : 26.0f;
     sculpture::Sculpture sculpture;
@@ -272,7 +272,7 @@ void host(Brush& brush, int number) {
         int men;
     };
     constexpr std::array kRanks{Rank{0.58f, 0.27f, 12}, Rank{0.75f, 0.39f, 9}, Rank{0.97f, 0.54f, 6}};
-    const bool rides = warriorOf(houseOf(number), callingOf(number), Pose::Stands, 0).rides();
+    const bool rides = warriorOf(soldierOf(number), callingOf(number), Pose::Stands, 0).rides();
     int who = number;
     for (const Rank& rank : kRanks) {
         const int men = rides ? rank.men * 2 / 3 : rank.men;

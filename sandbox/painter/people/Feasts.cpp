@@ -54,7 +54,7 @@ Looks lordIn(bool woman, int house, int number) {
 /// One of those who serve him.
 Looks soldierOf(int house, int neighbour) {
     const int guard = backdrop::ofHouse(backdrop::kGuard, house);
-    Looks looks = people::looksOf(people::houseOf(guard + neighbour * people::kNeighbour));
+    Looks looks = people::soldierOf(guard + neighbour * people::kNeighbour);
     looks.tool = Unarmed;
     return looks;
 }

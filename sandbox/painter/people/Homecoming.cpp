@@ -78,9 +78,9 @@ void cart(Brush& brush, int soldier, carving::Load load) {
     brush.soft(3, [&] { brush.ellipse({84, 91}, 74, 6).fill(0x06040e, 0.5f); });
     sculpture::Sculpture things;
     const sculpture::Place ground = sculpture::Place().at({}, {.nod = 9}).at({}, {.aside = 66});
-    const people::House& house = people::houseOf(soldier);
+    const Looks looks = people::soldierOf(soldier);
     sculpture::horse(things, ground,
-                     {.gait = sculpture::Horse::Gait::Walks, .cloth = house.cloth, .isBeforeCart = true});
+                     {.gait = sculpture::Horse::Gait::Walks, .cloth = looks.cloth, .isBeforeCart = true});
     carving::putDrawnCart(things, ground, load);
     things.paint(brush, kHorsesFeet, kScale);
 }

@@ -234,10 +234,10 @@ void tiredScholar(Brush& brush, const Subject& subject) {
     tired(brush, pick(kScholars, subject));
 }
 void standardBearer(Brush& brush, const Subject& subject) {
-    const people::House house = people::houseOf(backdrop::ofHouse(backdrop::kGuard, subject.number));
+    const Looks soldier = people::soldierOf(backdrop::ofHouse(backdrop::kGuard, subject.number));
     Looks looks = kBearer;
-    looks.cloth = house.cloth;
-    looks.beast = house.beast;
+    looks.cloth = soldier.cloth;
+    looks.beast = soldier.beast;
     atWork(brush, looks, place::muster);
 }
 void taxCollector(Brush& brush, const Subject& /*subject*/) {

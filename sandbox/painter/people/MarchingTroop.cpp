@@ -29,12 +29,10 @@ void paintRider(Brush& brush, int step, const Ink& cloth) {
     diorama::pennon(banner, {0, 0, 66}, {-38, 29}, cloth, static_cast<float>(step) / kSteps);
     banner.ball({0, 0, 68}, {2.4f, 2.4f, 2.4f}, diorama::kGilt);
     brush.box(kAll).print(banner.drawAlone({-kPole.x, -kPole.y, kAll.width, kAll.height}, brush.pixels()), kAll);
-    House house = houseOf(121'030);
-    house.cloth = &cloth;
-    Looks looks = looksOf(house);
+    Looks looks = soldierOf(121'030);
     looks.isAfar = true;
     looks.tool = Looks::Tool::Sword;
-    looks.plume = looks.cape = &cloth;
+    looks.cloth = looks.plume = looks.cape = &cloth;
     sculpture::Sculpture rider;
     sculpture::warrior(rider, {.looks = looks,
                                .calling = sculpture::Calling::Hero,

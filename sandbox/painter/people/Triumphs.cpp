@@ -48,7 +48,7 @@ Looks winner(int hero) {
 
 /// One of his men, with empty hands.
 Looks manOf(const Looks& lord, int neighbour, Looks::Mood mood = Laugh) {
-    Looks looks = people::looksOf(people::houseOf(backdrop::kGuard + neighbour * people::kNeighbour));
+    Looks looks = people::soldierOf(backdrop::kGuard + neighbour * people::kNeighbour);
     looks.cloth = lord.cloth;
     looks.beast = lord.beast;
     looks.tool = Unarmed;

@@ -60,7 +60,7 @@ Looks boyOf(const Looks& hero) {
 
 /// One of his men, who carries something on both hands.
 void bearer(Sculpture& sculpture, const Looks& lord, int neighbour, const Vector& load) {
-    Looks man = people::looksOf(people::houseOf(backdrop::kGuard + neighbour * people::kNeighbour));
+    Looks man = people::soldierOf(backdrop::kGuard + neighbour * people::kNeighbour);
     man.cloth = lord.cloth;
     man.beast = lord.beast;
     man.tool = Tool::Unarmed;
@@ -107,7 +107,7 @@ bool isLeanedOn(Tool tool) {
 }
 
 Looks bandaged(int soldier) {
-    Looks looks = people::looksOf(people::houseOf(soldier));
+    Looks looks = people::soldierOf(soldier);
     looks.headgear = Looks::Headgear::Kerchief;
     looks.gear = &ink::kCloth;
     return looks;
@@ -241,7 +241,7 @@ void weary(Brush& brush, int hero) {
 }
 
 void atHome(Brush& brush, int soldier) {
-    Looks looks = people::looksOf(people::houseOf(soldier));
+    Looks looks = people::soldierOf(soldier);
     looks.mood = Looks::Mood::Laugh;
     medallion(brush, looks);
 }

@@ -87,7 +87,7 @@ void headboard(Sculpture& bed) {
 
 /// He rests on his pillow, with his arms below the blanket.
 void patient(Sculpture& bed, int number) {
-    Looks looks = people::looksOf(people::houseOf(number));
+    Looks looks = people::soldierOf(number);
     looks.headgear = Looks::Headgear::Kerchief;
     looks.gear = &kCloth;
     looks.chest = Looks::Chest::Robe;
@@ -161,7 +161,7 @@ void sickbed(Brush& brush, const Subject& subject) {
         Sculpture front(lightOfWard());
         const bool isEngine = people::paintEngine(brush, subject.number, {24, 4, 52, 68});
         if (!isEngine) patient(front, subject.number);
-        blanket(front, *people::houseOf(subject.number).cloth);
+        blanket(front, *people::soldierOf(subject.number).cloth);
         footboard(front);
         // His gown ends where the bed does.
         brush.box({-10, -20, 120, kGround.y + 20}).inside([&] { front.paint(brush, kGround, 1); });

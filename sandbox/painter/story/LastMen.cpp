@@ -28,7 +28,7 @@ void sunOfFlag(Brush& brush, const Ink& /*cloth*/) {
 }  // namespace
 
 void boyWithFlag(Brush& brush) {
-    Looks boy = people::looksOf(people::houseOf(backdrop::kGuard));
+    Looks boy = people::soldierOf(backdrop::kGuard);
     boy.cast = Looks::Cast::Boyish;
     boy.age = Looks::Age::Young;
     boy.build = Looks::Build::Slight;

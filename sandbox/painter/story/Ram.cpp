@@ -108,7 +108,7 @@ Place onLand() {
 
 /// One of its men, who runs towards us with a hand on the trunk, or away from it with both in the air.
 void ramsMan(Sculpture& sculpture, int number, const Vector& foot, bool flees) {
-    Looks looks = people::looksOf(people::houseOf(backdrop::kRebel + number * people::kNeighbour));
+    Looks looks = people::soldierOf(backdrop::kRebel + number * people::kNeighbour);
     looks.tool = Looks::Tool::Unarmed;
     looks.mood = Looks::Mood::Fierce;
     Bones bones = sculpture::poseOf(looks, sculpture::Extent::Whole);
