@@ -103,6 +103,17 @@ struct Pixels {
     int stride;
 };
 
+/// Of a path, or of what can be painted on.
+Rect extentsOf(cairo_t* cairo, void (*tell)(cairo_t*, double*, double*, double*, double*)) {
+    double left = 0;
+    double top = 0;
+    double right = 0;
+    double bottom = 0;
+    tell(cairo, &left, &top, &right, &bottom);
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+            static_cast<float>(bottom - top)};
+}
+
 /// As cairo has it.
 Affine affineOf(const cairo_matrix_t& place) {
     return {static_cast<float>(place.xx), static_cast<float>(place.yx), static_cast<float>(place.xy),
@@ -171,13 +182,7 @@ Bitmap Brush::take() const {
 }
 
 Rect Brush::sight() const {
-    double left = 0;
-    double top = 0;
-    double right = 0;
-    double bottom = 0;
-    cairo_clip_extents(m_pCairo, &left, &top, &right, &bottom);
-    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
-            static_cast<float>(bottom - top)};
+    return extentsOf(m_pCairo, cairo_clip_extents);
 }
 
 bool Brush::reaches(const Rect& area) const {
@@ -585,13 +590,7 @@ float Brush::area() const {
 }
 
 Rect Brush::extents() const {
-    double left = 0;
-    double top = 0;
-    double right = 0;
-    double bottom = 0;
-    cairo_path_extents(m_pCairo, &left, &top, &right, &bottom);
-    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
-            static_cast<float>(bottom - top)};
+    return extentsOf(m_pCairo, cairo_path_extents);
 }
 
 void Brush::touch(double lineWidth) {
