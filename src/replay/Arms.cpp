@@ -59,6 +59,11 @@ bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
 }
 
+bool hasShield(int soldierType) {
+    const int kind = SoldierKind{soldierType}.inHouse();
+    return kind == 130 || kind == 150;
+}
+
 float getBreast(int soldierType) {
     constexpr float kMan = 55;
     constexpr float kHorse = 95;

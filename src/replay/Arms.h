@@ -8,7 +8,7 @@ enum class Hit : int {
     Shot,
     /// A spear lifts somebody off his feet.
     Thrust,
-    /// An axe splits a shield.
+    /// An axe whirls him round.
     Cut,
     /// Horses throw men aside.
     Ride
@@ -40,5 +40,6 @@ const Arms& getArms(int soldierType);
 
 bool isOnHorse(int soldierType);
 bool fightsHandToHand(int soldierType);
+bool hasShield(int soldierType);
 /// From somebody's feet to where he is hit, as the ground tells places.
 float getBreast(int soldierType);

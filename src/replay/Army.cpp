@@ -33,13 +33,6 @@ constexpr float kLeadersReach = 215;
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
 
-/// Those in front strike one after the other, and whoever they throw back tears the others down.
-float getBlowsDelay(size_t blow) {
-    constexpr float kTearsDown = 0.06f;
-    const size_t struck = std::min(blow, Formation::kLanes - 1);
-    return Army::kBetweenBlows * static_cast<float>(struck) + kTearsDown * static_cast<float>(blow - struck);
-}
-
 float getTall(int soldierType) {
     return !isManned(soldierType) ? kEngineTall : isOnHorse(soldierType) ? kRidersTall : kTall;
 }
@@ -47,6 +40,10 @@ float getTall(int soldierType) {
 Formation::Kind getKind(const ItemPiece& team) {
     using enum Formation::Kind;
     return team.hero != nullptr ? Led : isOnHorse(team.soldierType) ? Riders : Men;
+}
+
+bool canStrike(const ItemPiece& team) {
+    return team.hero != nullptr || fightsHandToHand(team.soldierType);
 }
 
 void sendHome(Fighter& one, float seconds) {
@@ -86,7 +83,10 @@ bool Army::init(const Options& options) {
     if (areOnFoot && !fightsHandToHand(m_iFoesType) && isStronger(team, options.foe) && contains(targets, 0))
         m_iRiders = options.riders;
     options.survivors.empty() ? addSoldiers(options) : closeRanks(options);
-    planBlows(targets);
+    // Who loses more doesn't come to strike.
+    const bool isWeaker =
+        m_eSide == BattleSide::Attack ? isStronger(options.foe, team) : !isStronger(team, options.foe);
+    if (!isWeaker || !canStrike(options.foe)) planBlow(targets);
     if (options.isNamed || options.isNamedAbove) addSign(options);
     return true;
 }
@@ -183,30 +183,29 @@ Ref<Fighter> Army::findStriker(size_t place) const {
     return strikes ? soldier->second : nullptr;
 }
 
-void Army::planBlows(const std::vector<size_t>& targets) {
+void Army::planBlow(const std::vector<size_t>& targets) {
+    for (const size_t place : targets) {
+        if (const Ref<Fighter> striker = findStriker(place); striker != nullptr) return planBlow(striker, place);
+    }
+}
+
+void Army::planBlow(const Ref<Fighter>& striker, size_t place) {
     constexpr float kOnFoot = 136;
     constexpr float kFromHorse = 165;
-    constexpr int kFootmen = 120'050;
-    for (const size_t place : targets) {
-        const Ref<Fighter> striker = findStriker(place);
-        if (striker == nullptr) continue;
-        const bool rides = striker == m_pLeader || isOnHorse(getType(place));
-        // A leader cuts with what he holds, as those with axes do.
-        const Arms& arms = getArms(striker == m_pLeader ? kFootmen : getType(place));
-        const float reach = striker == m_pLeader ? kLeadersReach : arms.reach;
-        striker->prepare({Fighter::kSwings, Fighter::kStrikes});
-        prepareImpact(arms.hit);
-        const float breast = getBreast(m_iFoesType);
-        // Whoever is about to fall as well comes to meet him.
-        const bool isMet = falls(place) && fightsHandToHand(m_iFoesType);
-        // Some stand above those who strike them.
-        const Point foe = m_oFormation.getHome(other(m_eSide), place, m_eFoesKind);
-        const Point from = m_oFormation.getPlaceOfBlow(m_eSide, striker->getHome(), -foe.x, reach + breast, isMet);
-        const Point lands{isMet ? from.x + reach : -foe.x - breast, foe.y};
-        const Impact impact{toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), arms.hit,
-                            m_oGround.getSize(foe.y), m_vecBlows.empty()};
-        m_vecBlows.push_back({striker, from, impact});
-    }
+    const bool isLeader = striker == m_pLeader;
+    const bool rides = isLeader || isOnHorse(getType(place));
+    const Arms& arms = getArms(getType(place));
+    const float reach = isLeader ? kLeadersReach : arms.reach;
+    // A leader cuts with what he holds, or rides down whoever stands in front.
+    const Hit hit = !isLeader ? arms.hit : place == 0 ? Hit::Ride : Hit::Cut;
+    striker->prepare({Fighter::kSwings, Fighter::kStrikes});
+    prepareImpact(hit);
+    const float breast = getBreast(m_iFoesType);
+    // Some stand above those who strike them.
+    const Point foe = m_oFormation.getHome(other(m_eSide), place, m_eFoesKind);
+    const Point from = m_oFormation.getPlaceOfBlow(m_eSide, striker->getHome(), -foe.x, reach + breast);
+    const Point lands{-foe.x - breast, foe.y};
+    m_oBlow = {striker, from, {toField(lands, rides ? kFromHorse : kOnFoot), toField(lands, 0), hit}};
 }
 
 std::vector<Ref<Fighter>> Army::getAll() const {
@@ -316,47 +315,43 @@ void Army::raiseWeapons() {
 void Army::charge(float seconds) {
     // He is there a moment before his blow, and draws back for it.
     constexpr float kSwing = 0.17f;
-    for (const Blow& blow : m_vecBlows) blow.striker->runTo(blow.from, seconds - kSwing, Fighter::kSwings);
+    if (m_oBlow) m_oBlow->striker->runTo(m_oBlow->from, seconds - kSwing, Fighter::kSwings);
     for (const auto& [place, soldier] : m_mapSoldiers) {
         // Whoever only awaits the blow tries to ward it off.
-        if (falls(place) && std::ranges::find(m_vecBlows, soldier, &Blow::striker) == m_vecBlows.end())
+        if (falls(place) && (!m_oBlow || soldier != m_oBlow->striker))
             soldier->run(sequence(delay(seconds - kSwing), soldier->taking(Fighter::kParries)));
     }
     // All others press forward behind them.
-    if (!m_vecBlows.empty() && m_pFollowers != nullptr) m_pFollowers->pressForward(seconds);
+    if (m_oBlow && m_pFollowers != nullptr) m_pFollowers->pressForward(seconds);
 }
 
 void Army::fight(const Army& foe) {
     constexpr float kThinsOut = 0.8f;
+    constexpr float kBetweenMen = 0.12f;
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
     if (m_pFollowers != nullptr)
         m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
-    for (size_t i = 0; i < m_vecBlows.size(); ++i)
-        m_vecBlows[i].striker->strike(getBlowsDelay(i), m_vecBlows[i].impact);
+    if (m_oBlow) m_oBlow->striker->strike(m_oBlow->impact);
     // Arrows leave something behind, and magic doesn't.
     const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;
-    constexpr float kThrownByHorse = 90;
-    constexpr float kThrown = 50;
-    const float height = getArms(foe.getType(0)).hit == Hit::Ride ? kThrownByHorse : kThrown;
-    // Where nobody is left, all others run as soon as the first one falls.
-    const size_t struck = m_iLeft > 0 ? std::max<size_t>(foe.m_vecBlows.size(), 1) : 1;
-    for (size_t i = 0; i < m_vecFalling.size(); ++i) {
-        const size_t place = m_vecFalling[i];
+    const Hit hit = foe.m_oBlow ? foe.m_oBlow->impact.hit : Hit::Shot;
+    const bool areHit = foe.m_oBlow || !fightsHandToHand(m_iFoesType);
+    float wait = Fighter::kUntilHit;
+    for (const size_t place : m_vecFalling) {
         const Ref<Fighter> soldier = m_mapSoldiers.extract(place).mapped();
-        const float wait = Fighter::kUntilHit + getBlowsDelay(i);
-        if (i >= struck && isManned(getType(place))) {
+        if (isManned(getType(place)) && (!areHit || place != m_vecFalling.front())) {
             desert(*soldier, wait);
-            continue;
+        } else {
+            soldier->fall(wait, m_oFormation.getSeat(m_eSide, place, soldier->getPlace()), hit, isShot);
+            m_vecFallen.push_back(soldier);
         }
-        soldier->fall(wait, m_oFormation.getSeat(m_eSide, place, soldier->getPlace()), height, isShot);
-        m_vecFallen.push_back(soldier);
+        wait += kBetweenMen;
     }
 }
 
 void Army::catchArrows() {
-    constexpr int kShieldBearers = 150;
     for (const auto& [place, soldier] : m_mapSoldiers) {
-        if (SoldierKind{getType(place)}.inHouse() == kShieldBearers) soldier->catchArrow();
+        if (hasShield(getType(place)) && !isOnHorse(getType(place))) soldier->catchArrow();
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "replay/BattleField.h"
@@ -43,8 +44,6 @@ public:
     };
     /// From a side's edge to the middle of an army.
     static constexpr float kCampX = 0.225f;
-    /// One falls after the other.
-    static constexpr float kBetweenBlows = 0.17f;
 
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -71,7 +70,7 @@ public:
     void raiseWeapons();
     /// Whoever is about to strike runs at his foe.
     void charge(float seconds);
-    /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
+    /// One of them strikes his foe, and whoever else is beaten runs.
     void fight(const Army& foe);
     /// Where somebody leads them, if there is one.
     Point getLeadersPlace() const { return m_oFormation.getLeadersHome(m_eSide); }
@@ -124,8 +123,9 @@ private:
     int getLooksOf(const Options& options, size_t place) const;
     /// Those who are left close up to them, and others come for those who have fallen.
     void closeRanks(const Options& options);
-    /// Whose foes fall by their hands.
-    void planBlows(const std::vector<size_t>& targets);
+    /// One of them goes up to his foe, and all look at those two.
+    void planBlow(const std::vector<size_t>& targets);
+    void planBlow(const Ref<Fighter>& striker, size_t place);
     /// Whoever goes up to his foe there; null for nobody.
     Ref<Fighter> findStriker(size_t place) const;
     /// Of whoever stands there.
@@ -162,7 +162,7 @@ private:
     std::map<size_t, Ref<Fighter>> m_mapSoldiers;
     /// The places of those who are about to.
     std::vector<size_t> m_vecFalling;
-    std::vector<Blow> m_vecBlows;
+    std::optional<Blow> m_oBlow;
     /// Some of them may have got up and gone.
     std::vector<Ref<Fighter>> m_vecFallen;
     /// Null where nobody asks.

@@ -21,12 +21,38 @@ constexpr float kArrowFlies = 0.12f;
 /// Of a rider's picture, which shows him smaller.
 constexpr float kOnFoot = 0.92f;
 
+constexpr const char* kHalfShield = "shot/half_shield.png";
+
+/// How a blow throws somebody.
+struct Throw {
+    Fighter::Pose pose;
+    float height;
+    float leansBack;
+    /// Round himself, and not only back.
+    bool whirls;
+};
+const Throw& getThrow(Hit hit) {
+    static const Throw kThrows[] = {{Fighter::kReels, 30, 34, false},
+                                    {Fighter::kReels, 84, 12, false},
+                                    {Fighter::kReels, 44, 20, true},
+                                    {Fighter::kTumbles, 110, 24, false}};
+    return kThrows[static_cast<size_t>(hit)];
+}
+
 /// Whose picture has no shadow of its own.
 constexpr bool isInAir(Fighter::Pose pose) {
     return pose == Fighter::kRuns || pose == Fighter::kReels || pose == Fighter::kTumbles;
 }
 
 }  // namespace
+
+/// Of something that he has: as he stands there, with his foe before him.
+struct Fighter::Loss {
+    Point from;
+    Point top;
+    Point lands;
+    float turns = -400;
+};
 
 bool Fighter::init(const Options& options) {
     m_eSide = options.side;
@@ -56,8 +82,8 @@ std::string Fighter::getPicture(Pose pose) const {
     return formatStr("battle/%s_%d.png", kNames[isManned(m_iLooks % kNeighbour) ? pose : 0], m_iLooks);
 }
 
-std::string Fighter::getHelmet() const {
-    return formatStr("battle/helmet_%d.png", m_iLooks);
+std::string Fighter::getThing(const char* thing) const {
+    return formatStr("battle/%s_%d.png", thing, m_iLooks);
 }
 
 void Fighter::prepare(std::initializer_list<Pose> poses) const {
@@ -66,7 +92,8 @@ void Fighter::prepare(std::initializer_list<Pose> poses) const {
 
 void Fighter::prepareToFall() const {
     prepare({kReels, kTumbles, kSits});
-    pictures().readAhead(getHelmet());
+    pictures().readAhead(getThing("helmet"));
+    pictures().readAhead(hasShield(m_iLooks % kNeighbour) ? kHalfShield : getThing("weapon"));
 }
 
 void Fighter::take(Pose pose) {
@@ -189,90 +216,103 @@ void Fighter::runHome(float seconds) {
     hop(seconds, 14);
 }
 
-void Fighter::strike(float wait, const Impact& impact) {
+void Fighter::strike(const Impact& impact) {
     constexpr float kDegrees = 5;
     constexpr float kFollows = 0.12f;
     constexpr float kBack = 0.2f;
     if (m_bIsSheep || m_pBody == nullptr) return;
-    run(sequence(delay(wait + kUntilHit),
-                 call({this, [=, this] { showImpact(*getParent(), m_oGround, impact, m_eSide); }})));
+    run(sequence(delay(kUntilHit), call({this, [=, this] { showImpact(*getParent(), m_oGround, impact, m_eSide); }})));
     // All his weight is behind it, also when his foe is gone.
     const Point way{BMLayout::toUnits(16), 0};
-    m_pBody->run(sequence(delay(wait), taking(kStrikes), ::moveBy(kUntilHit, way), delay(Impact::kHolds),
+    m_pBody->run(sequence(taking(kStrikes), ::moveBy(kUntilHit, way), delay(Impact::kHolds),
                           sineOut(together(::moveBy(kFollows, way), rotateBy(kFollows, kDegrees))), delay(kFollows),
                           taking(kParries), together(::moveBy(kBack, way * -2), rotateBy(kBack, -kDegrees))));
 }
 
 void Fighter::loseHorse() {
-    constexpr float kShies = 0.3f;
     constexpr float kBolts = 0.9f;
     constexpr int kFromRidersToFoot = 20;
     m_bRides = false;
     Sprite* horse = getParent()->add(Sprite::create(formatStr("battle/horse_%d.png", m_iLooks)),
                                      {.at = getPosition(), .z = getZOrder(), .anchor = kFeet});
     if (horse == nullptr) return;
-    horse->setScale(getScaleX(), getScaleY());
+    // Away from the foe.
+    horse->setScale(-getScaleX(), getScaleY());
     // From now on he is one of those who go on foot, and as tall.
     m_iLooks += kFromRidersToFoot;
     m_fTall *= kOnFoot;
     const Point home{forward(m_eSide, -Ground::toUnits(Ground::kWidth)), 0};
-    horse->run(sequence(delay(kShies), call({horse, [horse] { horse->setScaleX(-horse->getScaleX()); }}),
-                        sineIn(::moveBy(kBolts, home)), removeSelf()));
+    horse->run(sequence(::moveBy(kBolts, home), removeSelf()));
 }
 
 Point Fighter::getHead() const {
     constexpr Point kHead{-34, 205};
     constexpr Point kRidersHead{-30, 270};
-    return getTransform().apply(m_bRides ? kRidersHead : kHead);
+    return m_bRides ? kRidersHead : kHead;
 }
 
 void Fighter::awaitArrow() {
     constexpr float kAway = 340;
     const Point way{forward(m_eSide, Ground::toUnits(kAway)), 0};
-    Sprite* arrow =
-        getParent()->add(Sprite::create("shot/arrow.png"), {.at = getHead() + way, .z = getZOrder(), .scale = 1.3f});
+    Sprite* arrow = getParent()->add(Sprite::create("shot/arrow.png"),
+                                     {.at = getTransform().apply(getHead()) + way, .z = getZOrder(), .scale = 1.3f});
     if (arrow == nullptr) return;
     arrow->setFlipX(m_eSide == BattleSide::Attack);
     arrow->run(sequence(::moveBy(kArrowFlies, way * -1), removeSelf()));
 }
 
-void Fighter::loseHelmet(bool toArrow) {
+Sprite* Fighter::knockOff(const std::string& picture, const Loss& loss) {
     constexpr float kUp = 0.26f;
     constexpr float kDown = 0.3f;
     constexpr float kLies = 0.6f;
-    constexpr Point kTop{-70, 90};
-    constexpr Point kGround{-50, -285};
-    Sprite* helmet = getParent()->add(Sprite::create(getHelmet()), {.at = getHead(), .z = getZOrder()});
-    if (helmet == nullptr) return;
-    helmet->setScale(getScaleX(), getScaleY());
-    if (toArrow) {
-        Sprite* arrow =
-            helmet->add(Sprite::create("shot/stuck_arrow.png"), {.at = helmet->at(0.5f, 0.5f), .anchor = {0, 0.5f}});
-        // It came from the foe.
-        if (arrow != nullptr) arrow->setFlipX(true);
-    }
-    const auto way = [this](Point step) { return getTransform().apply(step) - getPosition(); };
-    const float turns = forward(m_eSide, -400);
-    helmet->run(sequence(together(sineOut(::moveBy(kUp, way(kTop))), rotateBy(kUp, turns)),
-                         together(sineIn(::moveBy(kDown, way(kGround))), rotateBy(kDown, turns)), delay(kLies),
-                         fadeOut(kUp), removeSelf()));
+    const auto at = [this](Point place) { return getTransform().apply(place); };
+    Sprite* thing = getParent()->add(Sprite::create(picture), {.at = at(loss.from), .z = getZOrder() - 1});
+    if (thing == nullptr) return nullptr;
+    thing->setScale(getScaleX(), getScaleY());
+    const float turns = forward(m_eSide, loss.turns);
+    thing->run(sequence(together(sineOut(::moveTo(kUp, at(loss.top))), rotateBy(kUp, turns)),
+                        together(sineIn(::moveTo(kDown, at(loss.lands))), rotateBy(kDown, turns)), delay(kLies),
+                        fadeOut(kUp), removeSelf()));
+    return thing;
 }
 
-void Fighter::tumble(Point end, float height) {
-    constexpr float kLeansBack = 34;
-    // The higher, the longer.
+void Fighter::loseHelmet(bool toArrow) {
+    const Point head = getHead();
+    Sprite* helmet = knockOff(getThing("helmet"), {head, head + Point{-70, 90}, {-154, 10}});
+    if (helmet == nullptr || !toArrow) return;
+    Sprite* arrow =
+        helmet->add(Sprite::create("shot/stuck_arrow.png"), {.at = helmet->at(0.5f, 0.5f), .anchor = {0, 0.5f}});
+    // It came from the foe.
+    if (arrow != nullptr) arrow->setFlipX(true);
+}
+
+void Fighter::loseArms() {
+    constexpr Point kHand{20, 130};
+    if (!hasShield(m_iLooks % kNeighbour))
+        return static_cast<void>(knockOff(getThing("weapon"), {kHand, {40, 190}, {30, 14}, 135}));
+    // It splits.
+    knockOff(kHalfShield, {kHand, {-150, 70}, {-200, 10}});
+    knockOff(kHalfShield, {kHand, {50, 100}, {50, 10}, 300});
+}
+
+void Fighter::tumble(Point end, Hit hit) {
+    const Throw& flies = getThrow(hit);
+    // Whoever sits on a horse is high enough. The higher, the longer.
+    const float height = m_bRides ? 0 : flies.height;
     const float flight = 0.36f + 0.0016f * height;
     constexpr float kRolls = 0.3f;
     constexpr float kFlees = 1.2f;
     constexpr float kSaddle = 90;
     const float saddle = m_bRides ? BMLayout::toUnits(kSaddle) : 0;
     if (m_bRides) loseHorse();
-    take(kReels);
+    take(flies.pose);
     moveTo(end, flight);
     if (m_pBody != nullptr) {
         m_pBody->setPosition(m_pBody->getPosition() + Point{0, saddle});
-        m_pBody->run(together(leap(flight, height), sineIn(::moveBy(flight, {0, -saddle})),
-                              sequence(sineOut(rotateBy(flight / 2, -kLeansBack)), rotateBy(flight / 2, kLeansBack))));
+        m_pBody->run(
+            together(leap(flight, height), sineIn(::moveBy(flight, {0, -saddle})),
+                     sequence(sineOut(rotateBy(flight / 2, -flies.leansBack)), rotateBy(flight / 2, flies.leansBack))));
+        if (flies.whirls) m_pBody->run(sequence(scaleTo(flight / 4, -1, 1), scaleTo(flight / 4, 1)));
     }
     // The higher he flies, the smaller and paler it is.
     if (m_pShadow != nullptr)
@@ -292,7 +332,7 @@ void Fighter::breakDown(float wait) {
     run(sequence(delay(wait + 1), removeSelf()));
 }
 
-void Fighter::fall(float wait, Point end, float height, bool toArrow) {
+void Fighter::fall(float wait, Point end, Hit hit, bool toArrow) {
     if (m_bIsSheep) return;
     if (!isManned(m_iLooks % kNeighbour)) return breakDown(wait);
     const auto reel = [=, this] {
@@ -300,7 +340,8 @@ void Fighter::fall(float wait, Point end, float height, bool toArrow) {
         // A horse shies first.
         take(m_bRides ? kParries : kReels);
         loseHelmet(toArrow);
-        run(sequence(delay(Impact::kHolds), call({this, [=, this] { tumble(end, height); }})));
+        loseArms();
+        run(sequence(delay(Impact::kHolds), call({this, [=, this] { tumble(end, hit); }})));
     };
     if (toArrow) run(sequence(delay(std::max(wait - kArrowFlies, 0.0f)), call({this, &Fighter::awaitArrow})));
     run(sequence(delay(wait), call({this, reel})));

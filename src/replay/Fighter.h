@@ -70,16 +70,16 @@ public:
     /// From the beginning of his blow.
     static constexpr float kUntilHit = 0.07f;
     /// From where he stands.
-    void strike(float wait, const Impact& impact);
-    /// A blow knocks his helmet off, or an arrow takes it along, and throws him through the air to a place where he
-    /// comes to sit. After a while he gets up and runs home.
-    void fall(float wait, Point end, float height, bool toArrow);
+    void strike(const Impact& impact);
+    /// A blow knocks off what he wears and holds, or an arrow takes his helmet along. It throws him through the air to
+    /// a place where he comes to sit. After a while he gets up and runs home.
+    void fall(float wait, Point end, Hit hit, bool toArrow);
     /// A spell hits him: he trots home, and takes no orders any more.
     void becomeSheep();
 
 private:
     std::string getPicture(Pose pose) const;
-    std::string getHelmet() const;
+    std::string getThing(const char* thing) const;
     void face(bool foe);
     /// What he did ends, and he is on his feet.
     void stop();
@@ -89,12 +89,16 @@ private:
     /// An engine or a wall: it sinks into its dust.
     void breakDown(float wait);
     void loseHelmet(bool toArrow);
+    void loseArms();
+    struct Loss;
+    /// It whirls up from him, and lies there for a moment. Null where its picture is missing.
+    Sprite* knockOff(const std::string& picture, const Loss& loss);
     /// It flies towards his head.
     void awaitArrow();
-    /// Where his helmet is, among all who fight.
+    /// Where his helmet is.
     Point getHead() const;
     /// He flies to his seat, and comes to himself there.
-    void tumble(Point end, float height);
+    void tumble(Point end, Hit hit);
     /// Above the ground, for his body.
     Ref<Action> leap(float seconds, float height) const;
 

@@ -14,12 +14,12 @@ struct Staging {
 namespace {
 
 // Places as those who have them see them: how far from the field's middle, and up.
-constexpr Places kMen{{{-150, 0}, {-190, 135}, {-230, 270}}};
-constexpr Places kRiders{{{-190, 0}, {-230, 135}, {-270, 270}}};
+constexpr Places kMen{{{-125, 0}, {-235, 130}, {-325, 260}}};
+constexpr Places kRiders{{{-165, 0}, {-260, 140}, {-325, 280}}};
 /// About the leader's horse, which hides nobody.
-constexpr Places kLed{{{-240, 0}, {-140, 135}, {-305, 135}}};
+constexpr Places kLed{{{-265, 0}, {-115, 185}, {-325, 160}}};
 /// The same where he is the nearest one.
-constexpr Places kLedFromFront{{{-130, 0}, {-305, 150}, {-260, 285}}};
+constexpr Places kLedFromFront{{{-130, 0}, {-328, 110}, {-240, 300}}};
 /// Nobody stands beyond the window's edge.
 constexpr float kOutermost = -330;
 
@@ -57,20 +57,22 @@ Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     return {std::max(home.x - m_fApart + won, kOutermost), home.y};
 }
 
-Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const {
+Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart) const {
     // Nobody goes through a wall.
     constexpr float kUpToWall = 40;
     if (side == BattleSide::Attack && getWall() != nullptr)
         return {std::clamp(foe - apart, own.x, own.x + kUpToWall), own.y};
-    return {isMet ? (own.x + foe - apart) / 2 : foe - apart, own.y};
+    return {foe - apart, own.y};
 }
 
 Point Formation::getSeat(BattleSide side, size_t place, Point from) const {
     // They lie below the wall in a row.
     constexpr float kFirst = -60;
     constexpr float kNext = -66;
-    constexpr float kBack = -50;
+    // Before his comrades, and not into them.
+    constexpr Point kBack{-80, -50};
+    constexpr float kOutermostSeat = -300;
     const Wall* wall = side == BattleSide::Defence ? getWall() : nullptr;
     return wall != nullptr ? Point{kFirst + kNext * static_cast<float>(place), wall->foot}
-                           : Point{std::max(from.x + kBack, kOutermost), from.y};
+                           : Point{std::max(from.x + kBack.x, kOutermostSeat), from.y + kBack.y};
 }

@@ -51,8 +51,8 @@ public:
     Point getLeadersHome(BattleSide side) const { return getHome(side, getLeadersPlace(), Kind::Led); }
     /// Others have won ground from them.
     bool isDrivenBack(BattleSide side) const { return forward(side, m_fWon) < 0; }
-    /// Where somebody strikes who keeps so far from his foe: that one awaits him, or comes to meet him.
-    Point getPlaceOfBlow(BattleSide side, Point own, float foe, float apart, bool isMet) const;
+    /// Where somebody strikes who keeps so far from his foe.
+    Point getPlaceOfBlow(BattleSide side, Point own, float foe, float apart) const;
     /// Where a blow throws somebody of this place from where he is.
     Point getSeat(BattleSide side, size_t place, Point from) const;
     /// Null on open ground.

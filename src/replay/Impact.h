@@ -15,12 +15,8 @@ struct Impact {
     Point at;
     Point feet;
     Hit hit;
-    /// Of what flies there, as it is seen from there.
-    float size;
-    /// All look at it: later ones are told by less.
-    bool isFirst;
 };
 /// Reads its pictures.
 void prepareImpact(Hit hit);
-/// Among those who fight there: what flies off goes away from the side that strikes.
+/// Among those who fight there.
 void showImpact(Node& field, const Ground& ground, const Impact& impact, BattleSide side);

@@ -419,8 +419,11 @@ protected:
                                                          .ground = {.depth = depth, .closeness = Ground::kOfTroops},
                                                          .number = isFirst ? 0 : 1}));
         for (int i = 0; isFirst && i < kUntilTheyStand; ++i) stage().step(kFrame);
+        return findFigures(*field);
+    }
+    static std::vector<Node*> findFigures(const Node& field) {
         std::vector<Node*> figures;
-        for (const Ref<Node>& one : field->getChildren()) {
+        for (const Ref<Node>& one : field.getChildren()) {
             const float x = one->getPosition().x;
             if (dynamic_cast<Fighter*>(one.get()) == nullptr || x < 0 || x > stage().size().width) continue;
             for (const Ref<Node>& part : one->getChildren()) {
@@ -480,6 +483,45 @@ TEST_F(LineUpTest, EachFaceIsSeenAndBothSidesAreApart) {
                 }
             }
         }
+    }
+}
+
+TEST_F(LineUpTest, WhoeverIsHitHidesNobody) {
+    constexpr int kUntilBlow = 17;
+    constexpr int kFlight = 4;
+    const auto isHit = [](const Node* one) {
+        const std::string picture = pictureOf(*one);
+        return picture.starts_with("battle/reel_") || picture.starts_with("battle/tumble_");
+    };
+    std::vector<Ref<HeroX>> heroes;
+    BattlePiece piece = getBattlePieces(&heroes, parse(kTwoTroops)).front();
+    piece.attacker.hero = heroes.front();
+    piece.attacker.countBefore = piece.defender.countBefore = 60;
+    piece.attacker.countAfter = 55;
+    piece.defender.countAfter = 0;
+    const auto leader = piece.attacker.hero;
+    for (const auto& [own, foe, areFoesLed] :
+         {std::tuple{150, 40, false}, {50, 150, false}, {30, 50, false}, {150, 30, true}}) {
+        SCOPED_TRACE(formatStr("%d against %d", own, foe));
+        piece.attacker.soldierType = 120'000 + own;
+        piece.defender.soldierType = 122'000 + foe;
+        piece.defender.hero = areFoesLed ? leader : nullptr;
+        lineUp(piece, false, FieldLook::Meadow, 1);
+        const Node& field = *stage().getRootLayer()->getChildren().front();
+        for (int i = 0; i < kUntilBlow; ++i) stage().step(kFrame);
+        size_t hits = 0;
+        for (int i = 0; i < kFlight; ++i) {
+            stage().step(kFrame);
+            const std::vector<Node*> figures = findFigures(field);
+            const auto victim = std::ranges::find_if(figures, isHit);
+            if (victim == figures.end()) continue;
+            ++hits;
+            EXPECT_EQ(std::ranges::count_if(figures, isHit), 1);
+            for (const Node* one : figures) {
+                if (one != *victim) EXPECT_FALSE(covers(**victim, findFace(*one))) << pictureOf(*one);
+            }
+        }
+        EXPECT_GT(hits, 0);
     }
 }
 

@@ -34,6 +34,8 @@ bool paintEngine(Brush& brush, int number, const Rect& place);
 
 /// What a blow knocks off his head, as large as he wore it in the field; nothing for a bare head, or below a hood.
 void helmet(Brush& brush, int number);
+/// What it knocks out of his hand, upright and as large.
+void weapon(Brush& brush, int number);
 
 /// A soldier as his card shows him, who turns towards us, in 100 by 130 units.
 void onCard(Brush& brush, int number);

@@ -212,6 +212,16 @@ void helmet(Brush& brush, int number) {
     sculpture.paint(brush, kMiddle, bones.frame.head * kSize);
 }
 
+void weapon(Brush& brush, int number) {
+    constexpr float kSize = 0.58f;
+    const sculpture::Warrior warrior = warriorOf(number, Pose::Stands);
+    Looks looks = warrior.looks;
+    looks.tool = sculpture::toolOf(warrior);
+    sculpture::Sculpture sculpture;
+    duellist::putTool(sculpture, looks, sculpture::Place().at({}, {.aside = 58}));
+    sculpture.paint(brush, {50, 50}, kSize);
+}
+
 void onCard(Brush& brush, int number) {
     const Calling calling = callingOf(number);
     // Lancers are known by their charge.

@@ -209,6 +209,7 @@ Rows troops() {
         {"battle/tremble_*", warrior<people::Pose::Trembles>, 360, 300},
         {"battle/laugh_*", warrior<people::Pose::Laughs>, 360, 300},
         {"battle/helmet_*", lostThing<people::helmet>, 110, 110},
+        {"battle/weapon_*", lostThing<people::weapon>, 280, 280},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
         {"camp/drummer_*", drummer, 340, 340},
         {"battle/beaten_*", beatenHero, 360, 300},

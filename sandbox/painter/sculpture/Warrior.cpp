@@ -116,9 +116,17 @@ Horse::Gait gaitOf(const Warrior& warrior) {
     return warrior.gait == Stands && warrior.way != 0 ? Walks : warrior.gait;
 }
 
+/// Some blows are struck with the farther hand, whoever he is.
+bool holdsNear(const Warrior& warrior) {
+    constexpr std::array kFarther{Pose::Crosses, Pose::Smites, Pose::Blocks, Pose::Flinches, Pose::Disarms};
+    return isNear(warrior.calling) && std::ranges::find(kFarther, warrior.pose) == kFarther.end();
+}
+
+}  // namespace
+
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
-    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Tumbles, Pose::Lies, Pose::Horn};
+    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Reels, Pose::Tumbles, Pose::Lies, Pose::Horn};
     if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
@@ -147,14 +155,6 @@ Looks::Tool toolOf(const Warrior& warrior) {
     }
     return Unarmed;
 }
-
-/// Some blows are struck with the farther hand, whoever he is.
-bool holdsNear(const Warrior& warrior) {
-    constexpr std::array kFarther{Pose::Crosses, Pose::Smites, Pose::Blocks, Pose::Flinches, Pose::Disarms};
-    return isNear(warrior.calling) && std::ranges::find(kFarther, warrior.pose) == kFarther.end();
-}
-
-}  // namespace
 
 void steedOf(Sculpture& sculpture, const Place& ground, const Warrior& warrior) {
     horse(sculpture, ground,

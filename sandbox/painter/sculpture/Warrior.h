@@ -56,6 +56,8 @@ struct Warrior {
     }
 };
 
+/// What he holds as he does that.
+Looks::Tool toolOf(const Warrior& warrior);
 /// Gives back how he stands.
 Bones warrior(Sculpture& sculpture, const Warrior& warrior);
 /// The horse that he rides, without him.
