@@ -173,8 +173,9 @@ namespace {
 void watch(Brush& brush, const Ink& cloth) {
     const auto* house = std::ranges::find(kHouseInks, &cloth);
     const int archer = backdrop::ofHouse(backdrop::kArcher, static_cast<int>(house - std::begin(kHouseInks)));
-    backdrop::company(brush, {0x2a1c3a, 0.05f, 0xffe8b8, -1},
-                      {{{15, 86}, 37, archer}, {{86, 86}, 37, archer + 1'000'000, people::Pose::Stands, true}});
+    backdrop::company(
+        brush, {0x2a1c3a, 0.05f, 0xffe8b8, -1},
+        {{{15, 86}, 37, archer}, {{86, 86}, 37, archer + people::kNeighbour, people::Pose::Stands, true}});
 }
 
 }  // namespace

@@ -363,12 +363,12 @@ void approach(Brush& brush, int house) {
     onTheWay(brush, [&] {
         company(brush, kNoon,
                 {{{-4, 84}, 31, own(kAxeman)},
-                 {{20, 83}, 31, own(kGuard + 2'000'000)},
+                 {{20, 83}, 31, own(kGuard + 2 * kNeighbour)},
                  {{44, 83}, 31, own(kArcher)},
                  {{-20, 97}, 42, own(kGuard), Pose::Banner},
-                 {{10, 97}, 42, own(kAxeman + 1'000'000)},
-                 {{40, 96}, 42, own(kGuard + 3'000'000)},
-                 {{70, 96}, 42, own(kAxeman + 4'000'000), Pose::Strikes}});
+                 {{10, 97}, 42, own(kAxeman + kNeighbour)},
+                 {{40, 96}, 42, own(kGuard + 3 * kNeighbour)},
+                 {{70, 96}, 42, own(kAxeman + 4 * kNeighbour), Pose::Strikes}});
     });
 }
 

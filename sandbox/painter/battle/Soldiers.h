@@ -23,10 +23,8 @@ struct Soldier : Looks {
 
 /// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
 inline constexpr int kWall = 100'000;
-/// In the field no two neighbours are alike: what is before these digits tells which of them it is.
-inline constexpr int kNeighbour = 1'000'000;
-/// And what is before these ones, whose side he is on: 1 for the player's, who wear the colours of his house or blue, 2
-/// for red and 3 for green. Others wear the colours of their house.
+/// Before the digits that tell neighbours apart stands whose side he is on: 1 for the player's, who wear the colours of
+/// his house or blue, 2 for red and 3 for green. Others wear the colours of their house.
 inline constexpr int kOnSide = 100'000'000;
 Soldier soldierOf(int number);
 /// An engine, a tower or a trap, in 100 by 130 units. False for those who are men.

@@ -92,15 +92,15 @@ void invaders(Brush& brush) {
     for (const float x : steps(-4, 170, 15))
         rebels.push_back({{x + dice.between(-3, 3), 93 + dice.between(0, 4)},
                           dice.between(26, 30),
-                          kRebel + 1'000'000 * static_cast<int>(rebels.size() % 5),
+                          kRebel + kNeighbour * static_cast<int>(rebels.size() % 5),
                           dice.share() < 0.4f ? Strikes : Stands});
     company(brush, {0x2a0818, 0.5f, 0xff9a4a, -1}, rebels);
     ground(brush, 98, 1, 0x7a3428, 0x341418);
     glow(brush, {kMiddle, 50}, 46, 0xffb25a, 0.35f);
     company(brush, {0x3a0c1c, 0.25f, 0xffc070, -1},
             {{{12, 97}, 38, kRebel, Torch},
-             {{124, 97}, 38, kRebel + 2'000'000, Stands, true},
-             {{36, 100}, 46, kRebel + 1'000'000, Strikes}});
+             {{124, 97}, 38, kRebel + 2 * kNeighbour, Stands, true},
+             {{36, 100}, 46, kRebel + kNeighbour, Strikes}});
     drift(brush, 60, 0xffb25a, 0.6f);
 }
 

@@ -55,7 +55,7 @@ void winners(Brush& brush) {
     crowd(brush, 86, 15, 0);
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1}, {{{12, 96}, 33, 0, Cheers}, {{132, 96}, 33, 5, Cheers, true}});
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
-            {{{34, 90}, 44, kGuard, Banner}, {{114, 90}, 44, kGuard + 2'000'000, Banner, true}});
+            {{{34, 90}, 44, kGuard, Banner}, {{114, 90}, 44, kGuard + 2 * kNeighbour, Banner, true}});
     carving::dais(brush, {kMiddle, 100}, {{44, 13}, {19, 28}});
     stand(brush, {41, 91}, 26, [&] { carving::silverChest(brush); });
     stand(brush, {103, 91}, 26, [&] { carving::ironChest(brush); });

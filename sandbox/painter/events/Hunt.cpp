@@ -93,13 +93,13 @@ void blownSnow(Brush& brush) {
 }
 
 void hunters(Brush& brush) {
-    thrown(brush, {134, 46}, 20, 64, backdrop::kAxeman + 1'000'000, Pose::Strikes);
-    thrown(brush, {19, 34}, 23, -58, backdrop::kGuard + 1'000'000, Pose::Cheers);
+    thrown(brush, {134, 46}, 20, 64, backdrop::kAxeman + people::kNeighbour, Pose::Strikes);
+    thrown(brush, {19, 34}, 23, -58, backdrop::kGuard + people::kNeighbour, Pose::Cheers);
     thrown(brush, {127, 25}, 19, 152, backdrop::kArcher, Pose::Sits);
     flurry(brush, {{{52, 98}, 8}, {{118, 97}, 9}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},
-                      {{{16, 97}, 28, backdrop::kArcher + 1'000'000, Pose::Strikes},
-                       {{38, 104}, 31, backdrop::kGuard + 2'000'000, Pose::Strikes},
+                      {{{16, 97}, 28, backdrop::kArcher + people::kNeighbour, Pose::Strikes},
+                       {{38, 104}, 31, backdrop::kGuard + 2 * people::kNeighbour, Pose::Strikes},
                        {{128, 103}, 34, backdrop::kAxeman, Pose::Strikes, true}});
     backdrop::drift(brush, 150, 0xffffff, 0.9f);
 }

@@ -189,7 +189,7 @@ void palace(Brush& brush) {
     glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
     stand(brush, {kMiddle, 100}, 86, [&] { carving::enthronedCrown(brush); });
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 62, kGuard}});
-    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 62, kGuard + 2'000'000, Stands, true}});
+    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 62, kGuard + 2 * kNeighbour, Stands, true}});
     strew(brush, {});
 }
 

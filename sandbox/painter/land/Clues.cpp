@@ -41,7 +41,7 @@ void sentry(Brush& brush, int robber) {
     constexpr float kTall = 34;
     brush.ellipse(kPost + Point{0.1f * kTall, -0.4f}, 0.3f * kTall, 0.08f * kTall).fillOut(0x18203a, 0x18203a, 0.6f, 0);
     brush.within({kPost.x - kTall / 2, kPost.y - 0.96f * kTall, kTall, kTall},
-                 [&] { people::fighter(brush, backdrop::kRebel + 1'000'000 * robber, people::Pose::Stands); });
+                 [&] { people::fighter(brush, backdrop::kRebel + people::kNeighbour * robber, people::Pose::Stands); });
 }
 
 void tiedHorses(Brush& brush) {
@@ -73,7 +73,7 @@ void ambush(Brush& brush) {
     int number = 0;
     for (const float x : {60.0f, 160.0f, 260.0f}) {
         brush.within({x - kHigh / 2, kFront + 2 - kHigh, kHigh, kHigh},
-                     [&] { people::fighter(brush, kHidden + 1'000'000 * number++, people::Pose::Stands); });
+                     [&] { people::fighter(brush, kHidden + people::kNeighbour * number++, people::Pose::Stands); });
     }
     Diorama art;
     stakes(art, {-47, 0, 0}, {47, 0, 0}, 20);

@@ -56,7 +56,8 @@ struct Figure {
     people::Pose pose = people::Pose::Stands;
     bool looksLeft = false;
 };
-// Soldiers of the player's side and their foes. Neighbours have a million more.
+// Soldiers of the player's side and their foes.
+using people::kNeighbour;
 inline constexpr int kGuard = 100'126'100;
 inline constexpr int kAxeman = 100'126'000;
 inline constexpr int kArcher = 100'126'040;

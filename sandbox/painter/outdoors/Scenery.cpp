@@ -25,7 +25,7 @@ void troop(Brush& brush, const Rect& place, int count) {
         const bool rides = i % 4 == 3;
         const float size = rides ? 66.0f : 52.0f;
         brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
-            people::fighter(brush, (rides ? kRider : kFoot) + 1'000'000 * (i % 3),
+            people::fighter(brush, (rides ? kRider : kFoot) + people::kNeighbour * (i % 3),
                             i % 3 == 1 ? people::Pose::Strikes : people::Pose::Stands);
         });
     }

@@ -74,6 +74,8 @@ void toast(Brush& brush, int picture, Seat seat);
 void bannerman(Brush& brush, const Ink& house);
 /// The adviser, cut out, without a ground.
 void merisse(Brush& brush, Temper temper);
+/// No two neighbours are alike: so much more is a soldier's number for each one after the first.
+inline constexpr int kNeighbour = 1'000'000;
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// What somebody in the field does. He draws back for a blow, strikes it, parries one or reels from it, crosses his
@@ -105,7 +107,7 @@ enum class Pose : uint8_t {
     Lies,
     Helps
 };
-/// The same from the side, on his feet. With a million or two more it is one of his neighbours.
+/// The same from the side, on his feet.
 void warrior(Brush& brush, int number, Pose pose);
 /// The horse of one who has fallen from it, as it bolts; as large as he was on it.
 void loneHorse(Brush& brush, int number);

@@ -207,10 +207,10 @@ void drill(Brush& brush) {
     using backdrop::kMiddle;
     backdrop::company(brush, {0x2a3a5a, 0.05f, 0xfff0c0},
                       {{{kMiddle - 42, 82}, 42, backdrop::kGuard, people::Pose::Strikes},
-                       {{kMiddle + 2, 80}, 42, backdrop::kAxeman + 1'000'000, people::Pose::Strikes},
+                       {{kMiddle + 2, 80}, 42, backdrop::kAxeman + people::kNeighbour, people::Pose::Strikes},
                        {{kMiddle + 44, 82}, 42, backdrop::kArcher, people::Pose::Strikes},
                        {{kMiddle - 20, 95}, 48, backdrop::kAxeman, people::Pose::Strikes},
-                       {{kMiddle + 26, 96}, 48, backdrop::kGuard + 2'000'000, people::Pose::Strikes}});
+                       {{kMiddle + 26, 96}, 48, backdrop::kGuard + 2 * people::kNeighbour, people::Pose::Strikes}});
 }
 
 /// A scene as it comes to somebody's mind, who sits in the dark.

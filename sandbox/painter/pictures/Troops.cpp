@@ -98,12 +98,12 @@ void masterOf(Brush& brush, const Subject& subject) {
 
 /// A soldier of a kind who fights beside his neighbour, in open country and in a frame.
 void inAction(Brush& brush, const Subject& subject) {
-    constexpr int kNeighbour = 1'000'000;
     const float w = brush.width();
     const float h = brush.height();
     framed(brush, [&] {
         brush.within({0, h - 1.02f * w, w, w}, [&] { scenery::openLand(brush, kMorning, subject.number); });
-        for (const auto& [who, x, y, size] : {std::tuple{kNeighbour, 0.7f, 0.86f, 0.72f}, {0, 0.4f, 0.98f, 0.94f}}) {
+        for (const auto& [who, x, y, size] :
+             {std::tuple{people::kNeighbour, 0.7f, 0.86f, 0.72f}, {0, 0.4f, 0.98f, 0.94f}}) {
             // He is painted as large as the picture.
             brush.within({(x - 0.5f * size) * w, (y - size) * h, 100 * size, 100 * size},
                          [&, number = subject.number + who] { people::warrior(brush, number, people::Pose::Strikes); });

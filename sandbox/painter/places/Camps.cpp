@@ -64,7 +64,7 @@ void wilds(Brush& brush) {
 void stockade(Brush& brush) {
     byMoonlight(brush, building::rebelCamp, 0xff7a2a);
     company(brush, {0x1a1440, 0.3f, kFirelight, 1},
-            {{{36, 101}, 34, kRebel}, {{112, 100}, 32, kRebel + 2'000'000, Torch, true}});
+            {{{36, 101}, 34, kRebel}, {{112, 100}, 32, kRebel + 2 * kNeighbour, Torch, true}});
 }
 
 void ruins(Brush& brush) {
@@ -77,8 +77,8 @@ void tomb(Brush& brush) {
 
 void den(Brush& brush) {
     scenery::atEyeLevel(brush, [&] { byMoonlight(brush, building::hideout, 0xff9a3a); });
-    company(brush, {0x1a1440, 0.25f, kFirelight, 1}, {{{38, 98}, 38, kRebel + 4'000'000}});
-    company(brush, {0x1a1440, 0.25f, kFirelight, -1}, {{{108, 99}, 38, kRebel + 1'000'000, Stands, true}});
+    company(brush, {0x1a1440, 0.25f, kFirelight, 1}, {{{38, 98}, 38, kRebel + 4 * kNeighbour}});
+    company(brush, {0x1a1440, 0.25f, kFirelight, -1}, {{{108, 99}, 38, kRebel + kNeighbour, Stands, true}});
 }
 
 void camp(Brush& brush) {
@@ -118,10 +118,10 @@ void muster(Brush& brush) {
 
 void volunteers(Brush& brush, int house) {
     muster(brush);
-    constexpr int kNext = 1'000'000;
-    std::array men{Figure{{20, 84}, 33, kGuard + kNext}, Figure{{124, 84}, 33, kArcher + 3 * kNext, Stands, true},
-                   Figure{{104, 88}, 36, kAxeman + kNext, Cheers, true}, Figure{{40, 89}, 36, kArcher, Cheers},
-                   Figure{{72, 93}, 42, kAxeman + 2 * kNext, people::Pose::Banner}};
+    std::array men{Figure{{20, 84}, 33, kGuard + kNeighbour},
+                   Figure{{124, 84}, 33, kArcher + 3 * kNeighbour, Stands, true},
+                   Figure{{104, 88}, 36, kAxeman + kNeighbour, Cheers, true}, Figure{{40, 89}, 36, kArcher, Cheers},
+                   Figure{{72, 93}, 42, kAxeman + 2 * kNeighbour, people::Pose::Banner}};
     for (Figure& man : men) man.who = ofHouse(man.who, house);
     company(brush, {0x2c3c60, 0.08f, 0xfff0c0}, men);
     stand(brush, {54, 97}, 40, [&] { people::drummer(brush, *kHouseInks[house], true); });
@@ -168,10 +168,10 @@ void siege(Brush& brush, int house) {
     glow(brush, kStone, 16, 0xffa040, 0.9f);
     brush.circle(kStone, 3.2f).fillOut(0xfff4c0, 0xff8020);
     company(brush, kBeforeFire,
-            {{{50, 90}, 21, backdrop::ofHouse(kGuard + 1'000'000, house), Banner},
+            {{{50, 90}, 21, backdrop::ofHouse(kGuard + kNeighbour, house), Banner},
              {{38, 93}, 22, backdrop::ofHouse(kAxeman, house), Strikes},
              {{62, 93}, 22, backdrop::ofHouse(kGuard, house), Strikes},
-             {{74, 91}, 21, backdrop::ofHouse(kArcher + 2'000'000, house), Stands}});
+             {{74, 91}, 21, backdrop::ofHouse(kArcher + 2 * kNeighbour, house), Stands}});
 }
 void siege(Brush& brush) {
     siege(brush, backdrop::kAnyHouse);
@@ -201,7 +201,7 @@ void lordship(Brush& brush, int house) {
             brush.gleam({-0.6f, -0.4f}, 0xffd890, 0.7f);
         });
     company(brush, kHour,
-            {{{10, 86}, 38, backdrop::ofHouse(backdrop::kGuard, house) + 1'000'000, Banner},
+            {{{10, 86}, 38, backdrop::ofHouse(backdrop::kGuard, house) + kNeighbour, Banner},
              {{28, 90}, 42, backdrop::ofHouse(backdrop::kGuard, house), Banner}});
     for (const float x : {-8.0f, 44.0f, 98.0f, 146.0f}) stand(brush, {x, 95}, 12, [&] { plant::bush(brush); });
     grass(brush, 0x2c3a1c);
@@ -210,7 +210,7 @@ void lordship(Brush& brush, int house) {
 void skirmish(Brush& brush, int house) {
     const int axeman = backdrop::ofHouse(kAxeman, house);
     redStorey(brush);
-    company(brush, {0x2a1c3a, 0.1f, 0xffc070, -1}, {{{20, 92}, 52, axeman + 1'000'000, Strikes}});
+    company(brush, {0x2a1c3a, 0.1f, 0xffc070, -1}, {{{20, 92}, 52, axeman + kNeighbour, Strikes}});
     company(brush, {0x2a1c3a, 0.06f, 0xffc070, -1},
             {{{110, 95}, 64, kRebel, Strikes, true}, {{54, 97}, 66, axeman, Strikes}});
 }
@@ -224,7 +224,7 @@ void archery(Brush& brush, int house) {
     glacis(brush);
     stand(brush, {122, 90}, 170, [&] { prop::target(brush, {50, 100}); });
     company(brush, {0x24406a, 0.04f, 0xffe6b0, -1},
-            {{{74, 88}, 50, archer + 1'000'000, Strikes}, {{38, 96}, 62, archer, Strikes}});
+            {{{74, 88}, 50, archer + kNeighbour, Strikes}, {{38, 96}, 62, archer, Strikes}});
 }
 
 void archery(Brush& brush) {
@@ -234,7 +234,7 @@ void archery(Brush& brush) {
 void ridersAtDawn(Brush& brush) {
     scenery::country(brush, nullptr, table::kHarvest, 1);
     company(brush, {0x24406a, 0.04f, 0xffe6b0, -1},
-            {{{116, 86}, 46, kRider + 1'000'000}, {{60, 97}, 64, kRider, Strikes}});
+            {{{116, 86}, 46, kRider + kNeighbour}, {{60, 97}, 64, kRider, Strikes}});
 }
 
 }  // namespace place

@@ -161,9 +161,10 @@ void hideaway(Brush& brush) {
     diorama::campfire(art, {0, 22, 0});
     fires.add({0, 22, 1}, 9, 100);
     fires.paint(brush, art, 0x5a5888);
-    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{13, 148}, 34, kRebel + 4'000'000}, {{27, 158}, 40, kRebel}});
-    company(brush, {0x1a1440, 0.12f, 0xffb25a, -1},
-            {{{88, 148}, 34, kRebel + 1'000'000, Stands, true}, {{74, 158}, 40, kRebel + 2'000'000, Cheers, true}});
+    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{13, 148}, 34, kRebel + 4 * kNeighbour}, {{27, 158}, 40, kRebel}});
+    company(
+        brush, {0x1a1440, 0.12f, 0xffb25a, -1},
+        {{{88, 148}, 34, kRebel + kNeighbour, Stands, true}, {{74, 158}, 40, kRebel + 2 * kNeighbour, Cheers, true}});
 }
 
 void feast(Brush& brush) {

@@ -214,7 +214,7 @@ void battlement(Brush& brush) {
     diorama::turret(art, {}, 14, 62, diorama::kWall, diorama::kBlueTiles);
     art.paint(brush, {112, 92});
     glow(brush, {111, 48}, 12, 0xffc25a, 0.6f);
-    company(brush, {0x3a1c4a, 0.25f, 0xffe09a, 1}, {{{36, 98}, 46, kGuard}, {{82, 99}, 46, kArcher + 2'000'000}});
+    company(brush, {0x3a1c4a, 0.25f, 0xffe09a, 1}, {{{36, 98}, 46, kGuard}, {{82, 99}, 46, kArcher + 2 * kNeighbour}});
     parapet(brush, 74, 0x7a5a58, 0x2a1c26);
 }
 
