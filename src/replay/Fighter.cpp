@@ -126,6 +126,7 @@ void Fighter::stop() {
     m_pBody->stopAllActions();
     m_pBody->setPosition({});
     m_pBody->setRotation(0);
+    m_pBody->setScale(1);
 }
 
 Ref<Action> Fighter::leap(float seconds, float height) const {
