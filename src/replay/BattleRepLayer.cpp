@@ -1,8 +1,8 @@
 #include "replay/BattleRepLayer.h"
 
 #include <algorithm>
-#include <map>
-#include <numeric>
+#include <set>
+#include <span>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -275,22 +275,19 @@ void BattleRepLayer::showControls(bool areShown) {
 }
 
 std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
-    const auto now = m_vecPieces.begin() + round;
+    const auto rounds = std::span(m_vecPieces).subspan(static_cast<size_t>(round));
     for (const BattleSide side : kBothSides) {
-        const auto isLedByHim = [side, &leader = getSide(*now, side).hero](const BattlePiece& piece) {
-            return getSide(piece, side).hero == leader;
-        };
         if (!bringsLeader(m_vecPieces, static_cast<size_t>(round), side)) continue;
-        std::map<int64_t, int> teams;
-        for (auto piece = now; piece != m_vecPieces.end(); ++piece) {
-            if (isLedByHim(*piece)) teams.emplace(getSide(*piece, side).teamId, getSide(*piece, side).countBefore);
+        const ItemPiece& first = getSide(rounds.front(), side);
+        std::set<int64_t> teams;
+        int64_t all = 0;
+        for (const BattlePiece& piece : rounds) {
+            const ItemPiece& team = getSide(piece, side);
+            if (team.hero == first.hero && teams.insert(team.teamId).second) all += team.countBefore;
         }
-        const auto add = [](int sum, const auto& team) { return sum + team.second; };
-        const int all = std::accumulate(teams.begin(), teams.end(), 0, add);
-        const int first = getSide(*now, side).countBefore;
         // As the numbers above tell it.
-        if (!m_bIsReport || first >= all) return Arrival{side, std::to_string(all)};
-        return Arrival{side, formatStr("%d + %d", first, all - first)};
+        if (!m_bIsReport || first.countBefore >= all) return Arrival{side, std::to_string(all)};
+        return Arrival{side, formatStr("%d + %d", first.countBefore, all - first.countBefore)};
     }
     return std::nullopt;
 }

@@ -4,6 +4,7 @@
 #include <map>
 #include <span>
 
+#include "base/ToInt.h"
 #include "replay/BattleField.h"
 
 namespace {
@@ -12,7 +13,7 @@ namespace {
 ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
     std::map<int64_t, int> left;
     const ItemPiece* largest = nullptr;
-    int before = 0;
+    int64_t before = 0;
     for (const BattlePiece& round : rounds) {
         const ItemPiece& team = getSide(round, side);
         if (left.insert_or_assign(team.teamId, team.countAfter).second) {
@@ -21,9 +22,10 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
         }
     }
     ItemPiece all = *largest;
-    all.countBefore = before;
-    all.countAfter = 0;
-    for (const auto& [team, count] : left) all.countAfter += count;
+    all.countBefore = toInt(before);
+    int64_t after = 0;
+    for (const auto& [team, count] : left) after += count;
+    all.countAfter = toInt(after);
     all.flees = getSide(rounds.back(), side).flees;
     // Those who are still to come.
     all.items = getSide(rounds.back(), side).items;
@@ -33,12 +35,13 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
 /// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
 /// the battle.
 void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
-    constexpr int kFew = 3;
+    constexpr int64_t kHalf = 2;
+    constexpr int64_t kFew = 3;
     size_t start = isTurn ? 0 : fight.size();
     for (const BattleSide side : kBothSides) {
         const int all = gather(fight, side).countBefore;
         for (size_t round = 1; round < start; ++round) {
-            if (2 * gather(std::span(fight).subspan(round), side).countBefore <= all) start = round;
+            if (kHalf * gather(std::span(fight).subspan(round), side).countBefore <= all) start = round;
         }
         // Nobody waits for the last few.
         if (start > 0 && start < fight.size() &&

@@ -44,9 +44,10 @@ std::vector<Text> getShouts(const WonRound& round) {
         if (areRiders) add(shouts, {Text::OffTheirHorses});
         if (getArms(loser.soldierType).shot != nullptr && arms.shot == nullptr) add(shouts, {Text::BelowTheirArrows});
     }
-    if (winner.countBefore >= 6 * loser.countBefore) add(shouts, {Text::IsThatAllOfYou});
-    if (!isOnHorse(winner.soldierType) && winner.countBefore <= 2 * loser.countBefore)
-        add(shouts, {Text::NotAStepBack, Text::HoldTheLine});
+    const int64_t men = winner.countBefore;
+    const int64_t foes = loser.countBefore;
+    if (men >= 6 * foes) add(shouts, {Text::IsThatAllOfYou});
+    if (!isOnHorse(winner.soldierType) && men <= 2 * foes) add(shouts, {Text::NotAStepBack, Text::HoldTheLine});
     add(shouts, {getOath(winner)});
     if (!winner.roleName.empty()) add(shouts, {getPlacesShout(look)});
     return shouts;
@@ -71,7 +72,7 @@ Text chooseShout(const WonRound& round) {
     static Text last = Text::None;
     std::vector<Text> shouts = getShouts(round);
     if (shouts.size() > 1) std::erase(shouts, last);
-    const int dice = 7 * round.winner.countBefore + 3 * round.loser.countBefore;
-    last = shouts[static_cast<size_t>(std::max(dice, 0)) % shouts.size()];
+    const int64_t dice = int64_t{7} * round.winner.countBefore + int64_t{3} * round.loser.countBefore;
+    last = shouts[static_cast<size_t>(std::max<int64_t>(dice, 0)) % shouts.size()];
     return last;
 }

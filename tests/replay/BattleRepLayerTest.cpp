@@ -756,6 +756,19 @@ TEST_F(BattleRepLayerTest, ManySmallRoundsBecomeOneThatCostsAsMuch) {
     EXPECT_GT(seen.back().defender.countBefore, told.back().defender.countBefore);
 }
 
+TEST(LastStandTest, ArmiesOfAnySizeAreCounted) {
+    constexpr int kMost = std::numeric_limits<int>::max();
+    std::vector<BattlePiece> battle;
+    for (const int men : {kMost, kMost, 5}) {
+        BattlePiece& round = battle.emplace_back();
+        round.attacker = {.soldierType = 120050, .countBefore = kMost, .countAfter = kMost, .teamId = 1};
+        round.defender = {.soldierType = 122050, .countBefore = men, .teamId = static_cast<int64_t>(battle.size())};
+    }
+    gatherLastStand(battle);
+    ASSERT_EQ(battle.size(), 2);
+    EXPECT_EQ(battle.back().defender.countBefore, kMost);
+}
+
 TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
     // The captain's few riders come when the rebels have fallen.
     std::vector<BattlePiece> battle = getBattlePieces(nullptr, parse(R"(
