@@ -1,6 +1,8 @@
 #include "replay/Ambush.h"
 
 #include <algorithm>
+#include <set>
+#include <span>
 
 namespace {
 
@@ -13,13 +15,29 @@ void hideLast(ItemPiece& team, size_t hidden) {
     team.items = LineUp(std::move(waiting)).with(fighter);
 }
 
-}  // namespace
-
+/// Whether a leader comes in this round.
 bool bringsLeader(const std::vector<BattlePiece>& battle, size_t round, BattleSide side) {
     const auto& leader = getSide(battle[round], side).hero;
     const auto isLedByHim = [&](const BattlePiece& piece) { return getSide(piece, side).hero == leader; };
-    return round > 0 && leader != nullptr &&
-           std::none_of(battle.begin(), battle.begin() + static_cast<std::ptrdiff_t>(round), isLedByHim);
+    return round > 0 && leader != nullptr && std::ranges::none_of(std::span(battle).first(round), isLedByHim);
+}
+
+}  // namespace
+
+std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_t round, bool areTheyApart) {
+    for (const BattleSide side : kBothSides) {
+        if (!bringsLeader(battle, round, side)) continue;
+        const ItemPiece& first = getSide(battle[round], side);
+        std::set<int64_t> teams{first.teamId};
+        int64_t others = 0;
+        for (const BattlePiece& piece : std::span(battle).subspan(round)) {
+            const ItemPiece& team = getSide(piece, side);
+            if (team.hero == first.hero && teams.insert(team.teamId).second) others += team.countBefore;
+        }
+        if (!areTheyApart || others == 0) return Arrival{side, std::to_string(first.countBefore + others)};
+        return Arrival{side, formatStr("%d + %d", first.countBefore, others)};
+    }
+    return std::nullopt;
 }
 
 void hideAmbushes(std::vector<BattlePiece>& battle) {

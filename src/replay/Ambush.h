@@ -1,11 +1,18 @@
 #pragma once
 
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "replay/BattleField.h"
 
-/// Whether a leader comes into the battle in this round with his own men, whom nobody has seen fight before.
-bool bringsLeader(const std::vector<BattlePiece>& battle, size_t round, BattleSide side);
+/// Another leader comes into the fight with all his men, whom nobody has seen fight before.
+struct Arrival {
+    BattleSide side;
+    /// How many. Those who wait behind the others may be told apart.
+    std::string men;
+};
+std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_t round, bool areTheyApart);
 
 /// For those who only look on: nobody tells them of men who hide with such a leader until he comes.
 void hideAmbushes(std::vector<BattlePiece>& battle);

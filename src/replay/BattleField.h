@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/render/Sprite.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
@@ -23,6 +25,13 @@ constexpr float scatter(int i) {
 
 inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
+}
+/// What both sides have, the attackers first.
+template <class T>
+using OfBoth = std::array<T, 2>;
+template <class Both>
+auto getSide(Both& both, BattleSide side) -> decltype(both[0]) {
+    return both[side == BattleSide::Attack ? 0 : 1];
 }
 
 /// Flags of a side.

@@ -1,8 +1,6 @@
 #include "replay/BattleRepLayer.h"
 
 #include <algorithm>
-#include <set>
-#include <span>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -115,15 +113,14 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     }
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_arrLuggage = {getLuggage(order.battle, BattleSide::Attack), getLuggage(order.battle, BattleSide::Defence)};
-    m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, m_arrLuggage[m_eOwn == BattleSide::Attack ? 0 : 1]);
+    m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     for (const BattleSide side : kBothSides) {
         if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
     }
     addField(order.battle);
     m_oVerdict.emplace(order.battle);
-    m_oAttackers = addCamp(BattleSide::Attack);
-    m_oDefenders = addCamp(BattleSide::Defence);
+    m_arrCamps = {addCamp(BattleSide::Attack), addCamp(BattleSide::Defence)};
     m_pStrength = add(StrengthBar::create(m_vecPieces, getWinners(), m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     addControls();
@@ -204,7 +201,7 @@ void BattleRepLayer::refreshUI(int round) {
     showControls(true);
     m_pStrength->show(static_cast<size_t>(round));
     for (const BattleSide side : kBothSides) {
-        const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        const Camp& camp = getSide(m_arrCamps, side);
         camp.panel->show(getSide(piece, side));
         camp.queue->show(getSide(piece, side));
         refreshCaption(side, getSide(piece, side));
@@ -216,7 +213,7 @@ void BattleRepLayer::refreshUI(int round) {
 
 void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) {
     const bool isFirst = m_iRound == 0;
-    const std::optional<Arrival> arrival = findArrival(m_iRound);
+    const std::optional<Arrival> arrival = findArrival(m_vecPieces, static_cast<size_t>(m_iRound), m_bIsReport);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
     m_pRound = add(
@@ -269,38 +266,20 @@ void BattleRepLayer::burnTown(int rounds) {
 void BattleRepLayer::showControls(bool areShown) {
     // The slider stays, in the middle of the empty bar: it leads back to any round.
     m_pSlider->setPosition(m_pSlider->getParent()->at(areShown ? kSliderX : 0.5f, 0.5f));
-    for (Node* control : std::initializer_list<Node*>{m_oAttackers.panel, m_oDefenders.panel, m_pPause, m_pNext})
+    for (Node* control : std::initializer_list<Node*>{m_arrCamps[0].panel, m_arrCamps[1].panel, m_pPause, m_pNext})
         control->setVisible(areShown);
     m_pAgain->setVisible(!areShown);
 }
 
-std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
-    const auto rounds = std::span(m_vecPieces).subspan(static_cast<size_t>(round));
-    for (const BattleSide side : kBothSides) {
-        if (!bringsLeader(m_vecPieces, static_cast<size_t>(round), side)) continue;
-        const ItemPiece& first = getSide(rounds.front(), side);
-        std::set<int64_t> teams;
-        int64_t all = 0;
-        for (const BattlePiece& piece : rounds) {
-            const ItemPiece& team = getSide(piece, side);
-            if (team.hero == first.hero && teams.insert(team.teamId).second) all += team.countBefore;
-        }
-        // As the numbers above tell it.
-        if (!m_bIsReport || first.countBefore >= all) return Arrival{side, std::to_string(all)};
-        return Arrival{side, formatStr("%d + %d", first.countBefore, all - first.countBefore)};
-    }
-    return std::nullopt;
-}
-
 std::optional<BattleSide> BattleRepLayer::findTooEarlyWinner(int round) const {
     if (m_bIsReport || round >= getLastRound()) return std::nullopt;
-    const std::optional<Arrival> next = findArrival(round + 1);
+    const std::optional<Arrival> next = findArrival(m_vecPieces, static_cast<size_t>(round) + 1, m_bIsReport);
     if (!next || getSide(m_vecPieces[static_cast<size_t>(round)], next->side).countAfter > 0) return std::nullopt;
     return other(next->side);
 }
 
 void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
-    Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+    Camp& camp = getSide(m_arrCamps, side);
     if (camp.caption != nullptr) camp.caption->removeFromParent();
     const std::vector<ItemSimple> waiting = getWaiting(team);
     if (waiting.empty() || !m_bIsReport) return;
@@ -312,7 +291,7 @@ void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
 }
 
 void BattleRepLayer::showQueues(bool areShown) {
-    for (const Camp& camp : {m_oAttackers, m_oDefenders}) {
+    for (const Camp& camp : m_arrCamps) {
         // Elsewhere they are seen behind the others, and count with them.
         camp.queue->setVisible(areShown && m_bIsReport);
         if (camp.caption != nullptr) camp.caption->setVisible(areShown);
@@ -339,7 +318,7 @@ void BattleRepLayer::refreshLabels() {
         isOpen ? m_pStrength->showAlmost(rounds) : m_pStrength->show(rounds);
     }
     for (const BattleSide side : kBothSides) {
-        const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        const Camp& camp = getSide(m_arrCamps, side);
         const ItemPiece& team = getSide(piece, side);
         const int lost = team.countBefore - team.countAfter;
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
@@ -351,7 +330,7 @@ void BattleRepLayer::countLast() {
     m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     for (const BattleSide side : kBothSides) {
         const ItemPiece& team = getSide(m_vecPieces[static_cast<size_t>(m_iRound)], side);
-        const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        const Camp& camp = getSide(m_arrCamps, side);
         if (team.countAfter <= 0) camp.panel->countDown(team.countBefore);
     }
 }

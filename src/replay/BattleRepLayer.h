@@ -47,8 +47,6 @@ private:
     void clearField(bool atOnce);
     /// What a round needs makes room for the end.
     void showControls(bool areShown);
-    /// Whose leader hasn't fought before this round.
-    std::optional<Arrival> findArrival(int round) const;
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// What the teams have left.
@@ -81,8 +79,7 @@ private:
     RoundClock m_oClock;
     bool m_bIsReport = true;
     FieldLook m_eLook = FieldLook::Meadow;
-    /// By both sides.
-    std::array<Luggage, 2> m_arrLuggage;
+    OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.
     std::vector<std::optional<Choice>> m_vecDeeds;
     /// The player's side.
@@ -91,8 +88,7 @@ private:
 
     PanelTitle* m_pTitle = nullptr;
     StrengthBar* m_pStrength = nullptr;
-    Camp m_oAttackers;
-    Camp m_oDefenders;
+    OfBoth<Camp> m_arrCamps;
     MenuItem* m_pBack = nullptr;
     MenuItem* m_pPause = nullptr;
     MenuItem* m_pNext = nullptr;

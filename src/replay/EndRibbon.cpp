@@ -8,7 +8,6 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/BattleSides.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Effects.h"
 
@@ -33,8 +32,7 @@ std::string tellWinner(const std::string& lord) {
     return lord.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), lord);
 }
 
-bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<FallenMen, 2>& fallen,
-                     float roomForWords) {
+bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const OfBoth<FallenMen>& fallen, float roomForWords) {
     add(makeEffect({.animation = isOwn ? "jieshu_own" : "jieshu", .secondsPerFrame = 0.125f, .stays = true}),
         {.scale = 2});
     Node* words = add(Node::create(), {.z = 1});
@@ -46,7 +44,7 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<
                {.at = {0, BMLayout::toUnits(kReasonY)}});
     // On the side where they have fought.
     for (const BattleSide side : kBothSides) {
-        const FallenMen& men = fallen[side == BattleSide::Attack ? 0 : 1];
+        const FallenMen& men = getSide(fallen, side);
         Sprite* plate =
             words->add(createInColours("lord", men.colours),
                        {.at = Point{forward(side, -kFallenX), kFallenY} * BMLayout::toUnits(1), .scale = 1.45f});

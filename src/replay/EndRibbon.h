@@ -1,11 +1,6 @@
 #pragma once
 
-#include <array>
-#include <cstdint>
-#include <string>
-
-#include "engine/scene/Node.h"
-#include "uikit/people/SoldierLooks.h"
+#include "replay/BattleField.h"
 
 struct BattleVerdict;
 
@@ -23,9 +18,9 @@ struct FallenMen {
 /// both: on blue when it is the player.
 class EndRibbon final : public Node {
 public:
-    static Ref<EndRibbon> create(const BattleVerdict& verdict, bool isOwn, const std::array<FallenMen, 2>& fallen,
+    static Ref<EndRibbon> create(const BattleVerdict& verdict, bool isOwn, const OfBoth<FallenMen>& fallen,
                                  float roomForWords) {
         return make<EndRibbon>(verdict, isOwn, fallen, roomForWords);
     }
-    bool init(const BattleVerdict& verdict, bool isOwn, const std::array<FallenMen, 2>& fallen, float roomForWords);
+    bool init(const BattleVerdict& verdict, bool isOwn, const OfBoth<FallenMen>& fallen, float roomForWords);
 };

@@ -9,6 +9,7 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -131,7 +132,7 @@ void Ending::addRunaways(const Party& beaten, Color light) {
     constexpr float kY = 0.475f;
     constexpr float kStep = 0.12f;
     constexpr float kSeconds = 9;
-    const Point hop{0, BMLayout::toUnits(6)};
+    constexpr float kHop = 6;
     const auto runHome = [&] { return moveBy(kSeconds, {forward(beaten.side, -0.2f) * getWidth(), 0}); };
     for (int i = 0; i < kMen; ++i) {
         const auto place = static_cast<float>(i);
@@ -144,9 +145,7 @@ void Ending::addRunaways(const Party& beaten, Color light) {
         man->setFlipX(beaten.side == BattleSide::Attack);
         man->setColor(light);
         man->run(runHome());
-        man->run(sequence(delay(0.03f * place),
-                          repeat(toInt(kSeconds / kStep / 2),
-                                 sequence(sineOut(moveBy(kStep, hop)), sineIn(moveBy(kStep, hop * -1))))));
+        man->run(sequence(delay(0.03f * place), repeat(toInt(kSeconds / kStep / 2), leap(2 * kStep, kHop))));
     }
     Sprite* flag =
         add(Sprite::create("shot/whiteFlag.png"), {.at = at(mirror(beaten.side, 0.2f), kY + 0.045f), .scale = 0.7f});

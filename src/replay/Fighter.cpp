@@ -9,6 +9,7 @@
 #include "replay/BattleField.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -127,11 +128,6 @@ void Fighter::stop() {
     m_pBody->setPosition({});
     m_pBody->setRotation(0);
     m_pBody->setScale(1);
-}
-
-Ref<Action> Fighter::leap(float seconds, float height) const {
-    const Point up{0, BMLayout::toUnits(height)};
-    return sequence(sineOut(moveBy(seconds / 2, up)), sineIn(moveBy(seconds / 2, up * -1)));
 }
 
 void Fighter::stagger() {

@@ -99,8 +99,6 @@ private:
     Point getHead() const;
     /// He flies to his seat, and comes to himself there.
     void tumble(Point end, Hit hit);
-    /// Above the ground, for his body.
-    Ref<Action> leap(float seconds, float height) const;
 
     BattleSide m_eSide = BattleSide::Attack;
     Ground m_oGround;

@@ -80,10 +80,6 @@ bool isLedAsBefore(const ItemPiece& team, const ItemPiece* before) {
     return before != nullptr && before->hero == team.hero && !before->flees;
 }
 
-const Luggage& getLuggageOf(BattleSide side, const RoundOptions& options) {
-    return options.luggage[side == BattleSide::Attack ? 0 : 1];
-}
-
 /// A name stands in one line.
 std::string keepTogether(std::string name) {
     for (size_t space = name.find(' '); space != std::string::npos; space = name.find(' '))
@@ -164,7 +160,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
-    options.deed ? addDeed(*options.deed, getLuggageOf(m_eOwn, options).riders) : addCry(options);
+    options.deed ? addDeed(*options.deed, getSide(options.luggage, m_eOwn).riders) : addCry(options);
     return true;
 }
 
@@ -194,10 +190,9 @@ Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
                              .field = options.field,
                              .ground = options.ground,
                              .formation = getFormation(options),
-                             .survivors = fightsOn ? options.survivors[side == BattleSide::Attack ? 0 : 1]
-                                                   : std::vector<Army::Survivor>(),
+                             .survivors = fightsOn ? getSide(options.survivors, side) : std::vector<Army::Survivor>(),
                              .light = haveRisen(team) ? kMoonlight : getLight(options.look),
-                             .riders = options.before == nullptr ? getLuggageOf(side, options).riders : 0,
+                             .riders = options.before == nullptr ? getSide(options.luggage, side).riders : 0,
                              .isNamed = options.areNamed,
                              .others = side == BattleSide::Attack ? options.archers : 0}),
                {.z = kTeams});
@@ -357,7 +352,7 @@ void ReplayRound::addCry(const RoundOptions& options) {
 
 void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     ItemPiece winner = getSide(options.piece, side);
-    if (getTeam(side).army->hasRiders()) winner.soldierType = getLuggageOf(side, options).riders;
+    if (getTeam(side).army->hasRiders()) winner.soldierType = getSide(options.luggage, side).riders;
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
     const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});
@@ -528,7 +523,7 @@ void ReplayRound::hideSigns() {
     for (const Team& team : m_vecTeams) team.army->hideSign();
 }
 
-void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
+void ReplayRound::showEnd(const BattleVerdict& verdict, const OfBoth<FallenMen>& fallen) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
     const Team& winner = getTeam(winners);
     const Team& beaten = getTeam(other(winners));

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <array>
 #include <optional>
 
+#include "replay/Ambush.h"
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
 #include "replay/GreatDeed.h"
@@ -15,15 +15,7 @@ class Straggler;
 class Surroundings;
 struct Arms;
 
-/// Another leader comes into the fight with all his men.
-struct Arrival {
-    BattleSide side;
-    /// How many, and how many wait behind them.
-    std::string men;
-};
-
-/// Of both sides.
-using Survivors = std::array<std::vector<Army::Survivor>, 2>;
+using Survivors = OfBoth<std::vector<Army::Survivor>>;
 
 struct RoundOptions {
     const BattlePiece& piece;
@@ -58,8 +50,7 @@ struct RoundOptions {
     Ground ground = {};
     /// What the player has chosen, where it turns this round.
     std::optional<Choice> deed = {};
-    /// By the attackers, and by the defenders.
-    std::array<Luggage, 2> luggage = {};
+    OfBoth<Luggage> luggage = {};
     /// Where they shout, up in the sky.
     float cries = 0.688f;
     /// Whether the armies tell whose they are, how many, and how many fall: no panels do.
@@ -97,7 +88,7 @@ public:
     /// Other words tell whose they are, and how many.
     void hideSigns();
     /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.
-    void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
+    void showEnd(const BattleVerdict& verdict, const OfBoth<FallenMen>& fallen);
 
 private:
     struct Team {

@@ -4,6 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -39,9 +40,8 @@ bool Reserve::init(BattleSide side, Colours colours, const ItemPiece& team) {
             man->setFlipX(side == BattleSide::Defence);
             man->setColor(kFar);
             // Some can't wait.
-            const Point hop{0, BMLayout::toUnits(place % 3 == 0 ? 7 : 3)};
             man->run(forever(sequence(delay(0.2f + 0.13f * static_cast<float>(place * 5 % 7)),
-                                      sineOut(moveBy(0.13f, hop)), sineIn(moveBy(0.13f, hop * -1)))));
+                                      leap(0.26f, place % 3 == 0 ? 7 : 3))));
         }
     }
     return true;
