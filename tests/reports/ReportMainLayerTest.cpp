@@ -265,6 +265,19 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
     }
 }
 
+TEST_F(ReportMainLayerTest, WhoTapsTwiceSeesTheFieldFadeAsWell) {
+    const Node* outcome = showOutcome({.men = {27, 2, 1}, .areWelcomed = true});
+    m_oRobot.wait(1);
+    const Node& field = m_oRobot.see(picture("victory/won_0.png"));
+    for (int taps = 0; taps < 2; ++taps) {
+        m_oRobot.tap(middleOf(*outcome));
+        m_oRobot.wait(0.1f);
+    }
+    EXPECT_LT(field.getOpacity(), 255);
+    m_oRobot.wait(0.3f);
+    EXPECT_FALSE(isLootShown());
+}
+
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
     for (const char* title : {kScouting, kRobbery, kDefence, kOccupation, kTomb, kAttack}) {
         Node* screen = open(getReport(title));

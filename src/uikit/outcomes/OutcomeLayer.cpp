@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <initializer_list>
 #include <utility>
 
 #include "base/Format.h"
@@ -231,13 +232,11 @@ void OutcomeLayer::leave() {
 }
 
 void OutcomeLayer::fade() {
-    if (m_pHomecoming != nullptr) {
-        m_pHomecoming->run(fadeOut(kFade));
-        return;
-    }
-    if (m_pField != nullptr) {
-        m_pField->stopAllActions();
-        m_pField->run(fadeOut(kFade));
+    // The second one may just be coming.
+    for (Node* scene : std::initializer_list<Node*>{m_pField, m_pHomecoming}) {
+        if (scene == nullptr) continue;
+        scene->stopAllActions();
+        scene->run(fadeOut(kFade));
     }
     const Point home{EffectsLayer::sm_fBackPackX, 0};
     if (m_pSpoils != nullptr) m_pSpoils->flyHome(m_pSpoils->toNode(toWorld(home)), kFade);
