@@ -152,5 +152,5 @@ void CopyDialogLayer::startDialog() {
 void CopyDialogLayer::showPage(const Page& page) {
     remove(m_pShown);
     m_pShown = add(SpeechBox::create(*page.speaker), {.at = at(0, kTalkHeight), .z = 1});
-    if (m_pShown != nullptr) m_pShown->say(page.text, true);
+    m_pShown->say(page.text, true);
 }

@@ -24,11 +24,9 @@ bool NoviceMissionDialogLayer::init() {
     if (!Layer::init()) return false;
     m_pBox = add(SpeechBox::create());
     setVisible(false);
-    if (m_pBox == nullptr) return false;
     m_pGround = add(NineSlice::create("page/cloth.png", {getWidth(), m_pBox->getHeight()}),
                     {.at = at(0, 0), .z = -1, .anchor = {0, 0}});
     m_pBoard = add(NineSlice::create("SpecialUI/tile.png", m_pGround->getContentSize()), {.z = -1, .anchor = {0, 0}});
-    if (m_pGround == nullptr || m_pBoard == nullptr) return false;
     nameThing(*m_pBox, Thing::Speech);
     holdMoments(this);
     return true;

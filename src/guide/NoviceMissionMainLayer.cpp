@@ -159,7 +159,6 @@ bool NoviceMissionMainLayer::init() {
     m_pVeil->setVisible(false);
     m_pPointer = add(RookieGuide::create(), {.z = 2});
     m_pDialog = add(NoviceMissionDialogLayer::create(), {.z = 1});
-    if (m_pDialog == nullptr) return false;
     setTouchPriority(iTOUCH_GUIDE);
     setSwallowsTouches(true);
     setTouchEnabled(true);

@@ -6,6 +6,7 @@
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/SpeechBox.h"
 #include "uikit/lists/CardList.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/lists/RowMenu.h"
@@ -99,8 +100,9 @@ TEST_F(FramesTest, WithoutPicturesThereIsStillAllElse) {
     cards->reload(2);
     cards->setChosen(1);
     TabPages::addTo(page.board, {{"First", {screen, [](Node* first) { uiAddPlainText(first, "Page", 0.1f, 0.5f); }}}});
+    screen->add(SpeechBox::create())->say("Listen!", false);
     RowMenu::open(screen, *list, {.actions = {{.caption = "Ask", .act = {}}}});
-    for (const char* text : {"Farm", "Country", "Name", "Ann", "First", "Page", "Ask"})
+    for (const char* text : {"Farm", "Country", "Name", "Ann", "First", "Page", "Listen!", "Ask"})
         EXPECT_TRUE(m_oRobot.sees(text)) << text;
     pictures().setStandIn(&getPainter());
 }

@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Reading.h"
@@ -124,18 +125,16 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
     m_oSpeaker = speaker;
     m_oLook = look;
     followReading(this);
-    m_pPortrait = add(Sprite::create(speaker.picture));
-    const Ref<NineSlice> ground = NineSlice::create("AdrMain/duihuakuang.pvr.ccz");
-    if (m_pPortrait == nullptr || ground == nullptr) return false;
+    m_pPortrait = add(createGround(speaker.picture));
     const float width = BMLayout::size().width;
     const float place = BMLayout::toUnits(look.portrait.width);
     const float edge = BMLayout::toUnits(kEdge);
     setContentSize({width, BMLayout::toUnits(look.portrait.height)});
     m_pBox = add(Node::create(), {.at = {edge, 0}, .z = -1});
     m_pBox->setContentSize({width - 2 * edge, BMLayout::toUnits(look.boxHeight)});
-    ground->setContentSize(m_pBox->getContentSize());
-    ground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
-    m_pBox->add(ground, {.at = m_pBox->at(0.5f, 0.5f)});
+    m_pBox->add(NineSlice::create("AdrMain/duihuakuang.pvr.ccz", m_pBox->getContentSize(),
+                                  Insets::all(BMLayout::toUnits(kCorner))),
+                {.at = m_pBox->at(0.5f, 0.5f)});
     showPortrait(speaker.picture);
     m_pPortrait->setFlipX(speaker.isOnRight);
     m_fHidden = look.textBegins * place - edge;
@@ -180,7 +179,7 @@ bool SpeechBox::hides(const Rect& place) const {
 
 void SpeechBox::say(std::string_view text, bool isWaiting) {
     if (m_pText != nullptr) std::exchange(m_pText, nullptr)->removeFromParent();
-    if (text.empty() || m_pBox == nullptr) return;
+    if (text.empty()) return;
     if (m_oSpeaker.picture == kCalm) showPortrait(portraitFor(text));
     if (m_pSign != nullptr) m_pSign->setVisible(isWaiting);
     const float padding = BMLayout::toUnits(m_oLook.padding);

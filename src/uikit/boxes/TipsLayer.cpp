@@ -23,7 +23,6 @@ bool TipsLayer::init() {
 void TipsLayer::show(float bottom, std::string_view text, bool forward) {
     m_bForward = forward;
     m_pBox = add(SpeechBox::create(), {.at = {0, bottom}});
-    if (m_pBox == nullptr) return;
     m_pBox->say(text, true);
     nameThing(*m_pBox, Thing::Speech);
     takeTouches(iTOUCH_TIPS);
