@@ -2,6 +2,7 @@
 
 #include "base/GameConfigs.h"
 #include "engine/actions/Actions.h"
+#include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
@@ -36,7 +37,7 @@ std::string fitHint(std::string hint, const std::string& progress, float width) 
         return Label::create(text + progress, kHintStyle)->getWidth() <= width;
     };
     if (!GameConfigs::shareConfigs().isEnglish() || fits(hint)) return hint + progress;
-    while (!hint.empty() && !fits(hint + "...")) hint.pop_back();
+    while (!hint.empty() && !fits(hint + "...")) hint.resize(utf8::cut(hint, hint.size() - 1).size());
     return hint + "..." + progress;
 }
 

@@ -16,7 +16,6 @@ struct Casualties {
     int getAll() const { return home + getLost(); }
     /// So many that nobody laughs.
     bool areMany() const { return getLost() > 0 && 4 * getLost() >= getAll(); }
-    bool areFew() const { return 20 * getLost() <= 3 * getAll(); }
 };
 
 /// What a battle came to for the player, before he reads all its numbers.
