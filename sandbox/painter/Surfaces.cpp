@@ -374,7 +374,7 @@ void groove(Brush& brush) {
     const Rect all = inset(brush.all(), 2);
     const float radius = std::min(all.height / 2, 9.0f);
     brush.box(all, radius)
-        .fillDown(0x120c08, 0x33261c)
+        .fillDown(0x3a2414, 0x684a2e)
         .hollow(5, 0.7f)
         .line(kBronze.dark, 3)
         .line(kBronze.middle, 1.4f);

@@ -40,7 +40,7 @@ void addNeed(Node* panel, const char* emblem, Text text, int number, bool isMet,
     if (const Ref<Sprite> icon = Sprite::create(emblem)) {
         panel->add(icon, {.at = panel->at(kNeedIconX, height), .scale = BMLayout::toUnits(40) / icon->getHeight()});
     }
-    uiAddLbl(panel, formatStr(TranslateUI(text), number), kNeedX, height, isMet ? kOnBoard.value : kOnBoard.bad)
+    uiAddLbl(panel, formatStr(TranslateUI(text), number), kNeedX, height, isMet ? kOnPanel.value : kOnPanel.bad)
         ->setMaxWidth((kNeedSignX - kNeedX - 0.04f) * panel->getWidth());
     panel->add(Sprite::create(isMet ? "state/there.png" : "state/lacking.png"), {.at = panel->at(kNeedSignX, height)});
 }
@@ -65,11 +65,11 @@ bool AllianceCreateLayer::init() {
     panel->add(Sprite::create("alliance/wall_of_arms.png"), {.at = panel->at(0.5f, kWallMiddle)});
     Sprite* crest = panel->add(Sprite::create(getCrest("")), {.at = panel->at(kNewArms.x, kNewArms.y), .scale = 1.25f});
     const float width = 0.9f * panel->getWidth();
-    Label* title =
-        panel->add(Label::create(TranslateUI(Text::YourCoatOfArms), {.font = "Title", .size = 38, .maxWidth = width}),
-                   {.at = panel->at(0.5f, kNewNameY)});
+    Label* title = panel->add(Label::create(TranslateUI(Text::YourCoatOfArms),
+                                            {.font = "Title", .size = 38, .color = kOnPanel.value, .maxWidth = width}),
+                              {.at = panel->at(0.5f, kNewNameY)});
     panel->add(
-        Label::create(TranslateUI(Text::CrestGoesWithName), {.size = 25, .color = kOnBoard.caption, .maxWidth = width}),
+        Label::create(TranslateUI(Text::CrestGoesWithName), {.size = 25, .color = kOnPanel.caption, .maxWidth = width}),
         {.at = panel->at(0.5f, kNewHintY)});
     const auto showName = [crest, title](const std::string& name) {
         crest->setPicture(getCrest(name));

@@ -98,7 +98,7 @@ CountPicker* AllianceDonate::addPicker(Text caption, float height, int64_t most,
                                          .height = height,
                                          .most = most,
                                          .count = count,
-                                         .look = kOnBoard,
+                                         .look = kOnPanel,
                                          .changed = {this, &AllianceDonate::showContribution},
                                          .ended = {this, &AllianceDonate::typed}});
 }
@@ -114,7 +114,7 @@ void AllianceDonate::showContribution() {
     const auto most = static_cast<float>(getContribution(getMyRole()->getCoin(), getMyRole()->getMoney()));
     if (m_pHeap != nullptr)
         m_pHeap->setScale(kLeastHeap + kMoreHeap * std::sqrt(static_cast<float>(contribution) / std::max(most, 1.0f)));
-    setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnBoard);
+    setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnPanel);
 }
 
 void AllianceDonate::callAllianceDonate() {

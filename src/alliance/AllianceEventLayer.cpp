@@ -89,7 +89,7 @@ Ref<RichText> tell(const EventStory& story, float width) {
 }  // namespace
 
 bool AllianceEventLayer::init() {
-    return initLog(TranslateUI(Text::AllianceEvents), "ground/wall.png",
+    return initLog(TranslateUI(Text::AllianceEvents), kPaperGround,
                    {.hasBar = false,
                     .height = [](int /*index*/) { return BMLayout::toUnits(kEventHeight); },
                     .below = 0.01f,

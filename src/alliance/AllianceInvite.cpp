@@ -27,7 +27,7 @@ Candidate readLord(const Info& info) {
 
 bool AllianceInvite::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Invite), .ground = "ground/guild_hall.png"}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Invite)}).board;
     m_pFinder =
         Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
                               .placeholder = TranslateUI(Text::PlayerName),

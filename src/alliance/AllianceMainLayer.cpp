@@ -43,8 +43,8 @@ constexpr float kCrest = 128;
 constexpr float kCrestX = 84;
 constexpr float kNameLeft = 162;
 constexpr float kNameLeftAlone = 30;
-constexpr ColorAlpha kHeaderTop{16, 10, 18, 240};
-constexpr ColorAlpha kHeaderFoot{16, 10, 18, 150};
+constexpr ColorAlpha kHeaderTop = paper(255);
+constexpr ColorAlpha kHeaderFoot = paper(225);
 // Of the table's front: what they own, and below it what they are.
 constexpr float kOwnedY = 0.8f;
 constexpr float kFactCaptionY = 0.44f;
@@ -66,7 +66,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
     // Guests stand before the gate, where members have their doors.
     m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::AllianceTitle),
                                 .help = Text::HelpOnAlliance,
-                                .ground = isVisit() ? "ground/gatehouse.png" : "ground/wall.png"})
+                                .ground = isVisit() ? "ground/gatehouse.png" : kPaperGround})
                    .board;
     loadPanels();
     const float notice =
@@ -167,20 +167,22 @@ void AllianceMainLayer::showName(const Alliance& alliance, bool hasCrest) {
                     {.at = {BMLayout::toUnits(kCrestX), 0.44f * height}, .height = BMLayout::toUnits(kCrest)});
     const float left = BMLayout::toUnits(hasCrest ? kNameLeft : kNameLeftAlone);
     const float share = left / header->getWidth();
-    header->add(Label::create(asWritten(alliance.getName()),
-                              {.font = "Title", .size = 54, .maxWidth = 0.97f * header->getWidth() - left}),
-                {.at = {left, 0.66f * height}, .anchor = {0, 0.5f}});
-    uiAddValue(header, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), share, 0.22f, kOnBoard)
+    header->add(
+        Label::create(
+            asWritten(alliance.getName()),
+            {.font = "Title", .size = 54, .color = kOnPanel.value, .maxWidth = 0.97f * header->getWidth() - left}),
+        {.at = {left, 0.66f * height}, .anchor = {0, 0.5f}});
+    uiAddValue(header, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), share, 0.22f, kOnPanel)
         ->setFont("Title", 32);
     const Label* leader =
-        uiAddValue(header, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), share + 0.24f, 0.22f, kOnBoard);
+        uiAddValue(header, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), share + 0.24f, 0.22f, kOnPanel);
     addCrown(header, alliance.getRoleIsShouHu(), *leader);
     showRuledLand(header, alliance.getZhuHouType());
 }
 
 /// What all of them share lies before them.
 void AllianceMainLayer::showFunds(Node* front, const Alliance& alliance) {
-    uiAddLbl(front, TranslateUI(Text::AllianceFunds), 0.01f, kOwnedY, kOnBoard.caption);
+    uiAddLbl(front, TranslateUI(Text::AllianceFunds), 0.01f, kOwnedY, kOnPanel.caption);
     const std::pair<IconType, int64_t> funds[] = {{IconType::Coin, alliance.getCoin()},
                                                   {IconType::Diamond, alliance.getDiamond()}};
     float left = 0.19f;
@@ -188,7 +190,7 @@ void AllianceMainLayer::showFunds(Node* front, const Alliance& alliance) {
         Label* value = uiAddSpIconText(front, icon, std::to_string(amount), left, kOwnedY);
         value->setFont("Title", 32);
         value->setMaxWidth(0.31f * front->getWidth());
-        value->setColor(kOnBoard.value);
+        value->setColor(kOnPanel.value);
         left += 0.42f;
     }
 }
@@ -203,9 +205,9 @@ void AllianceMainLayer::showFacts(Node* front, const Alliance& alliance) {
     const float width = 0.95f * share * front->getWidth();
     float middle = share / 2;
     for (const auto& [caption, value] : facts) {
-        front->add(Label::create(value, {.font = "Title", .size = 34, .maxWidth = width}),
+        front->add(Label::create(value, {.font = "Title", .size = 34, .color = kOnPanel.value, .maxWidth = width}),
                    {.at = front->at(middle, kFactValueY)});
-        front->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption, .maxWidth = width}),
+        front->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnPanel.caption, .maxWidth = width}),
                    {.at = front->at(middle, kFactCaptionY)});
         middle += share;
     }
@@ -216,7 +218,8 @@ void AllianceMainLayer::showRuledLand(Node* header, int land) {
                                       "uiEffects/zhuhou_huangyuan.png"};
     if (land < 1 || land > std::ssize(kLands)) return;
     header->add(Sprite::create(kLands[land - 1]), {.at = header->at(kRuledLand, 0.6f), .scale = 0.6f});
-    header->add(Label::create(getLandNameById(land), {.size = 20, .maxWidth = 0.2f * header->getWidth()}),
+    header->add(Label::create(getLandNameById(land),
+                              {.size = 20, .color = kOnPanel.caption, .maxWidth = 0.2f * header->getWidth()}),
                 {.at = header->at(kRuledLand, 0.16f)});
 }
 

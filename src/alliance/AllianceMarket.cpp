@@ -12,8 +12,7 @@
 bool AllianceMarket::init() {
     if (!Layer::init()) return false;
     const auto explain = [this] { HelpLayer::show(this, TranslateUI(Text::AboutAllianceShop)); };
-    const Page page = uiAddPage(
-        this, {.title = TranslateUI(Text::AllianceShop), .explain = {this, explain}, .ground = "ground/wall.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AllianceShop), .explain = {this, explain}});
     const auto fillMarket = [this](Node* tab) {
         m_pMarket = tab->add(AllianceGoodsLayer::create(tab->getContentSize()));
     };

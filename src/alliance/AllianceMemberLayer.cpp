@@ -78,11 +78,10 @@ void addFigure(Node* card, const AllianceMember& member) {
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MembersTitle), .ground = "ground/wall.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MembersTitle)});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &AllianceMemberLayer::fillRow},
                                           .touched = {this, &AllianceMemberLayer::callMember},
-                                          .isDense = true,
                                           .height = [this](int index) { return getRowHeight(index); }});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     keepLoaded(this, &AllianceMemberLayer::reqMemberList);
@@ -134,7 +133,7 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     const float presence = BMLayout::toUnits(kPresenceSign);
     const Label* name = card->add(Label::create(member.getName(), {.font = "Title",
                                                                    .size = isLeader ? 50.0f : 40.0f,
-                                                                   .color = kOnBoard.value,
+                                                                   .color = kOnPanel.value,
                                                                    .maxWidth = width - 1.3f * presence}),
                                   {.at = card->at(kMemberText, 0.77f), .anchor = {0, 0.5f}});
     card->add(Sprite::create(member.getIsOnline() ? "state/online.png" : "state/away.png"),
@@ -148,11 +147,11 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     }
     card->add(Label::create(member.getGradeName(), {.font = "Title",
                                                     .size = isLeader ? 38.0f : 32.0f,
-                                                    .color = kOnCloth.caption,
+                                                    .color = kOnPanel.caption,
                                                     .maxWidth = 0.93f * size.width - left}),
               {.at = {left, 0.5f * size.height}, .anchor = {0, 0.5f}});
     card->add(Label::create(TranslateUI(Text::LastLogin) + " " + getDateFormat(member.getAfterTime(), false),
-                            {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
+                            {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
               {.at = card->at(kMemberText, 0.22f), .anchor = {0, 0.5f}});
     addWayOn(card);
 }

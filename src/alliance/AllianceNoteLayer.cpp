@@ -42,7 +42,7 @@ void addAdvantage(Node* panel, const Advantage& advantage, Point left) {
     }
     const TextStyle style{.font = "Arial",
                           .size = 26,
-                          .color = kOnBoard.value,
+                          .color = kOnPanel.value,
                           .box = {kAdvantageTextWidth * panel->getWidth(), 0},
                           .align = Align::Left};
     panel->add(Label::create(formatStr(TranslateUI(advantage.text), kOreYield), style),
@@ -61,9 +61,10 @@ bool AllianceNoteLayer::init() {
     Node* panel = window->add(Node::create());
     panel->setContentSize(window->getContentSize());
     panel->add(Sprite::create("alliance/friends.png"), {.at = panel->at(0.5f, kSceneMiddle)});
-    panel->add(Label::create(TranslateUI(Text::AllianceBringsFriends),
-                             {.font = "Title", .size = 32, .maxWidth = 0.9f * panel->getWidth()}),
-               {.at = panel->at(0.5f, kFriendsY)});
+    panel->add(
+        Label::create(TranslateUI(Text::AllianceBringsFriends),
+                      {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = 0.9f * panel->getWidth()}),
+        {.at = panel->at(0.5f, kFriendsY)});
     for (size_t i = 0; i < std::size(kAdvantages); ++i) {
         addAdvantage(panel, kAdvantages[i],
                      {i % 2 == 0 ? 0 : kSecondColumn, kFirstAdvantage - static_cast<float>(i / 2) * kAdvantageStep});

@@ -22,7 +22,7 @@ Candidate readAlliance(const Info& info) {
 
 bool AllianceSearchLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::FindAlliance), .ground = "ground/wall.png"}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::FindAlliance)}).board;
     m_pFinder = Finder::addTo(
         board, {.note = TranslateUI(Text::MembersColumn),
                 .placeholder = TranslateUI(Text::EnterAName),

@@ -64,7 +64,7 @@ bool AllianceTechLayer::init() {
     std::erase_if(m_vecTechs, [](const Ref<BaseTechAlliance>& tech) {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Technology), .ground = "ground/wall.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Technology)});
     const float frame = BMLayout::toUnits(kFrame);
     Node* inner = page.board->add(Node::create(), {.at = {0, frame}});
     inner->setContentSize({page.board->getWidth(), page.board->getHeight() - 2 * frame});
@@ -75,7 +75,6 @@ bool AllianceTechLayer::init() {
     m_pList = GoodsList::addTo(inner, GoodsList::getFunds(),
                                {.hasBar = false,
                                 .fill = {this, &AllianceTechLayer::fillTech},
-                                .isDense = true,
                                 .height = [height](int) { return height; },
                                 .below = 0});
     if (m_pList == nullptr) return false;

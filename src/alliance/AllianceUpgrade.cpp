@@ -73,8 +73,8 @@ Label* addInMiddle(Node* panel, std::string_view text, Point place, float size, 
 }
 
 /// What comes, behind an arrow that leads there; both together stand about the place.
-void addNextNumber(Node* panel, int number, Point place, float size) {
-    Label* text = addInMiddle(panel, std::to_string(number), place, size, kOnBoard.good, 0.2f);
+void addNextNumber(Node* panel, int number, Point place, float size, Color color) {
+    Label* text = addInMiddle(panel, std::to_string(number), place, size, color, 0.2f);
     const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
     if (arrow == nullptr) return;
     const float length = BMLayout::toUnits(kGrowth);
@@ -140,7 +140,7 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
                 {(alliance.*limit->getCount)(), most, next != nullptr ? limit->getMost(*next) : most}, x, step);
         x += step;
     }
-    addInMiddle(m_pContents, others, {0.5f, kOthersY}, 24, kOnBoard.caption, 0.9f, "Arial");
+    addInMiddle(m_pContents, others, {0.5f, kOthersY}, 24, kOnPanel.caption, 0.9f, "Arial");
 }
 
 void AllianceUpgrade::addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x, float step) {
@@ -152,21 +152,21 @@ void AllianceUpgrade::addSeat(const char* emblem, std::string_view caption, cons
                                 .scale = BMLayout::toUnits(kSeatSign) / std::max(sign->getWidth(), sign->getHeight())});
     }
     const float width = 0.95f * step;
-    addInMiddle(m_pContents, caption, {x, kSeatCaptionY}, 26, kOnBoard.caption, width, "Arial");
+    addInMiddle(m_pContents, caption, {x, kSeatCaptionY}, 26, kOnPanel.caption, width, "Arial");
     Label* count = addInMiddle(m_pContents, formatStr("%d/%d", seats.taken, seats.most), {x, kSeatCountY}, 32,
-                               kOnBoard.value, 0.5f * width);
+                               kOnPanel.value, 0.5f * width);
     if (!isGrowing) return;
     // Both numbers stand about the seat's middle.
     const float aside = 0.24f * std::min(step, 1.3f * kSeatStep);
     count->setPosition(m_pContents->at(x - aside, kSeatCountY));
-    addNextNumber(m_pContents, seats.next, {x + aside, kSeatCountY}, 44);
+    addNextNumber(m_pContents, seats.next, {x + aside, kSeatCountY}, 44, kOnPanel.good);
 }
 
 void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& next) {
     addInMiddle(m_pContents, TranslateUI(Text::AllianceNextLevel), {1 - kHallLevelX, kLevelCaptionY}, 25,
                 kOnBoard.caption, 0.3f, "Arial");
-    addNextNumber(m_pContents, alliance.getLevel() + 1, {1 - kHallLevelX, kHallLevelY}, 84);
-    addInMiddle(m_pContents, TranslateUI(Text::AllianceUpgradeCost), {0.5f, kCostCaptionY}, 26, kOnBoard.caption, 0.8f,
+    addNextNumber(m_pContents, alliance.getLevel() + 1, {1 - kHallLevelX, kHallLevelY}, 84, kOnBoard.good);
+    addInMiddle(m_pContents, TranslateUI(Text::AllianceUpgradeCost), {0.5f, kCostCaptionY}, 26, kOnPanel.caption, 0.8f,
                 "Arial");
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kCostX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());

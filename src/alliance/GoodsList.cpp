@@ -161,7 +161,7 @@ void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer&
     }
     shelf->add(
         Label::create(getNameOf(goods),
-                      {.font = "Title", .size = 30, .color = kOnBoard.value, .maxWidth = 0.92f * shelf->getWidth()}),
+                      {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.92f * shelf->getWidth()}),
         {.at = shelf->at(0.5f, kNameY)});
     if (offer.left > 0) {
         shelf->add(Label::create(formatStr(TranslateUI(Text::GoodsLeft), offer.left),

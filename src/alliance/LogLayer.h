@@ -25,7 +25,6 @@ protected:
         list.pull = 100;
         list.mostRows = 60;
         list.askOlder = {this, [this] { reqOlder(m_lOldest != 0 ? m_lOldest : getMillisServer()); }};
-        list.isDense = true;
         m_pRows = RowList::addTo(m_pBoard, list);
         if (m_pRows == nullptr) return false;
         keepLoaded(this, &LogLayer::begin);

@@ -108,7 +108,7 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
     if (!Layer::init()) return false;
     m_lRoleId = roleId;
     m_oExpelled = expelled;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Member), .ground = "ground/wall.png"}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Member)}).board;
     m_pFacts = board->add(Node::create());
     m_pFacts->setContentSize(board->getContentSize());
     for (size_t i = 0; i < kDeeds; ++i) {
@@ -152,12 +152,12 @@ void MemberInfoLayer::initRoleInfo() {
 }
 
 void MemberInfoLayer::showName(Node& front) const {
-    const TextStyle style{.font = "Title", .size = 44, .maxWidth = front.getWidth()};
+    const TextStyle style{.font = "Title", .size = 44, .color = kOnPanel.value, .maxWidth = front.getWidth()};
     front.add(Label::create(asWritten(m_pMember->getName()), style), {.at = front.at(0.5f, 0.7f)});
     float x = kMemberHeaderX;
     for (const auto& [caption, value] :
          {std::pair{Text::MemberLevel, m_pMember->getLevel()}, {Text::MemberVip, m_pMember->getVipLevel()}}) {
-        uiAddValue(&front, TranslateUI(caption), std::to_string(value), x, 0.22f, kOnBoard)->setFont("Title", 32);
+        uiAddValue(&front, TranslateUI(caption), std::to_string(value), x, 0.22f, kOnPanel)->setFont("Title", 32);
         x += kMemberHeaderStep;
     }
 }

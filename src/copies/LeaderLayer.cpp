@@ -28,7 +28,7 @@ constexpr float kWidth = 0.92f;
 /// So many heroes are seen at a time, as far as there are.
 constexpr float kMostSeen = 2.3f;
 
-constexpr const char* kRow = "zhanbaodiwen.png";
+constexpr const char* kRow = "di002.png";
 
 // Of a row, which shows its hero on the right.
 constexpr float kLeft = 0.045f;
@@ -53,7 +53,7 @@ void addStars(Node* row, const HeroLook& look, Point left) {
 /// How many of the gates he would take.
 void addGates(Node* row, size_t taken, size_t all) {
     row->add(Sprite::create("state/won.png"), {.at = row->at(kGates.x, kGates.y), .height = 0.16f * row->getHeight()});
-    row->add(Label::create(formatStr("%zu/%zu", taken, all), {.font = "Title", .size = 34}),
+    row->add(Label::create(formatStr("%zu/%zu", taken, all), {.font = "Title", .size = 34, .color = kOnPanel.value}),
              {.at = row->at(kGates.x + 0.06f, kGates.y), .anchor = {0, 0.5f}});
 }
 
@@ -63,9 +63,10 @@ void addValues(Node* row, const Hero& hero) {
                                          {Text::SoldierDefence, hero.getDefe()},
                                          {Text::RankedCommand, hero.getCommand()}}) {
         const float room = 0.96f * kValueStep * row->getWidth();
-        row->add(Label::create(std::to_string(value), {.font = "Title", .size = 32, .maxWidth = room}),
+        row->add(Label::create(std::to_string(value),
+                               {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = room}),
                  {.at = row->at(x, kValueY), .anchor = {0, 0.5f}});
-        row->add(Label::create(TranslateUI(caption), {.size = 22, .color = kOnBoard.caption, .maxWidth = room}),
+        row->add(Label::create(TranslateUI(caption), {.size = 22, .color = kOnPanel.caption, .maxWidth = room}),
                  {.at = row->at(x, kCaptionY), .anchor = {0, 0.5f}});
         x += kValueStep;
     }
@@ -97,16 +98,17 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     const auto fill = [=](TableCell* row, int index) {
         const Hero& hero = *heroes[static_cast<size_t>(index)];
         const size_t reached = falling[static_cast<size_t>(index)];
-        addHeroScene(row, hero, {0, 0.01f, 1, 0.98f}, "_tells", 0.01f);
+        addHeroScene(row, hero, {0, 0.01f, 1, 0.98f});
         if (&hero == leader) uiMarkRow(row);
-        const Label* name = row->add(Label::create(TroopScene::describe(&hero).name,
-                                                   {.font = "Title", .size = 38, .maxWidth = 0.4f * row->getWidth()}),
-                                     {.at = row->at(kLeft, kNameY), .anchor = {0, 0.5f}});
+        const Label* name = row->add(
+            Label::create(TroopScene::describe(&hero).name,
+                          {.font = "Title", .size = 38, .color = kOnPanel.value, .maxWidth = 0.4f * row->getWidth()}),
+            {.at = row->at(kLeft, kNameY), .anchor = {0, 0.5f}});
         addStars(row, HeroLook(hero.getNewId()), name->getPosition() + Point{name->getWidth(), 0});
         row->add(Label::create(describeForecast(goal.gates, reached),
                                {.font = "Title",
                                 .size = 28,
-                                .color = reached < goal.gates.size() ? kOnBoard.bad : kOnBoard.good,
+                                .color = reached < goal.gates.size() ? kOnPanel.bad : kOnPanel.good,
                                 .maxWidth = kRoom * row->getWidth()}),
                  {.at = row->at(kLeft, kForecastY), .anchor = {0, 0.5f}});
         addGates(row, reached, goal.gates.size());
@@ -118,7 +120,6 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     RowList::addTo(board, {.hasBar = false,
                            .fill = {this, fill},
                            .touched = {this, choose},
-                           .picture = kRow,
                            .height = [high = 0.96f * room.height / seen](int) { return high; }})
         ->reload(static_cast<int>(heroes.size()));
     return true;

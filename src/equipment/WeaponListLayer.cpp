@@ -1,7 +1,6 @@
 #include "equipment/WeaponListLayer.h"
 
 #include "base/Format.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "equipment/PieceText.h"
 #include "equipment/WeaponList.h"
@@ -102,12 +101,8 @@ Node* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
         scene->add(piece, {.at = scene->at(kPiece.x, kPiece.y),
                            .z = 1,
                            .scale = kPieceShare * scene->getHeight() / piece->getHeight()});
-    const float edge = BMLayout::toUnits(kEdge);
-    const Size room{kFacts.width * scene->getWidth(), kFacts.height * scene->getHeight()};
-    scene->add(ColorLayer::create(paper(235), {room.width + 2 * edge, room.height + 2 * edge}),
-               {.at = scene->at(kFacts.x, kFacts.y) - Point{edge, edge}});
     Node* facts = scene->add(Node::create(), {.at = scene->at(kFacts.x, kFacts.y)});
-    facts->setContentSize(room);
+    facts->setContentSize({kFacts.width * scene->getWidth(), kFacts.height * scene->getHeight()});
     return facts;
 }
 

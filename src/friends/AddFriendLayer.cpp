@@ -35,7 +35,7 @@ Candidate readStranger(const Info& info) {
 
 bool AddFriendLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::AddFriends), .ground = "ground/street.png"}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::AddFriends)}).board;
     m_pFinder =
         Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
                               .placeholder = TranslateUI(Text::EnterAName),

@@ -4,7 +4,6 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/WayCard.h"
 #include "localdb/Texts.h"
@@ -88,11 +87,6 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
-    // It is dark behind the cards.
-    constexpr ColorAlpha kDark = deepBlue(255);
-    const Size ground{kSkillTriumph.width * m_pPanel->getWidth(),
-                      (kSkillTriumph.y - wayCard::kSceneFoot) * m_pPanel->getHeight()};
-    m_pPanel->add(ColorLayer::create(kDark, ground), {.at = m_pPanel->at(kSkillTriumph.x, wayCard::kSceneFoot)});
     m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns", wayCard::kSceneFoot);
     const float width = m_pScene->getWidth();
     Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});
@@ -103,16 +97,16 @@ void HeroSKillLayer::addSkill() {
         return m_pScene->add(Label::create("", style), {.at = m_pScene->at(x, y), .anchor = {0, 0.5f}});
     };
     m_pName = write({.font = "Title", .size = 40, .maxWidth = kNameWidth * width}, kNameX, kNameY);
-    m_pLevel = write({.font = "Title", .size = 34, .color = kOnBoard.caption, .maxWidth = kLevelWidth * width}, kLevelX,
+    m_pLevel = write({.font = "Title", .size = 34, .color = kOnPanel.caption, .maxWidth = kLevelWidth * width}, kLevelX,
                      kLevelY);
-    m_pEffect = write({.size = 29, .color = kOnBoard.caption, .maxWidth = 0.54f * width}, kNumbersX, kEffectY);
+    m_pEffect = write({.size = 29, .color = kOnPanel.caption, .maxWidth = 0.54f * width}, kNumbersX, kEffectY);
     m_pNow = addNumber(Text::SkillNow, kNowY, 44);
     m_pNext = addNumber(Text::SkillNext, kNextY, 72);
-    m_pNext->setColor(kOnBoard.good);
+    m_pNext->setColor(kOnPanel.good);
 }
 
 Label* HeroSKillLayer::addNumber(Text caption, float y, float size) {
-    Label* number = uiAddValue(m_pScene, TranslateUI(caption), "", kNumbersX, y, kOnBoard);
+    Label* number = uiAddValue(m_pScene, TranslateUI(caption), "", kNumbersX, y, kOnPanel);
     number->setFont("Title", size);
     number->setMaxWidth(kNumberWidth * m_pScene->getWidth());
     return number;
@@ -138,14 +132,14 @@ void HeroSKillLayer::addReplacement() {
                              ButtonRank::Quiet);
     m_pReplace->setScale(kReplaceScale);
     way->add(Label::create(TranslateUI(Text::ReplacingResetsSkill),
-                           {.size = 23, .color = kOnBoard.bad, .maxWidth = 0.88f * way->getWidth()}),
+                           {.size = 23, .color = kOnPanel.bad, .maxWidth = 0.88f * way->getWidth()}),
              {.at = way->at(0.5f, kWarningY)});
 }
 
 void HeroSKillLayer::addCaption(Node* way, Text caption, float y, float size) {
     way->add(
         Label::create(TranslateUI(caption),
-                      {.font = "Title", .size = size, .color = kOnBoard.value, .maxWidth = 0.3f * way->getWidth()}),
+                      {.font = "Title", .size = size, .color = kOnPanel.value, .maxWidth = 0.3f * way->getWidth()}),
         {.at = way->at(kWayCaptionX, y), .anchor = {0, 0.5f}});
 }
 
@@ -179,7 +173,7 @@ void HeroSKillLayer::showSkill() {
     m_pIcon->setPicture(formatStr("%d.png", m_pSkill->getId()));
     m_pGrade->setPicture(getSkillFrame(m_pSkill->getGrade()));
     m_pName->setText(m_pSkill->getName());
-    changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnBoard);
+    changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnPanel);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
                                              : formatStr(TranslateUI(Text::LevelOf), level));
     const auto [effect, now] = splitEffect(describeEffect(*m_pSkill, level));

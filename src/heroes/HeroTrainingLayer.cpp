@@ -8,7 +8,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
@@ -46,8 +45,6 @@ constexpr Point kBadge{0.92f, 0.165f};
 constexpr float kBadgeScale = 1.5f;
 constexpr float kAboveBadge = 0.256f;
 constexpr float kExperienceY = 0.055f;
-/// What is told of him stands below him.
-constexpr float kStrip = 0.31f;
 /// Of the card.
 constexpr float kTimeY = 0.55f;
 constexpr float kTimeBarWidth = 0.86f;
@@ -84,18 +81,16 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 
 void HeroTrainingLayer::addHero() {
     const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee, "_trains", wayCard::kSceneFoot);
-    const Size strip{scene->getWidth(), kStrip * scene->getHeight()};
-    m_pScene->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip), {.at = {strip.width / 2, strip.height / 2}});
     m_pBadge = m_pScene->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = scene->at(kBadge.x, kBadge.y)});
     const float width = 0.76f * scene->getWidth();
-    const TextStyle style{.size = 27, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 27, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
     m_pScene->add(Label::create(TranslateUI(Text::AboutHeroTraining), style),
                   {.at = scene->at(0.05f, 0.2f), .anchor = {0, 0.5f}});
     const auto name = [&](Text caption, Point at, Point anchor) {
         m_pScene->add(
             Label::create(
                 TranslateUI(caption),
-                {.font = "Title", .size = 23, .color = kOnCloth.caption, .maxWidth = 0.22f * scene->getWidth()}),
+                {.font = "Title", .size = 23, .color = kOnPanel.caption, .maxWidth = 0.22f * scene->getWidth()}),
             {.at = scene->at(at.x, at.y), .anchor = anchor});
     };
     name(Text::LevelColumn, {kBadge.x, kAboveBadge}, {0.5f, 0.5f});

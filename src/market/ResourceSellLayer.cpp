@@ -173,6 +173,7 @@ void ResourceSellLayer::addPrice(Node* panel) {
     const float height = isPriceChosen() ? kPriceY : kFixedPriceY;
     uiAddLbl(panel, TranslateUI(Text::UnitPrice), kCaptionX, height, kOnPanel.caption);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
+                                           .color = kOnPanel.value,
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,
                                            .readOnly = !isPriceChosen(),
@@ -225,8 +226,8 @@ void ResourceSellLayer::addBalance(Node* panel) {
             Label::create("", {.font = "Title", .size = 46, .color = color, .maxWidth = 0.66f * size.width}),
             {.at = plate->at(0.62f, 0.5f)});
     };
-    m_pGiven = addSide(0.5f - pan, kOnBoard.value, isBuying() ? RsType::Coin : m_eType);
-    m_pGained = addSide(0.5f + pan, kOnBoard.good, isBuying() ? m_eType : RsType::Coin);
+    m_pGiven = addSide(0.5f - pan, kOnPanel.value, isBuying() ? RsType::Coin : m_eType);
+    m_pGained = addSide(0.5f + pan, kOnPanel.good, isBuying() ? m_eType : RsType::Coin);
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {

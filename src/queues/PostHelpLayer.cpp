@@ -96,11 +96,12 @@ EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y
                                   .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
                                   .placeholder = "0",
                                   .fontSize = 30,
-                                  .placeholderColor = kOnBoard.wanted,
+                                  .color = kOnPanel.value,
+                                  .placeholderColor = kOnPanel.wanted,
                                   .mode = InputMode::Decimal,
                                   .changed = {panel, tell}}),
                  {.at = row->at(kBoxX, kUpperLine)});
-    box->add(Label::create("K", {.font = "Title", .size = 30, .color = kOnBoard.caption}),
+    box->add(Label::create("K", {.font = "Title", .size = 30, .color = kOnPanel.caption}),
              {.at = box->at(kUnitX, 0.5f), .z = 1});
     const auto choose = [box, tell](int thousands) {
         box->setText(thousands > 0 ? std::to_string(thousands) : "");

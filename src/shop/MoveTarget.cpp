@@ -37,7 +37,7 @@ bool MoveTarget::init(const Callback<>& changed, Size size) {
                                        .landChosen = {this, choose},
                                        .typed = {this, &MoveTarget::typed},
                                        .ended = {this, &MoveTarget::ended}});
-    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.8f * getWidth()};
+    const TextStyle style{.size = 24, .color = kOnPanel.caption, .maxWidth = 0.8f * getWidth()};
     m_pMissing = add(Label::create(TranslateUI(Text::EnterBothCoordinates), style), {.at = at(0.5f, 0.122f)});
     return true;
 }

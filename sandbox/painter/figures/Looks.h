@@ -198,7 +198,6 @@ struct Stance {
         Ice,
         Throne,
         Yard,
-        Lore,
         Campfire,
         Heavens
     };

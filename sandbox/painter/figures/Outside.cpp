@@ -595,21 +595,6 @@ void yard(Brush& brush) {
     land(brush, {{10, 68}, {50, 71}, {90, 68}}, 0xe0aa6c, 0x5c3428);
 }
 
-void lore(Brush& brush) {
-    chamber::moonlitHall(brush);
-    glow(brush, {32, 46}, 52, 0x4ad8f0, 0.85f);
-    brush
-        .gather([&] {
-            for (const float radius : {15.0f, 20.0f, 31.0f}) brush.circle({32, 46}, radius);
-            for (int i = 0; i < 12; ++i) {
-                const float angle = static_cast<float>(i) * 0.5236f;
-                const Point way{std::cos(angle), std::sin(angle)};
-                brush.path({Point{32, 46} + way * 20, Point{32, 46} + way * (i % 3 == 0 ? 31.0f : 25.0f)});
-            }
-        })
-        .line(0xc8fcff, 0.8f, 0.75f);
-}
-
 void campfire(Brush& brush) {
     constexpr Open kLand{.sky = {0x0a1230, 0x1c2858, 0x4c5490},
                          .sun = {720, 170},

@@ -35,8 +35,6 @@ void graves(Brush& brush);
 void ice(Brush& brush);
 /// Where soldiers train behind the wall, early in the morning.
 void yard(Brush& brush);
-/// Old signs that shine in the dark before who reads them.
-void lore(Brush& brush);
 /// A quiet night between tents; the left side is dark enough to be read on.
 void campfire(Brush& brush);
 /// Above the clouds, where a road of light leads up to the stars.

@@ -60,7 +60,6 @@ constexpr std::array kPlaces{
     Place{outside::ice, 0xffffff, -1, 0x2c4c80, air::snow},
     Place{chamber::throneHall, 0xffc070, -1, 0x2c1420, air::motes},
     Place{outside::yard, 0xffdc98, -1, 0x3c2438},
-    Place{outside::lore, 0x9af4ff, -1, 0x0c1438},
     Place{outside::campfire, 0xffa850, -1, 0x14143c, air::sparks},
     Place{outside::heavens, 0xffe8a8, -1, 0x2c2458},
 };

@@ -86,8 +86,7 @@ void learn(Looks& looks) {
     looks.tool = Unarmed;
     looks.nod = 8;
     looks.tilt = -7;
-    looks.scene = Lore;
-    looks.spell = &ink::kTurquoise;
+    looks.spell = nullptr;
 }
 
 }  // namespace

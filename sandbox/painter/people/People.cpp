@@ -167,22 +167,22 @@ void aside(Brush& brush, int picture, Deed deed) {
     if (isDragon(picture)) return portrait(brush, picture);
     const Looks looks = inDeed(looksOfHero(picture), deed);
     /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
-    /// above it. Where the picture goes on below him, that is another share of it. From where it grows dark, and where
-    /// it is, there is room for words.
+    /// above it. Where the picture goes on below him, that is another share of it. From one height on his place fades,
+    /// and from the other on there is nothing but room for words.
     struct Stand {
         float middle;
         float size;
         float above;
         float below = 0;
-        float dims = 0.52f;
-        float dark = 0.86f;
+        float fades = 2;
+        float gone = 3;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {{0.77f, 1.06f, 0.15f, 0, 0.66f, 1.2f},
-                                 {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.73f},
-                                 {0.72f, 1.1f, 0.2f, 0.28f, 0.8f, 1.05f},
-                                 {0.78f, 0.9f, 0.03f, 0, 2, 3},
-                                 {0.85f, 0.8f, -0.04f, 0.44f, 0.8f, 1.02f}};
+    constexpr Stand kStands[] = {{0.77f, 1.06f, 0.15f},
+                                 {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.7f},
+                                 {0.77f, 1.1f, 0.2f, 0.28f, 0.84f, 1},
+                                 {0.78f, 0.9f, 0.03f},
+                                 {0.85f, 0.8f, -0.04f, 0.44f, 0.68f, 0.82f}};
     const Stand& stand = rowFor(kStands, deed);
     const float width = brush.width();
     const float height = (1 - stand.below) * brush.height();
@@ -197,17 +197,12 @@ void aside(Brush& brush, int picture, Deed deed) {
                          [&] { figure::strawMan(brush); });
         somebody(paint);
     });
-    // Whoever learns has his hands in the dark below.
-    if (looks.spell != nullptr && deed != Deed::Learns) somebody(figure::conjure);
-    constexpr uint32_t kDark = 0x0c1226;
-    if (deed == Deed::LooksOn)
-        brush.box(brush.all()).fillAlong({0.54f * width, 0}, kDark, {0.68f * width, 0}, kDark, 0.92f, 0);
-    // In this corner stands the name of what it is about, and below it are its numbers.
-    if (deed == Deed::Learns || deed == Deed::Rises) {
-        brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.48f * width, 0.64f * height}, kDark, 0.75f, 0);
-        light::glow(brush, {0.2f * width, 0.88f * height}, 0.5f * width, kDark, 0.85f);
-    }
-    brush.box(brush.all()).fillAlong({0, stand.dark * height}, kDark, {0, stand.dims * height}, kDark, 0.94f, 0);
+    if (looks.spell != nullptr) somebody(figure::conjure);
+    constexpr uint32_t kSheet = kPaper.light;
+    // Beside him stands what it is about.
+    if (deed == Deed::LooksOn || deed == Deed::Learns)
+        brush.box(brush.all()).fillAlong({0.46f * width, 0}, kSheet, {0.62f * width, 0}, kSheet, 1, 0);
+    brush.box(brush.all()).fillAlong({0, stand.gone * height}, kSheet, {0, stand.fades * height}, kSheet, 1, 0);
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {

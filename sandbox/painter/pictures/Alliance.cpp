@@ -37,14 +37,14 @@ void meeting(Brush& brush, const Subject&) {
     brush.within({0, brush.height() - w, w, w}, [&] { hall::hearth(brush); });
 }
 
-/// What the members share lies on it. Its front is dark, for texts.
+/// What the members share lies on it. On its front there is parchment, for texts.
 void sharedTable(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
     brush.within({0, 0, w, w}, [&] { hall::table(brush); });
     brush.box({0, 82, w, h - 82}).fillDown(0x3a2014, 0x1a0d06).lay(grain::wood(), 0.4f);
     const Rect plate{10, 86, w - 20, h - 94};
-    brush.box(plate, 10).shadow(4, 0.5f).fillDown(kBoard.middle, kBoard.dark).line(kBronze.dark, 2.4f);
+    brush.box(plate, 10).shadow(4, 0.5f).fillDown(kPaper.light, kPaper.middle).line(kBronze.dark, 2.4f);
 }
 
 /// The windows of the alliance's hall, out of focus, behind whoever speaks to all.
@@ -61,11 +61,11 @@ void bronzeEdge(Brush& brush, float y) {
     brush.path({{0, y}, {brush.width(), y}}).line(kGold.dark, 5).line(kGold.middle, 2.4f);
 }
 
-/// Calm cloth below a scene, for a form.
-void cloth(Brush& brush, float top) {
+/// Parchment below a scene, for a form.
+void sheetBelow(Brush& brush, float top) {
     brush.box({0, top, brush.width(), brush.height() - top})
-        .fillDown(kDeepBlue.light, kDeepBlue.dark)
-        .lay(grain::cloth(), 0.2f);
+        .fillDown(kPaper.light, kPaper.middle)
+        .lay(grain::parchment(), 0.06f);
     bronzeEdge(brush, top);
 }
 
@@ -79,7 +79,7 @@ void vault(Brush& brush, const Subject&) {
         brush.box({0, 0, w, 118}).fillDown(0x0c0814, 0x0c0814, 0.72f);
         brush.box({0, 118, w, 46}).fillAlong({0, 118}, 0x0c0814, {0, 164}, 0x0c0814, 0.72f, 0);
     });
-    cloth(brush, h);
+    sheetBelow(brush, h);
 }
 
 /// With room for what rolls down from it.
@@ -93,7 +93,7 @@ void heapOfCoins(Brush& brush, const Subject&) {
     brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { carving::crown(brush); });
 }
 
-/// Friends at their table, and calm cloth below them for what they bring.
+/// Friends at their table, and parchment below them for what they bring.
 void friends(Brush& brush, const Subject&) {
     constexpr float kTable = 318;
     brush.box({0, 0, brush.width(), kTable}).inside([&] {
@@ -102,13 +102,12 @@ void friends(Brush& brush, const Subject&) {
         const float w = brush.width();
         brush.within({0, kTable - kMeal * w, w, w}, [&] { behind::feast(brush); });
     });
-    cloth(brush, kTable);
+    sheetBelow(brush, kTable);
 }
 
 /// Where the alliance's officers sit: their seats stand before it.
 void throneHall(Brush& brush, const Subject&) {
     const float w = brush.width();
-    const float h = brush.height();
     constexpr float kFloor = 330;
     brush.box({0, 0, w, kFloor}).inside([&] {
         // Its windows, and the lights below them.
@@ -125,8 +124,7 @@ void throneHall(Brush& brush, const Subject&) {
     // A carpet before all seats, and a step below them.
     brush.polygon({{0, kFloor + 60}, {w, kFloor + 60}, {w, 460}, {0, 460}}).fillDown(kWine.light, kWine.dark);
     for (const float y : {kFloor + 64.0f, 456.0f}) brush.path({{0, y}, {w, y}}).line(kGold.middle, 3, 0.8f);
-    brush.box({0, 460, w, h - 460}).fillDown(kDeepBlue.light, kDeepBlue.dark);
-    bronzeEdge(brush, 462);
+    sheetBelow(brush, 462);
     // One pennant for the level that there is, and one for the next.
     for (const auto& [middle, cloth] : {std::pair{122.0f, &kNavy}, {w - 122, &kEmerald}}) {
         constexpr float kHalf = 98;
@@ -192,7 +190,7 @@ void wallOfArms(Brush& brush, const Subject&) {
             .line(kGold.light, 1.4f);
         light::glow(brush, middle, 190, 0xffdc90, 0.75f);
     });
-    cloth(brush, kFoot);
+    sheetBelow(brush, kFoot);
 }
 
 /// Where everybody lends a hand.
@@ -217,12 +215,13 @@ void commonPlace(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     constexpr float kStep = 40;
     const Rect frame{3, 3, w - 6, h - 6};
-    brush.box(frame, 12).shadow(4, 0.6f).fill(0x120c10);
+    brush.box(frame, 12).shadow(4, 0.6f).fill(kDeepBlue.dark);
     brush.box(frame, 12).inside([&] {
         const float size = 1.75f * (h - kStep);
         brush.within({w / 2 - 0.72f * size, -0.28f * size, size, size}, [&] { subject.row.sign(brush); });
-        brush.box({0, h - kStep - 18, w, 19}).fillAlong({0, h - kStep - 18}, 0x120c10, {0, h - kStep}, 0x120c10, 0, 1);
-        brush.box({0, h - kStep, w, kStep}).fill(0x120c10);
+        brush.box({0, h - kStep - 18, w, 19})
+            .fillAlong({0, h - kStep - 18}, kDeepBlue.dark, {0, h - kStep}, kDeepBlue.dark, 0, 1);
+        brush.box({0, h - kStep, w, kStep}).fill(kDeepBlue.dark);
     });
     surface::inlay(brush, frame, 12);
 }
@@ -253,20 +252,18 @@ void merchantsShelf(Brush& brush, const Subject&) {
     brush.box({0, 0, w, 26}).fillAlong({0, 0}, 0x0c0604, {0, 26}, 0x0c0604, 0.8f, 0);
     brush.ellipse({w / 2, board - 4}, 0.27f * w, 12).fillOut(0, 0, 0.75f, 0);
     brush.box({0, board, w, 8}).fillDown(0xe8b070, 0xb87a44);
-    brush.box({0, board + 8, w, h - board - 8}).fillDown(0x40261a, 0x1c100b).lay(grain::wood(), 0.4f);
-    brush.box({0, h - 4, w, 4}).fill(0x0c0604);
+    brush.box({0, board + 8, w, h - board - 8}).fillDown(kPaper.light, kPaper.middle).lay(grain::parchment(), 0.06f);
+    brush.box({0, h - 4, w, 4}).fill(kBronze.dark);
     for (const float x : {0.0f, w - 9}) {
         brush.box({x, 0, 9, h}).fillDown(0x7a4c2c, 0x3c2214).lay(grain::uprightWood(), 0.5f);
         brush.path({{x == 0 ? 9 : x, 0}, {x == 0 ? 9 : x, h}}).line(0x0c0604, 2, 0.8f);
     }
 }
 
-/// Where somebody of this office stands in the hall, on its left; the rest of it is dark, for texts. The leader has the
-/// fire, and the others a window below their colour.
+/// Where somebody of this office stands in the hall, on its left; the rest of it is parchment, for texts. The
+/// leader has the fire, and the others a window.
 void placeOfOffice(Brush& brush, const Subject& subject) {
-    constexpr std::array cloths{&kWine, &kSapphire, &kAmethyst, &kEmerald, &kLeather};
-    constexpr uint32_t kDark = 0x1a1216;
-    const Ink& cloth = *cloths[static_cast<size_t>(subject.number - 1) % cloths.size()];
+    constexpr uint32_t kSheet = kPaper.light;
     const float w = brush.width();
     const float h = brush.height();
     // What of the hall is seen behind him, and how large.
@@ -277,10 +274,7 @@ void placeOfOffice(Brush& brush, const Subject& subject) {
     const View view = subject.number == 1 ? View{{50, 72}, 640} : View{{9.4f, 57}, 1000};
     const Point corner = Point{0.2f * w, 0.5f * h} - view.middle * (view.size / 100);
     brush.within({corner.x, corner.y, view.size, view.size}, [&] { hall::hearth(brush); });
-    brush.box({0.3f * w, 0, 0.7f * w, h}).fillAlong({0.34f * w, 0}, kDark, {0.48f * w, 0}, kDark, 0, 0.94f);
-    // On the wall beside it lies the colour of the office.
-    brush.box({0.32f * w, 0, 0.68f * w, h}).fillAlong({0.34f * w, 0}, cloth.dark, {0.5f * w, 0}, cloth.dark, 0, 0.72f);
-    light::glow(brush, {0.9f * w, 0.3f * h}, 0.4f * w, cloth.middle, 0.45f);
+    brush.box({0.3f * w, 0, 0.7f * w, h}).fillAlong({0.34f * w, 0}, kSheet, {0.42f * w, 0}, kSheet, 0, 1);
 }
 
 /// Around such a place.

@@ -262,7 +262,7 @@ void north(Brush& brush, const Subject&) {
                  [&] { scenery::sevenLands(brush); });
 }
 
-/// Lies below such a land, with lines that tell its places, and a dark board at its foot.
+/// Lies below such a land, with lines that tell its places, and parchment at its foot.
 void sea(Brush& brush, const Subject&) {
     constexpr float kBoard = 526;
     constexpr float kCell = 62;
@@ -272,7 +272,7 @@ void sea(Brush& brush, const Subject&) {
     for (const float x : steps(kCell / 2, w, kCell)) brush.path({{x, 0}, {x, kBoard}}).line(0xe8fbff, 1.5f, 0.28f);
     for (const float y : steps(kCell / 2, kBoard, kCell)) brush.path({{0, y}, {w, y}}).line(0xe8fbff, 1.5f, 0.28f);
     brush.box({0, 0, w, 14}).fillDown(0x08182c, 0x08182c, 0.3f);
-    brush.box({0, kBoard, w, brush.height() - kBoard}).fillDown(kDeepBlue.light, kDeepBlue.dark);
+    brush.box({0, kBoard, w, brush.height() - kBoard}).fillDown(kPaper.light, kPaper.middle);
     brush.path({{0, kBoard}, {w, kBoard}}).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.4f);
 }
 

@@ -256,39 +256,6 @@ void ceremony(Brush& brush) {
     company(brush, {kHour.shade, kHour.depth, kHour.light, -1}, {{{81, 157}, 33, kArcher, Banner, true}});
 }
 
-void guildHall(Brush& brush) {
-    const Stage stage{{50, 122}, 1.15f};
-    room::dusk(brush, kWide, 122, {70, 96});
-    Diorama art;
-    Fires fires(stage);
-    hall(art, 40);
-    constexpr std::array cloths{&kRuby, &kEmerald, &kSapphire, &kAmethyst, &kTurquoise};
-    constexpr Place kTable{0, 40, 0};
-    constexpr float kTop = 9;
-    for (size_t i = 0; i < cloths.size(); ++i) {
-        const float turn = 0.6f + 0.075f * static_cast<float>(i);
-        const Place foot = kTable + diorama::around(turn, 38, 0, 0.86f);
-        const float lie = 360 * turn - 270;
-        const Place back = foot + diorama::turned({0, -4, 0}, lie);
-        art.block(foot, {11, 9, 7}, architecture::kOak, lie);
-        art.block(foot + Place{0, 0, 7}, {9.6f, 8, 1.4f}, {*cloths[i]}, lie);
-        art.block(back, {12, 2.4f, 27}, architecture::kOak, lie);
-        art.block(back + Place{0, 0, 27}, {12, 2.4f, 6}, architecture::kOak, lie, 0.1f);
-        art.block(back + Place{0, 0, 9}, {9, 3.4f, 17}, {*cloths[i]}, lie);
-        art.ball(back + Place{0, 0, 33.4f}, {1.4f, 1.4f, 1.4f}, diorama::kGilt);
-    }
-    art.round(kTable, 10, kTable + Place{0, 0, kTop - 2}, 10, architecture::kBeam);
-    art.round(kTable + Place{0, 0, kTop - 2}, 27, kTable + Place{0, 0, kTop}, 27.6f, architecture::kOak);
-    art.round(kTable + Place{0, 0, kTop}, 15, kTable + Place{0, 0, kTop + 0.2f}, 15, {kNavy});
-    for (const float turn : {0.02f, 0.48f, 0.8f}) fires.candle(art, kTable + diorama::around(turn, 21, kTop), 7);
-    room::scroll(art, kTable + Place{-17, 4, kTop}, -12);
-    room::book(art, kTable + Place{17, 5, kTop}, 14, kSapphire);
-    for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 46});
-    fires.shine({0, 30, 10}, 70, 0x80583c);
-    fires.paint(brush, art, 0xa49cb8);
-    stand(brush, stage.see(kTable + Place{0, 7, kTop}), 21, [&] { carving::crown(brush); });
-}
-
 void hallWall(Brush& brush) {
     const Stage stage{{50, 140}, 1.15f};
     room::dusk(brush, kWide, 134, {70, 96});

@@ -18,9 +18,7 @@ void hideaway(Brush& brush);
 void feast(Brush& brush);
 /// The stairs that lead up to the best, and the cup that waits below them.
 void ceremony(Brush& brush);
-/// The hall of an alliance, with its round table.
-void guildHall(Brush& brush);
-/// A wall of the same hall, calm enough for a long list.
+/// A wall of an alliance's hall.
 void hallWall(Brush& brush);
 /// Tents at night, in the light of a fire.
 void camp(Brush& brush);

@@ -49,8 +49,6 @@ constexpr ColorAlpha kGoldenBar{255, 200, 80, 255};
 /// Of a row, in pixels.
 constexpr float kRowEdge = 4;
 
-constexpr ColorAlpha kBetweenRows{14, 32, 68, 255};
-
 /// Texts that stand before a place can be read on a plate, which isn't seen on parchment.
 void addPlate(Node& end, const Rect& texts) {
     const Size rim{BMLayout::toUnits(kPlateRim.width), BMLayout::toUnits(kPlateRim.height)};
@@ -152,7 +150,6 @@ void RowList::showEnd() {
 }
 
 void RowList::fillRow(TableCell* row, int index) {
-    if (m_oOptions.isDense) row->add(ColorLayer::create(kBetweenRows, row->getContentSize()), {.z = -1});
     const Ref<Sprite> ground = createGround(m_oOptions.picture);
     if (std::abs(ground->getHeight() - row->getHeight()) < 1) row->add(ground, {.at = row->at(0.5f, 0.5f)});
     m_oOptions.fill(row, getFirst() + index);

@@ -42,8 +42,6 @@ struct RowListOptions {
     Callback<TableCell*, int> fill;
     Callback<int> touched = {};
     const char* picture = "di002.png";
-    /// Nothing of the page's ground is seen between the rows.
-    bool isDense = false;
     /// How tall each row is, in units, where they differ. One that isn't as tall as the picture brings its own look.
     std::function<float(int index)> height = {};
     /// What stays free below the list, of the board's height: for buttons.

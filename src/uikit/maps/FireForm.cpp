@@ -172,6 +172,8 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
                                            .text = supply.atFirst > 0 ? std::to_string(supply.atFirst) : "",
                                            .placeholder = "0",
                                            .fontSize = 38,
+                                           .color = kOnPanel.value,
+                                           .placeholderColor = kOnPanel.wanted,
                                            .maxLength = kFireMostDigits,
                                            .mode = InputMode::Number,
                                            .changed = {this, typed},

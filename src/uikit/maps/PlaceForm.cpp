@@ -48,7 +48,7 @@ bool PlaceForm::init(const Options& options, Size size) {
     };
     m_pChart = add(LandChart::create(options.land, {this, choose}), {.at = at(kChart.x, kChart.y)});
     addLands(options);
-    const TextStyle style{.size = 24, .color = kOnBoard.caption, .box = {kWidestText * getWidth(), 0}};
+    const TextStyle style{.size = 24, .color = kOnPanel.caption, .box = {kWidestText * getWidth(), 0}};
     add(Label::create(options.text, style), {.at = at(0.5f, kTextMiddle)});
     m_pX = addCoordinate(options, 'X', kFormLeft);
     m_pY = addCoordinate(options, 'Y', 0.52f);
@@ -75,7 +75,7 @@ void PlaceForm::addLands(const Options& options) {
 }
 
 EditBox* PlaceForm::addCoordinate(const Options& options, char name, float left) {
-    const Label* caption = uiAddLbl(this, formatStr("%c = ", name), left, kCoordinateHeight, kOnBoard.value);
+    const Label* caption = uiAddLbl(this, formatStr("%c = ", name), left, kCoordinateHeight, kOnPanel.value);
     const auto typed = [this, call = options.typed](EditBox* box) {
         call(box);
         refreshMark();
@@ -84,6 +84,8 @@ EditBox* PlaceForm::addCoordinate(const Options& options, char name, float left)
                                 .size = {kBoxWidth * getWidth(), BMLayout::toUnits(68)},
                                 .placeholder = name == 'X' ? options.x : options.y,
                                 .fontSize = 28,
+                                .color = kOnPanel.value,
+                                .placeholderColor = kOnPanel.wanted,
                                 .maxLength = 3,
                                 .mode = InputMode::Number,
                                 .changed = {this, typed},

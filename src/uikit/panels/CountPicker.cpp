@@ -42,6 +42,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
     m_pBox = add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                   .font = "Title",
                                   .fontSize = 34,
+                                  .color = kOnPanel.value,
                                   .maxLength = static_cast<int>(num2str(options.most).size()),
                                   .mode = InputMode::Number,
                                   .readOnly = !isOpen,

@@ -29,9 +29,6 @@ constexpr float kSearchY = 1 - 0.055f;
 constexpr float kCardHeight = 298;
 constexpr float kBetweenCards = 6;
 constexpr float kCardRim = 9;
-constexpr ColorAlpha kCalm = deepBlue(140);
-/// Less of the ground isn't shown below the cards.
-constexpr float kLeastGround = 220;
 // Of a card.
 constexpr ColorAlpha kPaper{250, 240, 212, 255};
 constexpr float kLordFoot = 0.48f;
@@ -89,11 +86,11 @@ Finder* Finder::addTo(Node* board, const FinderOptions& options) {
 bool Finder::init(const FinderOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
-    m_pCalm = add(Node::create());
     m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                    .size = {0.42f * size.width, BMLayout::toUnits(54)},
                                    .placeholder = options.placeholder,
-                                   .placeholderColor = kOnBoard.wanted}),
+                                   .color = kOnPanel.value,
+                                   .placeholderColor = kOnPanel.wanted}),
                   {.at = at(0.255f, kSearchY)});
     uiAddButton(this, TranslateUI(Text::Search), 0.61f, kSearchY, {this, &Finder::callSearch}, ButtonSize::M,
                 ButtonRank::Quiet);
@@ -134,15 +131,6 @@ void Finder::show(const std::vector<Candidate>& candidates) {
 
 void Finder::reload() {
     m_pList->reload(static_cast<int>((m_vecCandidates.size() + countInLine() - 1) / countInLine()));
-    calmGround();
-}
-
-void Finder::calmGround() {
-    const float cards = m_pList->getContainer()->getHeight();
-    const float below = (1 - kSearchHeight) * getHeight() - cards;
-    const float foot = below < BMLayout::toUnits(kLeastGround) ? -BMLayout::toUnits(kPageFoot) : below;
-    m_pCalm->removeAll();
-    m_pCalm->add(ColorLayer::create(kCalm, {getWidth(), getHeight() - foot}), {.at = {0, foot}});
 }
 
 void Finder::markAsked(int64_t id) {
@@ -215,17 +203,18 @@ void Finder::fillAlliance(Node* card, const Candidate& candidate) {
         card->add(crest, {.at = {left + high / 2, 0.75f * card->getHeight()}, .height = high});
         const float beside = left + 1.1f * high;
         const float room = width - 1.1f * high;
-        card->add(Label::create(asWritten(candidate.name), {.font = "Title", .size = 42, .maxWidth = room}),
+        card->add(Label::create(asWritten(candidate.name),
+                                {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = room}),
                   {.at = {beside, 0.83f * card->getHeight()}, .anchor = {0, 0.5f}});
         card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
-                                {.size = 30, .color = kOnBoard.caption, .maxWidth = room}),
+                                {.size = 30, .color = kOnPanel.caption, .maxWidth = room}),
                   {.at = {beside, 0.65f * card->getHeight()}, .anchor = {0, 0.5f}});
     }
     addHeads(card, candidate, left, width);
     const float middle = (left + width / 2) / card->getWidth();
     if (candidate.state == Candidate::WasAsked) {
         card->add(
-            Label::create(m_oOptions.asked, {.font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = width}),
+            Label::create(m_oOptions.asked, {.font = "Title", .size = 32, .color = kOnPanel.good, .maxWidth = width}),
             {.at = card->at(middle, 0.17f)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;

@@ -66,8 +66,6 @@ private:
     void ask(const std::string& name);
     void callSearch();
     void reload();
-    /// The page's ground is seen only where no cards stand, not between them.
-    void calmGround();
     /// With those who stand side by side.
     void fillRow(TableCell* row, int index);
     void fillLord(Node* card, const Candidate& candidate);
@@ -82,6 +80,5 @@ private:
     std::string m_oStrAsked;
     std::string m_oStrShown;
     EditBox* m_pName = nullptr;
-    Node* m_pCalm = nullptr;
     RowList* m_pList = nullptr;
 };

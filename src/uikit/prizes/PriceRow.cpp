@@ -53,7 +53,7 @@ void PriceRow::show(size_t index, const std::string& price, std::optional<bool> 
     const float room = field.price->getParent()->getWidth() - BMLayout::toUnits(kText + (isEnough ? 2 * kSign : 22));
     field.price->setMaxWidth(room);
     field.price->setText(price);
-    field.price->setColor(!isEnough ? kOnBoard.value : *isEnough ? kOnBoard.good : kOnBoard.bad);
+    field.price->setColor(!isEnough ? kOnPanel.value : *isEnough ? kOnPanel.good : kOnPanel.bad);
     field.there->setVisible(isEnough == true);
     field.lacking->setVisible(isEnough == false);
 }

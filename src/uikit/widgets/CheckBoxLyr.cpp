@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ bool CheckBoxLyr::init(std::string_view titlePicture, const std::vector<std::str
     m_pTitles = add(Menu::create());
     m_pTitle = m_pTitles->add(MenuItem::create({.normal = titlePicture}, {this, &CheckBoxLyr::callTitle}));
     m_pTitle->closeAutoMoveLabel();
-    m_pTitleText = m_pTitle->add(Label::create(entries.front(), {.font = "Arial", .size = 24}),
+    m_pTitleText = m_pTitle->add(Label::create(entries.front(), {.font = "Arial", .size = 24, .color = kOnPanel.value}),
                                  {.at = {m_pTitle->getWidth() / 2, m_pTitle->getHeight() / 2}});
     m_pList = add(Menu::create({.priority = iTOUCH_OPEN_LIST}), {.z = 1});
     for (size_t i = 0; i < entries.size(); ++i) m_pList->add(makeEntry(entries[i], static_cast<int>(i)));
