@@ -52,7 +52,7 @@ void MessageScrollLayer::addNothing() {
     const NamePlate* text = m_pNothing->add(
         NamePlate::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
         {.at = at(0.5f, 0.92f), .anchor = {0.5f, 0.5f}});
-    m_pNothing->add(NamePlate::create(TranslateUI(Text::SayGoodEvening), {.size = 26, .maxWidth = 0.8f * getWidth()}),
+    m_pNothing->add(NamePlate::create(TranslateUI(Text::SayHello), {.size = 26, .maxWidth = 0.8f * getWidth()}),
                     {.at = text->getPosition() - Point{0, 1.3f * text->getHeight()}, .anchor = {0.5f, 0.5f}});
 }
 

@@ -155,8 +155,7 @@ void SidekickLayer::addLord(Node* wall, const Sidekick& lord, float x) {
     portrait->setPosition(portrait->getPosition() + Point{0, between / 2});
     const auto meet = [this, lord] { m_pKind->isHostile ? callPosition(lord.nodeId) : callSendEmail(lord.name); };
     uiAddButton(wall, TranslateUI(m_pKind->isHostile ? Text::Locate : Text::Mail), x,
-                0.6f * between / wall->getHeight(), {this, meet}, ButtonSize::L,
-                m_pKind->isHostile ? ButtonRank::Grave : ButtonRank::Act);
+                0.6f * between / wall->getHeight(), {this, meet}, ButtonSize::L);
 }
 
 void SidekickLayer::openMenu(const Node& place, const Sidekick& lord) {

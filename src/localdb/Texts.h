@@ -1732,7 +1732,7 @@ enum class Text : int {
     CanWriteAgainIn = 40005,
     Sending = 40006,
     NobodyHasSpoken = 40007,
-    SayGoodEvening = 40008,
+    SayHello = 40008,
 
     // Market
     Buy = 231,

@@ -48,7 +48,7 @@ bool CoolingHelpLayer::init(Size size) {
     m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
                              {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
     m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
-                         {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL, ButtonRank::Main);
+                         {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL);
     schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
     keepLoaded(this, &CoolingHelpLayer::reqGetAllCoolingHelpInfo);
     return true;
@@ -72,7 +72,10 @@ void CoolingHelpLayer::respGetAllCoolingHelpInfo(const getCoolingClearInfo& resu
 void CoolingHelpLayer::initScrollView() {
     m_pList->reload(static_cast<int>(m_vecRequests.size()));
     // Who taps one that is pale hears why.
-    setPale(*m_pHelpAll, std::ranges::all_of(m_vecRequests, isMine));
+    const bool needsNobody = std::ranges::all_of(m_vecRequests, isMine);
+    setRank(m_pHelpAll, needsNobody ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
+    setRank(m_pAsk, needsNobody ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
+    setPale(*m_pHelpAll, needsNobody);
     setPale(*m_pAsk, !isHelpable(1) && !isHelpable(2) && !isHelpable(CoolingQueues::kCount));
 }
 

@@ -74,15 +74,15 @@ bool PostHelpLayer::init(const Callback<>& posted) {
 }
 
 EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y) {
-    Node* row = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
-                                             {kRow.width * panel->getWidth(), kRow.height * panel->getHeight()}),
-                           {.at = panel->at(0.5f, y)});
+    Node* row = panel->add(
+        NineSlice::create("uiEffects/didis01.png", {kRow.width * panel->getWidth(), kRow.height * panel->getHeight()}),
+        {.at = panel->at(0.5f, y)});
     if (const Ref<Sprite> kind = Sprite::create(getIcon(icon)))
         row->add(kind,
                  {.at = row->at(kPostTextX / 2, 0.5f), .scale = BMLayout::toUnits(kKindSize) / kind->getHeight()});
     const int most = m_pGrants->getResourceTransCount() / toInt(kUnit);
     row->add(Label::create(formatStr(TranslateUI(text), most),
-                           {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.45f * row->getWidth()}),
+                           {.size = 26, .color = kOnPanel.caption, .maxWidth = 0.45f * row->getWidth()}),
              {.at = row->at(kPostTextX, kUpperLine), .anchor = {0, 0.5f}});
     Slider* slider = row->add(makeSlider({.maximum = static_cast<float>(most)}),
                               {.at = row->at(kSliderX, kLowerLine), .anchor = {0.5f, 0.5f}});

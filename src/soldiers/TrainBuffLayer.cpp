@@ -99,7 +99,7 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnou
     const float share = (1 - 2 * kHurriedLeft - 2 * kBetweenHelpers) / 3;
     const Size size{share * m_pRows->getWidth(), (kHelpersTop - kHelpersFoot) * m_pRows->getHeight()};
     const float x = kHurriedLeft + static_cast<float>(place) * (share + kBetweenHelpers);
-    Node* card = m_pRows->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
+    Node* card = m_pRows->add(NineSlice::create("uiEffects/didis01.png", size),
                               {.at = m_pRows->at(x, kHelpersFoot), .anchor = {0, 0}});
     const int owned = Backpack::sharedInstance()->getPropertyCount(saver.prop);
     const Ref<RewardIcon> icon = RewardIcon::create({saver.prop, owned}, RewardLook::OnPedestal);
@@ -111,8 +111,8 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnou
         card->add(Label::create(text, {.font = font, .size = letters, .color = color, .maxWidth = width}),
                   {.at = card->at(0.5f, height)});
     };
-    write(prop->getName(), 30, kOnBoard.value, kHelperName, "Title");
-    write("-" + getDuration(saver.millis / 1000), 42, kOnBoard.good, kHelperSaves, "Title");
+    write(prop->getName(), 30, kOnPanel.value, kHelperName, "Title");
+    write("-" + getDuration(saver.millis / 1000), 42, kOnPanel.good, kHelperSaves, "Title");
     if (isEnough) praise(*card);
     const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
     MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton, {this, [this, place] { callTraining(place); }},

@@ -31,10 +31,10 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     }
     m_pWard = Ward::addTo(this, TranslateUI(Text::TreatAll), kBoard);
     add(Label::create(TranslateUI(Text::InjuredSoldiers),
-                      {.size = 34, .color = kOnBoard.caption, .maxWidth = (kInjuredX - 0.06f) * getWidth()}),
+                      {.size = 34, .color = kOnPanel.caption, .maxWidth = (kInjuredX - 0.06f) * getWidth()}),
         {.at = at(kInjuredX - kInjuredGap, kInjuredY), .anchor = {1, 0.5f}});
-    m_pCount =
-        add(Label::create("", {.font = "Title", .size = 84}), {.at = at(kInjuredX, kInjuredY), .anchor = {0, 0.5f}});
+    m_pCount = add(Label::create("", {.font = "Title", .size = 84, .color = kOnPanel.value}),
+                   {.at = at(kInjuredX, kInjuredY), .anchor = {0, 0.5f}});
     m_pPrices = TreatPrices::addTo(this, kPriceOfAllY, {this, &TreatAllLayer::reqTreatAll});
     refresh();
     observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);

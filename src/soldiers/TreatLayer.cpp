@@ -34,9 +34,9 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     m_pInjured = injured;
     m_pWard = Ward::addTo(this, TranslateUI(Text::TreatSoldiers), kTreatBoard);
     const float width = 0.92f * getWidth();
-    add(Label::create(soldier->getName(), {.font = "Title", .size = 46, .maxWidth = width}),
+    add(Label::create(soldier->getName(), {.font = "Title", .size = 46, .color = kOnPanel.value, .maxWidth = width}),
         {.at = at(0.5f, kTreatedNameY)});
-    add(Label::create(soldier->getDesc(), {.size = 25, .color = kOnBoard.caption, .box = {width, 0}}),
+    add(Label::create(soldier->getDesc(), {.size = 25, .color = kOnPanel.caption, .box = {width, 0}}),
         {.at = at(0.5f, kAboutTreatedY)});
     m_pPrices = TreatPrices::addTo(this, kTreatmentY, {this, &TreatLayer::reqTreat});
     addCount(injured->getQuantity());
@@ -52,7 +52,7 @@ void TreatLayer::addCount(int64_t count) {
                                          .height = kTreatedY,
                                          .most = m_iMost,
                                          .count = std::min<int64_t>(count, m_iMost),
-                                         .look = kOnBoard,
+                                         .look = kOnPanel,
                                          .changed = {this, &TreatLayer::callSlide}});
 }
 

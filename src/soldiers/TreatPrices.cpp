@@ -34,7 +34,7 @@ bool TreatPrices::init(Size size, float height, const Pay& pay) {
     setContentSize(size);
     m_oPay = pay;
     add(Label::create(TranslateUI(Text::YouHave),
-                      {.size = 26, .color = kOnBoard.caption, .maxWidth = kPurseWidth * size.width}),
+                      {.size = 26, .color = kOnPanel.caption, .maxWidth = kPurseWidth * size.width}),
         {.at = at(kPurseX, height) + Point{0, BMLayout::toUnits(kPurseUp)}, .anchor = {0, 0.5f}});
     m_oCoins = addWay(RsType::Coin, height, &TreatPrices::callCoins);
     m_oDiamonds = addWay(RsType::Diamond, height, &TreatPrices::callDiamonds);
@@ -64,7 +64,7 @@ void TreatPrices::show(int count, const std::optional<TreatPrice>& price) {
 void TreatPrices::Way::show(std::string_view caption, int64_t needed, int64_t held) const {
     setPricedCaption(button, caption, type, needed, needed <= held);
     owned->setNumber(held);
-    owned->setColor(needed > held ? kOnBoard.bad : kOnBoard.value);
+    owned->setColor(needed > held ? kOnPanel.bad : kOnPanel.value);
 }
 
 void TreatPrices::callCoins() {

@@ -38,7 +38,7 @@ bool Ward::init(float board) {
         add(Sprite::create("ward/room.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pBeds = add(Node::create(), {.at = {0, top}});
     const float edge = BMLayout::toUnits(kBoardEdge);
-    add(NineSlice::create("SecondUIBG/tanchukuang04.png", {getWidth() - 2 * edge, board * getHeight() - edge}),
+    add(NineSlice::create("uiEffects/didis01.png", {getWidth() - 2 * edge, board * getHeight() - edge}),
         {.at = {getWidth() / 2, edge}, .anchor = {0.5f, 0}});
     return true;
 }

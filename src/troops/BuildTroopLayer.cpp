@@ -164,7 +164,9 @@ Node* BuildTroopLayer::addTroop() {
                                        .soldiers = {this, &BuildTroopLayer::removeUngroupTeamToTable}}),
                    {.at = at(0.5f, 1), .anchor = {0.5f, 1}, .width = getWidth()});
     Node* plate = m_pTroop->getPlate();
-    m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png", .color = kOnPanel.value}),
+    m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                          .color = kOnPanel.value,
+                                          .placeholderColor = kOnPanel.wanted}),
                          {.at = plate->at(kTroopName, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});
     constexpr Rect kLine = TroopScene::kSecondLine;
     Node* line = m_pTroop->add(Node::create(), {.at = m_pTroop->at(kLine.x, kLine.y)});

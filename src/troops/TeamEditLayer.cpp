@@ -66,13 +66,14 @@ void TeamEditLayer::addStage(Node* panel, const Soldier& soldier) {
     m_pStage = panel->add(Node::create(), {.at = stage->getBoundingBox().origin()});
     m_pStage->setContentSize(stage->getBoundingBox().size());
     const Size size{m_pStage->getWidth(), kPlateHeight * m_pStage->getHeight()};
-    Node* plate = m_pStage->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
+    Node* plate = m_pStage->add(NineSlice::create("uiEffects/didis01.png", size),
                                 {.at = m_pStage->at(0.5f, 1 - kPlateHeight / 2)});
-    plate->add(Label::create(soldier.getName(), {.font = "Title", .size = 36, .maxWidth = 0.34f * size.width}),
+    plate->add(Label::create(soldier.getName(),
+                             {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = 0.34f * size.width}),
                {.at = plate->at(0.03f, 0.5f), .anchor = {0, 0.5f}});
     plate->add(
         Label::create(soldier.getDesc(),
-                      {.size = 23, .color = kOnBoard.caption, .box = {0.57f * size.width, 0}, .align = Align::Left}),
+                      {.size = 23, .color = kOnPanel.caption, .box = {0.57f * size.width, 0}, .align = Align::Left}),
         {.at = plate->at(0.4f, 0.5f), .anchor = {0, 0.5f}});
 }
 

@@ -105,14 +105,16 @@ void writingRoom(Brush& brush, const Subject&) {
     brush.box({0, 0, w, kEdge + 1}).inside([&] {
         brush.within({0, kEdge - kDesk * w, w, w}, [&] { behind::library(brush); });
     });
-    brush.box({0, kEdge, w, h - kEdge}).fillDown(0x96592f, 0x4a2612).lay(grain::wood(), 0.55f);
+    brush.box({0, kEdge, w, h - kEdge}).fillDown(0xb87840, 0x8a5228).lay(grain::wood(), 0.55f);
     for (float y = kEdge + kPlank; y < h; y += kPlank) {
         brush.box({0, y, w, 3}).fill(0x1c0c04, 0.6f);
         brush.box({0, y + 3, w, 2}).fill(0xffd9a0, 0.16f);
     }
     // Light falls through the window.
-    brush.polygon({{0.4f * w, kEdge}, {0.88f * w, kEdge}, {0.7f * w, h}, {-0.1f * w, h}})
-        .fillAlong({0, kEdge}, 0xffe6b0, {0, kEdge + 700}, 0xffe6b0, 0.26f, 0);
+    brush.soft(12, [&] {
+        brush.polygon({{0.4f * w, kEdge}, {0.88f * w, kEdge}, {0.7f * w, h}, {-0.1f * w, h}})
+            .fillAlong({0, kEdge}, 0xffe6b0, {0, kEdge + 700}, 0xffe6b0, 0.26f, 0);
+    });
     brush.box({0, kEdge, w, 5}).fill(0xffd9a0, 0.55f);
 }
 

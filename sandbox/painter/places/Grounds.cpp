@@ -22,7 +22,7 @@ using diorama::Matter;
 using diorama::Place;
 using room::Fires;
 using room::kBars;
-using room::kNightStones;
+
 using room::kPavement;
 using room::Opening;
 using room::Stage;
@@ -43,7 +43,7 @@ void hall(Diorama& art, float sill) {
     constexpr Ink kSky{0xa4dcf4, 0x3c80c0, 0x102444};
     constexpr Ink kRose{0xff9c84, 0xc8442e, 0x3c1010};
     for (const float x : {-32.0f, 0.0f, 32.0f}) {
-        room::wallAround(art, {{x, 0, sill}, 8, 30}, {32, 6, 146}, kNightStones, architecture::kFoundation);
+        room::wallAround(art, {{x, 0, sill}, 8, 30}, {32, 6, 146}, architecture::kLimestone, architecture::kFoundation);
         for (int row = 0; row < 10; ++row) {
             const auto up = sill + 4 * static_cast<float>(row);
             const Ink& glass = row % 4 == 1 ? kRose : kHoney;
@@ -56,28 +56,28 @@ void hall(Diorama& art, float sill) {
     }
     for (const float x : {-16.0f, 16.0f}) {
         art.block({x, 4, 0}, {7, 7, 5}, architecture::kFoundation);
-        art.round({x, 4, 5}, 2.6f, {x, 4, 146}, 2.6f, kNightStones);
+        art.round({x, 4, 5}, 2.6f, {x, 4, 146}, 2.6f, architecture::kLimestone);
     }
     art.block({0, 40, -2}, {110, 90, 2.1f}, architecture::kOak);
 }
 
 void studyWindow(Brush& brush) {
-    room::dusk(brush, kWide, 126, {72, 96});
-    outdoors::range(brush, {20, 90, 80, 16}, {7, 0xa484a8, 0xd8987c});
+    room::daylight(brush, kWide, 126, {72, 96});
+    outdoors::range(brush, {20, 90, 80, 16}, {7, 0x9aa8d4, 0xd4d8e4});
     outdoors::soil(brush, {20, 100, 80, 30},
-                   {0x8a7c50, 0x4c5a34, [](float x) { return 106 - 3 * std::sin(x / 14); }, 30});
-    // It lies far away, in the evening's haze.
+                   {0xa8c068, 0x5c8438, [](float x) { return 106 - 3 * std::sin(x / 14); }, 30});
+    // It lies far away, in the haze.
     constexpr Point kFoot{62, 107};
     constexpr float kHigh = 14;
     brush.lit([&] { panorama::citadel(brush, kFoot, kHigh, kSapphire, kSapphire); },
               [&] {
-                  brush.box({kFoot.x - kHigh, kFoot.y - 2 * kHigh, 2 * kHigh, 3 * kHigh}).fill(0xd8a090, 0.3f);
+                  brush.box({kFoot.x - kHigh, kFoot.y - 2 * kHigh, 2 * kHigh, 3 * kHigh}).fill(0xd4dcec, 0.3f);
               });
 }
 
 /// Books fill the wall beside the window.
 void furnishStudy(Diorama& art, Fires& fires) {
-    room::wallAround(art, {{9, 0, 9}, 13, 16}, {100, 6, 100}, kNightStones, architecture::kFoundation);
+    room::wallAround(art, {{9, 0, 9}, 13, 16}, {100, 6, 100}, architecture::kLimestone, architecture::kFoundation);
     for (const float x : {-35.0f, -9.0f}) art.block({x, 6, 0}, {1.4f, 9, 90}, architecture::kBeam);
     constexpr std::array cloths{&kWine, &kNavy, &kLeaf, &kLeather, &kAmethyst, &kBronze, &kRuby};
     int number = 0;
@@ -102,7 +102,7 @@ void library(Brush& brush) {
     Fires fires(kStudy);
     furnishStudy(art, fires);
     fires.shine({0, 24, 6}, 70, 0x80583c);
-    fires.paint(brush, art, 0xa094b4);
+    fires.paint(brush, art, 0xd8ccc0);
 }
 
 void study(Brush& brush) {
@@ -122,12 +122,12 @@ void study(Brush& brush) {
     room::scroll(art, {8, 24, kTop}, -6);
     room::inkpot(art, {19, 26, kTop});
     fires.shine({0, 24, 6}, 70, 0x80583c);
-    fires.paint(brush, art, 0xa094b4);
+    fires.paint(brush, art, 0xd8ccc0);
 }
 
 void street(Brush& brush) {
-    // The evening sky goes on above the lane.
-    brush.box({0, 0, kWide, 12}).fill(0x2c3c86);
+    // The sky goes on above the lane.
+    brush.box({0, 0, kWide, 12}).fill(0x5c9ae0);
     // It is seen below what hangs on the board.
     constexpr float kLane = 100 * kWide / 42;
     brush.within({0, 10, kLane, kLane}, [&] { lane(brush); });
@@ -138,14 +138,14 @@ void street(Brush& brush) {
     }
     // Neighbours talk, two by two.
     company(
-        brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
+        brush, {0x2a2a5a, 0.06f, 0xfff0c0, 1},
         {{{13, 150}, 26, 0}, {{26, 151}, 24, 1, Stands, true}, {{75, 151}, 24, 4}, {{87, 150}, 26, 2, Stands, true}});
 }
 
 void hideaway(Brush& brush) {
     const Stage stage{{50, 126}, 1.2f};
-    room::dusk(brush, kWide, 110, {20, 90});
-    brush.box({0, 0, kWide, 110}).fill(0x0a0e28, 0.5f);
+    brush.box({0, 0, kWide, 110}).fillDown(0x131940, 0x7c5048);
+    stars(brush, 130, 44);
     outdoors::range(brush, {-20, 40, 140, 50}, {5, 0x50487c, 0x2a2650});
     Diorama art;
     Fires fires(stage);
@@ -172,17 +172,17 @@ void feast(Brush& brush) {
     Diorama art;
     Fires fires(stage);
     art.block({0, 40, -2}, {110, 100, 2.1f}, architecture::kOak);
-    art.block({0, -6, 0}, {100, 5, 130}, kNightStones);
+    art.block({0, -6, 0}, {100, 5, 130}, architecture::kLimestone);
     // A fire burns below a great chimney.
-    room::wallAround(art, {{0, 1, 0}, 13, 16}, {38, 9, 44}, kNightStones, architecture::kFoundation);
-    art.block({0, 1, 44}, {38, 10, 3}, kNightStones);
-    art.block({0, -1, 47}, {34, 8, 84}, kNightStones, 0, 0.6f);
+    room::wallAround(art, {{0, 1, 0}, 13, 16}, {38, 9, 44}, architecture::kLimestone, architecture::kFoundation);
+    art.block({0, 1, 44}, {38, 10, 3}, architecture::kLimestone);
+    art.block({0, -1, 47}, {34, 8, 84}, architecture::kLimestone, 0, 0.6f);
     for (const float side : {-1.0f, 1.0f}) {
         room::hanging(art, {side * 30, -2, 66}, {11, 26}, side < 0 ? kSapphire : kWine);
         fires.torch(art, {side * 38, -3, 34});
     }
     fires.add({0, 4, 0}, 15, 90);
-    fires.paint(brush, art, 0x75688c);
+    fires.paint(brush, art, 0xb8a8a0);
     struct Guest {
         float x;
         int hero;
@@ -220,10 +220,10 @@ void feast(Brush& brush) {
 
 void ceremony(Brush& brush) {
     const Stage stage{{50, 136}, 1.2f};
-    room::dusk(brush, kWide, 100, {50, 60});
+    room::daylight(brush, kWide, 100, {50, 60});
     Diorama art;
     Fires fires(stage);
-    art.block({0, 30, -2}, {120, 90, 2.1f}, kNightStones);
+    art.block({0, 30, -2}, {120, 90, 2.1f}, architecture::kLimestone);
     constexpr int kSteps = 18;
     for (int i = 0; i < kSteps; ++i) {
         const auto step = static_cast<float>(i);
@@ -248,8 +248,8 @@ void ceremony(Brush& brush) {
     art.round(up(0), 15, up(3), 15, diorama::kMarble);
     art.round(up(3), 11, up(8), 10, diorama::kMarble);
     fires.shine(up(22), 40, 0xe0a850);
-    fires.paint(brush, art, 0xa098c8);
-    constexpr Hour kHour{0x2a1c4a, 0.1f, 0xffe6b0, 1};
+    fires.paint(brush, art, 0xd8d0d8);
+    constexpr Hour kHour{0x2a2a5a, 0.06f, 0xfff0c0, 1};
     light::glow(brush, {50, 132}, 30, 0xffe08a, 0.7f);
     stand(brush, {50, 145}, 42, [&] { carving::trophy(brush); });
     company(brush, kHour, {{{20, 157}, 33, kGuard, Banner}});
@@ -258,7 +258,7 @@ void ceremony(Brush& brush) {
 
 void hallWall(Brush& brush) {
     const Stage stage{{50, 140}, 1.15f};
-    room::dusk(brush, kWide, 134, {70, 96});
+    room::daylight(brush, kWide, 134, {70, 96});
     Diorama art;
     Fires fires(stage);
     hall(art, 44);
@@ -270,7 +270,7 @@ void hallWall(Brush& brush) {
     room::scroll(art, {-25, 33, kTop}, -8);
     room::book(art, {25, 34, kTop}, 10, kSapphire);
     fires.shine({0, 30, 10}, 70, 0x80583c);
-    fires.paint(brush, art, 0xa49cb8);
+    fires.paint(brush, art, 0xd8ccc0);
 }
 
 namespace {
@@ -282,38 +282,36 @@ void stump(Brush& brush, Point foot, Point fire) {
     art.round({0, 0, 0}, 6, {0, 0, 9.6f}, 5, diorama::kTimber);
     art.round({0, 0, 9.6f}, 4.8f, {0, 0, 10}, 4.8f, architecture::kOak);
     brush.ellipse(foot, 8, 2.4f).fillOut(0, 0, 0.7f, 0);
-    room::show(brush, art, {foot, 1}, {0x605c80, {{fire, 60, 0xff9c4a}}});
+    room::show(brush, art, {foot, 1}, {0xd8ccc4, {{fire, 40, 0x805030}}});
 }
 
 }  // namespace
 
 void camp(Brush& brush) {
-    const outdoors::Air air{0x0c1438, 0x6a5494, {30, 60}, 0xb8c8ff};
+    const outdoors::Air air{0x4a8cdc, 0xfff0d4, {30, 60}, 0xfff6d8};
     brush.box({0, 0, kWide, 124}).fillDown(air.top, air.horizon);
-    stars(brush, 130, 90);
     outdoors::veil(brush, {0, 40, kWide, 70}, air, 5);
-    outdoors::range(brush, {-20, 72, 140, 36}, {29, 0x565494, 0x35356a});
-    outdoors::wood(brush, {-10, 98, 120, 10}, {4, 0x3a4c58, 0x101a2c, 0x35356a, 26, 26, true});
+    outdoors::range(brush, {-20, 72, 140, 36}, {29, 0xa4b0dc, 0xd8dcec});
+    outdoors::wood(brush, {-10, 98, 120, 10}, {4, 0x8cac58, 0x2c5434, 0xb8c4c4, 26, 26, true});
     outdoors::soil(brush, {0, 104, kWide, kFoot - 104},
-                   {0x2c3848, 0x1c2a28, [](float x) { return 108 + std::sin(x / 17); }, 50});
+                   {0xa8c068, 0x5c8438, [](float x) { return 108 + std::sin(x / 17); }, 50});
     const Stage stage{{50, 122}, 1};
     Diorama art;
     art.lookDown(kGlance);
     diorama::pavilion(art, {-33, 0, 0}, 15, kRuby);
     diorama::pavilion(art, {34, -4, 0}, 15, kSapphire);
     diorama::pavilion(art, {6, -40, 0}, 11, kEmerald);
-    room::show(brush, art, stage, {0x605c90, {{{50, 134}, 60, 0xff9c4a}}});
+    room::show(brush, art, stage, {0xe4dcd8, {{{50, 134}, 40, 0x805030}}});
     constexpr Point kFire{50, 141};
-    glow(brush, kFire, 60, 0xff9a44, 0.5f);
-    brush.ellipse(kFire + Point{0, 4}, 52, 12).fillOut(0xffa850, 0xff8a3a, 0.5f, 0);
+    brush.ellipse(kFire + Point{0, 4}, 52, 12).fillOut(0xffe0a0, 0xffe0a0, 0.4f, 0);
 }
 
 void fireside(Brush& brush) {
     constexpr Point kFire{50, 51};
-    glow(brush, kFire - Point{0, 18}, 27, 0xff9a44, 0.5f);
+    glow(brush, kFire - Point{0, 18}, 27, 0xffc080, 0.4f);
     for (const float x : {20.0f, 80.0f}) stump(brush, {x, 58}, kFire);
-    company(brush, {0x101c4a, 0.12f, 0xffb25a, 1}, {{{21, 60}, 53, 6, Rests}});
-    company(brush, {0x101c4a, 0.12f, 0xffb25a, -1}, {{{79, 60}, 53, 1, Rests, true}});
+    company(brush, {0x2a2a5a, 0.06f, 0xffd8a0, 1}, {{{21, 60}, 53, 6, Rests}});
+    company(brush, {0x2a2a5a, 0.06f, 0xffd8a0, -1}, {{{79, 60}, 53, 1, Rests, true}});
     light::fire(brush, kFire + Point{0, 1}, 17, 32);
     for (const Point spark : {Point{-5, -28}, {4, -33}, {-1, -38}, {7, -25}, {2, -42}})
         brush.circle(kFire + spark, 0.45f).fill(0xffc060, 0.9f);
@@ -325,7 +323,7 @@ void fireside(Brush& brush) {
     });
     for (const float side : {-1.0f, 1.0f})
         hearth.round({side * 7, 2, 0.6f}, 1.3f, {-side * 5, 4 + side, 4}, 1.2f, diorama::kTimber);
-    room::show(brush, hearth, {kFire + Point{0, 1}, 1}, {0x786874, {{kFire - Point{0, 4}, 26, 0xff9c4a}}});
+    room::show(brush, hearth, {kFire + Point{0, 1}, 1}, {0xd0c4bc, {{kFire - Point{0, 4}, 26, 0xff9c4a}}});
 }
 
 void road(Brush& brush) {
@@ -408,12 +406,12 @@ void lane(Brush& brush) {
     constexpr float middle = 21;
     constexpr float horizon = 50;
     brush.box(seen).inside([&] {
-        brush.box(seen).fillAlong({0, seen.y}, 0x2c3c86, {0, horizon}, 0xffb878);
+        brush.box(seen).fillAlong({0, seen.y}, 0x5c9ae0, {0, horizon}, 0xffeccc);
         glow(brush, {middle, horizon}, 24, 0xfff0c0, 0.9f);
         stand(brush, {middle + 2, horizon + 1}, 17, [&] { building::castle(brush, kSapphire); });
-        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xd89a70, 0x6a4a58);
+        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xe4d0b0, 0xa89080);
         relief::slabs(brush, {seen.x, horizon, seen.width, seen.height}, {middle, horizon - 4}, 17);
-        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xf0b080, 0x6a4450, 0.3f);
+        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xffe8c8, 0xb09888, 0.3f);
         for (const auto& [aside, down, size] :
              {std::array{8.0f, 2.0f, 14.0f}, {14.0f, 6.0f, 23.0f}, {23.0f, 13.0f, 38.0f}}) {
             for (const float side : {-1.0f, 1.0f}) {
@@ -441,12 +439,12 @@ void doorstep(Brush& brush) {
     art.board({-14, 5, 22}, {-27, 13, 22}, {0, 0, 22}, 1.4f, architecture::kOak);
     for (const float up : {8.0f, 36.0f}) art.board({-14, 5.9f, up}, {-26, 13.3f, up}, {0, 0, 1}, 1.4f, kBars);
     fires.torch(art, {23, 3.6f, 30});
-    fires.paint(brush, art, 0x8478a0);
+    fires.paint(brush, art, 0xc8bcb4);
 }
 
 void mapRoom(Brush& brush) {
     const Stage stage{{50, 134}, 1.2f};
-    room::dusk(brush, kWide, 122, {70, 96});
+    room::daylight(brush, kWide, 122, {70, 96});
     Diorama art;
     Fires fires(stage);
     hall(art, 40);
@@ -479,7 +477,7 @@ void mapRoom(Brush& brush) {
     for (const float x : {-35.0f, 35.0f}) fires.candle(art, {x, 18, kTop}, 8);
     for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 40});
     fires.shine({0, 34, 10}, 70, 0x80583c);
-    fires.paint(brush, art, 0xa49cb8);
+    fires.paint(brush, art, 0xd8ccc0);
 }
 
 }  // namespace behind

@@ -6,11 +6,11 @@ class Brush;
 /// window. Rows hide their upper part, so what happens there happens at the foot.
 namespace behind {
 
-/// Letters on a desk below a window, after sunset.
+/// Letters on a desk below a window.
 void study(Brush& brush);
 /// The same without its desk, whose far edge is seen at 126.
 void library(Brush& brush);
-/// The town's notice board in the evening: whatever is pinned to it hangs between its posts.
+/// The town's notice board: whatever is pinned to it hangs between its posts.
 void street(Brush& brush);
 /// Outlaws before the wall where their enemies' faces hang.
 void hideaway(Brush& brush);
@@ -20,7 +20,7 @@ void feast(Brush& brush);
 void ceremony(Brush& brush);
 /// A wall of an alliance's hall.
 void hallWall(Brush& brush);
-/// Tents at night, in the light of a fire.
+/// Tents around a fire.
 void camp(Brush& brush);
 /// Neighbours who talk by that fire, without a ground: 100 units wide and 63 high.
 void fireside(Brush& brush);
@@ -28,12 +28,11 @@ void fireside(Brush& brush);
 void road(Brush& brush);
 /// A gate where somebody asks to be let in.
 void gatehouse(Brush& brush);
-/// A street in the evening, as somebody sees it who stands in his door: houses with lit windows on both sides. 42 wide
-/// and 82 high.
+/// A street, as somebody sees it who stands in his door: houses on both sides. 42 wide and 82 high.
 void lane(Brush& brush);
-/// The own door in the evening, with somebody before it.
+/// The own door, open to the street.
 void doorstep(Brush& brush);
-/// A house that isn't finished, and those who help to build it by the light of torches.
+/// A house that isn't finished, and those who help to build it.
 void buildingSite(Brush& brush);
 /// A table full of maps, below the arms of others.
 void mapRoom(Brush& brush);

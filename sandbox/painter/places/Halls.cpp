@@ -19,26 +19,27 @@ namespace hall {
 
 void hearth(Brush& brush) {
     const Stage stage{{50, 92}, 1.4f};
-    // The evening looks in from both sides.
-    brush.box({0, 30, 100, 50}).fillDown(0x3a4a8c, 0xffb47c);
+    // The day looks in from both sides.
+    brush.box({0, 30, 100, 50}).fillDown(0x5c9ae0, 0xffeccc);
     Diorama art;
     Fires fires(stage);
     art.block({0, 30, -2}, {100, 80, 2.1f}, architecture::kOak);
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 29;
-        room::wallAround(art, {{x, -6, 17}, 5.4f, 20}, {20, 5, 120}, room::kNightStones, architecture::kFoundation);
+        room::wallAround(art, {{x, -6, 17}, 5.4f, 20}, {20, 5, 120}, architecture::kLimestone,
+                         architecture::kFoundation);
         art.block({x, -5.6f, 17}, {0.8f, 1, 26}, architecture::kFoundation);
         art.block({x, -5.6f, 32}, {11, 1, 0.8f}, architecture::kFoundation);
         // Down to the windows, wherever the wall is cut off.
         room::hanging(art, {side * 29, -3, 84}, {11, 29}, kSapphire);
     }
-    art.block({0, -5, 0}, {39, 3, 120}, room::kNightStones);
-    room::wallAround(art, {{0, 1, 0}, 14, 21}, {38, 9, 44}, room::kNightStones, architecture::kFoundation);
+    art.block({0, -5, 0}, {39, 3, 120}, architecture::kLimestone);
+    room::wallAround(art, {{0, 1, 0}, 14, 21}, {38, 9, 44}, architecture::kLimestone, architecture::kFoundation);
     art.block({0, 1, 44}, {42, 12, 3}, architecture::kFoundation);
-    art.block({0, -1, 47}, {34, 8, 72}, room::kNightStones, 0, 0.6f);
+    art.block({0, -1, 47}, {34, 8, 72}, architecture::kLimestone, 0, 0.6f);
     for (const float x : {-8.0f, 8.0f}) fires.add({x, 1, 4}, 8, 20);
     fires.add({0, 4, 4}, 12, 76);
-    fires.paint(brush, art, 0x7c7094);
+    fires.paint(brush, art, 0xc4b8b4);
 }
 
 void table(Brush& brush) {

@@ -165,10 +165,9 @@ void Fires::paint(Brush& brush, const Diorama& art, uint32_t dusk) const {
     }
 }
 
-void dusk(Brush& brush, float wide, float horizon, Point sun) {
-    const outdoors::Air air{0x1c2458, 0xf0946a, sun, 0xffc890};
+void daylight(Brush& brush, float wide, float horizon, Point sun) {
+    const outdoors::Air air{0x5c9ae0, 0xffeccc, sun, 0xfff6d8};
     brush.box({0, 0, wide, horizon}).fillDown(air.top, air.horizon);
-    backdrop::stars(brush, 130, 0.4f * horizon);
     outdoors::veil(brush, {0, 0, wide, horizon}, air, 3);
 }
 

@@ -83,8 +83,8 @@ private:
     std::vector<Flame> m_vecFlames = {};
 };
 
-/// The evening sky of a picture, down to a line.
-void dusk(Brush& brush, float wide, float horizon, Point sun);
+/// The sky of a picture by day, down to a line.
+void daylight(Brush& brush, float wide, float horizon, Point sun);
 
 /// Hangs down from its upper edge, with a golden hem and a sign.
 void hanging(diorama::Diorama& art, diorama::Place top, Size size, const Ink& cloth);

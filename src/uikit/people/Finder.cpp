@@ -176,8 +176,7 @@ void Finder::fillLord(Node* card, const Candidate& candidate) {
     }
     if (candidate.state != Candidate::CanBeAsked) return;
     const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
-    nameThing(*uiAddButton(card, m_oOptions.ask, 0.5f, kAskY, {this, ask}, ButtonSize::M, ButtonRank::Main),
-              m_oOptions.named);
+    nameThing(*uiAddButton(card, m_oOptions.ask, 0.5f, kAskY, {this, ask}, ButtonSize::M), m_oOptions.named);
 }
 
 void Finder::addAppeal(Node* card, const Candidate& alliance) const {

@@ -13,7 +13,7 @@ namespace behind {
 void buildingSite(Brush& brush) {
     constexpr float kWindow = 100;
     constexpr Matter kSoil{{0xe0b880, 0xa87c50, 0x54381f}, Kind::Rock};
-    room::dusk(brush, kWindow, 130, {76, 112});
+    room::daylight(brush, kWindow, 130, {76, 112});
     const room::Stage stage{{50, 134}, 0.82f};
     Diorama art;
     art.lookDown(16);
@@ -26,23 +26,15 @@ void buildingSite(Brush& brush) {
     building::unfinishedHouse(plot);
     plot.barrels({at(-50, 20), at(-45, 24)});
     plot.sacks({at(48, 22), at(44, 26)});
-    room::Fires fires(stage);
-    for (const Place torch : {Place{-52, -6, 19}, Place{52, -8, 19}}) {
-        art.round({torch.x, torch.near, 0}, 0.7f, torch, 0.7f, kTimber);
-        fires.torch(art, torch);
-    }
-    fires.shine({0, 46, 20}, 44, 0xa86a38);
-    fires.paint(brush, art, 0x8878a4);
+    room::show(brush, art, stage, {0xf0e4dc});
     // A chain of hands passes the stones on.
-    const backdrop::Hour night{0x2a1c3a, 0.08f, 0xffd088, -1};
-    backdrop::company(brush, night,
+    const backdrop::Hour morning{0x2a2a5a, 0.06f, 0xfff0c0, -1};
+    backdrop::company(brush, morning,
                       {{{14, 142}, 21, 0},
                        {{31, 145}, 20, 6},
                        {{48, 147}, 21, 3, people::Pose::Stands, true},
                        {{67, 146}, 21, 7, people::Pose::Stands, true},
                        {{86, 143}, 20, 5, people::Pose::Cheers, true}});
-    // Tabs stand before the night sky.
-    brush.box({0, 0, kWindow, 56}).fillAlong({0, 34}, 0x0c1228, {0, 56}, 0x0c1228, 0.9f, 0);
 }
 
 }  // namespace behind
