@@ -88,7 +88,9 @@ CreateRoleLayer::~CreateRoleLayer() {
 }
 
 EditBox* CreateRoleLayer::addBox(Point place) {
-    return add(EditBox::create({.background = "SecondUIBG/shurukuang06.png", .placeholderColor = kWhite}),
+    return add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
+                                .color = kOnPanel.value,
+                                .placeholderColor = kOnPanel.wanted}),
                {.at = place, .z = 1});
 }
 
@@ -116,6 +118,7 @@ MenuItem* CreateRoleLayer::addLord(SexType sex, float x) {
 
 void CreateRoleLayer::addNameBox() {
     m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
+                                   .color = kOnPanel.value,
                                    .began = {this, &CreateRoleLayer::nameBegan},
                                    .ended = {this, &CreateRoleLayer::nameEnded}}),
                   {.at = at(0.45f, 0.2f + m_fLift), .z = 1});

@@ -68,12 +68,9 @@ Ref<NineSlice> createScroll(Size size) {
 
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height, GateSheet sheet) {
     EditBoxOptions whole = options;
-    whole.background = "SecondUIBG/shurukuang06.png";
-    if (sheet == GateSheet::Parchment) {
-        whole.background = "login/field.png";
-        whole.color = kOnPanel.value;
-        whole.placeholderColor = kOnPanel.caption;
-    }
+    whole.background = sheet == GateSheet::Parchment ? "login/field.png" : "SecondUIBG/shurukuang06.png";
+    whole.color = kOnPanel.value;
+    whole.placeholderColor = kOnPanel.caption;
     whole.size = {0.78f * panel->getWidth(), BMLayout::toUnits(60)};
     whole.fontSize = 32;
     return panel->add(EditBox::create(whole), {.at = panel->at(0.5f, height)});

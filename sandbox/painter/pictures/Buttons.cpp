@@ -15,7 +15,6 @@ void rail(Brush& brush, const Subject&) {
 
 Rows buttons() {
     return {
-        {"shurukuang06", groove, 250, 54},
         {"jindutiaodi01", groove, 420, 30},
         {"jindutiao01", bar, 414, 24, &kEmerald},
         {"jindutiaodi0[23]", groove, 320, 28},

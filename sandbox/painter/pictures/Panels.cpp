@@ -105,7 +105,7 @@ void lamplight(Brush& brush, const Subject&) {
 void shade(Brush& brush, const Subject&) {
     constexpr float kSoft = 24;
     const Rect middle{kSoft, kSoft, brush.width() - 2 * kSoft, brush.height() - 2 * kSoft};
-    brush.soft(kSoft / 2, [&] { brush.box(middle, kSoft).fill(kNight.dark, 0.22f); });
+    brush.soft(kSoft / 2, [&] { brush.box(middle, kSoft).fill(kPaper.light, 0.16f); });
 }
 
 /// Lies over the foot of what goes on further down.
@@ -157,8 +157,8 @@ Rows panels() {
         {"liebiaoxuanzhongkuang", chosenFrame, 744, 74},
         {"shangfenyedi", row, 750, 74, &kPaper},
         {"youjianwenzishurudi", sheet, 560, 300},
-        {"shurukuang0[123]", sheet, 250, 54},
         {"shurukuang05", sheet, 140, 54},
+        {"shurukuang0?", sheet, 250, 54},
         {"speech/bubble", speech, 200, 120},
         {"speech/tail", speechTail, 44, 40},
         {"xialaliebiaodi*", bubble, 240, 130},

@@ -12,12 +12,12 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kDusk = 44;
+constexpr float kVeil = 44;
 constexpr float kArrowIn = 18;
-constexpr float kDarkest = 0.9f;
+constexpr float kDensest = 0.9f;
 
 Ref<Node> makeVeil(float length, float turn, Point place) {
-    const Ref<Node> veil = NineSlice::create("vista/dusk.png", {length, BMLayout::toUnits(kDusk)});
+    const Ref<Node> veil = NineSlice::create("vista/mist.png", {length, BMLayout::toUnits(kVeil)});
     if (veil == nullptr) return nullptr;
     veil->setRotation(turn);
     veil->setPosition(place);
@@ -34,7 +34,7 @@ void MoreAround::addTo(ScrollView& list) {
 bool MoreAround::init(Size size, bool isWide) {
     setContentSize(size);
     m_bIsWide = isWide;
-    const float half = BMLayout::toUnits(kDusk) / 2;
+    const float half = BMLayout::toUnits(kVeil) / 2;
     if (!isWide) {
         m_arrVeils[0] = makeVeil(size.width, 180, {size.width / 2, size.height - half});
         return true;
@@ -57,7 +57,7 @@ void MoreAround::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
     if (list == nullptr) return;
     // A keyboard makes it lower.
     if (!m_bIsWide && m_arrVeils[0] != nullptr)
-        m_arrVeils[0]->setPositionY(list->getHeight() - BMLayout::toUnits(kDusk) / 2);
+        m_arrVeils[0]->setPositionY(list->getHeight() - BMLayout::toUnits(kVeil) / 2);
     const Point offset = list->getOffset();
     const float beyond[] = {m_bIsWide ? -offset.x : offset.y - list->getTopOffset().y,
                             list->getContainer()->getWidth() + offset.x - list->getWidth()};
@@ -65,7 +65,7 @@ void MoreAround::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
         // Where cards begin on the right, more of them lie to the left.
         const Ref<Node>& veil = m_arrVeils[m_bIsWide && isMirrored(*list) ? 1 - side : side];
         if (veil == nullptr) continue;
-        const float share = std::clamp(beyond[side] / BMLayout::toUnits(kDusk), 0.0f, 1.0f);
-        veil->visit(renderer, toWorld, opacity * kDarkest * share);
+        const float share = std::clamp(beyond[side] / BMLayout::toUnits(kVeil), 0.0f, 1.0f);
+        veil->visit(renderer, toWorld, opacity * kDensest * share);
     }
 }

@@ -4,7 +4,7 @@
 
 class ScrollView;
 
-/// What a list has beyond its first edge sinks into the dark, and where it runs sideways, beyond the last one too: an
+/// What a list has beyond its first edge fades away, and where it runs sideways, beyond the last one too: an
 /// arrow points there. It follows the list by itself. What lies below is MoreBelow's.
 class MoreAround final : public Node {
 public:
