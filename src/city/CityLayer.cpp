@@ -248,7 +248,8 @@ void CityLayer::addNewBuilding(Building* building) {
 
 void CityLayer::show(const Node& place) {
     const auto* building = dynamic_cast<const BuildSprite*>(&place);
-    const Point middle = building != nullptr ? building->getMiddle() : place.getPosition();
+    const Point middle = (building != nullptr ? building->getMiddle() : place.getPosition()) -
+                         Point{0, BMLayout::toUnits(m_oKind.foreground)};
     m_pView->showPoint(middle);
     const Node* banner = findOnStage(Thing::Banner);
     if (banner == nullptr) return;

@@ -44,6 +44,8 @@ protected:
         bool isOpen = false;
         /// It looks like the level of the town hall.
         bool grows = false;
+        /// Of the ground before a building, in pixels, that is shown as well.
+        float foreground = 0;
         /// It ends in the sky, which goes on above it.
         bool hasSky = false;
     };

@@ -22,7 +22,7 @@ constexpr int kDecoration = 117;
 constexpr float kPictureHeight = 1024;
 
 /// People are larger than their houses would have them.
-constexpr float kPeople = 1.35f;
+constexpr float kPeople = 1.25f;
 
 /// Where they stand in their pictures.
 constexpr Point kSole{0.5f, 0.06f};
@@ -85,6 +85,10 @@ void wander(Node& wanderer, const Node& map, std::span<const Point> path, float 
 
 }  // namespace
 
+float getPeopleScale(const Node& map, Point ofMap) {
+    return kPeople * getSizeAt(map, {ofMap.x / getScale(map), kPictureHeight - ofMap.y / getScale(map)});
+}
+
 void addSmoke(Node& map, Point chimney) {
     Particles* smoke = map.add(Particles::create("particles/BurstPipe.plist"),
                                {.at = toMap(map, chimney), .z = kGroundZ, .tag = kDecoration});
@@ -122,7 +126,7 @@ Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPict
     Sprite* scene = map.add(createAnimated(pictures, 2, secondsPerPicture),
                             {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = kSole});
     if (scene == nullptr) return nullptr;
-    scene->setScale(kPeople * getSizeAt(map, at));
+    scene->setScale(getPeopleScale(map, scene->getPosition()));
     scene->setDecoration(true);
     return scene;
 }
@@ -136,6 +140,13 @@ void addChase(Node& map, Point from, Point to, const char* pictures) {
     const float scale = chase->getScale();
     chase->run(forever(sequence(moveTo(seconds, toMap(map, to)), scaleTo(0, -scale, scale),
                                 moveTo(seconds, toMap(map, from)), scaleTo(0, scale))));
+}
+
+void addThing(Node& map, Point at, const char* picture) {
+    Sprite* thing = map.add(Sprite::create(picture), {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration});
+    if (thing == nullptr) return;
+    thing->setScale(getLooksScale(map));
+    thing->setDecoration(true);
 }
 
 void addCat(Node& map, Point at) {

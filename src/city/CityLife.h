@@ -10,6 +10,8 @@ class Sprite;
 // What moves on a map by itself: nobody can touch it. Places are told as they lie on the picture of the ground when it
 // is 1024 high, from its upper left corner.
 
+/// Of pictures of people who stand at this place of the map.
+float getPeopleScale(const Node& map, Point ofMap);
 /// Rises from a chimney.
 void addSmoke(Node& map, Point chimney);
 enum class Walker { Man, Woman, OldMan, Girl };
@@ -21,6 +23,8 @@ void addBoat(Node& map, std::span<const Point> path);
 Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture);
 /// Somebody runs after a beast, to the right and back; two pictures as above.
 void addChase(Node& map, Point from, Point to, const char* pictures);
+/// Something that stays as it is.
+void addThing(Node& map, Point at, const char* picture);
 /// Sits there, and hops when it has seen something.
 void addCat(Node& map, Point at);
 /// Crosses the sky again and again.

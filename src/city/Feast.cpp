@@ -19,8 +19,6 @@ namespace {
 constexpr int kFriends = 5;
 /// Where people come to stand: aside, and back from the nearest of them, as shares of the circle's width.
 constexpr Point kGuests[] = {{-0.42f, 0.13f}, {0.43f, 0.12f}};
-/// So large a share of that is each pixel of their pictures.
-constexpr float kPixel = 0.0026f;
 constexpr float kWay = 0.3f;
 constexpr float kHop = 0.024f;
 constexpr float kSway = 4;
@@ -64,11 +62,9 @@ std::string getFriends(int number) {
     return "growth/friends_" + std::to_string(number % kFriends) + ".png";
 }
 
-/// As large as all who stand in a circle of this width.
-Sprite* addPeople(Node& place, const Ref<Sprite>& people, Point at, float width) {
-    place.add(people, {.at = at, .z = kPeopleZ - static_cast<int>(at.y), .anchor = {0.5f, 0.06f}});
-    if (people != nullptr) people->setScale(kPixel * width / BMLayout::toUnits(1));
-    return people.get();
+Sprite* addPeople(Node& place, const Ref<Sprite>& people, Point at, float scale) {
+    return place.add(people,
+                     {.at = at, .z = kPeopleZ - static_cast<int>(at.y), .anchor = {0.5f, 0.06f}, .scale = scale});
 }
 
 Ref<Action> hop(float high) {
@@ -92,23 +88,24 @@ void readPeopleAhead() {
         for (int number = 0; number < task.count; ++number) pictures().readAhead(formatStr(task.pictures, number));
 }
 
-void callBuilders(Node& place, float width, float seconds, const std::function<bool(Point)>& isFree) {
+void callBuilders(Node& place, const Circle& circle, float seconds) {
     for (const Task& task : kTasks) {
-        const Point at = task.at * width;
-        if (!isFree(at)) continue;
+        const Point at = task.at * circle.width;
+        if (!circle.isFree(at)) continue;
         Sprite* builder =
-            addPeople(place, createAnimated(task.pictures, task.count, task.secondsPerPicture), at, width);
-        if (builder != nullptr) builder->run(moveBy(seconds, {task.way * width, 0}));
+            addPeople(place, createAnimated(task.pictures, task.count, task.secondsPerPicture), at, circle.scale);
+        if (builder != nullptr) builder->run(moveBy(seconds, {task.way * circle.width, 0}));
     }
 }
 
-void gatherPeople(Node& place, float width, int seed, const std::function<bool(Point)>& isFree) {
+void gatherPeople(Node& place, const Circle& circle, int seed) {
+    const float width = circle.width;
     int number = seed;
     for (const Point& share : kGuests) {
         const Point at = share * width;
-        if (!isFree(at)) continue;
+        if (!circle.isFree(at)) continue;
         const Point way{(share.x < 0 ? -kWay : kWay) * width, 0};
-        Sprite* friends = addPeople(place, Sprite::create(getFriends(++number)), at + way, width);
+        Sprite* friends = addPeople(place, Sprite::create(getFriends(++number)), at + way, circle.scale);
         if (friends == nullptr) return;
         friends->run(sequence(sineOut(moveBy(kComeSeconds, way * -1)), number % 2 == 0 ? hop(kHop * width) : sway()));
     }

@@ -7,7 +7,6 @@
 
 #include "base/SceneTable.h"
 #include "city/CityLife.h"
-#include "city/Feast.h"
 #include "city/GrownName.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
@@ -95,7 +94,7 @@ void Growth::begin() {
     if (isNew()) return;
     if (m_oOptions.hasGround) {
         m_pBuilders = add(Node::create(), {.z = kWorkersZ});
-        callBuilders(*m_pBuilders, getCircle(), getWorkSeconds(), [this](Point at) { return isFree(at); });
+        callBuilders(*m_pBuilders, getCircle(), getWorkSeconds());
     }
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
     if (m_oOptions.plan) return putUp();
@@ -103,8 +102,10 @@ void Growth::begin() {
     addDust(*this, 0.7f * m_oSeen.width, 3);
 }
 
-float Growth::getCircle() const {
-    return std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
+Circle Growth::getCircle() const {
+    const Node& map = *getParent();
+    return {std::min(m_oSeen.width, kCrowd * stage().size().width / map.getScale()), getPeopleScale(map, getPosition()),
+            [this](Point at) { return isFree(at); }};
 }
 
 bool Growth::isFree(Point at) const {
@@ -191,7 +192,7 @@ void Growth::change() {
     if (const Ref<Node> below = m_pBelow.lock()) throwPetals(*below, seed, kSeconds);
     if (m_pBuilders == nullptr) return;
     remove(std::exchange(m_pBuilders, nullptr));
-    gatherPeople(*this, getCircle(), seed, [this](Point at) { return isFree(at); });
+    gatherPeople(*this, getCircle(), seed);
 }
 
 void Growth::spring() const {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "city/Feast.h"
 #include "city/Raising.h"
 #include "engine/scene/Node.h"
 
@@ -63,8 +64,8 @@ private:
     void comeForward();
     void addLight();
     void putUp();
-    /// How wide a circle of people around it is.
-    float getCircle() const;
+    /// Of people around it.
+    Circle getCircle() const;
     /// Whether no other building stands there.
     bool isFree(Point at) const;
     void spring() const;

@@ -76,6 +76,7 @@ bool InnerCityLayer::init() {
                     .largestScale = VarMgr::sm_fFactorMaxScale,
                     .nearer = 1.2f,
                     .grows = true,
+                    .foreground = 80,
                     .hasSky = true};
     if (!CityLayer::init(kind)) return false;
     addBuildings();

@@ -48,9 +48,7 @@ int getNearness() {
     // No army camps before a wall of stones.
     if (left <= 0 || hasStoneWall()) return 0;
     if (left < kDay) return kAtTheWall;
-    const int mission = Mission::getMissionPrimary()->getId();
-    const auto won = std::ranges::count_if(kVictories, [mission](int battle) { return battle < mission; });
-    return std::max(1 + static_cast<int>(won), left < 2 * kDay ? kWithTowers : 1);
+    return std::max(1 + static_cast<int>(Menace::countVictories()), left < 2 * kDay ? kWithTowers : 1);
 }
 
 std::string getCamp(int nearness) {
@@ -79,6 +77,11 @@ void Menace::onExit() {
 
 bool Menace::isNear() {
     return getNearness() > 0;
+}
+
+size_t Menace::countVictories() {
+    const int mission = Mission::getMissionPrimary()->getId();
+    return static_cast<size_t>(std::ranges::count_if(kVictories, [mission](int battle) { return battle < mission; }));
 }
 
 void Menace::look() {

@@ -9,6 +9,8 @@ public:
     /// Lies on the map of the town.
     static void addTo(Node& map);
     static bool isNear();
+    /// How many of his camps the player has beaten, of those that make him send for more.
+    static size_t countVictories();
     bool init(const Node& map);
     void onExit() override;
 

@@ -9,8 +9,11 @@
 #include "city/Mammoth.h"
 #include "city/Menace.h"
 #include "engine/scene/Node.h"
+#include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/Hero.h"
+#include "model/world/RebelFight.h"
 
 namespace {
 
@@ -53,13 +56,34 @@ constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
                            {{634, 550}, "life/chat_%d.png", 1.2f},
                            {{668, 640}, "life/sweep_%d.png", 0.5f}};
 
+/// Banners that Lord Varn's men have lost hang below the hall, beside its steps.
+constexpr Point kWonBanners[] = {{646, 494}, {538, 478}, {680, 494}, {510, 464}};
+
+/// Beside the fountain, where all see him.
+constexpr Point kDrink{508, 596};
+
 /// Where the cat sits that came home from the tomb: each day elsewhere.
 constexpr Point kCatPlaces[] = {{486, 552}, {812, 446}, {722, 466}, {524, 440}, {628, 512}, {660, 586}, {866, 462}};
+
+/// Whether Lord Varn's captain rides for the player now.
+bool hasCaptain() {
+    constexpr int kVariants = 100;
+    return std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(), [](const Ref<Hero>& hero) {
+        return hero->getNewId() / kVariants == kVarnsCaptain / kVariants;
+    });
+}
+
+void addVictories(Node& map) {
+    for (const Point at : std::span(kWonBanners).first(Menace::countVictories()))
+        addThing(map, at, "life/won_banner.png");
+    if (hasCaptain()) addScene(map, kDrink, "life/captain_%d.png", 1.6f);
+}
 
 }  // namespace
 
 void TownLife::addTo(Node& map) {
     Menace::addTo(map);
+    addVictories(map);
     Mammoth::addTo(map);
     for (const auto& [at, pictures, seconds] : kWorks) addScene(map, at, pictures, seconds);
     addChase(map, {570, 240}, {670, 240}, "life/chase_%d.png");

@@ -12,6 +12,7 @@
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/Hero.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/Troop.h"
@@ -485,4 +486,21 @@ TEST_F(InnerCityTest, ButtonsLetTheCityBeSeenWhileItIsDrawn) {
     m_oRobot.up();
     m_oRobot.wait(0.2f);
     EXPECT_EQ(menu.getOpacity(), 255);
+}
+
+TEST_F(InnerCityTest, ThePlayerSeesHisVictoriesInTheTown) {
+    constexpr const char* kBanner = "life/won_banner.png";
+    const Sight captain = pictureLike("life/captain_");
+    for (const auto& [mission, banners] :
+         {std::pair{kWinFirstBattle, 0U}, {kFoundFirstTroop, 0U}, {kWinNextBattle, 1U}, {kJoinAlliance, 4U}}) {
+        Mission::setMissionPrimary({mission});
+        enter();
+        EXPECT_EQ(m_oRobot.all(picture(kBanner)).size(), banners) << mission;
+    }
+    EXPECT_FALSE(m_oRobot.sees(captain));
+    const Ref<Hero> hero = Hero::create();
+    hero->setNewId(1106911);
+    DataModel::sharedInstance()->add(hero);
+    enter();
+    EXPECT_TRUE(m_oRobot.sees(captain));
 }

@@ -181,7 +181,7 @@ void hamlet(Brush& brush, int number) {
         {{{{24, 62}, {72, 62}}, {{32, 86}, {80, 86}}}, {{Thing::Oak, {86, 68}, 22}, {Thing::Bush, {18, 88}, 11}}},
         {{{{22, 64}, {74, 64}}},
          {{Thing::Cherry, {30, 86}, 23}, {Thing::Cherry, {50, 90}, 23}, {Thing::Hay, {70, 88}, 13}}},
-        {{{{26, 60}, {76, 60}}, {{14, 84}, {34, 88}}, {{66, 88}, {88, 84}}}, {{Thing::Well, {51, 84}, 14}}}};
+        {{{{22, 60}, {70, 60}}, {{8, 84}, {28, 88}}, {{60, 88}, {80, 84}}}, {{Thing::Well, {45, 84}, 14}}}};
     const auto& [fronts, gardens] = lanes[static_cast<size_t>(number) % lanes.size()];
     std::vector<Thing> all = gardens;
     for (const settlement::Line& line : fronts)
@@ -189,11 +189,7 @@ void hamlet(Brush& brush, int number) {
     std::ranges::sort(all, {}, [](const Thing& thing) { return thing.foot.y; });
     brush.ellipse({50, 76}, 46, 21).fillOut(0xb49c74, 0xa8906c, 0.8f, 0);
     brush.soft(1, [&] { settlement::throwShadows(brush, all, 0.4f); });
-    // Like the town around them.
-    brush.lit([&] { std::ranges::for_each(all, [&](const Thing& thing) { settlement::paint(brush, thing); }); },
-              [&] {
-                  brush.box({0, 0, 100, 100}).fill(0x5c4c44, 0.14f);
-              });
+    settlement::paintInHaze(brush, all, 0.34f);
 }
 
 void geese(Brush& brush) {

@@ -218,6 +218,11 @@ void paint(Brush& brush, const Thing& thing) {
     });
 }
 
+void paintInHaze(Brush& brush, const std::vector<Thing>& things, float haze) {
+    brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
+              [&] { brush.box(brush.all()).fill(0xe0e2d4, haze); });
+}
+
 std::vector<Thing> layRow(const Line& fronts, float size) {
     /// Of a house's size: how broad it is, and how far its front is from its foot.
     constexpr float kBroad = 0.56f;

@@ -94,6 +94,8 @@ struct Thing {
     int until = INT_MAX;
 };
 void paint(Brush& brush, const Thing& thing);
+/// All of them, with so much haze before them.
+void paintInHaze(Brush& brush, const std::vector<Thing>& things, float haze);
 /// Houses of a size, wall to wall, whose fronts stand along a line.
 std::vector<Thing> layRow(const Line& fronts, float size);
 /// Where the sun stands low, houses and trees throw long shadows to the lower right, or so much shorter ones.

@@ -97,6 +97,24 @@ void chat(Brush& brush, int step) {
     putTurned(brush, {72, 92}, {Who::Lady, Deed::Talks, step + 1, 50});
 }
 
+void captain(Brush& brush, int step) {
+    constexpr int kCaptain = 11069;
+    Diorama cask;
+    cask.round({0, 0, 0}, 8, {0, 0, 9}, 9.4f, diorama::kTimber);
+    cask.round({0, 0, 9}, 9.4f, {0, 0, 18}, 8, diorama::kTimber);
+    cask.paint(brush, {18, 88});
+    townsfolk::paintGuest(brush, {50, 93}, kHigh, kCaptain, step);
+}
+
+void wonBanner(Brush& brush, int /*number*/) {
+    constexpr Ink kCloth{0xe04038, 0xb01c24, 0x500c18};
+    const std::vector<Point> cloth{{24, 8}, {76, 8}, {75, 84}, {64, 76}, {56, 92}, {46, 78}, {36, 88}, {25, 80}};
+    brush.soft(4, [&] { brush.box({32, 12, 52, 76}).fill(0x182446, 0.5f); });
+    brush.polygon(cloth).fillAlong({24, 0}, kCloth.light, {76, 0}, kCloth.middle).line(kCloth.dark, 2.4f);
+    brush.circle({50, 40}, 14).fillAlong({40, 30}, 0xffe88c, {60, 52}, 0xc88420).line(0x6c3c10, 2);
+    brush.path({{18, 8}, {82, 8}}).line(0x38241c, 8).line(0xc89458, 4.4f);
+}
+
 void mason(Brush& brush, int step) {
     Diorama stones;
     stones.block({}, {22, 15, 13}, diorama::kWall, 24);

@@ -16,6 +16,11 @@ void sweep(Brush& brush, int step);
 /// Two neighbours have much to tell.
 void chat(Brush& brush, int step);
 
+/// He rode for Lord Varn, and likes the beer here better.
+void captain(Brush& brush, int step);
+/// Lord Varn's men have lost it.
+void wonBanner(Brush& brush, int number);
+
 // Those who put up a building.
 
 /// He hews a stone.

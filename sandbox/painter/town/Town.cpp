@@ -67,14 +67,19 @@ void treadPaths(Brush& brush, const std::vector<Street>& streets, const std::vec
     }
 }
 
-/// So large a part of the ground around each of the player's buildings.
-void drawSites(Brush& brush, float share, uint32_t color) {
-    for (const Site& site : kSites) {
-        const Rect yard = yardOf(site);
-        const Point half{yard.width / 2, yard.height / 2};
-        brush.ellipse(yard.origin() + half, share * half.x, share * half.y).fill(color);
-    }
+/// So large a part of the ground around one of the player's buildings.
+Brush& partOf(Brush& brush, const Site& site, float share) {
+    const Rect yard = yardOf(site);
+    const Point half{yard.width / 2, yard.height / 2};
+    return brush.ellipse(yard.origin() + half, share * half.x, share * half.y);
 }
+
+void drawSites(Brush& brush, float share, uint32_t color) {
+    for (const Site& site : kSites) partOf(brush, site, share).fill(color);
+}
+
+/// Of the ground around each of the player's buildings.
+constexpr float kPavedYard = 0.8f;
 
 Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& river, const Line& wall,
                   const std::vector<Thing>& town) {
@@ -93,7 +98,7 @@ Chart drawSurface(const std::vector<Street>& streets, int growth, const Street& 
             const uint32_t ground = age.pavedStreets > 0 ? kPaved : kTrodden;
             brush.ellipse({576, 606}, 118, 55).fill(ground);
             if (age.pavesYards) {
-                drawSites(brush, 0.62f, kPaved);
+                drawSites(brush, kPavedYard, kPaved);
                 for (const Point square : kSquares)
                     brush.ellipse(square, kSquareReach.width, kSquareReach.height).fill(kPaved);
                 brush.path({kSquares[0], kSquares[1]}).line(kPaved, kPavement);
@@ -144,6 +149,14 @@ struct Plan {
                        .surface = drawSurface(streets, growth, river, wall, town),
                        .built = drawBuilt(wall, hasGreatWall(growth) ? 46 : 12, town)}};
 };
+
+/// A kerb runs around the player's buildings, and the light is brighter there.
+void distinguishSites(Brush& brush) {
+    for (const Site& site : std::span(kSites).subspan(2, std::size(kSites) - 3)) {
+        partOf(brush, site, kPavedYard).line(0x5c4a40, 3, 0.36f).line(0xf0e0c0, 1.6f, 0.7f);
+        brush.sunlit([&] { partOf(brush, site, 1.3f).fillOut(0xfff4d0, 0xc0b8a0, 0.5f, 0); });
+    }
+}
 
 /// Rings and rays of darker stones around the fountain, and flower beds beside the streets.
 void adorn(Brush& brush) {
@@ -353,17 +366,14 @@ void town(Brush& brush, int growth) {
     lieInHaze(brush);
     enclose(true);
     if (plan.age.pavedStreets > 0) adorn(brush);
+    if (plan.age.pavesYards) distinguishSites(brush);
     faceHill(brush, plan.ground.getHill());
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     growLilies(brush);
     cutSteps(brush);
     shadeTrees(brush, plan.town);
-    // The small ones are paler than what the player builds.
-    brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
-              [&] {
-                  brush.box(brush.all()).fill(0xffecd0, 0.07f);
-                  brush.box(brush.all()).fillAlong({350, 200}, 0xfff0d8, {900, 900}, 0x30306c, 0.04f, 0.12f);
-              });
+    // Small and pale, they leave the eye to what the player builds.
+    paintInHaze(brush, plan.town, 0.2f);
     enclose(false);
     if (hasGreatWall(growth)) {
         sluice(brush, {946, 792});

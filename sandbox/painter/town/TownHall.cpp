@@ -53,6 +53,8 @@ void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
     const Hall lookout{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 20};
     plot.block(foot, {kWide, kWide, height}, kGranite);
     plot.block(lookout.foot - Place{0, 0, 2}, {kWide, kWide, 2}, kTrim, 1.2f, 1.2f);
+    for (const Side side : {Side::Long, Side::Gable})
+        plot.banner(Hall{foot, {kWide, kWide, height}, 0}.on(side, 0, height - 3), side, {8, 17}, lord.house);
     plot.block(lookout.foot, lookout.size, kGranite);
     for (const Side side : {Side::Long, Side::Gable}) plot.windows(lookout, side, {-5, 0, 5}, 1.4f, {2.4f, 3});
     const Place top = lookout.foot + Place{0, 0, lookout.size.up};
@@ -190,10 +192,10 @@ void guards(const Plot& plot, const Terrace& at, const Ink& house) {
     }
 }
 
-/// The sun rises above the ridge.
+/// The sun rises on the great tower's banner.
 void goldenSun(const Plot& plot, const Terrace& at, const Ink&) {
     const diorama::Adding adding(plot.art(), diorama::Part::Ornament);
-    const Place middle{5, 3, at.ground + 40};
+    const Place middle{-2.5f, -5.6f, at.ground + 37};
     plot.disc(middle, Side::Long, 3, 0.9f, diorama::kGilt);
     diorama::ring(8, [&](int, float turn) {
         const Place ray = diorama::around(turn, 1, 0);
@@ -257,7 +259,7 @@ void keep(Diorama& art, const Lord& lord) {
 
 void stronghold(Diorama& art, const Lord& lord) {
     const Plot plot(art, kGranite);
-    greatTower(plot, {-2, -16, 4}, 36, lord);
+    greatTower(plot, {-2, -16, 4}, 48, lord);
     raiseKeep(plot, lord);
     adorn(plot, {28, 4}, lord);
 }
@@ -269,7 +271,7 @@ void greatHall(Diorama& art, const Lord& lord) {
     plot.block({}, {2 * kHalf, 2 * kHalf, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
     plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
-    greatTower(plot, {-3, -15, kGround}, 40, lord);
+    greatTower(plot, {-3, -15, kGround}, 48, lord);
     plot.spire({-19, -6, kGround}, 4.6f, 40, lord.roofOf(2));
     plot.spire({14, -20, kGround}, 3.8f, 42, lord.roofOf(1));
     plot.spire({21, -10, kGround}, 5, 31, lord.roofOf(0));
@@ -302,7 +304,7 @@ struct Stage {
     bool isWorn = false;
 };
 constexpr std::array kStages{Stage{firstHall, 1, 1.14f, true}, Stage{woodenHall, 2, 1.08f, true}, Stage{keep, 3, 1.04f},
-                             Stage{stronghold, 4, 1}, Stage{greatHall, 12, 1}};
+                             Stage{stronghold, 4, 0.95f}, Stage{greatHall, 12, 0.94f}};
 
 const Stage& stageOf(int level) {
     const auto next = std::ranges::find_if(kStages, [level](const Stage& stage) { return stage.level > level; });

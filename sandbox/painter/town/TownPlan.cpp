@@ -15,7 +15,7 @@ namespace scenery {
 namespace {
 
 constexpr std::array<Age, kGrownTown + 1> kAges{
-    {{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 3, 5}, {0.74f, 7, 7, true}, {0.78f, 11, 11, true}}};
+    {{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 3, 5, true}, {0.74f, 7, 7, true}, {0.78f, 11, 11, true}}};
 
 /// Trees and bushes around its top.
 constexpr Thing kHillTrees[] = {

@@ -9,10 +9,11 @@
 /// Where everything lies in the player's town.
 namespace scenery {
 
-/// The player's buildings, the gate last.
+/// The player's buildings. The hall on its hill and the plaza come first, the gate last: they end at edges of their
+/// own.
 inline constexpr settlement::Site kSites[] = {
-    {{665, 340}, 270}, {{268, 405}, 170},  {{395, 545}, 165}, {{430, 290}, 160}, {{740, 530}, 155},
-    {{576, 562}, 170}, {{770, 698}, 160},  {{150, 592}, 165}, {{240, 275}, 150}, {{300, 690}, 150},
+    {{665, 340}, 270}, {{576, 562}, 170},  {{268, 405}, 170}, {{395, 545}, 165}, {{430, 290}, 160},
+    {{740, 530}, 155}, {{770, 698}, 160},  {{150, 592}, 165}, {{240, 275}, 150}, {{300, 690}, 150},
     {{492, 692}, 150}, {{1005, 500}, 150}, {{576, 778}, 170}};
 
 /// The ground around a building, where nothing else grows.

@@ -7,6 +7,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Rows.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Burden.h"
 #include "sandbox/painter/sculpture/Tools.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
@@ -108,7 +109,7 @@ struct Posture {
 };
 constexpr sculpture::Grasp kOpen = sculpture::Grasp::Open;
 /// Two for each deed, from the first one on that nobody does on his way.
-constexpr std::array<std::array<Posture, 2>, 6> kWork{
+constexpr std::array<std::array<Posture, 2>, 7> kWork{
     {// Talks
      {{{{{-24, -34, 8}, {0.4f, 0.6f, 0.6f}}, {{22, -26, 26}, {0.5f, 1, 0.2f}, kOpen}},
        {{{-24, -34, 8}, {0.4f, 0.6f, 0.6f}}, {{26, -8, 32}, {0.5f, 1, 0.2f}, kOpen}}}},
@@ -126,7 +127,10 @@ constexpr std::array<std::array<Posture, 2>, 6> kWork{
        {{{-4, -22, 34}, {0, 1, 0}}, {{4, -4, 34}, {0, 1, 0}}, 10, {.nod = -14}}}},
      // Thrusts
      {{{{{-14, -26, 2}, {0, 0.1f, 1}}, {{14, -22, 18}, {0, 0.1f, 1}}, 2},
-       {{{-6, -18, 30}, {0, 0.1f, 1}}, {{8, -16, 46}, {0, 0.1f, 1}}, 8}}}}};
+       {{{-6, -18, 30}, {0, 0.1f, 1}}, {{8, -16, 46}, {0, 0.1f, 1}}, 8}}},
+     // Drinks
+     {{{{{-24, -40, 8}, {0.4f, 0.6f, 0.6f}}, {{30, -26, 26}, {0, 1, 0}}},
+       {{{-24, -40, 8}, {0.4f, 0.6f, 0.6f}}, {{34, 16, 26}, {0, 1, 0}}, 0, {.nod = -6}}}}}};
 
 void work(Bones& bones, const Posture& posture) {
     bones.moveTo(Place({0, -posture.sunk, 0}));
@@ -222,20 +226,12 @@ void carve(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     sculpture.enlarge(first, bones.head.out(kNeck), kHead);
 }
 
-}  // namespace
-
-Who anyone(int number) {
-    return static_cast<Who>(number % static_cast<int>(Who::Recruit));
-}
-
-void paint(Brush& brush, Point foot, float high, const Act& act) {
+void paintAs(Brush& brush, Point foot, float high, Looks looks, const Act& act) {
     // One looks down on them, and sees their faces.
     constexpr float kFromAbove = 16;
     constexpr float kToUs = -16;
-    const auto& [usual, size] = rowFor(kTownsfolk, act.who);
-    Looks looks = usual;
-    looks.trousers = &kTrousers;
     if (act.deed == Deed::Thrusts) looks.tool = Spear;
+    if (act.deed == Deed::Drinks) looks.tool = Mug;
     if (act.deed == Deed::Hammers) {
         looks.tool = Hammer;
         looks.hand = Other;
@@ -253,7 +249,29 @@ void paint(Brush& brush, Point foot, float high, const Act& act) {
     if (act.deed == Deed::Sweeps) broom(sculpture, bones);
     if (act.deed == Deed::CarriesStone) stone(sculpture, bones);
     if (act.deed == Deed::CarriesBasket) sculpture::burden(sculpture, bones, sculpture::Burden::Basket);
-    sculpture.paint(brush, foot, high * size / kManHigh);
+    sculpture.paint(brush, foot, high / kManHigh);
+}
+
+}  // namespace
+
+Who anyone(int number) {
+    return static_cast<Who>(number % static_cast<int>(Who::Recruit));
+}
+
+void paint(Brush& brush, Point foot, float high, const Act& act) {
+    const auto& [usual, size] = rowFor(kTownsfolk, act.who);
+    Looks looks = usual;
+    looks.trousers = &kTrousers;
+    paintAs(brush, foot, high * size, looks, act);
+}
+
+void paintGuest(Brush& brush, Point foot, float high, int hero, int step) {
+    Looks looks = people::looksOfHero(hero);
+    looks.hand = Looks::Hand::Main;
+    looks.hold = Looks::Hold::Upright;
+    looks.cape = nullptr;
+    throwShadow(brush, foot, high);
+    paintAs(brush, foot, high, looks, {{}, Deed::Drinks, step, 20});
 }
 
 void throwShadow(Brush& brush, Point foot, float high) {

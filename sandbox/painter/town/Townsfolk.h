@@ -28,7 +28,19 @@ enum class Who : uint8_t {
 Who anyone(int number);
 
 /// What somebody does. Each deed is a series of pictures that goes on for ever: four on his way, and two on the spot.
-enum class Deed : uint8_t { Walks, Runs, CarriesBasket, CarriesStone, Talks, Cheers, Sweeps, Hammers, Pulls, Thrusts };
+enum class Deed : uint8_t {
+    Walks,
+    Runs,
+    CarriesBasket,
+    CarriesStone,
+    Talks,
+    Cheers,
+    Sweeps,
+    Hammers,
+    Pulls,
+    Thrusts,
+    Drinks
+};
 
 struct Act {
     Who who;
@@ -42,6 +54,8 @@ struct Act {
 void paint(Brush& brush, Point foot, float high, const Act& act);
 /// The same with his shadow, which falls to the right as those of houses do.
 void paintOnGround(Brush& brush, Point foot, float high, const Act& act);
+/// One of the heroes has a drink among them.
+void paintGuest(Brush& brush, Point foot, float high, int hero, int step);
 void throwShadow(Brush& brush, Point foot, float high);
 
 }  // namespace townsfolk
