@@ -217,7 +217,7 @@ public:
         }
         // Ranges come first, then woods and lakes, with open country between them.
         scatter(Piece::Mountains, 20, Waves(3, 1.4f), 0.52f);
-        scatter(Piece::Hills, 16, Waves(3, 1.4f), 0.2f);
+        scatter(Piece::Marvel, 20, Waves(5, 1.4f), 0);
         scatter(Piece::Lake, 4, Waves(2, 2), 0.5f);
         scatter(Piece::Wood, 20, Waves(4, 1.6f), 0.12f);
         // People farm most of it.
@@ -245,13 +245,11 @@ public:
 private:
     enum { kGround, kWays, kPieces, kLayers };
 
-    /// Places may stand before a wood or a pasture, and at the sides and the foot of mountains.
+    /// Places may stand before or beside a wood, and before a pasture. Mountains would rise through a castle.
     bool suitsPlaces(const Piece& piece, int left, int top) const {
         const auto isOpen = [&piece](int x, int y) {
             const bool isAtSide = x == 0 || x == piece.columns;
             switch (piece.kind) {
-                case Piece::Mountains:
-                    return isAtSide || y == piece.rows;
                 case Piece::Wood:
                     return y == piece.rows || (isAtSide && y > 0);
                 case Piece::Pasture:
@@ -282,19 +280,20 @@ private:
         const int all = static_cast<int>(tries * static_cast<float>(size * size) / 10);
         for (const Piece& piece : land::kPieces) {
             if (piece.kind != kind) continue;
-            // Small ones that are alike lie apart.
-            std::vector<std::pair<int, int>> alike;
-            const auto isNearAlike = [&alike](int x, int y) {
-                return std::ranges::any_of(
-                    alike, [x, y](const auto& other) { return std::hypot(other.first - x, other.second - y) < 4; });
+            // Small ones that are alike lie apart, and nobody sees the same marvel twice at once.
+            const float apart = kind == Piece::Marvel ? 7 : piece.rows == 1 ? 4 : 0;
+            std::vector<Point> alike;
+            const auto isNearAlike = [&](Point at) {
+                return std::ranges::any_of(alike, [&](Point other) { return (other - at).length() < apart; });
             };
             for (int i = 0; i < all; ++i) {
                 const int x = pick(size);
                 const int y = pick(size);
                 if (waves.at(x, y) < least || !isFree(piece, x, y) || !suitsPlaces(piece, x, y)) continue;
-                if (isNearAlike(x, y)) continue;
+                const Point at{static_cast<float>(x), static_cast<float>(y)};
+                if (isNearAlike(at)) continue;
                 m_arrLayers[kPieces].put(piece, x, y);
-                if (piece.rows == 1) alike.emplace_back(x, y);
+                if (apart > 0) alike.push_back(at);
             }
             if (piece.columns > 1) least += 0.05f;
         }
@@ -302,7 +301,7 @@ private:
 
     const Country& m_oCountry;
     Network m_oNetwork{m_oCountry};
-    std::mt19937 m_oRandom{11};
+    std::mt19937 m_oRandom{3};
     std::array<Layer, kLayers> m_arrLayers{Layer(m_oCountry.size), Layer(m_oCountry.size), Layer(m_oCountry.size)};
 };
 

@@ -339,8 +339,10 @@ void OuterCityLayer::nameRobbers() {
         return std::tuple{std::abs(getWildCell(wild.getNodeId()).x - kCastleCell.x / 2),
                           getWildGradeById(wild.getWildId()), wild.getLevel()};
     };
-    Node* nearest = std::ranges::min(bands, {}, getEffort);
-    nameThing(*nearest, Thing::Robbers, {this, [this, nearest] { showBand(*nearest); }});
+    const auto nearest = std::ranges::min_element(bands, {}, getEffort);
+    // Of all that he can choose from, the guide turns to the one that is named last.
+    std::swap(*nearest, bands.back());
+    for (Node* band : bands) nameThing(*band, Thing::Robbers, {this, [this, band] { showBand(*band); }});
 }
 
 void OuterCityLayer::checkWildMap(float seconds) {

@@ -24,15 +24,11 @@
 
 namespace {
 
-constexpr float kNameLetters = 18;
-constexpr float kOddsLetters = 29;
-constexpr float kPrizeSize = 78;
-/// Of its medal.
-constexpr float kPrize = 0.72f;
-/// What it is worth: one coin, two or three on the medal's lower edge.
-constexpr float kCoin = 0.36f;
-constexpr float kCoinsApart = 0.27f;
-constexpr float kCoinsUp = 0.08f;
+constexpr float kNameLetters = 17;
+constexpr float kOddsLetters = 28;
+constexpr float kPrizeSize = 96;
+/// Of its medal, whose rim it reaches.
+constexpr float kPrize = 0.86f;
 /// So much of the medal lies beside the plate.
 constexpr float kBesidePlate = 0.82f;
 /// In the pixels of pictures.
@@ -41,8 +37,9 @@ constexpr float kLooks = 0.5f;
 
 }  // namespace
 
-bool RaidSign::init(const Ref<WildNode>& wild) {
+bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
     m_pWild = wild;
+    m_bHasPrizeOnRight = hasPrizeOnRight;
     setAnchor({0.5f, 1});
     m_pPlate = add(NamePlate::create(getName(), {.size = kOddsLetters, .color = kOnBoard.value}));
     addPrize();
@@ -62,12 +59,6 @@ void RaidSign::addPrize() {
     if (prize == 0) return;
     m_pPrize = add(Sprite::create("map/prize.png"), {.z = 1, .height = BMLayout::toUnits(kPrizeSize)});
     if (m_pPrize == nullptr) return;
-    const int worth = 1 + static_cast<int>(getWildGradeById(m_pWild->getWildId()));
-    for (int i = 0; i < worth; ++i) {
-        const float aside = kCoinsApart * (static_cast<float>(i) - static_cast<float>(worth - 1) / 2);
-        m_pPrize->add(Sprite::create("victory/coin.png"),
-                      {.at = m_pPrize->at(0.5f + aside, kCoinsUp), .z = 1, .width = kCoin * m_pPrize->getWidth()});
-    }
     Sprite* picture = m_pPrize->add(createPrizePicture({prize}),
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
@@ -80,8 +71,11 @@ void RaidSign::arrange() {
     const float medal = m_pPrize != nullptr ? m_pPrize->getBoundingBox().height : 0;
     const float height = std::max(plate.height, medal);
     setContentSize({plate.width + kBesidePlate * medal, height});
-    m_pPlate->setPosition({getWidth() - plate.width / 2, height / 2});
-    if (m_pPrize != nullptr) m_pPrize->setPosition({medal / 2, height / 2});
+    const auto place = [&](Node& part, float middle) {
+        part.setPosition({m_bHasPrizeOnRight ? getWidth() - middle : middle, height / 2});
+    };
+    place(*m_pPlate, getWidth() - plate.width / 2);
+    if (m_pPrize != nullptr) place(*m_pPrize, medal / 2);
 }
 
 void RaidSign::stayInSight() {

@@ -12,8 +12,10 @@ class WildNode;
 /// the camp's name.
 class RaidSign final : public Node {
 public:
-    static Ref<RaidSign> create(const Ref<WildNode>& wild) { return make<RaidSign>(wild); }
-    bool init(const Ref<WildNode>& wild);
+    static Ref<RaidSign> create(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
+        return make<RaidSign>(wild, hasPrizeOnRight);
+    }
+    bool init(const Ref<WildNode>& wild, bool hasPrizeOnRight);
 
 private:
     std::string getName() const;
@@ -28,6 +30,7 @@ private:
     NamePlate* m_pPlate = nullptr;
     Node* m_pPrize = nullptr;
     Ref<WildNode> m_pWild;
+    bool m_bHasPrizeOnRight = false;
     /// Who would fight for what, as it was judged last.
     std::string m_oStrJudged;
     Text m_eWord = Text::None;

@@ -1,6 +1,7 @@
 #include "city/WildPlace.h"
 
 #include "base/Format.h"
+#include "base/NodeId.h"
 #include "city/RaidSign.h"
 #include "model/Records.h"
 #include "model/guide/MissionIds.h"
@@ -13,12 +14,13 @@ namespace {
 
 constexpr int kRaidSign = 1;
 
-/// Camps are larger than other places, and stand as low.
-constexpr float kCampScale = 1.25f;
-constexpr Point kCampMiddle{0.5f, 0.4f};
-/// The largest one keeps clear of the castle and the river beside it.
-constexpr float kVarnsScale = 1.14f;
-constexpr Point kVarnsMiddle{0.43f, 0.4f};
+/// Camps are larger than other places, and stand a little lower: clear of the mine above them.
+constexpr float kCampScale = 1.18f;
+constexpr float kVarnsScale = 1.05f;
+constexpr Point kCampMiddle{0.5f, 0.44f};
+/// East of the castle they keep clear of its walls.
+constexpr int kCastleColumn = 15;
+constexpr float kEasternMiddle = 0.43f;
 /// A tap on whoever sits at their edge is meant, too.
 constexpr float kCampEdge = 0.08f;
 constexpr Point kAtFoot{0.5f, 0.08f};
@@ -29,9 +31,9 @@ constexpr float kClueSize = 0.34f;
 constexpr float kBannerScale = 0.36f;
 
 /// Whoever is sent against rebels chooses by what he wins there, and by what he dares.
-void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
+void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild, bool isEastern) {
     camp.setTouchedToo(
-        camp.add(RaidSign::create(wild),
+        camp.add(RaidSign::create(wild, isEastern),
                  {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / camp.getScale()}));
     if (getRebelMission() != kWinThirdBattle) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
@@ -51,10 +53,11 @@ Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
         place->add(Sprite::create(banner), {.at = place->at(0.5f, 0.5f), .anchor = {0, 0}, .scale = kBannerScale});
     }
     if (!isWildBand(wild->getWildId())) return place;
-    place->setAnchor(isVarns ? kVarnsMiddle : kCampMiddle);
+    const bool isEastern = resolve(wild->getNodeId()).x > kCastleColumn;
+    place->setAnchor({isEastern ? kEasternMiddle : kCampMiddle.x, kCampMiddle.y});
     place->setPadding(kCampEdge);
     place->setScale(isVarns ? kVarnsScale : kCampScale);
-    if (getRebelMission() != 0) addRaidSign(*place, wild);
+    if (getRebelMission() != 0) addRaidSign(*place, wild, isEastern);
     return place;
 }
 

@@ -15,13 +15,13 @@
 
 namespace {
 
-/// The player's own are larger.
-constexpr float kFigureScale = 0.74f;
+/// The player's own are a little larger.
+constexpr float kFigureScale = 0.92f;
 constexpr float kNameSize = 17;
 
 /// Each lord has a horse and a harness of his own.
 Color getCoat(std::string_view lord) {
-    constexpr Color kCoats[] = {{214, 158, 112}, {176, 182, 204}, {232, 200, 150}, {170, 128, 104}};
+    constexpr Color kCoats[] = {{255, 206, 160}, {214, 222, 244}, {255, 236, 196}, {230, 184, 152}};
     return kCoats[std::hash<std::string_view>()(lord) % std::size(kCoats)];
 }
 

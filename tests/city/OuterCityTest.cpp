@@ -320,7 +320,9 @@ TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
     m_oRobot.wait(1);
     EXPECT_EQ(m_oRobot.find("Trial tower"), nullptr);
     const auto isBand = [](const WildNode& node) { return isWildBand(node.getWildId()); };
-    EXPECT_EQ(m_oRobot.all(picture("map/prize.png")).size(), findPlacesOf<WildNode>(isBand).size());
+    const size_t bands = findPlacesOf<WildNode>(isBand).size();
+    EXPECT_EQ(m_oRobot.all(picture("map/prize.png")).size(), bands);
+    EXPECT_EQ(findThings(Thing::Robbers).size(), bands) << "the guide offers all of them";
     const auto isSleeping = [](const WildNode& node) {
         return isWildBand(node.getWildId()) && sleepsCaptain(node.getLevel());
     };

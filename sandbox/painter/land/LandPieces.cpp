@@ -11,6 +11,7 @@
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/land/Farmsteads.h"
 #include "sandbox/painter/land/LandModels.h"
+#include "sandbox/painter/land/Marvels.h"
 #include "sandbox/painter/outdoors/Plants.h"
 
 using namespace ink;
@@ -232,6 +233,26 @@ void pasture(Brush& brush, const farmstead::Style& style, int index) {
     kAll[static_cast<size_t>(index) % std::size(kAll)](brush, style);
 }
 
+/// On a hill, at a lake, or in the open.
+void layMarvel(Brush& brush, const Climate& climate, const Rect& area, int index) {
+    const uint32_t snow = styleOf(climate).snow;
+    const auto stand = [&](Point foot, float size, void (*thing)(Brush&, uint32_t)) {
+        const Point corner = area.origin() + foot - diorama::kFoot * (size / 100);
+        brush.within({corner.x, corner.y, size, size}, [&] { thing(brush, snow); });
+    };
+    const auto lay = [&](const Grain& ground) { brush.box(area).print(ground, area); };
+    switch (index % 3) {
+        case 0:
+            lay(model::ridge(climate, area.size(), 0));
+            return stand({156, 106}, 112, marvel::lostCastle);
+        case 1:
+            lay(model::lake(climate, area.size(), 1));
+            return stand({100, 76}, 128, marvel::waterfall);
+        default:
+            return stand({100, 136}, 170, marvel::giantsBones);
+    }
+}
+
 }  // namespace
 
 const Climate& climateOf(int land) {
@@ -282,6 +303,8 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
             return show(model::wood);
         case Piece::Find:
             return find(brush, climate, area, index);
+        case Piece::Marvel:
+            return layMarvel(brush, climate, area, index);
         case Piece::Farm:
             return settle(area.width > area.height ? farmstead::millersHamlet : farmstead::farm);
         case Piece::Pasture:

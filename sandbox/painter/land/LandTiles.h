@@ -47,7 +47,7 @@ constexpr int wayTile(const Way& way, unsigned number) {
 }
 
 struct Piece {
-    enum Kind { Fields, Lake, Mountains, Hills, Wood, Find, Farm, Pasture };
+    enum Kind { Fields, Lake, Mountains, Hills, Wood, Find, Farm, Pasture, Marvel };
     Kind kind;
     /// In tiles from the upper left corner of the picture.
     int x;
@@ -56,9 +56,9 @@ struct Piece {
     int rows;
 };
 inline constexpr Piece kPieces[] = {
-    {Piece::Mountains, 0, 12, 3, 2}, {Piece::Mountains, 3, 12, 2, 2}, {Piece::Hills, 5, 12, 3, 2},
+    {Piece::Mountains, 0, 12, 3, 2}, {Piece::Mountains, 3, 12, 2, 2}, {Piece::Marvel, 5, 12, 3, 2},
     {Piece::Wood, 8, 12, 4, 2},      {Piece::Wood, 0, 14, 3, 2},      {Piece::Wood, 3, 14, 2, 2},
-    {Piece::Lake, 5, 14, 3, 2},      {Piece::Lake, 8, 14, 2, 2},      {Piece::Hills, 10, 14, 2, 2},
+    {Piece::Lake, 5, 14, 3, 2},      {Piece::Marvel, 8, 14, 2, 2},    {Piece::Marvel, 10, 14, 2, 2},
     {Piece::Find, 0, 16, 1, 1},      {Piece::Find, 1, 16, 1, 1},      {Piece::Find, 2, 16, 1, 1},
     {Piece::Find, 3, 16, 1, 1},      {Piece::Find, 4, 16, 1, 1},      {Piece::Find, 5, 16, 1, 1},
     {Piece::Farm, 6, 16, 2, 1},      {Piece::Farm, 8, 16, 1, 1},      {Piece::Pasture, 9, 16, 1, 1},

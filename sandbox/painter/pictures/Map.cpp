@@ -41,6 +41,11 @@ void varnsCamp(Brush& brush, const Subject&) {
 }
 
 /// A round place for what is to be won.
+// How a fight would go, as lamps tell whether a way is free.
+constexpr Ink kSafe{0x86b553, 0x379a32, 0x1f6a24};
+constexpr Ink kHard{0xe8a83c, 0xcc7c0c, 0x985204};
+constexpr Ink kGrave{0xe06a50, 0xc8342a, 0x861814};
+
 void prizeMedal(Brush& brush, const Subject&) {
     surface::roundButton(brush, kNight, surface::Press::Up);
 }
@@ -303,9 +308,9 @@ Rows map() {
         {"vista/wide_land_*", landVista, 690, 300},
         {"vista/held_land_*", heldLand, 724, 268},
         {"map/prize", prizeMedal, 100, 100},
-        {"map/plate_safe", plate, 210, 46, &kLeaf},
-        {"map/plate_hard", plate, 210, 46, &kSaffron},
-        {"map/plate_grave", plate, 210, 46, &kWine},
+        {"map/plate_safe", plate, 210, 46, &kSafe},
+        {"map/plate_hard", plate, 210, 46, &kHard},
+        {"map/plate_grave", plate, 210, 46, &kGrave},
         {"map/varns_camp", varnsCamp, 206, 176},
         {"map/sunlight", sunlight, 330, 250},
         {"map/open_land_*", openLand, 900, 640},

@@ -22,7 +22,7 @@ struct SideLook {
 constexpr SideLook kLooks[] = {{kOnBoard.bad, {226, 54, 44}, "zhanlingqizhihong.png"},
                                {kOnBoard.ofQuality(3), {64, 134, 232}, "zhanlingqizhilan.png"},
                                {kOnBoard.good, {74, 178, 66}, "zhanlingqizhilv.png"},
-                               {kOnCloth.caption, {252, 240, 148}, "zhanlingqizhihuang.png"}};
+                               {kOnCloth.caption, {255, 196, 40}, "zhanlingqizhihuang.png"}};
 
 const SideLook& lookOf(FlagType side) {
     const auto index = static_cast<size_t>(side);
