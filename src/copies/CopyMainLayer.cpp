@@ -60,12 +60,14 @@ constexpr float kChoices = 0.447f;
 constexpr float kTroopTextY = 0.426f;
 constexpr float kKindsY = 0.294f;
 constexpr float kKindsHeight = 0.165f;
-constexpr float kPricesY = 0.185f;
+constexpr float kPricesY = 0.189f;
+/// Of a price that is a button: it keeps clear of the large one below.
+constexpr float kHireScale = 0.88f;
 constexpr float kFirstKind = 0.14f;
 constexpr float kKindStep = 0.24f;
 constexpr float kChallengeY = 0.117f;
 /// The broadest button isn't broad enough for it.
-constexpr float kChallengeScale = 1.45f;
+constexpr float kChallengeScale = 1.32f;
 constexpr float kFootY = 0.044f;
 
 // On the scene.
@@ -377,6 +379,7 @@ void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
         MenuItem* hire = uiAddButton(m_pBoard, "", getKindX(kind), kPricesY,
                                      {this, [this, kind] { callSelectTroop(kind); }}, ButtonSize::M);
         setPricedCaption(hire, "+", resource, kinds[kind].price);
+        hire->setScale(kHireScale);
         m_arrPrices[kind] = hire;
     }
 }

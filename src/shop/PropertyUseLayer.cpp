@@ -54,8 +54,9 @@ constexpr float kAboutUp = 404;
 constexpr float kAboutUnstoredUp = 330;
 constexpr float kAnswerUp = 150;
 constexpr float kQuestionUp = 290;
-/// Where a whole picture goes over into parchment.
-constexpr float kPaperUp = 350;
+/// Whoever stands in a whole picture has his feet above the plate for its text.
+constexpr float kPlateUp = 338;
+constexpr float kOnPlateUp = 236;
 // Of a hero who may be won.
 constexpr float kHeroPaperUp = 430;
 constexpr float kHeroNameUp = 427;
@@ -244,8 +245,8 @@ void PropertyUseLayer::addMissingSouls(int needed) {
 void PropertyUseLayer::initRandom() {
     addPage(TranslateUI(Text::RandomMove));
     uiAddWholePicture(*m_pScene, "bag/journey.png");
-    uiAddPaperBelow(*m_pScene, up(kPaperUp));
-    addText(TranslateUI(Text::AboutRandomMove), kQuestionUp);
+    uiAddPlateBelow(*m_pScene, up(kPlateUp));
+    addText(TranslateUI(Text::AboutRandomMove), kOnPlateUp);
     addAnswers(Text::Move, {this, &PropertyUseLayer::callStartRandom});
 }
 

@@ -204,7 +204,7 @@ void newLand(Brush& brush) {
     stand(brush, {38, 54}, 20, [&] { plant::tree(brush); });
     glow(brush, sun, 40, 0xfff0c8, 0.3f);
     wagon(brush, {87, 62}, 35, kRuby);
-    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{50.5f, 67}, 22, 4, Stands, true}, {{41, 66.5f}, 22, 1}});
+    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{50.5f, 65}, 22, 4, Stands, true}, {{41, 64.6f}, 22, 1}});
     ground(brush, 68, 1, 0x86a850, 0x3c6434);
 }
 

@@ -33,8 +33,8 @@ void NamePlate::setText(std::string_view text) {
     m_pLabel->setText(text);
     // Arabic letters reach farther up and down.
     const float height = m_pLabel->isReadFromRight() ? 1.2f : 1;
-    // Its ends need room beside a single digit, too.
-    const float ends = std::max(0.25f * m_pLabel->getWidth(), 0.6f * m_pLabel->getHeight());
+    // Its pointed ends need room beside a short word, too.
+    const float ends = std::max(0.25f * m_pLabel->getWidth(), 0.9f * m_pLabel->getHeight());
     setContentSize({m_pLabel->getWidth() + ends, m_pLabel->getHeight() * height});
     m_pLabel->setPosition(at(0.5f, 0.5f));
     if (m_pPlate != nullptr) stretchPlate();
