@@ -133,7 +133,7 @@ void setUsable(MenuItem* item, bool isUsable) {
 }
 
 void setMissing(MenuItem* item, std::string_view what, const ValueLook& ground) {
-    constexpr int kMissing = 998'804;
+    constexpr int kMissing = 998'808;
     Node* panel = item->getParent();
     panel->removeByTag(kMissing);
     setUsable(item, what.empty());

@@ -120,7 +120,7 @@ Ref<Sprite> getMessageCount(int count) {
 }
 
 void showMessageCount(Node* button, int count, float x) {
-    constexpr int kBadgeTag = 998'802;
+    constexpr int kBadgeTag = 998'807;
     button->removeByTag(kBadgeTag);
     if (count > 0) button->add(makeCount("vista/count.png", count), {.at = button->at(x, 0.8f), .tag = kBadgeTag});
 }
