@@ -102,9 +102,7 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
                              {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = width}),
                {.at = strip->at(kLevelX, kUsedUpY)});
     const Point level = strip->at(kLevelX, kLevelY);
-    m_pLevelBar = strip->add(
-        GroovedBar::create({.groove = "SecondUIBG/jindutiaodi04.png", .bar = "SecondUIBG/jindutiao04.png"}, width),
-        {.at = level});
+    m_pLevelBar = strip->add(GroovedBar::create(kPlainBar, width), {.at = level});
     m_pLevel = strip->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = level});
 }
 

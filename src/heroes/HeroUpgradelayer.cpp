@@ -97,10 +97,7 @@ constexpr PayLook kPays[] = {{RsType::Soul,
                               Text::WithSouls,
                               Text::ChanceWithSouls,
                               {"SecondUIBG/jindutiaodi01.png", "SecondUIBG/jindutiao01.png"}},
-                             {RsType::Diamond,
-                              Text::WithDiamonds,
-                              Text::ChanceWithDiamonds,
-                              {"SecondUIBG/jindutiaodi04.png", "SecondUIBG/jindutiao04.png"}}};
+                             {RsType::Diamond, Text::WithDiamonds, Text::ChanceWithDiamonds, kPlainBar}};
 
 int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
     return byDiamonds ? step.getDiamondCost() : step.getSoulCost();

@@ -94,10 +94,8 @@ void DailyRechargeEventLayer::addProgress() {
                   {.at = m_pOffer->at(kSum.x, kSum.y), .anchor = {0, 0.5f}});
     m_pSum = m_pOffer->add(Label::create("", style),
                            {.at = m_pOffer->at(kSum.x + kBehindIcon, kSum.y), .anchor = {0, 0.5f}});
-    m_pProgress = m_pOffer->add(
-        GroovedBar::create({.groove = "SecondUIBG/jindutiaodi04.png", .bar = "SecondUIBG/jindutiao04.png"},
-                           kWidth * m_pOffer->getWidth()),
-        {.at = m_pOffer->at(kBar.x, kBar.y)});
+    m_pProgress = m_pOffer->add(GroovedBar::create(kPlainBar, kWidth * m_pOffer->getWidth()),
+                                {.at = m_pOffer->at(kBar.x, kBar.y)});
 }
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {

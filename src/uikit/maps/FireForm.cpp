@@ -6,13 +6,12 @@
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/world/Fires.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/BurningCity.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Ground.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Choice.h"
 #include "uikit/widgets/RadioMenu.h"
@@ -137,10 +136,8 @@ void FireForm::addFire() {
                              {.at = plate->at(0.83f, 0.34f), .anchor = {0.5f, 0.5f}});
     m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, fromTop(kFireFacts));
     m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireDurabilityX, fromTop(kFireFacts));
-    Node* groove = add(createGround("SecondUIBG/jindutiaodi04.png"),
-                       {.at = at(kFireDurabilityX + kFireBarWidth / 2, fromTop(kFireBar))});
-    groove->setScale(kFireBarWidth * getWidth() / groove->getWidth(), 0.95f);
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pBar = add(GroovedBar::create(kPlainBar, kFireBarWidth * getWidth(), 0.95f),
+                 {.at = at(kFireDurabilityX + kFireBarWidth / 2, fromTop(kFireBar))});
 }
 
 FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireFormOptions& options) {
@@ -203,5 +200,5 @@ void FireForm::showPower(int power) {
 
 void FireForm::showDurability(int left, int most) const {
     m_pDurability->setText(formatStr("%d / %d", left, most));
-    if (m_pBar != nullptr) m_pBar->setPercent(most > 0 ? 100 * static_cast<float>(left) / static_cast<float>(most) : 0);
+    m_pBar->setPercent(most > 0 ? 100 * static_cast<float>(left) / static_cast<float>(most) : 0);
 }

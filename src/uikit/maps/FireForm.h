@@ -10,8 +10,8 @@
 
 class BurningCity;
 class EditBox;
+class GroovedBar;
 class Label;
-class ProgressBar;
 class ReverseTimeLayer;
 class Slider;
 
@@ -80,5 +80,5 @@ private:
     Label* m_pPower = nullptr;
     ReverseTimeLayer* m_pTimeLeft = nullptr;
     Label* m_pDurability = nullptr;
-    ProgressBar* m_pBar = nullptr;
+    GroovedBar* m_pBar = nullptr;
 };

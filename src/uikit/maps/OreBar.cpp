@@ -4,12 +4,12 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/GroovedBar.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/Reading.h"
 
@@ -28,19 +28,16 @@ int64_t OreBar::getWorkTime(int64_t begin) {
 }
 
 bool OreBar::init(float width, int rate, int64_t begin, Color color, bool isHigh) {
-    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
-    const Ref<Sprite> gem = Sprite::create(getIcon(IconType::Diamond));
-    if (groove == nullptr || gem == nullptr) return false;
     m_iRate = rate;
     m_iBegin = begin;
     setContentSize({width, BMLayout::toUnits(isHigh ? kHighOreBar : kOreBarHeight)});
     followReading(this);
     const float gap = BMLayout::toUnits(kOreBarGap);
     const float bar = (isHigh ? 1 : kOreBarWidth) * width;
-    add(groove, {.at = at(0, isHigh ? 0.2f : 0.5f), .anchor = {0, 0.5f}})->setScaleX(bar / groove->getWidth());
-    m_pMined = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pMined = add(GroovedBar::create(kPlainBar, bar), {.at = at(0, isHigh ? 0.2f : 0.5f), .anchor = {0, 0.5f}});
     const float left = isHigh ? 0 : bar + gap;
     const float middle = (isHigh ? 0.7f : 0.5f) * getHeight();
+    const Ref<Sprite> gem = createGround(getIcon(IconType::Diamond));
     add(gem, {.at = {left, middle}, .anchor = {0, 0.5f}, .scale = 0.85f});
     const float text = left + gem->getWidth();
     m_pYield = add(Label::create("", {.size = 26, .color = color, .maxWidth = width - text}),
@@ -53,6 +50,5 @@ bool OreBar::init(float width, int rate, int64_t begin, Color color, bool isHigh
 void OreBar::refresh() {
     const int64_t time = getWorkTime(m_iBegin);
     m_pYield->setText(formatStr(TranslateUI(Text::OreYield), time / kHour * m_iRate, kFull / kHour * m_iRate, m_iRate));
-    if (m_pMined != nullptr)
-        m_pMined->setPercent(100 * static_cast<float>(time / kHour) / static_cast<float>(kFull / kHour));
+    m_pMined->setPercent(100 * static_cast<float>(time / kHour) / static_cast<float>(kFull / kHour));
 }

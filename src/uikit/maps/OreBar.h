@@ -5,8 +5,8 @@
 #include "engine/core/Color.h"
 #include "engine/scene/Node.h"
 
+class GroovedBar;
 class Label;
-class ProgressBar;
 
 /// How many diamonds an ore has given since the last ones were collected, and how many it can give.
 class OreBar final : public Node {
@@ -32,6 +32,6 @@ private:
 
     int m_iRate = 0;
     int64_t m_iBegin = 0;
-    ProgressBar* m_pMined = nullptr;
+    GroovedBar* m_pMined = nullptr;
     Label* m_pYield = nullptr;
 };

@@ -8,6 +8,7 @@ struct GroovedBarLook {
     const char* groove;
     const char* bar;
 };
+constexpr GroovedBarLook kPlainBar{"SecondUIBG/jindutiaodi04.png", "SecondUIBG/jindutiao04.png"};
 
 /// How full or how far something is: a bar in its groove, so wide and so many times as tall as its picture. It sits by
 /// its centre, and is an empty place without its pictures.
