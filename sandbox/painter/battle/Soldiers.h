@@ -27,6 +27,7 @@ inline constexpr int kWall = 100'000;
 /// his house or blue, 2 for red and 3 for green. Others wear the colours of their house.
 inline constexpr int kOnSide = 100'000'000;
 Soldier soldierOf(int number);
+
 /// An engine, a tower or a trap, in 100 by 130 units. False for those who are men.
 bool paintEngine(Brush& brush, int number, const Rect& place);
 
