@@ -33,6 +33,8 @@ constexpr int kMenuTouchPriority = -2;
 /// The lower edge of the picture lets touches through.
 constexpr float kTouchedHeight = 0.8f;
 constexpr int kDailyRecharge = 10;
+/// The mission's banner lies close above the lower bar, and leaves the town's middle free.
+constexpr float kHintHeight = 0.2f;
 
 /// The guide is speaking.
 bool isTutorialShowing() {
@@ -83,12 +85,12 @@ void CityMenuLayer::addPanels() {
 void CityMenuLayer::addMissionHint() {
     if (rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId()) == nullptr) return;
     if (const Ref<Layer> banner = makeScreen("MissionHintLayer")) {
-        add(banner, {.at = {getWidth() - 0.6f * banner->getWidth(), 0.22f * getHeight()}, .tag = iTAG_MAIN_TASK});
+        add(banner, {.at = {getWidth() - 0.6f * banner->getWidth(), kHintHeight * getHeight()}, .tag = iTAG_MAIN_TASK});
     }
     m_pMissionHint = uiAddButton(this,
                                  makeButton({.normal = "SecondUIBG/portrait_selected.png", .pressedOpacity = 153},
                                             {this, &CityMenuLayer::callMissionHint}),
-                                 0.94f, 0.22f);
+                                 0.94f, kHintHeight);
 }
 
 void CityMenuLayer::callMissionHint() {
