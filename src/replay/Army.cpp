@@ -95,7 +95,7 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     const int looks = getLooks(team.roleName, team.soldierType, colours);
     const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
     if (!isManned(team.soldierType)) return;
-    if (team.countBefore >= Followers::kHostOf) read(formatStr("battle/host_%d.png", looks));
+    if (team.countBefore >= Followers::kHostOf) read(formatStr("battle/rank_%d.png", looks));
     if (team.hero != nullptr) read(getLook(team, colours).getRider());
     const auto men = static_cast<int>(choosePlaces(team, Formation()).size());
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
@@ -128,7 +128,7 @@ void Army::addLeader(const Options& options) {
 
 int Army::getType(size_t place) const {
     if (hasRiders() && place == 0) return m_iRiders;
-    return m_iOthers != 0 && place + 1 == Formation::kLanes ? m_iOthers : m_iType;
+    return m_iOthers != 0 && place == 0 ? m_iOthers : m_iType;
 }
 
 Point Army::getHome(size_t place) const {

@@ -37,7 +37,7 @@ public:
         int riders = 0;
         /// Whether it tells below it whose they are, and how many.
         bool isNamed = false;
-        /// A kind of soldiers who stand behind the first ones, and shoot.
+        /// A kind of soldiers, of whom one stands in front and shoots.
         int others = 0;
         /// Whether it tells that above its banner instead, where something else lies below it.
         bool isNamedAbove = false;

@@ -124,6 +124,7 @@ void DawnTower::breakDown() {
         2));
     const auto land = [this] {
         run(shake(18));
+        m_pTop->setVisible(false);
         add(Sprite::create("siege/rubble.png"), {.at = inUnits({40, -40}), .z = 4, .anchor = {0.5f, 0.5f}});
         for (const float x : {-90.0f, 10.0f, 100.0f, 190.0f})
             add(makeEffect({.animation = Ground::kSnow, .secondsPerFrame = 0.16f}),

@@ -1,6 +1,7 @@
 #include "replay/Followers.h"
 
 #include <algorithm>
+#include <array>
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
@@ -8,8 +9,12 @@
 
 namespace {
 
-constexpr float kHostSize = 0.84f;
-constexpr Point kHost{-150, 396};
+/// How their host stands, the nearest ones first.
+struct Rank {
+    Point place;
+    float size;
+};
+constexpr std::array kRanks{Rank{{-150, 396}, 0.84f}, Rank{{-186, 452}, 0.66f}, Rank{{-160, 498}, 0.5f}};
 /// Until nobody is seen any more.
 constexpr float kToTheEdge = 420;
 
@@ -43,23 +48,29 @@ void Followers::addBanner(const Options& options) {
 void Followers::addHost(const Options& options) {
     if (options.team.countBefore < kHostOf) return;
     const int looks = getLooks(options.team.roleName, options.team.soldierType, options.colours);
-    m_pHost = add(Sprite::create(formatStr("battle/host_%d.png", looks)),
-                  {.at = getHostsPlace(options.team.countBefore),
-                   .z = -toInt(kHost.y),
-                   .anchor = {0.5f, 0},
-                   .scale = kHostSize * options.ground.getSize(0) * BMLayout::factor().value});
-    if (m_pHost != nullptr) m_pHost->setColor(seenFrom(options.light, kHost.y));
+    for (size_t i = 0; i < kRanks.size(); ++i) {
+        const Rank& rank = kRanks[i];
+        Sprite* men = add(Sprite::create(formatStr("battle/rank_%d.png", looks)),
+                          {.at = getRanksPlace(i, options.team.countBefore),
+                           .z = -toInt(rank.place.y),
+                           .anchor = {0.5f, 0},
+                           .scale = rank.size * options.ground.getSize(0) * BMLayout::factor().value});
+        if (men == nullptr) return;
+        men->setColor(seenFrom(options.light, rank.place.y));
+        m_vecRanks.push_back(men);
+    }
 }
 
-Point Followers::getHostsPlace(int men) const {
-    constexpr float kMany = 70;
-    constexpr float kMostHidden = 170;
-    const float missing = 1 - std::min(static_cast<float>(men) / kMany, 1.0f);
-    return {kHost.x - kMostHidden * missing, kHost.y * m_fDepth};
+Point Followers::getRanksPlace(size_t rank, int men) const {
+    constexpr float kInARank = 24;
+    const float here = std::clamp(static_cast<float>(men) / kInARank - static_cast<float>(rank), 0.0f, 1.0f);
+    const Point place = kRanks[rank].place;
+    return {place.x - kToTheEdge * (1 - here), place.y * m_fDepth};
 }
 
 void Followers::thinOut(int left, float seconds) {
-    if (m_pHost != nullptr) m_pHost->run(sineInOut(moveTo(seconds, getHostsPlace(left))));
+    for (size_t i = 0; i < m_vecRanks.size(); ++i)
+        m_vecRanks[i]->run(sineInOut(moveTo(seconds, getRanksPlace(i, left))));
 }
 
 void Followers::moveBy(float way, float seconds) {
@@ -81,9 +92,8 @@ void Followers::stepBack(float seconds) {
 }
 
 void Followers::scatter() {
-    if (m_pHost == nullptr) return;
-    m_pHost->run(sequence(::moveBy(0.9f, {-kToTheEdge, 0}), removeSelf()));
-    m_pHost = nullptr;
+    for (Sprite* men : m_vecRanks) men->run(sequence(::moveBy(0.9f, {-kToTheEdge, 0}), removeSelf()));
+    m_vecRanks.clear();
 }
 
 void Followers::hideBanner(float wait, float seconds) {

@@ -23,7 +23,7 @@ public:
     void march(float way, float seconds);
     void pressForward(float seconds);
     void stepBack(float seconds);
-    /// As many of the host are seen as are left of them: the others run.
+    /// As many ranks of the host are seen as are left of them: the others run.
     void thinOut(int left, float seconds);
     /// Too few are left of them: the others run.
     void scatter();
@@ -37,12 +37,12 @@ private:
     void addBanner(const Options& options);
     void addHost(const Options& options);
     void moveBy(float way, float seconds);
-    /// The fewer they are, the more of their host's picture lies beyond the edge.
-    Point getHostsPlace(int men) const;
+    /// The fewer they are, the more of each rank lies beyond the edge, and first of the farthest one.
+    Point getRanksPlace(size_t rank, int men) const;
 
     /// Null where a beast is there.
     Sprite* m_pBanner = nullptr;
-    /// Null for a small army.
-    Sprite* m_pHost = nullptr;
+    /// The nearest one first; none for a small army.
+    std::vector<Sprite*> m_vecRanks;
     float m_fDepth = 1;
 };

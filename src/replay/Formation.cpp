@@ -70,7 +70,7 @@ Point Formation::getSeat(BattleSide side, size_t place, Point from) const {
     constexpr float kFirst = -60;
     constexpr float kNext = -66;
     // Before his comrades, and not into them.
-    constexpr Point kBack{-80, -50};
+    constexpr Point kBack{-80, -20};
     constexpr float kOutermostSeat = -300;
     const Wall* wall = side == BattleSide::Defence ? getWall() : nullptr;
     return wall != nullptr ? Point{kFirst + kNext * static_cast<float>(place), wall->foot}

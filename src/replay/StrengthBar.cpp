@@ -5,11 +5,13 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
+#include "replay/CountOut.h"
 #include "uikit/maps/OddsBar.h"
 
 namespace {
 
-constexpr float kChange = 0.4f;
+/// As long as the last ones are counted out.
+constexpr float kChange = CountOut::kSeconds;
 /// Of the groove's height.
 constexpr float kThick = 2.1f;
 /// It stays on the bar.

@@ -274,29 +274,48 @@ void bewitched(Brush& brush, const Ink& scarf, bool hasHorns) {
     });
 }
 
-void host(Brush& brush, int number) {
-    /// From the farthest one.
-    struct Rank {
-        float foot;
-        float high;
-        int men;
-    };
-    constexpr std::array kRanks{Rank{0.58f, 0.27f, 12}, Rank{0.75f, 0.39f, 9}, Rank{0.97f, 0.54f, 6}};
-    const bool rides = warriorOf(soldierOf(number), callingOf(number), Pose::Stands, 0).rides();
-    int who = number;
-    for (const Rank& rank : kRanks) {
-        const int men = rides ? rank.men * 2 / 3 : rank.men;
-        const float size = rank.high * brush.height();
-        const float step = (brush.width() - 0.8f * size) / static_cast<float>(men - 1);
-        for (int i = 0; i < men; ++i) {
-            who += kNeighbour;
-            const float wavers = static_cast<float>(i * 5 % 7 - 3) / 100;
-            const Point foot{0.4f * size + step * static_cast<float>(i), (rank.foot + 0.5f * wavers) * brush.height()};
-            const Pose pose = i % 3 == 1 ? Pose::Cheers : Pose::Stands;
-            brush.within({foot.x - size / 2, foot.y - size * kFeet / 100, size, size},
-                         [&] { fighter(brush, who, pose); });
-        }
+namespace {
+
+/// Of those who stand side by side: shares of their picture's height.
+struct Rank {
+    float foot;
+    float high;
+    int men;
+};
+
+void paintRank(Brush& brush, int first, const Rank& rank, std::initializer_list<Pose> poses) {
+    const float size = rank.high * brush.height();
+    const float step = (brush.width() - 0.8f * size) / static_cast<float>(rank.men - 1);
+    for (int i = 0; i < rank.men; ++i) {
+        const float wavers = static_cast<float>(i * 5 % 7 - 3) / 100;
+        const Point foot{0.4f * size + step * static_cast<float>(i), (rank.foot + 0.5f * wavers) * brush.height()};
+        const Pose pose = std::data(poses)[static_cast<size_t>(i) % poses.size()];
+        brush.within({foot.x - size / 2, foot.y - size * kFeet / 100, size, size},
+                     [&] { fighter(brush, first + i * kNeighbour, pose); });
     }
+}
+
+bool rides(int number) {
+    return warriorOf(number, Pose::Stands).rides();
+}
+
+}  // namespace
+
+void host(Brush& brush, int number) {
+    // From the farthest one.
+    constexpr std::array kRanks{Rank{0.58f, 0.27f, 12}, Rank{0.75f, 0.39f, 9}, Rank{0.97f, 0.54f, 6}};
+    int who = number + kNeighbour;
+    for (Rank rank : kRanks) {
+        if (rides(number)) rank.men = rank.men * 2 / 3;
+        paintRank(brush, who, rank, {Pose::Stands, Pose::Cheers, Pose::Stands});
+        who += rank.men * kNeighbour;
+    }
+}
+
+void rank(Brush& brush, int number) {
+    const int who = number + kNeighbour;
+    if (rides(number)) return paintRank(brush, who, {0.95f, 0.94f, 4}, {Pose::Stands, Pose::Cheers});
+    paintRank(brush, who, {0.95f, 0.94f, 5}, {Pose::Cheers, Pose::Stands, Pose::Swings, Pose::Laughs, Pose::Stands});
 }
 
 namespace {

@@ -75,8 +75,9 @@ void hornBlower(Brush& brush, const Subject& subject) {
     people::hornBlower(brush, subject.number);
 }
 
-void host(Brush& brush, const Subject& subject) {
-    people::host(brush, subject.number);
+template <void (*kMen)(Brush&, int)>
+void inRanks(Brush& brush, const Subject& subject) {
+    kMen(brush, subject.number);
 }
 
 void framed(Brush& brush, const std::function<void()>& paint) {
@@ -192,7 +193,8 @@ Rows troops() {
         {"deed/horn_*", hornBlower, 720, 768},
         {"deed/warrior_*", warrior<people::Pose::Stands>, 720, 600},
         {"deed/strike_*", warrior<people::Pose::Strikes>, 880, 600},
-        {"battle/host_*", host, 520, 330},
+        {"battle/host_*", inRanks<people::host>, 520, 330},
+        {"battle/rank_*", inRanks<people::rank>, 520, 190},
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
         {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},

@@ -96,8 +96,16 @@ void ashlar(Brush& brush) {
 void rubble(Brush& brush) {
     diorama::Diorama art(0xf8e0d8);
     art.lookDown(24);
+    // The tower's round wall lies there in three hollow pieces.
+    for (const auto& [foot, way] : {std::pair{diorama::Diorama::Place{-34, 4, 10}, diorama::Diorama::Place{-9, 14, 0}},
+                                    {{2, -4, 13}, {5, 17, 1}},
+                                    {{30, 6, 9}, {12, 10, -1}}}) {
+        constexpr float kThick = 12;
+        art.round(foot, kThick, foot + way, kThick, diorama::kMarble);
+        art.round(foot + way * 0.5f, 0.76f * kThick, foot + way * 1.02f, 0.76f * kThick, {kCoal});
+    }
     Dice dice(23);
-    for (int i = 0; i < 70; ++i) {
+    for (int i = 0; i < 46; ++i) {
         const float x = dice.between(-50, 50);
         const float high = 13 * (1 - std::abs(x) / 60);
         const float size = dice.between(3, 9);
@@ -119,22 +127,20 @@ void rubble(Brush& brush) {
 
 void crack(Brush& brush) {
     constexpr uint32_t kDepth = 0x38242c;
+    constexpr uint32_t kEdge = 0xfff6e4;
     Dice dice(34);
-    const float w = brush.width();
-    const float h = brush.height();
-    // Along the joints of its stones, never to the same side for long.
-    std::vector<Point> way{{0, h / 2}};
-    while (way.back().x < w)
-        way.push_back({way.back().x + dice.between(6, 30), h / 2 + dice.between(-0.22f, 0.22f) * h});
-    for (size_t i = 2; i + 1 < way.size(); i += 2) {
-        const float aside = i % 4 == 0 ? 0.34f * h : -0.34f * h;
-        brush.sweep({way[i], way[i] + Point{8, 0.6f * aside}, way[i] + Point{22, aside}}, 3, 0.6f).fill(kDepth);
+    const float middle = brush.height() / 2;
+    // From joint to joint of its stones, and along each of them.
+    std::vector<Point> way{{0, middle}};
+    while (way.back().x < brush.width()) {
+        const float x = way.back().x + dice.between(6, 24);
+        way.push_back({x, way.back().y + dice.between(-2, 2)});
+        way.push_back({x + 4, middle + dice.between(-14, 14)});
     }
-    // One of its edges catches the light.
-    for (const auto& [shift, color] : {std::pair{Point{0, 2}, 0xfff2e0U}, {Point{}, kDepth}}) {
-        std::vector<Point> edge = way;
-        for (Point& at : edge) at = at + shift;
-        brush.sweep(edge, 4.6f, 1).fill(color);
+    for (const auto& [aside, color] : {std::pair{2.4f, kEdge}, {0.0f, kDepth}}) {
+        float thick = 8;
+        for (size_t i = 1; i < way.size(); ++i, thick = std::max(0.88f * thick, 2.0f))
+            brush.path({way[i - 1] + Point{aside, aside}, way[i] + Point{aside, aside}}).line(color, thick);
     }
 }
 
