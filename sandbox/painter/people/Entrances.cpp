@@ -53,23 +53,25 @@ Chisel wallOf(const Entrance& entrance) {
     return wall;
 }
 
-/// He vaults over the wall, a hand on its highest stones.
-void leaps(const Entrance& entrance) {
+/// He has climbed the wall, and sets a foot on it as if it were his.
+void takesWall(const Entrance& entrance) {
     constexpr float kHigh = 7 * kCourse;
+    constexpr float kStep = 4 * kCourse;
     const Side free = entrance.freeSide();
     const Side tool = entrance.toolSide();
     const float side = sign(free);
     Bones bones(entrance.looks);
-    bones.moveTo(Place({-22 * side, 26, 16}).at({}, {.aside = 12 * side, .lean = 24 * side}));
-    bones.turnChest({.aside = -8 * side, .lean = -12 * side});
-    bones.step(free, Place({-18 * side, 42, 34}).at({}, {.aside = -30 * side, .nod = 24}));
-    bones.step(tool, Place({-72 * side, 54, 30}).at({}, {.aside = -40 * side, .nod = -14}));
-    grip(bones, free, {42 * side, kHigh + 5, 14}, {-side, 0, 0.4f}, Grasp::Open);
-    grip(bones, tool, {-58 * side, 168, 16}, {-0.35f * side, 1, -0.1f});
-    bones.look({.aside = -6 * side, .nod = 2, .lean = 6 * side});
+    bones.moveTo(Place({-6 * side, 0, 10}));
+    bones.turnChest({.aside = 14 * side, .lean = -7 * side});
+    bones.step(free, Place({34 * side, kStep, 16}).at({}, {.aside = 26 * side}));
+    bones.step(tool, Place({-24 * side, 0, 6}).at({}, {.aside = -24 * side}));
+    grip(bones, free, {25 * side, kStep + 39, 42}, {-side, 0.2f, 0.3f}, Grasp::Loose);
+    grip(bones, tool, {-56 * side, 158, 18}, {-0.55f * side, 1, -0.1f});
+    bones.look({.aside = -8 * side, .nod = -4, .lean = 5 * side});
     entrance.add(bones);
     const Chisel wall = wallOf(entrance);
-    for (const float x : {52.0f, 150.0f, -108.0f}) wall.slab({side * x, kHigh / 2, 0}, {24, kHigh / 2, 18}, 1);
+    wall.slab({side * 40, kStep / 2, 10}, {25, kStep / 2, 20}, 1);
+    for (const float x : {128.0f, -96.0f}) wall.slab({side * x, kHigh / 2, 0}, {24, kHigh / 2, 18}, 1);
 }
 
 /// With a hole, and what was there flies ahead of him.
@@ -231,7 +233,7 @@ Way wayOf(const Looks& looks) {
         case Sun:
             return {appears, 3.1f};
         default:
-            return {leaps, 2.7f};
+            return {takesWall, 2.75f};
     }
 }
 

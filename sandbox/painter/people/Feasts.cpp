@@ -5,8 +5,6 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
-#include "sandbox/painter/battle/Soldiers.h"
-#include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Parts.h"
 #include "sandbox/painter/sculpture/Print.h"
@@ -51,19 +49,10 @@ Looks lordIn(bool woman, int house, int number) {
     return looks;
 }
 
-/// One of those who serve him.
-Looks soldierOf(int house, int neighbour) {
-    const int guard = backdrop::ofHouse(backdrop::kGuard, house);
-    Looks looks = people::soldierOf(guard + neighbour * people::kNeighbour);
-    looks.tool = Unarmed;
-    return looks;
-}
-
 /// Whoever celebrates, and with whom.
 struct Feast {
     Sculpture& sculpture;
     Looks lord;
-    int house;
 };
 
 /// The arms of his house, on a new post.
@@ -117,7 +106,7 @@ void carryShield(const Feast& feast, float high) {
     constexpr std::array kFeet{Vector{-46, 0, 14}, Vector{46, 0, 14}, Vector{0, 0, -14}};
     constexpr std::array kMoods{Laugh, Grin, Firm};
     for (size_t i = 0; i < kFeet.size(); ++i) {
-        Looks man = soldierOf(feast.house, static_cast<int>(i));
+        Looks man = people::looksOfFollower(feast.lord, static_cast<int>(i));
         man.mood = kMoods[i];
         Bones his(man);
         his.moveTo(Place(kFeet[i]));
@@ -169,7 +158,7 @@ void reviews(const Feast& feast) {
     for (int i = 0; i < kMen; ++i) {
         const bool isBoy = i == 0;
         const size_t first = feast.sculpture.count();
-        Looks man = isBoy ? people::looksOfDrummer(*looks.cloth) : soldierOf(feast.house, i);
+        Looks man = isBoy ? people::looksOfDrummer(*looks.cloth) : people::looksOfFollower(looks, i);
         const float step = static_cast<float>(i);
         const Vector foot = isBoy ? Vector{30, 0, 40} : Vector{20 + 40 * step, 0, -10 - 26 * step};
         Bones his(man);
@@ -250,7 +239,7 @@ const std::array kDays{Day{hammers, {356, 760}, 3.2f}, Day{isCarried, {260, 840}
 void lord(Brush& brush, bool woman, int house, int day, int dress) {
     const Day& now = kDays[static_cast<size_t>(day) % kDays.size()];
     Sculpture sculpture(now.light);
-    now.celebrate({sculpture, lordIn(woman, house, dress), house});
+    now.celebrate({sculpture, lordIn(woman, house, dress)});
     sculpture.paint(brush, now.foot, now.scale);
 }
 

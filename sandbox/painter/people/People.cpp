@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Rows.h"
+#include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/people/Bearing.h"
 #include "sandbox/painter/people/Entrances.h"
 
@@ -118,6 +121,20 @@ void dragon(Brush& brush, float size) {
 }
 
 }  // namespace
+
+Looks looksOfFollower(const Looks& lord, int neighbour) {
+    const auto* house = std::ranges::find(kHouseInks, lord.cloth);
+    const int guard = house != std::end(kHouseInks)
+                          ? backdrop::ofHouse(backdrop::kGuard, static_cast<int>(house - std::begin(kHouseInks)))
+                          : backdrop::kGuard;
+    Looks looks = soldierOf(guard + neighbour * kNeighbour);
+    looks.cloth = lord.cloth;
+    looks.beast = lord.beast;
+    looks.tool = Unarmed;
+    looks.hand = Main;
+    looks.mood = Laugh;
+    return looks;
+}
 
 void portrait(Brush& brush, int picture) {
     if (!isDragon(picture)) return framed(brush, looksOfHero(picture));

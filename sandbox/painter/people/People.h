@@ -29,6 +29,8 @@ enum class Deed : uint8_t { LooksOn, Trains, Learns, Tells, Rises };
 void aside(Brush& brush, int picture, Deed deed);
 /// His face in a crystal, in 100 by 100 units.
 void soulOf(Brush& brush, int picture);
+/// One of the soldiers who serve this lord, with empty hands.
+Looks looksOfFollower(const Looks& lord, int neighbour);
 /// The youngest of the player's men, in the colour of his house. He will grow into his helmet.
 Looks looksOfDrummer(const Ink& house);
 /// The same with his drum, in 100 by 100 units. His sticks come down in turns.

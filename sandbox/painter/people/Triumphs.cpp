@@ -3,9 +3,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Matter.h"
-#include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/carving/Treasures.h"
-#include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Parts.h"
 #include "sandbox/painter/sculpture/Stonework.h"
@@ -48,11 +46,7 @@ Looks winner(int hero) {
 
 /// One of his men, with empty hands.
 Looks manOf(const Looks& lord, int neighbour, Looks::Mood mood = Laugh) {
-    Looks looks = people::soldierOf(backdrop::kGuard + neighbour * people::kNeighbour);
-    looks.cloth = lord.cloth;
-    looks.beast = lord.beast;
-    looks.tool = Unarmed;
-    looks.hand = Main;
+    Looks looks = people::looksOfFollower(lord, neighbour);
     looks.mood = mood;
     return looks;
 }
@@ -124,7 +118,7 @@ void putRuin(Sculpture& sculpture, float high) {
     Chisel(wall)
         .slab({-8, high / 2, -4}, {62, high / 2, 24}, 2)
         .slab({-62, 36, -4}, {16, 39, 22}, 2)
-        .slab({92, 20, -4}, {60, 20, 24}, 2)
+        .slab({92, 25, -4}, {60, 25, 24}, 2)
         .slab({104, 60, -34}, {30, 62, 14}, 2)
         .slab({124, 78, -34}, {12, 78, 14}, 2)
         .slab({-136, 46, -34}, {34, 46, 14}, 2)
@@ -161,21 +155,20 @@ void putPuller(Sculpture& sculpture, const Looks& looks, const Vector& foot, con
     Chisel(sculpture.add(Place(), matter::metal(matter::kGold))).ring(load, {4, 1, 4}, 1.4f, {.nod = 90});
 }
 
-/// She sits on the shoulders of who stands in the middle.
-void putGirlOnShoulders(Sculpture& sculpture, const Looks& girl) {
+/// She sits on a shoulder of who stands in the middle, and holds on to his hair.
+void putGirlOnShoulder(Sculpture& sculpture, Looks girl) {
     constexpr float kSmall = 0.62f;
-    // He hides her skirt.
-    const Vector behind{0, 86, -17};
+    const Vector foot{26, 108, -4};
+    // Nobody sits up there in a long skirt.
+    girl.chest = Gambeson;
     const size_t first = sculpture.count();
-    put(sculpture, girl, {.foot = behind, .left = kFistUp, .right = kFistUp, .look = {8, 0, 5}});
-    sculpture.enlarge(first, behind, kSmall);
-    const Chisel legs(sculpture.add(Place(), matter::cloth(girl.cloth->middle)));
-    const Chisel shoes(sculpture.add(Place(), matter::leather(matter::kWood)));
-    for (const float side : {-1.0f, 1.0f}) {
-        legs.limb({side * 10, 131, 2}, {side * 10, 128, 15}, 5, 4.6f)
-            .limb({side * 10, 128, 15}, {side * 11, 112, 19}, 4.6f, 3.6f);
-        shoes.ball({side * 11, 107, 22}, {3.6f, 4, 6});
-    }
+    put(sculpture, girl,
+        {.foot = foot,
+         .left = {{33, 88, 12}, Grasp::Open, {0, 0.3f, 1}},
+         .right = kFistUp,
+         .look = {.aside = -6, .lean = 6},
+         .seat = 38});
+    sculpture.enlarge(first, foot, kSmall);
 }
 
 /// By the numbers of neighbours.
@@ -217,12 +210,10 @@ void onWall(Brush& brush, int hero) {
     putRuin(sculpture, kHigh);
     Looks boy = people::looksOfDrummer(*lord.cloth);
     boy.mood = Laugh;
-    put(sculpture, boy,
-        {.foot = {74, 0, 10},
-         .left = kOnKnee,
-         .right = {{30, 122, 10}, Grasp::Fist},
-         .look = {-24, -12, 0},
-         .seat = 38});
+    const Vector stone{72, 50, 4};
+    const size_t first = sculpture.count();
+    put(sculpture, boy, {.foot = stone, .left = kOnHip, .right = kFistUp, .chest = {.lean = 5}, .look = {-20, -12, 0}});
+    sculpture.enlarge(first, stone, 0.72f);
     put(sculpture, manOf(lord, 1), {.foot = {-110, 0, 16}, .left = kFistUp, .right = kOnHip, .look = {22, -14, 0}});
     put(sculpture, manOf(lord, 2), {.foot = {132, 0, 30}, .left = kOnHip, .right = kFistUp, .look = {-22, -14, 0}});
     paint(brush, {2.3f, 20}, sculpture);
@@ -259,26 +250,22 @@ void atFire(Brush& brush, int hero) {
                          .sky = {0.24f, 0.28f, 0.5f},
                          .ground = {0.5f, 0.26f, 0.12f},
                          .rim = {0.5f, 0.62f, 1.1f}});
-    const Vector fire{34, 56, 60};
+    const Vector fire{-2, 50, 40};
     sculpture.add(Lamp{.place = fire + Vector{0, 20, 10}, .color = 0xffa040, .reach = 52});
-    const auto drinker = [&](Looks looks, Side side, const Bearing& bearing) {
+    // They drink to each other across it.
+    const auto drinker = [&](Looks looks, Side side, Bearing bearing) {
         looks.tool = Mug;
         looks.hand = side == Side::Left ? Other : Main;
+        (side == Side::Left ? bearing.right : bearing.left) = bearing.seat > 0 ? kOnKnee : kOnHip;
         put(sculpture, looks, bearing);
     };
-    drinker(lord, Side::Right,
-            {.foot = {-22, 6, 0}, .left = kOnKnee, .right = kToasts, .look = {.aside = 6, .nod = -6}, .seat = 44});
     drinker(manOf(lord, 0), Side::Right,
-            {.foot = {-92, 0, 10},
-             .left = kOnKnee,
-             .right = {{30, 128, 26}, Grasp::Fist},
-             .look = {26, -4, 0},
-             .seat = 38});
-    drinker(manOf(lord, 1), Side::Right,
-            {.foot = {40, 0, -50}, .left = kOnHip, .right = {{26, 118, 30}, Grasp::Fist}, .look = {-20, 6, 0}});
-    drinker(
-        manOf(lord, 3), Side::Left,
-        {.foot = {86, 0, 0}, .left = {{26, 122, 26}, Grasp::Fist}, .right = kOnKnee, .look = {-26, -4, 0}, .seat = 38});
+            {.foot = {-108, 0, -16}, .right = {{24, 136, 26}, Grasp::Fist}, .look = {26, -4, 0}, .seat = 44});
+    drinker(lord, Side::Right, {.foot = {-52, 4, 8}, .right = kToasts, .look = {.aside = 16, .nod = -4}, .seat = 44});
+    drinker(manOf(lord, 1), Side::Left,
+            {.foot = {50, 0, -30}, .left = {{30, 132, 30}, Grasp::Fist}, .look = {-20, 6, 0}});
+    drinker(manOf(lord, 3), Side::Left,
+            {.foot = {102, 0, 10}, .left = {{24, 122, 28}, Grasp::Fist}, .look = {-26, -4, 0}, .seat = 38});
     paint(brush, kView, sculpture);
     light::fire(brush, onPicture(brush, kView, fire), 40 * kView.scale, 50 * kView.scale);
 }
@@ -288,10 +275,10 @@ void amongFreed(Brush& brush, int hero) {
     Sculpture sculpture;
     put(sculpture, lord,
         {.foot = {0, 0, 0},
-         .left = {{14, 114, 27}, Grasp::Fist, {-1, 0.2f, 0}},
-         .right = {{14, 114, 27}, Grasp::Fist, {-1, 0.2f, 0}},
-         .look = {.aside = -6, .nod = 2}});
-    putGirlOnShoulders(sculpture, people::looksOfNeighbour(Girl));
+         .left = kOnHip,
+         .right = {{24, 122, 32}, Grasp::Fist, {-1, 0.2f, 0}},
+         .look = {.aside = 8, .nod = -4, .lean = -4}});
+    putGirlOnShoulder(sculpture, people::looksOfNeighbour(Girl));
     put(sculpture, people::looksOfNeighbour(Baker),
         {.foot = {-66, 0, 12}, .left = kFistUp, .right = {{34, 122, 10}}, .look = {24, -4, 0}});
     put(sculpture, people::looksOfNeighbour(Lady),

@@ -7,7 +7,6 @@
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/carving/Finds.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
@@ -60,11 +59,7 @@ Looks boyOf(const Looks& hero) {
 
 /// One of his men, who carries something on both hands.
 void bearer(Sculpture& sculpture, const Looks& lord, int neighbour, const Vector& load) {
-    Looks man = people::soldierOf(backdrop::kGuard + neighbour * people::kNeighbour);
-    man.cloth = lord.cloth;
-    man.beast = lord.beast;
-    man.tool = Tool::Unarmed;
-    man.mood = Looks::Mood::Laugh;
+    Looks man = people::looksOfFollower(lord, neighbour);
     Bones bones(man);
     bones.moveTo(Place({load.x, 0, load.z}));
     for (const Side side : sculpture::kSides) {
