@@ -106,7 +106,9 @@ void TomorrowLayer::addTomorrow() {
     const float middle = static_cast<float>(gifts.size() - 1) / 2;
     for (size_t i = 0; i < gifts.size(); ++i) {
         const float aside = (static_cast<float>(i) - middle) * kGiftStep * side;
-        getGroup()->add(Prize::create(gifts[i], side, Prize::Rank::Other), {.at = foot + Point{aside, side / 2}});
+        getGroup()
+            ->add(Prize::create(gifts[i], side, Prize::Rank::Other), {.at = foot + Point{aside, side / 2}})
+            ->writeName(kGiftStep * side);
     }
 }
 

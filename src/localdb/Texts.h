@@ -638,6 +638,7 @@ enum class Text : int {
     TomorrowForYou = 165303,
     YourHeroes = 165302,
     LevelBuilds = 164512,
+    NowPossible = 165314,
     NextIs = 164594,
     LetterForYou = 164513,
     AdviserName = 105001,

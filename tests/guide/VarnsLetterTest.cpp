@@ -5,7 +5,9 @@
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "robot/NodeText.h"
@@ -100,6 +102,7 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     });
     Mission::setMissionPrimary({.id = kFoundFirstTroop + 1});
     for (const int level : {3, 4, 5, 6, 33}) {
+        CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(level - 1);
         everywhere(m_oRobot, formatStr("level%d", level), [&] {
             LevelUpLayer::show(level);
             m_oRobot.wait(0.8f);

@@ -435,11 +435,11 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         const char* place;
         Casualties men;
         int captive = 0;
-        Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {EquipmentReward{1}, 1}, {15019}};
+        Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {RsType::Exploit}};
     };
     // Long names side by side.
-    const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {15023}, {15019, 4}};
-    const Rewards bundle{{15014}, {15010, 30}, {15012, 17000}, {15019, 13}};
+    const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {EquipmentReward{1}}, {15019, 4}};
+    const Rewards bundle{{15014}, {15010, 30}, {15012, 17000}, {15023}, {RsType::Exploit, 13}};
     // Each is a scene of its own.
     for (const Victory& won :
          {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate_broken.png", {59, 23, 7}, kGorm},

@@ -179,6 +179,7 @@ void bootyCloth(Brush& brush) {
     constexpr float kFar = 168;
     constexpr float kNear = 186;
     constexpr float kFringe = 7;
+    constexpr float kStripe = 34;
     const auto halfAt = [](float z) { return kFar + (kNear - kFar) * (z + kDeep) / (2 * kDeep); };
     // No edge lies quite straight.
     const auto wave = [](float along) { return 2.2f * std::sin(0.05f * along) + 1.2f * std::sin(0.093f * along + 2); };
@@ -200,7 +201,9 @@ void bootyCloth(Brush& brush) {
         const float z = at.z - wave(at.x);
         const float in = std::min(halfAt(z) - std::abs(x), kDeep - std::abs(z));
         const bool isGold = (in > 5 && in < 10) || (in > 12.5f && in < 14);
-        own.colour = colour(isGold ? 0xc89038 : in < 5 ? 0x14204a : 0x20386e);
+        // Names are read before a dark stripe.
+        const bool isDark = in < 5 || (in > 14 && z > kStripe);
+        own.colour = colour(isGold ? 0xc89038 : isDark ? 0x14204a : 0x20386e);
     };
     Body& fringe = sculpture.add(ground, sculpture::clothOf(kGold));
     for (const float x : steps(2 - kNear, kNear, 4.2f))

@@ -118,7 +118,7 @@ void putRuin(Sculpture& sculpture, float high) {
     Chisel(wall)
         .slab({-8, high / 2, -4}, {62, high / 2, 24}, 2)
         .slab({-62, 36, -4}, {16, 39, 22}, 2)
-        .slab({92, 25, -4}, {60, 25, 24}, 2)
+        .slab({92, 24, -4}, {60, 24, 24}, 2)
         .slab({104, 60, -34}, {30, 62, 14}, 2)
         .slab({124, 78, -34}, {12, 78, 14}, 2)
         .slab({-136, 46, -34}, {34, 46, 14}, 2)
@@ -200,7 +200,7 @@ void onWall(Brush& brush, int hero) {
     lord.tool = Banner;
     lord.hand = Other;
     Sculpture sculpture;
-    constexpr float kHigh = 54;
+    constexpr float kHigh = 48;
     put(sculpture, lord,
         {.foot = {-4, kHigh, 0},
          .left = {{42, 110, 18}, Grasp::Fist, {0.06f, 1, 0}},
@@ -210,13 +210,13 @@ void onWall(Brush& brush, int hero) {
     putRuin(sculpture, kHigh);
     Looks boy = people::looksOfDrummer(*lord.cloth);
     boy.mood = Laugh;
-    const Vector stone{72, 50, 4};
+    const Vector stone{72, 48, 4};
     const size_t first = sculpture.count();
     put(sculpture, boy, {.foot = stone, .left = kOnHip, .right = kFistUp, .chest = {.lean = 5}, .look = {-20, -12, 0}});
     sculpture.enlarge(first, stone, 0.72f);
     put(sculpture, manOf(lord, 1), {.foot = {-110, 0, 16}, .left = kFistUp, .right = kOnHip, .look = {22, -14, 0}});
     put(sculpture, manOf(lord, 2), {.foot = {132, 0, 30}, .left = kOnHip, .right = kFistUp, .look = {-22, -14, 0}});
-    paint(brush, {2.3f, 20}, sculpture);
+    paint(brush, {2.2f, 20}, sculpture);
 }
 
 void withChest(Brush& brush, int hero) {

@@ -73,8 +73,8 @@ void fallenOne(Brush& brush, const Subject&) {
 
 Rows victory() {
     return {
-        {"victory/P_*", bareGoods, 226, 226},
-        {"victory/x_*", bareGear, 226, 226},
+        {"victory/P_*", bareGoods, 300, 300},
+        {"victory/x_*", bareGear, 300, 300},
         {"victory/coin", icon, 60, 60, nullptr, carving::looseCoin},
         {"victory/sack", icon, 60, 60, nullptr, carving::looseSack},
         {"victory/bar", icon, 60, 60, nullptr, carving::looseBar},

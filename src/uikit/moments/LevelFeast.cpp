@@ -50,16 +50,11 @@ Feast getFeast(int level) {
     return static_cast<Feast>((std::max(level, kFirstLevel) - kFirstLevel) % kFeasts);
 }
 
-/// No town hall is ahead of its lord.
-int getHallLevel(int level) {
-    return std::min(CityHelper::getHallLevel(), level);
-}
-
 /// As it stands in his city now.
 void addHall(Node& town, int level) {
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
     if (row == nullptr) return;
-    const Ref<Sprite> picture = Sprite::create(getFrontOf(row->getModelName(), getHallLevel(level)));
+    const Ref<Sprite> picture = Sprite::create(getFrontOf(row->getModelName(), CityHelper::getHallLevel()));
     if (picture == nullptr) return;
     if (getFeast(level) == Feast::Lanterns) picture->setColor(kMoonlight);
     town.add(picture,
@@ -68,7 +63,7 @@ void addHall(Node& town, int level) {
 
 void addTown(Node& place, int level) {
     const int day = static_cast<int>(getFeast(level));
-    const int growth = 1 + getSteps(getHallLevel(level), kTowns);
+    const int growth = 1 + getSteps(CityHelper::getHallLevel(), kTowns);
     Sprite* town = place.add(Sprite::create(formatStr("level/town_%d%d.png", growth, day)),
                              {.at = place.at(0.5f, 0), .anchor = {0.5f, 0}});
     if (town == nullptr) return;

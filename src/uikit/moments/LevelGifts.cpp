@@ -4,6 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -40,13 +41,12 @@ public:
         const float height = share * (gain.isBuilding ? kBuilding : 1) * (m_rPlace.getHeight() - foot.y);
         Sprite* thing = m_rPlace.add(Sprite::create(gain.picture),
                                      {.at = foot, .z = 1, .anchor = {0.5f, 0}, .width = width, .height = height});
-        if (thing != nullptr) gain.when == When::Now ? reveal(*thing) : thing->setColor(kUntilNow);
-        if (gain.name.empty()) return;
         const bool isNew = gain.when == When::Now;
-        NamePlate* plate = m_rPlace.add(NamePlate::create(gain.name, {.size = isNew ? 42.0f : 30.0f,
-                                                                      .color = isNew ? kOnBoard.good : kOnBoard.value}),
-                                        {.at = {foot.x, foot.y / 2}, .z = 2});
-        plate->fit(0.97f * width);
+        if (thing != nullptr) {
+            if (!isNew) thing->setColor(kUntilNow);
+            if (isNew) gain.isBuilding ? hammerAt(*thing) : reveal(*thing);
+        }
+        if (!gain.name.empty()) addName(gain, {foot.x, foot.y / 2}, 0.97f * width);
     }
     void addArrow() {
         const float width = kArrow * m_fStep;
@@ -56,6 +56,25 @@ public:
     }
 
 private:
+    void addName(const LevelGain& gain, Point place, float width) {
+        const bool isNew = gain.when == When::Now;
+        const TextStyle style{.size = isNew ? 42.0f : 30.0f, .color = isNew ? kOnBoard.good : kOnBoard.value};
+        const bool isAllowed = isNew && gain.isBuilding;
+        NamePlate* plate = m_rPlace.add(isAllowed ? NamePlate::create(TranslateUI(Text::NowPossible), {.size = 27})
+                                                  : NamePlate::create(gain.name, style),
+                                        {.at = place, .z = 2});
+        if (isAllowed) plate->setSecondLine(Label::create(gain.name, {"Name", style.size, style.color}));
+        plate->fit(width);
+    }
+    /// It waits to be built.
+    static void hammerAt(Sprite& building) {
+        constexpr float kWidth = 0.3f;
+        Sprite* hammer = building.add(
+            Sprite::create("emblem/hammer.png"),
+            {.at = building.at(0.82f, 0.3f), .anchor = {0.5f, 0.2f}, .width = kWidth * building.getWidth()});
+        if (hammer != nullptr)
+            hammer->run(forever(sequence(sineOut(rotateTo(0.4f, 24)), powerIn(rotateTo(0.14f, -22), 2), delay(0.2f))));
+    }
     /// It grows into the light.
     void reveal(Sprite& thing) {
         constexpr float kWaits = 0.35f;

@@ -32,17 +32,17 @@ namespace {
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
 constexpr float kWordY = 0.922f;
 /// On the ribbon before whoever has won.
-constexpr float kWonWordY = 0.525f;
-constexpr float kRibbonY = 0.52f;
+constexpr float kWonWordY = 0.545f;
+constexpr float kRibbonY = 0.54f;
 constexpr float kRibbonHeight = 150;
 /// On the ribbon's upper edge.
 constexpr float kNameWidth = 0.4f;
 /// Of those who cheer behind it.
-constexpr float kTriumphUp = 0.073f;
+constexpr float kTriumphUp = 0.093f;
 constexpr float kWordRoom = 0.86f;
 constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
-constexpr float kLootFoot = 0.253f;
+constexpr float kLootFoot = 0.205f;
 constexpr float kLootWidth = 0.98f;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;

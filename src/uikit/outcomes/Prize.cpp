@@ -1,5 +1,7 @@
 #include "uikit/outcomes/Prize.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextFit.h"
@@ -12,18 +14,15 @@ namespace {
 // In sides of its picture.
 /// Where it stands.
 constexpr Size kShade{1.05f, 0.26f};
-/// All amounts end on one line.
-constexpr float kFirstNumberY = -0.02f;
-constexpr float kNumberY = -0.1f;
 constexpr float kArc = 0.9f;
-/// A small one's name, which is wrapped in it.
-constexpr float kColumn = 0.96f;
-constexpr float kFirstColumn = 0.74f;
-/// Two lines, in the pixels of pictures: soldiers stand below them.
-constexpr float kNameHeight = 54;
-constexpr float kFirstNameHeight = 76;
-/// Of a name without a number, above where that would be.
-constexpr float kAloneUp = 11;
+/// It doesn't reach its sides.
+constexpr float kSlot = 0.6f;
+
+// In the pixels of pictures, from its foot: its number lies on it, and its name below.
+constexpr float kNumberUp = 8;
+constexpr float kNameDown = 17;
+constexpr float kNameHeight = 50;
+constexpr float kBetweenNames = 20;
 
 constexpr float kLeaps = 0.3f;
 
@@ -39,26 +38,33 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     if (Sprite* shade = add(Sprite::create("victory/shade.png"), {.at = at(0.5f, 0.06f), .z = -2}))
         shade->setScale(kShade.width * side / shade->getWidth(), kShade.height * side / shade->getHeight());
     add(createLargePrizePicture(reward), {.at = middle, .width = side, .height = side});
-    m_pWords = add(Node::create(), {.at = at(0.5f, isFirst ? kFirstNumberY : kNumberY)});
+    m_pWords = add(Node::create(), {.at = at(0.5f, 0)});
     m_pWords->setPassesOpacity(true);
-    // One needs no number.
-    float foot = BMLayout::toUnits(kAloneUp);
-    if (m_lAmount > 1) {
-        m_pAmount = m_pWords->add(NamePlate::create("", {.size = isFirst ? 48.0f : 34.0f, .color = kOnBoard.good}));
-        write(m_lAmount);
-        foot = -0.6f * m_pAmount->getHeight();
-    }
-    const TextStyle style{.size = isFirst ? 30.0f : 22.0f, .box = {(isFirst ? kFirstColumn : kColumn) * side, 0}};
-    m_pWords->add(
-        makeFittingLabel(getRewardName(reward), style, BMLayout::toUnits(isFirst ? kFirstNameHeight : kNameHeight)),
-        {.at = {0, foot}, .anchor = {0.5f, 1}});
+    m_strName = getRewardName(reward);
+    m_oNameStyle.size = isFirst ? 29 : 24;
+    // A thing alone needs no number, but merit does.
+    if (m_lAmount == 1 && !std::holds_alternative<RsType>(reward.what)) return true;
+    m_pAmount = m_pWords->add(NamePlate::create("", {.size = isFirst ? 42.0f : 32.0f, .color = kOnBoard.good}),
+                              {.at = {0, BMLayout::toUnits(kNumberUp)}, .z = 1});
+    write(m_lAmount);
     return true;
 }
 
+float Prize::getSlot() const {
+    const float name = Label::create(m_strName, m_oNameStyle)->getWidth();
+    const float number = m_pAmount != nullptr ? m_pAmount->getWidth() : 0;
+    return std::max(kSlot * getWidth(), std::max(name, number) + BMLayout::toUnits(kBetweenNames));
+}
+
+void Prize::writeName(float room) {
+    TextStyle style = m_oNameStyle;
+    style.box = {room - BMLayout::toUnits(kBetweenNames) / 2, 0};
+    m_pWords->add(makeFittingLabel(m_strName, style, BMLayout::toUnits(kNameHeight)),
+                  {.at = {0, -BMLayout::toUnits(kNameDown)}, .anchor = {0.5f, 1}});
+}
+
 void Prize::write(int64_t amount) {
-    if (m_pAmount == nullptr) return;
-    m_pAmount->setText("+" + std::to_string(amount));
-    m_pAmount->fit(1.3f * getWidth());
+    if (m_pAmount != nullptr) m_pAmount->setText("+" + std::to_string(amount));
 }
 
 void Prize::count(float wait) {

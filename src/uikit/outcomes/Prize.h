@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include <string>
+
+#include "engine/text/Label.h"
 #include "model/shop/Reward.h"
 
 class NamePlate;
@@ -14,6 +16,10 @@ public:
     static Ref<Prize> create(const Reward& reward, float side, Rank rank) { return make<Prize>(reward, side, rank); }
     bool init(const Reward& reward, float side, Rank rank);
 
+    /// How much room it needs beside others.
+    float getSlot() const;
+    /// On one line, or on two where there is less room.
+    void writeName(float room);
     /// Leaps to where it stands, after so many seconds, and calls as it lands.
     void leapFrom(Point start, float wait, const Callback<>& landed = {});
     /// It is there at once, with all it counts.
@@ -23,6 +29,8 @@ private:
     void count(float wait);
     void write(int64_t amount);
 
+    std::string m_strName;
+    TextStyle m_oNameStyle;
     int64_t m_lAmount = 0;
     Point m_oPlace;
     Node* m_pWords = nullptr;

@@ -13,13 +13,12 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kFirstPrize = 330;
-constexpr float kOtherPrize = 160;
-constexpr float kWidestGap = 40;
-/// Of the first one's width, as its picture doesn't reach its sides.
-constexpr float kFirstSlot = 0.62f;
-/// Of the room's height.
-constexpr float kHighest = 1.02f;
+constexpr float kOtherPrize = 124;
+/// Of the room's height: what was fought for fills it, and all else stays below its middle.
+constexpr float kFirstPrize = 1.06f;
+constexpr float kHeap = 0.42f;
+/// Of what they need, for a few prizes.
+constexpr float kLoosest = 1.3f;
 constexpr float kBeamHeight = 1.5f;
 /// The chest stands behind all others.
 constexpr float kChestFoot = 0.14f;
@@ -29,9 +28,9 @@ constexpr float kChestMouth = 0.5f;
 constexpr size_t kMostPrizes = 5;
 
 /// Of the cloth's height, from its foot to where all prizes stand.
-constexpr float kClothFoot = 0.49f;
+constexpr float kClothFoot = 0.41f;
 /// Of its width, for all that stands on it.
-constexpr float kStanding = 0.9f;
+constexpr float kStanding = 0.88f;
 
 constexpr float kUntilLanded = 0.2f;
 constexpr float kUntilBurst = 0.4f;
@@ -53,7 +52,9 @@ bool Spoils::init(const Rewards& loot, Size room) {
     dropChest({middle, kChestFoot * room.height}, room.height);
     const Point mouth{middle, kChestMouth * room.height};
     const auto heaped = std::ranges::find_if(loot, Windfall::canBe);
-    if (heaped != loot.end()) m_pWindfall = add(Windfall::create(*heaped, room, mouth, kUntilBurst), {.z = kMoneyZ});
+    if (heaped != loot.end())
+        m_pWindfall =
+            add(Windfall::create(*heaped, {room.width, kHeap * room.height}, mouth, kUntilBurst), {.z = kMoneyZ});
     unpack(mouth);
     run(sequence(delay(kUntilAllIsThere), call({this, [this] { m_bIsLanding = false; }})));
     return true;
@@ -71,25 +72,31 @@ void Spoils::spreadCloth(float width) {
 
 void Spoils::addPrizes(const Rewards& loot, Size room) {
     const size_t count = std::min(loot.size(), kMostPrizes);
-    const float whole = kFirstSlot * kFirstPrize + static_cast<float>(count - 1) * kOtherPrize;
-    const float unit = std::min(BMLayout::toUnits(1), room.width / whole);
-    // A few of them have more room for their numbers.
-    const float gap = std::min(kWidestGap * unit, (room.width - whole * unit) / static_cast<float>(count));
-    float x = -(whole * unit + static_cast<float>(count) * gap) / 2;
-    const auto addNext = [&](size_t i) {
+    for (size_t i = 0; i < count; ++i) {
         const bool isFirst = i == 0;
-        const float slot = (isFirst ? kFirstSlot * kFirstPrize : kOtherPrize) * unit + gap;
-        const float side = isFirst ? std::min(kFirstPrize * unit, kHighest * room.height) : kOtherPrize * unit;
+        const float side = isFirst ? kFirstPrize * room.height : BMLayout::toUnits(kOtherPrize);
         m_vecPrizes.push_back(add(Prize::create(loot[i], side, isFirst ? Prize::Rank::First : Prize::Rank::Other),
-                                  {.at = {x + slot / 2, side / 2}, .z = isFirst ? kFirstZ : kOthersZ}));
+                                  {.z = isFirst ? kFirstZ : kOthersZ}));
+    }
+    m_pFirst = m_vecPrizes.front();
+    // It stands in the middle, or left of it.
+    std::rotate(m_vecPrizes.begin(), m_vecPrizes.begin() + 1,
+                m_vecPrizes.begin() + 1 + static_cast<std::ptrdiff_t>((count - 1) / 2));
+    lineUp(room.width);
+}
+
+void Spoils::lineUp(float room) {
+    float whole = 0;
+    for (const Prize* prize : m_vecPrizes) whole += prize->getSlot();
+    // A few of them stand apart.
+    const float share = std::min(room / whole, kLoosest);
+    float x = -share * whole / 2;
+    for (Prize* prize : m_vecPrizes) {
+        const float slot = share * prize->getSlot();
+        prize->writeName(slot);
+        prize->setPosition({x + slot / 2, prize->getHeight() / 2});
         x += slot;
-    };
-    // The first one stands in the middle, or left of it.
-    const size_t before = (count - 1) / 2;
-    for (size_t i = 1; i <= before; ++i) addNext(i);
-    addNext(0);
-    m_pFirst = m_vecPrizes.back();
-    for (size_t i = before + 1; i < count; ++i) addNext(i);
+    }
 }
 
 void Spoils::dropChest(Point place, float room) {

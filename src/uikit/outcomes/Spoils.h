@@ -23,6 +23,8 @@ public:
 private:
     void spreadCloth(float width);
     void addPrizes(const Rewards& loot, Size room);
+    /// Side by side, each as wide as its words need.
+    void lineUp(float room);
     void addBeam(Point foot, float height);
     /// It falls from within the room, which is so high, and opens.
     void dropChest(Point place, float room);
@@ -31,7 +33,7 @@ private:
 
     bool m_bIsLanding = true;
     Windfall* m_pWindfall = nullptr;
-    /// The first one among the others, where it stands.
+    /// From the left on, with the first one among the others.
     std::vector<Prize*> m_vecPrizes;
     Prize* m_pFirst = nullptr;
 };
