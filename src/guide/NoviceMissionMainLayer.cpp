@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <numbers>
+#include <ranges>
 #include <set>
+#include <span>
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
@@ -312,45 +314,46 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
 
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMission& mission,
                                                                 const std::vector<GuideStep>& steps, size_t first) {
-    if (steps[first].thing == Thing::None) return {.line = steps[first].line, .isSpeech = true};
+    const GuideStep& next = steps[first];
+    if (next.thing == Thing::None) return {.line = next.line, .isSpeech = true};
+    const bool isStrict = mission.isStrict && m_iPresses < kPressesAtMost;
     // What else the open page offers belongs to the mission before. But a lesson has its chest, and the famous town
     // more to show.
-    const bool hasTimeToClaim = steps[first].isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
+    const bool hasTimeToClaim = next.isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
     if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr) {
         const auto isClear = [](const GuideStep& step) {
             return step.thing == Thing::Banner && step.isClear != nullptr && step.isClear();
         };
         return {.node = banner,
                 .thing = Thing::Banner,
-                .isStrict = mission.isStrict && m_iPresses < kPressesAtMost,
+                .isStrict = isStrict,
                 .isClear = &steps == &mission.reward && std::ranges::any_of(steps, isClear)};
     }
-    const auto end = std::find_if(
-        steps.begin() + static_cast<std::ptrdiff_t>(first), steps.end(),
-        [&](const GuideStep& step) { return step.isOver != steps[first].isOver || step.thing == Thing::None; });
-    for (auto step = end; step != steps.begin() + static_cast<std::ptrdiff_t>(first);) {
-        --step;
-        if (Node* node = findThing(step->thing)) {
-            m_iVainLooks = 0;
-            return {.node = node,
-                    .line = step->line,
-                    .thing = step->thing,
-                    .isStrict = mission.isStrict && m_iPresses < kPressesAtMost,
-                    .isChoice = step->isChoice,
-                    .orElse = step->orElse,
-                    .isClear = step->isClear != nullptr && step->isClear()};
-        }
+    const auto isBeyond = [&next](const GuideStep& step) {
+        return step.isOver != next.isOver || step.thing == Thing::None;
+    };
+    const auto rest = std::span(steps).subspan(first);
+    const auto way = std::span(rest.begin(), std::ranges::find_if(rest, isBeyond)) | std::views::reverse;
+    for (const GuideStep& step : way) {
+        Node* node = findThing(step.thing);
+        if (node == nullptr) continue;
+        m_iVainLooks = 0;
+        return {.node = node,
+                .line = step.line,
+                .thing = step.thing,
+                .isStrict = isStrict,
+                .isChoice = step.isChoice,
+                .orElse = step.orElse,
+                .isClear = step.isClear != nullptr && step.isClear()};
     }
-    for (auto step = end; step != steps.begin() + static_cast<std::ptrdiff_t>(first);) {
-        --step;
-        if ((mission.isStrict || m_eBrought != step->thing) && showThing(step->thing)) {
-            m_eBrought = step->thing;
-            return {};
-        }
+    for (const GuideStep& step : way) {
+        if ((!mission.isStrict && m_eBrought == step.thing) || !showThing(step.thing)) continue;
+        m_eBrought = step.thing;
+        return {};
     }
     if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
-    for (const Thing way : kWaysOut) {
-        if (Node* node = findThing(way)) return {.node = node, .isStrict = m_iPresses < kPressesAtMost};
+    for (const Thing out : kWaysOut) {
+        if (Node* node = findThing(out)) return {.node = node, .isStrict = isStrict};
     }
     return {};
 }
