@@ -151,7 +151,7 @@ void hoist(Brush& brush, int step) {
 }
 
 void cheer(Brush& brush, int who) {
-    townsfolk::paintOnGround(brush, {47, 95}, 76, {townsfolk::anyone(who), Deed::Cheers, who, 20});
+    townsfolk::paintOnGround(brush, {47, 92}, 76, {townsfolk::anyone(who), Deed::Cheers, who, 20});
 }
 
 void friends(Brush& brush, int company) {

@@ -276,10 +276,10 @@ void paintGuest(Brush& brush, Point foot, float high, int hero, int step) {
 
 void throwShadow(Brush& brush, Point foot, float high) {
     constexpr uint32_t kShade = 0x182446;
-    brush.turned(foot, 8, [&] {
-        brush.ellipse(foot + Point{0.22f * high, 0}, 0.36f * high, 0.08f * high).fillOut(kShade, kShade, 0.62f, 0);
+    brush.turned(foot, 4, [&] {
+        brush.ellipse(foot + Point{0.22f * high, 0}, 0.36f * high, 0.065f * high).fillOut(kShade, kShade, 0.62f, 0);
     });
-    brush.ellipse(foot, 0.2f * high, 0.07f * high).fillOut(kShade, kShade, 0.7f, 0);
+    brush.ellipse(foot, 0.2f * high, 0.06f * high).fillOut(kShade, kShade, 0.7f, 0);
 }
 
 void paintOnGround(Brush& brush, Point foot, float high, const Act& act) {
