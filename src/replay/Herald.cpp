@@ -3,6 +3,8 @@
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "replay/CountOut.h"
+#include "replay/Fighter.h"
 #include "replay/HeroCut.h"
 #include "uikit/BMLayout.h"
 
@@ -17,7 +19,7 @@ constexpr float kCallSignX = 0.12f;
 constexpr float kCallSeconds = 1.8f;
 constexpr float kPops = 0.3f;
 
-enum HeraldOrder : int { kDuskZ = 1, kWordsZ };
+enum HeraldOrder : int { kDuskZ = 1, kWordsZ, kLossesZ };
 
 }  // namespace
 
@@ -72,6 +74,27 @@ void Herald::speak(float wait, float seconds) {
     if (!m_oSpeaks) return;
     run(sequence(delay(wait), call({this, [this] { m_oSpeaks(true); }}), delay(seconds),
                  call({this, [this] { m_oSpeaks(false); }})));
+}
+
+void Herald::countLosses(BattleSide side, int lost, bool areLast) {
+    // Above all heads.
+    constexpr Point kPlace{0.17f, 0.57f};
+    constexpr float kSize = 0.72f;
+    constexpr float kGrows = 0.18f;
+    constexpr float kShrinks = 0.1f;
+    constexpr float kStays = 1.1f;
+    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
+                        {.at = at(mirror(side, kPlace.x), kPlace.y), .z = kLossesZ, .scale = 0.3f});
+    if (plate == nullptr) return;
+    plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
+    const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
+    Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
+    // It agrees with how many are left above.
+    if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(left - lost)); });
+    plate->setPassesOpacity(true);
+    plate->setVisible(false);
+    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * kSize),
+                        scaleTo(kShrinks, kSize), delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 
 Sprite* Herald::addEnd(const std::string& text, const char* sign, Colours colours) {

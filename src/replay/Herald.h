@@ -29,6 +29,8 @@ public:
     void shout(BattleSide side, const char* sign, Text words, float wait);
     /// The field lies in the dusk meanwhile.
     void present(const Entrance& entrance);
+    /// Of a side, as soon as they fall. The last ones are counted out.
+    void countLosses(BattleSide side, int lost, bool areLast);
     /// How it went: for so many seconds.
     void tellEnd(const std::string& text, const char* sign, Colours colours, float seconds);
     /// The same, but it isn't true: after so many seconds it falls down.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
-#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -12,7 +11,6 @@
 #include "model/battle/BattleVerdict.h"
 #include "replay/Air.h"
 #include "replay/Arms.h"
-#include "replay/CountOut.h"
 #include "replay/Duel.h"
 #include "replay/EndRibbon.h"
 #include "replay/Ending.h"
@@ -239,7 +237,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const auto strike = [=, this] {
         army->fight(*getTeam(other(side)).army);
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) showLosses(side, lost, areLast);
+        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, areLast);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -377,27 +375,6 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
     if (!m_bSeemsWon) return m_pHerald->tellEnd(text, sign, colours, kSeconds);
     m_pHerald->tellTooEarly(text, sign, colours, kTooEarly);
     run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
-}
-
-void ReplayRound::showLosses(BattleSide side, int lost, bool areLast) {
-    // Above all heads.
-    constexpr Point kPlace{0.17f, 0.57f};
-    constexpr float kSize = 0.72f;
-    constexpr float kGrows = 0.18f;
-    constexpr float kShrinks = 0.1f;
-    constexpr float kStays = 1.1f;
-    Sprite* plate = m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)),
-                                  {.at = at(mirror(side, kPlace.x), kPlace.y), .z = kLost, .scale = 0.3f});
-    if (plate == nullptr) return;
-    plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
-    const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
-    Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
-    // It agrees with how many are left above.
-    if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(left - lost)); });
-    plate->setPassesOpacity(true);
-    plate->setVisible(false);
-    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * kSize),
-                        scaleTo(kShrinks, kSize), delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 
 void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground) {

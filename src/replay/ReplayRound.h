@@ -128,8 +128,6 @@ private:
     void tellOutcome();
     /// Where it isn't true, the ground shakes.
     void tellEnd(const std::string& text, const char* sign, Colours colours);
-    /// The last ones of a side are counted out.
-    void showLosses(BattleSide side, int lost, bool areLast);
     /// In another node where it outlasts the round.
     void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
     /// Nobody is left of them. Where leaders fight it out, the loser sits there instead.

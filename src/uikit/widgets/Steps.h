@@ -13,6 +13,6 @@ inline Ref<Action> leap(float seconds, float height) {
 /// moves him on goes with it.
 inline Ref<Action> takeSteps(int steps, float seconds, float height) {
     const float half = seconds / static_cast<float>(2 * steps);
-    const Point leap{0, BMLayout::toUnits(height)};
-    return repeat(steps, sequence(moveBy(half, leap), moveBy(half, leap * -1)));
+    const Point up{0, BMLayout::toUnits(height)};
+    return repeat(steps, sequence(moveBy(half, up), moveBy(half, up * -1)));
 }
