@@ -78,7 +78,7 @@ void Herald::speak(float wait, float seconds) {
 
 void Herald::countLosses(BattleSide side, int lost, bool areLast) {
     // Above all heads.
-    constexpr Point kPlace{0.17f, 0.57f};
+    constexpr Point kPlace{0.17f, 0.53f};
     constexpr float kSize = 0.72f;
     constexpr float kGrows = 0.18f;
     constexpr float kShrinks = 0.1f;

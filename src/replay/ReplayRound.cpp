@@ -243,7 +243,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const auto hit = [this] {
         AudioMgr::sharedInstance().musicSwordCollide();
         // The ground stays, for nothing lies beyond its edges.
-        run(shake(m_eStruck ? 14 : 8));
+        run(shake(m_bIsSkilful ? 14 : 8));
     };
     const auto ring = isAttacker ? call({this, hit}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
@@ -358,7 +358,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
 }
 
 void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {
-    m_eStruck = other(side);
+    m_bIsSkilful = true;
     const float met = getBlowTime();
     m_pHerald->present({.side = side,
                         .team = getTeam(side).team,

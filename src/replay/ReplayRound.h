@@ -154,8 +154,8 @@ private:
     int m_iNumber = 0;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
-    /// Whom a hero's skill strikes.
-    std::optional<BattleSide> m_eStruck;
+    /// A leader's skill decides it.
+    bool m_bIsSkilful = false;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;

@@ -164,6 +164,7 @@ TEST_F(BattleRepLayerTest, RoundsFollowOneAnother) {
     EXPECT_EQ(getRound(), 1);
     EXPECT_EQ(countSoldiers(BattleSide::Attack), pieces[0].attacker.countAfter);
     EXPECT_EQ(read(BattleSide::Defence, SidePanel::kPower), std::to_string(pieces[0].defender.powerAfter));
+    EXPECT_EQ(m_oRobot.findFaults(), "") << "losses are told beside those who wait";
     pass(0.2f);
     EXPECT_EQ(getRound(), 2);
 
