@@ -71,9 +71,12 @@ void Herald::dimField(float wait, float seconds) {
 }
 
 void Herald::speak(float wait, float seconds) {
-    if (!m_oSpeaks) return;
-    run(sequence(delay(wait), call({this, [this] { m_oSpeaks(true); }}), delay(seconds),
-                 call({this, [this] { m_oSpeaks(false); }})));
+    const auto count = [this](int voices) {
+        m_iVoices += voices;
+        m_oSpeaks(m_iVoices > 0);
+    };
+    run(sequence(delay(wait), call({this, [count] { count(1); }}), delay(seconds),
+                 call({this, [count] { count(-1); }})));
 }
 
 void Herald::countLosses(BattleSide side, int lost, bool areLast) {

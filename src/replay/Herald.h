@@ -45,6 +45,8 @@ private:
     BattleSide m_eOwn = BattleSide::Attack;
     float m_fHigh = 0;
     Callback<bool> m_oSpeaks;
+    /// One may begin before another one ends.
+    int m_iVoices = 0;
     /// What somebody shouts.
     Weak<Node> m_pCall;
 };

@@ -274,6 +274,20 @@ TEST_F(BattleRepLayerTest, TheEndTellsWhoHasWonAndWhy) {
     m_oRobot.see("The attackers have fled.");
 }
 
+TEST_F(BattleRepLayerTest, ThoseWhoWaitGiveWayUntilAllIsSaid) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 60 }
+                                                               teamInfo { teamId: 2 soldierType: 120040 count: 50 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 5 } } })");
+    decideBattle(report);
+    open(report);
+    // They shout before the blow, and then they have won.
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("You win!"); }));
+    pass(0.8f);
+    EXPECT_TRUE(m_oRobot.sees("You win!"));
+    EXPECT_FALSE(m_oRobot.sees(Sight("50").in(a<TeamQueue>())));
+}
+
 TEST_F(BattleRepLayerTest, TheEndTellsWhatItHasCost) {
     // Only traps await them.
     battleEnd report = parse(R"(
