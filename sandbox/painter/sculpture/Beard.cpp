@@ -12,6 +12,7 @@ public:
           m_oBones(bones),
           m_oInk(*looks.hairInk),
           m_hasFur(looks.hasFur()),
+          m_isNear(!looks.isAfar),
           m_oFace(looks, bones) {}
 
     /// Below the nose, over the corners of the mouth.
@@ -34,21 +35,21 @@ public:
         const Vector chin = m_oFace.chin;
         const Vector middle{0, chin.y - 1 - length, chin.z + 2.4f};
         const Vector held = onChest(middle) - middle;
-        // A short one has finer locks.
-        const int locks = length < 2 ? 8 : 6;
+        constexpr int kLocks = 9;
         for (const float side : kBothSides) {
-            for (int i = 0; i < locks; ++i) {
-                const float front = (static_cast<float>(i) + 0.4f) / static_cast<float>(locks);
+            for (int i = 0; i < kLocks; ++i) {
+                const float front = (static_cast<float>(i) + 0.4f) / kLocks;
                 const float round = std::sqrt(1 - front * front);
                 const Vector root{side * round * wide, between(-0.6f, m_oFace.mouthHeight - 1.9f, front),
                                   between(1, 8.3f, front)};
                 const Vector below{side * round * (wide - 0.6f), between(-7, chin.y - 0.6f, front),
                                    between(2, chin.z + 1.4f, front) + 0.4f * thick};
-                const float down = length * between(0.35f, 1, front);
+                // No two neighbours end together.
+                const float down = length * between(0.35f, 1, front) * (i % 2 == 0 ? 1.1f : 0.75f);
                 const Vector tip =
                     Vector{side * round * 0.6f * wide, below.y - down, below.z + 0.6f} + held * (down / length);
-                add({root, below + held * (0.4f * front * front), tip}, 9 / static_cast<float>(locks) + 0.2f * thick,
-                    thick, 0.35f);
+                add({root, below + held * (0.4f * front * front), tip}, 1.1f + 0.2f * thick, 0.8f * thick, 0.35f,
+                    m_isNear);
             }
         }
         add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f},
@@ -58,9 +59,14 @@ public:
     }
 
 private:
-    void add(std::vector<Vector> through, float width, float thick, float root) {
+    void add(std::vector<Vector> through, float width, float thick, float root, bool isNear = false) {
         lock(m_oSculpture, m_oBones.head, m_oInk,
-             {.through = std::move(through), .width = width, .thick = thick, .root = root, .rough = 0.3f});
+             {.through = std::move(through),
+              .width = width,
+              .thick = thick,
+              .root = root,
+              .rough = 0.3f,
+              .isNear = isNear});
     }
     /// What is so long lies on his chest, or on the fur that covers it.
     Vector onChest(const Vector& tip) const {
@@ -86,6 +92,7 @@ private:
     const Bones& m_oBones;
     const Ink& m_oInk;
     bool m_hasFur;
+    bool m_isNear;
     Face m_oFace;
 };
 

@@ -17,7 +17,7 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float ear = smooth(6.8f, 7.6f, x) * smooth(-5, -3, at.y);
     // Dark skin hides most of it.
     const float seen = 0.35f + 0.65f * smooth(0.1f, 0.4f, stuff.colour.y);
-    tint(stuff, {1.08f, 0.48f, 0.42f}, seen * (cheek + nose + 0.3f * ear));
+    tint(stuff, {1.08f, 0.48f, 0.42f}, seen * (cheek + nose + 0.5f * ear));
     // Not the temple before it.
     stuff.thin = 0.7f * ear * bell(at.z, -0.6f, 1) + 0.5f * nose;
 }
@@ -74,6 +74,12 @@ void shortHairs(const Face& face, const Vector& hair, const Vector& at, Stuff& s
     const float tuft = strand(0.7f * at.x, 1) * strand(0.3f * at.x + 0.25f * at.y, 4);
     stuff.colour = stuff.colour.towards(hair * between(0.6f, 1.3f, smooth(0.1f, 0.5f, tuft)), 0.92f * isThere);
     stuff.gloss -= 0.8f * isThere;
+}
+
+/// The first hairs grow singly out of the forehead and the temples.
+void firstHairs(const Vector& hair, const Vector& at, Stuff& stuff) {
+    const float isThere = smooth(-1, 1, at.y) * smooth(1, 2.5f, at.z);
+    if (isThere > 0) stuff.colour = stuff.colour.towards(hair, 0.75f * isThere * hairline(at));
 }
 
 void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
@@ -205,7 +211,8 @@ float browAt(const Face& face, const Vector& at, float dot) {
 
 Body::Dye complexion(const Face& face, const Looks& looks) {
     const Vector hair = browInk(looks);
-    return [face, hair, beard = colour(looks.hairInk->middle) * 0.8f](const Vector& at, Stuff& stuff) {
+    const bool isBald = looks.hair == Looks::Hair::Bald;
+    return [face, hair, isBald, beard = colour(looks.hairInk->middle) * 0.8f](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
         mottled(at, stuff);
         form(face, at, stuff);
@@ -213,6 +220,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         belowJaw(face, at, stuff);
         stubble(face, at, stuff);
         shortHairs(face, beard, at, stuff);
+        if (!isBald) firstHairs(beard, at, stuff);
         lidEdge(face, at, stuff);
         lipstick(face, at, stuff);
         marks(face, at, stuff);

@@ -40,7 +40,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         };
         stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.32f, 0.36f, 0.22f));
         // The ground shines back from the other side.
-        stuff.colour = stuff.colour.towards({1.5f, 1.4f, 1.3f}, 0.6f * gleam(0.4f, -0.4f, 0.14f));
+        stuff.colour = stuff.colour.towards({1.5f, 1.4f, 1.3f}, 0.8f * gleam(0.4f, -0.4f, 0.17f));
     };
 }
 

@@ -5,10 +5,6 @@ namespace sculpture {
 
 namespace {
 
-/// No hair grows within this ball.
-constexpr Vector kFace{0, 0.8f, 9.5f};
-constexpr Vector kFaceSize{9.5f, 7.9f, 7.7f};
-
 /// Whether a headgear presses the hair below it flat.
 bool isCovered(const Looks& looks) {
     using enum Looks::Headgear;
@@ -66,7 +62,8 @@ private:
               .width = width,
               .thick = m_isCovered ? 0.6f * thick : thick,
               .root = root,
-              .taper = taper});
+              .taper = taper,
+              .isNear = !m_oLooks.isAfar});
     }
 
     void scalp();
@@ -103,10 +100,8 @@ void Hairdo::scalp() {
     chisel.carve(0.5f).ball(kFace, kFaceSize).ball({0, -9.5f, 3}, {12, 7, 8});
     body.dye = [skin = colour(m_oLooks.skin->middle), dark = colour(m_oLooks.hairInk->dark)](const Vector& at,
                                                                                              Stuff& stuff) {
-        const Vector off = at - kFace;
-        const float line = 7.5f * ((off * Vector{1 / kFaceSize.x, 1 / kFaceSize.y, 1 / kFaceSize.z}).length() - 1);
-        stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * strand(0.5f * at.x, 1))
-                           .towards(skin * 0.6f, 0.4f * smooth(0.8f, 0, line));
+        stuff.colour =
+            stuff.colour.towards(dark, 0.3f + 0.3f * strand(0.5f * at.x, 1)).towards(skin * 0.8f, 1 - hairline(at));
     };
 }
 

@@ -42,6 +42,18 @@ std::vector<Section> looseEnd(const std::vector<Section>& lock, float side) {
             {before.at + way * far + aside * 0.5f, tip.front, 0.02f * before.width, 0.04f * before.thick}};
 }
 
+/// One that left it halfway, and stands out of it.
+void strayHair(const Chisel& chisel, const std::vector<Section>& lock, float side) {
+    constexpr float kLongest = 3;
+    const size_t middle = lock.size() / 2;
+    const Section& from = lock[middle];
+    const Vector way = lock[std::min(middle + 1, lock.size() - 1)].at - from.at;
+    const Vector aside = way.unit().cross(from.front).unit() * side;
+    const Vector root = from.at + from.front * (0.8f * from.thick) + aside * (0.4f * from.width);
+    const Vector tip = root + way.unit() * std::min(0.8f * way.length(), kLongest) + from.front * 0.3f + aside * 0.7f;
+    chisel.add(0.1f).limb(root, tip, 0.12f, 0.03f);
+}
+
 /// Tells which hair of a lock is somewhere.
 class Strands {
 public:
@@ -129,6 +141,13 @@ Vector aboveSkull(const Vector& towards, float high) {
     return kSkull + way * kSkullSize + way * high;
 }
 
+float hairline(const Vector& at) {
+    const Vector off = at - kFace;
+    const float above = 7.5f * (Vector{off.x / kFaceSize.x, off.y / kFaceSize.y, off.z / kFaceSize.z}.length() - 1);
+    const float round = 7.5f * std::atan2(off.x, off.y);
+    return smooth(-0.5f, 0.9f, above + 1.3f * strand(2.3f * round, 2) * strand(0.7f * round, 4) - 0.3f);
+}
+
 float strand(float across, float seed) {
     return 0.5f + 0.22f * std::sin(7 * across + seed) + 0.18f * std::sin(17 * across + 2.3f * seed) +
            0.1f * std::sin(37 * across + 5.1f * seed);
@@ -152,7 +171,9 @@ void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& 
     // Each has strands of its own, of which some part from it.
     const Vector root = lock.through.front();
     const float seed = 3 * root.x + 2 * root.y + 5 * root.z + lock.through.back().x;
-    chisel.strap(looseEnd(sections, std::sin(5 * seed) > 0 ? 1.0f : -1.0f));
+    const float side = std::sin(5 * seed) > 0 ? 1.0f : -1.0f;
+    chisel.strap(looseEnd(sections, side));
+    if (lock.isNear) strayHair(Chisel(body), sections, -side);
     body.dye = [strands = Strands(bowsThrough(sections)), seed, ink, rough = lock.rough, dark = colour(ink.dark)](
                    const Vector& at, Stuff& stuff) {
         Strands::Hair hair = strands.at(at);

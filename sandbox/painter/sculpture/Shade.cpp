@@ -27,13 +27,19 @@ struct Lit {
     float shine(float narrow) const { return std::pow(share(normal.dot(half)), narrow) * sunshine; }
 };
 
+/// Fine down stands out of skin and hair, and catches the sun where they turn away from us.
+float down(const Lit& lit) {
+    const float edge = 1 - share(lit.normal.z);
+    return edge * edge * share(lit.facing + 0.2f) * lit.sunshine;
+}
+
 /// Red light goes deep into it and comes out beyond the shadow's edge.
 Vector skin(const Lit& lit) {
     const float red = share((lit.facing + 0.26f) / 1.26f);
     const float green = share((lit.facing + 0.15f) / 1.15f);
     const float blue = share((lit.facing + 0.1f) / 1.1f);
     const float through = between(lit.sunshine, 1, 0.4f);
-    const Vector sun = Vector{red, green, blue} * (0.92f * through);
+    const Vector sun = Vector{red, green, blue} * (0.92f * through) + Vector{1, 1, 1} * (0.7f * down(lit));
     // Light from all around fills a face, so that no half of it is dark.
     const Vector fill = Vector{0.4f, 0.26f, 0.24f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
     const float gloss = lit.stuff.gloss;
@@ -102,7 +108,8 @@ Vector hair(const Lit& lit) {
     const float facing = share(lit.facing + 0.45f) * through;
     const Vector soft = deepened(lit.stuff.colour) * (0.5f * std::pow(across, 14.0f));
     const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.08f) * (0.6f * std::pow(across, 90.0f));
-    return plain + lit.light.sun * (soft + gleam) * (facing * (1 - 0.7f * lit.stuff.colour.y));
+    return plain + lit.light.sun * (soft + gleam) * (facing * (1 - 0.7f * lit.stuff.colour.y)) +
+           lit.stuff.colour * lit.light.sun * (0.9f * down(lit));
 }
 
 Vector leather(const Lit& lit) {

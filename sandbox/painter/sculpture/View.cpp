@@ -62,8 +62,8 @@ Vector View::inked(int x, int y, const Sight& sight) const {
             const Sight& other = at(x + dx, y + dy);
             const bool isBehind =
                 other.body != sight.body && (other.body == nullptr || other.near > sight.near + kBefore);
-            // One lock barely parts from another.
-            if (isBehind) behind += isHair(sight.body) && isHair(other.body) ? 0.4f : 1;
+            // Hair has no hard outline, and one lock barely parts from another.
+            if (isBehind) behind += !isHair(sight.body) ? 1 : isHair(other.body) ? 0.3f : 0.5f;
         }
     }
     const float line = std::min(2 * behind / static_cast<float>(all), kDarkest);
