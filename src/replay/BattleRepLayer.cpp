@@ -92,7 +92,6 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     if (!Layer::init()) return false;
     m_bIsReport = order.isReport;
     m_pMusic = order.music;
-    m_eOwn = getReadersSide(order.battle);
     m_bHasWon = order.hasWon;
     m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round),
                                .back = {this, &BattleRepLayer::callBack},
@@ -104,22 +103,9 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     // The attackers come from the left in all languages.
     setMirrored(*this, false);
     followReading(m_pBack->getParent());
-    LOG_DEBUG("%s", order.battle.ShortDebugString());
-    std::vector<Ref<HeroX>> heroes;
-    m_vecPieces = getBattlePieces(&heroes, order.battle);
-    if (!m_bIsReport) {
-        hideAmbushes(m_vecPieces);
-        gatherLastStand(m_vecPieces);
-    }
-    LOG_DEBUG("total hero number is:%d", heroes.size());
-    m_arrLuggage = {getLuggage(order.battle, BattleSide::Attack), getLuggage(order.battle, BattleSide::Defence)};
-    m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     m_eLook = order.look.value_or(getFieldLook(order.battle));
-    for (const BattleSide side : kBothSides) {
-        if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
-    }
+    read(order.battle);
     addField(order.battle);
-    m_oVerdict.emplace(order.battle);
     m_arrCamps = {addCamp(BattleSide::Attack), addCamp(BattleSide::Defence)};
     m_pStrength = add(StrengthBar::create(m_vecPieces, getWinners(), m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
@@ -128,6 +114,24 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     loadData();
     schedule({this, &BattleRepLayer::update});
     return true;
+}
+
+void BattleRepLayer::read(const battleEnd& battle) {
+    LOG_DEBUG("%s", battle.ShortDebugString());
+    std::vector<Ref<HeroX>> heroes;
+    m_vecPieces = getBattlePieces(&heroes, battle);
+    LOG_DEBUG("total hero number is:%d", heroes.size());
+    if (!m_bIsReport) {
+        hideAmbushes(m_vecPieces);
+        gatherLastStand(m_vecPieces);
+    }
+    m_oVerdict = BattleVerdict(battle);
+    m_eOwn = getReadersSide(battle);
+    m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
+    m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
+    for (const BattleSide side : kBothSides) {
+        if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
+    }
 }
 
 void BattleRepLayer::addField(const battleEnd& battle) {
@@ -260,7 +264,7 @@ void BattleRepLayer::clearField(bool atOnce) {
 }
 
 void BattleRepLayer::burnTown(int rounds) {
-    m_pLand->burnTown(static_cast<size_t>(rounds), m_vecPieces.size(), m_oVerdict->haveAttackersWon);
+    m_pLand->burnTown(static_cast<size_t>(rounds), m_vecPieces.size(), m_oVerdict.haveAttackersWon);
 }
 
 void BattleRepLayer::showControls(bool areShown) {
@@ -341,7 +345,7 @@ void BattleRepLayer::endRound() {
         m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, [this] { m_pLand->burstGate(*m_pAbove); }})));
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);
-    if (m_oVerdict->haveAttackersWon) m_pLand->sack();
+    if (m_oVerdict.haveAttackersWon) m_pLand->sack();
     const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getDuelTime());
     m_pRound->run(sequence(delay(wait), call({this, &BattleRepLayer::callRepEnd})));
 }
@@ -385,7 +389,7 @@ void BattleRepLayer::callRepEnd() {
         const auto count = [this](BattleSide side) {
             return FallenMen{getLord(getSide(m_vecPieces.front(), side)), getColours(side, m_eOwn), countLost(side)};
         };
-        return m_pRound->showEnd(*m_oVerdict, {count(BattleSide::Attack), count(BattleSide::Defence)});
+        return m_pRound->showEnd(m_oVerdict, {count(BattleSide::Attack), count(BattleSide::Defence)});
     }
     LOG_DEBUG("The replay doesn't come from a report");
     close();

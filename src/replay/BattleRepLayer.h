@@ -31,12 +31,14 @@ private:
         Weak<Node> caption;
     };
 
+    /// All that is shown of it.
+    void read(const battleEnd& battle);
     void addField(const battleEnd& battle);
     Camp addCamp(BattleSide side);
     void addControls();
     void loadData();
 
-    BattleSide getWinners() const { return m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence; }
+    BattleSide getWinners() const { return m_oVerdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence; }
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
@@ -73,7 +75,7 @@ private:
     void recoveryMusicBg() const;
 
     std::vector<BattlePiece> m_vecPieces;
-    std::optional<BattleVerdict> m_oVerdict;
+    BattleVerdict m_oVerdict;
     bool m_bHasWon = false;
     int m_iRound = 0;
     RoundClock m_oClock;

@@ -71,7 +71,7 @@ bool SkirmishLayer::init(const Skirmish& battle) {
 }
 
 void SkirmishLayer::fight(const Skirmish& battle) {
-    const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
+    const BattleSide own = battle.attacker.side == FlagType::Blue ? BattleSide::Attack : BattleSide::Defence;
     const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
     // Nearer than in a replay.
     const auto addGround = [this](int order) {
@@ -84,8 +84,8 @@ void SkirmishLayer::fight(const Skirmish& battle) {
     m_pRound = add(ReplayRound::create({.piece = piece,
                                         .before = nullptr,
                                         .after = nullptr,
-                                        .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                        .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                        .winners = own,
+                                        .own = own,
                                         .field = addGround(kFightersZ),
                                         .above = m_pAbove,
                                         .met = {this, [=, this] { showEnd(battle); }},
