@@ -20,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/EffectsLayer.h"
 
@@ -68,7 +69,7 @@ float getStep() {
 bool BottomBarLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_BOTTOM_BAR);
-    m_pBar = add(Sprite::create("mainBg/zjmdituxia.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
+    m_pBar = add(createGround("mainBg/zjmdituxia.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
     nameThing(*m_pBar, Thing::Bar);
     add(Sprite::create("mainBg/zjmdituxia03.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
     addChat();
@@ -103,7 +104,7 @@ void BottomBarLayer::addArrows() {
     const float ends[2] = {kViewX * getWidth() - gap, (kViewX + kViewWidth) * getWidth() + gap};
     for (int side = 0; side < 2; ++side) {
         for (int look = 0; look < 2; ++look) {
-            m_pArrows[side][look] = add(Sprite::create(kPictures[side][look]), {.at = {ends[side], getEntryY()}});
+            m_pArrows[side][look] = add(createGround(kPictures[side][look]), {.at = {ends[side], getEntryY()}});
         }
     }
 }

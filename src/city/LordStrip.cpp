@@ -21,6 +21,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -72,7 +73,7 @@ bool LordStrip::init() {
 }
 
 void LordStrip::addBackground() {
-    const Ref<Sprite> background = Sprite::create("mainBg/zjmditushang.png");
+    const Ref<Sprite> background = createGround("mainBg/zjmditushang.png");
     setContentSize({BMLayout::size().width, background->getHeight()});
     add(background, {.at = at(0.5f, 0.5f)});
     const Ref<Sprite> plate = Sprite::create("mainBg/zjmditushang03.png");
@@ -84,7 +85,7 @@ void LordStrip::addBackground() {
 void LordStrip::addLord() {
     const bool isWoman = getMyRole()->getSexType() == SexType::Female;
     const char* portrait = isWoman ? "AdrMain/touxiangnv.pvr.ccz" : "AdrMain/touxiangnan.pvr.ccz";
-    const Ref<Sprite> pressed = Sprite::create(portrait);
+    const Ref<Sprite> pressed = createGround(portrait);
     pressed->setColor({128, 128, 128});
     uiAddButton(this, makeButton({.normal = portrait, .pressed = pressed}, opening(this, "RoleInfoLayer")), 0.11f,
                 0.57f);
@@ -137,7 +138,7 @@ void LordStrip::refresh() {
     if (role == nullptr) return;
     m_pClock->setText(getTimeFormat(getMillisServer()));
     m_pLevel->setText(formatStr("Lv %d", role->getLevel()));
-    m_pExperience->setPercent(getExperiencePercentage());
+    if (m_pExperience != nullptr) m_pExperience->setPercent(getExperiencePercentage());
     m_pVip->setText(num2str(role->getVipInForce()));
     // Whoever is new has other things to learn first.
     m_pVip->getParent()->setVisible(role->getVipInForce() > 0 || role->getLevel() >= kVipFrom);

@@ -17,6 +17,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MultiText.h"
 
@@ -55,7 +56,7 @@ Ref<Node> stack(const std::vector<Ref<Node>>& pieces, float width) {
 }
 
 Ref<Node> makeTitle(const std::string& title, float width) {
-    const Ref<Sprite> feather = Sprite::create("SpecialUI/yumaobi.png");
+    const Ref<Sprite> feather = createGround("SpecialUI/yumaobi.png");
     feather->setScale(0.5f);
     const float left = feather->getBoundingBox().width + BMLayout::toUnits(kNoticeGap);
     const Ref<Node> text = LabelRich::create(title, "Arial", 30, {width - left, 0});
@@ -67,7 +68,7 @@ Ref<Node> makeTitle(const std::string& title, float width) {
 }
 
 Ref<Node> makeDivider(float width) {
-    const Ref<Sprite> line = Sprite::create("SecondUIBG/fengexianhuang01.png");
+    const Ref<Sprite> line = createGround("SecondUIBG/fengexianhuang01.png");
     line->setScale(width / line->getWidth());
     const Ref<Node> divider = Node::create();
     divider->setContentSize({width, line->getBoundingBox().height});
@@ -155,7 +156,7 @@ Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
     panel->add(Sprite::create("login/news.png"), {.at = panel->at(0.5f, kSceneY)});
     uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, kConfirmRow, {this, &SysNoticeBoardLayer::callBack},
                 ButtonSize::LL, ButtonRank::Main);
-    Sprite* ribbon = panel->add(Sprite::create("moment/ribbon.png"), {.at = panel->at(0.5f, kHeadlineY)});
+    Sprite* ribbon = panel->add(createGround("moment/ribbon.png"), {.at = panel->at(0.5f, kHeadlineY)});
     const Ref<Node> words = LabelRich::create(kWhiteText + headline, "Title", 36, {});
     const float scale = std::min(1.0f, kRibbonWords * ribbon->getWidth() / std::max(words->getWidth(), 1.0f));
     ribbon->add(words, {.at = ribbon->at(0.5f, kRibbonWordsY), .anchor = {0.5f, 0.5f}, .scale = scale});

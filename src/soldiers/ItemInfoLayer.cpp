@@ -14,6 +14,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/SoldierLooks.h"
@@ -172,7 +173,7 @@ void ItemInfoLayer::addTitle(Text title, float top, int lines) {
 }
 
 void ItemInfoLayer::addSign(const char* picture, Point place) {
-    Sprite* sign = m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 0.5f}});
+    Sprite* sign = m_pPanel->add(createGround(picture), {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 0.5f}});
     sign->setScale(kSignSize * m_pPanel->getWidth() / sign->getHeight());
 }
 
@@ -224,7 +225,7 @@ void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& v
             value, {.font = "Title", .size = 80 * part, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
         const float left = x * m_pPanel->getWidth() - (1.2f * size + number->getWidth()) / 2;
         const float y = kLargeY * m_pPanel->getHeight();
-        const Ref<Sprite> sign = Sprite::create(one.sign);
+        const Ref<Sprite> sign = createGround(one.sign);
         m_pPanel->add(sign, {.at = {left, y}, .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
         m_pPanel->add(number, {.at = {left + 1.2f * size, y}, .anchor = {0, 0.5f}});
         m_pPanel->add(Label::create(TranslateUI(one.caption), {.color = kOnPanel.caption, .maxWidth = width}),

@@ -3,6 +3,7 @@
 #include "city/BottomBarLayer.h"
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
+#include "city/CityMenuLayer.h"
 #include "engine/views/ScrollView.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/Hero.h"
@@ -143,6 +144,18 @@ TEST_F(BottomBarTest, NoEntryIsCutWhileAnotherOneComes) {
         const float middle = entry->toWorld(entry->at(0.5f, 0.5f)).x;
         for (const float end : {left, right}) EXPECT_GE(std::abs(middle - end), half - 1) << entry->getTag();
     }
+}
+
+TEST_F(BottomBarTest, WithoutPicturesTheCityStillTellsOfItsLord) {
+    m_pBar->removeFromParent();
+    pictures().setStandIn(nullptr);
+    pictures().dropAll();
+    Node* root = stage().getRootLayer();
+    root->add(BottomBarLayer::create());
+    root->add(CityMenuLayer::create());
+    m_oRobot.wait(1.5f);
+    EXPECT_TRUE(m_oRobot.sees("Maren's Rest")) << m_oRobot.describeScreen();
+    pictures().setStandIn(&getPainter());
 }
 
 TEST_F(BottomBarTest, ItLooksRightEverywhere) {
