@@ -11,6 +11,7 @@
 #include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/Crest.h"
@@ -30,7 +31,7 @@ constexpr float kGobletStops = 1.8f;
 
 // Of the table's height and of the hall's width.
 constexpr float kGobletY = 0.52f;
-constexpr float kGobletSize = 0.12f;
+constexpr float kGobletSize = 0.075f;
 constexpr float kChair = 1.02f;
 
 /// He comes in from his side.
@@ -79,13 +80,15 @@ void showWelcome(const Alliance& alliance) {
     place->setContentSize(BMLayout::size());
     uiAddWholePicture(*place, "guide/table.png");
     std::vector<std::string> people{getHost(alliance.getLeaderName()), getFigure(getMyRole()->getName())};
-    if (alliance.getMemberCount() > kWithoutFollower) people.push_back(getFollowingHost(alliance.getName(), 1));
+    if (alliance.getMemberCount() > kWithoutFollower) people.push_back(getListener(alliance.getName(), 1));
     const Hall hall =
         uiAddHall(place.get(), {.members = people, .height = kHallHeight, .arms = getCrest(alliance.getName())});
     if (hall.front != nullptr) {
         const std::string greeting = formatStr(TranslateUI(Text::LeaderGreets), alliance.getLeaderName());
         hall.front->add(
-            Label::create(greeting, {.font = "Title", .size = 32, .maxWidth = 0.9f * hall.front->getWidth()}),
+            Label::create(
+                greeting,
+                {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = 0.9f * hall.front->getWidth()}),
             {.at = hall.front->at(0.5f, 0.5f)});
         play(hall);
     }

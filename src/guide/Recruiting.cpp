@@ -26,7 +26,6 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
-#include "uikit/people/HeroLook.h"
 
 namespace {
 
@@ -56,14 +55,10 @@ std::string getAlliesScene() {
     return formatStr("guide/riders_%d.png", (static_cast<int>(getMyHouse()) + 1) % kHouses);
 }
 
-/// A captain is seen before his riders; others join without a stop.
 void tellWhoFollows(const Hero* captain, int recruits) {
     const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
-    if (leader == nullptr) return showToast(formatStr(TranslateUI(Text::RecruitsFollow), recruits));
-    const int picture = HeroLook(captain->getNewId()).picture;
-    showMoment({.text = formatStr(TranslateUI(Text::LeadsRiders), leader->getName()),
-                .sound = &AudioMgr::musicTroopReady,
-                .scene = formatStr("guide/captain_%d%d.png", picture, static_cast<int>(getMyHouse()))});
+    showToast(leader != nullptr ? formatStr(TranslateUI(Text::LeadsRiders), leader->getName())
+                                : formatStr(TranslateUI(Text::RecruitsFollow), recruits));
 }
 
 }  // namespace

@@ -3,12 +3,15 @@
 #include "alliance/AllianceNoteLayer.h"
 #include "alliance/AllianceSearchLayer.h"
 #include "alliance/AllianceStartLayer.h"
+#include "alliance/Welcome.h"
 #include "engine/controls/EditBox.h"
 #include "engine/views/TableCell.h"
 #include "localdb/Texts.h"
+#include "model/Records.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/city/Tech.h"
 #include "queues/QueueScreens.h"
+#include "robot/NodeText.h"
 #include "session/Responser.h"
 #include "social/SocialScreens.h"
 #include "tests/Everywhere.h"
@@ -495,4 +498,14 @@ TEST_F(MembershipTest, AllTextsHaveTheirPlace) {
          {std::pair{"alliance-found", "AllianceCreateLayer"}, {"alliance-search", "AllianceSearchLayer"}}) {
         everywhere(m_oRobot, name, [&] { return open(screen); });
     }
+}
+
+TEST_F(MembershipTest, TheWelcomeHasItsPlaceEverywhere) {
+    const Alliance* alliance = getMyAlliance();
+    ASSERT_NE(alliance, nullptr);
+    everywhere(m_oRobot, "alliance-welcome", [&] {
+        showWelcome(*alliance);
+        m_oRobot.wait(2.2f);
+        return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
+    });
 }

@@ -112,7 +112,7 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
 }
 
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
-    for (const std::string_view who : {"riders_1", "recruits_1", "captain_110692"}) {
+    for (const std::string_view who : {"riders_1", "recruits_1"}) {
         everywhere(m_oRobot, std::string(who.substr(0, who.find('_'))) + "-join", [&] {
             showMoment(
                 {.text = formatStr(TranslateUI(Text::RecruitsFollow), 40), .scene = formatStr("guide/%s.png", who)});

@@ -196,11 +196,6 @@ void recruitsFollow(Brush& brush, const Subject& subject) {
     scenery::recruitsFollow(brush, houseOf(subject.number % 10), subject.number / 10);
 }
 
-/// The last digit tells the house, and those before it the hero.
-void captainLeads(Brush& brush, const Subject& subject) {
-    scenery::captainLeads(brush, subject.number / 10, houseOf(subject.number % 10));
-}
-
 }  // namespace
 
 Rows guide() {
@@ -225,7 +220,6 @@ Rows guide() {
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
         {"guide/night_*", nightWatch, 768, 1024},
         {"guide/riders_*", arrival<scenery::ridersArrive>, 768, 1024},
-        {"guide/captain_*", captainLeads, 768, 1024},
         {"guide/recruits_*", recruitsFollow, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},

@@ -87,7 +87,7 @@ void openGate(Brush& brush) {
 }
 
 /// Those who ride through the open gate, up to the one in front.
-void throughGate(Brush& brush, const Ink& cloth, steed::Rider::Tool tool) {
+void throughGate(Brush& brush, const Ink& cloth) {
     using steed::Rider;
     const auto rider = [&cloth](int neighbour) {
         return Rider{.cloth = cloth, .tool = Rider::Spear, .pace = Rider::Pace::Gallops, .neighbour = neighbour};
@@ -101,8 +101,7 @@ void throughGate(Brush& brush, const Ink& cloth, steed::Rider::Tool tool) {
     for (const auto& [foot, size, isMirrored] :
          {std::tuple{Point{315, 520}, 90.0f, true}, {Point{464, 528}, 100.0f, false}, {Point{372, 574}, 150.0f, false}})
         rideHome(brush, foot, size, rider(isMirrored ? 1 : 0), isMirrored);
-    rideHome(brush, {592, 690}, 270, {.cloth = cloth, .tool = tool, .pace = Rider::Pace::Gallops, .neighbour = 1},
-             true);
+    rideHome(brush, {592, 690}, 270, rider(1), true);
     rideHome(brush, {232, 704}, 280, rider(2));
     brush.lit([&] { openGate(brush); },
               [&] {
@@ -120,16 +119,8 @@ void throughGate(Brush& brush, const Ink& cloth, steed::Rider::Tool tool) {
 void ridersArrive(Brush& brush, int house) {
     using steed::Rider;
     const Ink& cloth = *kHouseInks[house];
-    throughGate(brush, cloth, Rider::Spear);
+    throughGate(brush, cloth);
     rideHome(brush, {384, 805}, 470, {.cloth = cloth, .tool = Rider::Banner, .pace = Rider::Pace::Gallops});
-    nightfall(brush);
-}
-
-void captainLeads(Brush& brush, int hero, int house) {
-    using steed::Rider;
-    const Ink& cloth = *kHouseInks[house];
-    throughGate(brush, cloth, Rider::Banner);
-    rideHome(brush, {400, 815}, 560, {.cloth = cloth, .tool = Rider::Spear, .hero = hero, .pace = Rider::Pace::Rears});
     nightfall(brush);
 }
 

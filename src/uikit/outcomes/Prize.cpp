@@ -16,13 +16,13 @@ namespace {
 constexpr Size kShade{1.05f, 0.26f};
 constexpr float kArc = 0.9f;
 /// It doesn't reach its sides.
-constexpr float kSlot = 0.6f;
+constexpr float kSlot = 0.58f;
 
 // In the pixels of pictures, from its foot: its number lies on it, and its name below.
 constexpr float kNumberUp = 8;
-constexpr float kNameDown = 17;
-constexpr float kNameHeight = 50;
-constexpr float kBetweenNames = 20;
+constexpr float kNameDown = 13;
+constexpr float kNameHeight = 42;
+constexpr float kBetweenNames = 14;
 
 constexpr float kLeaps = 0.3f;
 
@@ -41,10 +41,10 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     m_pWords = add(Node::create(), {.at = at(0.5f, 0)});
     m_pWords->setPassesOpacity(true);
     m_strName = getRewardName(reward);
-    m_oNameStyle.size = isFirst ? 29 : 24;
+    m_oNameStyle.size = isFirst ? 29 : 23;
     // A thing alone needs no number, but merit does.
     if (m_lAmount == 1 && !std::holds_alternative<RsType>(reward.what)) return true;
-    m_pAmount = m_pWords->add(NamePlate::create("", {.size = isFirst ? 42.0f : 32.0f, .color = kOnBoard.good}),
+    m_pAmount = m_pWords->add(NamePlate::create("", {.size = isFirst ? 42.0f : 30.0f, .color = kOnBoard.good}),
                               {.at = {0, BMLayout::toUnits(kNumberUp)}, .z = 1});
     write(m_lAmount);
     return true;

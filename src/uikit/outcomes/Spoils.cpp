@@ -28,9 +28,9 @@ constexpr float kChestMouth = 0.5f;
 constexpr size_t kMostPrizes = 5;
 
 /// Of the cloth's height, from its foot to where all prizes stand.
-constexpr float kClothFoot = 0.41f;
+constexpr float kClothFoot = 0.435f;
 /// Of its width, for all that stands on it.
-constexpr float kStanding = 0.88f;
+constexpr float kStanding = 0.87f;
 
 constexpr float kUntilLanded = 0.2f;
 constexpr float kUntilBurst = 0.4f;

@@ -76,10 +76,6 @@ std::string getListener(std::string_view alliance, int number) {
     return formatStr("lord/listens_%d.png", getFollowersNumber(alliance, number));
 }
 
-std::string getFollowingHost(std::string_view alliance, int number) {
-    return formatStr("lord/welcomes_%d.png", getFollowersNumber(alliance, number));
-}
-
 std::string getHost(std::string_view leader) {
     return formatStr("lord/welcomes_%d.png", getLordNumber(leader));
 }

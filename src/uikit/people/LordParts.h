@@ -22,8 +22,7 @@ std::string getLordPicture(const Role& lord);
 std::string getFollower(std::string_view alliance, int number);
 /// The same as he looks at somebody on his right, in the picture.
 std::string getListener(std::string_view alliance, int number);
-/// The same as he raises his mug to a guest, and his leader, too.
-std::string getFollowingHost(std::string_view alliance, int number);
+/// He raises his mug to a guest.
 std::string getHost(std::string_view leader);
 /// His head alone, small.
 std::string getFollowersHead(std::string_view alliance, int number);
