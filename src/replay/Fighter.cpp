@@ -286,7 +286,7 @@ void Fighter::loseHelmet(bool toArrow) {
 void Fighter::loseArms() {
     constexpr Point kHand{20, 130};
     if (!hasShield(m_iLooks % kNeighbour))
-        return static_cast<void>(knockOff(getThing("weapon"), {kHand, {40, 190}, {30, 14}, 135}));
+        return static_cast<void>(knockOff(getThing("weapon"), {kHand, {40, 190}, {30, 14}, 45}));
     // It splits.
     knockOff(kHalfShield, {kHand, {-150, 70}, {-200, 10}});
     knockOff(kHalfShield, {kHand, {50, 100}, {50, 10}, 300});

@@ -16,21 +16,14 @@ using sculpture::Vector;
 using Tool = Looks::Tool;
 
 /// What has become of him, without his weapon.
-Bones loser(Sculpture& sculpture, Looks looks, Pose pose, int way = 0, float aside = 44) {
+Bones loser(Sculpture& sculpture, Looks looks, Pose pose, int way = 0) {
     looks.tool = Tool::Unarmed;
     return sculpture::warrior(sculpture, {.looks = looks,
                                           .calling = sculpture::Calling::Scout,
                                           .pose = pose,
                                           .way = way,
-                                          .aside = aside,
+                                          .aside = 44,
                                           .hasOwnTool = true});
-}
-
-/// It stands on his belly, and is as heavy as he is.
-void underHammer(Sculpture& sculpture, const Looks& looks) {
-    const Bones bones = loser(sculpture, looks, Pose::Lies, 0, 66);
-    const Vector belly = bones.hips.out({0, 16, bones.frame.waist});
-    putTool(sculpture, looks, Place(belly + Vector{0, 40, 0}).at({}, {.aside = 20, .lean = 172}));
 }
 
 /// He has sunk on a knee, and holds on to it.
@@ -67,6 +60,7 @@ Stand standOf(Tool tool) {
     constexpr float kUpright = 8;
     switch (tool) {
         case Tool::Axe:
+        case Tool::Hammer:
             return {kHeadDown, -35, -38};
         case Tool::Staff:
             return {kUpright, 71, 58};
@@ -120,12 +114,7 @@ void beaten(Brush& brush, int picture) {
     looks.cape = nullptr;
     brush.ellipse(kGround, 32, 3.6f).fillOut(0x0c0a18, 0x0c0a18, 0.66f, 0);
     Sculpture sculpture;
-    Point ground = kGround;
     switch (looks.tool) {
-        case Tool::Hammer:
-            ground.x += 11;
-            underHammer(sculpture, looks);
-            break;
         case Tool::Sword:
             onSword(sculpture, looks);
             break;
@@ -144,7 +133,7 @@ void beaten(Brush& brush, int picture) {
             if (losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
             loser(sculpture, looks, Pose::Sits, way::kScratchesHead);
     }
-    sculpture.paint(brush, ground, kSize);
+    sculpture.paint(brush, kGround, kSize);
     if (looks.tool == Tool::Potion) bubbleAround(brush);
 }
 

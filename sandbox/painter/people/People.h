@@ -106,7 +106,6 @@ enum class Pose : uint8_t {
     Horn,
     Runs,
     Tumbles,
-    Lies,
     Helps
 };
 /// The same from the side, on his feet.

@@ -336,15 +336,6 @@ constexpr std::array kTumbles{Act{{{{-18, 44, 62}, {15, 22, 66}}},
                                   {10, -30},
                                   0,
                                   -64}};
-/// On his back, with both hands on what lies on him.
-constexpr Act kLies{{{{-13, 2, -10}, {13, -10, -12}}},
-                    {{{{-15, 98, 30}, {0, 0.2f, 1}, {-1, 0, -0.2f}}, {{14, 96, 30}, {0, 0.2f, 1}, {1, 0, -0.2f}}}},
-                    {.aside = -16, .nod = 34},
-                    0,
-                    0,
-                    {90, 90},
-                    0,
-                    -88};
 /// He bends down to whom he has beaten and holds out the hand that is free: the farther one, and the nearer one.
 constexpr Act kHelps{kFirm,
                      {{{{-27, 82, -14}, {0, -0.5f, -1}}, {{12, 92, 56}, {1, 0.3f, 0.2f}, {1, -0.5f, 0}}}},
@@ -486,8 +477,6 @@ const Act& plainActOf(const Warrior& warrior) {
             return choose(kReels);
         case Pose::Tumbles:
             return choose(kTumbles);
-        case Pose::Lies:
-            return kLies;
         case Pose::Helps:
             return isNear(warrior.calling) ? kHelps : kHelpsBehind;
         case Pose::Parries:

@@ -82,12 +82,10 @@ emblem::Beast animalOf(const Looks& looks) {
     return emblem::lion;
 }
 
-/// He looks at his foe, wherever his chest is turned; who lies there turns his face to us.
+/// He looks at his foe, wherever his chest is turned.
 Turn lookOf(Pose pose) {
     constexpr float kToFoe = -10;
     switch (pose) {
-        case Pose::Lies:
-            return {.aside = -44, .nod = 40};
         case Pose::Sits:
             return {.aside = kToFoe, .nod = 30};
         case Pose::Laughs:
@@ -126,7 +124,7 @@ bool holdsNear(const Warrior& warrior) {
 
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
-    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Reels, Pose::Tumbles, Pose::Lies, Pose::Horn};
+    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Reels, Pose::Tumbles, Pose::Horn};
     if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
