@@ -296,6 +296,7 @@ void OuterCityLayer::addFreedPlaces(const City& city) {
         Sprite* place = addFreedPlace(getMap(), toMap(getWildCell(freed.nodeId)), freed.wildId);
         if (place == nullptr) return;
         place->setTag(kFreed);
+        place->setAnchor({getMiddleOfWild(freed.nodeId), 0.5f});
         if (isTouchEnabled() && !std::exchange(freed.isSeen, true)) celebrateFreedom(*place);
     }
 }

@@ -17,8 +17,7 @@ constexpr int kRaidSign = 1;
 /// Camps are larger than other places, and stand a little lower: clear of the mine above them.
 constexpr float kCampScale = 1.18f;
 constexpr float kVarnsScale = 1.05f;
-constexpr Point kCampMiddle{0.5f, 0.44f};
-/// East of the castle they keep clear of its walls.
+constexpr float kCampUp = 0.44f;
 constexpr int kCastleColumn = 15;
 constexpr float kEasternMiddle = 0.43f;
 /// A tap on whoever sits at their edge is meant, too.
@@ -30,10 +29,14 @@ constexpr float kClueSize = 0.34f;
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
 
+bool isEastern(int nodeId) {
+    return resolve(nodeId).x > kCastleColumn;
+}
+
 /// Whoever is sent against rebels chooses by what he wins there, and by what he dares.
-void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild, bool isEastern) {
+void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
     camp.setTouchedToo(
-        camp.add(RaidSign::create(wild, isEastern),
+        camp.add(RaidSign::create(wild, isEastern(wild->getNodeId())),
                  {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / camp.getScale()}));
     if (getRebelMission() != kWinThirdBattle) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
@@ -53,12 +56,15 @@ Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
         place->add(Sprite::create(banner), {.at = place->at(0.5f, 0.5f), .anchor = {0, 0}, .scale = kBannerScale});
     }
     if (!isWildBand(wild->getWildId())) return place;
-    const bool isEastern = resolve(wild->getNodeId()).x > kCastleColumn;
-    place->setAnchor({isEastern ? kEasternMiddle : kCampMiddle.x, kCampMiddle.y});
+    place->setAnchor({getMiddleOfWild(wild->getNodeId()), kCampUp});
     place->setPadding(kCampEdge);
     place->setScale(isVarns ? kVarnsScale : kCampScale);
-    if (getRebelMission() != 0) addRaidSign(*place, wild, isEastern);
+    if (getRebelMission() != 0) addRaidSign(*place, wild);
     return place;
+}
+
+float getMiddleOfWild(int nodeId) {
+    return isEastern(nodeId) ? kEasternMiddle : 0.5f;
 }
 
 bool isRaided(const Node& place) {
