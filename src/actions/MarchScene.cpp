@@ -35,8 +35,9 @@ constexpr float kLeaderX = 0.13f;
 constexpr float kFirstSoldier = 0.25f;
 constexpr float kLastSoldier = 0.8f;
 /// However high the scene is.
-constexpr float kTallestLeader = 0.34f;
-constexpr float kTallestMan = 0.25f;
+constexpr float kTallestLeader = 0.44f;
+constexpr float kTallestMan = 0.34f;
+constexpr float kLargestGoal = 0.24f;
 // Of the room above their way.
 constexpr float kLeaderSize = 0.86f;
 constexpr float kMen = 0.72f;
@@ -83,7 +84,7 @@ void MarchScene::stand(const Ref<Node>& thing, Point foot, Size size) {
 void MarchScene::addGoal(const MarchPlan& plan) {
     const WildNode* wild = findWildGoal(plan);
     const Ref<Sprite> goal = wild != nullptr ? Sprite::create(getBattlePlace(*wild)) : createNodePicture(plan.node);
-    stand(goal, kGoalFoot, Size{1.2f, 1} * (kGoalSize * m_fHeight));
+    stand(goal, kGoalFoot, Size{1.2f, 1} * std::min(kGoalSize * m_fHeight, kLargestGoal * getWidth()));
 }
 
 void MarchScene::addTroop(const Troop& troop) {

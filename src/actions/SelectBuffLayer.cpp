@@ -50,6 +50,7 @@ constexpr float kBattlePropListBottom = 0.105f;
 constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
 constexpr float kLeastTile = 206;
+constexpr float kUsualTile = 222;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 134;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
@@ -91,6 +92,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     m_pTroop = troop;
     m_oPlan = plan;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems}).board;
+    chooseProps();
     addProps(board, addTroop(board, addOdds(board)));
     nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
                            ButtonSize::LLL, ButtonRank::Main),
@@ -110,7 +112,7 @@ float SelectBuffLayer::addOdds(Node* board) {
     return size.height;
 }
 
-void SelectBuffLayer::addProps(Node* board, float top) {
+void SelectBuffLayer::chooseProps() {
     for (const int id : kProps) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
         if (prop != nullptr && isOffered(id)) m_vecProps.push_back(prop);
@@ -119,22 +121,30 @@ void SelectBuffLayer::addProps(Node* board, float top) {
         return Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0;
     };
     std::ranges::stable_partition(m_vecProps, isOwned);
+}
+
+int SelectBuffLayer::countRows() const {
+    return static_cast<int>((m_vecProps.size() + kBeside - 1) / kBeside);
+}
+
+void SelectBuffLayer::addProps(Node* board, float top) {
     const float bottom = kBattlePropListBottom * board->getHeight();
-    const size_t rows = (m_vecProps.size() + kBeside - 1) / kBeside;
     const Size cell{kInBoard * board->getWidth(), MoreBelow::fitRow(top - bottom, BMLayout::toUnits(kLeastTile))};
     m_pList = board->add(TableView::create({.size = {cell.width, top - bottom},
                                             .cellSize = cell,
                                             .fill = {this, &SelectBuffLayer::fillRow},
                                             .priority = iTOUCH_ROW_BUTTONS}),
                          {.at = {(board->getWidth() - cell.width) / 2, bottom}});
-    m_pList->reload(static_cast<int>(rows));
+    m_pList->reload(countRows());
     // Between those that stand two by two.
     MoreBelow::addSignedTo(*m_pList, 0.5f, MoreBelow::kMist);
 }
 
 float SelectBuffLayer::addTroop(Node* board, float odds) {
-    // Below it two rows of props have room.
-    const Size size{board->getWidth(), BMLayout::toUnits(BMLayout::choose(448, 448, 372))};
+    // Below it two rows of props have room; it takes what fewer of them leave.
+    const float least = BMLayout::toUnits(BMLayout::choose(448, 448, 372));
+    const float props = static_cast<float>(countRows()) * BMLayout::toUnits(kUsualTile) + BMLayout::toUnits(kBetween);
+    const Size size{board->getWidth(), std::max(least, (1 - kBattlePropListBottom) * board->getHeight() - props)};
     const float foot = board->getHeight() - size.height;
     m_pTroopScene = board->add(MarchScene::create(*m_pTroop, m_oPlan, size, odds), {.at = {0, foot}, .anchor = {0, 0}});
     m_pTroopScene->take(getTaken(), true);

@@ -21,6 +21,8 @@ public:
 private:
     /// Above all else where rebels wait. Gives back how high it is.
     float addOdds(Node* board);
+    void chooseProps();
+    int countRows() const;
     void addProps(Node* board, float top);
     /// Who goes, and where, below the odds. Gives back how much of the board is left.
     float addTroop(Node* board, float odds);

@@ -98,8 +98,9 @@ Ref<Vista> HoldingList::createWayOut(float room) {
     // Below the words, or beside the title where they are as wide as the vista; always at the right edge.
     const Rect plate = vista->getPlate()->getBoundingBox();
     const bool isWide = plate.width > 0.6f * vista->getWidth();
-    MenuItem* button =
-        uiAddButton(vista.get(), TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut, ButtonSize::LL, ButtonRank::Main);
+    // What he holds may have something for him first.
+    MenuItem* button = uiAddButton(vista.get(), TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut, ButtonSize::LL,
+                                   m_iCount > 0 ? ButtonRank::Act : ButtonRank::Main);
     const float lowest = BMLayout::toUnits(kVistaEdge) + button->getHeight() / 2;
     button->setPosition({plate.right() - button->getWidth() / 2,
                          std::max(plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height, lowest)});

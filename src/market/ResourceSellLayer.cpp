@@ -173,6 +173,8 @@ void ResourceSellLayer::addPrice(Node* panel) {
     const float height = isPriceChosen() ? kPriceY : kFixedPriceY;
     uiAddLbl(panel, TranslateUI(Text::UnitPrice), kCaptionX, height, kOnPanel.caption);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
+                                           .font = "Title",
+                                           .fontSize = 34,
                                            .color = kOnPanel.value,
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,

@@ -116,7 +116,7 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     const float scale = scaleCards(CardList::measure(List::kFrame), {width, waiting.cardHeight * height});
     const Ref<List> list = List::create(width / scale, chosen);
     const Point corner = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2};
-    addGround(strip, waiting.ground, {-margin, corner.y, page->getWidth(), scale * list->getHeight()},
+    addGround(strip, waiting.ground, {-margin, 0, page->getWidth(), height},
               margin + corner.x - BMLayout::toUnits(kBesideTitle));
     strip->add(list, {.at = corner, .scale = scale});
     list->setNothing(TranslateUI(waiting.nobody));
