@@ -143,7 +143,9 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float left = BMLayout::toUnits(kTextX);
     row->add(Sprite::create(timer.picture), {.at = row->at(0.5f, 0.5f)});
-    row->add(Label::create(timer.text, {.font = "Title", .size = 30, .maxWidth = BMLayout::toUnits(kRowEnd) - left}),
+    row->add(Label::create(
+                 timer.text,
+                 {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = BMLayout::toUnits(kRowEnd) - left}),
              {.at = {left, (kTextHeight - getLower(timer)) * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
     if (timer.whole > 0) addBar(row, timer);
@@ -170,7 +172,7 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     if (timer.caption != Text::None) {
         left =
             row->add(Label::create(TranslateUI(timer.caption), {.size = 24,
-                                                                .color = timer.isFull ? kOnBoard.bad : kOnBoard.caption,
+                                                                .color = timer.isFull ? kOnPanel.bad : kOnPanel.caption,
                                                                 .maxWidth = kCaptionWidth * (right - left)}),
                      {.at = {left, height}, .anchor = {0, 0.5f}})
                 ->getBoundingBox()
@@ -179,7 +181,8 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     }
     auto* countdown = row->add(
         ReverseTimeLayer::createUntil(
-            timer.end, {.font = "Title", .size = 34, .color = isRed ? kOnBoard.bad : kWhite, .maxWidth = right - left}),
+            timer.end,
+            {.font = "Title", .size = 34, .color = isRed ? kOnPanel.bad : kOnPanel.value, .maxWidth = right - left}),
         {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});

@@ -154,7 +154,7 @@ void PropertyUseLayer::addShelf(std::string_view title) {
     addPage(title);
     const float top = m_pScene->getHeight();
     // Low screens hide the shelf's upper part, and on high ones it is larger.
-    const float plank = BMLayout::choose(kPlankDown, 0.98f, 0.58f) * getWidth();
+    const float plank = BMLayout::choose(0.78f, 0.98f, 0.58f) * getWidth();
     const float width = std::max(getWidth(), plank / kPlankDown);
     m_pScene->add(Sprite::create("bag/shelf.png"),
                   {.at = {getWidth() / 2, top - plank + kPlankDown * width}, .anchor = {0.5f, 1}, .width = width});

@@ -72,13 +72,10 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
         std::string text;
         Color time;
     };
-    const Row rows[] = {{"First Riders: Back", kOnBoard.bad},
-                        {"Swallows is being attacked", kOnBoard.bad},
-                        {"Stage attempts", kWhite},
-                        {"Free levy", kWhite},
-                        {"Builders 1", kOnBoard.bad},
-                        {"Builders 3", kWhite},
-                        {"Scholars 3", kWhite}};
+    const Row rows[] = {{"First Riders: Back", kOnPanel.bad}, {"Swallows is being attacked", kOnPanel.bad},
+                        {"Stage attempts", kOnPanel.value},   {"Free levy", kOnPanel.value},
+                        {"Builders 1", kOnPanel.bad},         {"Builders 3", kOnPanel.value},
+                        {"Scholars 3", kOnPanel.value}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());

@@ -90,8 +90,7 @@ void bazaar(Brush& brush) {
             });
         }
     }
-    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
-            {{{62, 84}, 22, 4}, {{84, 85}, 24, 0, Stands, true}, {{50, 99}, 52, 1}, {{96, 99}, 56, 2, Stands, true}});
+    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1}, {{{50, 99}, 52, 1}, {{96, 99}, 56, 2, Stands, true}});
 }
 
 namespace {

@@ -71,9 +71,9 @@ const Looks& pick(const std::array<Looks, 3>& people, const Subject& subject) {
     return people[static_cast<size_t>(subject.number) % people.size()];
 }
 
-/// As wide as a row: somebody or something large and near before a place that lies far behind, and dark for texts.
+/// As wide as a row: somebody or something large and near before a place that lies far behind, and parchment for texts.
 void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint) {
-    constexpr uint32_t kShade = kDeepBlue.middle;
+    constexpr uint32_t kSheet = kPaper.light;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
@@ -81,9 +81,9 @@ void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint
         const Rect scene{0.2f * w - 0.72f * size, 0.98f * h - size, size, size};
         brush.soft(2.4f, [&] { brush.within(scene, [&] { place(brush); }); });
         paint();
-        // Whatever he holds out sinks into the dark, too.
-        brush.box({0.19f * w, 0, 0.1f * w, h}).fillAlong({0.19f * w, 0}, kShade, {0.285f * w, 0}, kShade, 0, 1);
-        brush.box({0.285f * w, 0, w, h}).fillDown(kDeepBlue.light, kDeepBlue.dark);
+        // Whatever he holds out fades, too.
+        brush.box({0.19f * w, 0, 0.1f * w, h}).fillAlong({0.19f * w, 0}, kSheet, {0.285f * w, 0}, kSheet, 0, 1);
+        brush.box({0.285f * w, 0, w, h}).fillDown(kSheet, kPaper.middle);
     });
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 9);
 }
@@ -136,7 +136,7 @@ constexpr Use kRiders{place::ridersAtDawn, 0.64f, 1.06f, 0};
 /// Of each technology, from the first one on.
 constexpr std::array<Use, 12> kDiscoveries{{{farmland},
                                             kSmithy,
-                                            {buildingSite},
+                                            {buildingSite, 0.72f, 1.24f, 0.94f},
                                             {place::stalls, 0.9f},
                                             {place::hiddenTreasure},
                                             {event::trainingYard},
