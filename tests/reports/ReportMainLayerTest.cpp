@@ -438,7 +438,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {RsType::Exploit}};
     };
     // Long names side by side.
-    const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {EquipmentReward{1}}, {15019, 4}};
+    const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {EquipmentReward{1}}, {RsType::Exploit, 4}};
     const Rewards bundle{{15014}, {15010, 30}, {15012, 17000}, {15023}, {RsType::Exploit, 13}};
     // Each is a scene of its own.
     for (const Victory& won :

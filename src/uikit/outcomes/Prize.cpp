@@ -58,7 +58,12 @@ float Prize::getSlot() const {
 
 void Prize::writeName(float room) {
     TextStyle style = m_oNameStyle;
-    style.box = {room - BMLayout::toUnits(kBetweenNames) / 2, 0};
+    // Words are never broken.
+    if (m_strName.find(' ') == std::string::npos) {
+        style.maxWidth = room;
+    } else {
+        style.box.width = room - BMLayout::toUnits(kBetweenNames) / 2;
+    }
     m_pWords->add(makeFittingLabel(m_strName, style, BMLayout::toUnits(kNameHeight)),
                   {.at = {0, -BMLayout::toUnits(kNameDown)}, .anchor = {0.5f, 1}});
 }
