@@ -37,15 +37,17 @@ void onSword(Sculpture& sculpture, const Looks& looks) {
 /// He has a roof over his head.
 void underBook(Sculpture& sculpture, const Looks& looks) {
     const Bones bones = loser(sculpture, looks, Pose::Sits);
-    const float top = looks.headgear == Looks::Headgear::Hood ? 21 : 17.5f;
-    sculpture::openBook(sculpture, bones.head.at({0, top, 0}, {.aside = -14, .lean = 176}));
+    const float top = looks.headgear == Looks::Headgear::Hood ? 18 : 14.5f;
+    const Place lid =
+        bones.head.at(bones.head.in(sculpture::onHead(bones, looks, {0, top, 0})), {.aside = -14, .lean = 176});
+    sculpture::openBook(sculpture, lid);
 }
 
 /// It has found a better place than his hand.
 void belowFalcon(Sculpture& sculpture, Looks looks) {
     looks.headgear = Looks::Headgear::Bare;
     const Bones bones = loser(sculpture, looks, Pose::Sits, way::kOnHisSeat);
-    putTool(sculpture, looks, Place(bones.head.out({0, 9, 0})));
+    putTool(sculpture, looks, Place(sculpture::onHead(bones, looks, {0, 4, 0})));
 }
 
 /// How a tool sticks in the ground: where a hand would hold it, and where its free end is, along its shaft.

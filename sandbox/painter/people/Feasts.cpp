@@ -137,8 +137,8 @@ void isCarried(const Feast& feast) {
 }
 
 /// A hand at his brow.
-void salute(Bones& bones, Side side) {
-    const Vector brow = bones.head.out({sign(side) * 14, 4, 9});
+void salute(Bones& bones, const Looks& looks, Side side) {
+    const Vector brow = onHead(bones, looks, {sign(side) * 11, 0, 6.7f});
     bones.reach(side, Place::along(brow, {0, 0.5f, -0.8f}, {-sign(side), 0.5f, 0.2f}), {sign(side), -0.3f, 0.3f},
                 Grasp::Open);
 }
@@ -164,7 +164,7 @@ void reviews(const Feast& feast) {
         Bones his(man);
         his.moveTo(Place(foot).at({}, {.aside = -24}));
         his.look({.aside = -26, .nod = isBoy ? -8.0f : 0.0f});
-        salute(his, isBoy ? Side::Right : Side::Left);
+        salute(his, man, isBoy ? Side::Right : Side::Left);
         somebody(feast.sculpture, his, man, Extent::Whole);
         if (isBoy) feast.sculpture.enlarge(first, foot, 0.74f);
     }
