@@ -224,9 +224,9 @@ void withChest(Brush& brush, int hero) {
     const Looks lord = winner(hero);
     Sculpture behind;
     put(behind, lord,
-        {.foot = {6, 34, -30},
-         .left = {{40, 168, 8}, Grasp::Open},
-         .right = {{42, 166, 8}, Grasp::Open},
+        {.foot = {6, 28, -30},
+         .left = {{46, 158, 8}, Grasp::Open},
+         .right = {{48, 156, 8}, Grasp::Open},
          .look = {.aside = -8, .nod = -6}});
     putPusher(behind, manOf(lord, 1), {118, 0, 0});
     paint(brush, kView, behind);
