@@ -199,7 +199,7 @@ void aside(Brush& brush, int picture, Deed deed) {
                                  {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.7f},
                                  {0.77f, 1.1f, 0.2f, 0.28f, 0.84f, 1},
                                  {0.78f, 0.9f, 0.03f},
-                                 {0.85f, 0.8f, -0.04f, 0.44f, 0.6f, 0.76f}};
+                                 {0.82f, 0.95f, 0.3f, 0.44f, 0.64f, 0.78f}};
     const Stand& stand = rowFor(kStands, deed);
     const float width = brush.width();
     const float height = (1 - stand.below) * brush.height();
