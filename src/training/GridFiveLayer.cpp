@@ -96,15 +96,15 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
         lesson->add(Label::create(text, style), {.at = lesson->at(kNamesX, y), .anchor = {0, 0.5f}});
     };
     write(formatStr(TranslateUI(Text::LessonOf), static_cast<int>(place) + 1, kTrainings), kNumberY,
-          {.size = 22, .color = kOnBoard.caption});
-    write(getWarTitle(type), kNameY, {.font = "Title", .size = 42});
+          {.size = 22, .color = kOnPanel.caption});
+    write(getWarTitle(type), kNameY, {.font = "Title", .size = 42, .color = kOnPanel.value});
     write(TranslateUI(Text::FirstLessonInALine + static_cast<int>(place)), kWordsY,
-          {.size = 24, .box = {1, 0}, .align = Align::Left});
+          {.size = 24, .color = kOnPanel.value, .box = {1, 0}, .align = Align::Left});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
     m_arrGlows[place] = lesson->add(makeRays(kGlowWidth, 600), {.at = lesson->at(kBoxPlace.x, kBoxPlace.y)});
     m_arrWords[place] = lesson->add(
         Label::create(TranslateUI(Text::LessonReward),
-                      {.font = "Title", .size = 24, .color = kOnBoard.caption, .maxWidth = 0.19f * lesson->getWidth()}),
+                      {.font = "Title", .size = 24, .color = kOnPanel.caption, .maxWidth = 0.19f * lesson->getWidth()}),
         {.at = lesson->at(kBoxPlace.x, 0.16f)});
 
     MenuItem*& box = m_arrBoxes[place];

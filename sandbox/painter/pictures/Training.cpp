@@ -13,19 +13,19 @@ namespace table {
 
 namespace {
 
-/// What a lesson is about, on its left; its name and its chest lie in the dark.
+/// What a lesson is about, on its left; its name and its chest stand on parchment.
 void lesson(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{3, 3, w - 6, h - 6};
     const float left = 0.19f * w - h * backdrop::kMiddle / 100;
-    const float dark = 0.22f * w;
-    brush.box(frame, 8).fill(kNight.dark);
+    const float fades = 0.22f * w;
+    constexpr uint32_t kSheet = kPaper.light;
+    brush.box(frame, 8).fill(kSheet);
     brush.inside([&] {
         brush.within({left, 0, h, h}, [&] { subject.row.sign(brush); });
-        brush.box({0.4f * w, 0, 0.6f * w, h}).fill(kNight.dark);
-        brush.box({dark, 0, 0.4f * w - dark + 1, h})
-            .fillAlong({dark, 0}, kNight.dark, {0.4f * w, 0}, kNight.dark, 0, 1);
+        brush.box({0.4f * w, 0, 0.6f * w, h}).fill(kSheet);
+        brush.box({fades, 0, 0.4f * w - fades + 1, h}).fillAlong({fades, 0}, kSheet, {0.4f * w, 0}, kSheet, 0, 1);
     });
     surface::inlay(brush, frame, 8);
 }
