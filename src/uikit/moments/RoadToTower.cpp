@@ -43,7 +43,8 @@ constexpr float kPathY = 62;
 constexpr float kNameY = 20;
 constexpr float kNextSize = 82;
 constexpr float kOtherSize = 54;
-constexpr float kTowerHeight = 196;
+/// It ends below the signs on the meadow.
+constexpr float kTowerHeight = 160;
 constexpr float kBearerHeight = 130;
 
 // Of the width.
