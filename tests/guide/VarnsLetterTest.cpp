@@ -111,6 +111,18 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     }
 }
 
+TEST_F(VarnsLetterTest, ALevelTellsOnlyWhatItBringsItself) {
+    CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(3);
+    LevelUpLayer::show(4);
+    m_oRobot.wait(0.8f);
+    EXPECT_TRUE(m_oRobot.sees("Town Hall 4"));
+    m_oRobot.wait(4);
+    LevelUpLayer::show(5);
+    m_oRobot.wait(0.8f);
+    EXPECT_TRUE(m_oRobot.sees("Room for 7 heroes"));
+    EXPECT_FALSE(m_oRobot.sees(containing("Town Hall"))) << "he could build that one before";
+}
+
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
     for (const std::string_view who : {"riders_1", "recruits_1"}) {
         everywhere(m_oRobot, std::string(who.substr(0, who.find('_'))) + "-join", [&] {

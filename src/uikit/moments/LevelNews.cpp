@@ -47,16 +47,14 @@ LevelGain showBuilding(const BaseBuilding& kind, int level, const std::string& n
     return {getFrontOf(kind.getModelName(), level), name, when, true};
 }
 
-/// The next town hall, beside the present one or what it would let him build. The highest one stands alone.
-std::vector<LevelGain> getNextHall() {
+/// The town hall that a lord needs this level for, beside the present one or what it would let him build.
+std::vector<LevelGain> getHallOf(int level) {
     const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-    if (hall == nullptr || kind == nullptr) return {};
-    const int next = hall->getNextLevel();
+    const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, level);
+    if (hall == nullptr || kind == nullptr || row == nullptr || hall->getLevel() >= level) return {};
     std::vector<LevelGain> gains{
-        showBuilding(*kind, next, formatStr(TranslateUI(Text::LevelBuilds), next), LevelGain::When::Now)};
-    if (next == hall->getLevel()) return gains;
-    const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, next);
+        showBuilding(*kind, level, formatStr(TranslateUI(Text::LevelBuilds), level), LevelGain::When::Now)};
     if (const auto* opens = dynamic_cast<const TownHall*>(row.get())) {
         for (const int type : {opens->getUnlockID1(), opens->getUnlockID2()}) {
             if (const BaseBuilding* opened = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr)
@@ -68,14 +66,19 @@ std::vector<LevelGain> getNextHall() {
     return gains;
 }
 
+/// Whoever has fallen behind has others to build before it.
+bool isNextHall(int level) {
+    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    return hall != nullptr && hall->getNextLevel() == level;
+}
+
 }  // namespace
 
 std::vector<LevelGain> getLevelNews(int level) {
     std::vector<LevelGain> gains = getMoreOf(level);
-    const std::vector<LevelGain> halls = getNextHall();
+    const std::vector<LevelGain> halls = getHallOf(level);
     if (gains.empty()) return halls;
-    // A single thing would stand there lost.
     const auto next = std::ranges::find(halls, LevelGain::When::Now, &LevelGain::when);
-    if (gains.size() == 1 && next != halls.end()) gains.push_back(*next);
+    if (gains.size() == 1 && next != halls.end() && isNextHall(level)) gains.push_back(*next);
     return gains;
 }

@@ -15,5 +15,5 @@ struct LevelGain {
     bool isBuilding = false;
 };
 
-/// What he may have more of, and what he can build next.
+/// What he may have more of, and the town hall that he can build from this level on.
 std::vector<LevelGain> getLevelNews(int level);
