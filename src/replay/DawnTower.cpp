@@ -103,7 +103,9 @@ void DawnTower::crack() {
                                              {{36, kBreak}, 96, 0.4f}}) {
         Node* wall = foot.y < kBreak ? static_cast<Node*>(this) : m_pTop;
         const Point middle = inUnits(foot + Point{0, height / 2}) - (wall == m_pTop ? m_pTop->getPosition() : Point());
-        ProgressBar* crack = wall->add(ProgressBar::create("siege/crack.png"), {.at = middle, .z = 2});
+        // The fires burn before the lower part.
+        ProgressBar* crack =
+            wall->add(ProgressBar::create("siege/crack.png"), {.at = middle, .z = wall == m_pTop ? 2 : 0});
         if (crack == nullptr) return;
         // It runs upwards.
         crack->setRotation(-90);

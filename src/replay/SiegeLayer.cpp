@@ -12,7 +12,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "replay/Army.h"
-#include "replay/Belongings.h"
 #include "replay/DawnTower.h"
 #include "replay/HeroCut.h"
 #include "replay/ReplayRound.h"
@@ -308,17 +307,27 @@ void SiegeLayer::hitTower(float wait) {
 }
 
 void SiegeLayer::breakOff(Point from) {
-    constexpr float kStone = 46;
     constexpr float kBursts = 0.5f;
-    constexpr Point kTops[] = {{-130, 40}, {-64, 96}, {10, 60}, {76, 110}, {140, 30}};
-    constexpr Point kDown{1.3f, -2.4f};
+    constexpr float kFalls = 0.7f;
+    constexpr float kDown = 250;
+    struct Stone {
+        Point burst;
+        float height;
+        float turns;
+    };
+    constexpr Stone kStones[] = {
+        {{-130, 40}, 40, -420}, {{-64, 96}, 28, -250}, {{10, 60}, 50, 160}, {{76, 110}, 34, 330}, {{140, 30}, 46, 540}};
     Sprite* cloud = add(Sprite::create("shot/mortar.png"), {.at = from, .z = kStonesZ, .scale = 0.4f});
     if (cloud != nullptr)
         cloud->run(sequence(together(sineOut(scaleTo(kBursts, 1.4f)), fadeOut(kBursts)), removeSelf()));
-    for (const Point top : kTops) {
-        const Point way = top * BMLayout::toUnits(1);
-        const Point ground = from + Point{kDown.x * way.x, BMLayout::toUnits(100 * kDown.y)};
-        fling(*this, "shot/ashlar.png", {from, from + way, ground, kStonesZ, BMLayout::toUnits(kStone)});
+    for (const auto& [burst, height, turns] : kStones) {
+        Sprite* stone =
+            add(Sprite::create("shot/ashlar.png"), {.at = from, .z = kStonesZ, .height = BMLayout::toUnits(height)});
+        if (stone == nullptr) return;
+        const Point way = burst * BMLayout::toUnits(1);
+        const Point ground = from + Point{1.5f * way.x, -BMLayout::toUnits(kDown)};
+        stone->run(sequence(together(curveTo(kFalls, {from + way, from + way, ground}), rotateBy(kFalls, turns)),
+                            removeSelf()));
     }
 }
 
