@@ -143,6 +143,8 @@ void burningRoof(Brush& brush, const Subject& subject);
 void camp(Brush& brush, const Subject& subject);
 void rampart(Brush& brush, const Subject& subject);
 void wilds(Brush& brush, const Subject& subject);
+/// The flags of the wilds alone, where they stand there.
+void wildFlags(Brush& brush, const Subject& subject);
 /// The field alone, with its picture's foot before our own feet.
 void outlook(Brush& brush, const Subject& subject);
 /// For a leader and his numbers, in the ink of his side.

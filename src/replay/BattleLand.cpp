@@ -63,7 +63,8 @@ bool BattleLand::init(const Options& options) {
     m_pGround->setContentSize(window);
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     for (const BattleSide side : kBothSides) {
-        Sprite* half = addHalf(side, options, isWalled);
+        const char* defended = isWalled ? "field_wall" : "field_wilds";
+        Sprite* half = addHalf(side, options, side == BattleSide::Attack ? "field_camp" : defended);
         if (half == nullptr || !isWalled || side == BattleSide::Attack) continue;
         m_pTown = half->add(Node::create());
         m_pTown->setContentSize(half->getContentSize());
@@ -74,12 +75,12 @@ bool BattleLand::init(const Options& options) {
         m_pGround->add(Sprite::create(m_oStrPlace),
                        {.at = m_pGround->at(kPlaceFoot.x, kPlaceFoot.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     if (m_pPlace != nullptr) m_pPlace->setColor(seenFrom(getLight(m_eLook), kPlaceUp));
+    // They stand before it.
+    if (!isWalled) addHalf(BattleSide::Defence, options, "field_wild_flags");
     return true;
 }
 
-Sprite* BattleLand::addHalf(BattleSide side, const Options& options, bool isWalled) {
-    const char* defended = isWalled ? "field_wall" : "field_wilds";
-    const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
+Sprite* BattleLand::addHalf(BattleSide side, const Options& options, const char* ground) {
     const Colours colours = getColours(side, options.own);
     Sprite* half = m_pGround->add(options.first == nullptr ? createInColours(ground, colours)
                                                            : createFlags(ground, colours, getSide(*options.first, side),

@@ -30,7 +30,8 @@ public:
     void sack();
 
 private:
-    Sprite* addHalf(BattleSide side, const Options& options, bool isWalled);
+    /// A picture of what stands on a side's half of the field.
+    Sprite* addHalf(BattleSide side, const Options& options, const char* ground);
 
     FieldLook m_eLook = FieldLook::Meadow;
     /// Below the horizon it comes nearer.

@@ -584,7 +584,6 @@ void rampart(Brush& brush, const Subject& subject) {
 void wilds(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float ground = horizonOf(brush);
-    const Ink& ink = sideOf(subject, kCoal);
     halfOfField(brush, subject, BattleHalf::Right, [&](const Ground& look) {
         if (landOf(subject.number / 100).isFortified) return;
         constexpr Ink kHides{0xc8a880, 0x86643c, 0x36220f};
@@ -592,9 +591,16 @@ void wilds(Brush& brush, const Subject& subject) {
         for (const auto& [at, size] : diorama::Sizes{{{-18, -12, 0}, 9}, {{10, -16, 0}, 8}, {{32, -8, 0}, 10}})
             diorama::tent(art, at, size, kHides);
         stand(brush, look, art, {0.52f * w, ground + 50}, 2.5f);
-        prop::standard(brush, {0.4f * w, ground + 84}, 116, ink, beastOf(subject));
-        prop::standard(brush, {0.68f * w, ground + 84}, 100, ink, beastOf(subject));
+        wildFlags(brush, subject);
     });
+}
+
+void wildFlags(Brush& brush, const Subject& subject) {
+    if (landOf(subject.number / 100).isFortified) return;
+    const Ink& ink = sideOf(subject, kCoal);
+    const float foot = horizonOf(brush) + 84;
+    prop::standard(brush, {0.4f * brush.width(), foot}, 116, ink, beastOf(subject));
+    prop::standard(brush, {0.68f * brush.width(), foot}, 100, ink, beastOf(subject));
 }
 
 void outlook(Brush& brush, const Subject& subject) {

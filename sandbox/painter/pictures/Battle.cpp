@@ -248,6 +248,7 @@ Rows battle() {
         {"battle/field_camp_*", camp, 384, 1040},
         {"battle/field_wall_*", rampart, 384, 1040},
         {"battle/field_wilds_*", wilds, 384, 1040},
+        {"battle/field_wild_flags_*", wildFlags, 384, 1040},
         {"battle/outlook_*", outlook, 900, 640},
         {"battle/outer_wild_gumu", icon, 300, 280, nullptr, building::tomb},
         {"battle/outer_wild_kuangchang", icon, 300, 280, nullptr, building::mine},
