@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/buildings/Architecture.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 
 using namespace ink;
@@ -100,14 +101,22 @@ void siegeTower(Diorama& art, Place foot, bool isFinished) {
     }
 }
 
-/// Lord Varn's own, taller than the tents: a golden disc on red.
+constexpr Place kStandard{-2, 4, 0};
+
+/// Lord Varn's own, taller than the tents.
 void standard(Diorama& art, Place foot) {
     const auto at = [&](float x, float up) { return foot + Place{x, 0, up}; };
     art.round(at(0, 0), 0.4f, at(0, 17), 0.3f, kTimber);
     art.round(at(-3.4f, 15.6f), 0.3f, at(3.4f, 15.6f), 0.3f, kBrass);
     art.board(at(0, 15.4f), at(0, 7), {3, 0, 0}, 0.2f, kRed);
-    art.ball(foot + Place{0, 0.4f, 11.6f}, {1.7f, 0.3f, 1.7f}, kBrass);
     art.ball(at(0, 17.4f), {0.8f, 0.8f, 0.8f}, kBrass);
+}
+
+/// On his standard, whose foot is seen there.
+void wolf(Brush& brush, Point foot) {
+    constexpr float kSize = 5;
+    brush.within({foot.x - 0.2f - kSize / 2, foot.y - 11 - kSize / 2, kSize, kSize},
+                 [&] { emblem::wolf(brush, kCoal); });
 }
 
 /// The more, the larger and nearer they stand.
@@ -140,7 +149,7 @@ void besiegers(Brush& brush, int nearness) {
     art.lookDown(22);
     tents(art, nearness, burning);
     if (burns) ruin(art, {burning, 8, 0}, kTent);
-    if (nearness >= Banner) standard(art, {-2, 4, 0});
+    if (nearness >= Banner) standard(art, kStandard);
     if (nearness >= Posts) siegeTower(art, {11, 8, 0}, nearness >= Tower);
     if (nearness >= TwoTowers) siegeTower(art, {-20, 8, 0}, true);
     if (nearness >= AtTheWall) {
@@ -149,6 +158,7 @@ void besiegers(Brush& brush, int nearness) {
     }
     brush.within({0, 0, brush.width(), brush.width()}, [&] {
         art.paint(brush, foot);
+        if (nearness >= Banner) wolf(brush, foot + Point{kStandard.x, 1.5f});
         if (burns) light::fire(brush, foot + Point{burning, 4}, 2 * kTent, 3 * kTent);
     });
     // They are far away.

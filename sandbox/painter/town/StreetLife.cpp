@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/town/Townsfolk.h"
 
 using namespace ink;
@@ -108,11 +109,13 @@ void captain(Brush& brush, int step) {
 
 void wonBanner(Brush& brush, int /*number*/) {
     constexpr Ink kCloth{0xe04038, 0xb01c24, 0x500c18};
-    const std::vector<Point> cloth{{24, 8}, {76, 8}, {75, 84}, {64, 76}, {56, 92}, {46, 78}, {36, 88}, {25, 80}};
-    brush.soft(4, [&] { brush.box({32, 12, 52, 76}).fill(0x182446, 0.5f); });
-    brush.polygon(cloth).fillAlong({24, 0}, kCloth.light, {76, 0}, kCloth.middle).line(kCloth.dark, 2.4f);
-    brush.circle({50, 40}, 14).fillAlong({40, 30}, 0xffe88c, {60, 52}, 0xc88420).line(0x6c3c10, 2);
-    brush.path({{18, 8}, {82, 8}}).line(0x38241c, 8).line(0xc89458, 4.4f);
+    // Its wolf hangs head down, and a corner has been torn off.
+    const std::vector<Point> cloth{{20, 8},  {80, 8},  {80, 52}, {70, 56}, {73, 64}, {60, 66},
+                                   {62, 76}, {50, 78}, {48, 90}, {36, 86}, {28, 95}, {20, 88}};
+    brush.soft(4, [&] { brush.box({28, 12, 52, 66}).fill(0x182446, 0.5f); });
+    brush.polygon(cloth).fillAlong({20, 0}, kCloth.light, {80, 0}, kCloth.middle).line(kCloth.dark, 2.4f);
+    brush.turned({48, 40}, 180, [&] { brush.within({24, 16, 48, 48}, [&] { emblem::wolf(brush, kCoal); }); });
+    brush.path({{14, 8}, {86, 8}}).line(0x38241c, 8).line(0xc89458, 4.4f);
 }
 
 void mason(Brush& brush, int step) {
