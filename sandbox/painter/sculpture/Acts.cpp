@@ -261,10 +261,10 @@ constexpr std::array kBeatenInRobe{
         56,
         0,
         {40, 40}}};
-/// A blow throws him back: his chest and both arms fly up, and a foot leaves the ground.
+/// A blow throws him back: his chest flies up, his arms fly apart, and a foot leaves the ground.
 constexpr std::array kReels{
     Act{{{{-15, 18, 34}, {14, 0, -34}}},
-        {{{{-34, 130, 2}, {0, 0.8f, -0.7f}, {-1, 0, 0}}, {{34, 106, 26}, {0, 0.55f, 0.85f}, {1, 0, 0}}}},
+        {{{{-42, 100, -44}, {0, 0.5f, -0.85f}, {-0.3f, -1, 0}}, {{34, 106, 26}, {0, 0.55f, 0.85f}, {1, 0, 0}}}},
         {.aside = 16, .nod = -20},
         10,
         0,
@@ -287,22 +287,22 @@ constexpr std::array kReels{
         {-30, 36},
         0,
         -32}};
-/// His knees knock: he clings to his weapon, wards the blow off, or hides his head.
+/// His knees knock, and he clings to his weapon.
 constexpr std::array kTrembles{
     Act{.feet = {{{-15, 0, 6}, {15, 0, -8}}},
-        .hands = {{{{-10, 107, 35}, {0, 1, 0.12f}, {-1, -1, 0}}, {{10, 102, 33}, {0, 1, 0.06f}, {1, -1, 0}}}},
+        .hands = {{{{-10, 98, 35}, {0, 1, 0.36f}, {-1, -1, 0}}, {{10, 102, 33}, {0, 1, 0.06f}, {1, -1, 0}}}},
         .chest = {.nod = 14},
         .sunk = 14,
         .toes = -46},
     Act{.feet = {{{-14, 0, -8}, {15, 0, 8}}},
-        .hands = {{{{-12, 100, 24}, {0, 1, 0.3f}}, {{24, 146, 40}, {0, 1, 0.2f}, {1, -0.2f, 0}}}},
-        .chest = {.aside = -6, .nod = 6},
-        .sunk = 12,
+        .hands = {{{{-12, 98, 34}, {0, 1, 0.36f}, {-1, -1, 0}}, {{12, 104, 38}, {0, 1, 0.2f}, {1, -1, 0}}}},
+        .chest = {.aside = -6, .nod = 4},
+        .sunk = 8,
         .toes = -44},
     Act{.feet = {{{-16, 0, 4}, {15, 0, -6}}},
-        .hands = {{{{-17, 150, 12}, {0.6f, 1, 0}, {-1, 0, 0}}, {{17, 152, 12}, {-0.6f, 1, 0}, {1, 0, 0}}}},
-        .chest = {.nod = 26},
-        .sunk = 26,
+        .hands = {{{{-10, 92, 38}, {0, 1, 0.44f}, {-1, -1, 0}}, {{10, 100, 36}, {0, 1, 0.14f}, {1, -1, 0}}}},
+        .chest = {.aside = 6, .nod = 22},
+        .sunk = 22,
         .toes = -46}};
 /// He throws his head back, holds his belly, and points at whoever dares.
 constexpr std::array kLaughs{
@@ -551,10 +551,6 @@ Act atARun(Act act, const Warrior& warrior) {
 bool isNear(Calling calling) {
     return calling == Calling::Axeman || calling == Calling::Mage || calling == Calling::RuneMage ||
            calling == Calling::Scout || calling == Calling::Townsman;
-}
-
-bool clingsToWeapon(const Warrior& warrior) {
-    return warrior.pose == Pose::Trembles && warrior.way % kTrembles.size() == 0;
 }
 
 Act actOf(const Warrior& warrior) {

@@ -36,7 +36,5 @@ struct Act {
 Act actOf(const Warrior& warrior);
 /// Whether he holds what he fights with in the hand nearer to us; a shield is there otherwise.
 bool isNear(Calling calling);
-/// Whether he trembles with it in his hands.
-bool clingsToWeapon(const Warrior& warrior);
 
 }  // namespace sculpture

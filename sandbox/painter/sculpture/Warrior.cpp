@@ -128,7 +128,6 @@ Looks::Tool toolOf(const Warrior& warrior) {
     if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
-    if (warrior.pose == Pose::Trembles && !warrior.rides() && !clingsToWeapon(warrior)) return Unarmed;
     if (warrior.hasOwnTool) return warrior.looks.tool;
     switch (warrior.calling) {
         case Calling::Axeman:
