@@ -32,8 +32,8 @@ namespace {
 constexpr int kHighestStair = 99;
 
 // In pixels: the page's title, the strip below it, and the stairs at the foot.
-constexpr float kTitleHeight = 84;
-constexpr float kHeadHeight = 92;
+constexpr float kTitleHeight = 100;
+constexpr float kHeadHeight = 76;
 constexpr float kStairsHeight = 104;
 
 constexpr float kAttemptsX = 0.05f;

@@ -59,8 +59,8 @@ constexpr float kSoldiersX = 0.15f;
 constexpr Size kSoldiersRoom{0.29f, 0.7f};
 constexpr float kSoldiersFoot = 0.07f;
 constexpr float kFoot = 0.02f;
-constexpr Point kPennant{0.215f, 0.865f};
-constexpr float kPennantScale = 0.66f;
+constexpr Point kPennant{0.206f, 0.865f};
+constexpr float kPennantScale = 0.72f;
 
 constexpr float kTextX = 0.522f;
 constexpr float kTextWidth = 0.455f;
@@ -112,8 +112,9 @@ void TrialStage::addMode() {
         add(Sprite::create(look.pennant), {.at = at(kPennant.x, kPennant.y), .z = 1, .scale = kPennantScale});
     if (pennant == nullptr) return;
     pennant->add(Sprite::create(look.icon), {.at = pennant->at(0.15f, 0.76f)});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 36, .maxWidth = 0.86f * pennant->getWidth()};
-    pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.5f, 0.26f)});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 36, .maxWidth = 0.78f * pennant->getWidth()};
+    // Its free edge is notched.
+    pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.455f, 0.26f)});
 }
 
 void TrialStage::addTexts() {
