@@ -46,6 +46,8 @@ constexpr int kAbove = 4;
 constexpr const char* kRow = "lord/row.png";
 /// Below the rows, for the button; of the page.
 constexpr Size kFootBar{0.965f, 0.086f};
+/// So far the rows reach below its upper edge, so that nothing shows between them.
+constexpr float kBelowFootBar = 0.006f;
 // Of a row's width.
 constexpr float kRankColumn = 0.06f;
 constexpr float kRankedX = 0.115f;
@@ -117,7 +119,7 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
                                     .touched = {this, &RankScrollLayer::callClickMenu},
                                     .picture = kRow,
                                     .height = [this](int index) { return getRowHeight(index); },
-                                    .below = 0.088f,
+                                    .below = kFootBar.height - kBelowFootBar,
                                     .nothing = {.hint = TranslateUI(Text::HowToRise)},
                                     .pulled = {this, &RankScrollLayer::callPulled},
                                     .pull = kRankingPull});
