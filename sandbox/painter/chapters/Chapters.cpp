@@ -42,6 +42,8 @@ struct Scatter {
     float size;
     float from;
     float to;
+    /// Too tall to look out from behind something else.
+    bool isTall = false;
 };
 
 /// What tells a chapter's ground from the region map's.
@@ -187,7 +189,7 @@ const Chapter kChapters[] = {
              .hasDunes = true},
      .home = 0.37f,
      .landmarks = {{palm, {5.3f, 10.3f}, 0.13f}, {palm, {4.9f, 12}, 0.14f}},
-     .scatters = {{reeds, 5, 40, -8, 10}, {plant::cactus, 6, 70, -400, -60}}},
+     .scatters = {{reeds, 5, 40, -8, 10}, {plant::cactus, 6, 70, -400, -60, true}}},
     // Iron Tunnels.
     {.tint = {.country = {0x2c3c4c, 0x42566a, 0x5c7488},
               .leaves = {0x5cc8c4, 0x2b7c84, 0x0c3440},
@@ -445,7 +447,10 @@ void scatter(std::vector<Stand>& stands, const Scatter& kind, const land::Plot& 
         const Point foot{dice.between(edge, size.width - edge), dice.between(kSky + large, 0.99f * size.height)};
         const float depth = land.getDepth(foot);
         const bool isCrowded = std::ranges::any_of(stands, [&](const Stand& other) {
-            return std::hypot(other.foot.x - foot.x, 1.6f * (other.foot.y - foot.y)) < 0.5f * (other.size + large);
+            const Point way = other.foot - foot;
+            const float near = 0.5f * (other.size + large);
+            const bool isBefore = way.y > 0 && way.y < other.size && std::abs(way.x) < near;
+            return std::hypot(way.x, 1.6f * way.y) < near || (kind.isTall && isBefore);
         });
         if (depth < kind.from || depth > kind.to || isCrowded || !land.isFree(foot, large)) continue;
         stands.push_back({kind.thing, foot, large});

@@ -151,7 +151,6 @@ void nadirsWell(Brush& brush) {
     }
     plot.post({45, 12, 0}, 12, 2.4f, kSandstone);
     plot.post({45, 12, 2.4f}, 9.6f, 0.4f, kPool);
-    plot.tent({45, -13, 0}, 9, kAmber);
     art.paint(brush, kPlotFoot - Point{3, 0});
 }
 
