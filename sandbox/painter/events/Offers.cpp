@@ -36,7 +36,7 @@ void diamonds(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     brush.within({0.5f * (brush.width() - h), 0, h, h}, [&] {
         if (number < kPurse) return stand(brush, {50, 100}, 118, [&] { carving::diamonds(brush, kStones[number]); });
-        if (number == kPurse) return carving::purseOfDiamonds(brush);
+        if (number == kPurse) return stand(brush, {50, 100}, 86, [&] { carving::purseOfDiamonds(brush); });
         // The largest pack doesn't fit into its chest.
         if (number > kPurse + 1) stand(brush, {50, 76}, 100, [&] { carving::diamonds(brush, 8); });
         carving::diamondChest(brush);
