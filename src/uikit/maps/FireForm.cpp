@@ -32,7 +32,7 @@ constexpr float kFireBar = 0.493f;
 constexpr float kFireChoiceY = 0.615f;
 constexpr float kFireCardY = 0.817f;
 /// There is nothing to choose for him.
-constexpr float kFireCardAlone = 0.735f;
+constexpr float kFireCardAlone = 0.685f;
 constexpr float kFireHowTo = 0.91f;
 
 constexpr float kFireLeft = 0.06f;
