@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/ToInt.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -111,9 +112,10 @@ void TrialStage::addMode() {
     Sprite* pennant =
         add(Sprite::create(look.pennant), {.at = at(kPennant.x, kPennant.y), .z = 1, .scale = kPennantScale});
     if (pennant == nullptr) return;
+    // Its notch is on the right, however the screen is read.
+    setMirrored(*pennant, false);
     pennant->add(Sprite::create(look.icon), {.at = pennant->at(0.15f, 0.76f)});
     const TextStyle style{.font = "Helvetica-Bold", .size = 36, .maxWidth = 0.78f * pennant->getWidth()};
-    // Its free edge is notched.
     pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.455f, 0.26f)});
 }
 
