@@ -140,7 +140,7 @@ void putPusher(Sculpture& sculpture, const Looks& looks, const Vector& foot) {
 void putPuller(Sculpture& sculpture, const Looks& looks, const Vector& foot, const Vector& load) {
     constexpr float kThick = 1.8f;
     Bones bones = pose(looks, {.left = {{2, 104, 42}, Grasp::Fist, {1, -0.6f, 0}},
-                               .right = {{42, 74, 34}, Grasp::Fist, {1, -0.6f, 0}},
+                               .right = {{20, 69, 38}, Grasp::Fist, {1, -0.6f, 0}},
                                .chest = {.aside = 26},
                                .look = {.aside = 24}});
     bones.moveTo(Place(foot).at({}, {.aside = 10, .lean = -17}));
