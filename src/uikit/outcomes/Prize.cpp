@@ -22,7 +22,7 @@ constexpr float kSlot = 0.58f;
 constexpr float kNumberUp = 8;
 constexpr float kNameDown = 13;
 constexpr float kNameHeight = 42;
-constexpr float kBetweenNames = 14;
+constexpr float kBetweenNames = 32;
 
 constexpr float kLeaps = 0.3f;
 

@@ -13,7 +13,7 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kOtherPrize = 124;
+constexpr float kOtherPrize = 106;
 /// Of the room's height: what was fought for fills it, and all else stays below its middle.
 constexpr float kFirstPrize = 1.06f;
 constexpr float kHeap = 0.42f;
@@ -30,7 +30,7 @@ constexpr size_t kMostPrizes = 5;
 /// Of the cloth's height, from its foot to where all prizes stand.
 constexpr float kClothFoot = 0.435f;
 /// Of its width, for all that stands on it.
-constexpr float kStanding = 0.87f;
+constexpr float kStanding = 0.84f;
 
 constexpr float kUntilLanded = 0.2f;
 constexpr float kUntilBurst = 0.4f;
