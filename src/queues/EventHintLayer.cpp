@@ -30,8 +30,9 @@ constexpr int kTrainingExploit = 20;
 
 /// What a finger needs, in the pixels of pictures.
 constexpr float kLeastStep = 60;
-// Of the first one's top, and of their distance to the window's side.
-constexpr float kTopHeight = 0.832f;
+/// The first one begins close below the lord's portrait.
+constexpr float kFromTop = 189;
+/// Their distance to the window's side.
 constexpr float kMargin = 6;
 // Of a hint.
 constexpr float kHintEmblem = 0.144f;
@@ -140,7 +141,7 @@ bool EventHintLayer::init() {
 }
 
 void EventHintLayer::check() {
-    float top = kTopHeight * getHeight();
+    float top = getHeight() - BMLayout::toUnits(kFromTop);
     for (size_t i = 0; i < m_vecItems.size(); ++i) {
         MenuItem* item = m_vecItems[i];
         item->setVisible(kHints[i].holds());
