@@ -281,19 +281,21 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
                                     .ground = {0.3f, 0.18f, 0.18f},
                                     .towardsRim = Vector{0.5f, 0.3f, -0.7f}.unit(),
                                     .rim = {4.6f, 2.2f, 0.8f}});
-    const auto stand = [&](Looks looks, const Place& place) {
+    const auto stand = [&](Looks looks, sculpture::Bones bones, const Place& place) {
         looks.mood = Looks::Mood::Firm;
-        sculpture::Bones bones = sculpture::poseOf(looks, sculpture::Extent::Whole);
         bones.moveTo(place);
         sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     };
     Looks lord = people::looksOfRuler(isWoman);
     lord.cloth = &house;
     lord.cape = &house;
-    lord.gesture = Looks::Gesture::OnHip;
-    stand(lord, Place().at({-56, 0, 0}, {.aside = 160}));
-    Looks adviser = people::looksOfAdviser();
-    stand(adviser, Place().at({69, 0, -4}, {.aside = 206}));
+    sculpture::Bones his = sculpture::poseOf(lord, sculpture::Extent::Whole);
+    // On his hip, where it is seen from behind.
+    his.reach(sculpture::Side::Left, Place::along({-20, 96, -3}, {0, 0.6f, -1}, {1, -0.7f, 0.3f}), {-1, -0.5f, 0.5f},
+              sculpture::Grasp::Loose);
+    stand(lord, his, Place().at({-56, 0, 0}, {.aside = 160}));
+    const Looks adviser = people::looksOfAdviser();
+    stand(adviser, sculpture::poseOf(adviser, sculpture::Extent::Whole), Place().at({69, 0, -4}, {.aside = 206}));
     unfinishedWall(sculpture);
     sculpture.paint(brush, {384, 876}, 3.3f);
 }
