@@ -201,7 +201,7 @@ void changesSides(const Entrance& entrance) {
     bones.turnChest({.aside = -20 * side, .lean = 5 * side});
     bones.step(entrance.toolSide(), Place({34 * side, 0, 0}).at({}, {.aside = 26 * side}));
     bones.step(entrance.freeSide(), Place({-2 * side, 0, 14}).at({}, {.aside = -24 * side}));
-    grip(bones, entrance.toolSide(), {56 * side, 122, 16}, {0.2f * side, 1, -0.1f});
+    bones.lead(entrance.toolSide(), {60 * side, 124, 24}, {0.2f * side, 1, -0.1f}, {0.2f * side, -1, -0.2f});
     grip(bones, entrance.freeSide(), {-42 * side, 132, 30}, {0, 1, 0});
     bones.look({.aside = -10 * side, .lean = -4 * side});
     entrance.add(bones);
