@@ -145,6 +145,11 @@ void alone(Brush& brush, int number) {
 void listening(Brush& brush, int number) {
     Looks looks = looksOfLord(number);
     takeHabit(looks, number);
+    // Others stand close to him: no elbow reaches out from behind them.
+    if (looks.gesture == Looks::Gesture::OnHip || looks.tool == Looks::Tool::Mug) {
+        looks.tool = Looks::Tool::Unarmed;
+        looks.hold = Looks::Hold::Folded;
+    }
     looks.gaze = Looks::Gaze::Right;
     looks.pose = Looks::Pose::Aside;
     figure::paint(brush, looks);

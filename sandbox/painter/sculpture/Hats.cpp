@@ -134,11 +134,12 @@ void kerchief(const Wearer& wearer) {
         stuff.colour = stuff.colour.towards(light, 0.85f * smooth(0.085f, 0.065f, off));
     };
     Body& knot = wearer.add(clothOf(cloth));
-    Chisel(knot).ball({3, -1.6f, -11.5f}, {2.2f, 1.8f, 1.6f});
+    Chisel(knot).ball({0, -1.6f, -11.5f}, {2.2f, 1.8f, 1.6f});
+    // Its ends stay behind the neck: beside it they would lie across a neighbour's face.
     for (const float side : kBothSides)
-        Chisel(knot).strap({{{3, -1.6f, -11.5f}, {0.3f, 0.2f, -1}, 0.8f, 0.4f},
-                            {{3 + side * 3, -4.5f, -12.5f}, {0.3f, 0.2f, -1}, 2, 0.4f},
-                            {{5 + side * 4, -9, -12}, {0.3f, 0, -1}, 1.2f, 0.3f}});
+        Chisel(knot).strap({{{0, -1.6f, -11.5f}, {0, 0.2f, -1}, 0.8f, 0.4f},
+                            {{side * 2, -4.5f, -12.5f}, {0, 0.2f, -1}, 1.8f, 0.4f},
+                            {{side * 2.6f, -9, -12}, {0, 0, -1}, 1.2f, 0.3f}});
 }
 
 void nightcap(const Wearer& wearer) {
