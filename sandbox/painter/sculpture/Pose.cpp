@@ -51,7 +51,7 @@ constexpr Reach kCarries{{1.6f, 114, 21}, {0, 1, 0}, {0.6f, 0.15f, 0.8f}, {0.6f,
 constexpr Reach kConjures{{1.45f, 113, 24}, {0.95f, 0, -0.25f}, {0.25f, 0.25f, 0.9f}, {0.2f, -1, -0.5f}, Grasp::Open};
 constexpr Reach kHoldsLight{{0.62f, 104, 25}, {0.7f, 0.3f, -0.7f}, {-0.3f, 0.1f, 0.9f}, {1, -0.8f, -0.3f}, Grasp::Open};
 constexpr Reach kWrites{{0.7f, 107, 25}, {0.1f, 0.95f, -0.2f}, {-0.5f, 0.1f, 0.85f}, {0.35f, -1, -0.3f}};
-constexpr Reach kToasts{{1.6f, 140, 24}, {0.1f, 1, 0}, {-0.4f, 0.2f, 0.9f}, {1, -0.8f, -0.2f}};
+constexpr Reach kToasts{{1.6f, 140, 24}, {0.1f, 1, 0}, {-0.4f, 0.2f, 0.9f}, {0.4f, -1, -0.2f}};
 constexpr Reach kDrinks{{1.05f, 112, 25}, {0.1f, 1, 0}, {-0.7f, 0.1f, 0.7f}, {1, -0.8f, -0.2f}};
 constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1, -0.4f}};
 constexpr Reach kDraws{{0.2f, 131, 13}, {0, 1, 0}, {-0.92f, 0, -0.1f}, {1, 0.1f, -0.3f}};
