@@ -74,7 +74,7 @@ bool Army::init(const Options& options) {
     m_vecFalling = chooseFallen(team, options.foe, m_oFormation);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
     if (isManned(m_iType)) {
-        m_pFollowers = add(Followers::create({options.colours, team, options.ground, options.light}));
+        m_pFollowers = add(Followers::create({options.colours, team, options.ground}));
         m_pFollowers->setScale(forward(m_eSide, Ground::toUnits(1)), Ground::toUnits(1));
         addLeader(options);
     }
@@ -95,7 +95,6 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     const int looks = getLooks(team.roleName, team.soldierType, colours);
     const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
     if (!isManned(team.soldierType)) return;
-    if (team.countBefore >= Followers::kHostOf) read(formatStr("battle/rank_%d.png", looks));
     if (team.hero != nullptr) read(getLook(team, colours).getRider());
     const auto men = static_cast<int>(choosePlaces(team, Formation()).size());
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
@@ -326,11 +325,8 @@ void Army::charge(float seconds) {
 }
 
 void Army::fight(const Army& foe) {
-    constexpr float kThinsOut = 0.8f;
     constexpr float kBetweenMen = 0.12f;
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
-    if (m_pFollowers != nullptr)
-        m_iLeft < Followers::kHostOf / 2 ? m_pFollowers->scatter() : m_pFollowers->thinOut(m_iLeft, kThinsOut);
     if (m_oBlow) m_oBlow->striker->strike(m_oBlow->impact);
     // Arrows leave something behind, and magic doesn't.
     const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;

@@ -229,6 +229,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) 
                              .own = m_eOwn,
                              .field = m_pArena,
                              .litter = m_pLitter,
+                             .men = countMen(),
                              .above = m_pAbove,
                              .met = {this, &BattleRepLayer::endRound},
                              .struck = {this, &BattleRepLayer::refreshLabels},
@@ -244,6 +245,11 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) 
                              .cries = kCries,
                              .number = m_iRound}),
         {.z = kRoundZ});
+}
+
+std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {
+    if (m_bIsReport) return std::nullopt;
+    return OfBoth<int64_t>{m_arrCamps[0].panel->getMen(), m_arrCamps[1].panel->getMen()};
 }
 
 void BattleRepLayer::clearField(bool atOnce) {

@@ -51,6 +51,8 @@ private:
     void showControls(bool areShown);
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
+    /// Of both sides, where their numbers tell of all of them.
+    std::optional<OfBoth<int64_t>> countMen() const;
     /// What the teams have left.
     void refreshLabels();
     /// A duel is decided, and nobody is left of the loser's men.

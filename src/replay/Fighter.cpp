@@ -13,8 +13,7 @@
 
 namespace {
 
-/// Where somebody stands on his picture, and a hero on his.
-constexpr Point kFeet{0.46f, 0.05f};
+/// Where a hero stands on his picture.
 constexpr Point kHoofs{0.5f, 0};
 
 constexpr float kStep = 0.1f;
@@ -75,12 +74,16 @@ void Fighter::letPicturesGo() {
     for (const char* folder : {"battle/", "duel/", "deed/", "field/"}) pictures().dropFolder(folder);
 }
 
-std::string Fighter::getPicture(Pose pose) const {
+std::string Fighter::getPicture(int looks, Pose pose) {
     constexpr const char* kNames[] = {"warrior", "run",    "swing", "strike",  "parry", "reel",
-                                      "tumble",  "fallen", "cheer", "tremble", "laugh"};
-    if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
+                                      "tumble",  "fallen", "cheer", "tremble", "laugh", "lies"};
     // Engines only stand there.
-    return formatStr("battle/%s_%d.png", kNames[isManned(m_iLooks % kNeighbour) ? pose : 0], m_iLooks);
+    return formatStr("battle/%s_%d.png", kNames[isManned(looks % kNeighbour) ? pose : 0], looks);
+}
+
+std::string Fighter::getPicture(Pose pose) const {
+    if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
+    return getPicture(m_iLooks, pose);
 }
 
 std::string Fighter::getThing(const char* thing) const {

@@ -24,8 +24,13 @@ public:
         kSits,
         kCheers,
         kTrembles,
-        kLaughs
+        kLaughs,
+        kLies
     };
+    /// Where somebody stands on his picture.
+    static constexpr Point kFeet{0.46f, 0.05f};
+    /// Of a soldier.
+    static std::string getPicture(int looks, Pose pose);
     struct Options {
         BattleSide side;
         Ground ground;

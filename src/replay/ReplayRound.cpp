@@ -17,7 +17,6 @@
 #include "replay/Formation.h"
 #include "replay/Herald.h"
 #include "replay/LeadersSkill.h"
-#include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
 #include "replay/Straggler.h"
@@ -42,9 +41,9 @@ constexpr float kRun = 0.35f;
 /// What a fallen team adds to the round.
 constexpr float kFall = 0.4f;
 
-/// Far behind, before the tents of their camps.
-constexpr float kReserveY = 0.445f;
 // Of the window.
+/// Before the tents of the camps.
+constexpr float kCampsY = 0.445f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
@@ -65,7 +64,7 @@ constexpr float kEndY = 0.8f;
 /// The winners' leader comes last, among his men.
 constexpr float kUntilLeader = 0.9f;
 
-enum Order : int { kReserve = 1, kDust, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
+enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
 
 /// Whether a team has fought the round before and stands there. Nobody sees traps, towers and walls come.
 bool isThere(const ItemPiece& team, const ItemPiece* before) {
@@ -148,6 +147,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     }
     // Names are read from near by.
     if (options.before == nullptr && !m_bAreNamed) comeNearer();
+    addFray(options);
     if (m_bIsLast) addDuel();
     m_pSurroundings = add(Surroundings::create({.look = options.look,
                                                 .ground = options.ground,
@@ -164,7 +164,7 @@ bool ReplayRound::init(const RoundOptions& options) {
 
 void ReplayRound::comeNearer() {
     constexpr float kAll = 0.86f;
-    const Point middle = at(0.5f, kReserveY);
+    const Point middle = at(0.5f, kCampsY);
     std::vector<Node*> parts{m_pField};
     if (m_pLitter != this) parts.push_back(m_pLitter);
     for (const Team& team : m_vecTeams) parts.push_back(team.army);
@@ -181,26 +181,25 @@ Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const bool fightsOn =
         options.before != nullptr && isManned(team.soldierType) && isThere(team, &getSide(*options.before, side));
-    return add(Army::create({.side = side,
-                             .colours = getColours(side, options.own),
-                             .team = team,
-                             .foe = getSide(options.piece, other(side)),
-                             .field = options.field,
-                             .ground = options.ground,
-                             .formation = getFormation(options),
-                             .survivors = fightsOn ? getSide(options.survivors, side) : std::vector<Army::Survivor>(),
-                             .light = haveRisen(team) ? kMoonlight : getLight(options.look),
-                             .riders = options.before == nullptr ? getSide(options.luggage, side).riders : 0,
-                             .isNamed = options.areNamed,
-                             .others = side == BattleSide::Attack ? options.archers : 0}),
-               {.z = kTeams});
+    return add(
+        Army::create({.side = side,
+                      .colours = getColours(side, options.own),
+                      .team = team,
+                      .foe = getSide(options.piece, other(side)),
+                      .field = options.field,
+                      .ground = options.ground,
+                      .formation = getFormation(options),
+                      .survivors = fightsOn ? getSide(options.survivors.inFront, side) : std::vector<Army::Survivor>(),
+                      .light = haveRisen(team) ? kMoonlight : getLight(options.look),
+                      .riders = options.before == nullptr ? getSide(options.luggage, side).riders : 0,
+                      .isNamed = options.areNamed,
+                      .others = side == BattleSide::Attack ? options.archers : 0}),
+        {.z = kTeams});
 }
 
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
-    add(Reserve::create(side, getColours(side, options.own), team),
-        {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
     Army* army = addArmy(side, options);
     m_vecTeams.push_back({.side = side,
                           .team = team,
@@ -253,6 +252,30 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     return sequence(delay(m_fWait + kWay), call({army, &Army::takeStance}), delay(kPause - kRun),
                     call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
                     delay(Fighter::kUntilHit), ring, delay(3 * kStroke - Fighter::kUntilHit), end);
+}
+
+void ReplayRound::addFray(const RoundOptions& options) {
+    constexpr float kUntilCharge = 0.3f;
+    constexpr float kBeforeWall = -110;
+    const auto getMen = [&](BattleSide side) {
+        const ItemPiece& team = getTeam(side).team;
+        if (options.men) return getSide(*options.men, side);
+        return isManned(team.soldierType) ? int64_t{team.countBefore} : 0;
+    };
+    const auto describe = [&](BattleSide side) {
+        const Team& team = getTeam(side);
+        return Fray::Side{.team = team.team,
+                          .colours = getColours(side, options.own),
+                          .men = getMen(side),
+                          .light = haveRisen(team.team) ? kMoonlight : getLight(options.look),
+                          .comes = team.comes || (options.before == nullptr && side == BattleSide::Attack)};
+    };
+    m_pFray = options.survivors.fray != nullptr ? options.survivors.fray
+                                                : Ref(m_pField->add(Fray::create(), {.z = Fray::kZ}));
+    const float middle = getFormation(options).getWall() != nullptr ? kBeforeWall : 0;
+    m_pFray->muster({describe(BattleSide::Attack), describe(BattleSide::Defence)}, m_oGround, middle);
+    run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}),
+                 delay(getBlowTime() - m_fWait - kUntilCharge), call({m_pFray.get(), &Fray::fall})));
 }
 
 void ReplayRound::addStraggler(const RoundOptions& options) {
@@ -405,6 +428,8 @@ void ReplayRound::finish() {
                          call({team.army, [army = team.army, yields] { army->stepBack(yields); }})));
         }
     }
+    if (m_bIsLast && isDecided)
+        m_pFray->rout(m_vecTeams[0].falls || m_vecTeams[0].flees ? BattleSide::Attack : BattleSide::Defence);
     if (m_pDuel != nullptr) {
         beginDuel();
     } else if ((m_bIsLast || m_bSeemsWon) && isDecided) {
@@ -468,7 +493,8 @@ void ReplayRound::tellOutcome() {
 }
 
 Survivors ReplayRound::getSurvivors() const {
-    return {getTeam(BattleSide::Attack).army->getSurvivors(), getTeam(BattleSide::Defence).army->getSurvivors()};
+    return {{getTeam(BattleSide::Attack).army->getSurvivors(), getTeam(BattleSide::Defence).army->getSurvivors()},
+            m_pFray};
 }
 
 void ReplayRound::leave() {
@@ -484,9 +510,11 @@ void ReplayRound::withdraw(BattleSide side, float seconds) {
     army->stopAllActions();
     army->hideSign();
     army->runForLife(seconds);
+    m_pFray->goHome(side);
 }
 
 void ReplayRound::chase(BattleSide winners, float stare, float run) {
+    this->run(sequence(delay(stare), call({this, [=, this] { m_pFray->rout(other(winners)); }})));
     for (const Team& team : m_vecTeams) {
         Army* army = team.army;
         army->stopAllActions();

@@ -5,6 +5,7 @@
 #include "replay/Ambush.h"
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
+#include "replay/Fray.h"
 #include "replay/GreatDeed.h"
 #include "replay/Herald.h"
 
@@ -15,7 +16,11 @@ class Straggler;
 class Surroundings;
 struct Arms;
 
-using Survivors = OfBoth<std::vector<Army::Survivor>>;
+struct Survivors {
+    OfBoth<std::vector<Army::Survivor>> inFront;
+    /// Null for a new one.
+    Ref<Fray> fray;
+};
 
 struct RoundOptions {
     const BattlePiece& piece;
@@ -33,6 +38,8 @@ struct RoundOptions {
     Node* field;
     /// Where lies what they have lost, below all who fight; null where it goes with the round.
     Node* litter = nullptr;
+    /// All soldiers of each side, also those who wait for their turn, where they are told together.
+    std::optional<OfBoth<int64_t>> men = {};
     /// For what is seen before all who fight; null for the round itself.
     Node* above = nullptr;
     /// The teams have met, and their losses are there.
@@ -108,6 +115,7 @@ private:
     void comeNearer();
     void addTeam(BattleSide side, const RoundOptions& options);
     Army* addArmy(BattleSide side, const RoundOptions& options);
+    void addFray(const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
     float getBlowTime() const;
@@ -149,6 +157,8 @@ private:
     Surroundings* m_pSurroundings = nullptr;
     /// Null where a castle stands in it.
     Node* m_pHaze = nullptr;
+    /// Behind those who fight in front.
+    Ref<Fray> m_pFray;
     /// Null where he has no place.
     Straggler* m_pStraggler = nullptr;
     int m_iNumber = 0;

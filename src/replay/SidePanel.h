@@ -23,6 +23,9 @@ public:
     /// some may hold out until it is called again.
     void countDown(int lost, int holdOut = 0);
 
+    /// All soldiers whom it tells of.
+    int64_t getMen() const { return m_iLeft; }
+
 private:
     struct Line {
         Label* caption;

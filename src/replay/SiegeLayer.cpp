@@ -120,6 +120,11 @@ bool SiegeLayer::init(const Siege& siege) {
     m_pDusk->run(fadeTo(kNightfall, 0));
     for (const BattleSide side : kBothSides)
         addArmy(side, m_vecPieces.front(), kDepthOfOrders, true)->march(kNightfall);
+    const BattlePiece& first = m_vecPieces.front();
+    m_pFray = Ref(m_pArena->add(Fray::create(), {.z = Fray::kZ}));
+    m_pFray->muster({Fray::Side{first.attacker, Colours::Own, first.attacker.countBefore},
+                     Fray::Side{first.defender, Colours::Foe, first.defender.countBefore}},
+                    getGround(kDepthOfOrders), 0);
     askForOrder(siege);
     return true;
 }
@@ -216,6 +221,7 @@ void SiegeLayer::showRound(size_t round) {
     const BattlePiece& before = m_vecPieces[round];
     m_pRound = m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
                                                   .before = &before,
+                                                  .survivors = {.fray = m_pFray},
                                                   // It never ends: the tower does.
                                                   .after = &m_vecPieces.back(),
                                                   .winners = BattleSide::Defence,

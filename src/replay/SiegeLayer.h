@@ -7,6 +7,7 @@
 #include "uikit/maps/BattleSides.h"
 
 class Army;
+class Fray;
 class DawnTower;
 class ReplayRound;
 class Sprite;
@@ -60,6 +61,7 @@ private:
     /// What is seen before them.
     Node* m_pAbove = nullptr;
     Weak<ReplayRound> m_pRound;
+    Ref<Fray> m_pFray;
     /// Behind those of them who fight; null until they come.
     Sprite* m_pRiders = nullptr;
     /// Who stand there between the rounds.

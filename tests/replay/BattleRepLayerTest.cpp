@@ -11,6 +11,7 @@
 #include "model/battle/BattleType.h"
 #include "replay/Arms.h"
 #include "replay/Fighter.h"
+#include "replay/Fray.h"
 #include "replay/GreatDeed.h"
 #include "replay/LastStand.h"
 #include "replay/ReplayRound.h"
@@ -853,6 +854,34 @@ TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
     // The field is the winners' before all is over.
     EXPECT_TRUE(m_oRobot.until([&] { return countIn({"run", "reel", "tumble", "fallen"}) == 0; }, 2));
     EXPECT_TRUE(isOpen());
+}
+
+TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050
+                                                                                      count: 120 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 100 }
+                                             teamInfo { teamId: 4 soldierType: 122050 count: 40 } } })"),
+         false);
+    // Foes whose feet are on the ground, and those who lie there.
+    const auto countFoes = [this](bool lie) {
+        int foes = 0;
+        for (const Ref<Node>& man : m_oRobot.see<Fray>().getChildren()) {
+            const std::string name = pictureOf(*man);
+            foes += name.find("_2") != std::string::npos && name.starts_with("battle/lies") == lie;
+        }
+        return foes;
+    };
+    const int before = countSoldiers(BattleSide::Defence);
+    const int seen = countFoes(false);
+    EXPECT_GE(seen, 10);
+    EXPECT_EQ(countFoes(true), 0);
+    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
+    pass(1.2f);
+    const int left = countSoldiers(BattleSide::Defence);
+    ASSERT_GT(left, 0);
+    EXPECT_NEAR(countFoes(false), seen * left / before, 1);
+    EXPECT_GT(countFoes(true), 0);
 }
 
 TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {

@@ -63,7 +63,7 @@ constexpr bool isInAir(Pose pose) {
 
 /// It flies off as the blow hits him.
 constexpr bool losesHelmet(Pose pose) {
-    return pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Sits;
+    return pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Lies || pose == Pose::Sits;
 }
 
 /// Who he is, and how he feels.
@@ -74,7 +74,7 @@ Looks faceOf(const Soldier& soldier, Calling calling, Pose pose, int way) {
     looks.gaze = Looks::Gaze::Right;
     looks.plume = soldier.cloth;
     const bool cheers = pose == Pose::Cheers;
-    if (pose == Pose::Sits) looks.mood = Beaten;
+    if (pose == Pose::Sits || pose == Pose::Lies) looks.mood = Beaten;
     if (cheers) looks.mood = way == 2 ? Smile : Laugh;
     constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
     if (pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Trembles) looks.mood = Worried;
@@ -103,8 +103,8 @@ Looks faceOf(const Soldier& soldier, Calling calling, Pose pose, int way) {
     if (looks.headgear == Looks::Headgear::Hood) looks.gear = soldier.cloth;
     if (losesHelmet(pose) && duellist::losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
     const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
-    const bool hasCape =
-        isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits && pose != Pose::Tumbles;
+    const bool hasCape = isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits &&
+                         pose != Pose::Tumbles && pose != Pose::Lies;
     if (hasCape && way % 2 == 0) looks.cape = soldier.cloth;
     return looks;
 }
@@ -310,12 +310,6 @@ void host(Brush& brush, int number) {
         paintRank(brush, who, rank, {Pose::Stands, Pose::Cheers, Pose::Stands});
         who += rank.men * kNeighbour;
     }
-}
-
-void rank(Brush& brush, int number) {
-    const int who = number + kNeighbour;
-    if (rides(number)) return paintRank(brush, who, {0.95f, 0.94f, 4}, {Pose::Stands, Pose::Cheers});
-    paintRank(brush, who, {0.95f, 0.94f, 5}, {Pose::Cheers, Pose::Stands, Pose::Swings, Pose::Laughs, Pose::Stands});
 }
 
 namespace {

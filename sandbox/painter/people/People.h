@@ -106,6 +106,7 @@ enum class Pose : uint8_t {
     Horn,
     Runs,
     Tumbles,
+    Lies,
     Helps
 };
 /// The same from the side, on his feet.
@@ -120,8 +121,6 @@ void leaderOfMen(Brush& brush, int number);
 void hornBlower(Brush& brush, int number);
 /// All those who stand behind the first ranks, down to the horizon.
 void host(Brush& brush, int number);
-/// Some of them side by side, each in his own way.
-void rank(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
 /// A hero whose battle is lost: he sits on the ground like his men, as large as they are.

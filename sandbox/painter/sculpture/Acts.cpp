@@ -336,6 +336,23 @@ constexpr std::array kTumbles{Act{{{{-18, 44, 62}, {15, 22, 66}}},
                                   {10, -30},
                                   0,
                                   -64}};
+/// Flat on his back, with his arms spread.
+constexpr std::array kLies{Act{{{{-20, 2, 6}, {16, 10, 12}}},
+                               {{{{-44, 112, -18}, {0, 1, 0}, {-1, 0, 0}}, {{42, 128, -10}, {0, 1, 0}, {1, 0, 0}}}},
+                               {.aside = 6, .nod = -4},
+                               0,
+                               0,
+                               {0, 0},
+                               0,
+                               -88},
+                           Act{{{{-14, 16, 22}, {18, 2, 2}}},
+                               {{{{-36, 74, 6}, {0, -1, 0}, {-1, 0, 0}}, {{38, 150, 4}, {0, 1, 0}, {1, 0, 0}}}},
+                               {.aside = -8, .nod = 2},
+                               0,
+                               0,
+                               {0, 0},
+                               0,
+                               -86}};
 /// He bends down to whom he has beaten and holds out the hand that is free: the farther one, and the nearer one.
 constexpr Act kHelps{kFirm,
                      {{{{-27, 82, -14}, {0, -0.5f, -1}}, {{12, 92, 56}, {1, 0.3f, 0.2f}, {1, -0.5f, 0}}}},
@@ -477,6 +494,8 @@ const Act& plainActOf(const Warrior& warrior) {
             return choose(kReels);
         case Pose::Tumbles:
             return choose(kTumbles);
+        case Pose::Lies:
+            return choose(kLies);
         case Pose::Helps:
             return isNear(warrior.calling) ? kHelps : kHelpsBehind;
         case Pose::Parries:

@@ -124,7 +124,7 @@ bool holdsNear(const Warrior& warrior) {
 
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
-    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Reels, Pose::Tumbles, Pose::Horn};
+    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Reels, Pose::Tumbles, Pose::Lies, Pose::Horn};
     if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;

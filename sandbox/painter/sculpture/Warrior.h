@@ -52,7 +52,7 @@ struct Warrior {
     bool rides() const {
         using enum people::Pose;
         const bool isRider = calling == Calling::Lancer || calling == Calling::ShieldRider || calling == Calling::Hero;
-        return isRider && pose != Sits && pose != Rests && pose != Reels && pose != Tumbles;
+        return isRider && pose != Sits && pose != Rests && pose != Reels && pose != Tumbles && pose != Lies;
     }
 };
 
