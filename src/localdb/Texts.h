@@ -1286,6 +1286,8 @@ enum class Text : int {
     SweepBrings = 165205,
     YouGetThisFar = 165206,
     MoreGates = 165207,
+    Ambushed = 165208,
+    Reserve = 165209,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

@@ -34,8 +34,9 @@ std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_
             const ItemPiece& team = getSide(piece, side);
             if (team.hero == first.hero && teams.insert(team.teamId).second) others += team.countBefore;
         }
-        if (!areTheyApart || others == 0) return Arrival{side, std::to_string(first.countBefore + others)};
-        return Arrival{side, formatStr("%d + %d", first.countBefore, others)};
+        const int64_t all = first.countBefore + others;
+        if (!areTheyApart || others == 0) return Arrival{side, std::to_string(all), all};
+        return Arrival{side, formatStr("%d + %d", first.countBefore, others), all};
     }
     return std::nullopt;
 }

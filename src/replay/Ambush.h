@@ -11,6 +11,7 @@ struct Arrival {
     BattleSide side;
     /// How many. Those who wait behind the others may be told apart.
     std::string men;
+    int64_t count;
 };
 std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_t round, bool areTheyApart);
 

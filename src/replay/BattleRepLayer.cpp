@@ -204,20 +204,20 @@ void BattleRepLayer::refreshUI(int round) {
     m_pStrength->setVisible(true);
     showControls(true);
     m_pStrength->show(static_cast<size_t>(round));
+    const std::optional<Arrival> arrival = findArrival(m_vecPieces, static_cast<size_t>(m_iRound), m_bIsReport);
     for (const BattleSide side : kBothSides) {
         const Camp& camp = getSide(m_arrCamps, side);
-        camp.panel->show(getSide(piece, side));
+        camp.panel->show(getSide(piece, side), arrival && arrival->side == side ? arrival->count : 0);
         camp.queue->show(getSide(piece, side));
         refreshCaption(side, getSide(piece, side));
     }
     showQueues(true);
     if (m_pRound != nullptr) m_pRound->leave();
-    play(piece, survivors);
+    play(piece, survivors, arrival);
 }
 
-void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors) {
+void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival) {
     const bool isFirst = m_iRound == 0;
-    const std::optional<Arrival> arrival = findArrival(m_vecPieces, static_cast<size_t>(m_iRound), m_bIsReport);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
     m_pRound = add(

@@ -42,7 +42,7 @@ private:
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
-    void play(const BattlePiece& piece, const Survivors& survivors);
+    void play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival);
     /// More and more of it after each round, where it falls in the end.
     void burnTown(int rounds);
     /// Of those who were beaten, and of what they have lost: the first ones to come step over it.

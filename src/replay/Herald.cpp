@@ -18,6 +18,10 @@ constexpr float kCallSignX = 0.12f;
 /// Until a call has gone again.
 constexpr float kCallSeconds = 1.8f;
 constexpr float kPops = 0.3f;
+// Above all heads: who has come, and how many have fallen.
+constexpr float kTallyX = 0.17f;
+constexpr float kTallyY = 0.53f;
+constexpr float kTallySize = 0.72f;
 
 enum HeraldOrder : int { kDuskZ = 1, kWordsZ, kLossesZ };
 
@@ -79,25 +83,35 @@ void Herald::speak(float wait, float seconds) {
                  call({this, [count] { count(-1); }})));
 }
 
-void Herald::countLosses(BattleSide side, int lost, bool areLast) {
-    // Above all heads.
-    constexpr Point kPlace{0.17f, 0.53f};
-    constexpr float kSize = 0.72f;
+void Herald::tellReserve(BattleSide side, int men, float seconds) {
+    constexpr float kFade = 0.2f;
+    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
+                        {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ});
+    if (plate == nullptr) return;
+    const std::string text = TranslateUI(Text::Reserve) + " " + std::to_string(men);
+    plate->add(Label::create(text, {.font = "Title", .size = 42, .maxWidth = 0.76f * plate->getWidth()}),
+               {.at = plate->at(0.5f, 0.5f)});
+    plate->setPassesOpacity(true);
+    plate->setScale(kTallySize);
+    plate->run(sequence(delay(seconds - kFade), fadeOut(kFade), removeSelf()));
+}
+
+void Herald::countLosses(BattleSide side, int lost) {
     constexpr float kGrows = 0.18f;
     constexpr float kShrinks = 0.1f;
     constexpr float kStays = 1.1f;
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
-                        {.at = at(mirror(side, kPlace.x), kPlace.y), .z = kLossesZ, .scale = 0.3f});
+                        {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ, .scale = 0.3f});
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
     // It agrees with how many are left above.
-    if (areLast) CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(left - lost)); });
+    CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(left - lost)); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
-    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * kSize),
-                        scaleTo(kShrinks, kSize), delay(kStays), fadeOut(0.3f), removeSelf()));
+    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * kTallySize),
+                        scaleTo(kShrinks, kTallySize), delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 
 Sprite* Herald::addEnd(const std::string& text, const char* sign, Colours colours) {

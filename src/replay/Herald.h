@@ -29,8 +29,10 @@ public:
     void shout(BattleSide side, const char* sign, Text words, float wait);
     /// The field lies in the dusk meanwhile.
     void present(const Entrance& entrance);
-    /// Of a side, as soon as they fall. The last ones are counted out.
-    void countLosses(BattleSide side, int lost, bool areLast);
+    /// So many who have waited take the place of others: for so many seconds.
+    void tellReserve(BattleSide side, int men, float seconds);
+    /// Of a side, one after the other as they fall.
+    void countLosses(BattleSide side, int lost);
     /// How it went: for so many seconds.
     void tellEnd(const std::string& text, const char* sign, Colours colours, float seconds);
     /// The same, but it isn't true: after so many seconds it falls down.

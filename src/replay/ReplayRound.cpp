@@ -157,7 +157,8 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .begins = m_fWait,
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
-    if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
+    if (options.arrival)
+        addArrival(*options.arrival, getSide(options.piece, options.arrival->side), options.men.has_value());
     options.deed ? addDeed(*options.deed, getSide(options.luggage, m_eOwn).riders) : addCry(options);
     return true;
 }
@@ -209,6 +210,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                           .comes = !isThere(team, before),
                           .leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team)});
     if (m_vecTeams.back().comes) army->march(kWay, isLedAsBefore(team, before));
+    if (m_vecTeams.back().comes && isManned(team.soldierType) && !options.arrival && !options.men && !options.deed)
+        m_pHerald->tellReserve(side, team.countBefore, kWay + kPause);
     if (options.before == nullptr) openBattle(m_vecTeams.back(), options);
     if (options.arrival) {
         const bool hasCome = options.arrival->side == side;
@@ -232,11 +235,10 @@ void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
     const bool isAttacker = side == BattleSide::Attack;
     const int lost = team.countBefore - team.countAfter;
-    const bool areLast = team.countAfter <= 0 && countWaiting(team) == 0;
     const auto strike = [=, this] {
         army->fight(*getTeam(other(side)).army);
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, areLast);
+        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -339,14 +341,16 @@ void ReplayRound::addDeed(Choice choice, int riders) {
     run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
 }
 
-void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
+void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team, bool areAllCounted) {
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
+    // Where all of a side are counted nobody knew of them.
+    const bool isAmbush = areAllCounted && arrival.side != m_eOwn;
     m_pHerald->present({.side = arrival.side,
                         .team = team,
                         .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
-                        .text = arrival.men + " " + TranslateUI(Text::Soldiers),
+                        .text = TranslateUI(isAmbush ? Text::Ambushed : Text::Reserve) + " " + arrival.men,
                         .sign = getArms(team.soldierType).sign,
                         .seconds = kArrivalTime});
     for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalTime, one.side == arrival.side);

@@ -123,7 +123,7 @@ private:
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.
     void addDeed(Choice choice, int riders);
-    void addArrival(const Arrival& arrival, const ItemPiece& team);
+    void addArrival(const Arrival& arrival, const ItemPiece& team, bool areAllCounted);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);
     void addCall(BattleSide side, const RoundOptions& options);

@@ -1,6 +1,7 @@
 #include "replay/SidePanel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
@@ -69,7 +70,7 @@ SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float s
     return {name.get(), number};
 }
 
-void SidePanel::show(const ItemPiece& side) {
+void SidePanel::show(const ItemPiece& side, int64_t comers) {
     stopAllActions();
     m_iHoldOut = 0;
     const std::string lord = getLord(side);
@@ -78,15 +79,13 @@ void SidePanel::show(const ItemPiece& side) {
     m_pLord->setText(hero != nullptr ? lord : "");
     showHero(side);
     m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
-    const int64_t before = m_iLeft;
     const bool areMen = isManned(side.soldierType);
+    const int64_t all = m_iLeft + comers;
     // Those who have had their turn aren't told of, but still there.
-    if (m_pPower == nullptr && before >= side.countBefore) m_iWaiting = before - side.countBefore;
+    const bool areKnown = m_pPower == nullptr && areMen && std::exchange(m_bAreMen, areMen);
+    if (areKnown && all >= side.countBefore) m_iWaiting = all - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
-    // The number of men never rises without a word about those who have come.
-    const bool haveCome = m_pPower == nullptr && areMen && m_bAreMen && m_iLeft > before;
-    showComing(haveCome ? m_iLeft - before : 0);
-    m_bAreMen = areMen;
+    showComing(areKnown ? comers : 0);
 }
 
 void SidePanel::showComing(int64_t men) {
@@ -111,8 +110,9 @@ void SidePanel::countDown(int lost, int holdOut) {
     m_iHoldOut = holdOut;
     stopAllActions();
     showComing(0);
-    const auto showNumber = [this](int64_t men) { m_oSoldiers.number->setText(std::to_string(men)); };
-    left + holdOut > 0 ? showNumber(left + holdOut) : CountOut::begin(*this, standingBefore, showNumber);
+    CountOut::begin(*this, standingBefore - holdOut, [this, stay = left + holdOut](int standing) {
+        m_oSoldiers.number->setText(std::to_string(stay + standing));
+    });
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {

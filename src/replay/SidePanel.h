@@ -16,11 +16,11 @@ public:
     }
     bool init(BattleSide side, Colours colours, Size size, bool isBrief);
 
-    /// As it comes into the round.
-    void show(const ItemPiece& side);
+    /// As it comes into the round, with so many who weren't there before.
+    void show(const ItemPiece& side, int64_t comers);
     void setNumbers(int soldiers, int power);
-    /// So many soldiers fall. Where nobody is left the number falls with them, until the last one is on the ground;
-    /// some may hold out until it is called again.
+    /// So many soldiers fall, and the number falls with them, until the last one is on the ground. Some may hold out
+    /// until it is called again.
     void countDown(int lost, int holdOut = 0);
 
     /// All soldiers whom it tells of.

@@ -824,6 +824,7 @@ TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Kell is here!"); }, 4));
     EXPECT_FALSE(m_oRobot.sees("You win!"));
     EXPECT_EQ(countFoes(), 18) << "all his men come with him";
+    EXPECT_TRUE(m_oRobot.sees("Ambush! 18"));
     EXPECT_EQ(countSoldiers(BattleSide::Attack), own);
 }
 
