@@ -392,6 +392,16 @@ void Army::cheer(float seconds) {
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->cheer(seconds);
 }
 
+bool Army::isTouched(Point world) const {
+    return std::ranges::any_of(getAll(), [world](const Ref<Fighter>& one) { return one->isTouched(world); });
+}
+
+void Army::answer(Point world, bool areOwn) {
+    for (const Ref<Fighter>& one : getAll()) {
+        if (areOwn || one->isTouched(world)) one->answer(areOwn);
+    }
+}
+
 void Army::countUp(float seconds) {
     constexpr int kSteps = 15;
     if (m_pCount == nullptr) return;

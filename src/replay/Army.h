@@ -88,6 +88,10 @@ public:
     void becomeSheep();
     /// It has won, and leaps for joy.
     void cheer(float seconds);
+    /// Whether somebody there (a world point) touches one of them.
+    bool isTouched(Point world) const;
+    /// Of one's own all have felt it, and of foes only he.
+    void answer(Point world, bool areOwn);
     /// More and more of them are there.
     void countUp(float seconds);
     /// Other words tell then how it went.

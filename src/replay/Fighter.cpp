@@ -102,6 +102,7 @@ void Fighter::prepareToFall() const {
 
 void Fighter::take(Pose pose) {
     if (m_bIsSheep) return;
+    m_ePose = pose;
     if (m_pBody != nullptr) m_pBody->setPicture(getPicture(pose));
     if (m_pShadow != nullptr) m_pShadow->setVisible(!m_oHero && isInAir(pose));
 }
@@ -164,6 +165,32 @@ void Fighter::cheer(float seconds) {
     face(m_oPlace.x <= 0);
     take(kCheers);
     hop(seconds, 24);
+}
+
+bool Fighter::isTouched(Point world) const {
+    // Beside and above him his picture has room for his weapon.
+    constexpr Rect kHimself{0.27f, 0, 0.4f, 0.75f};
+    if (m_pBody == nullptr) return false;
+    const Point at = m_pBody->toNode(world);
+    return kHimself.contains({at.x / m_pBody->getWidth(), at.y / m_pBody->getHeight()});
+}
+
+Fighter::Pose Fighter::chooseAnswer(int looks, bool isOwn) {
+    const Pose pose = isOwn ? kCheers : kLaughs;
+    return pictures().isAtHand(getPicture(looks, pose)) ? pose : kParries;
+}
+
+void Fighter::answer(bool isOwn) {
+    constexpr float kSeconds = 0.6f;
+    if (m_bIsSheep || m_pBody == nullptr) return;
+    m_pBody->run(leap(kSeconds / 2, isOwn ? 26 : 8));
+    if (hasActions() || m_oHero) return;
+    const Pose pose = chooseAnswer(m_iLooks, isOwn);
+    const auto goOn = [this, pose, before = m_ePose] {
+        if (m_ePose == pose) take(before);
+    };
+    take(pose);
+    run(sequence(delay(kSeconds), call({this, goOn})));
 }
 
 void Fighter::catchArrow() {

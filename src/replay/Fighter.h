@@ -70,6 +70,12 @@ public:
     void hop(float seconds, float height);
     /// Whoever has passed the middle turns to the others.
     void cheer(float seconds);
+    /// Whether somebody there (a world point) touches him.
+    bool isTouched(Point world) const;
+    /// He has felt it: one's own raise their weapons, and foes shake their fists or duck. He goes on with what he does.
+    void answer(bool isOwn);
+    /// Of foes, what is at hand.
+    static Pose chooseAnswer(int looks, bool isOwn);
     /// It sticks in his shield.
     void catchArrow();
     /// From the beginning of his blow.
@@ -114,6 +120,7 @@ private:
     bool m_bIsSheep = false;
     std::optional<HeroLook> m_oHero;
     float m_fTall = 1;
+    Pose m_ePose = kStands;
     Sprite* m_pBody = nullptr;
     Sprite* m_pShadow = nullptr;
 };

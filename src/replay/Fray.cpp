@@ -27,6 +27,8 @@ constexpr Point kMeetings[] = {{0, 236},   {-70, 320},  {84, 312},   {10, 392}, 
 constexpr float kRows[] = {300, 364, 424, 480};
 constexpr float kEdge = 430;
 
+/// From somebody's breast to a touch that is meant for him.
+constexpr float kFinger = 46;
 /// Those who shoot keep so far back.
 constexpr float kBowsBack = 70;
 
@@ -253,6 +255,31 @@ void Fray::goHome(BattleSide side) {
     for (Man* man : getStanding(side)) man->deed = Deed::Leaves;
 }
 
+float Fray::getDistance(const Man& man, Point world) {
+    // From his breast.
+    constexpr Point kBreast{0.46f, 0.32f};
+    return (man.body->toWorld(man.body->at(kBreast.x, kBreast.y)) - world).length();
+}
+
+std::optional<BattleSide> Fray::findTouched(Point world) const {
+    const Man* nearest = nullptr;
+    for (const Man& man : m_lstMen) {
+        if (!man.stands() || getDistance(man, world) > Ground::toUnits(kFinger)) continue;
+        if (nearest == nullptr || getDistance(man, world) < getDistance(*nearest, world)) nearest = &man;
+    }
+    return nearest != nullptr ? std::optional(nearest->side) : std::nullopt;
+}
+
+void Fray::answer(Point world, BattleSide side, bool areOwn) {
+    constexpr float kAround = 130;
+    constexpr float kSeconds = 0.65f;
+    for (Man* man : getStanding(side)) {
+        if (getDistance(*man, world) > Ground::toUnits(areOwn ? kAround : kFinger)) continue;
+        man->answers = kSeconds;
+        take(*man, Fighter::chooseAnswer(man->looks, areOwn));
+    }
+}
+
 void Fray::take(Man& man, Fighter::Pose pose) const {
     if (std::exchange(man.pose, pose) != pose) man.body->setPicture(Fighter::getPicture(man.looks, pose));
 }
@@ -284,6 +311,10 @@ void Fray::meetDoom(Man& man, float seconds) {
 
 void Fray::act(Man& man, float seconds) {
     meetDoom(man, seconds);
+    if (man.answers > 0 && man.stands()) {
+        man.answers -= seconds;
+        return show(man, 22 * std::abs(std::sin(10 * man.answers)), toSide(man.side));
+    }
     switch (man.deed) {
         case Deed::Waits:
             if (walk(man, man.spot, seconds)) take(man, Fighter::kStands);

@@ -33,6 +33,10 @@ public:
     /// Whoever is left of them runs, and the others chase them.
     void rout(BattleSide losers);
     void goHome(BattleSide side);
+    /// Whose man somebody there (a world point) touches.
+    std::optional<BattleSide> findTouched(Point world) const;
+    /// One's own cheer with those around them; a foe shakes his fist, or ducks.
+    void answer(Point world, BattleSide side, bool areOwn);
 
 private:
     enum class Deed : uint8_t { Waits, Fights, Cheers, Falls, Lies, Leaves };
@@ -54,6 +58,8 @@ private:
         float wait = 0;
         /// Until he falls, if he has to.
         std::optional<float> doom = {};
+        /// So long he answers to a touch.
+        float answers = 0;
         /// Null where he has none.
         const Man* foe = nullptr;
 
@@ -78,6 +84,7 @@ private:
     Point findMeeting() const;
     void engage(Man& man);
     void act(Man& man, float seconds);
+    static float getDistance(const Man& man, Point world);
     void meetDoom(Man& man, float seconds);
     /// Whether he is there.
     bool walk(Man& man, Point goal, float seconds) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
+#include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -148,6 +149,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     // Names are read from near by.
     if (options.before == nullptr && !m_bAreNamed) comeNearer();
     addFray(options);
+    setTouchEnabled(true);
     if (m_bIsLast) addDuel();
     m_pSurroundings = add(Surroundings::create({.look = options.look,
                                                 .ground = options.ground,
@@ -494,6 +496,21 @@ void ReplayRound::tellOutcome() {
         return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
     const Team& winner = getTeam(other(beaten.side));
     tellEnd(tellWinner(winner.team.roleName), "battle/front.png", getColours(winner.side, m_eOwn));
+}
+
+bool ReplayRound::touchBegan(const Touch& touch) {
+    const Point place = touch.location;
+    std::optional<BattleSide> side = m_pFray->findTouched(place);
+    for (const Team& team : m_vecTeams) {
+        if (team.army->isTouched(place)) side = team.side;
+    }
+    if (!side) return false;
+    const bool areOwn = *side == m_eOwn;
+    Army* army = getTeam(*side).army;
+    if (army->isTouched(place)) army->answer(place, areOwn);
+    m_pFray->answer(place, *side, areOwn);
+    areOwn ? AudioMgr::sharedInstance().musicCheer() : AudioMgr::sharedInstance().musicJeer();
+    return false;
 }
 
 Survivors ReplayRound::getSurvivors() const {

@@ -77,6 +77,8 @@ public:
     static constexpr float kArrivalTime = 1.9f;
     /// Until the ground shakes below those who rejoice too early.
     static constexpr float kTooEarly = 0.7f;
+    /// Whoever is touched shows that he has felt it, and nothing else changes.
+    bool touchBegan(const Touch& touch) override;
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
     /// Until the next one begins, if it waits so long for its fight.

@@ -32,6 +32,8 @@
     ROW(musicShots, "fg_shots.mp3")                   \
     ROW(musicFallen, "fg_fallen.mp3")                 \
     ROW(musicFlight, "fg_flight.mp3")                 \
+    ROW(musicCheer, "fg_cheer.mp3")                   \
+    ROW(musicJeer, "fg_jeer.mp3")                     \
     ROW(musicHeroJoins, "fg_hero_joins.mp3")          \
     ROW(musicTroopReady, "fg_troop_ready.mp3")        \
     ROW(musicResearchDone, "fg_research_done.mp3")    \

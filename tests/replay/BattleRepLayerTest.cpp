@@ -885,6 +885,26 @@ TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     EXPECT_GT(countFoes(true), 0);
 }
 
+TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
+    const battleEnd report = parse(kSkirmish);
+    const int left = getBattlePieces(nullptr, report).front().attacker.countAfter;
+    open(report);
+    pass(2.4f);
+    for (const auto& [man, answers] :
+         {std::pair(100'121'050, std::array{"cheer", "parry"}), {200'122'050, std::array{"laugh", "parry"}}}) {
+        const auto isSeen = [&, looks = man](const char* pose) {
+            return m_oRobot.sees(Sight(picture(formatStr("battle/%s_%d.png", pose, looks))).in(a<Fighter>()));
+        };
+        const auto answer = [&, poses = answers] { return std::ranges::any_of(poses, isSeen); };
+        EXPECT_FALSE(answer()) << man;
+        m_oRobot.tap(middleOf(m_oRobot.see(Sight(picture(formatStr("battle/warrior_%d.png", man))).in(a<Fighter>()))));
+        EXPECT_TRUE(answer()) << man;
+    }
+    ASSERT_EQ(getRound(), 1);
+    pass(2);
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), left);
+}
+
 TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {
     // On either side, whether it wins or not.
     constexpr int kHim = 150'121'050;
