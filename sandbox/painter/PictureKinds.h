@@ -170,6 +170,7 @@ void whole(Brush& brush, const Subject& subject);
 /// The land of a chapter of the copies by its number, and what stands for it on their map.
 void chapterGround(Brush& brush, const Subject& subject);
 void chapterSign(Brush& brush, const Subject& subject);
+void chapterAhead(Brush& brush, const Subject& subject);
 void chapterStop(Brush& brush, const Subject& subject);
 
 // What lies on the city and the map: dark and slim, only signs have colours.

@@ -56,35 +56,36 @@ constexpr int kSoldiersKnown = 17008;
 // Places on the board, by fractions of its size. The scene takes what is above them.
 
 constexpr float kBoardLeft = 0.05f;
-constexpr float kChoices = 0.447f;
-constexpr float kTroopTextY = 0.426f;
-constexpr float kKindsY = 0.294f;
-constexpr float kKindsHeight = 0.165f;
-constexpr float kPricesY = 0.189f;
+constexpr float kChoices = 0.436f;
+constexpr float kTroopTextY = 0.42f;
+constexpr float kKindsY = 0.298f;
+/// Of a card, within its tile.
+constexpr Size kKind{0.151f, 0.154f};
+/// Below the middle of a card, in its heights.
+constexpr float kPriceDown = 0.645f;
 /// Of a price that is a button: it keeps clear of the large one below.
 constexpr float kHireScale = 0.88f;
-constexpr float kFirstKind = 0.14f;
-constexpr float kKindStep = 0.24f;
-constexpr float kChallengeY = 0.117f;
+constexpr float kFirstKind = 0.137f;
+constexpr float kKindStep = 0.242f;
+constexpr float kChallengeY = 0.113f;
 /// The broadest button isn't broad enough for it.
 constexpr float kChallengeScale = 1.32f;
-constexpr float kFootY = 0.044f;
+constexpr float kFootY = 0.04f;
 
 // On the scene.
 
-constexpr float kSceneWidth = 0.965f;
 /// At its foot stand the gates, and how far one would come.
-constexpr float kForecastHeight = 0.4f;
+constexpr float kForecastHeight = 0.55f;
 /// The two who face each other.
-constexpr float kLeaderHeight = 0.55f;
-/// The map hides a little of their foot.
-constexpr float kLeaderFoot = 0.414f;
-constexpr float kLeaderX = 0.19f;
-/// Above them, what there is to gain.
-constexpr float kGainsHeight = 0.12f;
+constexpr float kLeaderHeight = 0.62f;
+/// The crest of the hill hides a little of them.
+constexpr float kLeaderFoot = 0.44f;
+constexpr float kLeaderX = 0.18f;
+/// Between their heads, what there is to gain.
+constexpr Size kGainsRoom{0.33f, 0.17f};
 /// Their men, each kind in a group of its own: the first ones stand nearest.
-constexpr Point kMen[] = {{0.4f, 0.39f}, {0.29f, 0.46f}, {0.43f, 0.49f}, {0.1f, 0.5f}};
-constexpr Size kMenRoom{0.2f, 0.28f};
+constexpr Point kMen[] = {{0.43f, 0.5f}, {0.35f, 0.54f}, {0.46f, 0.58f}};
+constexpr Size kMenRoom{0.11f, 0.27f};
 /// What is far away comes first.
 enum SceneZ : int { kGroundZ = -2, kMenZ };
 /// The tag of a leader's name.
@@ -176,7 +177,7 @@ void CopyMainLayer::addRadioButton() {
 void CopyMainLayer::addZone() {
     const float top = m_pDifficulties->getRoom();
     m_pRoad = m_pBoard->add(Node::create(), {.at = {m_pBoard->getWidth() / 2, top}, .anchor = {0.5f, 1}});
-    m_pRoad->setContentSize({kSceneWidth * m_pBoard->getWidth(), top - kChoices * m_pBoard->getHeight()});
+    m_pRoad->setContentSize({m_pBoard->getWidth(), top - kChoices * m_pBoard->getHeight()});
     m_pRoad->setClipping(true);
     // They set out from the left in all languages.
     setMirrored(*m_pRoad, false);
@@ -200,8 +201,8 @@ void CopyMainLayer::showMaster(bool isSafe) {
 void CopyMainLayer::addGround() {
     const Role& role = *getMyRole();
     const int look = static_cast<int>(getZoneLook(m_pZone->getId()));
-    const float foot = kForecastHeight * m_pRoad->getHeight();
-    const Rect field{0, foot, m_pRoad->getWidth(), (1 - kGainsHeight) * m_pRoad->getHeight() - foot};
+    const float foot = kLeaderFoot * m_pRoad->getHeight();
+    const Rect field{0, foot, m_pRoad->getWidth(), m_pRoad->getHeight() - foot};
     for (const BattleSide side : kBothSides) {
         const bool isOwn = side == BattleSide::Attack;
         Sprite* half =
@@ -235,7 +236,7 @@ Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& pictur
         figure->setFlipX(side == BattleSide::Defence);
     }
     leader->add(NamePlate::create(name, {.size = 28, .maxWidth = 0.27f * m_pRoad->getWidth()}),
-                {.at = leader->at(0.5f, 0.13f), .tag = kName});
+                {.at = leader->at(0.5f, 0.15f), .tag = kName});
     return leader;
 }
 
@@ -265,7 +266,8 @@ void CopyMainLayer::initTroop() {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
         uiAddButton(m_pBoard, card, getKindX(kind), kKindsY)
-            ->setScale(kKindsHeight * m_pBoard->getHeight() / card->getHeight());
+            ->setScale(std::min(kKind.width * m_pBoard->getWidth() / card->getWidth(),
+                                kKind.height * m_pBoard->getHeight() / card->getHeight()));
         m_arrKinds[kind] = card.get();
     }
 }
@@ -325,17 +327,17 @@ void CopyMainLayer::showGains() {
         gains[1].amount += gate->getSoul();
     }
     m_pRoad->remove(m_pGains);
-    const Size size{m_pRoad->getWidth(), kGainsHeight * m_pRoad->getHeight()};
+    const Size size{kGainsRoom.width * m_pRoad->getWidth(), kGainsRoom.height * m_pRoad->getHeight()};
     m_pGains = m_pRoad->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
-                            {.at = m_pRoad->at(0.5f, 1 - kGainsHeight / 2), .z = 1});
+                            {.at = m_pRoad->at(0.5f, 0.98f - kGainsRoom.height / 2), .z = 1});
     // Texts are read as everywhere.
     setMirrored(*m_pGains, isMirrored(*m_pBoard));
-    const TextStyle caption{.size = 26, .color = kOnBoard.caption, .maxWidth = 0.34f * size.width};
-    m_pGains->add(Label::create(TranslateUI(Text::StageRewards), caption), {.at = m_pGains->at(0.22f, 0.5f)});
-    float x = 0.54f;
+    const TextStyle caption{.size = 22, .color = kOnBoard.caption, .maxWidth = 0.9f * size.width};
+    m_pGains->add(Label::create(TranslateUI(Text::StageRewards), caption), {.at = m_pGains->at(0.5f, 0.76f)});
+    float x = 0.33f;
     for (const Reward& gain : gains) {
-        m_pGains->add(ResTagLayer::create(gain, 32), {.at = m_pGains->at(x, 0.5f)});
-        x += 0.26f;
+        m_pGains->add(ResTagLayer::create(gain, 27), {.at = m_pGains->at(x, 0.32f)});
+        x += 0.45f;
     }
 }
 
@@ -366,18 +368,20 @@ void CopyMainLayer::showOdds() {
 
 void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
     const auto kinds = getMercenaries(*m_pOffer);
+    const MenuItem& card = *m_arrKinds.front();
+    const float y = kKindsY - kPriceDown * card.getHeight() * card.getScaleY() / m_pBoard->getHeight();
     for (size_t kind = 0; kind < kinds.size(); ++kind) {
         const RsType resource = kind + 1 == kinds.size() ? RsType::Diamond : RsType::Coin;
         if (m_arrPrices[kind] != nullptr) m_arrPrices[kind]->removeFromParent();
         if (kind != best) {
             const Ref<ResTagLayer> price = ResTagLayer::create(resource, kinds[kind].price, 30);
-            price->setColor(kOnPanel.value);
-            m_arrPrices[kind] = m_pBoard->add(price, {.at = m_pBoard->at(getKindX(kind), kPricesY)});
+            price->setColor(kOnBoard.value);
+            m_arrPrices[kind] = m_pBoard->add(price, {.at = m_pBoard->at(getKindX(kind), y)});
             continue;
         }
         // For whoever wants to come farther.
-        MenuItem* hire = uiAddButton(m_pBoard, "", getKindX(kind), kPricesY,
-                                     {this, [this, kind] { callSelectTroop(kind); }}, ButtonSize::M);
+        MenuItem* hire = uiAddButton(m_pBoard, "", getKindX(kind), y, {this, [this, kind] { callSelectTroop(kind); }},
+                                     ButtonSize::M);
         setPricedCaption(hire, "+", resource, kinds[kind].price);
         hire->setScale(kHireScale);
         m_arrPrices[kind] = hire;
@@ -414,7 +418,6 @@ std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {
         best = kind;
     }
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
-        m_arrKinds[kind]->recommend(best == kind);
         m_arrKinds[kind]->showGain(best == kind ? static_cast<int>(farthest - falling) : 0);
     }
     return best;

@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/activities/CopyRules.h"
 #include "uikit/AudioMgr.h"
@@ -13,8 +14,10 @@ namespace {
 
 constexpr float kHoldSeconds = 0.8f;
 constexpr int kHolding = 1;
-/// Of the card.
-constexpr Point kBox{0.88f, 0.9f};
+/// Of the card. Below it there is room for a price.
+constexpr Size kTile{1.48f, 1.46f};
+constexpr Point kTileMiddle{0.5f, 0.4f};
+constexpr Point kBox{0.96f, 0.94f};
 constexpr float kBoxScale = 0.8f;
 constexpr float kGainY = 1.02f;
 constexpr float kGainWidth = 1.25f;
@@ -25,10 +28,12 @@ bool MercenaryCard::init(const Call& chosen, const Callback<>& held) {
     if (!MenuItem::init({.normal = "SecondUIBG/buduibingkuang.png", .pressedOpacity = 153}, chosen)) return false;
     closeAutoMoveLabel();
     m_oHeld = held;
-    m_pHired = add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = at(0.5f, 0.5f), .z = 2});
-    if (m_pHired == nullptr) return true;
-    m_pHired->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"),
-                  {.at = m_pHired->toNode(toWorld(at(kBox.x, kBox.y))), .scale = kBoxScale});
+    const Size tile{kTile.width * getWidth(), kTile.height * getHeight()};
+    const Place place{.at = at(kTileMiddle.x, kTileMiddle.y), .z = -1};
+    add(NineSlice::create("SpecialUI/tile.png", tile), place);
+    m_arrHired = {
+        add(NineSlice::create("SpecialUI/tile_chosen.png", tile), place),
+        add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = at(kBox.x, kBox.y), .z = 2, .scale = kBoxScale})};
     return true;
 }
 
@@ -38,7 +43,9 @@ void MercenaryCard::show(const Mercenaries& offer) {
 }
 
 void MercenaryCard::setHired(bool isHired) {
-    if (m_pHired != nullptr) m_pHired->setVisible(isHired);
+    for (Node* sign : m_arrHired) {
+        if (sign != nullptr) sign->setVisible(isHired);
+    }
 }
 
 void MercenaryCard::showGain(int gates) {
@@ -50,16 +57,6 @@ void MercenaryCard::showGain(int gates) {
             {.at = at(0.5f, kGainY), .z = 3});
     gain->fit(kGainWidth * getWidth());
     m_pGain = gain;
-}
-
-void MercenaryCard::recommend(bool on) {
-    remove(m_pLight);
-    m_pLight = nullptr;
-    if (!on) return;
-    m_pLight = add(Sprite::create("moment/rays.png"), {.at = at(0.5f, 0.5f), .z = -2, .width = 2.3f * getWidth()});
-    if (m_pLight == nullptr) return;
-    m_pLight->setDecoration(true);
-    m_pLight->run(forever(rotateBy(12, 360)));
 }
 
 void MercenaryCard::select() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/controls/MenuItem.h"
 
 struct Mercenaries;
@@ -16,8 +18,6 @@ public:
     void setHired(bool isHired);
     /// So many more gates would fall with them; nothing for none.
     void showGain(int gates);
-    /// Light falls on those who help most.
-    void recommend(bool on);
 
     void select() override;
     void unselect() override;
@@ -28,8 +28,8 @@ private:
 
     Callback<> m_oHeld;
     Node* m_pSoldiers = nullptr;
-    Node* m_pHired = nullptr;
+    /// Seen while they are.
+    std::array<Node*, 2> m_arrHired{};
     Node* m_pGain = nullptr;
-    Node* m_pLight = nullptr;
     bool m_bWasHeld = false;
 };

@@ -6,52 +6,50 @@
 #include "base/Format.h"
 #include "copies/Enemies.h"
 #include "copies/Forecast.h"
-#include "copies/ZoneLook.h"
 #include "engine/actions/Actions.h"
-#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "uikit/panels/Frames.h"
+#include "uikit/TextLook.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
 // By fractions of its size.
-/// The map reaches above it, before whoever stands behind.
-constexpr float kMap = 1.19f;
 /// Below the road: whoever goes along it needs the room above.
 constexpr float kVerdictY = 0.13f;
-constexpr float kFrom = 0.09f;
-constexpr float kTo = 0.93f;
-constexpr float kRoadY = 0.43f;
-constexpr float kBend = 0.04f;
-constexpr float kSign = 0.34f;
-constexpr float kHero = 0.56f;
+constexpr float kSign = 0.17f;
+constexpr float kHero = 0.4f;
 /// Of the way between two gates: he stands before the one that stops him.
-constexpr float kBefore = 0.46f;
+constexpr float kBefore = 0.5f;
+/// Its edge is soft, and lies behind the gate that holds out.
+constexpr float kShadeFrom = 0.3f;
 
 constexpr float kTracks = 1.5f;
 constexpr float kLeap = 0.11f;
 /// Gates behind the one that holds out.
-constexpr Color kBeyond{150, 140, 128};
+constexpr Color kBeyond{150, 140, 150};
 
 }  // namespace
 
 bool RoadAhead::init(Size size, const std::vector<Ref<CopyDataCfg>>& gates) {
     setContentSize(size);
     m_vecGates = gates;
-    const int look = gates.empty() ? 0 : static_cast<int>(getZoneLook(gates.front()->getId()));
-    if (Sprite* land =
-            add(Sprite::create(formatStr("copies/way_%d.png", look)), {.at = at(0.5f, 0), .anchor = {0.5f, 0}}))
-        land->setScale(size.width / land->getWidth(), kMap * size.height / land->getHeight());
-    const auto count = static_cast<float>(gates.size());
+    const int zone = gates.empty() ? 1 : static_cast<int>(gates.front()->getId());
+    if (Sprite* land = add(Sprite::create(formatStr("copies/way_%d.png", zone)), {.at = at(0.5f, 0.5f)}))
+        land->setScale(size.width / land->getWidth(), size.height / land->getHeight());
     for (size_t i = 0; i <= gates.size(); ++i) {
-        const auto stop = static_cast<float>(i);
-        m_vecStops.push_back(at(kFrom + (kTo - kFrom) * stop / count, kRoadY + kBend * std::sin(1.9f * stop)));
+        const Point stop = getStop(i, gates.size() + 1);
+        m_vecStops.push_back(at(stop.x, stop.y));
     }
     m_pSigns = add(Node::create(), {.z = 2});
     m_pSigns->setContentSize(size);
     return true;
+}
+
+Point RoadAhead::getStop(size_t stop, size_t count) {
+    const float way = static_cast<float>(stop) / static_cast<float>(count - 1);
+    return {0.07f + 0.83f * way, stop % 2 == 0 ? 0.28f : 0.44f};
 }
 
 Point RoadAhead::getPlace(size_t falling) const {
@@ -62,24 +60,36 @@ Point RoadAhead::getPlace(size_t falling) const {
 void RoadAhead::addSigns(size_t falling) {
     m_pSigns->removeAll();
     const bool isWon = falling >= m_vecGates.size();
-    const TextStyle style{
-        .font = "Title", .size = 36, .color = isWon ? kOnPanel.good : kOnPanel.bad, .maxWidth = 0.94f * getWidth()};
-    Label* verdict =
-        m_pSigns->add(Label::create(TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar), style),
-                      {.at = at(0.5f, kVerdictY)});
-    // It stands below him who is stopped.
-    const float margin = 0.03f * getWidth() + verdict->getWidth() / 2;
-    if (!isWon) verdict->setPositionX(std::clamp(getPlace(falling).x, margin, getWidth() - margin));
-    drawRoad(m_pSigns, m_vecStops, m_vecGates.size(), kTracks);
-    const float size = std::min(kSign * getHeight(), 0.8f * (m_vecStops[1].x - m_vecStops[0].x));
+    if (!isWon) addShade(m_vecStops[falling + 1].x);
+    const TextStyle style{.size = 30, .color = isWon ? kOnBoard.good : kOnBoard.value};
+    NamePlate* verdict =
+        m_pSigns->add(NamePlate::create(TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar), style),
+                      {.at = at(0.5f, kVerdictY), .z = 2});
+    verdict->fit(0.94f * getWidth());
+    // It stands below whoever stops him.
+    if (!isWon) {
+        verdict->setGround("copies/halt.png");
+        const float margin = 0.02f * getWidth() + verdict->getWidth() * verdict->getScaleX() / 2;
+        verdict->setPositionX(std::clamp(m_vecStops[falling + 1].x, margin, getWidth() - margin));
+    }
+    drawRoad(m_pSigns, m_vecStops, falling, kTracks);
+    const float size = std::min(kSign * getHeight(), 0.62f * (m_vecStops[1].x - m_vecStops[0].x));
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const bool isLast = i + 1 == m_vecGates.size();
         Sprite* sign = m_pSigns->add(Sprite::create(isLast ? "state/lord.png" : getGateSign(*m_vecGates[i])),
-                                     {.at = m_vecStops[i + 1], .z = 1, .height = (i == falling ? 1.3f : 1) * size});
+                                     {.at = m_vecStops[i + 1], .z = 1, .height = (i == falling ? 1.5f : 1) * size});
         if (sign == nullptr) continue;
         if (i > falling) sign->setColor(kBeyond);
         if (i < falling) sign->add(Sprite::create("state/won.png"), {.at = sign->at(0.8f, 0.75f)});
     }
+}
+
+void RoadAhead::addShade(float from) {
+    Sprite* shade = m_pSigns->add(Sprite::create("copies/shade.png"), {.anchor = {0, 0}});
+    if (shade == nullptr) return;
+    const float left = from - kShadeFrom * getWidth() / 2;
+    shade->setPosition({left, 0});
+    shade->setScale((getWidth() - left) / shade->getWidth(), getHeight() / shade->getHeight());
 }
 
 void RoadAhead::show(size_t falling, const std::string& hero) {

@@ -20,10 +20,15 @@ public:
     /// So many gates fall before one holds out. The picture shows him from head to foot; it is empty for nobody.
     void show(size_t falling, const std::string& hero);
 
+    /// Where the road begins and where each gate lies on its picture, by fractions of its size.
+    static Point getStop(size_t stop, size_t count);
+
 private:
     /// Before the gate that holds out, or at the end of the road.
     Point getPlace(size_t falling) const;
     void addSigns(size_t falling);
+    /// Nobody gets farther than this.
+    void addShade(float from);
     void moveHero(size_t falling, const std::string& picture);
 
     std::vector<Ref<CopyDataCfg>> m_vecGates;

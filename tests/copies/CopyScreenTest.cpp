@@ -7,6 +7,7 @@
 #include "copies/CopySelectLayer.h"
 #include "copies/Forecast.h"
 #include "copies/LeaderLayer.h"
+#include "copies/RoadAhead.h"
 #include "localdb/RowTable.h"
 #include "model/Records.h"
 #include "model/city/CoolingManager.h"
@@ -386,5 +387,11 @@ TEST_F(CopyTest, TheGatesLieOnThePaintedWay) {
         for (const Ref<CopyDataCfg>& gate : CopyDataCfg::createAll(zone, 1))
             gates.emplace_back(static_cast<float>(gate->getX()), static_cast<float>(gate->getY()));
         EXPECT_EQ(gates, chapters::getGates(zone));
+        for (size_t stop = 0; stop < gates.size(); ++stop) {
+            const Point painted = chapters::getStopAhead(stop, gates.size());
+            const Point shown = RoadAhead::getStop(stop, gates.size());
+            EXPECT_FLOAT_EQ(shown.x, painted.x);
+            EXPECT_FLOAT_EQ(shown.y, 1 - painted.y);
+        }
     }
 }

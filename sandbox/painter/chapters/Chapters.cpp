@@ -22,6 +22,11 @@ using namespace ink;
 
 namespace chapters {
 
+Point getStopAhead(size_t stop, size_t count) {
+    const float way = static_cast<float>(stop) / static_cast<float>(count - 1);
+    return {0.07f + 0.83f * way, stop % 2 == 0 ? 0.72f : 0.56f};
+}
+
 namespace {
 
 using Thing = void (*)(Brush&);
@@ -287,11 +292,10 @@ float getRoomAbove(const settlement::Line& gates, Point foot, float width) {
     return room;
 }
 
-std::vector<Stand> listStands(int number, float width) {
+std::vector<Stand> listStands(const Chapter& chapter, int number, float width) {
     constexpr float kBehind = 22;
     /// How tall they are at most.
     constexpr float kOfSize = 0.94f;
-    const Chapter& chapter = getChapter(number);
     const std::span<const stops::Thing> things = stops::list(number);
     std::vector<Stand> stands;
     for (const Landmark& mark : chapter.landmarks) stands.push_back({mark.thing, mark.foot * kCell, mark.size * width});
@@ -540,9 +544,8 @@ struct Scene {
     Stand home;
 };
 
-Scene createScene(int number, const Size& size) {
-    const Chapter& chapter = getChapter(number);
-    std::vector<Stand> stands = listStands(number, size.width);
+Scene createScene(const Chapter& chapter, int number, const Size& size) {
+    std::vector<Stand> stands = listStands(chapter, number, size.width);
     const Stand home = stands.back();
     const land::Lie lie = scale(chapter.lie, stands);
     const land::Climate climate = getClimate(chapter.tint);
@@ -563,7 +566,8 @@ const Scene& getScene(int number, const Size& size) {
     static std::map<int, Scene> scenes;
     const std::lock_guard lock(mutex);
     const auto known = scenes.find(number);
-    return known != scenes.end() ? known->second : scenes.emplace(number, createScene(number, size)).first->second;
+    return known != scenes.end() ? known->second
+                                 : scenes.emplace(number, createScene(getChapter(number), number, size)).first->second;
 }
 
 /// All of its land: a path leads over it to the home of its master.
@@ -584,6 +588,43 @@ void paintGround(Brush& brush, const Subject& subject) {
     brush.sunlit([&] {
         brush.box(brush.all()).fillAlong({0, 0}, 0x988c78, {size.width, size.height}, 0x3c4468, 0.25f, 0.45f);
     });
+}
+
+/// The chapter's country on both sides of a road that leads through it from left to right, past all its gates.
+Chapter lookAhead(int number, const Size& size) {
+    Chapter ahead = getChapter(number);
+    const size_t count = ahead.lie.stops.size();
+    land::Lie lie{.isSea = ahead.lie.isSea, .woods = ahead.lie.woods, .hasDunes = ahead.lie.hasDunes};
+    for (size_t i = 0; i < count; ++i) {
+        const Point stop = getStopAhead(i, count);
+        lie.stops.push_back({stop.x * size.width / kCell, stop.y * size.height / kCell});
+    }
+    ahead.lie = lie;
+    ahead.size = std::min(0.15f, 1.3f / static_cast<float>(count));
+    ahead.home = 0.2f;
+    ahead.landmarks.clear();
+    ahead.scatters.clear();
+    return ahead;
+}
+
+/// It lies behind the crest of a hill, where others may stand.
+void paintAhead(Brush& brush, const Subject& subject) {
+    const Size size{brush.width(), brush.height()};
+    const Scene scene = createScene(lookAhead(subject.number, size), subject.number, size);
+    settlement::Line crest;
+    for (int i = -1; i <= 13; ++i) {
+        const auto bend = static_cast<float>(i);
+        crest.push_back({bend / 12 * size.width, 30 + 6 * std::sin(1.7f * bend)});
+    }
+    crest = settlement::soften(crest);
+    settlement::Line hill(crest);
+    hill.push_back({size.width + 90, size.height + 9});
+    hill.push_back({-90, size.height + 9});
+    brush.polygon(hill).inside([&] {
+        scene.land.paint(brush, brush.all());
+        lay(brush, scene.land, scene.lie, scene.climate);
+    });
+    show(brush, scene.stands, scene.land, scene.climate);
 }
 
 /// What stands at a gate, alone: the number is the chapter's, and behind it two digits of the gate's.
@@ -615,6 +656,10 @@ const std::vector<Point>& getGates(int chapter) {
 
 void kind::chapterGround(Brush& brush, const Subject& subject) {
     chapters::paintGround(brush, subject);
+}
+
+void kind::chapterAhead(Brush& brush, const Subject& subject) {
+    chapters::paintAhead(brush, subject);
 }
 
 void kind::chapterStop(Brush& brush, const Subject& subject) {

@@ -170,6 +170,7 @@ Rows panels() {
         {"SpecialUI/tile", tileOfMenu, 150, 150, &kVelvet},
         {"SpecialUI/tile_chosen", tileOfMenu, 150, 150, &kChosen},
         {"mingzidi", plate, 210, 46, &kNight},
+        {"copies/halt", plate, 210, 46, &kWine},
         {"vista/price", sheet, 224, 58},
         {"vista/gain", groove, 312, 26},
         {"vista/gain_has", bar, 302, 16, &kSapphire},
