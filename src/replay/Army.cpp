@@ -315,10 +315,17 @@ void Army::charge(float seconds) {
     // He is there a moment before his blow, and draws back for it.
     constexpr float kSwing = 0.17f;
     if (m_oBlow) m_oBlow->striker->runTo(m_oBlow->from, seconds - kSwing, Fighter::kSwings);
+    constexpr Point kPress{66, 0};
     for (const auto& [place, soldier] : m_mapSoldiers) {
-        // Whoever only awaits the blow tries to ward it off.
-        if (falls(place) && (!m_oBlow || soldier != m_oBlow->striker))
+        if (m_oBlow && soldier == m_oBlow->striker) continue;
+        if (falls(place)) {
+            // Whoever only awaits the blow tries to ward it off.
             soldier->run(sequence(delay(seconds - kSwing), soldier->taking(Fighter::kParries)));
+        } else if (fightsHandToHand(getType(place))) {
+            // Those who win press on.
+            if (m_oBlow) soldier->runTo(soldier->getHome() + kPress, seconds, Fighter::kSwings);
+            soldier->fight(seconds + 0.1f * static_cast<float>(place));
+        }
     }
     // All others press forward behind them.
     if (m_oBlow && m_pFollowers != nullptr) m_pFollowers->pressForward(seconds);

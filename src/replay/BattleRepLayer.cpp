@@ -15,6 +15,7 @@
 #include "model/role/Role.h"
 #include "replay/Ambush.h"
 #include "replay/BattleLand.h"
+#include "replay/Eye.h"
 #include "replay/LastStand.h"
 #include "replay/SidePanel.h"
 #include "replay/StrengthBar.h"
@@ -245,6 +246,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .cries = kCries,
                              .number = m_iRound}),
         {.z = kRoundZ});
+    Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
 
 std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {

@@ -243,6 +243,13 @@ void Fighter::runHome(float seconds) {
     hop(seconds, 14);
 }
 
+void Fighter::fight(float wait) {
+    constexpr int kBlows = 3;
+    if (m_bIsSheep) return;
+    run(sequence(delay(wait), repeat(kBlows, sequence(taking(kSwings), delay(0.2f), taking(kStrikes), delay(0.26f),
+                                                      taking(kParries), delay(0.24f)))));
+}
+
 void Fighter::strike(const Impact& impact) {
     constexpr float kDegrees = 5;
     constexpr float kFollows = 0.12f;

@@ -78,6 +78,8 @@ public:
     static Pose chooseAnswer(int looks, bool isOwn);
     /// It sticks in his shield.
     void catchArrow();
+    /// Strikes around himself for as long as nobody wants anything else of him.
+    void fight(float wait);
     /// From the beginning of his blow.
     static constexpr float kUntilHit = 0.07f;
     /// From where he stands.

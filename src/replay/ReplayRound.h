@@ -91,6 +91,7 @@ public:
     void withdraw(BattleSide side, float seconds);
     /// They see something terrible; then the others run, and the winners after them.
     void chase(BattleSide winners, float stare, float run);
+    float getBlowTime() const;
     bool endsInDuel() const { return m_pDuel != nullptr; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;
@@ -120,7 +121,6 @@ private:
     void addFray(const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
-    float getBlowTime() const;
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.

@@ -1,0 +1,38 @@
+#include "replay/Eye.h"
+
+#include "engine/actions/Actions.h"
+#include "replay/Arms.h"
+#include "replay/Tactics.h"
+#include "uikit/BMLayout.h"
+
+Eye Eye::choose(const BattlePiece& piece, int round) {
+    constexpr int kFew = 12;
+    const bool attackersWin = isStronger(piece.attacker, piece.defender);
+    const BattleSide stronger = attackersWin ? BattleSide::Attack : BattleSide::Defence;
+    const ItemPiece& winner = getSide(piece, stronger);
+    // One looks them in the face.
+    if (std::max(piece.attacker.countBefore, piece.defender.countBefore) <= kFew) return {{0.5f, 0.1f}, 1.3f};
+    // Along with those who ride.
+    if (isOnHorse(winner.soldierType) && round % 2 == 0) return {{mirror(stronger, 0.22f), 0.2f}, 1.24f};
+    constexpr int kWays = 3;
+    switch (round % kWays) {
+        // Into the thick of it, over the winner's shoulder, or beside whoever falls.
+        case 0:
+            return {{0.5f, 0.46f}, 1.2f};
+        case 1:
+            return {{mirror(stronger, 0.1f), 0.08f}, 1.22f};
+        default:
+            return {{mirror(stronger, 0.78f), 0.12f}, 1.26f};
+    }
+}
+
+void Eye::look(std::span<Node* const> parts, float blow) const {
+    constexpr float kComes = 0.5f;
+    constexpr float kStays = 0.3f;
+    constexpr float kLeaves = 0.26f;
+    const Size window = BMLayout::size();
+    const Point way = Point{focus.x * window.width, focus.y * window.height} * (1 - closeness);
+    for (Node* part : parts)
+        part->run(sequence(delay(blow - kComes), sineInOut(together(scaleTo(kComes, closeness), moveBy(kComes, way))),
+                           delay(kStays), sineInOut(together(scaleTo(kLeaves, 1), moveBy(kLeaves, way * -1)))));
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <span>
+
+#include "replay/BattleField.h"
+
+/// From where a blow is seen: whoever looks on comes nearer for a moment, and steps back again.
+struct Eye {
+    /// Of the window: it stays where it is.
+    Point focus;
+    float closeness;
+
+    /// It follows from who fights, and how: no two rounds after each other are seen alike.
+    static Eye choose(const BattlePiece& piece, int round);
+    /// At all who fight, in nodes that lie above one another, so that he is there when the blow falls.
+    void look(std::span<Node* const> parts, float blow) const;
+};
