@@ -26,11 +26,16 @@ constexpr Point kMeetings[] = {{0, 236},   {-70, 320},  {84, 312},   {10, 392}, 
                                {-20, 170}, {-300, 400}, {310, 398},  {0, 500}};
 constexpr float kRows[] = {300, 364, 424, 480};
 constexpr float kEdge = 430;
+/// Of the ground, from the middle.
+constexpr float kMostWon = 92;
 
 /// From somebody's breast to a touch that is meant for him.
 constexpr float kFinger = 46;
-/// Those who shoot keep so far back.
-constexpr float kBowsBack = 70;
+/// How far from the middle of the field they meet their foe: those who shoot keep back, those with shields let him
+/// come, and riders break into his ranks.
+float getHold(int type) {
+    return !fightsHandToHand(type) ? 74 : isOnHorse(type) ? -44 : hasShield(type) ? 40 : 0;
+}
 
 /// From somebody's feet to those of his foe.
 float getReach(int type) {
@@ -159,7 +164,7 @@ Point Fray::findMeeting() const {
     for (const Point meeting : kMeetings) {
         const Point place = meeting + Point{m_fMiddle, 0};
         const auto isThere = [&](const Man& man) {
-            return man.deed == Deed::Fights && (man.spot - place).length() < kRoom;
+            return (man.deed == Deed::Fights || man.deed == Deed::Storms) && (man.spot - place).length() < kRoom;
         };
         if (std::ranges::none_of(m_lstMen, isThere)) return place;
     }
@@ -170,8 +175,9 @@ void Fray::engage(Man& man) {
     Man* foe = findFoe(man);
     man.foe = foe;
     if (foe == nullptr) {
-        // Nobody is left, or only engines are there.
-        man.deed = Deed::Cheers;
+        const bool areEngines = getSide(m_arrStrengths, other(man.side)).men == 0;
+        man.deed = areEngines ? Deed::Storms : Deed::Cheers;
+        if (areEngines) man.spot = findMeeting();
         return;
     }
     const float way = toSide(man.side);
@@ -180,10 +186,7 @@ void Fray::engage(Man& man) {
     man.beat = 0;
     if (foe->foe == nullptr) {
         Point meeting = findMeeting();
-        // Nobody with a bow runs at his foe.
-        for (const Man* one : {&man, foe}) {
-            if (!fightsHandToHand(one->getType())) meeting.x -= forward(one->side, kBowsBack);
-        }
+        for (const Man* one : {&man, foe}) meeting.x -= forward(one->side, getHold(one->getType()));
         man.spot = meeting - Point{way * reach / 2, 0};
         foe->spot = meeting + Point{way * reach / 2, 0};
         foe->foe = &man;
@@ -196,6 +199,10 @@ void Fray::engage(Man& man) {
 }
 
 void Fray::charge() {
+    // First those who are more push the others back.
+    constexpr float kFirstPush = 46;
+    const int64_t more = m_arrStrengths[0].men - m_arrStrengths[1].men;
+    m_fPush = std::clamp(m_fPush + (more > 0 ? kFirstPush : -kFirstPush), -kMostWon, kMostWon);
     // In turns, so that nobody is without a foe while others have several.
     const OfBoth<std::vector<Man*>> sides{getStanding(BattleSide::Attack), getStanding(BattleSide::Defence)};
     for (size_t i = 0; i < std::max(sides[0].size(), sides[1].size()); ++i) {
@@ -220,9 +227,9 @@ void Fray::fall() {
         const Strength& strength = getSide(m_arrStrengths, side);
         const float lost =
             static_cast<float>(strength.men - strength.left) / static_cast<float>(std::max<int64_t>(strength.men, 1));
-        m_fWon -= forward(side, 110 * lost);
+        m_fPush -= forward(side, 2 * kMostWon * lost);
     }
-    m_fWon = std::clamp(m_fWon, -90.0f, 90.0f);
+    m_fPush = std::clamp(m_fPush, -kMostWon, kMostWon);
 }
 
 void Fray::knockOver(Man& man) {
@@ -292,10 +299,12 @@ void Fray::show(Man& man, float up, float looks) const {
     const int order = -toInt(man.place.y) - (man.deed == Deed::Lies ? 20 : 0);
     if (man.body->getZOrder() == order) return;
     man.body->setZOrder(order);
-    man.body->setColor(seenFrom(man.light, man.place.y));
+    man.body->setColor(seenFrom(man.light, man.place.y / 2));
 }
 
 void Fray::update(float seconds) {
+    constexpr float kPace = 110;
+    m_fWon += std::clamp(m_fPush - m_fWon, -kPace * seconds, kPace * seconds);
     for (Man& man : m_lstMen) {
         if (man.body != nullptr) act(man, seconds);
     }
@@ -322,6 +331,9 @@ void Fray::act(Man& man, float seconds) {
         case Deed::Fights:
             if (man.foe == nullptr || !man.foe->stands()) engage(man);
             if (walk(man, man.spot + Point{m_fWon, 0}, seconds)) strike(man, seconds);
+            break;
+        case Deed::Storms:
+            if (walk(man, man.spot, seconds)) strike(man, seconds);
             break;
         case Deed::Cheers:
             if (!walk(man, man.spot, seconds)) break;
@@ -359,7 +371,7 @@ bool Fray::walk(Man& man, Point goal, float seconds) const {
     return false;
 }
 
-void Fray::strike(Man& man, float seconds) const {
+void Fray::strike(Man& man, float seconds) {
     struct Beat {
         Fighter::Pose pose;
         float seconds;
@@ -372,9 +384,22 @@ void Fray::strike(Man& man, float seconds) const {
     if (man.wait <= 0) {
         man.beat = (man.beat + 1) % static_cast<int>(std::size(kBeats));
         man.wait += kBeats[man.beat].seconds;
+        if (kBeats[man.beat].pose == Fighter::kParries && !fightsHandToHand(man.getType())) shoot(man);
     }
     take(man, kBeats[man.beat].pose);
     show(man, kBeats[man.beat].up, man.foe != nullptr ? man.foe->place.x - man.place.x : toSide(man.side));
+}
+
+void Fray::shoot(const Man& man) {
+    constexpr float kFlies = 0.22f;
+    constexpr float kSize = 0.7f;
+    const char* picture = getArms(man.getType()).shot;
+    if (man.foe == nullptr || man.foe->body == nullptr || picture == nullptr) return;
+    const Point up{0, Ground::toUnits(90 * m_oGround.getSize(man.place.y))};
+    Sprite* shot = add(Sprite::create(picture), {.at = man.body->getPosition() + up, .scale = kSize});
+    if (shot == nullptr) return;
+    shot->setFlipX(man.side == BattleSide::Defence);
+    shot->run(sequence(moveTo(kFlies, man.foe->body->getPosition() + up), removeSelf()));
 }
 
 void Fray::fly(Man& man, float seconds) const {

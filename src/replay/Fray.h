@@ -39,7 +39,7 @@ public:
     void answer(Point world, BattleSide side, bool areOwn);
 
 private:
-    enum class Deed : uint8_t { Waits, Fights, Cheers, Falls, Lies, Leaves };
+    enum class Deed : uint8_t { Waits, Fights, Storms, Cheers, Falls, Lies, Leaves };
     struct Man {
         Sprite* body;
         BattleSide side;
@@ -88,7 +88,8 @@ private:
     void meetDoom(Man& man, float seconds);
     /// Whether he is there.
     bool walk(Man& man, Point goal, float seconds) const;
-    void strike(Man& man, float seconds) const;
+    void strike(Man& man, float seconds);
+    /// At his foe.
     void shoot(const Man& man);
     void knockOver(Man& man);
     void fly(Man& man, float seconds) const;
@@ -103,6 +104,7 @@ private:
     float m_fMiddle = 0;
     /// So many men are one who is seen.
     float m_fMenInOne = 1;
-    /// By the attackers, or lost.
+    /// By the attackers, or lost; and how much it will be.
     float m_fWon = 0;
+    float m_fPush = 0;
 };

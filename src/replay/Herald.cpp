@@ -91,7 +91,7 @@ void Herald::tellReserve(BattleSide side, int men, float seconds) {
                         {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ});
     if (plate == nullptr) return;
     const std::string text = TranslateUI(Text::Reserve) + " " + std::to_string(men);
-    plate->add(Label::create(text, {.font = "Title", .size = 42, .maxWidth = 0.76f * plate->getWidth()}),
+    plate->add(Label::create(text, {.font = "Title", .size = 34, .maxWidth = 0.84f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
     plate->setPassesOpacity(true);
     plate->setScale(kTallySize);

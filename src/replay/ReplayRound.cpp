@@ -260,6 +260,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
 
 void ReplayRound::addFray(const RoundOptions& options) {
     constexpr float kUntilCharge = 0.3f;
+    constexpr float kUntilTheyMeet = 0.45f;
     constexpr float kBeforeWall = -110;
     const auto getMen = [&](BattleSide side) {
         const ItemPiece& team = getTeam(side).team;
@@ -278,8 +279,9 @@ void ReplayRound::addFray(const RoundOptions& options) {
                                                 : Ref(m_pField->add(Fray::create(), {.z = Fray::kZ}));
     const float middle = getFormation(options).getWall() != nullptr ? kBeforeWall : 0;
     m_pFray->muster({describe(BattleSide::Attack), describe(BattleSide::Defence)}, m_oGround, middle);
-    run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}),
-                 delay(getBlowTime() - m_fWait - kUntilCharge), call({m_pFray.get(), &Fray::fall})));
+    run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
+                 call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}),
+                 delay(getBlowTime() - m_fWait - kUntilCharge - kUntilTheyMeet), call({m_pFray.get(), &Fray::fall})));
 }
 
 void ReplayRound::addStraggler(const RoundOptions& options) {
