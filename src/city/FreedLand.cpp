@@ -13,6 +13,13 @@ constexpr int kFlockZ = -1;
 
 constexpr float kGrowsGreen = 1.6f;
 
+/// One of four: where each of them camps looks different.
+int getBand(int wildId) {
+    constexpr int kFirstBand = 21;
+    constexpr int kKinds = 4;
+    return (wildId - kFirstBand) % kKinds;
+}
+
 Sprite* addToMap(Node& map, const char* picture, Point place, int z) {
     Sprite* thing = map.add(Sprite::create(picture), {.at = place, .z = z, .anchor = {0.5f, 0.5f}});
     if (thing != nullptr) thing->setDecoration(true);
@@ -42,22 +49,21 @@ void sendHome(Node& map, Point from, Point way, float wait) {
 
 }  // namespace
 
-Sprite* addBlight(Node& map, Point place) {
-    return addToMap(map, "growth/blight.png", place, kSoilZ);
+Sprite* addBlight(Node& map, Point place, int wildId) {
+    return addToMap(map, formatStr("growth/blight_%d.png", getBand(wildId)).c_str(), place, kSoilZ);
 }
 
 Sprite* addFreedPlace(Node& map, Point place, int wildId) {
-    constexpr int kFirstBand = 21;
-    constexpr int kKinds = 4;
-    const int kind = 10 * static_cast<int>(getMyHouse()) + (wildId - kFirstBand) % kKinds;
+    const int kind = 10 * static_cast<int>(getMyHouse()) + getBand(wildId);
     return addToMap(map, formatStr("growth/freed_%d.png", kind).c_str(), place, 0);
 }
 
-void celebrateFreedom(Sprite& place) {
+void celebrateFreedom(Sprite& place, int wildId) {
     Node& map = *place.getParent();
     const Point at = place.getPosition();
     arrive(place);
-    if (Sprite* blight = addBlight(map, at)) blight->run(sequence(delay(0.4f), fadeOut(kGrowsGreen), removeSelf()));
+    if (Sprite* blight = addBlight(map, at, wildId))
+        blight->run(sequence(delay(0.4f), fadeOut(kGrowsGreen), removeSelf()));
     if (Sprite* bloom = addToMap(map, "growth/bloom.png", at, kSoilZ)) {
         bloom->setScale(0.1f);
         bloom->run(sequence(hide(), delay(0.4f), show(),

@@ -7,9 +7,9 @@ class Sprite;
 
 // Robbers who camp on the player's land spoil it. When he has beaten them his people move in, and it turns green again.
 
-/// Below those who camp there; null without the picture.
-Sprite* addBlight(Node& map, Point place);
+/// Below those who camp on land of this kind; null without the picture.
+Sprite* addBlight(Node& map, Point place, int wildId);
 /// His flag flies over what they held, land of this kind.
 Sprite* addFreedPlace(Node& map, Point place, int wildId);
 /// Shows how it came to be so. It ends by itself.
-void celebrateFreedom(Sprite& place);
+void celebrateFreedom(Sprite& place, int wildId);

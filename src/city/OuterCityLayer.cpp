@@ -100,6 +100,11 @@ constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {810.4f, 108.8f}};
 constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {690, 604}, {704, 680}, {696, 770}};
 constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
+constexpr Point kFromTheEast[] = {{1330, 562}, {1214, 566}, {1152, 556}, {1090, 566}, {1000, 560},
+                                  {900, 575},  {815, 592},  {735, 602},  {640, 608}};
+constexpr Point kFromTheSouth[] = {{1136, 790}, {1140, 640}};
+constexpr Point kFromTheNorth[] = {{1142, 170}, {1132, 380}, {1142, 500}};
+
 constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 420},
                                  {1115, 520}, {1117, 640}, {1110, 740}};
 
@@ -240,6 +245,9 @@ void OuterCityLayer::addLife() {
     for (const Point chimney : kOuterChimneys) addSmoke(getMap(), chimney);
     addWalker(getMap(), kFromTheCastle);
     addWalker(getMap(), kToTheFarms, Walker::Girl);
+    addWalker(getMap(), kFromTheEast, Walker::OldMan);
+    addBoat(getMap(), kFromTheSouth);
+    addBoat(getMap(), kFromTheNorth);
     addGlitter(getMap(), kOuterWater);
     addCloud(getMap(), {-300, 300}, {1450, 700}, 120);
     addCloud(getMap(), {-300, 720}, {1450, 260}, 160);
@@ -297,7 +305,7 @@ void OuterCityLayer::addFreedPlaces(const City& city) {
         if (place == nullptr) return;
         place->setTag(kFreed);
         place->setAnchor({getMiddleOfWild(freed.nodeId), 0.5f});
-        if (isTouchEnabled() && !std::exchange(freed.isSeen, true)) celebrateFreedom(*place);
+        if (isTouchEnabled() && !std::exchange(freed.isSeen, true)) celebrateFreedom(*place, freed.wildId);
     }
 }
 
@@ -306,7 +314,7 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
     if (place == nullptr) return;
     getMap().add(place, {.at = toMap(getWildCell(wild->getNodeId())), .tag = kWild});
     const bool isCamp = isWildBand(wild->getWildId());
-    Sprite* blight = isCamp ? addBlight(getMap(), place->getPosition()) : nullptr;
+    Sprite* blight = isCamp ? addBlight(getMap(), place->getPosition(), wild->getWildId()) : nullptr;
     if (blight != nullptr) blight->setTag(kBlight);
     if (isRaided(*place)) return;
     const std::string name = getWildName(wild->getWildId(), getRebelMission());

@@ -426,19 +426,6 @@ void freed(Brush& brush, int band, int house) {
     prop::standard(brush, {10, 96}, 80, *kHouseInks[house], emblem::beastOf(house));
 }
 
-void blight(Brush& brush) {
-    const Point middle{50, 50};
-    brush.soft(8, [&] { brush.ellipse(middle, 40, 30).fill(0x625a4c, 0.66f); });
-    Dice dice(5);
-    for (int i = 0; i < 46; ++i) {
-        const float turn = dice.between(0, 6.3f);
-        const float way = std::sqrt(dice.share());
-        const Point tuft = middle + Point{std::cos(turn) * way * 42, std::sin(turn) * way * 32};
-        brush.path({tuft + Point{-1, -2}, tuft, tuft + Point{1.2f, -2.2f}})
-            .line(0x3a342c, 0.6f, 0.7f * (1 - 0.6f * way));
-    }
-}
-
 void bloom(Brush& brush) {
     const Point middle{50, 50};
     constexpr std::array<uint32_t, 4> kColors{0xffffff, 0xffd94a, 0xf0708a, 0xa890f0};

@@ -5,12 +5,14 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Shared.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/land/Chart.h"
 #include "sandbox/painter/land/LandGround.h"
 #include "sandbox/painter/land/LandModels.h"
 #include "sandbox/painter/land/LandPieces.h"
 #include "sandbox/painter/land/LandTiles.h"
+#include "sandbox/painter/land/Marvels.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/town/Settlement.h"
 
@@ -36,10 +38,32 @@ bool isQuiet(Point at) {
     });
 }
 
+/// What one sees from afar and may wonder about. Roads lead there.
+struct Sight {
+    void (*thing)(Brush&);
+    Point foot;
+    float size;
+};
+constexpr Sight kSights[] = {
+    {building::chapel, {985, 152}, 92},
+    {[](Brush& brush) { land::marvel::giantsBones(brush, 0); }, {575, 985}, 120},
+    {building::appleGarden, {812, 352}, 82},
+    {[](Brush& brush) { land::marvel::lostCastle(brush, 0); }, {888, 958}, 124},
+};
+
+bool isBeforeSight(Point at) {
+    return std::ranges::any_of(kSights, [at](const Sight& sight) {
+        const Point way = at - sight.foot + Point{0, 0.2f * sight.size};
+        return std::hypot(way.x, 1.2f * way.y) < 0.6f * sight.size;
+    });
+}
+
 std::vector<Street> layRoads() {
     return {
+        {soften({{1110, 20}, {1040, 90}, {985, 158}, {905, 150}, {835, 162}}), 11},
+        {soften({{703, 850}, {770, 900}, {830, 950}, {872, 946}}), 11},
         {soften({{0, 545}, {130, 522}, {250, 518}, {400, 535}, {500, 560}, {640, 606}, {735, 600}, {815, 590}}), 22},
-        {soften({{815, 590}, {900, 575}, {1000, 560}, {1090, 566}, {1152, 575}}), 22},
+        {soften({{815, 590}, {900, 575}, {1000, 560}, {1090, 566}, {1152, 572}}), 22},
         {soften({{796, 508}, {826, 545}, {815, 590}}), 20},
         {soften({{690, 604}, {704, 680}, {696, 770}, {710, 880}, {660, 1024}}), 18},
         {soften({{696, 770}, {590, 848}, {430, 858}, {300, 850}, {150, 858}, {0, 880}}), 16},
@@ -126,12 +150,15 @@ const Line& getRiver() {
     return river;
 }
 
+/// All beyond it is water, too: whoever looks farther sees the land as in a mirror, and the river between both.
 float getWayToRiver(Point from) {
     float nearest = 1000;
     const Line& river = getRiver();
     for (size_t i = 0; i + 1 < river.size(); ++i) {
         const float share = std::clamp((from.y - river[i].y) / (river[i + 1].y - river[i].y), 0.0f, 1.0f);
-        nearest = std::min(nearest, (river[i] + (river[i + 1] - river[i]) * share - from).length());
+        const Point bank = river[i] + (river[i + 1] - river[i]) * share;
+        if (from.y >= river[i].y && from.y <= river[i + 1].y && from.x > bank.x) return 0;
+        nearest = std::min(nearest, (bank - from).length());
     }
     return nearest;
 }
@@ -301,7 +328,8 @@ std::vector<Terrain::Crown> growWoods(const std::vector<Street>& roads, const st
     const land::model::Waves edges({1152, 1024}, 40, 406);
     const auto isOpen = [&](Point foot) {
         const bool isFarmed = foot.x < 500 && foot.y < 870;
-        if (isFarmed || isQuiet(foot) || getWayToRiver(foot) < 34 || distance(roads, foot) < 14) return true;
+        if (isFarmed || isQuiet(foot) || isBeforeSight(foot) || getWayToRiver(foot) < 34 || distance(roads, foot) < 14)
+            return true;
         return std::ranges::any_of(houses, [foot](const Thing& house) {
             const Point way = house.foot - Point{0, 0.2f * house.size} - foot;
             return std::hypot(way.x, 1.4f * way.y) < house.size;
@@ -371,7 +399,7 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
         }
         const float way = distance(roads, foot - Point{0, size * 0.35f});
         // Between the hamlets lies open land, and the player's own farms.
-        if (foot.x < 300 || !isWood(foot, 0.3f) || isQuiet(foot)) return false;
+        if (foot.x < 300 || !isWood(foot, 0.3f) || isQuiet(foot) || isBeforeSight(foot)) return false;
         // Who walks there isn't seen on a crown or roof.
         if (distance(roads, foot - Point{0, size * 0.8f}) < 3) return false;
         return way > size * 0.4f && way < kFarthest && distance(river, foot) > size * 0.3f;
@@ -408,9 +436,14 @@ void countryside(Brush& brush) {
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
         prop::cart(brush, at, kSteel);
     for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
-    bridge(brush, {1117, 570}, {1, 0.04f});
+    bridge(brush, {1152, 572}, {1.4f, 0});
     for (const Point at : {Point{478, 884}, Point{508, 894}, Point{534, 880}, Point{500, 912}, Point{552, 902}}) {
         sheep(brush, at);
+    }
+    for (const auto& [thing, foot, size] : kSights) {
+        building::inTheSun(brush, 0.3f, [&, paint = thing] {
+            brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { paint(brush); });
+        });
     }
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },

@@ -166,6 +166,12 @@ void freed(Brush& brush, const Subject& subject) {
                        [&] { brush.within(brush.all(), [&] { building::freed(brush, subject.number % 10, house); }); });
 }
 
+void blight(Brush& brush, const Subject& subject) {
+    building::inTheSun(brush, 0.3f, [&] {
+        brush.within({0, 0, brush.width(), brush.width()}, [&] { building::blight(brush, subject.number); });
+    });
+}
+
 /// Alone, as large as its picture.
 void sheep(Brush& brush) {
     brush.within({-250, -208, 600, 600}, [&] { prop::sheep(brush, {50, 50}, 1); });
@@ -262,7 +268,7 @@ Rows buildings() {
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
         {"growth/freed_*", freed, 222, 209},
-        {"growth/blight", whole, 300, 240, nullptr, building::blight},
+        {"growth/blight_*", blight, 276, 248},
         {"growth/bloom", whole, 300, 240, nullptr, building::bloom},
         {"growth/sheep", icon, 44, 44, nullptr, sheep},
         {"story/gate", standing, 450, 408, nullptr, building::gateInSnow},
