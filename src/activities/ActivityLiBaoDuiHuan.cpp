@@ -6,8 +6,8 @@
 #include "model/Front.h"
 #include "model/activities/GiftCode.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/prizes/RewardToast.h"
 
 namespace {
 
@@ -54,5 +54,5 @@ void ActivityLiBaoDuiHuan::respGetGift(const std::string& code, int status, cons
     // After a late answer he may have typed another one.
     if (m_pCode->getText() == code) m_pCode->setText("");
     showButton();
-    tellOfRewards({gift.rbegin(), gift.rend()});
+    showFlight({gift.rbegin(), gift.rend()}, {.present = kParcel});
 }

@@ -13,10 +13,10 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/prizes/RewardToast.h"
 
 namespace {
 
@@ -32,11 +32,12 @@ Rewards readBandRewards(const getWeekRanking::RankingAwardInfo& band) {
     return rewards;
 }
 
-void tellOfWeekReward(const Reward& reward) {
-    const auto* resource = std::get_if<RsType>(&reward.what);
-    if (resource == nullptr) return sendToToast(reward);
-    showToast(formatStr(TranslateUI(*resource == RsType::Soul ? Text::YouReceivedSouls : Text::YouReceivedExploit),
-                        reward.amount));
+/// What lies in the parcel beside other things is told by its name.
+std::string describeWeekReward(const Rewards& rewards) {
+    const auto* resource = rewards.size() == 1 ? std::get_if<RsType>(&rewards.front().what) : nullptr;
+    if (resource == nullptr) return "";
+    return formatStr(TranslateUI(*resource == RsType::Soul ? Text::YouReceivedSouls : Text::YouReceivedExploit),
+                     rewards.front().amount);
 }
 
 }  // namespace
@@ -153,7 +154,7 @@ void ActivityMeiZhouPaiHang::callClaim() {
 void ActivityMeiZhouPaiHang::respGetRankReward(int status, const Rewards& rewards) {
     endClaim(status);
     if (status != iSUCCESS) return alertRespInfo(status);
-    std::ranges::for_each(rewards, tellOfWeekReward);
+    showFlight(rewards, {.heading = describeWeekReward(rewards), .present = kParcel});
     m_bWaits = false;
     setGetRewardBtnState();
 }

@@ -13,9 +13,9 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Recharge.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroLook.h"
-#include "uikit/prizes/RewardToast.h"
 
 bool ActivityShouChong::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_sclb.json", Text::FirstPurchase)) return false;
@@ -78,7 +78,7 @@ void ActivityShouChong::callOk() {
 void ActivityShouChong::respGetReward(int status) {
     endClaim(status);
     if (status != iSUCCESS) return alertRespInfo(status);
-    tellOfRewards({{.what = m_oHero}});
+    showFlight({{.what = m_oHero}}, {.heading = TranslateUI(Text::NewHeroJoined), .present = kParcel});
     m_eState = TargetState::Done;
     showClaim(m_eState);
 }

@@ -21,8 +21,8 @@
 #include "uikit/Recharge.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/people/HeroLook.h"
-#include "uikit/prizes/RewardToast.h"
 
 /// How a panel tells the time that is left.
 enum class Countdown : uint8_t { None, InWords, OnClock };
@@ -410,7 +410,7 @@ void ActivityTargets::claim(const Target& target, const Callback<int>& answered)
     beginClaim();
     claimTarget(m_pPanel->activity, target.id, {this, [this, answered](int status, const Rewards& rewards) {
                                                     endClaim(status);
-                                                    tellOfRewards(rewards);
+                                                    showFlight(rewards, {.present = kParcel});
                                                     answered(status);
                                                     if (status == iSUCCESS) refreshBadge();
                                                 }});

@@ -82,7 +82,6 @@ enum SceneOrder : int {
 
     iZ_BOX = 99,
 
-    iZ_GAINS = 99,
     iZ_CONNECTION_LOST = 99'999,
     iZ_WAIT_LAYER = 100'000,
 };
@@ -94,7 +93,6 @@ enum TouchOrder : int {
     /// It decides what may be touched at all.
     iTOUCH_GUIDE = -9999,
     iTOUCH_BOX_BUTTONS = -9999,
-    iTOUCH_GAINS = -9998,
     iTOUCH_BOX = -512,
     iTOUCH_HELP_BUTTONS = -151,
     iTOUCH_HELP = -150,

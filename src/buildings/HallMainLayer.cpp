@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "base/SceneTable.h"
+#include "buildings/Till.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
@@ -32,6 +33,8 @@ constexpr float kPlainTreasury = 0.5f;
 // Of the treasury: a dark band at its foot tells of the levies.
 constexpr float kTreasuryBand = 0.4f;
 constexpr float kWarningY = 0.46f;
+constexpr float kTillY = 0.93f;
+constexpr float kChestY = 0.68f;
 constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyRight = 0.6f;
 constexpr float kLevyX = 0.8f;
@@ -132,6 +135,7 @@ Node* HallMainLayer::addLevy(Node* board) {
         treasury->add(NamePlate::create(TranslateUI(Text::LevySharedWithOccupier),
                                         {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.86f * treasury->getWidth()}),
                       {.at = treasury->at(0.5f, kWarningY)});
+    m_pTill = treasury->add(Till::create(), {.at = treasury->at(0.5f, kTillY)});
     Node* rest = board->add(Node::create());
     rest->setContentSize({board->getWidth(), treasury->getBoundingBox().y});
     return rest;
@@ -194,7 +198,7 @@ void HallMainLayer::reqTax(bool isForced) {
 void HallMainLayer::respTax(int status, int coins) {
     if (status == iSUCCESS) {
         AudioMgr::sharedInstance().musicGetCoins();
-        showToast(formatStr(TranslateUI(Text::CoinsLevied), coins));
+        m_pTill->pour(coins, m_pTill->getParent()->at(0.5f, kChestY));
     } else {
         alertRespInfo(status);
     }

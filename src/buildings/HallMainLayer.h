@@ -8,6 +8,7 @@ class GroovedBar;
 class Label;
 class MenuItem;
 class Sprite;
+class Till;
 
 /// The town hall: the city's name, two decisions on strangers, and the levy.
 class HallMainLayer final : public Layer {
@@ -42,5 +43,6 @@ private:
     Label* m_pNext = nullptr;
     Label* m_pYield = nullptr;
     Node* m_pOccupied = nullptr;
+    Till* m_pTill = nullptr;
     MenuItem* m_pLevy = nullptr;
 };

@@ -20,9 +20,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/EffectsLayer.h"
 
 namespace {
 
@@ -249,8 +249,8 @@ void BottomBarLayer::refreshArrows() {
         const Node* entry = getEntry(id);
         return entry != nullptr ? entry->getPosition().x + m_pView->getPosition().x + m_pView->getOffset().x : 0;
     };
-    EffectsLayer::sm_fBackPackX = findX(kPackageEntry);
-    EffectsLayer::sm_fHeroX = findX(kHeroEntry);
+    BarPlaces::sm_fBackPackX = findX(kPackageEntry);
+    BarPlaces::sm_fHeroX = findX(kHeroEntry);
 
     const float end = m_pView->getWidth() - content.getWidth();
     const float margin = BMLayout::toUnits(50);

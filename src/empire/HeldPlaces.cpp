@@ -30,13 +30,13 @@
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Roots.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/Crest.h"
-#include "uikit/prizes/RewardToast.h"
 
 namespace {
 
@@ -205,7 +205,7 @@ void HeldPlaces::respLevyOccupyCity(const Ref<OccupyNode>& place, int status, in
     }
     place->setIsLevy(false);
     showPlaces();
-    sendToToast({RsType::Coin, coins});
+    showFlight({{RsType::Coin, coins}});
 }
 
 void HeldPlaces::eventRmOccupyInfo(int nodeId) {

@@ -17,10 +17,10 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/prizes/RewardToast.h"
 
 namespace {
 
@@ -159,7 +159,6 @@ void AdviseLayer::reqGetBindaAccountAward() {
 
 void AdviseLayer::respGetBindaAccountAward(int status, const Rewards& rewards) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    tellOfRewards(rewards);
+    showFlight(rewards, {.heading = TranslateUI(Text::RewardIsYours), .present = kParcel});
     closeScreen(this);
-    showToast(TranslateUI(Text::RewardIsYours));
 }

@@ -30,13 +30,13 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/OreBar.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -337,7 +337,7 @@ void NodeInfoLayer::callTaxCollection() {
 }
 
 void NodeInfoLayer::respOccupyLevy(int status, int coins) {
-    if (status == iSUCCESS) return sendToToast({RsType::Coin, coins});
+    if (status == iSUCCESS) return showFlight({{RsType::Coin, coins}});
     if (status == kLeviedAlready) return showToast(TranslateUI(Text::PlaceLeviedAlready));
     LOG_WARN("levy is error");
     alertRespInfo(status);

@@ -27,6 +27,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/PlaceFacts.h"
@@ -36,7 +37,6 @@
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/TechIcon.h"
-#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -234,7 +234,7 @@ void WonderInfoLayer::callWorship() {
 void WonderInfoLayer::respWorship(int status, const WorshipGain& gain) {
     if (status != iSUCCESS) return alertRespInfo(status);
     ashing(m_pWorship);
-    sendToToast({RsType::Coin, gain.coins}, {RsType::Diamond, gain.diamonds});
+    showFlight({{RsType::Coin, gain.coins}, {RsType::Diamond, gain.diamonds}});
 }
 
 void WonderInfoLayer::callBattleGround() {

@@ -18,13 +18,13 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResTagLayer.h"
-#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -209,7 +209,7 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
     const auto answered = [=, this](int status) {
         m_bApplyClick = true;
         if (status == iSUCCESS) {
-            sendToToast({RsType::Coin, mission->getCoin()}, {RsType::Experience, mission->getExperience()});
+            showFlight({{RsType::Coin, mission->getCoin()}, {RsType::Experience, mission->getExperience()}});
             // The last one may not have been the last of the day.
             if (DailyMissions::sharedInstance()->getDaliyMission().empty()) reqDailyMission();
             return initScrollView();

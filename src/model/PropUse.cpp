@@ -50,7 +50,7 @@ int getEffectCode(const PropUse& use) {
 template <RsType Type>
 std::optional<PropGain> gainResource(const PropUse& use, const useProp& /*reply*/) {
     const Rewards rewards{{Type, getPropAmount(use)}};
-    grant(rewards);
+    grant(rewards, Gain::Quiet);
     return PropGain{.rewards = rewards};
 }
 
@@ -66,7 +66,7 @@ std::optional<PropGain> unpackItems(const PropUse& use, const useProp& /*reply*/
         const Reward item{id, int64_t{count} * countUsed(use)};
         if (isThere(item)) rewards.push_back(item);
     }
-    grant(rewards);
+    grant(rewards, Gain::Quiet);
     return PropGain{.rewards = rewards};
 }
 

@@ -16,11 +16,11 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Recharge.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -140,7 +140,6 @@ void DailyRechargeEventLayer::callGetEventAward() {
 
 void DailyRechargeEventLayer::respEventAward(int status, const Rewards& rewards) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    tellOfRewards(rewards);
-    showToast(TranslateUI(Text::RewardIsYours));
+    showFlight(rewards, {.heading = TranslateUI(Text::RewardIsYours), .present = kParcel});
     closeScreen(this);
 }

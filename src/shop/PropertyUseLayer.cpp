@@ -24,6 +24,7 @@
 #include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/PriceText.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
@@ -32,7 +33,6 @@
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
-#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -282,7 +282,7 @@ void PropertyUseLayer::reqUseProperty(const PropUse& use) {
 
 void PropertyUseLayer::respUseProperty(int status, const PropGain& gain) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    tellOfRewards(gain.rewards);
+    showFlight(gain.rewards, {.present = kParcel});
     if (!gain.text.empty()) showToast(gain.text);
     closeScreen(this);
 }

@@ -18,8 +18,8 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/RookieGuide.h"
 
@@ -182,7 +182,7 @@ void GridFiveLayer::reqGetTrainingAward(WgType type) {
     const auto respGetTrainingAward = [this, type](int status, const Rewards& rewards) {
         if (status == kUnanswered) return;
         if (status != iSUCCESS) return reqGetNewerTrainingInfo();
-        showChest(kGoldBox, rewards);
+        showFlight(rewards, {.present = kGoldBox});
         statusOf(type) = WgAwardStatus::Taken;
         refreshView();
     };

@@ -16,8 +16,8 @@
 #include "model/role/Role.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/lists/RowList.h"
-#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/prizes/PropRow.h"
@@ -243,7 +243,7 @@ void TrialRankLayer::addTargets() {
     };
     const auto claimed = [this](const Target& chest) {
         m_pTargets->choose(Targets::kNone);
-        showChest(lookOf(static_cast<TrialChest>(chest.id)).picture, chest.rewards);
+        showFlight(chest.rewards, {.present = lookOf(static_cast<TrialChest>(chest.id)).picture});
     };
     m_pTargets = Targets::create(
         {.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &TrialRankLayer::refreshChests}});

@@ -6,8 +6,8 @@
 #include "net/BMNetMgr.h"
 #include "uikit/alerts/StatusAlerts.h"
 #include "uikit/boxes/BMModalLayer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/LevelUpLayer.h"
-#include "uikit/widgets/EffectsLayer.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -20,6 +20,13 @@ void addBorder() {
     stage().setBorder(tile);
 }
 
+/// Equipment has the small numbers.
+void showGain(int id, int count, int /*quality*/) {
+    constexpr int kLastEquipment = 10'000;
+    if (id > kLastEquipment) return showFlight({{id, count}});
+    showFlight({{EquipmentReward{id}, count}});
+}
+
 }  // namespace
 
 void setUpToolkit() {
@@ -27,6 +34,6 @@ void setUpToolkit() {
     namePicturesWithSides();
     front().alertRespInfo = showStatus;
     front().showLevelUp = LevelUpLayer::show;
-    front().showRewardFlyIn = EffectsLayer::showFlyIn;
+    front().showRewardFlyIn = showGain;
     BMNetMgr::sharedInstance().setWaitCover(BMModalLayer::cover);
 }

@@ -10,8 +10,8 @@
 #include "model/Front.h"
 #include "model/activities/Achievements.h"
 #include "net/Notices.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/MoreBelow.h"
 #include "welfare/GiftAchivementItem.h"
 #include "welfare/GiftBand.h"
@@ -111,6 +111,6 @@ void GiftAchivement::claim(int id) {
 
 void GiftAchivement::respGetFruitionAward(int status, int diamonds) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    sendToToast({RsType::Diamond, diamonds});
+    showFlight({{RsType::Diamond, diamonds}}, {.present = kParcel});
     showLines();
 }

@@ -15,6 +15,7 @@ protected:
     const char* getEmblem() const override { return "emblem/hourglass.png"; }
     const char* getScene() const override { return "vista/gifts_chests.png"; }
     std::string getIntroduction() const override;
+    bool hasChest() const override { return true; }
     std::string getReached(const Gift& progress) const override;
     int countReached(const Gift& progress) const override { return progress.getActivity(); }
 };

@@ -1,5 +1,6 @@
 #include "welfare/GiftBand.h"
 
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 
 namespace {
@@ -11,6 +12,18 @@ constexpr float kReachedRow = 0.8f;
 constexpr float kAboutTop = 0.56f;
 
 }  // namespace
+
+Sprite* addPresent(Node* panel, const std::string& name, float up) {
+    // It grows with the scene.
+    constexpr float kPanel = 980;
+    const float pixel = panel->getHeight() / kPanel;
+    return panel->add(Sprite::create(name + "_shut.png"),
+                      {.at = panel->at(0.5f, 0.5f) + Point{0, up * pixel}, .scale = pixel / BMLayout::toUnits(1)});
+}
+
+void openPresent(Sprite* present, const std::string& name, bool isOpen) {
+    if (present != nullptr) present->setPicture(name + (isOpen ? "_open.png" : "_shut.png"));
+}
 
 GiftBand addGiftBand(Node* panel, std::string_view title, std::string_view about) {
     Node* band = panel->add(Node::create(), {.at = panel->at(kBand.x, kBand.y)});

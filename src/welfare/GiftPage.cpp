@@ -9,9 +9,9 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/prizes/RewardToast.h"
 #include "welfare/GiftBand.h"
 #include "welfare/PrizeMarks.h"
 
@@ -29,6 +29,8 @@ constexpr float kRewardRow = 0.22f;
 constexpr float kRewardScale = 1.15f;
 constexpr float kPointerRow = 0.302f;
 constexpr float kClaimRow = 0.06f;
+/// In the pixels of its scene, from the middle.
+constexpr float kChestUp = 134;
 
 /// Of the boxes' view.
 constexpr float kBoxRow = 0.6f;
@@ -57,6 +59,7 @@ bool GiftPage::init(GiftKind page, Text title) {
     if (!Layer::init()) return false;
     m_ePage = page;
     m_pPanel = uiAddSceneWindow(this, TranslateUI(title), getScene());
+    if (hasChest()) m_pChest = addPresent(m_pPanel, kChest, kChestUp);
     addTexts();
     addClaim();
     observe(this, "event_refresh_gifts", &GiftPage::refresh);
@@ -77,7 +80,9 @@ void GiftPage::addClaim() {
     const auto claim = [page = m_ePage](const Target& gift, const Callback<int>& answered) {
         claimGift(page, static_cast<int>(gift.id), gift.rewards, answered);
     };
-    const auto claimed = [](const Target& gift) { tellOfRewards(gift.rewards); };
+    const auto claimed = [this](const Target& gift) {
+        showFlight(gift.rewards, {.present = m_pChest != nullptr ? kChest : kParcel, .stand = m_pChest});
+    };
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
     m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
@@ -195,6 +200,7 @@ void GiftPage::showChosen() {
     m_pRewards = chosen != nullptr
                      ? uiAddNamedRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow, kOnBoard.value, kRewardScale)
                      : nullptr;
+    openPresent(m_pChest, kChest, isDone);
     m_pClaimed->setVisible(isDone);
     m_pClaim->setVisible(chosen != nullptr && !isDone);
     setUsable(m_pClaim, chosen != nullptr && chosen->state == TargetState::Ready);

@@ -28,6 +28,8 @@ protected:
     /// The scene that the page begins with, and what it is about.
     virtual const char* getScene() const = 0;
     virtual std::string getIntroduction() const { return ""; }
+    /// Whether a chest stands there that opens with each gift.
+    virtual bool hasChest() const { return false; }
     /// How far the player is: in words, and as a number like those that the gifts ask for.
     virtual std::string getReached(const Gift& progress) const = 0;
     virtual int countReached(const Gift& progress) const = 0;
@@ -49,6 +51,8 @@ private:
     GiftKind m_ePage = GiftKind::Liveness;
     Node* m_pPanel = nullptr;
     Node* m_pPlate = nullptr;
+    /// Null where it has none.
+    Sprite* m_pChest = nullptr;
     ScrollView* m_pList = nullptr;
     /// From one box to the next.
     float m_fStep = 0;

@@ -17,9 +17,9 @@
 #include "model/activities/SignIn.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/prizes/RewardToast.h"
 #include "welfare/GiftBand.h"
 #include "welfare/PrizeMarks.h"
 
@@ -33,6 +33,8 @@ constexpr Size kDaySize{0.128f, 0.142f};
 constexpr float kTodayRow = 0.292f;
 constexpr float kRewardsRow = 0.205f;
 constexpr float kSignInRow = 0.046f;
+/// In the pixels of its scene, from the middle.
+constexpr float kParcelUp = -25;
 const auto kDiamonds = Reward{RsType::Diamond}.what;
 
 bool isSignedIn(const Gift& progress) {
@@ -55,6 +57,7 @@ Rewards listGains(const BaseGiftSgin& day, int daysAhead) {
 bool GiftSign::init() {
     if (!Layer::init()) return false;
     m_pPanel = uiAddSceneWindow(this, TranslateUI(Text::SignInTitle), "vista/gifts_morning.png");
+    m_pParcel = addPresent(m_pPanel, kParcel, kParcelUp);
     observe(this, "event_refresh_gifts", &GiftSign::refresh);
     refresh();
     return true;
@@ -71,6 +74,7 @@ void GiftSign::refresh() {
     for (const Ref<BaseGiftSgin>& day : days) {
         if (day->getDate() <= kSignInDays) addDay(*day, *progress);
     }
+    openPresent(m_pParcel, kParcel, isSignedIn(*progress));
     if (isSignedIn(*progress)) {
         m_pContents->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"),
                          {.at = m_pContents->at(0.5f, kSignInRow), .scale = 0.7f});
@@ -133,6 +137,6 @@ void GiftSign::callGetSign() {
 
 void GiftSign::respGetSignAward(int status, const Rewards& rewards) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    tellOfRewards(rewards);
+    showFlight(rewards, {.present = kParcel, .stand = m_pParcel});
     refresh();
 }

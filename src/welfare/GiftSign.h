@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "localdb/rows/BaseGiftSgin.h"
 #include "model/activities/Gift.h"
@@ -21,5 +22,6 @@ private:
     void respGetSignAward(int status, const Rewards& rewards);
 
     Node* m_pPanel = nullptr;
+    Sprite* m_pParcel = nullptr;
     Node* m_pContents = nullptr;
 };

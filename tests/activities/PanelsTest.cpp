@@ -6,7 +6,7 @@
 #include "model/role/MenuEffects.h"
 #include "shop/ShopScreens.h"
 #include "tests/activities/ActivityScreenTest.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/boxes/RewardFlight.h"
 
 namespace {
 
@@ -195,7 +195,7 @@ TEST_F(PanelsTest, GiftCodesAreSentAsTheyAreTyped) {
     EXPECT_EQ(countRequests(&args::has_useactivationcode), 2);
     EXPECT_EQ(m_oServer.getRequests().back().useactivationcode().inputmeta(1), "%s%d%n</T>");
     exchange("HARVEST");
-    EXPECT_EQ(Toast::getShown().size(), 2) << "five things, four in a line";
+    EXPECT_TRUE(isInFlight());
     m_oRobot.wait(kFlight);
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "");
     exchange("HARVEST");

@@ -10,6 +10,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/ShownLand.h"
 
 namespace {
@@ -95,6 +96,7 @@ TEST_F(WonderInfoTest, APrayerADayIsHeard) {
     EXPECT_EQ(getMyRole()->getCoin(), coins);
     m_oServer.mend("worship");
     worship();
+    m_oRobot.until([] { return !isInFlight(); });
     EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
     EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());

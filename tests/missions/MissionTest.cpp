@@ -18,6 +18,7 @@
 #include "model/troops/TroopHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/Frames.h"
@@ -165,13 +166,11 @@ TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
         if (const char* folder = std::getenv("PICTURES"))
             m_oRobot.save(std::string(folder) + (isOnPage ? "/claimed-on-page.png" : "/claimed.png"));
         const Point start = middleOf(m_oRobot.see(grain));
-        m_oRobot.wait(0.9f);
-        // At the top of the city's window, or just a little higher.
-        const float way = middleOf(m_oRobot.see(grain)).y - start.y;
-        EXPECT_EQ(way > 200, !isOnPage) << way;
-        EXPECT_GT(way, 0);
-        m_oRobot.wait(1);
-        EXPECT_EQ(m_oRobot.find(grain), nullptr);
+        float way = 0;
+        for (; m_oRobot.sees(grain); m_oRobot.wait(0.05f)) way = middleOf(m_oRobot.see(grain)).y - start.y;
+        // At the top of the city's window, or at the foot of a page.
+        EXPECT_GT(isOnPage ? -way : way, 200);
+        m_oRobot.until([] { return !isInFlight(); });
     }
     EXPECT_TRUE(Toast::getShown().empty());
 }

@@ -58,30 +58,17 @@ TEST_F(WelfareTest, TreasuresGoToTheLord) {
     EXPECT_TRUE(Backpack::sharedInstance()->getMyAllProperty().empty());
 }
 
-TEST_F(WelfareTest, GainsFlyOneAfterTheOther) {
-    std::vector<std::pair<int, float>> flown;
-    float seconds = 0;
-    front().showRewardFlyIn = [&](int id, int, int) { flown.emplace_back(id, seconds); };
-    const auto passTenths = [&seconds](int tenths) {
-        for (int i = 0; i < tenths; ++i) {
-            seconds += 0.1f;
-            timers().step(100'000);
-        }
-    };
-    Backpack::sharedInstance()->saveProperty(15001, 1, {.animate = true});
-    Backpack::sharedInstance()->saveProperty(15013, 1, {.animate = true});
-    EXPECT_FALSE(Backpack::sharedInstance()->saveProperty(15004, 1, {.animate = true, .onlyShow = true}));
-    Backpack::sharedInstance()->saveProperty(15001, -1, {.animate = true});
-    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15004), 0);
-    passTenths(20);
-    Backpack::sharedInstance()->saveProperty(15001, 1, {.animate = true});
-    passTenths(20);
-    const std::pair<int, float> expected[] = {{15001, 0.2f}, {15013, 0.4f}, {15004, 0.6f}, {15001, 2.2f}};
-    ASSERT_EQ(flown.size(), std::size(expected));
-    for (size_t i = 0; i < flown.size(); ++i) {
-        EXPECT_EQ(flown[i].first, expected[i].first);
-        EXPECT_NEAR(flown[i].second, expected[i].second, 0.01f);
-    }
+TEST_F(WelfareTest, OnlyGainsAreShown) {
+    std::vector<int> shown;
+    front().showRewardFlyIn = [&](int id, int, int) { shown.push_back(id); };
+    Backpack& backpack = *Backpack::sharedInstance();
+    backpack.saveProperty(15001, 1, {.animate = true});
+    backpack.saveProperty(15013, 1, {.animate = true});
+    EXPECT_FALSE(backpack.saveProperty(15004, 1, {.animate = true, .onlyShow = true}));
+    backpack.saveProperty(15001, -1, {.animate = true});
+    backpack.saveProperty(15001, 1);
+    EXPECT_EQ(backpack.getPropertyCount(15004), 0);
+    EXPECT_EQ(shown, (std::vector{15001, 15013, 15004}));
     front() = {};
 }
 

@@ -16,16 +16,15 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/prizes/ResTagLayer.h"
-#include "uikit/prizes/RewardToast.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/BMAnimateUtil.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/CheckBoxLyr.h"
-#include "uikit/widgets/EffectsLayer.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -188,73 +187,68 @@ TEST_F(PanelTest, HiddenScreensKeepTheirBoxesAndShowMenusAsAWhole) {
 }
 
 TEST_F(PanelTest, GainsFlyToWhereTheyAreKept) {
-    EffectsLayer::sm_fHeroX = 200;
-    EffectsLayer::sm_fBackPackX = 500;
-    scene()->add(Layer::create());
-    const std::pair<int, float> gains[] = {{101, 200}, {10000, 500}, {15000, 500}};
-    for (const auto& [item, target] : gains) {
-        EffectsLayer::showFlyIn(item, 12, 3);
-        stage().pass(1.49f);
-        const Node& amount = m_oRobot.see("+12");
-        EXPECT_NEAR(amount.toWorld({}).x, target, 10) << item;
-        stage().pass(0.1f);
-        EXPECT_FALSE(m_oRobot.sees("+12"));
+    BarPlaces::sm_fHeroX = 200;
+    BarPlaces::sm_fBackPackX = 500;
+    auto* root = scene()->add(Layer::create());
+    addPopupLayer(root);
+    root->add(Layer::create(), {.tag = iTAG_TOP_BAR});
+    const std::pair<Reward, float> gains[] = {
+        {{EquipmentReward{101}, 12}, 200}, {{10000, 12}, 500}, {{15000, 12}, 500}};
+    for (const auto& [gain, target] : gains) {
+        showFlight({gain});
+        m_oRobot.until([this] { return m_oRobot.sees("+12"); });
+        Point last;
+        for (; m_oRobot.sees("+12"); stage().pass(0.02f)) last = m_oRobot.see("+12").toWorld({});
+        EXPECT_NEAR(last.x, target, 60);
+        EXPECT_LT(last.y, 100);
+        m_oRobot.until([] { return !isInFlight(); });
     }
 }
 
-TEST_F(PanelTest, EquipmentFliesAsThePictureOfItsKind) {
-    scene()->add(Layer::create());
-    const auto setPicture = [](int picture) {
-        database().execute("UPDATE base_weapon SET BaseId=" + std::to_string(picture) + " WHERE ID=101;");
-        database().beginEdition();
-    };
-    setPicture(205);
-    EffectsLayer::showFlyIn(101, 1, 3);
-    EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_205.png")));
-    setPicture(101);
+TEST_F(PanelTest, WhatIsGainedHasAPlaceAndANameOfItsOwn) {
+    addPopupLayer(scene()->add(Layer::create()));
+    const Rewards cases[] = {
+        {{RsType::Grain, 500}, {RsType::Iron, 0}, {-1, 5}},
+        {{RsType::Grain, 500}, {15001, 20}, {15002, 30}},
+        {{RsType::Grain, 9'000'000}, {RsType::Iron, 9'000'000}, {RsType::Exploit, 9'000'000}, {15002, 9'000'000}},
+        {{15001, 1}, {15002, 1}, {15003, 1}, {15004, 1}, {15005, 1}, {15006, 1}, {15007, 1}}};
+    for (const Rewards& rewards : cases) {
+        // Whatever comes in the same moment joins in.
+        showFlight({rewards.begin(), rewards.end() - 1});
+        showFlight({rewards.back()});
+        stage().pass(1);
+        std::vector<Rect> told;
+        for (const Reward& reward : rewards) {
+            if (!isThere(reward)) continue;
+            const Node& name = m_oRobot.see(getRewardName(reward));
+            const Point corner = name.toWorld({});
+            told.push_back({corner.x, corner.y, name.getBoundingBox().width, name.getBoundingBox().height});
+        }
+        for (size_t i = 0; i < told.size(); ++i) {
+            EXPECT_TRUE(told[i].x > 0 && told[i].right() < 768);
+            for (size_t j = 0; j < i; ++j)
+                EXPECT_EQ(told[i].intersection(told[j]).width * told[i].intersection(told[j]).height, 0)
+                    << i << " " << j;
+        }
+        m_oRobot.until([] { return !isInFlight(); });
+    }
 }
 
-TEST_F(PanelTest, NothingElseIsTouchedWhileGainsFly) {
+TEST_F(PanelTest, ATouchSendsGainsHomeAndStillDoesItsWork) {
     int taps = 0;
+    addPopupLayer(scene()->add(Layer::create()));
     scene()
         ->add(Menu::create())
         ->add(MenuItem::create({.normal = Label::create("Close", {.size = 60})}, {scene(), [&taps] { ++taps; }}),
               {.at = {300, 900}});
-    EffectsLayer::showFlyIn(15000, 1, 0);
+    showFlight({{15000, 1}}, {.heading = "For the first"});
+    showFlight({{15001, 1}}, {.heading = "For the second"});
     stage().pass(0.5f);
-    EffectsLayer::showFlyIn(15001, 1, 0);
-    // The first has gone, the second still flies.
-    stage().pass(1.2f);
-    m_oRobot.tap(Point{300, 900});
-    EXPECT_EQ(taps, 0);
-    stage().pass(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("For the first") && !m_oRobot.sees("For the second"));
     m_oRobot.tap(Point{300, 900});
     EXPECT_EQ(taps, 1);
-}
-
-TEST_F(PanelTest, ToastsShowWhatWasGained) {
-    auto* root = scene()->add(Layer::create());
-    addPopupLayer(root);
-    const std::pair<Rewards, size_t> cases[] = {
-        {{{RsType::Grain, 500}, {RsType::Iron, 0}, {-1, 5}}, 1},
-        {{{RsType::Grain, 500}, {15001, 20}, {15002, 30}}, 3},
-        {{{RsType::Grain, 9'000'000}, {RsType::Iron, 9'000'000}, {RsType::Coin, 9'000'000}, {15002, 9'000'000}}, 4}};
-    for (const auto& [rewards, shown] : cases) {
-        tellOfRewards(rewards);
-        stage().pass(0.5f);
-        EXPECT_EQ(Toast::getShown().size(), 1U);
-        const std::vector<Node*> tags = m_oRobot.all(a<ResTagLayer>());
-        ASSERT_EQ(tags.size(), shown);
-        // One behind the other, all of them in the window.
-        float end = 0;
-        for (const Node* tag : tags) {
-            EXPECT_GT(tag->toWorld({}).x, end);
-            end = tag->toWorld({tag->getWidth(), 0}).x;
-        }
-        EXPECT_LT(end, 768);
-        stage().pass(2);
-        EXPECT_FALSE(m_oRobot.sees(a<ResTagLayer>()));
-    }
+    stage().pass(0.5f);
+    EXPECT_TRUE(!m_oRobot.sees("For the first") && m_oRobot.sees("For the second"));
 }
 
 TEST_F(PanelTest, ListsCloseWithAChoiceOrATouchBesideThem) {

@@ -32,41 +32,57 @@ void loop(const Chisel& ribbon, const Vector& knot, const Vector& way, float wid
                   section(at(2, 0), -way, 0.45f * wide)});
 }
 
-void wrap(Sculpture& things, const Place& place) {
-    const float high = 2 * kPresent.y;
-    Body& paper = things.add(place, silk(0xb81a26));
-    Chisel(paper).slab({0, kPresent.y, 0}, kPresent, 0.8f);
-    Body& lid = things.add(place, silk(0xd42430));
-    const Vector cover{kPresent.x + 2.4f, 5.5f, kPresent.z + 2.4f};
-    Chisel(lid).slab({0, high + 1, 0}, cover, 1);
-    // Small golden stars are printed on it.
-    const auto printed = [gold = sculpture::colour(0xf2a040)](const Vector& at, Stuff& own) {
+/// Small golden stars are printed on the paper.
+void printStars(Body& paper) {
+    paper.dye = [gold = sculpture::colour(0xf2a040)](const Vector& at, Stuff& own) {
         const float across = std::abs(at.x) > std::abs(at.z) ? at.z : at.x;
         const float x = std::remainder(across + (std::lround(at.y / 9) % 2 == 0 ? 0.0f : 4.5f), 9.0f);
         const float y = std::remainder(at.y, 9.0f);
         const float star = 1.1f + 0.5f * std::cos(5 * std::atan2(x, y));
         own.colour = own.colour.towards(gold, 0.8f * smooth(star + 0.2f, star - 0.2f, std::hypot(x, y)));
     };
-    paper.dye = printed;
+}
+
+/// Crosswise around something of this size.
+Body& tieUp(Sculpture& things, const Place& place, const Vector& middle, const Vector& size) {
     Body& ribbon = things.add(place, silk(0xe88a1c));
-    const Chisel band(ribbon);
-    for (const bool isAcross : {false, true}) {
-        const auto size = [isAcross](float wide, float tall, float deep) {
-            return isAcross ? Vector{deep, tall, wide} : Vector{wide, tall, deep};
-        };
-        band.slab({0, kPresent.y, 0}, size(5, kPresent.y + 0.2f, kPresent.z + 0.8f), 0.4f);
-        band.slab({0, high + 1, 0}, size(5, cover.y + 0.8f, cover.z + 0.8f), 0.4f);
-    }
+    Chisel(ribbon).slab(middle, {5, size.y, size.z}, 0.4f).slab(middle, {size.x, size.y, 5}, 0.4f);
     ribbon.dye = [](const Vector& at, Stuff& own) {
         const float across = std::min(std::abs(at.x), std::abs(at.z));
         own.colour = own.colour * (0.8f + 0.3f * smooth(4.6f, 3.4f, across));
     };
+    return ribbon;
+}
+
+void putParcel(Sculpture& things, const Place& place, bool isOpen) {
+    Body& paper = things.add(place, silk(0xb81a26));
+    const Vector middle{0, kPresent.y, 0};
+    Chisel(paper).slab(middle, kPresent, 0.8f);
+    printStars(paper);
+    Body& ribbon = tieUp(things, place, middle, kPresent + Vector{0.8f, 0.2f, 0.8f});
+    if (!isOpen) return;
+    for (Body* body : {&paper, &ribbon})
+        Chisel(*body).carve(0.3f).slab(middle + Vector{0, 6, 0}, kPresent - Vector{2, 0, 2}, 0.5f);
+    // It shines out of it.
+    Chisel(things.add(place, silk(0xffe9a0))).slab({0, 1.7f * kPresent.y, 0}, kPresent - Vector{2, 18, 2}, 0.5f);
+}
+
+void putCover(Sculpture& things, const Place& place) {
+    const float high = 2 * kPresent.y;
+    const Vector middle{0, high + 1, 0};
+    const Vector cover{kPresent.x + 2.4f, 5.5f, kPresent.z + 2.4f};
+    Chisel(things.add(place, silk(0xd42430))).slab(middle, cover, 1);
+    tieUp(things, place, middle, cover + Vector{0.8f, 0.8f, 0.8f});
     Body& bow = things.add(place, silk(0xf29a24));
     const Vector knot{0, high + 10, 0};
     for (const float way : {70.0f, -5.0f, -70.0f, -110.0f, -175.0f, -250.0f})
         loop(Chisel(bow), knot, onRound(way, 1), 5);
     Chisel(bow).add(1).ball(knot + Vector{0, 3, 0}, {6, 5, 6});
 }
+
+const Place kParcelPlace = kGround.at({}, {.aside = 28});
+constexpr Point kParcelFoot{50, 88};
+constexpr float kParcelScale = 1.05f;
 
 /// Half of what a chest measures, without its lid.
 constexpr Vector kChest{38, 15, 23};
@@ -234,13 +250,17 @@ void shutChest(Brush& brush, const Strongbox& look) {
     show(brush, things, {50, 84}, 1.06f, 50);
 }
 
+/// An open one needs room for its lid.
+constexpr Point kOpenFoot{47, 86};
+constexpr float kOpenScale = 0.93f;
+
 void openChest(Brush& brush, const Strongbox& look, const std::function<void(Sculpture&)>& fill) {
     Sculpture things;
     putBox(things, kChestPlace, look);
     putLid(things, kChestPlace, look, 100);
     putLock(things, kChestPlace, 0);
     fill(things);
-    show(brush, things, {47, 86}, 0.93f, 46);
+    show(brush, things, kOpenFoot, kOpenScale, 46);
 }
 
 /// A bag of soft leather that stands open, so full that a part of it has rolled out.
@@ -292,8 +312,19 @@ void diamonds(Brush& brush, int count) {
 
 void gift(Brush& brush) {
     Sculpture things;
-    wrap(things, kGround.at({}, {.aside = 28}));
-    show(brush, things, {50, 88}, 1.05f, 44);
+    putParcel(things, kParcelPlace, false);
+    putCover(things, kParcelPlace);
+    show(brush, things, kParcelFoot, kParcelScale, 44);
+}
+void openGift(Brush& brush) {
+    Sculpture things;
+    putParcel(things, kParcelPlace, true);
+    show(brush, things, kParcelFoot, kParcelScale, 44);
+}
+void coverOfGift(Brush& brush) {
+    Sculpture things;
+    putCover(things, kParcelPlace);
+    present(brush, things, kParcelFoot, kParcelScale);
 }
 
 void ironChest(Brush& brush) {
@@ -306,6 +337,13 @@ void goldChest(Brush& brush) {
     shutChest(brush, kOfGold);
 }
 
+void shutTreasureChest(Brush& brush) {
+    Sculpture things;
+    putBox(things, kChestPlace, kOfWood);
+    putLid(things, kChestPlace, kOfWood, 0);
+    putLock(things, kChestPlace, 2);
+    show(brush, things, kOpenFoot, kOpenScale, 46);
+}
 void treasureChest(Brush& brush) {
     openChest(brush, kOfWood, fillWithTreasure);
 }
@@ -327,26 +365,6 @@ void purseOfCoins(Brush& brush) {
 }
 void purseOfDiamonds(Brush& brush) {
     purse(brush, 0xb494f0, true);
-}
-
-void shower(Brush& brush) {
-    Sculpture things;
-    constexpr int kThings = 16;
-    Dice luck(3);
-    for (int i = 0; i < kThings; ++i) {
-        // The nearer, the larger.
-        const float near = static_cast<float>(i) / kThings;
-        const float way = 2.39996f * static_cast<float>(i);
-        const Vector at{(46 + 60 * near) * std::sin(way), 4 + (38 + 34 * near) * std::cos(way), 0};
-        const Turn turn{.aside = 60 * luck.share() - 30, .nod = 30 + 50 * luck.share(), .lean = 90 * luck.share() - 45};
-        const Place place = Place().at(at, turn);
-        const float size = 4 + 9 * near;
-        if (i % 2 == 0)
-            coin(things, place, size);
-        else
-            gem(things, place, size, kTints[static_cast<size_t>(i / 2) % kTints.size()]);
-    }
-    present(brush, things, {50, 50}, 1);
 }
 
 }  // namespace carving

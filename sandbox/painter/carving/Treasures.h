@@ -11,8 +11,13 @@ void diamond(Brush& brush);
 void diamonds(Brush& brush, int count);
 /// Wrapped in red, with a great golden bow.
 void gift(Brush& brush);
+/// The same without its cover; and the cover alone, where it was.
+void openGift(Brush& brush);
+void coverOfGift(Brush& brush);
 /// Open, of wood and gold, full of coins and stones of all colours.
 void treasureChest(Brush& brush);
+/// The same, before it is opened.
+void shutTreasureChest(Brush& brush);
 /// Open, of gold and blue silk, full of diamonds.
 void diamondChest(Brush& brush);
 /// Shut, of wood and iron, of silver, or of gold.
@@ -26,7 +31,5 @@ void openGoldChest(Brush& brush);
 /// Bags of leather that can't hold all.
 void purseOfCoins(Brush& brush);
 void purseOfDiamonds(Brush& brush);
-/// Coins and stones that fly out of the middle, to all sides and far beyond them.
-void shower(Brush& brush);
 
 }  // namespace carving

@@ -92,8 +92,8 @@ void present(Brush& brush);
 /// A shining chest of diamonds in a cave.
 void gemCave(Brush& brush);
 void emptyGemCave(Brush& brush);
-/// A chest opens towards the player, and what it holds flies out.
-void openingChest(Brush& brush);
+/// Rays of light in a hall, for a chest that stands before them.
+void chestHall(Brush& brush);
 /// Three chests, one finer than the other.
 void threeChests(Brush& brush);
 /// The first three of a contest, under confetti.
@@ -147,6 +147,8 @@ void moonlight(Brush& brush);
 void daybreak(Brush& brush);
 /// A great present waits at sunrise.
 void morningGift(Brush& brush);
+/// The same without it.
+void giftMorning(Brush& brush);
 /// Friends around a fire.
 void fireside(Brush& brush);
 

@@ -161,13 +161,11 @@ void threeChests(Brush& brush) {
     strew(brush, {});
 }
 
-void openingChest(Brush& brush) {
+void chestHall(Brush& brush) {
     vault(brush, {0xb48cff, 0x5a3a8a, 0x1c1038});
     floor(brush, 78, 0xb07ad0, 0x24123c);
     glow(brush, {kMiddle, 40}, 74, 0xffe9a0, 0.95f);
     brush.star({kMiddle, 40}, 22, 170, 20).fill(0xfff6d0, 0.34f);
-    stand(brush, {kMiddle, 96}, 88, [&] { carving::treasureChest(brush); });
-    brush.within({kMiddle - 45, 6, 90, 90}, [&] { carving::shower(brush); });
     strew(brush, {});
 }
 
@@ -254,7 +252,7 @@ void tentOfTreasures(Brush& brush) {
     strew(brush, {});
 }
 
-void morningGift(Brush& brush) {
+void giftMorning(Brush& brush) {
     sky(brush, 0x3f88e8, 0xfff0d8, {kMiddle, 52}, 0xfffdf4);
     mountains(brush, 23, 70, 18, 0xb8b4c8, 0x90a098);
     ground(brush, 66, 4, 0xb9cf74, 0x7a9a48);
@@ -264,6 +262,10 @@ void morningGift(Brush& brush) {
     glow(brush, {kMiddle, 56}, 62, 0xfff6c8, 0.95f);
     company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{12, 99}, 60, 1, Cheers}});
     company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{132, 99}, 60, 5, Cheers, true}});
+}
+
+void morningGift(Brush& brush) {
+    giftMorning(brush);
     stand(brush, {kMiddle, 98}, 86, [&] { carving::gift(brush); });
 }
 

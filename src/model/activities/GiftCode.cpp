@@ -9,7 +9,7 @@ void useGiftCode(const std::string& code, const Callback<int, Rewards>& answered
     requestChange("useActivationCode", {getMyRoleId(), code}, answered, [](const useActivationCode& reply) {
         Rewards rewards;
         for (const auto& prop : reply.props()) rewards.push_back({prop.propid(), prop.quantity()});
-        grant(rewards);
+        grant(rewards, Gain::Quiet);
         return rewards;
     });
 }

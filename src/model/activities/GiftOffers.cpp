@@ -78,7 +78,7 @@ std::vector<GiftOffer> getGiftOffers(GiftKind page, const Gift& progress) {
 }
 
 void claimGift(GiftKind page, int id, const Rewards& rewards, const Callback<int>& answered) {
-    const auto give = [rewards] { grant(rewards); };
+    const auto give = [rewards] { grant(rewards, Gain::Quiet); };
     switch (page) {
         case GiftKind::Liveness:
             requestChange("getLivenessAward", {getMyRoleId(), id, getMyCity()->getId()}, answered, give);

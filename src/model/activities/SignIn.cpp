@@ -38,7 +38,7 @@ void signIn(const Ref<Gift>& progress, const Callback<int, Rewards>& answered) {
         const BaseGiftSgin* row = rowsOf<BaseGiftSgin>().find(day);
         Rewards rewards = row != nullptr ? getSignInRewards(*row) : Rewards{};
         rewards.push_back({RsType::Experience, reply.addexp()});
-        grant(rewards);
+        grant(rewards, Gain::Quiet);
         progress->setSginProcess(static_cast<int>(GiftStatus::Got));
         return rewards;
     });

@@ -46,7 +46,7 @@ void claim(MessageName message, const Reply& (args::*payload)() const, int64_t t
            const Callback<int, Rewards>& answered) {
     requestChange(message, {getMyRoleId(), target}, answered, [payload](const args& reply) {
         Rewards given = readAwards((reply.*payload)());
-        grant(given);
+        grant(given, Gain::Quiet);
         return given;
     });
 }

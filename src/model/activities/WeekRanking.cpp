@@ -23,7 +23,7 @@ Rewards readWeekReward(const weekRankingAward& reply) {
 void claimWeekRanking(const Callback<int, Rewards>& answered) {
     requestChange("weekRankingAward", {getMyRoleId()}, answered, [](const weekRankingAward& reply) {
         Rewards rewards = readWeekReward(reply);
-        grant(rewards);
+        grant(rewards, Gain::Quiet);
         return rewards;
     });
 }

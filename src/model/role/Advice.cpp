@@ -19,7 +19,7 @@ constexpr const char* kVisitedKey = "IsBindAward";
 void claimAdviceReward(int kind, const Callback<int, Rewards>& answered) {
     requestChange("getBindAccountAward", {getMyRoleId(), kind}, answered, [kind](const getBindAccountAward& reply) {
         Rewards rewards = readAwards(reply);
-        grant(rewards);
+        grant(rewards, Gain::Quiet);
         DueAdvice::sm_iSysActStatus = kind + 1;
         setVisitedAdvisedPage(false);
         post("refresh_MESSAGE_PUSH");

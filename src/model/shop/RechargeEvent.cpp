@@ -32,7 +32,7 @@ void claimRechargeEvent(const Callback<int, Rewards>& answered) {
         Rewards rewards = readAwards(reply);
         // Some servers only say that the reward was what they had promised.
         if (rewards.empty()) rewards = promised;
-        grant(rewards);
+        grant(rewards, Gain::Quiet);
         endRechargeEvent(end);
         return rewards;
     };

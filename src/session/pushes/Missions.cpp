@@ -89,20 +89,6 @@ Point findChest() {
     return stage().getRootLayer()->at(0.5f, 0.3f);
 }
 
-/// Grain, iron, the first of the other things, and the experience. What goes into the bag flies there by itself.
-void tellOfReward(const MissionPrimaryCfg& mission) {
-    const Reward others[] = {{RsType::Coin, mission.getCoin()},
-                             {RsType::Diamond, mission.getMoney()},
-                             {RsType::Exploit, mission.getExploit()},
-                             {RsType::Soul, mission.getSoul()}};
-    const auto* other = std::ranges::find_if(others, isThere);
-    showFlight({{RsType::Grain, mission.getGrain()},
-                {RsType::Iron, mission.getIron()},
-                other != std::end(others) ? *other : Reward{},
-                {RsType::Experience, mission.getExperience()}},
-               findChest());
-}
-
 /// The guide writes to the player at some steps of his way.
 void storeLetters(int missionId) {
     constexpr std::pair<int, Text> kLetters[] = {{kRaiseHallForAlliance, Text::LetterOnAlliances},
@@ -133,8 +119,9 @@ void respFinishMission(const getMainTaskAward& /*reply*/) {
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
     // Not in the middle of a stage. A new level waits until it has flown home.
-    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr) tellOfReward(*row);
-    grant(getRewards(*row));
+    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr)
+        showFlight(getRewards(*row), {.heading = row->getHint(), .from = findChest()});
+    grant(getRewards(*row), Gain::Quiet);
     storeLetters(id);
     beginMission(id + 1);
 }

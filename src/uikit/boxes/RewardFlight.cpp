@@ -1,21 +1,27 @@
 #include "uikit/boxes/RewardFlight.h"
 
 #include <algorithm>
+#include <climits>
+#include <cmath>
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Layer.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/prizes/Purse.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -24,42 +30,56 @@ namespace {
 // Lengths are in the pixels of pictures.
 constexpr float kPicture = 116;
 constexpr float kDrifts = 90;
-constexpr float kArrival = 84;
-/// Side by side on a band in the middle of the window, so many in a row.
-constexpr size_t kMostInRow = 4;
+constexpr float kArrival = 64;
+/// Side by side on a band, so many in a row.
+constexpr size_t kMostInRow = 5;
 constexpr float kColumn = 176;
 constexpr float kRow = 200;
 constexpr float kPictureUp = 30;
 constexpr float kAmountDown = -62;
 constexpr float kNameDown = -76;
 constexpr float kBandEdge = 14;
+constexpr float kHeadingHeight = 54;
+/// Of a present that comes by itself, and of the mouth of any: of its own height.
+constexpr float kPresentHeight = 300;
+constexpr float kMouth = 0.2f;
+constexpr float kLeap = 120;
+constexpr float kPurseFoot = 6;
 /// Of the window.
 constexpr float kBandY = 0.54f;
+constexpr float kPresentY = 0.36f;
 /// Over all names that would look out from below it.
-constexpr ColorAlpha kShade{8, 14, 30, 120};
+constexpr ColorAlpha kShade{8, 14, 30, 150};
 
 constexpr float kOpens = 0.1f;
+constexpr float kUntilOpen = 0.36f;
 constexpr float kComesOut = 0.2f;
-constexpr float kIsSeen = 0.65f;
+/// Whoever claims a present has read what lies in it.
+constexpr float kPresentSeen = 0.35f;
+constexpr float kSeen = 0.7f;
+constexpr float kSeenForEach = 0.2f;
 constexpr float kCloses = 0.15f;
-constexpr float kWayHome = 0.4f;
+constexpr float kWayHome = 0.35f;
 /// So long its amount stands at the counter.
 constexpr float kIsCounted = 0.35f;
 constexpr float kAtCounter = 0.8f;
-/// They leave one after another.
-constexpr float kBetween = 0.07f;
+constexpr float kHurries = 0.2f;
+/// They come and leave one after another.
+constexpr float kBetween = 0.06f;
 
 std::map<RsType, Weak<const Node>>& counters() {
     static auto* nodes = new std::map<RsType, Weak<const Node>>;
     return *nodes;
 }
 
-/// Null where the player doesn't see it.
-const Node* findCounter(const Reward& reward) {
-    const auto* what = std::get_if<RsType>(&reward.what);
-    const auto known = what != nullptr && isBarSeen() ? counters().find(*what) : counters().end();
-    const Node* counter = known != counters().end() ? known->second.get() : nullptr;
-    return counter != nullptr && counter->isRunning() && counter->isVisibleWithAncestors() ? counter : nullptr;
+/// Some props stand for one of the lord's treasures.
+Reward asTreasure(const Reward& reward) {
+    constexpr std::pair<int, RsType> kTreasures[] = {
+        {15010, RsType::Soul}, {15012, RsType::Coin}, {15013, RsType::Diamond}};
+    for (const auto& [prop, treasure] : kTreasures) {
+        if (reward.what == Reward{prop}.what) return {treasure, reward.amount};
+    }
+    return reward;
 }
 
 /// The page in front.
@@ -67,93 +87,261 @@ Node* findPage() {
     return findOnStage(Thing::Back);
 }
 
-class RewardFlight final : public Node {
+class RewardFlight final : public Layer {
 public:
-    static Ref<RewardFlight> create(const Rewards& rewards, Point from) { return make<RewardFlight>(rewards, from); }
-    bool init(Rewards rewards, Point from) {
-        std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });
-        if (rewards.empty()) return false;
+    static Ref<RewardFlight> create(const Rewards& rewards, const FlightOptions& options, Node* before) {
+        return make<RewardFlight>(rewards, options, before);
+    }
+    bool init(const Rewards& rewards, const FlightOptions& options, Node* before) {
         // It flies between places of the window.
         setMirrored(*this, false);
-        m_pPage = findPage();
-        const size_t rows = (rewards.size() + kMostInRow - 1) / kMostInRow;
-        const float lastLeaves = kIsSeen + kBetween * static_cast<float>(rewards.size() - 1);
-        addBand(static_cast<float>(rows), lastLeaves);
-        float wait = kIsSeen;
-        for (size_t i = 0; i < rewards.size(); ++i) {
-            const size_t row = i / kMostInRow;
-            const auto inRow = static_cast<float>(std::min(rewards.size() - row * kMostInRow, kMostInRow));
-            const Point way{static_cast<float>(i % kMostInRow) - (inRow - 1) / 2,
-                            (static_cast<float>(rows) - 1) / 2 - static_cast<float>(row)};
-            addReward(rewards[i], from, Point{way.x * kColumn, way.y * kRow} * BMLayout::toUnits(1), wait);
-            wait += kBetween;
+        m_oOptions = options;
+        m_pBefore = before;
+        if (options.stand != nullptr) {
+            const Node& stand = *options.stand;
+            m_pStand = options.stand;
+            m_oPresentAt = stand.toWorld(stand.at(0.5f, 0.5f));
+            m_fHeight = 2 * (stand.toWorld(stand.at(0.5f, 1)) - m_oPresentAt).y;
         }
-        run(sequence(delay(kOpens + kComesOut + wait + kWayHome + kIsCounted), removeSelf()));
-        schedule({this, &RewardFlight::giveWay});
-        return true;
+        // It hears each touch first, and keeps none.
+        setTouchPriority(INT_MIN);
+        schedule({this, &RewardFlight::follow});
+        return Layer::init() && join(rewards, {});
+    }
+    void onEnter() override {
+        Layer::onEnter();
+        // It is shut until it is seen to open.
+        if (!m_oOptions.present.empty()) follow();
+    }
+    void onExit() override {
+        showStand(true);
+        Layer::onExit();
+    }
+
+    /// Whether it can bring these, too.
+    bool join(const Rewards& rewards, const FlightOptions& options) {
+        if (m_pBand != nullptr || !options.present.empty() || !options.heading.empty()) return false;
+        for (const Reward& reward : rewards) {
+            if (isThere(reward)) m_vecRewards.push_back(asTreasure(reward));
+        }
+        return !m_vecRewards.empty();
+    }
+
+    bool touchBegan(const Touch& /*touch*/) override {
+        hurry();
+        return false;
     }
 
 private:
-    /// Whoever has opened another page has seen enough.
-    void giveWay() {
-        const Node* page = findPage();
-        if (page != nullptr && !(m_pPage == page)) removeFromParent();
+    struct Flying {
+        Weak<Node> node;
+        Point home;
+    };
+
+    void follow() {
+        if (m_pBand != nullptr) {
+            // Whoever has opened another page has seen enough.
+            const Node* page = findPage();
+            if (page != nullptr && !(m_pPage == page)) removeFromParent();
+        } else if (m_pBefore == nullptr || !m_pBefore->isRunning()) {
+            begin();
+        }
     }
 
-    /// It bears their names, and is gone when the last one leaves after so long: nobody looks at an empty one.
-    void addBand(float rows, float lastLeaves) {
-        const Size window = BMLayout::size();
-        m_pBand = add(Node::create(), {.at = {window.width / 2, kBandY * window.height}});
+    void begin() {
+        m_pPage = findPage();
+        setTouchEnabled(true);
+        const bool isPresent = !m_oOptions.present.empty();
+        const float comes = isPresent ? kUntilOpen : kOpens;
+        const auto count = static_cast<float>(m_vecRewards.size());
+        const float seen = isPresent ? kPresentSeen : kSeen + kSeenForEach * count;
+        const float firstLeaves = comes + kComesOut + kBetween * count + seen;
+        const float lastLeaves = firstLeaves + kBetween * count;
+        Node* shade = add(ColorLayer::create({kShade.red, kShade.green, kShade.blue, 0}), {.z = -2});
+        shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));
+        Point from = toNode(m_oOptions.from);
+        if (isPresent) from = addPresent(lastLeaves) + Point{0, kMouth * m_fHeight};
+        addBand(isPresent ? from.y : 0, comes, lastLeaves);
+        if (!isBarSeen())
+            m_pPurse =
+                add(Purse::create(m_vecRewards), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
+        for (size_t i = 0; i < m_vecRewards.size(); ++i) {
+            const float after = kBetween * static_cast<float>(i);
+            addReward(i, from, comes + after, firstLeaves + after);
+        }
+        run(sequence(delay(lastLeaves + kWayHome + kIsCounted), removeSelf()));
+    }
+
+    /// It shakes, and its cover flies off. Gives back its middle.
+    Point addPresent(float lastLeaves) {
+        if (m_fHeight == 0) {
+            m_fHeight = BMLayout::toUnits(kPresentHeight);
+            m_oPresentAt = toWorld(at(0.5f, kPresentY));
+        }
+        const std::string& name = m_oOptions.present;
+        const Point middle = toNode(m_oPresentAt);
+        Sprite* present = add(Sprite::create(name + "_shut.png"), {.at = middle, .height = m_fHeight});
+        if (present == nullptr) return middle;
+        showStand(false);
+        constexpr float kShake = 0.045f;
+        const auto open = [this, present, name] {
+            present->setPicture(name + "_open.png");
+            showStand(true);
+            add(makeLightBurst(1.3f * kPresentHeight), {.at = present->getPosition(), .z = -1});
+            if (name == kParcel) throwCover(*present);
+        };
+        present->run(sequence(delay(kOpens), rotateBy(kShake, -5), rotateBy(kShake, 10), rotateBy(kShake, -11),
+                              rotateBy(kShake, 6), scaleBy(kShake, 1.04f, 0.92f), call({this, open}),
+                              scaleBy(kShake, 1 / 1.04f, 1 / 0.92f), delay(lastLeaves - kUntilOpen),
+                              fadeOut(kWayHome)));
+        return middle;
+    }
+
+    void showStand(bool isShown) {
+        if (m_pStand != nullptr) m_pStand->setVisible(isShown);
+    }
+
+    void throwCover(const Sprite& present) {
+        constexpr float kFlies = 0.5f;
+        Sprite* cover = add(Sprite::create(std::string(kParcel) + "_cover.png"),
+                            {.at = present.getPosition(), .z = 2, .height = m_fHeight});
+        if (cover == nullptr) return;
+        const float far = m_fHeight;
+        cover->run(
+            sequence(together(curveBy(kFlies, {{0.2f * far, 0.8f * far}, {0.9f * far, far}, {1.6f * far, -0.2f * far}}),
+                              rotateBy(kFlies, 150), sequence(delay(kFlies / 2), fadeOut(kFlies / 2))),
+                     removeSelf()));
+    }
+
+    float countRows() const { return std::ceil(static_cast<float>(m_vecRewards.size()) / kMostInRow); }
+
+    /// It bears their names above this height, and is gone when the last one leaves: nobody looks at an empty one.
+    void addBand(float above, float comes, float lastLeaves) {
+        const bool hasHeading = !m_oOptions.heading.empty();
+        const Size size{getWidth(),
+                        BMLayout::toUnits(countRows() * kRow + 2 * kBandEdge + (hasHeading ? kHeadingHeight : 0))};
+        const float most = getHeight() - size.height / 2;
+        const float y =
+            above > 0 ? std::min(above + BMLayout::toUnits(kLeap) / 4 + size.height / 2, most) : kBandY * getHeight();
+        m_pBand = add(Node::create(), {.at = {getWidth() / 2, y}});
         m_pBand->setPassesOpacity(true);
-        m_pBand->add(ColorLayer::create(kShade, {window.width, 2 * window.height}),
-                     {.at = {-window.width / 2, -window.height}, .z = -1});
-        m_pBand->add(
-            NineSlice::create("SpecialUI/tile.png", {window.width, BMLayout::toUnits(rows * kRow + 2 * kBandEdge)}),
-            {.anchor = {0.5f, 0.5f}});
-        m_pBand->run(sequence(fadeIn(kOpens), delay(kComesOut + lastLeaves - kCloses), fadeOut(kCloses)));
+        m_pBand->setOpacity(0);
+        m_pBand->add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
+        if (hasHeading) {
+            const TextStyle style{
+                .font = "Title", .size = 32, .color = kOnBoard.caption, .maxWidth = 0.94f * size.width};
+            m_pBand->add(Label::create(m_oOptions.heading, style),
+                         {.at = {0, size.height / 2 - BMLayout::toUnits(kBandEdge + kHeadingHeight / 2)}});
+        }
+        m_pBand->run(
+            sequence(delay(comes - kOpens), fadeIn(kOpens), delay(lastLeaves - comes - kCloses), fadeOut(kCloses)));
     }
 
-    /// It waits there so long.
-    void addReward(const Reward& reward, Point from, Point onBand, float wait) {
-        const TextStyle style{
-            .font = "Title", .size = 25, .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(0.94f * kColumn)};
+    /// On the band.
+    Point findPlace(size_t i) const {
+        const size_t rows = static_cast<size_t>(countRows());
+        const size_t inRow = (m_vecRewards.size() + rows - 1) / rows;
+        const size_t row = i / inRow;
+        const auto here = static_cast<float>(std::min(m_vecRewards.size() - row * inRow, inRow));
+        const float heading = m_oOptions.heading.empty() ? 0 : kHeadingHeight / 2;
+        return {(static_cast<float>(i % inRow) - (here - 1) / 2) * getColumn(),
+                BMLayout::toUnits(((static_cast<float>(rows) - 1) / 2 - static_cast<float>(row)) * kRow - heading)};
+    }
+    float getColumn() const { return std::min(BMLayout::toUnits(kColumn), 0.96f * getWidth() / kMostInRow); }
+
+    /// Null where the player doesn't see it.
+    const Node* findCounter(const Reward& reward) const {
+        if (m_pPurse != nullptr) return m_pPurse->findPlace(reward);
+        const auto* what = std::get_if<RsType>(&reward.what);
+        const auto known = what != nullptr && isBarSeen() ? counters().find(*what) : counters().end();
+        const Node* counter = known != counters().end() ? known->second.get() : nullptr;
+        return counter != nullptr && counter->isRunning() && counter->isVisibleWithAncestors() ? counter : nullptr;
+    }
+
+    /// Where it is kept; what nobody counts rises from its place and fades.
+    Point findHome(const Reward& reward, Point place) const {
+        if (const Node* counter = findCounter(reward)) return toNode(counter->toWorld(counter->at(0.5f, 0.5f)));
+        if (isBarSeen() && std::holds_alternative<int>(reward.what)) return toNode({BarPlaces::sm_fBackPackX, 0});
+        if (isBarSeen() && std::holds_alternative<EquipmentReward>(reward.what))
+            return toNode({BarPlaces::sm_fHeroX, 0});
+        return place + Point{0, BMLayout::toUnits(kDrifts)};
+    }
+
+    void addReward(size_t i, Point from, float comes, float leaves) {
+        const Reward& reward = m_vecRewards[i];
+        const Point onBand = findPlace(i);
+        const TextStyle style{.font = "Title", .size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * getColumn()};
         m_pBand->add(Label::create(getRewardName(reward), style),
                      {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1});
         const Point place = m_pBand->getPosition() + onBand + Point{0, BMLayout::toUnits(kPictureUp)};
         Node* flying = add(Node::create(), {.at = from, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);
         flying->setVisible(false);
-        flying->add(NamePlate::create("+" + std::to_string(reward.amount), {.size = 34, .color = kOnBoard.good}),
+        flying->add(NamePlate::create("+" + writeRewardAmount(reward.amount), {.size = 34, .color = kOnBoard.good}),
                     {.at = {0, BMLayout::toUnits(kAmountDown)}, .z = 1});
         const float side = BMLayout::toUnits(kPicture);
         if (const Ref<Sprite> picture = createPrizePicture(reward))
             flying->add(picture, {.width = side, .height = side});
-        const Node* counter = findCounter(reward);
-        const Point home = counter != nullptr ? toNode(counter->toWorld(counter->at(0.5f, 0.5f)))
-                                              : place + Point{0, BMLayout::toUnits(kDrifts)};
+        const Point home = findHome(reward, place);
+        const bool isCounted = findCounter(reward) != nullptr;
+        const Point up{0, BMLayout::toUnits(kLeap)};
         const Ref<Action> goes = sineIn(moveTo(kWayHome, home));
         flying->run(sequence(
-            delay(kOpens), ::show(), together(sineOut(moveTo(kComesOut, place)), scaleTo(kComesOut, 1)), delay(wait),
-            counter != nullptr ? sequence(together(goes, scaleTo(kWayHome, kAtCounter)), fadeOut(kIsCounted))
-                               : together(goes, fadeOut(kWayHome)),
+            delay(comes), ::show(),
+            together(sineOut(curveTo(kComesOut, {from + up, place + up * 0.5f, place})), scaleTo(kComesOut, 1)),
+            delay(leaves - comes - kComesOut),
+            isCounted ? sequence(together(goes, scaleTo(kWayHome, kAtCounter)), fadeOut(kIsCounted))
+                      : together(goes, fadeOut(kWayHome)),
             removeSelf()));
-        if (counter != nullptr) addArrival(home, kComesOut + wait + kWayHome);
+        m_vecFlying.push_back({flying, home});
+        if (m_pPurse != nullptr) m_pPurse->count(reward, leaves + kWayHome);
+        if (isCounted) addArrival(home, leaves + kWayHome);
     }
 
     void addArrival(Point home, float wait) {
-        Node* burst = add(makeLightBurst(kArrival, wait), {.at = home});
+        Node* burst = add(makeLightBurst(kArrival, wait), {.at = home, .z = 2});
         if (burst == nullptr) return;
         burst->setVisible(false);
         burst->run(sequence(delay(wait), ::show()));
     }
 
+    /// All of it flies home at once.
+    void hurry() {
+        if (std::exchange(m_bHurries, true)) return;
+        stopAllActions();
+        if (m_pPurse != nullptr) m_pPurse->finish();
+        for (const Ref<Node>& child : getChildren()) {
+            child->stopAllActions();
+            child->run(fadeTo(kHurries, 0));
+        }
+        for (const auto& [node, home] : m_vecFlying) {
+            if (node == nullptr) continue;
+            node->setVisible(true);
+            node->run(together(sineIn(moveTo(kHurries, home)), scaleTo(kHurries, kAtCounter)));
+        }
+        run(sequence(delay(kHurries), removeSelf()));
+    }
+
+    FlightOptions m_oOptions;
+    Rewards m_vecRewards;
+    Weak<Node> m_pBefore;
     /// What was open when it began.
     Weak<Node> m_pPage;
+    /// Null until it begins.
     Node* m_pBand = nullptr;
+    /// Null where bars count all.
+    Purse* m_pPurse = nullptr;
+    /// Of the present, whose middle is there in the window.
+    Weak<Node> m_pStand;
+    float m_fHeight = 0;
+    Point m_oPresentAt;
+    std::vector<Flying> m_vecFlying;
+    bool m_bHurries = false;
 };
 
-Weak<Node>& shownFlight() {
-    static auto* shown = new Weak<Node>;
+/// The last one.
+Weak<RewardFlight>& shownFlight() {
+    static auto* shown = new Weak<RewardFlight>;
     return *shown;
 }
 
@@ -163,9 +351,10 @@ void nameCounter(Node& counter, RsType what) {
     counters()[what] = &counter;
 }
 
-void showFlight(const Rewards& rewards, Point from) {
-    Node* popup = getPopupLayer();
-    if (popup != nullptr) shownFlight() = popup->add(RewardFlight::create(rewards, popup->toNode(from)));
+void showFlight(const Rewards& rewards, const FlightOptions& options) {
+    if (isInFlight() && shownFlight()->join(rewards, options)) return;
+    if (Node* popup = getPopupLayer())
+        shownFlight() = popup->add(RewardFlight::create(rewards, options, shownFlight().get()));
 }
 
 bool isInFlight() {

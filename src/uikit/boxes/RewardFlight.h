@@ -1,13 +1,41 @@
 #pragma once
 
+#include <string>
+
+#include "base/Lifetime.h"
 #include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
+#include "uikit/BMLayout.h"
 
 /// A bar that is always there counts something here: what is gained of it flies to this node.
 void nameCounter(Node& counter, RsType what);
 
-/// Pictures, numbers and names come out of a place of the window to a band in its middle, and fly one after another to
-/// where they are counted. Where nothing in sight counts them, they rise and fade. Touches go through.
-void showFlight(const Rewards& rewards, Point from);
-/// Whether something flies.
+/// Where the bottom bar's buttons for heroes and for the bag stand: equipment and props fly there.
+struct BarPlaces {
+    inline static float& sm_fHeroX = ofSession(0.0f);
+    inline static float& sm_fBackPackX = ofSession(0.0f);
+};
+
+/// What a parcel's pictures are called like, and a great chest's.
+inline constexpr const char* kParcel = "present/parcel";
+inline constexpr const char* kChest = "present/chest";
+
+struct FlightOptions {
+    /// What it was gained for.
+    std::string heading = {};
+    /// It lies in this parcel or chest, which is opened first.
+    std::string present = {};
+    /// Where that stands already; else it comes into the middle of the window.
+    Node* stand = nullptr;
+    /// Where it comes from without one, in the window.
+    Point from = Point{BMLayout::size().width, BMLayout::size().height} * 0.5f;
+};
+
+/// What the player has gained is shown side by side, each with its number and name, and flies one after another to
+/// where it is counted. A touch sends all of it home at once, and still does what it does without it. Of several, each
+/// waits until the one before has gone; those that wait go together.
+///
+///     showFlight(rewards, {.present = kParcel});
+void showFlight(const Rewards& rewards, const FlightOptions& options = {});
+/// Whether something flies, or will.
 bool isInFlight();

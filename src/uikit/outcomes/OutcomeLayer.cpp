@@ -17,6 +17,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/outcomes/CasualtyRow.h"
 #include "uikit/outcomes/DefeatScene.h"
 #include "uikit/outcomes/HomecomingScene.h"
@@ -24,7 +25,6 @@
 #include "uikit/outcomes/TriumphScene.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/widgets/EffectsLayer.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -238,6 +238,6 @@ void OutcomeLayer::fade() {
         scene->stopAllActions();
         scene->run(fadeOut(kFade));
     }
-    const Point home{EffectsLayer::sm_fBackPackX, 0};
+    const Point home{BarPlaces::sm_fBackPackX, 0};
     if (m_pSpoils != nullptr) m_pSpoils->flyHome(m_pSpoils->toNode(toWorld(home)), kFade);
 }

@@ -1,7 +1,6 @@
 #include "uikit/outcomes/Victory.h"
 
 #include "uikit/ScreenSlides.h"
-#include "uikit/outcomes/ChestLayer.h"
 #include "uikit/outcomes/OutcomeLayer.h"
 
 namespace {
@@ -31,8 +30,4 @@ Node* showOutcome(const Outcome& outcome) {
 
 void readOutcomeAhead(const Outcome& outcome) {
     OutcomeLayer::readAhead(outcome);
-}
-
-Node* showChest(const std::string& chest, const Rewards& contents) {
-    return showInFront(ChestLayer::create(chest, contents));
 }

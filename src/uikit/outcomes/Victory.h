@@ -12,9 +12,5 @@ Node* showOutcome(const Outcome& outcome);
 /// Reads what it will show, while the battle is still seen.
 void readOutcomeAhead(const Outcome& outcome);
 
-/// A chest opens, large, and what lies in it flies to the player's bag; it takes the place of a toast. The chest is
-/// called like its picture: "SecondUIIcon/box_gold".
-Node* showChest(const std::string& chest, const Rewards& contents);
-
-/// Whether something flies out of one of the two.
+/// Whether one is seen.
 bool isLootShown();

@@ -1,0 +1,73 @@
+#include "buildings/Till.h"
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/prizes/ResTagLayer.h"
+#include "uikit/widgets/NamePlate.h"
+
+namespace {
+
+// In the pixels of pictures.
+constexpr Size kTill{250, 54};
+constexpr float kCoinSize = 46;
+constexpr float kScattered = 46;
+constexpr float kSpout = 110;
+constexpr float kWordsDown = 96;
+
+/// Of its width, from the middle.
+constexpr float kSignX = 0.22f;
+
+constexpr int kPoured = 16;
+constexpr float kNextCoin = 0.03f;
+constexpr float kCoinFlies = 0.4f;
+constexpr int kSteps = 16;
+constexpr float kWordsStay = 0.8f;
+
+}  // namespace
+
+bool Till::init() {
+    setContentSize({BMLayout::toUnits(kTill.width), BMLayout::toUnits(kTill.height)});
+    setAnchor({0.5f, 0.5f});
+    add(NineSlice::create("SpecialUI/tile.png", getContentSize()), {.at = at(0.5f, 0.5f)});
+    m_lShown = getMyRole()->getCoin();
+    m_pCoins = add(ResTagLayer::create(RsType::Coin, m_lShown, 32), {.at = at(0.5f, 0.5f)});
+    schedule({this, &Till::count}, {.every = kNextCoin});
+    return true;
+}
+
+void Till::count() {
+    const int64_t coins = getMyRole()->getCoin();
+    if (m_iSteps > 0 && --m_iSteps >= kSteps) return;
+    m_lShown += (coins - m_lShown) / (m_iSteps + 1);
+    m_pCoins->setNumber(m_lShown);
+    m_pCoins->setColor(m_iSteps > 0 ? kOnBoard.good : kOnBoard.value);
+}
+
+void Till::pour(int coins, Point chest) {
+    Node& scene = *getParent();
+    const Point sign = getPosition() - Point{kSignX * getWidth(), 0};
+    for (int i = 0; i < kPoured; ++i) {
+        Sprite* coin =
+            scene.add(Sprite::create("victory/coin.png"), {.at = chest, .z = 2, .width = BMLayout::toUnits(kCoinSize)});
+        if (coin == nullptr) break;
+        coin->setVisible(false);
+        const Point aside{BMLayout::toUnits(kScattered) * static_cast<float>(i * 7 % kPoured - kPoured / 2) / 4, 0};
+        const Curve way{chest + aside + Point{0, BMLayout::toUnits(kSpout)}, sign + aside, sign};
+        coin->run(sequence(delay(kNextCoin * static_cast<float>(i)), ::show(),
+                           together(curveTo(kCoinFlies, way), rotateBy(kCoinFlies, 300)), removeSelf()));
+    }
+    Node* words =
+        scene.add(NamePlate::create(formatStr(TranslateUI(Text::CoinsLevied), coins),
+                                    {.size = 28, .color = kOnBoard.good, .maxWidth = 0.9f * scene.getWidth()}),
+                  {.at = chest - Point{0, BMLayout::toUnits(kWordsDown)}, .z = 3});
+    words->run(sequence(delay(kWordsStay), removeSelf()));
+    // It waits for the first one.
+    m_iSteps = kSteps + static_cast<int>(kCoinFlies / kNextCoin);
+}

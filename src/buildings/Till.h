@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+class ResTagLayer;
+
+/// How many coins the player has, where he levies them. They pour out of the treasure chest into it, and it counts up.
+class Till final : public Node {
+public:
+    static Ref<Till> create() { return make<Till>(); }
+    bool init() override;
+
+    /// So many more, which the player has already, from there in its parent.
+    void pour(int coins, Point chest);
+
+private:
+    void count();
+
+    ResTagLayer* m_pCoins = nullptr;
+    int64_t m_lShown = 0;
+    /// Until it shows all there are.
+    int m_iSteps = 0;
+};

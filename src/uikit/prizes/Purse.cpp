@@ -1,0 +1,105 @@
+#include "uikit/prizes/Purse.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
+#include "model/shop/Backpack.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/prizes/ResTagLayer.h"
+
+namespace {
+
+// In the pixels of pictures.
+constexpr float kPurseHeight = 52;
+constexpr float kPurseLetters = 30;
+constexpr float kBetweenStocks = 34;
+
+constexpr int kCountSteps = 10;
+constexpr float kCountStep = 0.035f;
+
+std::optional<int64_t> getHeld(const Reward& gain) {
+    const Role* role = getMyRole();
+    const City* city = getMyCity();
+    if (role == nullptr || city == nullptr) return {};
+    if (const int* prop = std::get_if<int>(&gain.what)) return Backpack::sharedInstance()->getPropertyCount(*prop);
+    const auto* resource = std::get_if<RsType>(&gain.what);
+    if (resource == nullptr) return {};
+    switch (*resource) {
+        case RsType::Grain:
+            return city->getTotalGrain();
+        case RsType::Iron:
+            return city->getTotalIron();
+        case RsType::Coin:
+            return role->getCoin();
+        case RsType::Diamond:
+            return role->getMoney();
+        case RsType::Soul:
+            return role->getSoulCount();
+        case RsType::Exploit:
+            return role->getExploit();
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+bool Purse::init(const Rewards& gains) {
+    const float gap = BMLayout::toUnits(kBetweenStocks);
+    float width = gap;
+    for (const Reward& gain : gains) {
+        const std::optional<int64_t> held = getHeld(gain);
+        if (!held || findPlace(gain) != nullptr) continue;
+        // It is as wide as it will be.
+        ResTagLayer* tag = add(ResTagLayer::create({gain.what, *held}, kPurseLetters));
+        if (tag == nullptr) continue;
+        tag->setPosition({width + tag->getWidth() / 2, BMLayout::toUnits(kPurseHeight) / 2});
+        width += tag->getWidth() + gap;
+        tag->setColor(kOnBoard.value);
+        m_vecStocks.push_back({gain, tag, std::max<int64_t>(*held - gain.amount, 0)});
+        tag->setNumber(m_vecStocks.back().held);
+    }
+    if (m_vecStocks.empty()) return false;
+    setContentSize({width, BMLayout::toUnits(kPurseHeight)});
+    add(NineSlice::create("SpecialUI/tile.png", getContentSize()), {.at = at(0.5f, 0.5f), .z = -1});
+    setAnchor({0.5f, 0});
+    setScale(std::min(1.0f, BMLayout::size().width / width));
+    setPassesOpacity(true);
+    return true;
+}
+
+Purse::Stock* Purse::findStock(const Reward& gain) {
+    const auto found = std::ranges::find(m_vecStocks, gain.what, [](const Stock& stock) { return stock.gain.what; });
+    return found != m_vecStocks.end() ? &*found : nullptr;
+}
+
+const Node* Purse::findPlace(const Reward& gain) const {
+    const Stock* stock = const_cast<Purse*>(this)->findStock(gain);
+    return stock != nullptr ? stock->tag : nullptr;
+}
+
+void Purse::count(const Reward& gain, float wait) {
+    const Stock* stock = findStock(gain);
+    if (stock == nullptr) return;
+    std::vector<Ref<Action>> counting{delay(wait)};
+    for (int i = 1; i <= kCountSteps; ++i) {
+        const int64_t part = stock->held + gain.amount * i / kCountSteps;
+        counting.insert(counting.end(),
+                        {call({stock->tag, [tag = stock->tag, part] { tag->setNumber(part); }}), delay(kCountStep)});
+    }
+    stock->tag->setColor(kOnBoard.good);
+    stock->tag->run(sequence(counting));
+}
+
+void Purse::finish() {
+    for (const Stock& stock : m_vecStocks) {
+        stock.tag->stopAllActions();
+        stock.tag->setNumber(stock.held + stock.gain.amount);
+    }
+}
