@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
+#include "replay/CountOut.h"
 #include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -333,7 +334,9 @@ void Army::charge(float seconds) {
 
 void Army::fight(const Army& foe) {
     constexpr float kBetweenMen = 0.12f;
-    if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
+    if (m_pCount != nullptr)
+        CountOut::begin(*m_pCount, std::stoi(m_pCount->getText()) - m_iLeft,
+                        [this](int standing) { m_pCount->setText(std::to_string(m_iLeft + standing)); });
     if (m_oBlow) m_oBlow->striker->strike(m_oBlow->impact);
     // Arrows leave something behind, and magic doesn't.
     const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;

@@ -164,7 +164,7 @@ Point Fray::findMeeting() const {
     for (const Point meeting : kMeetings) {
         const Point place = meeting + Point{m_fMiddle, 0};
         const auto isThere = [&](const Man& man) {
-            return (man.deed == Deed::Fights || man.deed == Deed::Storms) && (man.spot - place).length() < kRoom;
+            return man.stands() && man.deed != Deed::Waits && (man.spot - place).length() < kRoom;
         };
         if (std::ranges::none_of(m_lstMen, isThere)) return place;
     }
@@ -177,7 +177,7 @@ void Fray::engage(Man& man) {
     if (foe == nullptr) {
         const bool areEngines = getSide(m_arrStrengths, other(man.side)).men == 0;
         man.deed = areEngines ? Deed::Storms : Deed::Cheers;
-        if (areEngines) man.spot = findMeeting();
+        man.spot = findMeeting();
         return;
     }
     const float way = toSide(man.side);
@@ -249,17 +249,9 @@ void Fray::knockOver(Man& man) {
 
 void Fray::rout(BattleSide losers) {
     for (Man* man : getStanding(losers)) man->deed = Deed::Leaves;
-    constexpr float kAfterThem = 60;
-    size_t next = 0;
-    for (Man* man : getStanding(other(losers))) {
-        man->foe = nullptr;
-        man->deed = Deed::Cheers;
-        man->spot = kMeetings[next++ % std::size(kMeetings)] + Point{m_fMiddle + forward(man->side, kAfterThem), 0};
-    }
-}
-
-void Fray::goHome(BattleSide side) {
-    for (Man* man : getStanding(side)) man->deed = Deed::Leaves;
+    const std::vector<Man*> winners = getStanding(other(losers));
+    for (Man* man : winners) man->deed = Deed::Waits;
+    for (Man* man : winners) engage(*man);
 }
 
 float Fray::getDistance(const Man& man, Point world) {

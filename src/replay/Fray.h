@@ -32,7 +32,6 @@ public:
     void fall();
     /// Whoever is left of them runs, and the others chase them.
     void rout(BattleSide losers);
-    void goHome(BattleSide side);
     /// Whose man somebody there (a world point) touches.
     std::optional<BattleSide> findTouched(Point world) const;
     /// One's own cheer with those around them; a foe shakes his fist, or ducks.

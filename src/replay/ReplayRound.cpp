@@ -533,7 +533,7 @@ void ReplayRound::withdraw(BattleSide side, float seconds) {
     army->stopAllActions();
     army->hideSign();
     army->runForLife(seconds);
-    m_pFray->goHome(side);
+    m_pFray->rout(side);
 }
 
 void ReplayRound::chase(BattleSide winners, float stare, float run) {
