@@ -22,7 +22,7 @@ constexpr float kSpout = 110;
 constexpr float kWordsDown = 96;
 
 /// Of its width, from the middle.
-constexpr float kSignX = 0.22f;
+constexpr float kCoinX = 0.22f;
 
 constexpr int kPoured = 16;
 constexpr float kNextCoin = 0.03f;
@@ -52,7 +52,7 @@ void Till::count() {
 
 void Till::pour(int coins, Point chest) {
     Node& scene = *getParent();
-    const Point sign = getPosition() - Point{kSignX * getWidth(), 0};
+    const Point sign = getPosition() - Point{kCoinX * getWidth(), 0};
     for (int i = 0; i < kPoured; ++i) {
         Sprite* coin =
             scene.add(Sprite::create("victory/coin.png"), {.at = chest, .z = 2, .width = BMLayout::toUnits(kCoinSize)});
