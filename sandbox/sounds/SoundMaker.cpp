@@ -59,6 +59,12 @@ constexpr Sound kSounds[] = {
     {"fg_troop_ready", 0.1, 0.35, "# . # # c4+g4 . c5+g5"},
     {"fg_research_done", 0.1, 0.9, "e5 b5 g5 d6 b5+e6"},
     {"fg_wonder_won", 0.18, 0.9, "c4+g4 . c4+g4 e4+c5 . g4+e5+c6"},
+    {"fg_laughter", 0.07, 0.06, "e5+a5 . c5+f5 . e5+a5 . c5+f5 a4"},
+    {"fg_grumble", 0.06, 0.12, "a2+e3 g2 a2+e3 g2 e2+b2 e2"},
+    {"fg_birds", 0.05, 0.05, "e7 b6 e7 . g7 d7 . e7 b6 . d7"},
+    {"fg_bleat", 0.035, 0.05, "a4+e5 g4+d5 a4+e5 g4+d5 a4+e5 g4+d5 a4+e5 g4+d5 f4+c5"},
+    {"fg_meow", 0.05, 0.09, "a5 c6 d6 c6 a5 g5 e5"},
+    {"fg_splash", 0.05, 0.07, "# #+g5 c6 . e6 . g6"},
     {"zhuangbei_yinxiao_jinjie", 0.12, 0.6, "# c5+g5 e5+c6 g5+e6"},
     {"zhuangbei_yinxiao_qianghua", 0.15, 0.3, "#+c6 . #+c6 . #+g6"},
 };

@@ -22,7 +22,7 @@ constexpr int kDecoration = 117;
 constexpr float kPictureHeight = 1024;
 
 /// People are larger than their houses would have them.
-constexpr float kPeople = 1.05f;
+constexpr float kPeople = 1.3f;
 
 /// Where they stand in their pictures.
 constexpr Point kSole{0.5f, 0.06f};
@@ -147,6 +147,14 @@ void addThing(Node& map, Point at, const char* picture) {
     if (thing == nullptr) return;
     thing->setScale(getLooksScale(map));
     thing->setDecoration(true);
+}
+
+void addTree(Node& map, Point at) {
+    Sprite* tree = map.add(Sprite::create("life/tree.png"),
+                           {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.08f}});
+    if (tree == nullptr) return;
+    tree->setScale(1.5f * getSizeAt(map, at));
+    tree->setDecoration(true);
 }
 
 void addCat(Node& map, Point at) {

@@ -25,6 +25,8 @@ Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPict
 void addChase(Node& map, Point from, Point to, const char* pictures);
 /// Something that stays as it is.
 void addThing(Node& map, Point at, const char* picture);
+/// Has apples, and birds in its crown.
+void addTree(Node& map, Point at);
 /// Sits there, and hops when it has seen something.
 void addCat(Node& map, Point at);
 /// Crosses the sky again and again.

@@ -4,6 +4,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "model/Records.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -51,6 +52,15 @@ void sendHome(Node& map, Point from, Point way, float wait) {
 
 Sprite* addBlight(Node& map, Point place, int wildId) {
     return addToMap(map, formatStr("growth/blight_%d.png", getBand(wildId)).c_str(), place, kSoilZ);
+}
+
+Sprite* addSentry(Node& map, Point camp) {
+    constexpr Point kBeside{-100, -64};
+    constexpr float kTalks = 1.3f;
+    Sprite* sentry = map.add(createAnimated("life/robber_%d.png", 2, kTalks),
+                             {.at = camp + kBeside, .anchor = {0.5f, 0.06f}, .scale = 0.72f});
+    if (sentry != nullptr) sentry->setDecoration(true);
+    return sentry;
 }
 
 Sprite* addFreedPlace(Node& map, Point place, int wildId) {

@@ -9,6 +9,8 @@ class Sprite;
 
 /// Below those who camp on land of this kind; null without the picture.
 Sprite* addBlight(Node& map, Point place, int wildId);
+/// Who keeps watch beside a camp.
+Sprite* addSentry(Node& map, Point camp);
 /// His flag flies over what they held, land of this kind.
 Sprite* addFreedPlace(Node& map, Point place, int wildId);
 /// Shows how it came to be so. It ends by itself.

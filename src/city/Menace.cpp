@@ -84,6 +84,11 @@ size_t Menace::countVictories() {
     return static_cast<size_t>(std::ranges::count_if(kVictories, [mission](int battle) { return battle < mission; }));
 }
 
+bool Menace::hasJustLost() {
+    const int mission = Mission::getMissionPrimary()->getId();
+    return std::ranges::any_of(kVictories, [mission](int battle) { return battle + 1 == mission; });
+}
+
 void Menace::look() {
     const int nearness = getNearness();
     if (std::exchange(m_iNearness, nearness) == nearness) return;

@@ -11,6 +11,8 @@ public:
     static bool isNear();
     /// How many of his camps the player has beaten, of those that make him send for more.
     static size_t countVictories();
+    /// The player has beaten one of them, and done nothing else yet.
+    static bool hasJustLost();
     bool init(const Node& map);
     void onExit() override;
 

@@ -105,6 +105,7 @@ constexpr Point kFromTheEast[] = {{1330, 562}, {1214, 566}, {1152, 556}, {1090, 
 constexpr Point kFromTheSouth[] = {{1136, 790}, {1140, 640}};
 constexpr Point kFromTheNorth[] = {{1142, 170}, {1132, 380}, {1142, 500}};
 
+constexpr Point kOuterTrees[] = {{560, 470}, {620, 700}, {330, 560}};
 constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 420},
                                  {1115, 520}, {1117, 640}, {1110, 740}};
 
@@ -248,6 +249,7 @@ void OuterCityLayer::addLife() {
     addWalker(getMap(), kFromTheEast, Walker::OldMan);
     addBoat(getMap(), kFromTheSouth);
     addBoat(getMap(), kFromTheNorth);
+    for (const Point at : kOuterTrees) addTree(getMap(), at);
     addGlitter(getMap(), kOuterWater);
     addCloud(getMap(), {-300, 300}, {1450, 700}, 120);
     addCloud(getMap(), {-300, 720}, {1450, 260}, 160);
@@ -314,8 +316,11 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
     if (place == nullptr) return;
     getMap().add(place, {.at = toMap(getWildCell(wild->getNodeId())), .tag = kWild});
     const bool isCamp = isWildBand(wild->getWildId());
-    Sprite* blight = isCamp ? addBlight(getMap(), place->getPosition(), wild->getWildId()) : nullptr;
-    if (blight != nullptr) blight->setTag(kBlight);
+    if (isCamp) {
+        for (Sprite* part :
+             {addBlight(getMap(), place->getPosition(), wild->getWildId()), addSentry(getMap(), place->getPosition())})
+            if (part != nullptr) part->setTag(kBlight);
+    }
     if (isRaided(*place)) return;
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());

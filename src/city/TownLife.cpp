@@ -25,6 +25,9 @@ constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {572, 640}, {606, 545}};
+constexpr Point kPastTheSeminary[] = {{330, 300}, {345, 350}, {400, 385}, {450, 420}, {462, 452}};
+constexpr Point kAroundThePlaza[] = {{470, 618}, {510, 648}, {576, 662}, {640, 646}, {690, 612}};
+constexpr Point kFromTheGate[] = {{586, 815}, {590, 740}, {600, 668}};
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
 
 // Between the wall and the bridges.
@@ -32,14 +35,15 @@ constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}}
 constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
 /// Who is about on the streets, the first people first.
-constexpr std::span<const Point> kWalks[] = {kFromTheHall,   kFromTheStorage, kAlongTheWall,
-                                             kOverTheBridge, kToTheMarket,    kToTheGate};
+constexpr std::span<const Point> kWalks[] = {kFromTheHall,     kFromTheStorage, kAlongTheWall,
+                                             kOverTheBridge,   kToTheMarket,    kToTheGate,
+                                             kPastTheSeminary, kAroundThePlaza, kFromTheGate};
 /// How many chimneys smoke and how many people walk at each stage of the town.
 struct Bustle {
     size_t chimneys;
     size_t walkers;
 };
-constexpr Bustle kBustle[] = {{3, 3}, {4, 4}, {5, 5}, {5, 6}, {5, 6}};
+constexpr Bustle kBustle[] = {{3, 3}, {4, 5}, {5, 7}, {5, 8}, {5, 9}};
 
 constexpr Point kWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                             {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
@@ -58,6 +62,13 @@ constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
 
 /// Banners that Lord Varn's men have lost hang below the hall, beside its steps.
 constexpr Point kWonBanners[] = {{646, 494}, {538, 478}, {680, 494}, {510, 464}};
+
+/// On the way to the fountain, until the player has done what follows a victory.
+constexpr Point kFeast{500, 640};
+/// Where one sees over the wall who is there.
+constexpr Point kFears[] = {{560, 226}, {735, 236}};
+
+constexpr Point kTrees[] = {{812, 402}, {480, 236}, {322, 540}};
 
 /// Beside the fountain, where all see him.
 constexpr Point kDrink{508, 596};
@@ -79,11 +90,22 @@ void addVictories(Node& map) {
     if (hasCaptain()) addScene(map, kDrink, "life/captain_%d.png", 1.6f);
 }
 
+/// Victories are feasted, and whoever comes next is feared.
+void addMood(Node& map) {
+    if (Menace::hasJustLost()) {
+        addScene(map, kFeast, "life/feast_%d.png", 0.34f);
+    } else if (Menace::isNear()) {
+        for (const Point at : kFears) addScene(map, at, "life/fear_%d.png", 0.18f);
+    }
+}
+
 }  // namespace
 
 void TownLife::addTo(Node& map) {
     Menace::addTo(map);
     addVictories(map);
+    addMood(map);
+    for (const Point at : kTrees) addTree(map, at);
     Mammoth::addTo(map);
     for (const auto& [at, pictures, seconds] : kWorks) addScene(map, at, pictures, seconds);
     addChase(map, {570, 240}, {670, 240}, "life/chase_%d.png");

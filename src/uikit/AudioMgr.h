@@ -37,7 +37,13 @@
     ROW(musicHeroJoins, "fg_hero_joins.mp3")          \
     ROW(musicTroopReady, "fg_troop_ready.mp3")        \
     ROW(musicResearchDone, "fg_research_done.mp3")    \
-    ROW(musicWonderWon, "fg_wonder_won.mp3")
+    ROW(musicWonderWon, "fg_wonder_won.mp3")          \
+    ROW(musicLaughter, "fg_laughter.mp3")             \
+    ROW(musicGrumble, "fg_grumble.mp3")               \
+    ROW(musicBirds, "fg_birds.mp3")                   \
+    ROW(musicBleat, "fg_bleat.mp3")                   \
+    ROW(musicMeow, "fg_meow.mp3")                     \
+    ROW(musicSplash, "fg_splash.mp3")
 #define RARE_EFFECTS_OF_THE_GAME(ROW)                   \
     ROW(musicWeaponAdv, "zhuangbei_yinxiao_jinjie.mp3") \
     ROW(musicWeaponStreng, "zhuangbei_yinxiao_qianghua.mp3")

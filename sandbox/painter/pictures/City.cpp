@@ -81,6 +81,22 @@ void redDusk(Brush& brush, const Subject&) {
     brush.ellipse(middle, middle.x, middle.y).fillOut(0x8c1c10, 0x3c1030, 0.8f, 0);
 }
 
+void apple(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 56}, 36).shade(kRuby, 6);
+        brush.path({{50, 24}, {58, 6}}).line(0x4c3420, 9);
+    });
+}
+
+/// It leaps out of the water.
+void fish(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.polygon({{24, 62}, {4, 66}, {20, 84}}).shade(kSteel, 3);
+        brush.curve({{20, 66}, {40, 32}, {74, 22}, {92, 34}, {80, 54}, {48, 68}}).shade(kSteel, 3);
+        brush.circle({78, 34}, 4).fill(0x1c2430);
+    });
+}
+
 }  // namespace
 
 Rows city() {
@@ -149,6 +165,12 @@ Rows city() {
         {"life/chase_*", inTheStreet<streetlife::chase>, 130, 112},
         {"life/sweep_*", inTheStreet<streetlife::sweep>, 112, 112},
         {"life/chat_*", inTheStreet<streetlife::chat>, 130, 112},
+        {"life/robber_*", inTheStreet<streetlife::robber>, 96, 96},
+        {"life/feast_*", inTheStreet<streetlife::feast>, 190, 112},
+        {"life/fear_*", inTheStreet<streetlife::fear>, 130, 112},
+        {"life/tree", inTheStreet<streetlife::appleTree>, 120, 120},
+        {"life/apple", apple, 24, 24},
+        {"life/fish", fish, 48, 48},
         {"life/captain_*", inTheStreet<streetlife::captain>, 112, 112},
         {"life/won_banner", inTheStreet<streetlife::wonBanner>, 48, 48},
         {"growth/cheer_*", inTheStreet<streetlife::cheer>, 96, 96},

@@ -30,6 +30,20 @@ void putTurned(Brush& brush, Point foot, const townsfolk::Act& act) {
     brush.mirrored(foot.x, [&] { townsfolk::paint(brush, foot, kHigh, act); });
 }
 
+/// What somebody does who is busy. From the third picture on somebody has called him: he looks up, and waves.
+townsfolk::Act busy(Who who, Deed deed, int step, float aside = 40, int late = 0) {
+    constexpr int kCalled = 2;
+    return step < kCalled ? townsfolk::Act{who, deed, step + late, aside}
+                          : townsfolk::Act{who, Deed::Cheers, step + late, 16};
+}
+
+void cask(Brush& brush, Point foot) {
+    Diorama art;
+    art.round({0, 0, 0}, 8, {0, 0, 9}, 9.4f, diorama::kTimber);
+    art.round({0, 0, 9}, 9.4f, {0, 0, 18}, 8, diorama::kTimber);
+    art.paint(brush, foot);
+}
+
 /// Who learns to fight begins with him.
 void strawMan(Brush& brush, Point foot) {
     Diorama art;
@@ -59,8 +73,8 @@ void hearth(Brush& brush, Point foot) {
 void drill(Brush& brush, int step) {
     strawMan(brush, {116, 88});
     // One of them is always late.
-    put(brush, {14, 80}, {Who::Recruit, Deed::Thrusts, step, 56});
-    put(brush, {58, 93}, {Who::Guard, Deed::Thrusts, step + 1, 56});
+    put(brush, {14, 80}, busy(Who::Recruit, Deed::Thrusts, step, 56));
+    put(brush, {58, 93}, busy(Who::Guard, Deed::Thrusts, step, 56, 1));
 }
 
 void forge(Brush& brush, int step) {
@@ -71,39 +85,66 @@ void forge(Brush& brush, int step) {
     anvil.block({0, 0, 15}, {20, 8, 5}, {kIron, diorama::Kind::Metal});
     anvil.block({1, 0, 20}, {13, 3, 2}, {{0xfff0a0, 0xff9838, 0xc04010}, diorama::Kind::Plain, 0.9f});
     anvil.paint(brush, {64, 94});
-    put(brush, {34, 93}, {Who::Smith, Deed::Hammers, step, 56});
+    put(brush, {34, 93}, busy(Who::Smith, Deed::Hammers, step, 56));
     if (step == 1) brush.star({62, 72}, 6, 9, 2).fill(0xffe88c);
 }
 
 void market(Brush& brush, int step) {
     brush.within({-20, -96, 200, 200}, [&] { building::stall(brush, {50, 92}, kRuby, kAmber); });
-    put(brush, {14, 92}, {Who::Carpenter, Deed::Talks, step});
+    put(brush, {14, 92}, busy(Who::Carpenter, Deed::Talks, step));
 }
 
 void chase(Brush& brush, int step) {
-    put(brush, {16, 92}, {Who::Boy, Deed::Runs, step, 66});
+    put(brush, {16, 92}, busy(Who::Boy, Deed::Runs, step, 66));
     brush.within({28, 24, 78, 78}, [&] {
         Diorama geese;
-        diorama::goose(geese, {12, 0, 0}, step == 0);
+        diorama::goose(geese, {12, 0, 0}, step % 2 == 0);
         geese.paint(brush, {36, 86});
     });
 }
 
 void sweep(Brush& brush, int step) {
-    put(brush, {40, 92}, {Who::Maid, Deed::Sweeps, step});
+    put(brush, {40, 92}, busy(Who::Maid, Deed::Sweeps, step));
 }
 
 void chat(Brush& brush, int step) {
-    put(brush, {26, 91}, {Who::Baker, Deed::Talks, step, 50});
-    putTurned(brush, {72, 92}, {Who::Lady, Deed::Talks, step + 1, 50});
+    put(brush, {26, 91}, busy(Who::Baker, Deed::Talks, step, 50));
+    putTurned(brush, {72, 92}, busy(Who::Lady, Deed::Talks, step, 50, 1));
+}
+
+void robber(Brush& brush, int step) {
+    constexpr int kTouched = 2;
+    const Deed deed = step < kTouched ? Deed::Talks : Deed::Threatens;
+    townsfolk::paintOnGround(brush, {50, 93}, 68, {Who::Robber, deed, step, 24});
+}
+
+void appleTree(Brush& brush, int /*number*/) {
+    constexpr diorama::Matter kApple{{0xffb098, 0xe03428, 0x7c1420}};
+    Diorama art;
+    diorama::tree(art, {0, 0, 0}, 62);
+    for (const auto& [x, up] :
+         {std::pair{-13.0f, 38.0f}, {4.0f, 31.0f}, {14.0f, 42.0f}, {-3.0f, 48.0f}, {-9.0f, 28.0f}})
+        art.ball({x, 14, up}, {2.2f, 2.2f, 2.2f}, kApple);
+    art.paint(brush, {50, 92});
+}
+
+void feast(Brush& brush, int step) {
+    putTurned(brush, {104, 82}, {Who::Lady, Deed::Cheers, step, 30});
+    put(brush, {32, 82}, {Who::Carpenter, Deed::Cheers, step + 1, 30});
+    cask(brush, {74, 88});
+    put(brush, {4, 93}, {Who::Girl, Deed::Cheers, step, 50});
+    put(brush, {50, 94}, {Who::Elder, Deed::Cheers, step + 1, 10});
+    putTurned(brush, {92, 95}, {Who::Farmer, Deed::Drinks, step, 30});
+}
+
+void fear(Brush& brush, int step) {
+    put(brush, {24, 88}, {Who::Grandmother, Deed::Trembles, step, 60});
+    putTurned(brush, {66, 93}, {Who::Mason, Deed::Trembles, step + 1, 20});
 }
 
 void captain(Brush& brush, int step) {
     constexpr int kCaptain = 11069;
-    Diorama cask;
-    cask.round({0, 0, 0}, 8, {0, 0, 9}, 9.4f, diorama::kTimber);
-    cask.round({0, 0, 9}, 9.4f, {0, 0, 18}, 8, diorama::kTimber);
-    cask.paint(brush, {18, 88});
+    cask(brush, {18, 88});
     townsfolk::paintGuest(brush, {50, 93}, kHigh, kCaptain, step);
 }
 

@@ -17,6 +17,13 @@ void sweep(Brush& brush, int step);
 void chat(Brush& brush, int step);
 
 /// He rode for Lord Varn, and likes the beer here better.
+/// Lord Varn's man talks; from the third picture on he shakes his fist at who has touched him.
+void robber(Brush& brush, int step);
+/// They dance around a cask.
+void feast(Brush& brush, int step);
+/// They have seen who camps outside.
+void fear(Brush& brush, int step);
+void appleTree(Brush& brush, int number);
 void captain(Brush& brush, int step);
 /// Lord Varn's men have lost it.
 void wonBanner(Brush& brush, int number);

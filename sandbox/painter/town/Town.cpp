@@ -373,7 +373,7 @@ void town(Brush& brush, int growth) {
     cutSteps(brush);
     shadeTrees(brush, plan.town);
     // Small and pale, they leave the eye to what the player builds.
-    paintInHaze(brush, plan.town, 0.2f);
+    paintInHaze(brush, plan.town, 0.44f);
     enclose(false);
     if (hasGreatWall(growth)) {
         sluice(brush, {946, 792});

@@ -85,6 +85,9 @@ const std::array kTownsfolk{
     Townsman{{{Man, Grown, Smile, Broad, &kTanned, Unhurt, Ox},
               {Short, &kCoal, KettleHat, &kSilver, Moustache},
               {&kRose, &kTan, Gambeson}}},
+    Townsman{{{Man, Grown, Fierce, Broad, &kTanned, Unhurt, Ox},
+              {Short, &kCoal, Hood, &kWine, Full},
+              {&kWine, &kTan, Gambeson}}},
 };
 
 /// Where a hand is and which way its thumb points, told from the middle between the shoulders.
@@ -109,7 +112,7 @@ struct Posture {
 };
 constexpr sculpture::Grasp kOpen = sculpture::Grasp::Open;
 /// Two for each deed, from the first one on that nobody does on his way.
-constexpr std::array<std::array<Posture, 2>, 7> kWork{
+constexpr std::array<std::array<Posture, 2>, 9> kWork{
     {// Talks
      {{{{{-24, -34, 8}, {0.4f, 0.6f, 0.6f}}, {{22, -26, 26}, {0.5f, 1, 0.2f}, kOpen}},
        {{{-24, -34, 8}, {0.4f, 0.6f, 0.6f}}, {{26, -8, 32}, {0.5f, 1, 0.2f}, kOpen}}}},
@@ -130,7 +133,13 @@ constexpr std::array<std::array<Posture, 2>, 7> kWork{
        {{{-6, -18, 30}, {0, 0.1f, 1}}, {{8, -16, 46}, {0, 0.1f, 1}}, 8}}},
      // Drinks
      {{{{{-24, -40, 8}, {0.4f, 0.6f, 0.6f}}, {{30, -26, 26}, {0, 1, 0}}},
-       {{{-24, -40, 8}, {0.4f, 0.6f, 0.6f}}, {{34, 16, 26}, {0, 1, 0}}, 0, {.nod = -6}}}}}};
+       {{{-24, -40, 8}, {0.4f, 0.6f, 0.6f}}, {{34, 16, 26}, {0, 1, 0}}, 0, {.nod = -6}}}},
+     // Threatens
+     {{{{{-24, -40, 8}, {0.4f, 0.6f, 0.6f}}, {{38, 34, 26}, {0, 1, 0}}, 2, {.nod = 8}},
+       {{{-24, -40, 8}, {0.4f, 0.6f, 0.6f}}, {{26, 14, 42}, {0, 1, 0.4f}}, 4, {.nod = 14}}}},
+     // Trembles
+     {{{{{-15, 16, 26}, {0.2f, 1, 0}, kOpen}, {{15, 16, 26}, {-0.2f, 1, 0}, kOpen}, 5, {.aside = -6}},
+       {{{-17, 12, 26}, {0.2f, 1, 0}, kOpen}, {{17, 12, 26}, {-0.2f, 1, 0}, kOpen}, 9, {.aside = 6}}}}}};
 
 void work(Bones& bones, const Posture& posture) {
     bones.moveTo(Place({0, -posture.sunk, 0}));
@@ -205,11 +214,11 @@ sculpture::Light daylight() {
     return light;
 }
 
-constexpr float kManHigh = 172;
+constexpr float kManHigh = 156;
 
 /// Heads are so much larger than on portraits, but not the necks below them.
 void carve(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    constexpr float kHead = 3;
+    constexpr float kHead = 2.1f;
     constexpr Vector kNeck{0, -15, -2};
     sculpture::legs(sculpture, bones, looks);
     sculpture::torso(sculpture, bones, looks);
@@ -232,6 +241,7 @@ void paintAs(Brush& brush, Point foot, float high, Looks looks, const Act& act) 
     constexpr float kToUs = -16;
     if (act.deed == Deed::Thrusts) looks.tool = Spear;
     if (act.deed == Deed::Drinks) looks.tool = Mug;
+    if (act.deed == Deed::Trembles) looks.mood = Worried;
     if (act.deed == Deed::Hammers) {
         looks.tool = Hammer;
         looks.hand = Other;
@@ -276,10 +286,17 @@ void paintGuest(Brush& brush, Point foot, float high, int hero, int step) {
 
 void throwShadow(Brush& brush, Point foot, float high) {
     constexpr uint32_t kShade = 0x182446;
-    brush.turned(foot, 4, [&] {
-        brush.ellipse(foot + Point{0.22f * high, 0}, 0.36f * high, 0.065f * high).fillOut(kShade, kShade, 0.62f, 0);
+    const auto at = [&](float up, float aside) { return foot + Point{up, 0.05f * up + aside} * high; };
+    brush.soft(0.03f * high, [&] {
+        // He lies there from his heels to his head.
+        brush
+            .polygon({at(-0.05f, -0.05f), at(0.2f, -0.035f), at(0.24f, -0.065f), at(0.4f, -0.06f), at(0.44f, -0.02f),
+                      at(0.44f, 0.02f), at(0.4f, 0.06f), at(0.24f, 0.065f), at(0.2f, 0.035f), at(-0.03f, 0.06f),
+                      at(-0.04f, 0.02f), at(0.14f, 0), at(-0.04f, -0.015f)})
+            .fill(kShade, 0.5f);
+        brush.ellipse(at(0.51f, 0), 0.09f * high, 0.055f * high).fill(kShade, 0.5f);
     });
-    brush.ellipse(foot, 0.2f * high, 0.06f * high).fillOut(kShade, kShade, 0.7f, 0);
+    brush.ellipse(foot, 0.13f * high, 0.04f * high).fillOut(kShade, kShade, 0.6f, 0);
 }
 
 void paintOnGround(Brush& brush, Point foot, float high, const Act& act) {

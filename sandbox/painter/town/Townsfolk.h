@@ -22,7 +22,8 @@ enum class Who : uint8_t {
     Carpenter,
     Grandmother,
     Recruit,
-    Guard
+    Guard,
+    Robber
 };
 /// Each number is another one who isn't a soldier.
 Who anyone(int number);
@@ -39,7 +40,9 @@ enum class Deed : uint8_t {
     Hammers,
     Pulls,
     Thrusts,
-    Drinks
+    Drinks,
+    Threatens,
+    Trembles
 };
 
 struct Act {

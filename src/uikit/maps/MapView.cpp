@@ -7,6 +7,7 @@
 #include "engine/touch/TouchDispatcher.h"
 #include "engine/views/ScrollMotion.h"
 #include "localdb/VarMgr.h"
+#include "uikit/maps/MapLife.h"
 
 namespace {
 
@@ -184,6 +185,7 @@ void MapView::touchEnded(const Touch& touch) {
         m_oOptions.tapped(sprite);
     } else if (!m_oTrail.isBroken && m_oTrail.seconds < kLongestTap &&
                touch.movedSinceStart().length() < Touch::kTapLength) {
+        startle(*m_pMap, touch.location);
         m_oOptions.tappedGround();
     }
 }

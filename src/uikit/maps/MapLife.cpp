@@ -1,0 +1,214 @@
+#include "uikit/maps/MapLife.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <iterator>
+#include <string>
+#include <string_view>
+
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/Animation.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/widgets/BMAnimateUtil.h"
+
+namespace {
+
+/// What is seen of somebody while he answers; he himself goes on unseen.
+constexpr int kDouble = 120;
+constexpr float kSeconds = 0.84f;
+/// Before all that stands on the map.
+constexpr int kFlyingZ = 998;
+/// Whoever is smaller can still be hit, in pixels of the window.
+constexpr float kFinger = 44;
+
+/// What comes flying out, so many at a time, as large as told in pixels; it falls back, or flies away.
+struct Flight {
+    const char* picture;
+    int count;
+    float size;
+    /// How high it leaps, in pixels. 0: it is a bird.
+    float high;
+    Color color = {255, 255, 255};
+};
+constexpr Flight kApples{"life/apple.png", 5, 9, 8};
+constexpr Flight kPetals{"growth/petal.png", 9, 17, 46, {255, 170, 196}};
+constexpr Flight kStraw{"growth/petal.png", 7, 10, 34, {240, 206, 120}};
+constexpr Flight kDrops{"growth/petal.png", 8, 10, 30, {214, 240, 255}};
+constexpr Flight kFish{"life/fish.png", 1, 32, 40};
+constexpr Flight kSheep{"growth/sheep.png", 3, 34, 22};
+constexpr Flight kBirds{"", 4, 26, 0};
+
+enum class Gesture : uint8_t { Rests, Leaps, Shakes, Rocks };
+
+/// Who answers, how, and what is heard.
+struct Habit {
+    /// How the names of his pictures begin.
+    std::string_view who;
+    Gesture gesture;
+    void (AudioMgr::*sound)();
+    std::array<const Flight*, 2> flights = {};
+    /// How he looks meanwhile, in two pictures; otherwise as before.
+    std::array<const char*, 2> pictures = {};
+};
+constexpr Habit kHabits[] = {
+    {"man", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"growth/cheer_6.png", "growth/cheer_17.png"}},
+    {"woman", Gesture::Leaps, &AudioMgr::musicLaughter, {&kApples}, {"growth/cheer_10.png", "growth/cheer_21.png"}},
+    {"elder", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"growth/cheer_2.png", "growth/cheer_13.png"}},
+    {"girl", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"growth/cheer_3.png", "growth/cheer_14.png"}},
+    {"life/drill", Gesture::Leaps, &AudioMgr::musicLaughter, {&kStraw}, {"life/drill_2.png", "life/drill_3.png"}},
+    {"life/forge", Gesture::Leaps, &AudioMgr::musicSwordCollide, {}, {"life/forge_2.png", "life/forge_3.png"}},
+    {"life/market", Gesture::Leaps, &AudioMgr::musicMarket, {&kApples}, {"life/market_2.png", "life/market_3.png"}},
+    {"life/chase", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"life/chase_2.png", "life/chase_3.png"}},
+    {"life/sweep", Gesture::Leaps, &AudioMgr::musicLaughter, {&kStraw}, {"life/sweep_2.png", "life/sweep_3.png"}},
+    {"life/chat", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"life/chat_2.png", "life/chat_3.png"}},
+    {"life/captain", Gesture::Leaps, &AudioMgr::musicLaughter, {&kDrops}},
+    {"life/robber", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"life/robber_2.png", "life/robber_3.png"}},
+    {"life/tree", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
+    {"life/won_banner", Gesture::Shakes, &AudioMgr::musicCardCollide},
+    {"victory/cat", Gesture::Leaps, &AudioMgr::musicMeow},
+    {"growth/hamlet", Gesture::Rests, &AudioMgr::musicBirds, {&kBirds}},
+    {"growth/pasture.", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
+    {"growth/pasture_1", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
+    {"growth/pasture_2", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}},
+    {"growth/freed", Gesture::Leaps, &AudioMgr::musicLaughter, {&kPetals}},
+    {"growth/sheep", Gesture::Leaps, &AudioMgr::musicBleat},
+    {"growth/boat", Gesture::Rocks, &AudioMgr::musicSplash, {&kDrops}},
+    {"map/glint", Gesture::Rests, &AudioMgr::musicSplash, {&kFish, &kDrops}},
+    {"menace/camp", Gesture::Rests, &AudioMgr::musicGrumble, {&kBirds}},
+};
+
+const Habit* findHabit(const Sprite& who) {
+    if (who.getFrame() == nullptr) return nullptr;
+    const std::string name = pictures().nameOf(*who.getFrame());
+    const auto* habit =
+        std::ranges::find_if(kHabits, [&name](const Habit& other) { return name.starts_with(other.who); });
+    return habit != std::end(kHabits) ? habit : nullptr;
+}
+
+/// How far a touch is from the middle of what is seen of him, as a share of his reach; from 1 on it misses him.
+float missBy(const Sprite& who, Point world) {
+    const Rect seen = who.getWorldTransform().apply(getSeenPart(who));
+    const float least = BMLayout::toUnits(kFinger);
+    const Point way = world - Point{seen.x + seen.width / 2, seen.y + seen.height / 2};
+    return std::max(std::abs(way.x) / std::max(least, seen.width / 2),
+                    std::abs(way.y) / std::max(least, seen.height / 2));
+}
+
+struct Found {
+    Sprite* who = nullptr;
+    const Habit* habit = nullptr;
+    float miss = 1;
+};
+
+void findNearest(const Node& parent, Point world, Found& found) {
+    for (const Ref<Node>& child : parent.getChildren()) {
+        if (!child->isVisible()) continue;
+        findNearest(*child, world, found);
+        auto* sprite = dynamic_cast<Sprite*>(child.get());
+        if (sprite == nullptr || sprite->getFrame() == nullptr) continue;
+        const float miss = missBy(*sprite, world);
+        const Habit* habit = miss < found.miss ? findHabit(*sprite) : nullptr;
+        if (habit != nullptr) found = {sprite, habit, miss};
+    }
+}
+
+Ref<Action> move(Gesture gesture, float high) {
+    constexpr float kUp = 0.13f;
+    switch (gesture) {
+        case Gesture::Leaps:
+            return repeat(3, sequence(sineOut(moveBy(kUp, {0, high})), sineIn(moveBy(kUp, {0, -high})), delay(0.02f)));
+        case Gesture::Shakes:
+            return repeat(3, sequence(rotateTo(0.07f, 4), rotateTo(0.14f, -4), rotateTo(0.07f, 0)));
+        case Gesture::Rocks:
+            return repeat(2, sequence(sineInOut(rotateTo(0.1f, 10)), sineInOut(rotateTo(0.2f, -10)),
+                                      sineInOut(rotateTo(0.12f, 0))));
+        default:
+            return delay(kSeconds);
+    }
+}
+
+/// His double moves in his place, wherever he is on his way.
+void act(Sprite& who, const Habit& habit) {
+    const Ref<Sprite> actor = Sprite::create(who.getFrame());
+    if (habit.pictures[0] != nullptr) {
+        const std::vector<std::string> names(habit.pictures.begin(), habit.pictures.end());
+        const Ref<Animation> waves = Animation::create(names, 0.14f);
+        if (waves == nullptr) return;
+        actor->setFrame(waves->getFrames().front());
+        actor->run(forever(animate(waves)));
+    }
+    const Point anchor = who.getAnchor();
+    who.add(actor, {.at = who.at(anchor.x, anchor.y), .tag = kDouble, .anchor = anchor});
+    actor->setFlipX(who.isFlipX());
+    who.setOpacity(0);
+    actor->run(sequence(move(habit.gesture, 0.16f * getSeenPart(who).height),
+                        call({&who, [&who] { who.setOpacity(255); }}), removeSelf()));
+}
+
+/// Between -1 and 1, and never in rows.
+float getSide(int number, int count) {
+    return count > 1 ? 2 * std::fmod(0.15f + 0.618f * static_cast<float>(number), 1.0f) - 1 : 0.3f;
+}
+
+void flyAway(Sprite& bird, float side, float unit) {
+    const SheetAnimation wings{
+        .folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16, .secondsPerFrame = 0.04f};
+    std::string look;
+    const Ref<Action> flaps = BMAnimateUtil::getAnimatePvrCcz(wings, &look);
+    if (flaps == nullptr || !bird.setPicture(look)) return bird.removeFromParent();
+    bird.setFlipX(side < 0);
+    bird.run(forever(flaps));
+    bird.run(sequence(sineIn(moveBy(1.1f, Point{230 * side + 40, 260 - 60 * std::abs(side)} * unit)), removeSelf()));
+    bird.run(sequence(delay(0.7f), fadeOut(0.4f)));
+}
+
+void fallBack(Sprite& thing, float side, const Flight& flight, float unit) {
+    constexpr float kUp = 0.22f;
+    const float down = flight.high + 12;
+    thing.run(sequence(sineOut(moveBy(kUp, Point{0, flight.high} * unit)),
+                       sineIn(moveBy(1.4f * kUp, Point{0, -down} * unit)), fadeOut(0.25f), removeSelf()));
+    thing.run(moveBy(2.4f * kUp, Point{(flight.count > 1 ? 38 : 20) * side * unit, 0}));
+    thing.run(rotateBy(2.4f * kUp, 110 * side));
+}
+
+void release(Node& map, Rect from, const Flight& flight) {
+    // As large in the window wherever the map is drawn to.
+    const float unit = BMLayout::toUnits(1) / map.getScale();
+    const bool isBird = flight.high == 0;
+    for (int i = 0; i < flight.count; ++i) {
+        const float side = getSide(i, flight.count);
+        const Point at{from.x + from.width * (0.5f + 0.25f * side),
+                       from.y + from.height * (0.5f + 0.08f * static_cast<float>(i % 4))};
+        Sprite* thing =
+            map.add(Sprite::create(isBird ? "growth/petal.png" : flight.picture), {.at = at, .z = kFlyingZ});
+        if (thing == nullptr) return;
+        if (isBird) {
+            flyAway(*thing, side, unit);
+        } else {
+            thing->setColor(flight.color);
+            fallBack(*thing, side, flight, unit);
+        }
+        thing->setScale(flight.size * unit / thing->getWidth());
+    }
+}
+
+}  // namespace
+
+bool startle(Node& map, Point world) {
+    Found found;
+    findNearest(map, world, found);
+    if (found.who == nullptr) return false;
+    if (found.who->getChildByTag(kDouble) != nullptr) return true;
+    (AudioMgr::sharedInstance().*found.habit->sound)();
+    const Affine toMap = map.getWorldTransform().inverse();
+    const Rect from = toMap.apply(found.who->getWorldTransform().apply(getSeenPart(*found.who)));
+    if (found.habit->gesture != Gesture::Rests) act(*found.who, *found.habit);
+    for (const Flight* flight : found.habit->flights) {
+        if (flight != nullptr) release(map, from, *flight);
+    }
+    return true;
+}
