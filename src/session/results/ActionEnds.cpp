@@ -132,7 +132,7 @@ void respBattleEnd(const args& reply) {
         constexpr int kShown[] = {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders};
         const bool isLed = std::ranges::any_of(kShown, isMissionOpen);
         battleEndX(result, marches);
-        if (report == nullptr || !isBattleHappened(result)) return;
+        if (report == nullptr || !isBattleHappened(result)) return showSpoils(result);
         return isLed ? showBattle(report) : offerBattle(report);
     }
     if (!actions.empty()) return battleEndO(result, actions);

@@ -113,10 +113,11 @@ OwnShare settleOwnTroops(const battleEnd& result, const std::vector<Ref<Marching
     return share;
 }
 
+/// They are shown when the battle has been seen.
 void takeSpoils(const battleEnd& result) {
-    for (const auto& prop : result.propinfo()) grant({{prop.id(), prop.count()}});
+    for (const auto& prop : result.propinfo()) grant({{prop.id(), prop.count()}}, Gain::Quiet);
     for (const auto& piece : result.equipmentinfo()) {
-        grant({{EquipmentReward{piece.baseequipmentid(), piece.equipmentid()}}});
+        grant({{EquipmentReward{piece.baseequipmentid(), piece.equipmentid()}}}, Gain::Quiet);
     }
 }
 

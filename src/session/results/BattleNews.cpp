@@ -5,6 +5,9 @@
 #include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/shop/Gains.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/NodeVisibility.h"
@@ -66,12 +69,13 @@ void BattleNews::look() {
     const bool isSeen = isFree();
     if (!isSeen && ++m_iLooks < kLooksAtMost) return;
     timers().unschedule({this, &BattleNews::look});
-    if (isSeen) play();
+    isSeen ? play() : showSpoils(m_pReport->getArgs().battleend());
 }
 
 void BattleNews::offer(const Ref<Email>& report) {
     Node* popup = isFree() && isInSight(report->getArgs().battleend().dstnodeid()) ? getPopupLayer() : nullptr;
-    if (popup == nullptr) return;
+    const auto decline = [report] { showSpoils(report->getArgs().battleend()); };
+    if (popup == nullptr) return decline();
     m_pReport = report;
     if (m_pOffer != nullptr) m_pOffer->removeFromParent();
     const Rect free = getFreeArea();
@@ -80,7 +84,7 @@ void BattleNews::offer(const Ref<Email>& report) {
         popup, makeButton({.normal = "SecondUIBtn/bfbofangn.png"}, {this, &BattleNews::play}),
         (free.x + BMLayout::toUnits(kOffer.x)) / window.width, (free.y + BMLayout::toUnits(kOffer.y)) / window.height);
     m_pOffer = button->getParent();
-    m_pOffer->run(sequence(delay(kOfferSeconds), removeSelf()));
+    m_pOffer->run(sequence(delay(kOfferSeconds), call({this, decline}), removeSelf()));
 }
 
 void BattleNews::play() {
@@ -98,6 +102,14 @@ void BattleNews::tell() {
 }
 
 }  // namespace
+
+void showSpoils(const battleEnd& result) {
+    for (const auto& prop : result.propinfo()) showGain(prop.id(), prop.count(), 0);
+    for (const auto& piece : result.equipmentinfo()) {
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.baseequipmentid());
+        showGain(piece.baseequipmentid(), 1, kind != nullptr ? kind->getQuality() : 0);
+    }
+}
 
 void showBattle(const Ref<Email>& report) {
     BattleNews::createInstance()->show(report);
