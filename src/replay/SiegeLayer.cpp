@@ -171,6 +171,7 @@ void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
     if (m_pChoice == nullptr) return;
     m_pChoice->removeFromParent();
     m_pChoice = nullptr;
+    m_eOrder = order;
     siege.ordered(order);
     announce(TranslateUI(order == Siege::Order::Shoot ? Text::ArchersShoot : Text::AllCharge), Colours::Own);
     if (order == Siege::Order::Shoot) {
@@ -229,7 +230,8 @@ void SiegeLayer::showRound(size_t round) {
                                                   .above = m_pAbove,
                                                   .ground = getGround(kDepthOfSiege),
                                                   .areNamed = true,
-                                                  .archers = kOwnArchers}));
+                                                  // Nobody shoots where all run.
+                                                  .archers = m_eOrder == Siege::Order::Shoot ? kOwnArchers : 0}));
 }
 
 Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked) {

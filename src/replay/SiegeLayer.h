@@ -52,6 +52,7 @@ private:
     void end();
 
     std::vector<BattlePiece> m_vecPieces;
+    Siege::Order m_eOrder = Siege::Order::Charge;
     /// What lies behind all who fight.
     Node* m_pField = nullptr;
     DawnTower* m_pTower = nullptr;

@@ -225,8 +225,7 @@ void ProlusionBattle::addSignpost(Node& ring, const std::string& text) {
 void ProlusionBattle::callGarrison() {
     logEvent("garrison");
     m_oListener.reached(kGarrisoned);
-    shakeGate();
-    m_pRam->giveUp();
+    m_pRam->strikeInVain();
     const auto arrived = [this] {
         // They line up before it.
         m_pTroop = m_pLand->add(Sprite::create("story/guards.png"),

@@ -19,18 +19,26 @@ constexpr float kRollSeconds = 0.5f;
 }  // namespace
 
 bool RamAtGate::init(const Callback<>& struck) {
+    m_oStruck = struck;
     m_pRam = add(Sprite::create("story/ram.png"), {.anchor = kHead});
     if (m_pRam == nullptr) return true;
     const Point way = kRunUp * BMLayout::toUnits(1);
     m_pRam->setPosition(way);
-    m_pRam->run(forever(sequence(powerIn(moveTo(0.4f, {}), 2), call({this, [struck] { struck(); }}),
-                                 sineOut(moveTo(0.7f, way)), delay(0.25f))));
+    m_pRam->run(forever(sequence(strike(), sineOut(moveTo(0.7f, way)), delay(0.25f))));
     return true;
 }
 
-void RamAtGate::giveUp() {
+Ref<Action> RamAtGate::strike() {
+    return sequence(powerIn(moveTo(0.4f, {}), 2), call({this, [this] { m_oStruck(); }}));
+}
+
+void RamAtGate::strikeInVain() {
     if (m_pRam == nullptr) return;
     m_pRam->stopAllActions();
+    m_pRam->run(sequence(strike(), delay(0.25f), call({this, &RamAtGate::giveUp})));
+}
+
+void RamAtGate::giveUp() {
     m_pRam->run(sineOut(moveTo(kRollSeconds, kLeftBehind * BMLayout::toUnits(1))));
     m_pRam->setPicture("story/ram_left.png");
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f}), {.z = 2, .scale = 0.5f});

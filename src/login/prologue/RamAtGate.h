@@ -3,6 +3,7 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 
+class Action;
 class Sprite;
 
 /// Some of Lord Varn's men run a ram against a gate, again and again, until it closes on them.
@@ -12,9 +13,13 @@ public:
     static Ref<RamAtGate> create(const Callback<>& struck) { return make<RamAtGate>(struck); }
     bool init(const Callback<>& struck);
 
-    /// It loses a horn, and its men their courage.
-    void giveUp();
+    /// Once more, and it loses a horn, and its men their courage.
+    void strikeInVain();
 
 private:
+    Ref<Action> strike();
+    void giveUp();
+
     Sprite* m_pRam = nullptr;
+    Callback<> m_oStruck;
 };

@@ -52,8 +52,16 @@ Rect TouchSprite::getTouchedPart() const {
 }
 
 bool TouchSprite::isTouchedAt(Point world) const {
-    const Node* other = m_pTouchedToo.get();
-    return (other != nullptr && other->containsWorldPoint(world)) || Sprite::isTouchedAt(world);
+    const auto isNamedAt = [world](const TouchSprite& sprite) {
+        const Node* name = sprite.m_pTouchedToo.get();
+        return name != nullptr && name->isVisibleWithAncestors() && name->containsWorldPoint(world);
+    };
+    if (isNamedAt(*this)) return true;
+    if (getParent() == nullptr || !Sprite::isTouchedAt(world)) return false;
+    return std::ranges::none_of(getParent()->getChildren(), [&isNamedAt](const Ref<Node>& child) {
+        const auto* sprite = dynamic_cast<const TouchSprite*>(child.get());
+        return sprite != nullptr && isNamedAt(*sprite);
+    });
 }
 
 bool TouchSprite::touchBegan(const Touch& touch) {

@@ -13,7 +13,7 @@ public:
     /// 0.5, which leaves nothing to touch.
     void setPadding(float fraction);
     Rect getTouchedPart() const override;
-    /// A child that counts as the sprite as well, wherever it lies.
+    /// A child that counts as the sprite as well, wherever it lies, also before others.
     void setTouchedToo(Node* child) { m_pTouchedToo = child; }
 
     bool isTapped() const;
