@@ -1,6 +1,8 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseHeroLevel.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/HeroRules.h"
 #include "model/world/RebelFight.h"
 #include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"
@@ -22,6 +24,18 @@ void sendDrums(World& world, Lord& player) {
          "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind these drums. "
          "Let them hurry your people now."});
     give(world, player, kDrum, kCount);
+}
+
+/// Enough of them for the next star of any hero that he may have chosen.
+void bringSouls(World& world, Lord& player) {
+    constexpr int kSouls = 15010;
+    int needed = 0;
+    for (const auto& hero : player.state.getheroesinfo().heroinfo()) {
+        const BaseHeroLevel* step = getStarUpRow(hero.newid());
+        if (step != nullptr) needed = std::max<int>(needed, step->getSoulCost());
+    }
+    const int missing = needed - player.getRole().soulcount();
+    if (missing > 0) give(world, player, kSouls, missing);
 }
 
 /// The leader has a present for him, and an ally a building that could do with some help.
@@ -96,8 +110,9 @@ struct Meeting {
     int mission;
     void (*come)(World& world, Lord& player);
 };
-constexpr Meeting kMeetings[] = {{kWinFirstBattle, sendDrums}, {17017, welcomeToAlliance}, {17033, callPeasantsHome},
-                                 {17034, hearFromPeasant},     {17035, meetCousins},       {17040, meetTilda}};
+constexpr Meeting kMeetings[] = {
+    {kWinFirstBattle, sendDrums}, {kWinFirstBattle, bringSouls}, {17017, welcomeToAlliance}, {17033, callPeasantsHome},
+    {17034, hearFromPeasant},     {17035, meetCousins},          {17040, meetTilda}};
 
 }  // namespace
 

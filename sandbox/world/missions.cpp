@@ -50,9 +50,9 @@ bool hasWhatIsAskedFor(const Lord& lord, const MissionPrimaryCfg& mission) {
     }
 }
 
-/// The world isn't told where a lord looks, or what he reads.
+/// The world isn't told where a lord looks, or what he reads. He may have levied before it was his mission.
 bool needsNoProof(const MissionPrimaryCfg& mission) {
-    return mission.getFinishType() == static_cast<int>(StateCondition::Guide) ||
+    return mission.getId() == kFirstLevy || mission.getFinishType() == static_cast<int>(StateCondition::Guide) ||
            findRoute(mission.getServiceKey(), mission.getEventKey()) == nullptr;
 }
 

@@ -1,6 +1,7 @@
 #include "guide/GuideSteps.h"
 
 #include <algorithm>
+#include <map>
 
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
@@ -83,23 +84,9 @@ bool isBackOnRegionMap() {
 bool always() {
     return true;
 }
-/// Whoever reads the report of his battle is not led away from it.
+/// Whoever reads something is not led away from it.
 bool hasNoPageOpen() {
     return !isThingThere(Thing::Back) && !isThingThere(Thing::Close);
-}
-/// Any hero can lead them all.
-bool areSoldiersFew() {
-    constexpr int kFew = 200;
-    const Troop* free = TroopHelper::getTroopUngrouped(getMyCity());
-    int count = 0;
-    if (free != nullptr) {
-        for (const Ref<Team>& team : free->getTeamArray()) count += team->getQuantity();
-    }
-    return count <= kFew;
-}
-/// His items are for the next ones.
-bool isFirstBattle() {
-    return isMissionOpen(kWinFirstBattle);
 }
 bool hasOneTroop() {
     return countTroops() == 1;
@@ -111,8 +98,6 @@ bool hasOneTroop() {
 const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = always}, {Thing::ClaimMission}};
 /// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{
-    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = always}, {Thing::ClaimMission}};
-const std::vector<GuideStep> kOutOfBattle{
     {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = hasNoPageOpen}, {Thing::ClaimMission}};
 /// Whoever has lost his troop builds another one first.
 const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
@@ -123,10 +108,9 @@ const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
 const std::vector<GuideStep> kToUpgrade{
     {.thing = Thing::Banner, .isClear = always}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
 /// The new ones come along.
-const std::vector<GuideStep> kToFullTroop{
-    {.thing = Thing::Banner, .isOver = isTroopFull, .isClear = always},
-    {.thing = Thing::AllSoldiers, .isOver = isTroopFull, .isClear = areSoldiersFew},
-    {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
+const std::vector<GuideStep> kToFullTroop{{.thing = Thing::Banner, .isOver = isTroopFull, .isClear = always},
+                                          {Thing::AllSoldiers, Text::None, isTroopFull},
+                                          {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
 /// What he has for battles is his to use or to keep.
 const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut}};
 const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
@@ -134,7 +118,7 @@ const std::vector<GuideStep> kToRegroup{{.thing = Thing::Banner, .isClear = alwa
                                         {Thing::FirstTroop},
                                         {Thing::TroopDetails},
                                         {Thing::Regroup},
-                                        {.thing = Thing::AllSoldiers, .isClear = areSoldiersFew},
+                                        {Thing::AllSoldiers},
                                         {Thing::FormTroop, Text::GuideFillTroop}};
 /// To the neighbours and villages around his city.
 const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
@@ -158,7 +142,7 @@ std::vector<GuideStep> getWayToRobbers(Text line) {
             {.thing = Thing::Robbers, .line = line, .isChoice = true},
             {Thing::AttackRobbers},
             {.thing = Thing::ChooseTroop, .isClear = hasOneTroop},
-            {.thing = Thing::SetOut, .isClear = isFirstBattle}};
+            {Thing::SetOut}};
 }
 const std::vector<GuideStep> kToRobbers = getWayToRobbers(Text::GuideChooseBand);
 
@@ -213,12 +197,12 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::FreeHero, Text::None, canFormTroop},
           {.thing = Thing::Banner, .isClear = always},
           {Thing::BuildTroop},
-          {.thing = Thing::AllSoldiers, .isClear = areSoldiersFew},
+          {Thing::AllSoldiers},
           {Thing::FormTroop},
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle, join({kToTroop, getWayToRobbers(Text::FirstExplanation + 5)}), kOutOfBattle},
+        {kWinFirstBattle, join({kToTroop, getWayToRobbers(Text::FirstExplanation + 5)}), kToBanner},
         {kRaiseHallAgain, kToUpgrade, kToBanner},
         {kRaiseFirstStar,
          {{.thing = Thing::Banner, .isClear = always},
@@ -228,7 +212,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          kToBanner},
         {kTrainFirstSoldiers, getWayTo(Thing::FirstSoldiers), kToBanner},
         {kWinNextBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}),
-         kOutOfBattle},
+         kToBanner},
         {kRaiseFirstSkill,
          {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::FirstSkill, .isClear = always},
@@ -252,16 +236,16 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {.thing = Thing::FirstSoldiers, .line = Text::DrumSoldiersReady, .isClear = always},
           {.thing = Thing::FirstArchers, .line = Text::DrumSoldiersReady, .isClear = always},
           {Thing::TrainSoldiers},
-          {.thing = Thing::HurrySoldiers, .isClear = always}},
+          {Thing::HurrySoldiers}},
          kToBanner},
-        {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}), kOutOfBattle},
+        {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}), kToBanner},
         {kSecondHero,
          {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
          kToBanner},
         // They come when she has told of them. This is for whoever had no room for them.
         {kHireRiders, {{Thing::Banner}, {Thing::HireSoldiers}, {Thing::ConfirmUse}}, kToBanner},
-        {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kOutOfBattle},
+        {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance,
          {{.thing = Thing::Banner, .isClear = always},
@@ -350,7 +334,30 @@ constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar}
 constexpr int kLedAtOnce[] = {kFirstHero,          kFoundFirstTroop, kWinFirstBattle,
                               kTrainFirstSoldiers, kHireRiders,      kRaiseFirstSkill};
 
+/// From wherever he is.
+std::vector<GuideStep> getErrand(std::initializer_list<GuideStep> there) {
+    return join({{{Thing::Banner}, {Thing::Back}, {Thing::Close}}, there});
+}
+
 }  // namespace
+
+const std::vector<GuideStep>& getStepsOf(Errand errand) {
+    static const std::map<Errand, std::vector<GuideStep>> ways{
+        {Errand::None, {}},
+        {Errand::RaiseHall, getErrand({{Thing::Upgrade}, {Thing::ConfirmUpgrade}})},
+        {Errand::RaiseHouse, getErrand({{Thing::Upgrade}})},
+        {Errand::Levy, getErrand({{Thing::Levy}})},
+        {Errand::UseSupplies, getErrand({{Thing::UseSupplies}, {Thing::ConfirmUse}})},
+        {Errand::TrainSoldiers, getErrand({{Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}})},
+        {Errand::JoinAlliance,
+         getErrand({{Thing::SearchAlliance}, {.thing = Thing::ApplyToAlliance, .isChoice = true}})},
+        {Errand::FightRebels, join({kToTroop, getWayToRobbers(Text::None)})},
+        {Errand::DrawPrizes, getErrand({{Thing::FreeDraw}})},
+        {Errand::WishForGrain, getErrand({{Thing::WishForGrain}})},
+        {Errand::WishForIron, getErrand({{Thing::WishForIron}})},
+        {Errand::WishForSouls, getErrand({{Thing::WishForSouls}})}};
+    return ways.at(errand);
+}
 
 bool isLedAtOnce(int mission) {
     return std::ranges::find(kLedAtOnce, mission) != std::end(kLedAtOnce);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "localdb/Texts.h"
+#include "uikit/Detour.h"
 #include "uikit/Things.h"
 
 /// One thing that the guide shows, what he says meanwhile, and what he waits for.
@@ -37,6 +38,9 @@ struct GuidedMission {
 
 /// Null when he leaves a mission to the player.
 const GuidedMission* findGuidedMission(int id);
+
+/// The way to what the player lacks for his mission; empty where nothing is to be done.
+const std::vector<GuideStep>& getStepsOf(Errand errand);
 
 /// What he explains when a mission begins, None for nothing.
 Text getExplanation(int mission);

@@ -18,6 +18,7 @@
 #include "engine/visuals/DimSheet.h"
 #include "guide/NoviceMissionDialogLayer.h"
 #include "guide/Recruiting.h"
+#include "guide/TomorrowLayer.h"
 #include "guide/VarnsLetter.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -86,6 +87,8 @@ constexpr float kBannerSeconds = 0.6f;
 struct Progress {
     int mission = 0;
     bool isFulfilled = false;
+    /// What he does first.
+    Errand errand = Errand::None;
     size_t step = 0;
     /// He goes the way that he is shown, and what has been pressed for him since he last did something.
     bool isFollowing = false;
@@ -281,6 +284,7 @@ void NoviceMissionMainLayer::look() {
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
     // The war training tells itself what it asks for.
     if (Node* lesson = findThing(Thing::Lesson)) return {lesson};
+    if (Node* works = findCalledWorks()) return {works};
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr) return {};
@@ -297,12 +301,28 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
         progress.pressed.clear();
         progress.step = isNew && isFulfilled ? guided->resumes : 0;
     }
-    const std::vector<GuideStep>& steps = isFulfilled ? guided->reward : guided->steps;
+    const Detour detour = isFulfilled || guided->isStrict ? Detour{} : findDetour();
+    if (std::exchange(progress.errand, detour.errand) != detour.errand) progress.step = 0;
+    // Nothing is to be done but to wait.
+    if (detour.reason != Text::None && detour.errand == Errand::None) return {};
+    const std::vector<GuideStep>& steps = isFulfilled                   ? guided->reward
+                                          : detour.reason != Text::None ? getStepsOf(detour.errand)
+                                                                        : guided->steps;
     while (progress.step < steps.size() && steps[progress.step].isOver != nullptr && steps[progress.step].isOver())
         ++progress.step;
     if (progress.step != before) m_iPresses = 0;
     if (m_fPause > 0 && !guided->isStrict) return {};
-    if (progress.step < steps.size()) return findOnWay(*guided, steps, progress.step);
+    if (progress.step < steps.size()) {
+        Sight sight = findOnWay(*guided, steps, progress.step);
+        // Where the way begins she says why it leads there.
+        const bool isBeginning = sight.thing == Thing::Banner || sight.thing == Thing::Robbers;
+        if (detour.reason != Text::None && isBeginning) {
+            sight.line = detour.reason;
+            sight.reason = describe(detour);
+            sight.isClear = false;
+        }
+        return sight;
+    }
     if (!isFulfilled) {
         LOG_DEBUG("The guide has led through mission %d", guided->id);
         mission->setStatus(MissionStatus::Finished);
@@ -371,7 +391,7 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     if (isNew || isBusy) m_fIdle = 0;
     if (isNew && sight.node != nullptr) light(*sight.node);
     // What the adviser explains has to be read.
-    if (m_eExplanation == Text::None) say(isBusy || isPressedFor(sight) ? Text::None : sight.line);
+    if (m_eExplanation == Text::None) say(isBusy || isPressedFor(sight) ? Text::None : sight.line, sight.reason);
     follow(0);
     // His hand keeps off her words.
     const Help help = isBusy || m_pPressed == sight.node ? Help::None : getHelp(sight);
@@ -431,9 +451,9 @@ void NoviceMissionMainLayer::light(const Node& shown) {
     m_pVeil->setHole(makeHole(onVeil, corner), makeHole(widen(onVeil, -edge), corner - edge));
 }
 
-void NoviceMissionMainLayer::say(Text line) {
+void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
     if (std::exchange(m_eLine, line) == line) return;
-    m_pDialog->setString(line != Text::None ? TranslateUI(line) : "", m_bSpeaks);
+    m_pDialog->setString(!reason.empty() ? reason : line != Text::None ? TranslateUI(line) : "", m_bSpeaks);
     m_pDialog->setVisible(line != Text::None);
 }
 

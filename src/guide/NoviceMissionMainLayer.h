@@ -36,6 +36,8 @@ private:
         bool isChoice = false;
         Thing orElse = Thing::None;
         bool isClear = false;
+        /// In place of the line: why he goes elsewhere first.
+        std::string reason = {};
     };
 
     /// A new mission is explained also when it is fulfilled already. Who has been told with a letter is led there at
@@ -67,7 +69,7 @@ private:
     Help getHelp(const Sight& sight) const;
     void light(const Node& shown);
     void offer(const std::vector<Node*>& things);
-    void say(Text line);
+    void say(Text line, const std::string& reason = {});
     void follow(float seconds);
     void forgetPress();
     /// Leaves him alone for a while with what he can't do yet.

@@ -30,10 +30,26 @@ bool StoryLayer::begin(const std::string& scene, Text title, float there, float 
     return true;
 }
 
-bool StoryLayer::touchBegan(const Touch& touch) {
+void StoryLayer::beginNear(Point place, float scale, float stays, float seconds) {
+    if (m_pScene == nullptr) return;
+    const float usual = m_pScene->getScale();
+    m_pScene->setPosition((m_pScene->at(0.5f, 0.5f) - m_pScene->at(place.x, place.y)) * usual * scale);
+    m_pScene->setScale(scale * usual);
+    m_pScene->run(sequence(delay(stays), sineInOut(together(moveTo(seconds, {}), scaleTo(seconds, usual)))));
+}
+
+bool StoryLayer::touchBegan(const Touch& /*touch*/) {
     // Some still tap what was there before.
-    if (!m_bHears) return true;
-    PassingLayer::touchBegan(touch);
-    if (std::exchange(m_bHears, false)) goOn(touch.location);
+    m_bIsHeld = m_bHears;
     return true;
+}
+
+void StoryLayer::touchEnded(const Touch& touch) {
+    if (!std::exchange(m_bIsHeld, false)) return;
+    leave();
+    if (std::exchange(m_bHears, false)) goOn(touch.location);
+}
+
+void StoryLayer::leave() {
+    if (!m_bIsHeld) PassingLayer::leave();
 }

@@ -4,6 +4,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
@@ -11,16 +12,19 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/SignIn.h"
+#include "model/city/Building.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
-#include "uikit/Openings.h"
+#include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/Prize.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Shake.h"
@@ -42,6 +46,19 @@ constexpr float kGiftStep = 1.36f;
 constexpr size_t kMostGifts = 3;
 
 constexpr float kPullsBack = 1.5f;
+constexpr int kWorks[] = {iTYPE_MILITARY_WALL, iTYPE_TOWN_HALL, iTYPE_TOWN_HOUSE, iTYPE_TOWN_STORAGE};
+
+/// What the player has called the masons to.
+struct Works {
+    Weak<Node> window;
+    Ref<Building> building;
+    /// Before they begin.
+    int level = 0;
+};
+Works& getCalledWorks() {
+    static Works& works = ofSession<Works>();
+    return works;
+}
 /// In the picture.
 constexpr Point kVarnsPlace{0.47f, 0.59f};
 
@@ -50,6 +67,12 @@ constexpr Point kVarnsPlace{0.47f, 0.59f};
 int64_t getProtectedSeconds() {
     const City* city = getMyCity();
     return city != nullptr ? (city->getNewbieProtectEndTime() - getMillisServer()) / 1000 : 0;
+}
+
+Node* findCalledWorks() {
+    const Works& works = getCalledWorks();
+    if (works.window == nullptr || !works.window->isRunning()) return nullptr;
+    return findThing(works.building->getLevel() > works.level ? Thing::Close : Thing::ConfirmUpgrade);
 }
 
 bool TomorrowLayer::init() {
@@ -73,19 +96,15 @@ bool TomorrowLayer::init() {
 
 void TomorrowLayer::pullBack() {
     constexpr float kNear = 2.7f;
-    Sprite* scene = getScene();
-    if (scene == nullptr) return;
     for (const Ref<Node>& child : getGroup()->getChildren()) {
-        if (child == scene) continue;
+        // The picture lies behind all else.
+        if (child->getZOrder() < 0) continue;
         child->setVisible(false);
         child->run(sequence(delay(kPullsBack - 0.2f), ::show()));
     }
     getGroup()->stopAllActions();
     getGroup()->setScale(1);
-    const float scale = scene->getScale();
-    scene->setPosition((scene->at(0.5f, 0.5f) - scene->at(kVarnsPlace.x, kVarnsPlace.y)) * scale * kNear);
-    scene->setScale(kNear * scale);
-    scene->run(sineInOut(together(moveTo(kPullsBack, {}), scaleTo(kPullsBack, scale))));
+    beginNear(kVarnsPlace, kNear, 0, kPullsBack);
 }
 
 void TomorrowLayer::addTomorrow() {
@@ -113,5 +132,12 @@ void TomorrowLayer::addTomorrow() {
 }
 
 void TomorrowLayer::goOn(Point touched) {
-    if (getTapArea(*m_pAim).contains(touched)) openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+    if (!getTapArea(*m_pAim).contains(touched)) return;
+    for (const int type : kWorks) {
+        const Ref<Building> building(CityHelper::getBuildingByType(type));
+        if (building == nullptr || findDetour(*building).reason != Text::None) continue;
+        getCalledWorks() = {openScreen("BuildUpgradeLayer", building), building, building->getLevel()};
+        return;
+    }
+    if (const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL)) showToast(describe(findDetour(*hall)));
 }

@@ -123,6 +123,9 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterArrives,
                            waits ? kLongest : kLetterArrives + getReadingSeconds(words)))
         return false;
+    // Nobody sees where his figure ends before the letter lies there.
+    constexpr Point kChest{0.5f, 0.58f};
+    beginNear(kChest, 1.25f, kLetterArrives - 0.25f, 0.4f);
     m_pLetter = &letter;
     if (waits)
         getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});

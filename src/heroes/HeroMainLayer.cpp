@@ -27,15 +27,6 @@ constexpr float kStripFoot = 34;
 constexpr float kCountHeight = 216;
 enum Tab : uint8_t { Information, Equipment, Advance };
 
-/// Those who lead a troop come first.
-void sortHeroes() {
-    auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto others =
-        std::partition(heroes.begin(), heroes.end(), [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
-    std::sort(heroes.begin(), others, heroLess);
-    std::sort(others, heroes.end(), heroLess);
-}
-
 }  // namespace
 
 bool HeroMainLayer::init() {
@@ -87,8 +78,8 @@ void HeroMainLayer::showCurrent() {
 }
 
 void HeroMainLayer::refresh() {
-    sortHeroes();
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    std::ranges::sort(heroes, leaderLess);
     if (heroes.empty()) return closeScreen(this);
     if (m_pHero != nullptr) {
         const auto same =

@@ -606,6 +606,17 @@ enum class Text : int {
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,
     SoldiersInCamp = 165914,
+    /// Why she leads somewhere else than the mission does.
+    GuideFightForSouls = 165915,
+    GuideFightForCoins = 165916,
+    GuideLevyForCoins = 165917,
+    GuideUseSupplies = 165918,
+    GuideMakeRoom = 165919,
+    GuideHallFirst = 165920,
+    GuideTrainFirst = 165921,
+    GuideJoinFirst = 165922,
+    GuideUseTime = 165923,
+    GuideMakeWish = 165924,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,
     DrumSoldiersReady = 164535,

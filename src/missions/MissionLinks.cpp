@@ -17,6 +17,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
+#include "uikit/Detour.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -125,6 +126,12 @@ constexpr Link kLinks[] = {
 constexpr std::pair<int, int> kDailyLinks[] = {{18001, 21}, {18002, 21}, {18003, 1},  {18004, 6},  {18005, 25},
                                                {18006, 17}, {18007, 35}, {18008, 34}, {18009, 10}, {18010, 24}};
 
+/// Where the player gets what he lacks for his mission.
+constexpr std::pair<Errand, int> kErrandLinks[] = {
+    {Errand::RaiseHall, 21},    {Errand::RaiseHouse, 23},   {Errand::Levy, 21},        {Errand::UseSupplies, 20},
+    {Errand::TrainSoldiers, 1}, {Errand::JoinAlliance, 27}, {Errand::FightRebels, 17}, {Errand::DrawPrizes, 34},
+    {Errand::WishForGrain, 35}, {Errand::WishForIron, 35},  {Errand::WishForSouls, 35}};
+
 /// Null for one that leads nowhere.
 const Link* findLink(int id) {
     const auto* found = std::ranges::find(kLinks, id, &Link::id);
@@ -182,6 +189,8 @@ std::string getMissionVista(int link, std::string_view shape) {
 }
 
 int getMissionLink(const MissionPrimaryCfg& mission) {
+    const auto* way = std::ranges::find(kErrandLinks, findDetour(mission).errand, &std::pair<Errand, int>::first);
+    if (way != std::end(kErrandLinks)) return way->second;
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
     if (isForBattle(mission) && findTroopToFill() != nullptr) return kTroopForm;
     const MissionManager* manager = MissionManager::sharedInstance();

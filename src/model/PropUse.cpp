@@ -17,6 +17,7 @@
 #include "model/Grant.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
@@ -223,6 +224,12 @@ std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use) {
     const std::optional<RsType> stored = findPropEffect(*use.prop).stored;
     if (!stored) return {};
     return {{*stored, getPropAmount(use)}};
+}
+
+bool fitsIntoStorage(const PropUse& use) {
+    const auto gains = getStoredGain(use);
+    return !gains.empty() &&
+           std::ranges::none_of(gains, [](const auto& gain) { return checkStorageOverbrim(gain.first, gain.second); });
 }
 
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered) {

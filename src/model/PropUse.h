@@ -26,6 +26,8 @@ struct PropGain {
 std::string findObstacle(const PropUse& use);
 /// The grain and iron that it brings: the storage may not have room for them.
 std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use);
+/// Whether it brings such, and nothing of it is lost.
+bool fitsIntoStorage(const PropUse& use);
 /// Asks the server, takes the props, and lets them work.
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered);
 

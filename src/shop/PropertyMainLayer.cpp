@@ -155,6 +155,7 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     const bool isUsable = !isOwned ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
     if (!isUsable) ashing(button);
     if (prop->getType() == kSoldierProp) nameThing(*button, Thing::HireSoldiers);
+    if (isOwned && fitsIntoStorage({prop, 1})) nameThing(*button, Thing::UseSupplies);
 }
 
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {

@@ -14,6 +14,11 @@ bool heroLess(const Ref<Hero>& first, const Ref<Hero>& second) {
     return rank(*first) > rank(*second);
 }
 
+bool leaderLess(const Ref<Hero>& first, const Ref<Hero>& second) {
+    if (first->getIsGroup() != second->getIsGroup()) return first->getIsGroup();
+    return heroLess(first, second);
+}
+
 bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second) {
     const auto rank = [](const Troop& troop) {
         return std::tuple(troop.getCharactor(), -int64_t{troop.getPopulation()});

@@ -9,5 +9,7 @@
 bool attLess(const Ref<Hero>& first, const Ref<Hero>& second);
 /// By quality and stars, then level, growth, and the later recruit first.
 bool heroLess(const Ref<Hero>& first, const Ref<Hero>& second);
+/// The same, after those who lead a troop.
+bool leaderLess(const Ref<Hero>& first, const Ref<Hero>& second);
 /// By character, then the larger troop first.
 bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second);

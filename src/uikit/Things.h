@@ -20,6 +20,10 @@ enum class Thing : uint8_t {
     Speech,
     Missions,
     WarTraining,
+    FreeDraw,
+    WishForGrain,
+    WishForIron,
+    WishForSouls,
     Chat,
     Heroes,
     Troops,
@@ -68,6 +72,7 @@ enum class Thing : uint8_t {
     TroopDetails,
     Regroup,
     HireSoldiers,
+    UseSupplies,
     ConfirmUse,
     // The lord, and his scholars.
     Rename,

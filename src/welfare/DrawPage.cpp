@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -109,6 +110,7 @@ void DrawPage::refresh() {
         showOffer(m_pOne, TranslateUI(Text::OneDraw), price.one);
     }
     showMessageCount(m_pOne, free);
+    nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
     showOffer(m_pTen, TranslateUI(Text::TenDraws), price.ten);
     showDiscount(price);
     const auto [spent, needed] = draws().getSaving(m_ePool);

@@ -13,6 +13,7 @@
 #include "model/shop/TreasureDraw.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -92,12 +93,14 @@ void WishPage::addWish(Wish wish, Point place) {
 }
 
 void WishPage::refresh() {
+    constexpr Thing kNames[] = {Thing::WishForGrain, Thing::WishForIron, Thing::WishForSouls, Thing::None};
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
     m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free)
                                : formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney())));
     for (int i = 0; i < kWishes; ++i) {
         const auto wish = static_cast<Wish>(i);
         MenuItem* card = m_arrWishes[static_cast<size_t>(i)];
+        nameThing(*card, free > 0 ? kNames[i] : Thing::None);
         card->removeByTag(kPriceTag);
         Node* texts = card->add(Node::create(), {.tag = kPriceTag});
         texts->setContentSize(card->getContentSize());

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
@@ -242,11 +243,14 @@ TEST_F(MissionTest, EachLinkLeadsToItsPlace) {
 
 TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
     constexpr int kHouseAndFarm = 17024;
+    constexpr int kToHall = 21;
     constexpr int kToHouse = 23;
     constexpr int kToFarm = 29;
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kHouseAndFarm);
     EXPECT_EQ(getMissionLink(*row), kToFarm) << "there is a house of level 3";
     for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(2);
+    EXPECT_EQ(getMissionLink(*row), kToHall) << "no house is higher";
+    CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(3);
     EXPECT_EQ(getMissionLink(*row), kToHouse);
 }
 

@@ -11,6 +11,7 @@
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/activities/Achievements.h"
+#include "model/city/CoolingManager.h"
 #include "model/guide/DailyMissions.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
@@ -108,6 +109,9 @@ void beginMission(int id) {
     mission->setId(id);
     mission->save();
     MissionManager::sharedInstance()->changeMission(id);
+    // Whoever has taken all that his people have paid needn't wait for more.
+    if (id == kFirstLevy && !CoolingManager::sharedInstance()->levyIsFree())
+        MissionManager::sharedInstance()->testFinish("levy");
     post("event_open_novice_mission");
     post("refresh_main_task_finish");
 }

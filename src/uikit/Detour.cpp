@@ -1,0 +1,302 @@
+#include "uikit/Detour.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseHeroLevel.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/DataModel.h"
+#include "model/PropUse.h"
+#include "model/city/City.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResearchCost.h"
+#include "model/city/ResourceMgr.h"
+#include "model/city/TavernOffer.h"
+#include "model/city/UpgradeCost.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/heroes/HeroRules.h"
+#include "model/heroes/HeroSkills.h"
+#include "model/heroes/Recruitment.h"
+#include "model/heroes/Skill.h"
+#include "model/role/Role.h"
+#include "model/shop/Backpack.h"
+#include "model/troops/Production.h"
+#include "model/troops/SoldierKinds.h"
+#include "model/troops/SoldierTraining.h"
+#include "model/troops/Training.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
+#include "model/world/RebelFight.h"
+#include "model/world/WildNode.h"
+#include "net/Routes.h"
+#include "uikit/GameTerms.h"
+#include "uikit/SortOrders.h"
+#include "uikit/alerts/UpgradeAlert.h"
+#include "uikit/maps/WildLook.h"
+
+namespace {
+
+// What is always worth doing.
+
+bool hasSoldiers() {
+    const Troop* free = TroopHelper::getTroopUngrouped(getMyCity());
+    return getStrongestTroop() != nullptr ||
+           (free != nullptr && std::ranges::any_of(free->getTeamArray(), [](const Ref<Team>& team) {
+                const SoldierKind kind{team->getSoldierType()};
+                return team->getQuantity() > 0 && !kind.isSpy() && !kind.isWallDefend();
+            }));
+}
+
+bool canFightRebels() {
+    const auto isBand = [](const Ref<WildNode>& wild) {
+        return !wild->getIsOccupied() && isWildBand(wild->getWildId());
+    };
+    const Ref<Troop> troop = getStrongestTroop();
+    return troop != nullptr && isAtRest(*troop) && std::ranges::any_of(getMyCity()->getWildNodeArray(), isBand);
+}
+
+/// Only time helps. Until then there is something else to do.
+Detour wait(int64_t seconds, Text reason = Text::GuideUseTime) {
+    const bool hasDraw = CityHelper::getBuildingByType(iTYPE_TOWN_PLAZA) != nullptr &&
+                         CoolingManager::sharedInstance()->getFreeRewardCount() > 0;
+    return {canFightRebels() ? Errand::FightRebels : hasDraw ? Errand::DrawPrizes : Errand::None, reason, seconds};
+}
+
+// Where somebody gets what he lacks.
+
+Detour earnCoins() {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    if (cooling.levyIsFree()) return {Errand::Levy, Text::GuideLevyForCoins};
+    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForCoins}
+                            : wait(cooling.getLevyCount().next.inSeconds());
+}
+
+/// The fountain grants some wishes a day.
+bool canWish() {
+    return CityHelper::getBuildingByType(iTYPE_TOWN_PLAZA) != nullptr &&
+           CoolingManager::sharedInstance()->getFreeWishCount() > 0;
+}
+
+bool hasBag(const std::vector<RsType>& kinds) {
+    return std::ranges::any_of(Backpack::sharedInstance()->getMyAllProperty(), [&kinds](const Ref<Property>& held) {
+        const PropUse use{rowsOf<BaseProperty>().find(held->getId()), 1};
+        return use.prop != nullptr && held->getCount() > 0 && fitsIntoStorage(use) &&
+               std::ranges::find(kinds, getStoredGain(use).front().first) != kinds.end();
+    });
+}
+
+Detour fetchSupplies(int64_t grain, int64_t iron) {
+    const City& city = *getMyCity();
+    const ResourceMgr& fields = *ResourceMgr::sharedInstance();
+    const int64_t noGrain = grain - city.getTotalGrain();
+    const int64_t noIron = iron - city.getTotalIron();
+    if (noGrain <= 0 && noIron <= 0) return {};
+    std::vector<RsType> kinds;
+    if (noGrain > 0) kinds.push_back(RsType::Grain);
+    if (noIron > 0) kinds.push_back(RsType::Iron);
+    if (hasBag(kinds)) return {Errand::UseSupplies, Text::GuideUseSupplies};
+    if (canWish()) return {noGrain > noIron ? Errand::WishForGrain : Errand::WishForIron, Text::GuideMakeWish};
+    return wait(std::max(noGrain * 3600 / std::max(fields.getGrainProduceTotalPerHour(), 1),
+                         noIron * 3600 / std::max(fields.getIronProduceTotalPerHour(), 1)));
+}
+
+/// Null where the city has none.
+const Building* findLowest(int type) {
+    const Building* lowest = nullptr;
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) {
+        const bool isLower = lowest == nullptr || building->getLevel() < lowest->getLevel();
+        if (building->getType() == type && isLower) lowest = building.get();
+    }
+    return lowest;
+}
+
+/// A house more, where somebody has no bed.
+Detour makeRoom() {
+    const Building* house = findLowest(iTYPE_TOWN_HOUSE);
+    const Detour first = house != nullptr ? findDetour(*house) : Detour{};
+    return first.reason != Text::None ? first : Detour{Errand::RaiseHouse, Text::GuideMakeRoom};
+}
+
+Detour findBeforeTraining(const Soldier& soldier) {
+    switch (getShortage(soldier)) {
+        case Shortage::People:
+            return makeRoom();
+        case Shortage::Grain:
+        case Shortage::Iron:
+            return fetchSupplies(soldier.getGrainCosts(), soldier.getIronCosts());
+        default:
+            return {};
+    }
+}
+
+// What missions ask for.
+
+Detour findBeforeBuilding(const MissionPrimaryCfg& mission) {
+    const Building* first = findLowest(mission.getJudgeId1());
+    const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
+    const Building* asked = hasFirst && mission.getJudgeId2() != 0 ? findLowest(mission.getJudgeId2()) : first;
+    // New ones come with the town hall.
+    const Building* next = asked != nullptr ? asked : findLowest(iTYPE_TOWN_HALL);
+    const Detour detour = next != nullptr ? findDetour(*next) : Detour{};
+    return asked == nullptr && detour.reason == Text::None ? Detour{Errand::RaiseHall, Text::GuideHallFirst} : detour;
+}
+
+Detour findBeforeHero(const MissionPrimaryCfg& /*mission*/) {
+    const Tavern* tavern = getMyCity()->getTavern().get();
+    if (tavern == nullptr) return {};
+    const Role& lord = *getMyRole();
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const TavernOffer offer = getOffer(*tavern, i);
+        const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
+        if (hero == nullptr || offer.isRecruited) continue;
+        const RecruitPrice price = getRecruitPrice(*hero);
+        if ((price.coins > 0 && lord.getCoin() >= price.coins) || lord.getMoney() >= price.diamonds) return {};
+    }
+    return earnCoins();
+}
+
+/// The hero whose page opens first; null without any.
+const Hero* getFirstHero() {
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto first = std::ranges::min_element(heroes, leaderLess);
+    return first != heroes.end() ? first->get() : nullptr;
+}
+
+Detour findBeforeStar(const MissionPrimaryCfg& /*mission*/) {
+    const Hero* hero = getFirstHero();
+    const BaseHeroLevel* step = hero != nullptr ? getStarUpRow(hero->getNewId()) : nullptr;
+    if (step == nullptr || getMyRole()->getSoulCount() >= step->getSoulCost()) return {};
+    if (canWish()) return {Errand::WishForSouls, Text::GuideMakeWish};
+    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForSouls} : wait(0, Text::NotEnoughSouls);
+}
+
+Detour findBeforeSkill(const MissionPrimaryCfg& /*mission*/) {
+    const Hero* hero = getFirstHero();
+    if (hero == nullptr) return {};
+    const HeroSkill known = getSkill(*hero, 1);
+    const Ref<Skill> skill = Skill::createById(known.id);
+    if (skill == nullptr) return {};
+    skill->setLevel(known.level);
+    return getMyRole()->getCoin() >= getNextLevelPrice(*skill).coins ? Detour{} : earnCoins();
+}
+
+/// He learns as far as his lord has come.
+Detour findBeforeLesson(const MissionPrimaryCfg& /*mission*/) {
+    const Hero* hero = getFirstHero();
+    const bool isLearned = hero != nullptr && hero->getLevel() >= getMyRole()->getLevel();
+    return isLearned ? wait(0, Text::HeroCantOutgrowLord) : Detour{};
+}
+
+Detour findBeforeQuickLesson(const MissionPrimaryCfg& mission) {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    return cooling.trainingCountIsFree() ? findBeforeLesson(mission)
+                                         : wait(cooling.getTrainingCoolingCount().next.inSeconds());
+}
+
+Detour findBeforeSoldiers(const MissionPrimaryCfg& mission) {
+    const auto isWanted = [&mission](const SoldierKind& kind) {
+        return mission.getJudgeId1() == 0 || kind.code / 10 % 100 == mission.getJudgeId1();
+    };
+    for (const Ref<Training>& training : getMyCity()->getTrainingArray()) {
+        if (!isWanted(SoldierKind{training->getSoldierType()})) continue;
+        // A drum makes them hurry.
+        const auto savers = getTimeSavers(*training);
+        const bool hasDrum = std::ranges::any_of(savers, [](const TimeSaver& saver) {
+            return Backpack::sharedInstance()->getPropertyCount(saver.prop) > 0;
+        });
+        return hasDrum ? Detour{} : wait((training->getMillisEnd() - getMillisServer()) / 1000 + 1);
+    }
+    Detour detour;
+    for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
+        if (!isWanted(SoldierKind{soldier->getType()})) continue;
+        detour = findBeforeTraining(*soldier);
+        if (detour.reason == Text::None) break;
+    }
+    return detour;
+}
+
+/// All of them want to move in.
+Detour findBeforeRiders(const MissionPrimaryCfg& mission) {
+    constexpr int kFreeRiders = 15025;
+    const PropUse use{rowsOf<BaseProperty>().find(kFreeRiders),
+                      Backpack::sharedInstance()->getPropertyCount(kFreeRiders)};
+    const bool isAbout = mission.getId() == kHireRiders && use.prop != nullptr && use.count > 0;
+    return isAbout && !findObstacle(use).empty() ? makeRoom() : Detour{};
+}
+
+Detour findBeforeLevy(const MissionPrimaryCfg& /*mission*/) {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    return cooling.levyIsFree() ? Detour{} : wait(cooling.getLevyCount().next.inSeconds());
+}
+
+Detour findBeforeResearch(const MissionPrimaryCfg& mission) {
+    const std::optional<ResearchCost> cost = getResearchCost(mission.getJudgeId1());
+    if (cost && cost->type == RsType::Coin && getMyRole()->getCoin() < cost->amount) return earnCoins();
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    return cooling.techQueneIsFree() ? Detour{} : wait(cooling.getShownQueue(QueueKind::Tech).left.inSeconds());
+}
+
+Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
+    return getMyRole()->getAllianceId() == 0 ? Detour{Errand::JoinAlliance, Text::GuideJoinFirst} : Detour{};
+}
+
+Detour findBeforeBattle(const MissionPrimaryCfg& /*mission*/) {
+    if (hasSoldiers()) return {};
+    for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
+        if (getMostProduced(*soldier) > 0) return {Errand::TrainSoldiers, Text::GuideTrainFirst};
+    }
+    return makeRoom();
+}
+
+/// By the message that fulfils the mission.
+constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBefore[] = {
+    {"upgrade", findBeforeBuilding},     {"conscribeHero", findBeforeHero},   {"upgradeHero", findBeforeStar},
+    {"upgradeLevel", findBeforeSkill},   {"train", findBeforeLesson},         {"quicklyTrain", findBeforeQuickLesson},
+    {"produceEnd", findBeforeSoldiers},  {"useProp", findBeforeRiders},       {"levy", findBeforeLevy},
+    {"upgradeTech", findBeforeResearch}, {"sendMessage", findBeforeGreeting}, {"battleEnd", findBeforeBattle}};
+
+}  // namespace
+
+Detour findDetour(const Building& building) {
+    const Text hindrance = findHindrance(building);
+    if (hindrance == Text::LordLevelTooLow) return wait(0, hindrance);
+    if (hindrance == Text::UpgradeTownHallFirst) {
+        const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+        const Detour first = hall != nullptr ? findDetour(*hall) : Detour{};
+        return first.reason != Text::None ? first : Detour{Errand::RaiseHall, Text::GuideHallFirst};
+    }
+    const std::optional<UpgradeCost> cost = getUpgradeCost(building);
+    const Detour supplies = cost ? fetchSupplies(cost->grain, cost->iron) : Detour{};
+    if (supplies.reason != Text::None) return supplies;
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    return cooling.buildQueueIsFree() ? Detour{} : wait(cooling.getShownQueue(QueueKind::Build).left.inSeconds());
+}
+
+Detour findDetour(const MissionPrimaryCfg& mission) {
+    const Route* route = findRoute(mission.getServiceKey(), mission.getEventKey());
+    const bool isKnown = route != nullptr && getMyCity() != nullptr && getMyRole() != nullptr;
+    const auto* before =
+        isKnown ? std::ranges::find(kBefore, route->message,
+                                    &std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)>::first)
+                : std::end(kBefore);
+    return before != std::end(kBefore) ? before->second(mission) : Detour{};
+}
+
+Detour findDetour() {
+    const int id = Mission::getMissionPrimary()->getId();
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(id);
+    return mission != nullptr && isMissionOpen(id) ? findDetour(*mission) : Detour{};
+}
+
+std::string describe(const Detour& detour) {
+    if (detour.reason == Text::None) return {};
+    const std::string text = TranslateUI(detour.reason);
+    return detour.seconds > 0 ? formatStr(text, formatTimeLeft(detour.seconds)) : text;
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "localdb/Texts.h"
+
+class Building;
+class MissionPrimaryCfg;
+
+/// What the player does first, where he can't do yet what the main line asks of him.
+enum class Errand : uint8_t {
+    None,
+    RaiseHall,
+    RaiseHouse,
+    Levy,
+    UseSupplies,
+    WishForGrain,
+    WishForIron,
+    WishForSouls,
+    TrainSoldiers,
+    JoinAlliance,
+    // Worth their while at any time.
+    FightRebels,
+    DrawPrizes,
+};
+
+struct Detour {
+    Errand errand = Errand::None;
+    /// What the adviser says of it. None where nothing is in the way.
+    Text reason = Text::None;
+    /// After so many seconds he could go on in any case; 0 where time alone doesn't help.
+    int64_t seconds = 0;
+};
+
+/// Whether the main line's mission can be done now, and where to go if not. Whoever leads the player asks this first:
+/// nobody points at a closed door.
+Detour findDetour(const MissionPrimaryCfg& mission);
+/// The same for the main line's open mission.
+Detour findDetour();
+/// And for the next level of a building.
+Detour findDetour(const Building& building);
+
+/// What the adviser says of it; empty where nothing is in the way.
+std::string describe(const Detour& detour);

@@ -1,0 +1,141 @@
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "login/SysNoticeBoardLayer.h"
+#include "model/city/Building.h"
+#include "model/city/Buildings.h"
+#include "model/city/City.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
+#include "model/shop/Backpack.h"
+#include "robot/Newcomer.h"
+#include "sandbox/world/Neighbours.h"
+#include "sandbox/world/subjects.h"
+#include "shell/AppLauncher.h"
+#include "tests/DemoPlayer.h"
+
+namespace {
+
+constexpr int kGrain = 15000;
+constexpr int kFreeRiders = 15025;
+constexpr int kSpears = 121050;
+
+/// A player who has done other things than he was told.
+class ClosedDoorsTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        AppLauncher::registerScreens();
+    }
+    /// Of a good hero, whom others cost less than.
+    void addLeader(Lord& lord, int soldiers) {
+        constexpr int kHero = 1100521;
+        const int64_t id = addHero(m_oWorld, lord, *rowsOf<BaseHeroEx>().find(kHero), 1);
+        if (soldiers == 0) return;
+        TroopInfo& troop = addTroop(m_oWorld, lord, "First");
+        addSoldiers(troop, kSpears, soldiers, m_oWorld.makeId());
+        troop.set_heroid(id);
+        for (auto& hero : *lord.state.mutable_getheroesinfo()->mutable_heroinfo()) hero.set_isgroup(true);
+    }
+    /// With all that comes with it.
+    void raiseHall(Lord& lord, int level) {
+        lord.getRole().set_level(level + 1);
+        for (const auto& building :
+             std::vector(lord.getLogin().buildinginfo().begin(), lord.getLogin().buildinginfo().end())) {
+            if (building.type() != iTYPE_TOWN_HALL) continue;
+            for (int i = building.level(); i < level; ++i) {
+                lord.getCity().set_totalgrain(9000);
+                lord.getCity().set_totaliron(9000);
+                lord.getLogin().clear_upgradequeueinfo();
+                ask(lord, "upgrade", {lord.getId(), building.id(), false});
+            }
+        }
+    }
+    /// As many as have a bed.
+    void fillHouses(Lord& lord) {
+        const auto* house =
+            dynamic_cast<const TownHouse*>(getBuildings(iTYPE_TOWN_HOUSE, lord.getLevel(iTYPE_TOWN_HOUSE)));
+        addSoldiers(lord.getGarrison(), kSpears, house->getPopulationMax(), m_oWorld.makeId());
+    }
+    static int countLevels(int type) {
+        int levels = 0;
+        for (const Ref<Building>& building : getMyCity()->getBuildingArray())
+            levels += building->getType() == type ? building->getLevel() : 0;
+        return levels;
+    }
+    /// Does only what he is shown.
+    void follow(const std::function<bool()>& isSo) {
+        const auto wait = [this](const std::function<bool()>& isOver) {
+            for (int second = 0; second < 300 && !isOver(); ++second) {
+                m_oRobot.setMillis(m_oRobot.getMillis() + 1000);
+                m_oRobot.wait(0.1f);
+            }
+            return isOver();
+        };
+        Newcomer(m_oRobot, {.wait = wait}).playUntil(isSo);
+    }
+};
+
+bool isMarching() {
+    return !DataModel::sharedInstance()->getMarchingArray().empty();
+}
+
+}  // namespace
+
+TEST_F(ClosedDoorsTest, WhoeverLacksSomethingIsLedToWhereHeGetsIt) {
+    struct Case {
+        const char* lack;
+        int mission;
+        std::function<void(Lord&)> make;
+        std::function<bool()> isThere;
+    };
+    const auto hasHouse = [] { return countLevels(iTYPE_TOWN_HOUSE) > 2; };
+    const Case cases[] = {
+        {"souls", kRaiseFirstStar, [this](Lord& lord) { addLeader(lord, 40); }, isMarching},
+        {"beds for riders", kHireRiders,
+         [this](Lord& lord) {
+             fillHouses(lord);
+             lord.addProps(kFreeRiders, 10);
+         },
+         hasHouse},
+        {"beds for recruits", kTrainFirstSoldiers, [this](Lord& lord) { fillHouses(lord); }, hasHouse},
+        {"coins for a hero", kSecondHero,
+         [](Lord& lord) {
+             lord.getRole().set_coin(0);
+             lord.getRole().set_money(0);
+         },
+         [] { return getMyRole()->getCoin() > 0; }},
+        {"grain", kRaiseHallAgain,
+         [](Lord& lord) {
+             lord.getCity().set_totalgrain(0);
+             lord.addProps(kGrain, 1);
+         },
+         [] { return Backpack::sharedInstance()->getPropertyCount(kGrain) == 0; }},
+        {"a hall above the houses", kTrainFirstSoldiers,
+         [this](Lord& lord) {
+             for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3);
+             lord.getRole().set_level(4);
+             fillHouses(lord);
+         },
+         [] { return countLevels(iTYPE_TOWN_HALL) > 3; }},
+        {"soldiers", kWinNextBattle, [this](Lord& lord) { addLeader(lord, 0); },
+         [] { return !getMyCity()->getTrainingArray().empty(); }},
+        {"an alliance", kGreetOthers, [](Lord&) {}, [] { return getMyRole()->getAllianceId() != 0; }},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.lack);
+        Lord& lord = addLord(one.lack);
+        lord.getLogin().mutable_maintaskinfo(0)->set_taskid(one.mission);
+        raiseHall(lord, one.mission == kRaiseHallAgain ? 2 : 3);
+        one.make(lord);
+        logIn(one.lack);
+        m_oRobot.wait(1);
+        if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+        EXPECT_FALSE(one.isThere());
+        try {
+            follow(one.isThere);
+        } catch (const NotSeen& lost) {
+            ADD_FAILURE() << lost.what();
+        }
+    }
+}
