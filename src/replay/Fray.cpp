@@ -26,6 +26,7 @@ constexpr Point kMeetings[] = {{0, 236},   {-70, 320},  {84, 312},   {10, 392}, 
                                {-20, 170}, {-300, 400}, {310, 398},  {0, 500}};
 constexpr float kRows[] = {300, 364, 424, 480};
 constexpr float kEdge = 430;
+constexpr float kAfterFoes = 64;
 /// Of the ground, from the middle.
 constexpr float kMostWon = 92;
 
@@ -159,16 +160,16 @@ Fray::Man* Fray::findFoe(const Man& man) {
     return best;
 }
 
-Point Fray::findMeeting() const {
+Point Fray::findMeeting(float ahead) const {
     constexpr float kRoom = 50;
     for (const Point meeting : kMeetings) {
-        const Point place = meeting + Point{m_fMiddle, 0};
+        const Point place = meeting + Point{m_fMiddle + ahead, 0};
         const auto isThere = [&](const Man& man) {
             return man.stands() && man.deed != Deed::Waits && (man.spot - place).length() < kRoom;
         };
         if (std::ranges::none_of(m_lstMen, isThere)) return place;
     }
-    return {m_fMiddle, kMeetings[0].y};
+    return {m_fMiddle + ahead, kMeetings[0].y};
 }
 
 void Fray::engage(Man& man) {
@@ -177,7 +178,8 @@ void Fray::engage(Man& man) {
     if (foe == nullptr) {
         const bool areEngines = getSide(m_arrStrengths, other(man.side)).men == 0;
         man.deed = areEngines ? Deed::Storms : Deed::Cheers;
-        man.spot = findMeeting();
+        // They go after those who run.
+        man.spot = findMeeting(areEngines ? 0 : forward(man.side, kAfterFoes));
         return;
     }
     const float way = toSide(man.side);
@@ -185,7 +187,7 @@ void Fray::engage(Man& man) {
     man.deed = Deed::Fights;
     man.beat = 0;
     if (foe->foe == nullptr) {
-        Point meeting = findMeeting();
+        Point meeting = findMeeting(0);
         for (const Man* one : {&man, foe}) meeting.x -= forward(one->side, getHold(one->getType()));
         man.spot = meeting - Point{way * reach / 2, 0};
         foe->spot = meeting + Point{way * reach / 2, 0};
@@ -223,6 +225,8 @@ void Fray::fall() {
         for (int i = 0; i < falling; ++i) {
             Man* man = standing[static_cast<size_t>(i)];
             man->doom = kAll * static_cast<float>(i) / static_cast<float>(falling);
+            // Of the last ones some run for their lives.
+            man->flees = left == 0 && i % 3 == 2;
         }
         const Strength& strength = getSide(m_arrStrengths, side);
         const float lost =
@@ -307,6 +311,7 @@ void Fray::meetDoom(Man& man, float seconds) {
     *man.doom -= seconds;
     if (*man.doom > 0) return;
     man.doom.reset();
+    if (man.flees && man.stands()) man.deed = Deed::Leaves;
     knockOver(man);
 }
 

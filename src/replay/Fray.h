@@ -57,6 +57,8 @@ private:
         float wait = 0;
         /// Until he falls, if he has to.
         std::optional<float> doom = {};
+        /// Or else until he runs.
+        bool flees = false;
         /// So long he answers to a touch.
         float answers = 0;
         /// Null where he has none.
@@ -80,7 +82,8 @@ private:
     std::vector<Man*> getStanding(BattleSide side);
     /// The nearest one of those who have the fewest others against them.
     Man* findFoe(const Man& man);
-    Point findMeeting() const;
+    /// So far to the right of the others.
+    Point findMeeting(float ahead) const;
     void engage(Man& man);
     void act(Man& man, float seconds);
     static float getDistance(const Man& man, Point world);
