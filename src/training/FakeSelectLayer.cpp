@@ -115,9 +115,10 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
                                           .nothing = {.vista = getScene(node)}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
     // It means the troop on top.
-    uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.06f, {this, [this] { callTroop(0); }},
-                ButtonSize::LLL, ButtonRank::Main)
-        ->setScale(kGoScale);
+    MenuItem* confirm = uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.06f,
+                                    {this, [this] { callTroop(0); }}, ButtonSize::LLL, ButtonRank::Main);
+    confirm->setScale(kGoScale);
+    if (m_iWanted == 0) nameThing(*confirm, Thing::Lesson);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     return true;
 }
@@ -129,7 +130,7 @@ void FakeSelectLayer::fillRow(TableCell* row, int index) {
     uiAddFact(row, troop.strLocation, troop.strCell);
     uiAddStatus(row, TroopStatus::StandingInside, troop.strStatus);
     uiAddWorth(row, troop.iQuantity, calcWorth(troop.iSoldierType, troop.iQuantity));
-    nameThing(*row, index == m_iWanted ? Thing::Lesson : Thing::None);
+    nameThing(*row, index == m_iWanted && index > 0 ? Thing::Lesson : Thing::None);
 }
 
 void FakeSelectLayer::callTroop(int index) {
