@@ -92,6 +92,24 @@ void TempleInfoLayer::addStairs(Node* strip) {
         uiAddButton(strip, "", 0.75f, 0.5f, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL, ButtonRank::Quiet);
 }
 
+void TempleInfoLayer::showWayDown(bool isTooHigh) {
+    if (m_pWayDown != nullptr) m_pWayDown->removeFromParent();
+    m_pWayDown = nullptr;
+    int stair = isTooHigh ? m_iStair - 1 : 0;
+    while (stair > 0 && TrialStage::foresee(stair, TrialMode::Attack) == 0 &&
+           TrialStage::foresee(stair, TrialMode::Defend) == 0)
+        --stair;
+    // The next one has a button of its own.
+    if (stair <= 0 || stair == m_iStair - 1) return;
+    const float x = m_pStairNext->isVisible() ? 0.5f : 0.82f;
+    const float y = m_pStairPrev->getPosition().y / getHeight();
+    m_pWayDown = uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
+    m_pWayDown->add(Sprite::create("emblem/swords.png"),
+                    {.at = m_pWayDown->at(0.3f, 0.5f), .height = 0.66f * m_pWayDown->getHeight()});
+    m_pWayDown->add(Label::create(std::to_string(stair), {.font = "Title", .size = 30}),
+                    {.at = m_pWayDown->at(0.66f, 0.5f)});
+}
+
 void TempleInfoLayer::addStages(float top) {
     const float foot = BMLayout::toUnits(kStairsHeight);
     // From the lower one up; they share the room.
@@ -121,7 +139,8 @@ void TempleInfoLayer::refreshStairButtons() {
     // Who can win nothing here finds weaker foes below.
     const bool isTooHigh =
         std::ranges::all_of(m_arrStages, [](const TrialStage* stage) { return stage->getChance() == 0; });
-    setRank(m_pStairPrev, isTooHigh ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
+    showWayDown(isTooHigh);
+    setRank(m_pStairPrev, isTooHigh && m_pWayDown == nullptr ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
     setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));
 }

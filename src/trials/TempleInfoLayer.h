@@ -28,6 +28,8 @@ private:
     void addStages(float top);
     void refreshView();
     void refreshStairButtons();
+    /// Straight to the highest floor below where somebody can be beaten.
+    void showWayDown(bool isTooHigh);
     void eventRefreshTryBattleCount();
 
     void callStairPrev();
@@ -47,4 +49,5 @@ private:
     std::array<TrialStage*, 2> m_arrStages{};
     MenuItem* m_pStairPrev = nullptr;
     MenuItem* m_pStairNext = nullptr;
+    MenuItem* m_pWayDown = nullptr;
 };

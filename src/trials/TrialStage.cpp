@@ -133,6 +133,14 @@ void TrialStage::addTexts() {
                          {.at = at(kTextX, kSidesY), .anchor = {0, 0.5f}});
 }
 
+float TrialStage::foresee(int stair, TrialMode mode) {
+    const BaseTrial* trial = BaseTrial::find(stair, static_cast<int>(mode));
+    const Ref<Troop> troop = getStrongestTroop();
+    if (trial == nullptr || troop == nullptr) return 0;
+    const float odds = getOdds(*troop, *trial);
+    return OddsBar::judge(odds).isWarning ? 0 : odds;
+}
+
 void TrialStage::setStair(int stair) {
     const BaseTrial* trial = BaseTrial::find(stair, static_cast<int>(m_eMode));
     if (trial == nullptr) LOG_ERROR("Stair %d has no trial of mode %d", stair, m_eMode);
@@ -150,7 +158,7 @@ void TrialStage::setStair(int stair) {
     if (m_pOdds != nullptr) m_pOdds->setPercent(0);
     m_pVerdict->setText("");
     m_pOwnStrength->setText("");
-    m_fChance = 0;
+    m_fChance = foresee(stair, m_eMode);
     if (troop != nullptr) {
         const float odds = getOdds(*troop, *trial);
         const OddsBar::Verdict& verdict = OddsBar::judge(odds);
@@ -158,7 +166,6 @@ void TrialStage::setStair(int stair) {
         m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.onPanel);
-        if (!verdict.isWarning) m_fChance = odds;
     }
     evenLetters(std::array{m_pStrength, m_pOwnStrength});
     remove(m_pReward);

@@ -21,7 +21,8 @@ public:
     bool init(TrialMode mode, const MenuItem::Call& fight);
 
     void setStair(int stair);
-    /// Of the player's strongest troop; 0 where it would lose.
+    /// How a fight of the player's strongest troop would go there; 0 where it would lose.
+    static float foresee(int stair, TrialMode mode);
     float getChance() const { return m_fChance; }
     /// It is the one to fight first.
     void advise(bool on);

@@ -112,6 +112,17 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
     EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 40"));
 }
 
+TEST_F(TrialTest, OneTapLeadsDownToTheFirstFloorThatCanBeWon) {
+    open();
+    EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
+    tap("20");
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 20")) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.all("Too strong").size(), 1U);
+    EXPECT_FALSE(m_oRobot.sees("20"));
+    tap("Floor 21");
+    EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
+}
+
 TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
     struct Case {
         int stair;
