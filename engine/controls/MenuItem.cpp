@@ -6,7 +6,7 @@
 namespace {
 
 constexpr uint8_t kPressedLabelOpacity = 178;
-constexpr float kPressedLabelHeight = 0.45f;
+constexpr float kPressedLabelFall = 0.05f;
 constexpr float kPressedLabelZoom = 1.2f;
 
 }  // namespace
@@ -65,21 +65,21 @@ void MenuItem::setColor(Color color) {
 void MenuItem::select() {
     if (m_bSelected) return;
     m_bSelected = true;
-    showLabels(kPressedLabelOpacity, kPressedLabelHeight);
+    showLabels(kPressedLabelOpacity, -kPressedLabelFall);
 }
 
 void MenuItem::unselect() {
     if (!m_bSelected) return;
     m_bSelected = false;
-    showLabels(255, 0.5f);
+    showLabels(255, kPressedLabelFall);
 }
 
-void MenuItem::showLabels(uint8_t opacity, float height) {
+void MenuItem::showLabels(uint8_t opacity, float rise) {
     for (const Ref<Node>& child : getChildren()) {
         auto* label = dynamic_cast<Label*>(child.get());
         if (label == nullptr) continue;
         label->setOpacity(opacity);
-        if (m_bMovesLabels) label->setPositionY(getHeight() * height);
+        if (m_bMovesLabels) label->setPositionY(label->getPosition().y + rise * getHeight());
     }
 }
 

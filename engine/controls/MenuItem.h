@@ -62,7 +62,7 @@ private:
     };
     Shown getShown() const;
     void setLook(Node*& place, const Look& look);
-    void showLabels(uint8_t opacity, float height);
+    void showLabels(uint8_t opacity, float rise);
 
     static int sm_iActviteCount;
 

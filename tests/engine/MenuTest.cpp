@@ -196,6 +196,7 @@ TEST_F(MenuTest, AnItemThatIsRemovedUnderTheFingerDoesNotFire) {
 
 TEST_F(MenuTest, CaptionsSinkAndGrowDimWhileTheItemIsPressed) {
     auto* caption = m_pFirst->add(Label::create("Back"), {.at = {50, 25}});
+    auto* name = m_pFirst->add(Label::create("To the harbour"), {.at = {50, -10}});
     auto* icon = m_pFirst->add(sprite(10, 10), {.at = {10, 25}});
     down(place(0));
     EXPECT_EQ(caption->getPosition(), (Point{50, 50 * 0.45f}));
@@ -204,6 +205,7 @@ TEST_F(MenuTest, CaptionsSinkAndGrowDimWhileTheItemIsPressed) {
     up(place(0));
     EXPECT_EQ(caption->getPosition(), (Point{50, 25}));
     EXPECT_EQ(caption->getOpacity(), 255);
+    EXPECT_NEAR(name->getPosition().y, -10, 0.01f) << "a name below the button stays there";
     m_pFirst->closeAutoMoveLabel();
     caption->setPositionY(10);
     down(place(0));
