@@ -40,7 +40,8 @@ Formation::Formation(const Options& options)
     : m_pStaging(getStaging(options.look, options.isHeld)),
       m_fApart(options.apart),
       m_fWon(options.won),
-      m_bIsLeaderFirst(options.isLeaderFirst && m_pStaging == nullptr) {}
+      m_bIsLeaderFirst(options.isLeaderFirst && m_pStaging == nullptr),
+      m_iTurn(options.turn) {}
 
 const Formation::Wall* Formation::getWall() const {
     return m_pStaging != nullptr ? &m_pStaging->wall : nullptr;

@@ -37,6 +37,8 @@ public:
         float won = 0;
         /// He strikes alone before his men, and not between them: only where he has room for it.
         bool isLeaderFirst = false;
+        /// The blow that decides a round falls in one lane after the other.
+        int turn = 0;
     };
     Formation() : Formation(Options()) {}
     explicit Formation(const Options& options);
@@ -44,6 +46,7 @@ public:
     /// A leader's horse needs the room of the others.
     enum class Kind : uint8_t { Men, Riders, Led };
     Point getHome(BattleSide side, size_t place, Kind kind) const;
+    int getTurn() const { return m_iTurn; }
     /// Nobody else stands there where somebody leads them.
     size_t getLeadersPlace() const { return m_bIsLeaderFirst ? 0 : 1; }
     /// Whoever stands there runs up to his foe, if he can strike him. Their leader takes the room of others.
@@ -64,4 +67,5 @@ private:
     float m_fApart;
     float m_fWon;
     bool m_bIsLeaderFirst;
+    int m_iTurn;
 };

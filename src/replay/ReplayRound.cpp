@@ -101,11 +101,13 @@ Formation getFormation(const RoundOptions& options) {
     const bool isHeld =
         defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
     const bool isOneLed = (attacker.hero == nullptr) != (defender.hero == nullptr);
+    const int turn = static_cast<int>(options.look) + options.number;
     return Formation({.look = options.look,
                       .isHeld = isHeld,
                       .apart = isFirst ? kApart : 0,
                       .won = isRout ? forward(getStronger(options.piece), kWon) : 0,
-                      .isLeaderFirst = isOneLed && (static_cast<int>(options.look) + options.number) % 2 != 0});
+                      .isLeaderFirst = isOneLed && turn % 2 != 0,
+                      .turn = turn});
 }
 
 }  // namespace

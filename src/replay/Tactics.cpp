@@ -70,7 +70,9 @@ std::vector<size_t> chooseFallen(const ItemPiece& team, const ItemPiece& foe, co
     const auto isStruck = [strikers = chooseStrikers(foe, formation)](size_t place) {
         return contains(strikers, place);
     };
-    std::ranges::stable_partition(places, isStruck);
+    // Another one than in the round before.
+    const auto struck = std::ranges::stable_partition(places, isStruck).begin() - places.begin();
+    if (struck > 0) std::rotate(places.begin(), places.begin() + formation.getTurn() % struck, places.begin() + struck);
     if (isStronger(team, foe)) {
         // He strikes somebody who strikes him; but those who shoot hit another one.
         const auto isNext = [isMet = fightsHandToHand(foe.soldierType), targets = chooseFallen(foe, team, formation)](
