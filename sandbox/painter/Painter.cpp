@@ -38,9 +38,10 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
     return last == 'p' ? surface::Press::Down : last == 'd' ? surface::Press::Off : surface::Press::Up;
 }
 
+constexpr std::string_view kWorks = "works/";
+
 /// "works/2/inner_hall_3.png" is "inner_hall_3.png" before it is finished.
 Brush::Works worksOf(std::string_view name) {
-    constexpr std::string_view kWorks = "works/";
     if (!name.starts_with(kWorks) || name.size() == kWorks.size()) return Brush::Works::Finished;
     return static_cast<Brush::Works>(
         std::clamp(name[kWorks.size()] - '0', 0, static_cast<int>(Brush::Works::Ornaments)));
@@ -52,6 +53,8 @@ bool isSeenFromGround(std::string_view name) {
     constexpr std::array kFolders{"level/"sv, "vista/"sv, "siege/"sv, "battle/"sv};
     constexpr std::array kPlaces{"inner_"sv,       "outer_farm"sv,    "outer_smelter"sv, "outer_wild_nongchang"sv,
                                  "battle_city_"sv, "battle_village"sv};
+    // Also before it is finished.
+    if (name.starts_with(kWorks)) name.remove_prefix(std::min(kWorks.size() + 2, name.size()));
     const size_t file = name.rfind('/') + 1;
     return std::ranges::count(kFolders, name.substr(0, file)) > 0 &&
            std::ranges::any_of(kPlaces, [&](std::string_view place) { return name.substr(file).starts_with(place); });

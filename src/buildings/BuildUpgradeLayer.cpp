@@ -1,6 +1,7 @@
 #include "buildings/BuildUpgradeLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "buildings/LevelGains.h"
 #include "buildings/NewsCard.h"
@@ -14,12 +15,16 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/maps/Raising.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Reading.h"
@@ -43,6 +48,9 @@ constexpr float kRaysLift = 0.5f;
 constexpr uint8_t kWaned = 120;
 /// In pixels.
 constexpr float kRays = 620;
+constexpr float kBurst = 460;
+/// So long the new one stands alone.
+constexpr float kLooked = 0.45f;
 
 // On the panel.
 constexpr float kLevels = 0.714f;
@@ -78,10 +86,8 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
         m_pPanel->add(NamePlate::create(kind->getBuildingName(), {.font = "Title", .size = 36}),
                       {.at = {0, height}, .z = 1, .anchor = {0, 0.5f}});
     }
-    // A new level shines before the building.
-    m_pLight = m_pPanel->add(Sprite::create(), {.at = m_pStage->getMiddle(), .z = 1});
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices}, kOnPanel);
-    m_pFlow = UpgradeFlow::create(building, m_pLight,
+    m_pFlow = UpgradeFlow::create(building, m_pPanel,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
     MenuItem* upgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, kUpgradeButton,
                                     {m_pFlow.get(), &UpgradeFlow::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
@@ -95,6 +101,9 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
     m_pCosts->refresh();
+    if (m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1) return celebrate();
+    m_iLevel = m_pBuilding->getLevel();
+    writeTitle(Text::UpgradeBuilding);
     showBuilding();
     if (m_pFacts != nullptr) m_pFacts->removeFromParent();
     m_pFacts = m_pPanel->add(Node::create());
@@ -105,14 +114,47 @@ void BuildUpgradeLayer::refreshUI() {
     addGains(m_pBuilding->getLevel(), next);
 }
 
+void BuildUpgradeLayer::writeTitle(Text text) {
+    if (auto* title = m_pPanel->child<Label>(PanelTitle::kTag)) title->setText(TranslateUI(text));
+}
+
+void BuildUpgradeLayer::celebrate() {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
+    const int before = std::exchange(m_iLevel, m_pBuilding->getLevel());
+    if (kind == nullptr) return refreshUI();
+    const Raising::Plan plan{getFrontOf(kind->getModelName(), before), getFrontOf(kind->getModelName(), m_iLevel)};
+    const bool isNew = plan.before != plan.after;
+    m_pStage->clear();
+    m_pRaised = m_pStage->stand(plan.after, isNew ? kFuture : 1, isNew ? kFutureX : 0.5f);
+    if (m_pRaised == nullptr) return refreshUI();
+    m_pRaised->setVisible(false);
+    const Rect place = m_pRaised->getBoundingBox();
+    m_pRaising = m_pRaised->getParent()->add(Raising::create(plan, {-place.width / 2, 0, place.width, place.height}),
+                                             {.at = m_pRaised->getPosition()});
+    writeTitle(Text::UpgradeSuccessful);
+    m_pNext->run(repeat(3, sequence(sineOut(scaleTo(0.15f, 1.35f)), sineIn(scaleTo(0.15f, 1)))));
+    unscheduleAll();
+    scheduleOnce({this, &BuildUpgradeLayer::finish}, Raising::kSeconds);
+}
+
+void BuildUpgradeLayer::finish() {
+    m_pRaising->uncover();
+    m_pRaised->setVisible(true);
+    m_pRaised->getParent()->add(
+        makeLightBurst(kBurst),
+        {.at = m_pRaised->getPosition() + Point{0, m_pRaised->getBoundingBox().height / 2}, .z = -1});
+    AudioMgr::sharedInstance().musicBuildLevelUp();
+    // The whole town grows with its hall.
+    if (m_pBuilding->getType() != iTYPE_TOWN_HALL) post("event_building_was_raised", m_pBuilding->getId());
+    scheduleOnce({this, &BuildUpgradeLayer::refreshUI}, kLooked);
+}
+
 void BuildUpgradeLayer::showBuilding() {
     m_pStage->clear();
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     if (kind == nullptr) return;
     const std::string now = getFrontOf(kind->getModelName(), m_pBuilding->getLevel());
     const std::string next = getFrontOf(kind->getModelName(), m_pBuilding->getNextLevel());
-    const Point middle = m_pStage->getMiddle();
-    m_pLight->setPosition(next == now ? middle : Point{kFutureX * m_pStage->getWidth(), middle.y});
     if (next == now) {
         m_pStage->stand(next);
         return;
@@ -135,6 +177,7 @@ void BuildUpgradeLayer::addLevels(int now, int next) {
     arrow->setScale(BMLayout::toUnits(kLevelArrow) / arrow->getHeight());
     parts.push_back(arrow);
     parts.push_back(Label::create(std::to_string(next), {.font = "Title", .size = 66, .color = kOnPanel.good}));
+    m_pNext = static_cast<Label*>(parts.back().get());
     const float gap = BMLayout::toUnits(kLevelGap);
     float width = -gap;
     for (const Ref<Node>& part : parts) width += part->getBoundingBox().width + gap;

@@ -3,9 +3,13 @@
 #include "buildings/LevelEffect.h"
 #include "buildings/UpgradeFlow.h"
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 #include "model/city/Building.h"
 
+class Label;
 class OpenStage;
+class Raising;
+class Sprite;
 class UpgradeCosts;
 
 /// The dialog that raises a building: what the next level brings, what it costs, and which queue would take it. It
@@ -17,6 +21,10 @@ public:
 
 private:
     void refreshUI();
+    /// Masons put the new building up where it was promised, and its number lights up.
+    void celebrate();
+    void writeTitle(Text text);
+    void finish();
     /// The building as it will be, large before the rising sun, with what it is now at its feet.
     void showBuilding();
     /// What it is and what it will be, in great letters.
@@ -28,8 +36,13 @@ private:
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
     Node* m_pPanel = nullptr;
-    Sprite* m_pLight = nullptr;
     OpenStage* m_pStage = nullptr;
+    /// It is put up; hidden meanwhile.
+    Sprite* m_pRaised = nullptr;
+    Raising* m_pRaising = nullptr;
+    /// What the window tells of.
+    int m_iLevel = 0;
+    Label* m_pNext = nullptr;
     /// All on the panel that changes with the level.
     Node* m_pFacts = nullptr;
     UpgradeCosts* m_pCosts = nullptr;

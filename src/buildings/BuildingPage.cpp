@@ -1,9 +1,12 @@
 #include "buildings/BuildingPage.h"
 
+#include <utility>
+
 #include "base/Format.h"
 #include "base/Search.h"
 #include "buildings/Gain.h"
 #include "buildings/UpgradeCosts.h"
+#include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -20,9 +23,12 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/maps/Raising.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/Shake.h"
 
 struct BuildingPage::Kind {
     int type;
@@ -56,6 +62,12 @@ constexpr float kHindranceDown = 523;
 /// What one has come for is larger than all other buttons.
 constexpr float kRaiseScale = 1.18f;
 constexpr float kLargestStep = 1.22f;
+/// Masons are at work behind a cloud of dust: its place and its width on the scene, and how hard they work.
+constexpr float kDustY = 0.16f;
+constexpr float kDust = 0.8f;
+constexpr float kThuds = 7;
+constexpr float kWorks = 0.7f;
+constexpr float kBurstOnPage = 520;
 /// Of a storage.
 constexpr Size kStock{344, 76};
 
@@ -105,7 +117,7 @@ bool BuildingPage::init(const Ref<Building>& building) {
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kRaiseScale);
     nameThing(*upgrade, Thing::Upgrade);
-    m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
+    m_pFlow = UpgradeFlow::create(building, m_pScene, {.rests = m_pKind->rests ? upgrade : nullptr});
     m_pHindrance =
         rest->add(Label::create("", {.size = 25, .color = kOnPanel.bad, .maxWidth = 0.9f * rest->getWidth()}),
                   {.at = rest->at(0.5f, down(kHindranceDown))});
@@ -158,18 +170,39 @@ void BuildingPage::addBuilding(Node* board) {
     const Sprite* ribbon = m_pScene->add(Sprite::create("raise/ribbon.png"), {.at = m_pScene->at(0.5f, 0)});
     m_pLevel = m_pScene->add(Label::create("", {.font = "Title", .size = 40, .maxWidth = 0.6f * ribbon->getWidth()}),
                              {.at = m_pScene->at(0.5f, 0.01f)});
-    // A new level shines before the building.
-    m_pLight = m_pScene->add(Sprite::create(), {.at = m_pScene->at(0.5f, 0.5f)});
 }
 
 void BuildingPage::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    m_pScene->setPicture(getVistaOf(*m_pBuilding, m_strShape));
-    m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
+    if (m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1) celebrate();
+    m_iLevel = m_pBuilding->getLevel();
+    if (m_pWorks == nullptr) showLevel();
     const Text hindrance = findHindrance(*m_pBuilding);
     m_pHindrance->setText(hindrance != Text::None ? TranslateUI(hindrance) : "");
     showYield();
     m_pCosts->refresh();
+}
+
+void BuildingPage::showLevel() {
+    m_pScene->setPicture(getVistaOf(*m_pBuilding, m_strShape));
+    m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_iLevel));
+}
+
+void BuildingPage::celebrate() {
+    m_pScene->remove(m_pWorks);
+    m_pWorks = m_pScene->add(Node::create(), {.at = m_pScene->at(0.5f, kDustY)});
+    addDust(*m_pWorks, kDust * m_pScene->getWidth(), 2);
+    m_pLevel->setText(TranslateUI(Text::UpgradeSuccessful));
+    m_pScene->run(shake(kThuds));
+    const auto finish = [this] {
+        m_pScene->remove(std::exchange(m_pWorks, nullptr));
+        showLevel();
+        m_pScene->add(makeLightBurst(kBurstOnPage), {.at = m_pScene->at(0.5f, 0.5f)});
+        m_pLevel->run(repeat(2, sequence(sineOut(scaleTo(0.12f, 1.3f)), sineIn(scaleTo(0.12f, 1)))));
+        AudioMgr::sharedInstance().musicBuildLevelUp();
+        post("event_building_was_raised", m_pBuilding->getId());
+    };
+    m_pWorks->run(sequence(delay(kWorks), call({this, finish})));
 }
 
 void BuildingPage::showYield() {

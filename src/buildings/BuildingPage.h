@@ -28,6 +28,8 @@ private:
     void addPurpose(Node* rest, float height);
     void addStocks(Node* rest, float height);
     void eventRefreshUI();
+    void showLevel();
+    void celebrate();
     void showYield();
 
     const Kind* m_pKind = nullptr;
@@ -35,7 +37,10 @@ private:
     Ref<UpgradeFlow> m_pFlow;
     std::string m_strShape;
     Sprite* m_pScene = nullptr;
-    Sprite* m_pLight = nullptr;
+    /// Null unless somebody is at work.
+    Node* m_pWorks = nullptr;
+    /// What the page tells of.
+    int m_iLevel = 0;
     Label* m_pLevel = nullptr;
     Gain* m_pGain = nullptr;
     UpgradeCosts* m_pCosts = nullptr;

@@ -3,8 +3,6 @@
 #include "base/BMLog.h"
 #include "base/SceneTable.h"
 #include "buildings/QueueOffer.h"
-#include "engine/actions/Actions.h"
-#include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -14,19 +12,14 @@
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "net/Request.h"
-#include "uikit/AudioMgr.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Roots.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/QueueHelp.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
-
-constexpr int kShinePictures = 5;
-constexpr float kShineSeconds = 0.6f;
 
 /// The panel of queues in the top bar; null where there is none.
 QueueHelp* findQueueHelp() {
@@ -51,9 +44,9 @@ void askForHelp() {
 
 }  // namespace
 
-bool UpgradeFlow::init(const Ref<Building>& building, Sprite* icon, const Options& options) {
+bool UpgradeFlow::init(const Ref<Building>& building, Node* screen, const Options& options) {
     m_pBuilding = building;
-    m_pIcon = icon;
+    m_pScreen = screen;
     m_oOptions = options;
     return true;
 }
@@ -93,17 +86,7 @@ void UpgradeFlow::respUpgrade(int status, bool wasAskedFor) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
     // The mission wanted it: the player sees it grow in his city, with its level above it. This ends with the screen.
-    if (wasAskedFor && isMissionFulfilled() && standsInSight(*m_pBuilding)) return uncoverRoot(m_pIcon.get());
-    showToast(TranslateUI(Text::UpgradeSuccessful));
-    showLevelUp();
-}
-
-void UpgradeFlow::showLevelUp() {
-    AudioMgr::sharedInstance().musicBuildLevelUp();
-    const Ref<Sprite> light = createAnimated("particles/texiao_jianzhu_0000%d.png", kShinePictures, 0.1f);
-    if (light == nullptr || !m_pIcon) return;
-    m_pIcon->add(light, {.at = m_pIcon->at(0.5f, 0.45f)});
-    light->run(sequence(delay(kShineSeconds), removeSelf()));
+    if (wasAskedFor && isMissionFulfilled() && standsInSight(*m_pBuilding)) uncoverRoot(m_pScreen.get());
 }
 
 void UpgradeFlow::offerQueue() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/controls/MenuItem.h"
-#include "engine/render/Sprite.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/Upgrade.h"
 
@@ -23,11 +22,11 @@ public:
         /// Can't be tapped while the server is asked.
         Weak<MenuItem> rests = nullptr;
     };
-    /// The icon lights up with each new level.
-    static Ref<UpgradeFlow> create(const Ref<Building>& building, Sprite* icon, const Options& options) {
-        return make<UpgradeFlow>(building, icon, options);
+    /// The screen celebrates a new level itself.
+    static Ref<UpgradeFlow> create(const Ref<Building>& building, Node* screen, const Options& options) {
+        return make<UpgradeFlow>(building, screen, options);
     }
-    bool init(const Ref<Building>& building, Sprite* icon, const Options& options);
+    bool init(const Ref<Building>& building, Node* screen, const Options& options);
     ~UpgradeFlow() override;
 
     void callUpgrade();
@@ -38,10 +37,9 @@ private:
     void clearBuildingCoolQueue(int status, int cost);
     void reqUpgrade(bool byDiamonds);
     void respUpgrade(int status, bool wasAskedFor);
-    void showLevelUp();
 
     Ref<Building> m_pBuilding;
-    Weak<Sprite> m_pIcon;
+    Weak<Node> m_pScreen;
     Options m_oOptions;
     Weak<QueueOffer> m_pOffer;
 };

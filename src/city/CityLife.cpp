@@ -212,15 +212,3 @@ void addGlitter(Node& map, std::span<const Point> water) {
         wait = wait > 1.6f ? 0.1f : wait + 0.7f;
     }
 }
-
-void addDust(Node& place, float width, int times) {
-    constexpr float kRoom = 1.7f;
-    constexpr float kStep = 0.07f;
-    const Ref<Animation> rolls = getSheetAnimation("chuchang");
-    if (rolls == nullptr) return;
-    Sprite* dust = place.add(Sprite::create(rolls->getFrames().front()), {.anchor = {0.5f, 0.18f}});
-    dust->setScale(kRoom * width / dust->getWidth());
-    rolls->setTimes(times);
-    rolls->setSecondsPerFrame(kStep);
-    dust->run(sequence(animate(rolls), removeSelf()));
-}

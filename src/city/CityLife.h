@@ -35,5 +35,3 @@ void addPigeon(Node& map, Point from, Point to, float seconds);
 void addCloud(Node& map, Point from, Point to, float seconds);
 /// The sun glitters on water, now here and now there.
 void addGlitter(Node& map, std::span<const Point> water);
-/// Clouds of dust, so wide altogether, roll away from a node's place, so many times.
-void addDust(Node& place, float width, int times);

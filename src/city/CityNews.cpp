@@ -13,7 +13,11 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/City.h"
+#include "model/city/CityHelper.h"
+#include "net/Notices.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -47,6 +51,9 @@ Raising::Plan getPlan(const BuildSprite& place, const BaseBuilding& row) {
 
 bool CityNews::init(const Options& options) {
     m_oOptions = options;
+    observe(this, "event_building_was_raised", [this](int64_t id) {
+        if (const Building* raised = CityHelper::getBuildingById(*getMyCity(), id)) m_mapSeen[id] = raised->getLevel();
+    });
     return true;
 }
 

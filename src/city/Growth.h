@@ -4,7 +4,7 @@
 #include <string>
 
 #include "city/Feast.h"
-#include "city/Raising.h"
+#include "uikit/maps/Raising.h"
 #include "engine/scene/Node.h"
 
 class BuildSprite;

@@ -88,6 +88,9 @@ inline constexpr std::string_view kNoticesWith<int64_t>[] = {
     // The id of a node.
     "event_locate_coord",
 
+    // The id of a building whose new level the player has just seen.
+    "event_building_was_raised",
+
     // The id of a troop.
     "event_show_route",
     "event_show_route_ex",

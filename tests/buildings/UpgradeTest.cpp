@@ -163,7 +163,8 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         m_oServer.mend(kMessage);
         raise(kDialogButton);
         EXPECT_TRUE(m_oRobot.sees(kRaised));
-        EXPECT_TRUE(m_oRobot.sees("Level " + std::to_string(level)));
+        // When it has been put up.
+        m_oRobot.await("Level " + std::to_string(level));
         EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level);
         expectCity();
 
@@ -317,7 +318,7 @@ TEST_F(UpgradeTest, ALostConnectionLosesNothing) {
     m_oRobot.wait(1);
     expectCity();
     raise();
-    EXPECT_TRUE(m_oRobot.sees("Level 24"));
+    m_oRobot.await("Level 24");
     expectCity();
 }
 

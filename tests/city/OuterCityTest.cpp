@@ -175,6 +175,20 @@ TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
     }
 }
 
+TEST_F(OuterCityTest, WhatHasGrownOnItsPageIsNotToldAgain) {
+    const ScreenThere farms("FarmInfoLayer");
+    tap(findFarms().front());
+    m_oRobot.wait(0.5f);
+    OpenedScreen& screen = m_oRobot.see<OpenedScreen>();
+    auto& building = dynamic_cast<Building&>(*screen.getUserData());
+    building.setLevel(building.getLevel() + 1);
+    post("event_refresh_building_level");
+    post("event_building_was_raised", building.getId());
+    closeScreen(&screen);
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(isGrowing());
+}
+
 TEST_F(OuterCityTest, ANewFarmTakesTheEmptyGround) {
     const Point ground = findPlaces(kGround).front()->getPosition();
     const Ref<Building> farm = Building::create();

@@ -276,7 +276,6 @@ Rows buildings() {
         {"story/wall_over_river", partOfWall, 540, 408, nullptr, building::wallInSnow<true>},
         {"growth/petal", petal, 48, 48},
         {"growth/streamer", streamer, 72, 72},
-        {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
         {"inner_*hall_free*", ownHall, 630, 607, &kThatch},

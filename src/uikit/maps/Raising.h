@@ -45,3 +45,6 @@ private:
     Rect m_oFrame;
     Sprite* m_pStep = nullptr;
 };
+
+/// Clouds of dust, so wide altogether, roll away from a node's place, so many times.
+void addDust(Node& place, float width, int times);

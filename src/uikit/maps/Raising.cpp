@@ -1,13 +1,14 @@
-#include "city/Raising.h"
+#include "uikit/maps/Raising.h"
 
 #include <string_view>
 #include <utility>
 
-#include "city/CityLife.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/Animation.h"
 #include "uikit/widgets/Shake.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -118,4 +119,16 @@ void Raising::uncover() {
     removeAll();
     m_pStep = nullptr;
     addDust(*this, kDust * m_oFrame.width, 1);
+}
+
+void addDust(Node& place, float width, int times) {
+    constexpr float kRoom = 1.7f;
+    constexpr float kStep = 0.07f;
+    const Ref<Animation> rolls = getSheetAnimation("chuchang");
+    if (rolls == nullptr) return;
+    Sprite* dust = place.add(Sprite::create(rolls->getFrames().front()), {.anchor = {0.5f, 0.18f}});
+    dust->setScale(kRoom * width / dust->getWidth());
+    rolls->setTimes(times);
+    rolls->setSecondsPerFrame(kStep);
+    dust->run(sequence(animate(rolls), removeSelf()));
 }
