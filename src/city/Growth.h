@@ -4,8 +4,8 @@
 #include <string>
 
 #include "city/Feast.h"
-#include "uikit/maps/Raising.h"
 #include "engine/scene/Node.h"
+#include "uikit/maps/Raising.h"
 
 class BuildSprite;
 
