@@ -14,9 +14,10 @@ protected:
     static WildNode* findFarm() {
         return findFirst(getMyCity()->getWildNodeArray(), [](const WildNode& wild) { return wild.getWildId() == 11; });
     }
-    void tapFarm() {
+    void tapFarm() { tapWild(findFarm()); }
+    void tapWild(const WildNode* wild) {
         const Node* place =
-            m_oRobot.find({"the farm", [](const Node& node) { return node.getUserData() == findFarm(); }});
+            m_oRobot.find({"the wild land", [wild](const Node& node) { return node.getUserData() == wild; }});
         ASSERT_NE(place, nullptr);
         m_oRobot.see<MapView>().showPoint(place->getPosition());
         m_oRobot.tap(place->toWorld(place->at(0.5f, 0.5f)));

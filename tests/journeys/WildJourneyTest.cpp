@@ -1,11 +1,13 @@
 #include "tests/journeys/WildJourney.h"
 
 #include "engine/controls/MenuItem.h"
+#include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
 #include "replay/BattleRepLayer.h"
 #include "reports/ReportMainLayer.h"
 #include "trials/TempleInfoLayer.h"
+#include "uikit/maps/WildLook.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tapFarm();
@@ -58,6 +60,29 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     EXPECT_TRUE(m_oRobot.until([] { return getBattleEmailArr().back()->getRead(); })) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Victory!"));
     EXPECT_FALSE(m_oRobot.sees(a<ReportMainLayer>()));
+}
+
+TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
+    const auto showFlight = front().showRewardFlyIn;
+    int flown = 0;
+    front().showRewardFlyIn = [&flown](int, int, int) { ++flown; };
+    for (const int mission : {kWinFirstBattle, kRaiseHallForAlliance}) {
+        SCOPED_TRACE(mission);
+        lord().getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
+        lord().getLogin().mutable_maintaskinfo(0)->set_taskstatus(0);
+        comeBack("OuterCityLayer");
+        const auto isBand = [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); };
+        tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));
+        for (const char* step : {"Attack", "First Riders", "Next"}) tap(step);
+        setOut();
+        awaitEnd();
+        m_oRobot.wait(1);
+        EXPECT_EQ(flown, 0);
+        EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), mission == kWinFirstBattle);
+    }
+    m_oRobot.wait(8);
+    EXPECT_GT(flown, 0) << "he hasn't asked for the battle";
+    front().showRewardFlyIn = showFlight;
 }
 
 TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {

@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -130,7 +131,9 @@ void respBattleEnd(const args& reply) {
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {
         constexpr int kShown[] = {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders};
-        const bool isLed = std::ranges::any_of(kShown, isMissionOpen);
+        // So does whoever goes to war on his own for the first times.
+        constexpr int kBeginner = 12;
+        const bool isLed = std::ranges::any_of(kShown, isMissionOpen) || getMyRole()->getLevel() <= kBeginner;
         battleEndX(result, marches);
         if (report == nullptr || !isBattleHappened(result)) return showSpoils(result);
         return isLed ? showBattle(report) : offerBattle(report);
