@@ -73,6 +73,8 @@ bool NoviceProlusionLayer::isAt(int scene) const {
 void NoviceProlusionLayer::touchEnded(const Touch& /*touch*/) {
     if (!m_bGoesOnWithTap) return;
     AudioMgr::sharedInstance().musicButtonClick();
+    // The first tap shows all that is said.
+    if (m_pTalk != nullptr && m_pTalk->finish()) return;
     enterProlusion();
 }
 
@@ -111,7 +113,7 @@ void NoviceProlusionLayer::callRoleCreated() {
 void NoviceProlusionLayer::sceneAnswerRole1() {
     logEvent("drama_Conversation_1");
     setUserGuideStep(kTalkShown);
-    m_pContainer->add(ProlusionTalk::createPlayers());
+    m_pTalk = m_pContainer->add(ProlusionTalk::createPlayers());
     m_pTapHint->setVisible(true);
     m_bGoesOnWithTap = true;
 }
@@ -137,7 +139,7 @@ void NoviceProlusionLayer::sceneAskMerisse2() {
     logEvent("drama_Conversation_3");
     setUserGuideStep(kLastTalkShown);
     uiAddWholePicture(*m_pContainer, "story/way_home.png");
-    m_pContainer->add(ProlusionTalk::createAdvisers(), {.z = 1});
+    m_pTalk = m_pContainer->add(ProlusionTalk::createAdvisers(), {.z = 1});
     m_bGoesOnWithTap = true;
 }
 

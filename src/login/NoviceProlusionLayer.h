@@ -3,6 +3,8 @@
 #include "engine/scene/Layer.h"
 #include "session/Prolusion.h"
 
+class ProlusionTalk;
+
 /// The beginning of the game: a short story, scene by scene, at whose end the player chooses a house and is logged in
 /// again, now into the city. Whoever has no lord yet creates him instead of hearing the story.
 class NoviceProlusionLayer final : public Layer, public Prolusion {
@@ -39,6 +41,8 @@ private:
     /// All that a scene shows.
     Node* m_pContainer = nullptr;
     Node* m_pTapHint = nullptr;
+    /// Who speaks now.
+    Weak<ProlusionTalk> m_pTalk;
     int m_iScene = 0;
     bool m_bHasRole = false;
     /// A tap anywhere leads on.

@@ -65,8 +65,6 @@ constexpr float kOrderX = 0.245f;
 constexpr float kOrderWidth = 0.47f;
 constexpr float kOrderHeight = 412;
 constexpr float kOrderRim = 7;
-/// So long he may think.
-constexpr float kPatience = 4.5f;
 
 /// They are seen from afar before anybody knows whose they are.
 constexpr float kHordeComes = 1.3f;
@@ -134,9 +132,8 @@ void SiegeLayer::askForOrder(const Siege& siege) {
     announce(TranslateUI(Text::WhatIsYourOrder), Colours::Own);
     addOrder(siege, Siege::Order::Shoot, {Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"});
     addOrder(siege, Siege::Order::Charge, {Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png"});
-    // Neither the tower nor his men can wait for ever.
-    for (const float wait : {0.3f, 2.2f}) hitTower(wait);
-    m_pChoice->run(sequence(delay(kPatience), call({this, [=, this] { obey(siege, Siege::Order::Charge); }})));
+    // The tower is hit as long as he thinks.
+    m_pChoice->run(forever(sequence(delay(0.3f), call({this, [this] { hitTower(0); }}), delay(1.9f))));
 }
 
 void SiegeLayer::announce(const std::string& headline, Colours colours) {

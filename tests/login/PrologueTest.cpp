@@ -39,6 +39,7 @@ protected:
     /// One scene further, as the screen tells him.
     void goOn() {
         if (m_oRobot.sees(kTellingRing)) return m_oRobot.tap(kTellingRing);
+        if (m_oRobot.sees("What is your order?")) return m_oRobot.tap("Charge!");
         if (m_oRobot.sees("Go on")) return m_oRobot.tap("Go on");
         if (m_oRobot.sees(a<ProlusionTalk>())) return m_oRobot.tap(m_oRobot.see(a<ProlusionTalk>()));
         m_oRobot.wait(1);
@@ -130,6 +131,9 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
             EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kTellingRing); }, 9));
             m_oRobot.tap(kTellingRing);
         }
+        m_oRobot.await(TranslateUI(Text::AllCharge), 9);
+        m_oRobot.wait(6);
+        m_oRobot.tap(TranslateUI(Text::AllCharge));
         EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenMan); }, 9)) << "he sees his men fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
         return shown;

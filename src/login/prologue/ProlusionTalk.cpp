@@ -108,6 +108,12 @@ const Label* ProlusionTalk::write(const std::string& speaker, const std::string&
     return name;
 }
 
+bool ProlusionTalk::finish() {
+    const bool isTyping = m_pSubtitle != nullptr && m_pSubtitle->getChildByTag(m_iLetters) != nullptr;
+    while (m_pSubtitle != nullptr && m_pSubtitle->getChildByTag(m_iLetters) != nullptr) showNextLetter();
+    return isTyping;
+}
+
 void ProlusionTalk::showNextLetter() {
     Node* letter = m_pSubtitle != nullptr ? m_pSubtitle->getChildByTag(m_iLetters++) : nullptr;
     letter != nullptr ? letter->setVisible(true) : unscheduleAll();

@@ -16,6 +16,8 @@ public:
     /// The adviser, after it.
     static Ref<ProlusionTalk> createAdvisers() { return make<ProlusionTalk>(false); }
     bool init(bool isPlayer);
+    /// Shows the rest at once. False when all of it is there.
+    bool finish();
 
 private:
     void showPlayer();
