@@ -5,14 +5,22 @@
 #include <string>
 #include <utility>
 
+#include "base/Format.h"
 #include "city/CityGround.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "uikit/GameTerms.h"
+#include "uikit/TextLook.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -32,6 +40,8 @@ constexpr Point kCampFoot{650, 154};
 constexpr float kCampWidth = 400;
 constexpr Point kDusk{650, 96};
 constexpr float kDuskWidth = 600;
+/// Before his tents.
+constexpr Point kCountdown{646, 147};
 struct Smoke {
     Point foot;
     float high;
@@ -41,10 +51,14 @@ constexpr Smoke kSmokes[] = {{{530, 114}, 96}, {{794, 114}, 112}, {{606, 112}, 1
 constexpr const char* kDuskPicture = "menace/dusk.png";
 constexpr const char* kSmokePicture = "menace/smoke.png";
 
+int64_t getMillisLeft() {
+    const City* city = getMyCity();
+    return city != nullptr ? city->getNewbieProtectEndTime() - getMillisServer() : 0;
+}
+
 /// 0 while nobody is there.
 int getNearness() {
-    const City* city = getMyCity();
-    const int64_t left = city != nullptr ? city->getNewbieProtectEndTime() - getMillisServer() : 0;
+    const int64_t left = getMillisLeft();
     // No army camps before a wall of stones.
     if (left <= 0 || hasStoneWall()) return 0;
     if (left < kDay) return kAtTheWall;
@@ -91,6 +105,7 @@ bool Menace::hasJustLost() {
 
 void Menace::look() {
     const int nearness = getNearness();
+    if (m_pCountdown != nullptr) tellTime();
     if (std::exchange(m_iNearness, nearness) == nearness) return;
     leave();
     if (nearness > 0) gather();
@@ -112,9 +127,30 @@ void Menace::gather() {
                                     sineInOut(scaleTo(seconds, 0.9f * scale, 1.05f * scale)))));
     }
     lay(getCamp(m_iNearness), kCampFoot, kCampWidth, {0.5f, 0});
+    // He has said when he will come.
+    if (Mission::getMissionPrimary()->getId() > kJoinAlliance) addCountdown();
+}
+
+void Menace::addCountdown() {
+    const auto explain = [] {
+        HelpLayer::show(stage().getRootLayer(),
+                        formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getMillisLeft() / 1000)));
+    };
+    Node* place = add(Node::create(), {.at = {kCountdown.x, kTownHeight - kCountdown.y}, .anchor = {0.5f, 0.5f}});
+    const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::LordVarn), {.size = 30, .color = kOnBoard.bad});
+    m_pCountdown = plate.get();
+    tellTime();
+    place->setContentSize(plate->getContentSize());
+    uiAddButton(place, makeButton({.normal = plate, .pressedOpacity = 153}, {this, explain}), 0.5f, 0.5f);
+    place->setScale(1 / getScale());
+}
+
+void Menace::tellTime() {
+    m_pCountdown->setText(TranslateUI(Text::LordVarn) + ": " + formatTimeLeft(getMillisLeft() / 1000));
 }
 
 void Menace::leave() {
+    m_pCountdown = nullptr;
     removeAll();
     for (int nearness = 1; nearness <= kAtTheWall; ++nearness) pictures().dropTexture(getCamp(nearness));
 }

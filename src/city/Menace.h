@@ -2,6 +2,8 @@
 
 #include "engine/scene/Node.h"
 
+class NamePlate;
+
 /// As long as a new player is protected, Lord Varn's army gathers beyond the town's wall: tents at first, then his
 /// banner and towers, and on the last day ranks with torches and a ram. It leaves with the protection.
 class Menace final : public Node {
@@ -20,7 +22,12 @@ private:
     void look();
     void gather();
     void leave();
+    /// When he comes; a tap tells what that means.
+    void addCountdown();
+    void tellTime();
 
     /// What is shown now.
     int m_iNearness = 0;
+    /// Null until he has said when.
+    NamePlate* m_pCountdown = nullptr;
 };

@@ -39,6 +39,18 @@ TEST_F(VarnsLetterTest, ALetterGoesOnceItHasBeenRead) {
     EXPECT_FALSE(isAnnounced());
 }
 
+TEST_F(VarnsLetterTest, AFingerKeepsIt) {
+    showVarnsLetter(kWinFirstBattle + 1);
+    m_oRobot.wait(3);
+    const Point place = middleOf(*stage().getRootLayer());
+    m_oRobot.down(place);
+    m_oRobot.wait(20);
+    EXPECT_TRUE(m_oRobot.sees("Nice little castle. I'll take it."));
+    m_oRobot.up();
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(isAnnounced());
+}
+
 TEST_F(VarnsLetterTest, WhoReadsSlowlyHasTimeInEachLanguage) {
     for (const auto& [language, seconds] : {std::pair(Language::Chinese, 13.2f), {Language::English, 12}}) {
         speak(language);

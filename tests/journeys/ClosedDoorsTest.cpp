@@ -1,3 +1,4 @@
+#include "guide/VarnsLetter.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "login/SysNoticeBoardLayer.h"
@@ -138,4 +139,29 @@ TEST_F(ClosedDoorsTest, WhoeverLacksSomethingIsLedToWhereHeGetsIt) {
             ADD_FAILURE() << lost.what();
         }
     }
+}
+
+TEST_F(ClosedDoorsTest, TheMasonsWhomHeCallsWaitForHisWord) {
+    Lord& lord = addLord("Masons");
+    lord.getLogin().mutable_maintaskinfo(0)->set_taskid(kGreetOthers);
+    raiseHall(lord, 4);
+    lord.getCity().set_totalgrain(20'000);
+    lord.getCity().set_totaliron(20'000);
+    logIn("Masons");
+    m_oRobot.wait(1);
+    if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 200'000'000);
+    showVarnsLetter(kGreetOthers);
+    m_oRobot.wait(2);
+    m_oRobot.tap("Tap to go on");
+    m_oRobot.wait(2.5f);
+    m_oRobot.tap("Call the masons!");
+    m_oRobot.wait(1);
+    const int before = countLevels(iTYPE_TOWN_HALL);
+    const Sight upgrade = TranslateUI(Text::UpgradeBuilding);
+    EXPECT_TRUE(m_oRobot.sees(upgrade));
+    follow([before] { return countLevels(iTYPE_TOWN_HALL) > before; });
+    follow([&] { return !m_oRobot.sees(upgrade); });
+    m_oRobot.wait(8);
+    EXPECT_TRUE(m_oRobot.sees(containing("Lord Varn: 2 d"))) << "his countdown goes on";
 }
