@@ -22,7 +22,7 @@ constexpr int kDecoration = 117;
 constexpr float kPictureHeight = 1024;
 
 /// People are larger than their houses would have them.
-constexpr float kPeople = 1.3f;
+constexpr float kPeople = 1.2f;
 
 /// Where they stand in their pictures.
 constexpr Point kSole{0.5f, 0.06f};

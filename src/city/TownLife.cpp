@@ -25,9 +25,6 @@ constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {572, 640}, {606, 545}};
-constexpr Point kPastTheSeminary[] = {{330, 300}, {345, 350}, {400, 385}, {450, 420}, {462, 452}};
-constexpr Point kAroundThePlaza[] = {{470, 618}, {510, 648}, {576, 662}, {640, 646}, {690, 612}};
-constexpr Point kFromTheGate[] = {{586, 815}, {590, 740}, {600, 668}};
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
 
 // Between the wall and the bridges.
@@ -35,15 +32,15 @@ constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}}
 constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
 /// Who is about on the streets, the first people first.
-constexpr std::span<const Point> kWalks[] = {kFromTheHall,     kFromTheStorage, kAlongTheWall,
-                                             kOverTheBridge,   kToTheMarket,    kToTheGate,
-                                             kPastTheSeminary, kAroundThePlaza, kFromTheGate};
+constexpr std::span<const Point> kWalks[] = {kFromTheHall,   kFromTheStorage, kAlongTheWall,
+                                             kOverTheBridge, kToTheMarket,    kToTheGate};
 /// How many chimneys smoke and how many people walk at each stage of the town.
 struct Bustle {
     size_t chimneys;
     size_t walkers;
+    size_t trades;
 };
-constexpr Bustle kBustle[] = {{3, 3}, {4, 5}, {5, 7}, {5, 8}, {5, 9}};
+constexpr Bustle kBustle[] = {{3, 3, 0}, {4, 4, 1}, {5, 5, 1}, {5, 6, 1}, {5, 6, 2}};
 
 constexpr Point kWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                             {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
@@ -60,11 +57,14 @@ constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
                            {{634, 550}, "life/chat_%d.png", 1.2f},
                            {{668, 640}, "life/sweep_%d.png", 0.5f}};
 
+/// Who comes when the town has grown.
+constexpr Work kTrades[] = {{{922, 546}, "life/market_%d.png", 1.2f}, {{460, 620}, "life/chat_%d.png", 1.3f}};
+
 /// Banners that Lord Varn's men have lost hang below the hall, beside its steps.
 constexpr Point kWonBanners[] = {{646, 494}, {538, 478}, {680, 494}, {510, 464}};
 
-/// On the way to the fountain, until the player has done what follows a victory.
-constexpr Point kFeast{500, 640};
+/// On the meadow beside the hall, until the player has done what follows a victory.
+constexpr Point kFeast{480, 374};
 /// Where one sees over the wall who is there.
 constexpr Point kFears[] = {{560, 226}, {735, 236}};
 
@@ -126,4 +126,8 @@ void TownLife::grow(Node& map, int stage) {
     for (; m_iChimneys < bustle.chimneys; ++m_iChimneys) addSmoke(map, kChimneys[m_iChimneys]);
     for (; m_iWalkers < bustle.walkers; ++m_iWalkers)
         addWalker(map, kWalks[m_iWalkers], static_cast<Walker>(m_iWalkers % 4));
+    for (; m_iTrades < bustle.trades; ++m_iTrades) {
+        const auto& [at, pictures, seconds] = kTrades[m_iTrades];
+        addScene(map, at, pictures, seconds);
+    }
 }

@@ -15,4 +15,5 @@ public:
 private:
     size_t m_iChimneys = 0;
     size_t m_iWalkers = 0;
+    size_t m_iTrades = 0;
 };

@@ -189,7 +189,7 @@ void hamlet(Brush& brush, int number) {
     std::ranges::sort(all, {}, [](const Thing& thing) { return thing.foot.y; });
     brush.ellipse({50, 76}, 46, 21).fillOut(0xb49c74, 0xa8906c, 0.8f, 0);
     brush.soft(1, [&] { settlement::throwShadows(brush, all, 0.4f); });
-    settlement::paintInHaze(brush, all, 0.34f);
+    settlement::paintInHaze(brush, all, 0.5f);
 }
 
 void geese(Brush& brush) {

@@ -70,6 +70,7 @@ constexpr Habit kHabits[] = {
     {"life/tree", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
     {"life/won_banner", Gesture::Shakes, &AudioMgr::musicCardCollide},
     {"victory/cat", Gesture::Leaps, &AudioMgr::musicMeow},
+    {"growth/site", Gesture::Shakes, &AudioMgr::musicCardCollide, {&kStraw}},
     {"growth/hamlet", Gesture::Rests, &AudioMgr::musicBirds, {&kBirds}},
     {"growth/pasture.", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
     {"growth/pasture_1", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
