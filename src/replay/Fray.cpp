@@ -76,7 +76,9 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
     m_oGround = ground;
     m_fMiddle = middle;
     const auto most = static_cast<float>(std::max(sides[0].men, sides[1].men));
-    m_fMenInOne = std::max(most / kMost, 1.0f);
+    // The field thins out with each round.
+    m_fMenInOne = std::max(most / kMost, m_fMenInOne);
+    m_bHasBegun = !m_lstMen.empty();
     for (const BattleSide which : kBothSides) muster(getSide(sides, which), which);
 }
 
@@ -100,7 +102,8 @@ void Fray::muster(const Side& side, BattleSide which) {
     const int lost = isManned(side.team.soldierType) ? side.team.countBefore - side.team.countAfter : 0;
     getSide(m_arrStrengths, which) = {side.men, side.men - lost};
     std::vector<ItemSimple> kinds{{side.team.soldierType, side.team.countBefore}};
-    if (side.men > side.team.countBefore) {
+    const bool areAllIn = side.men > side.team.countBefore;
+    if (areAllIn) {
         for (const ItemSimple& kind : getWaiting(side.team)) kinds.push_back(kind);
     }
     std::erase_if(kinds, [](const ItemSimple& kind) { return !isManned(kind.soldierType) || kind.count <= 0; });
@@ -111,12 +114,14 @@ void Fray::muster(const Side& side, BattleSide which) {
         });
     };
     for (Man* man : getStanding(which)) {
-        if (!kinds.empty() && !isOneOf(*man)) man->deed = Deed::Leaves;
+        if (!areAllIn && !kinds.empty() && !isOneOf(*man)) man->deed = Deed::Leaves;
     }
     int64_t all = 0;
     for (const ItemSimple& kind : kinds) all += kind.count;
     const auto standing = static_cast<int>(getStanding(which).size());
-    const int seen = countSeen(side.men);
+    int seen = countSeen(side.men);
+    // Nobody comes alone.
+    if (standing > 0 && seen == standing + 1) seen = standing;
     for (int i = standing; i < seen && all > 0; ++i) {
         // Each kind has its share.
         int64_t number = all * (2 * i + 1) / (2 * seen);
@@ -140,7 +145,7 @@ void Fray::addMan(const Side& side, BattleSide which, int looks) {
         pictures().readAhead(Fighter::getPicture(looks, pose));
     Sprite* body = add(Sprite::create(Fighter::getPicture(looks, Fighter::kStands)), {.anchor = Fighter::kFeet});
     if (body == nullptr) return;
-    const Point from = side.comes ? home - Point{forward(which, kEdge), 0} : home;
+    const Point from = side.comes || m_bHasBegun ? home - Point{forward(which, kEdge), 0} : home;
     m_lstMen.push_back({body, which, looks, place, side.light, from, home});
     show(m_lstMen.back(), 0, toSide(which));
 }
@@ -218,8 +223,9 @@ void Fray::fall() {
     constexpr float kAll = 0.65f;
     for (const BattleSide side : kBothSides) {
         std::vector<Man*> standing = getStanding(side);
-        const int left = countSeen(getSide(m_arrStrengths, side).left);
-        const int falling = static_cast<int>(standing.size()) - left;
+        const auto [men, left] = getSide(m_arrStrengths, side);
+        const float lost = static_cast<float>(men - left) / static_cast<float>(std::max<int64_t>(men, 1));
+        const int falling = toInt(std::lround(lost * static_cast<float>(standing.size())));
         // Those in the thick of it fall first.
         std::ranges::stable_sort(standing, {}, [](const Man* man) { return std::abs(man->spot.x); });
         for (int i = 0; i < falling; ++i) {
@@ -228,9 +234,6 @@ void Fray::fall() {
             // Of the last ones some run for their lives.
             man->flees = left == 0 && i % 3 == 2;
         }
-        const Strength& strength = getSide(m_arrStrengths, side);
-        const float lost =
-            static_cast<float>(strength.men - strength.left) / static_cast<float>(std::max<int64_t>(strength.men, 1));
         m_fPush -= forward(side, 2 * kMostWon * lost);
     }
     m_fPush = std::clamp(m_fPush, -kMostWon, kMostWon);

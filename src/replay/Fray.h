@@ -106,6 +106,8 @@ private:
     float m_fMiddle = 0;
     /// So many men are one who is seen.
     float m_fMenInOne = 1;
+    /// Whoever comes now comes from his edge.
+    bool m_bHasBegun = false;
     /// By the attackers, or lost; and how much it will be.
     float m_fWon = 0;
     float m_fPush = 0;
