@@ -58,12 +58,13 @@ private:
 /// A virtual machine may take longer to hand over a page of fresh memory than the client takes to fill it, which says
 /// nothing of the client. So the heap has what the next screen needs before it opens.
 void readyMemory() {
-    // 20 MB: more than any screen takes, and little enough to stay in the heap.
-    constexpr int kWidth = 1024;
-    constexpr int kHeight = 5120;
-    Bitmap fresh(kWidth, kHeight);
-    std::ranges::fill(fresh.pixels, uint8_t{255});
-    benchmark::DoNotOptimize(fresh.pixels.data());
+    // 64 MB, more than any screen takes. In small pieces, as the heap has gaps whose pages have gone back to the
+    // system.
+    constexpr int kSide = 64;
+    constexpr int kPieces = 4096;
+    std::vector<Bitmap> fresh;
+    for (int i = 0; i < kPieces; ++i) std::ranges::fill(fresh.emplace_back(kSide, kSide).pixels, uint8_t{255});
+    benchmark::DoNotOptimize(fresh.data());
 }
 
 /// In seconds.
