@@ -512,7 +512,7 @@ void Device::draw(const DrawList::Batch& batch, const Rect& sight, std::span<con
 }
 
 void Device::drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) {
-    const Texture& texture = *batch.texture;
+    Texture& texture = *batch.texture;
     const std::span<const Corner> corners = batch.triangles.corners;
     const Stamps::Picture picture{batch.picture, batch.edition, sizeOf(batch.picture), texture.getOpaque()};
     size_t drawn = 0;
@@ -538,7 +538,7 @@ void Device::drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std
 }
 
 void Device::draw(const DrawList::Batch& batch, std::span<const Corner> corners, std::span<const int> indices) const {
-    const Texture* texture = batch.texture;
+    Texture* texture = batch.texture;
     if (texture == nullptr) return draw(corners, indices, nullptr, batch.blend);
     // What nothing shines through needn't be mixed with what is there. Mostly that is the ground, which comes first.
     const size_t ground = batch.blend == Blend::Normal ? countOpaque(corners, indices, texture->getOpaque()) : 0;

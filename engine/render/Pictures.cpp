@@ -61,8 +61,8 @@ Texture::Source Pictures::sourceOf(std::string_view name) {
 }
 
 float Pictures::getPixelsPerUnit(std::string_view name) const {
-    const bool isPainted = m_pStandIn != nullptr && !files().exists(name);
-    return stage().getContentScaleFactor() * (isPainted ? m_pStandIn->getFineness(name) : 1);
+    const float fineness = m_pStandIn != nullptr ? m_pStandIn->getFineness(name) : 1;
+    return stage().getContentScaleFactor() * (fineness == 1 || files().exists(name) ? 1 : fineness);
 }
 
 Ref<Texture> Pictures::texture(std::string_view name) {

@@ -3,6 +3,8 @@
 
 #include <algorithm>
 #include <cstring>
+#include <functional>
+#include <numeric>
 #include <vector>
 
 #include "engine/render/Bitmap.h"
@@ -16,27 +18,40 @@ bool isSeen(uint32_t pixel) {
     return pixel >> 24 != 0;
 }
 
+uint32_t pixelAt(const uint8_t* pixels, size_t index) {
+    uint32_t pixel = 0;
+    std::memcpy(&pixel, pixels + 4 * index, sizeof pixel);
+    return pixel;
+}
+
+/// Joins each pixel of a row with what its column has come to.
+template <class Join>
+void joinRow(std::vector<uint32_t>& columns, const uint8_t* row, Join join) {
+    uint32_t* const joined = columns.data();
+    for (size_t x = 0; x < columns.size(); ++x) joined[x] = join(joined[x], pixelAt(row, x));
+}
+
+/// What so many pixels in a row have in common, or together.
+template <class Join>
+uint32_t joinAll(const uint8_t* pixels, size_t count, uint32_t joined, Join join) {
+    // Whole pixels at a time, which takes a fraction of what single bytes do.
+    for (size_t i = 0; i < count; ++i) joined = join(joined, pixelAt(pixels, i));
+    return joined;
+}
+
 /// Whether nothing shines through so many pixels in a row.
 bool isOpaque(const uint8_t* pixels, size_t count) {
-    // Whole pixels at a time, which takes a fraction of what single bytes do.
-    uint32_t common = ~uint32_t{0};
-    for (size_t i = 0; i < count; ++i) {
-        uint32_t pixel = 0;
-        std::memcpy(&pixel, pixels + 4 * i, sizeof pixel);
-        common &= pixel;
-    }
-    return common >> 24 == 255;
+    return joinAll(pixels, count, ~uint32_t{0}, std::bit_and()) >> 24 == 255;
+}
+
+/// Whether all of them are 0.
+bool isBlank(const uint8_t* pixels, size_t count) {
+    return joinAll(pixels, count, 0, std::bit_or()) == 0;
 }
 
 /// Whether all shines through so many pixels in a row.
 bool isClear(const uint8_t* pixels, int count) {
-    uint32_t common = 0;
-    for (int i = 0; i < count; ++i) {
-        uint32_t pixel = 0;
-        std::memcpy(&pixel, pixels + 4 * i, sizeof pixel);
-        common |= pixel;
-    }
-    return common >> 24 == 0;
+    return !isSeen(joinAll(pixels, static_cast<size_t>(count), 0, std::bit_or()));
 }
 
 /// How many pixels come before the first one that is seen, in steps of so many bytes.
@@ -66,13 +81,16 @@ Part findOpaqueSquares(const Bitmap& bitmap, int side) {
     const int columns = bitmap.width / side;
     // How many opaque squares end in this row, for each column.
     std::vector<int> heights(static_cast<size_t>(columns));
+    std::vector<uint32_t> common(static_cast<size_t>(columns * side));
     Part largest;
     int most = 0;
     for (int row = 0; row < bitmap.height / side; ++row) {
-        for (int column = 0; column < columns; ++column) {
-            int& squares = heights[static_cast<size_t>(column)];
-            const Part square{column * side, row * side, (column + 1) * side, (row + 1) * side};
-            squares = square.isOpaqueIn(bitmap) ? squares + 1 : 0;
+        std::ranges::fill(common, ~uint32_t{0});
+        for (int y = row * side; y < (row + 1) * side; ++y) joinRow(common, bitmap.at(0, y), std::bit_and());
+        for (auto square = common.begin(); int& squares : heights) {
+            const auto end = square + side;
+            squares = std::accumulate(square, end, ~uint32_t{0}, std::bit_and()) >> 24 == 255 ? squares + 1 : 0;
+            square = end;
         }
         for (int left = 0; left < columns; ++left) {
             int high = heights[static_cast<size_t>(left)];
@@ -126,13 +144,10 @@ std::vector<bool> Bitmap::findSeenSquares(int side) const {
     constexpr int kBeside = 3;
     std::vector<bool> squares;
     std::vector<uint32_t> columns(static_cast<size_t>(width));
-    std::vector<uint32_t> row(columns.size());
     for (int top = 0; top < height; top += side) {
         std::ranges::fill(columns, 0);
-        for (int y = std::max(top - kBeside, 0); y < std::min(top + side + kBeside, height); ++y) {
-            std::memcpy(row.data(), at(0, y), row.size() * 4);
-            for (size_t x = 0; x < row.size(); ++x) columns[x] |= row[x];
-        }
+        for (int y = std::max(top - kBeside, 0); y < std::min(top + side + kBeside, height); ++y)
+            joinRow(columns, at(0, y), std::bit_or());
         for (int left = 0; left < width; left += side) {
             const auto first = columns.begin() + std::max(left - kBeside, 0);
             const auto end = columns.begin() + std::min(left + side + kBeside, width);
@@ -157,8 +172,7 @@ void Bitmap::multiply() {
     };
     const auto multiplyRow = [rounded](uint8_t* row, size_t count) {
         for (size_t i = 0; i < count; ++i) {
-            uint32_t pixel = 0;
-            std::memcpy(&pixel, row + 4 * i, sizeof pixel);
+            uint32_t pixel = pixelAt(row, i);
             const uint32_t alpha = pixel >> 24;
             const uint32_t redBlue = rounded((pixel & kPair) * alpha);
             const uint32_t green = rounded(((pixel >> 8) & 0xff) * alpha);
@@ -166,13 +180,13 @@ void Bitmap::multiply() {
             std::memcpy(row + 4 * i, &pixel, sizeof pixel);
         }
     };
-    // Opaque pixels stay as they are, and most come side by side.
+    // Opaque pixels and those without any colour stay as they are, and most come side by side.
     constexpr size_t kRow = 64;
     const size_t count = pixels.size() / 4;
     for (size_t i = 0; i < count; i += kRow) {
         uint8_t* const row = pixels.data() + 4 * i;
         const size_t length = std::min(kRow, count - i);
-        if (!isOpaque(row, length)) multiplyRow(row, length);
+        if (!isOpaque(row, length) && !isBlank(row, length)) multiplyRow(row, length);
     }
 }
 
@@ -196,19 +210,19 @@ Bitmap Bitmap::halved() const {
         return meanOfPairs(0) | meanOfPairs(8);
     };
     Bitmap half((width + 1) / 2, (height + 1) / 2);
-    // An odd one out stands beside itself.
-    const size_t last = static_cast<size_t>(width);
-    std::vector<uint32_t> above(last + 1);
-    std::vector<uint32_t> below(last + 1);
-    std::vector<uint32_t> means(static_cast<size_t>(half.width));
+    const auto pairs = static_cast<size_t>(width / 2);
     for (int y = 0; y < half.height; ++y) {
-        std::memcpy(above.data(), at(0, 2 * y), 4 * last);
-        std::memcpy(below.data(), at(0, std::min(2 * y + 1, height - 1)), 4 * last);
-        above[last] = above[last - 1];
-        below[last] = below[last - 1];
-        for (size_t x = 0; x < means.size(); ++x)
-            means[x] = mean(above[2 * x], above[2 * x + 1], below[2 * x], below[2 * x + 1]);
-        std::memcpy(half.at(0, y), means.data(), 4 * means.size());
+        const uint8_t* const above = at(0, 2 * y);
+        const uint8_t* const below = at(0, std::min(2 * y + 1, height - 1));
+        uint8_t* const row = half.at(0, y);
+        const auto put = [&](size_t x, size_t left, size_t right) {
+            const uint32_t pixel =
+                mean(pixelAt(above, left), pixelAt(above, right), pixelAt(below, left), pixelAt(below, right));
+            std::memcpy(row + 4 * x, &pixel, sizeof pixel);
+        };
+        for (size_t x = 0; x < pairs; ++x) put(x, 2 * x, 2 * x + 1);
+        // An odd one out stands beside itself.
+        if (width % 2 != 0) put(pairs, 2 * pairs, 2 * pairs);
     }
     return half;
 }

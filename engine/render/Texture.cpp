@@ -66,6 +66,14 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
         return forgetPixels();
     }
     m_oVisible = Rect{visible.x - 1, visible.y - 1, visible.width + 2, visible.height + 2}.intersection(m_oVisible);
+    m_bStudied = false;
+}
+
+void Texture::study() {
+    if (m_bStudied || !m_oSource || !hasPixels()) return;
+    m_bStudied = true;
+    const Rect pixels = wholeOf(m_oBitmap);
+    const Rect visible = m_oBitmap.findVisible();
     const Rect opaque = m_oBitmap.findOpaque();
     if (opaque.width * opaque.height < kMostOfIt * visible.width * visible.height) m_oOutline = Outline(m_oBitmap);
     if (opaque.width <= 1 || opaque.height <= 1) return;
@@ -92,7 +100,9 @@ bool Texture::restorePixels() {
 }
 
 void Texture::forgetPixels() {
-    if (m_oSource) m_oBitmap.pixels = {};
+    if (!m_oSource) return;
+    study();
+    m_oBitmap.pixels = {};
 }
 
 Bitmap& Texture::changePart(const Rect& part) {

@@ -50,9 +50,15 @@ public:
     /// margins.
     const Rect& getVisible() const { return m_oVisible; }
     /// A large part in which nothing shines through, as shares of the picture. Only pictures from files have one.
-    Rect getOpaque() const { return m_fFineness == 1 ? m_oOpaque : Rect{}; }
+    Rect getOpaque() {
+        study();
+        return m_fFineness == 1 ? m_oOpaque : Rect{};
+    }
     /// Only pictures from files have one, and only if much of them is transparent.
-    const Outline& getOutline() const { return m_oOutline; }
+    const Outline& getOutline() {
+        study();
+        return m_oOutline;
+    }
     /// In units.
     Size getSize() const { return m_oSize; }
     /// How much a part of so many pixels measures.
@@ -72,6 +78,8 @@ private:
     friend class Device;
 
     bool hasPixels() const { return !m_oBitmap.pixels.empty(); }
+    /// Finds out where it is opaque, and its outline: many pictures of a screen are never drawn.
+    void study();
     /// Once the graphics memory has them, those that can be made again aren't kept.
     void forgetPixels();
     /// False when they can't be made again.
@@ -82,6 +90,7 @@ private:
     Bitmap m_oBitmap;
     Source m_oSource;
     Rect m_oVisible;
+    bool m_bStudied = false;
     Rect m_oOpaque;
     Outline m_oOutline;
     Size m_oSize;
