@@ -70,6 +70,22 @@ TEST_F(InnerCityTest, FingersOfAllKindsNeverMoveItBeyondItsEdges) {
     EXPECT_NE(map().getPosition().x, before.x);
 }
 
+TEST_F(InnerCityTest, WhoeverIsTouchedWavesForAMomentAndNothingOpens) {
+    Node& recruits = m_oRobot.see(pictureLike("life/drill"));
+    m_oRobot.see<MapView>().showPoint(recruits.getPosition());
+    const Point middle = recruits.toWorld(recruits.at(0.5f, 0.5f));
+    m_oRobot.drag(middle, middle + Point{60, 0}, 0.5f);
+    EXPECT_FALSE(m_oRobot.sees(pictureLike("life/drill_2"))) << "he drags the map, not them";
+    const auto before = stage().getRootLayer()->getChildren().size();
+    m_oRobot.tap(recruits.toWorld(recruits.at(0.5f, 0.5f)));
+    EXPECT_TRUE(m_oRobot.sees(pictureLike("life/drill_2")) || m_oRobot.sees(pictureLike("life/drill_3")));
+    EXPECT_EQ(recruits.getOpacity(), 0) << "only those who wave are seen";
+    m_oRobot.wait(1.5f);
+    EXPECT_EQ(recruits.getOpacity(), 255);
+    EXPECT_TRUE(recruits.getChildren().empty());
+    EXPECT_EQ(stage().getRootLayer()->getChildren().size(), before);
+}
+
 TEST_F(InnerCityTest, ABuildingWithoutAScreenLeavesTheCityUsable) {
     const Node* hall = map().getChildByTag(iTYPE_TOWN_HALL);
     ASSERT_NE(hall, nullptr);
