@@ -281,7 +281,7 @@ private:
         for (const Piece& piece : land::kPieces) {
             if (piece.kind != kind) continue;
             // Small ones that are alike lie apart, and nobody sees the same marvel twice at once.
-            const float apart = kind == Piece::Marvel ? 7 : piece.rows == 1 ? 4 : 0;
+            const float apart = kind == Piece::Marvel ? 12 : piece.rows == 1 ? 4 : 0;
             std::vector<Point> alike;
             const auto isNearAlike = [&](Point at) {
                 return std::ranges::any_of(alike, [&](Point other) { return (other - at).length() < apart; });

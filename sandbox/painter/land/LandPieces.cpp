@@ -1,4 +1,5 @@
 #include "sandbox/painter/land/LandPieces.h"
+#include "sandbox/painter/chapters/stops/Stops.h"
 
 #include <algorithm>
 #include <array>
@@ -233,6 +234,20 @@ void pasture(Brush& brush, const farmstead::Style& style, int index) {
     kAll[static_cast<size_t>(index) % std::size(kAll)](brush, style);
 }
 
+/// What stands in the open, as along the ways of the chapters: one of six for each climate.
+void (*findSight(const Climate& climate, int index))(Brush&) {
+    struct Stop {
+        int chapter;
+        size_t gate;
+    };
+    constexpr Stop kGreenSights[] = {{2, 4}, {3, 9}, {4, 3}, {5, 5}, {3, 8}, {10, 0}};
+    constexpr Stop kSnowySights[] = {{6, 2}, {6, 3}, {6, 4}, {6, 5}, {3, 6}, {6, 1}};
+    constexpr Stop kDrySights[] = {{7, 4}, {7, 2}, {7, 6}, {7, 7}, {7, 3}, {7, 1}};
+    const auto& sights = &climate == &kSnow ? kSnowySights : &climate == &kWaste ? kDrySights : kGreenSights;
+    const Stop& stop = sights[static_cast<size_t>(index) % std::size(sights)];
+    return stops::list(stop.chapter)[stop.gate];
+}
+
 /// On a hill, at a lake, or in the open.
 void layMarvel(Brush& brush, const Climate& climate, const Rect& area, int index) {
     const uint32_t snow = styleOf(climate).snow;
@@ -241,7 +256,12 @@ void layMarvel(Brush& brush, const Climate& climate, const Rect& area, int index
         brush.within({corner.x, corner.y, size, size}, [&] { thing(brush, snow); });
     };
     const auto lay = [&](const Grain& ground) { brush.box(area).print(ground, area); };
-    switch (index % 3) {
+    if (index >= 3) {
+        constexpr float kSize = 156;
+        const Point corner = area.origin() + Point{(area.width - kSize) / 2, 20};
+        return brush.within({corner.x, corner.y, kSize, kSize}, [&] { findSight(climate, index - 3)(brush); });
+    }
+    switch (index) {
         case 0:
             lay(model::ridge(climate, area.size(), 0));
             return stand({156, 106}, 112, marvel::lostCastle);
