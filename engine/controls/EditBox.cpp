@@ -35,6 +35,7 @@ bool EditBox::init(const EditBoxOptions& options) {
     m_eMode = options.mode;
     m_bPassword = options.password;
     m_bReadOnly = options.readOnly;
+    m_bProposes = options.proposes;
     setPart(m_pBackground, options.background.asNineSlice());
     const TextStyle style{.font = options.font, .size = options.fontSize};
     setPart(m_pText, Label::create("", style));
@@ -61,6 +62,7 @@ void EditBox::startEditing() {
     endEditing();
     edited() = this;
     m_iCaret = m_oStrText.size();
+    m_bSelected = m_bProposes && !m_bIsOwn && !m_oStrText.empty();
     layOut();
     startTyping(getWorldTransform().apply(Rect{0, 0, getWidth(), getHeight()}));
     m_oBegan(this);
@@ -84,7 +86,7 @@ void EditBox::leave() {
 void EditBox::setText(std::string_view text) {
     m_oStrText = text;
     m_iCaret = m_oStrText.size();
-    m_bSelected = false;
+    m_bSelected = m_bIsOwn = false;
     layOut();
 }
 
@@ -134,6 +136,7 @@ void EditBox::type(std::string_view text) {
         return;
     }
     m_bSelected = false;
+    m_bIsOwn = true;
     layOut();
     m_oChanged(this);
 }
@@ -269,7 +272,9 @@ bool EditBox::touchBegan(const Touch& touch) {
 
 void EditBox::touchEnded(const Touch& touch) {
     if (!isTapped(*this, touch.location)) return;
+    // The second tap leaves the text as it is.
     m_bSelected = false;
+    layOut();
     startEditing();
 }
 

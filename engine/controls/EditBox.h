@@ -31,6 +31,8 @@ struct EditBoxOptions {
     InputMode mode = InputMode::Any;
     bool password = false;
     bool readOnly = false;
+    /// What stands there when the player enters it is only proposed: what he types takes its place.
+    bool proposes = true;
     int priority = Control::kPriority;
     Callback<EditBox*> began;
     Callback<EditBox*> changed;
@@ -99,6 +101,9 @@ private:
     float m_fCaretAt = 0;
     /// All of the text is marked: what is typed takes its place.
     bool m_bSelected = false;
+    bool m_bProposes = true;
+    /// He has typed it himself.
+    bool m_bIsOwn = false;
     int m_iMaxLength = 0;
     InputMode m_eMode = InputMode::Any;
     bool m_bPassword = false;

@@ -272,7 +272,9 @@ void PropertyUseLayer::callUseProperty() {
     const std::string obstacle = findObstacle(use);
     if (!obstacle.empty()) return showToast(obstacle);
     if (use.count == 0 && !checkDiamonds(m_pProp->getMoney())) return closeScreen(this);
-    takeIntoStorage(getStoredGain(use), {this, [this, use] { reqUseProperty(use); }},
+    Rewards stored;
+    for (const auto& [type, amount] : getStoredGain(use)) stored.push_back({type, amount});
+    takeIntoStorage(stored, {this, [this, use] { reqUseProperty(use); }},
                     TranslateUI(Text::StorageTooSmallForItem) + "\n" + TranslateUI(Text::AskUseAndLoseRest));
 }
 

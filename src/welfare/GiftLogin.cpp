@@ -17,6 +17,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/StorageWarning.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -248,7 +249,11 @@ void GiftLogin::reqGetLoginAward(int awardId, bool makesUp) {
         if (status != iSUCCESS) return alertRespInfo(status);
         respGetLoginAward(awardId, makesUp, nextPrice);
     };
-    claimLoginDay(awardId, makesUp, {this, answered});
+    const auto day = std::ranges::find(m_oMonth.days, awardId, &NodeMsg::awardId);
+    takeIntoStorage(day != m_oMonth.days.end() ? Rewards{day->reward} : Rewards{},
+                    {this, [=, this] {
+                         claimLoginDay(awardId, makesUp, {this, answered});
+                     }});
 }
 
 void GiftLogin::respGetLoginAward(int awardId, bool makesUp, int nextPrice) {

@@ -52,6 +52,29 @@ TEST_F(EditBoxTest, ReportsWhatThePlayerDoesButNotWhatCodeSets) {
     EXPECT_EQ(m_pBox->getText(), "Anna");
 }
 
+TEST_F(EditBoxTest, WhatIsTypedTakesThePlaceOfWhatWasProposed) {
+    EditBox* own = addBox({.text = "Dear Ann", .proposes = false}, {200, 300});
+    m_pBox->setText("Perwin");
+    tap({200, 100});
+    m_pBox->type("Ro");
+    m_pBox->type("bin");
+    EXPECT_EQ(m_pBox->getText(), "Robin");
+    // Now it is his own.
+    tap({200, 300});
+    own->type("!");
+    EXPECT_EQ(own->getText(), "Dear Ann!");
+    tap({200, 100});
+    m_pBox->type("a");
+    EXPECT_EQ(m_pBox->getText(), "Robina");
+    // A second tap means to change it.
+    m_pBox->setText("Perwin");
+    tap({200, 300});
+    tap({200, 100});
+    tap({200, 100});
+    m_pBox->type("a");
+    EXPECT_EQ(m_pBox->getText(), "Perwina");
+}
+
 TEST_F(EditBoxTest, KeysWorkOnWholeCharacters) {
     m_pBox->startEditing();
     m_pBox->type("Đại 王");

@@ -6,10 +6,11 @@
 #include "model/city/ResourceChange.h"
 #include "uikit/boxes/BMMessageBox.h"
 
-BMMessageBox* takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take,
-                              const std::string& warning) {
-    const bool fits =
-        std::ranges::none_of(gains, [](const auto& gain) { return checkStorageOverbrim(gain.first, gain.second); });
+BMMessageBox* takeIntoStorage(const Rewards& gains, const Callback<>& take, const std::string& warning) {
+    const bool fits = std::ranges::none_of(gains, [](const Reward& gain) {
+        const auto* resource = std::get_if<RsType>(&gain.what);
+        return resource != nullptr && checkStorageOverbrim(*resource, gain.amount);
+    });
     if (fits) {
         take();
         return nullptr;

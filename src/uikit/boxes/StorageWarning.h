@@ -1,13 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
-#include <utility>
-#include <vector>
 
 #include "engine/core/Callback.h"
 #include "localdb/Texts.h"
-#include "model/ModelTypes.h"
+#include "model/shop/Reward.h"
 
 class BMMessageBox;
 
@@ -15,5 +12,5 @@ class BMMessageBox;
 /// Gives back the question, if any.
 ///
 ///     takeIntoStorage({{RsType::Grain, 500}}, {this, &ResourceSellLayer::callConfirmTrade});
-BMMessageBox* takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take,
+BMMessageBox* takeIntoStorage(const Rewards& gains, const Callback<>& take,
                               const std::string& warning = TranslateUI(Text::StorageCantHoldThis));

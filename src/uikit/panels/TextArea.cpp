@@ -28,6 +28,7 @@ bool TextArea::init(const TextAreaOptions& options) {
     m_pBox = add(EditBox::create({.size = options.size,
                                   .text = options.text,
                                   .maxLength = options.maxLength,
+                                  .proposes = false,
                                   .began = show,
                                   .changed = {this,
                                               [this, changed = options.changed](EditBox* box) {

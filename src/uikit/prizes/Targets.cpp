@@ -4,6 +4,7 @@
 
 #include "model/Front.h"
 #include "net/Request.h"
+#include "uikit/boxes/StorageWarning.h"
 
 void Targets::set(std::vector<Target> targets) {
     m_vecTargets = std::move(targets);
@@ -33,7 +34,10 @@ void Targets::claim() {
     const Target* chosen = getChosenTarget();
     if (chosen == nullptr || chosen->state != TargetState::Ready) return;
     const Target target = *chosen;
-    m_oOptions.claim(target, {this, [this, target](int status) { answered(target, status); }});
+    takeIntoStorage(target.rewards,
+                    {this, [this, target] {
+                         m_oOptions.claim(target, {this, [this, target](int status) { answered(target, status); }});
+                     }});
 }
 
 void Targets::answered(const Target& target, int status) {
