@@ -57,8 +57,8 @@ constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
                            {{634, 550}, "life/chat_%d.png", 1.2f},
                            {{668, 640}, "life/sweep_%d.png", 0.5f}};
 
-/// Who comes when the town has grown.
-constexpr Work kTrades[] = {{{922, 546}, "life/market_%d.png", 1.2f}, {{460, 620}, "life/chat_%d.png", 1.3f}};
+/// Who is busy there once the town has grown.
+constexpr Work kTrades[] = {{{938, 546}, "life/sweep_%d.png", 0.5f}, {{460, 620}, "life/chat_%d.png", 1.3f}};
 
 /// Banners that Lord Varn's men have lost hang below the hall, beside its steps.
 constexpr Point kWonBanners[] = {{646, 494}, {538, 478}, {680, 494}, {510, 464}};
