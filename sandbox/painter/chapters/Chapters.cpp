@@ -620,10 +620,7 @@ void paintAhead(Brush& brush, const Subject& subject) {
     settlement::Line hill(crest);
     hill.push_back({size.width + 90, size.height + 9});
     hill.push_back({-90, size.height + 9});
-    brush.polygon(hill).inside([&] {
-        scene.land.paint(brush, brush.all());
-        lay(brush, scene.land, scene.lie, scene.climate);
-    });
+    brush.polygon(hill).inside([&] { scene.land.paint(brush, brush.all()); });
     show(brush, scene.stands, scene.land, scene.climate);
 }
 
