@@ -9,7 +9,6 @@
 #include "engine/render/Pictures.h"
 #include "replay/Arms.h"
 #include "uikit/BMLayout.h"
-#include "uikit/widgets/Effects.h"
 
 namespace {
 
