@@ -94,11 +94,13 @@ bool hasOneTroop() {
 
 // Ways that several missions have in common.
 
-/// A tap on the banner claims the reward, or asks whether a part of it may be lost.
-const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = always}, {Thing::ClaimMission}};
+/// Whether a part of the reward may be lost is his to decide.
+const GuideStep kClaim{.thing = Thing::ClaimMission, .isChoice = true, .orElse = Thing::Close};
+/// A tap on the banner claims the reward, or asks that.
+const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = always}, kClaim};
 /// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{
-    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = hasNoPageOpen}, {Thing::ClaimMission}};
+    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = hasNoPageOpen}, kClaim};
 /// Whoever has lost his troop builds another one first.
 const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::BuildTroop, Text::None, hasLedTroop},

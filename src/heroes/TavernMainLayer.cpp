@@ -71,6 +71,7 @@ bool canPay(const RecruitPrice& price) {
 void showPayable(MenuItem& button, const RecruitPrice& price) {
     const bool isPayable = canPay(price);
     setPale(button, !isPayable);
+    nameThing(button, isPayable ? Thing::Recruit : Thing::None);
     setCaption(&button, TranslateUI(isPayable ? Text::Recruit : Text::TooCostly));
 }
 
@@ -96,7 +97,6 @@ bool TavernMainLayer::init() {
     addRows();
     addRefresh();
     refresh();
-    for (const Row& row : m_arrRows) nameThing(*row.recruit, Thing::Recruit);
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
     constexpr float kBetweenTurns = 1.8f;
     schedule({this, &TavernMainLayer::entertain}, {.every = kBetweenTurns});

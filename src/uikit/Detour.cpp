@@ -260,7 +260,8 @@ constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBef
     {"upgrade", findBeforeBuilding},     {"conscribeHero", findBeforeHero},   {"upgradeHero", findBeforeStar},
     {"upgradeLevel", findBeforeSkill},   {"train", findBeforeLesson},         {"quicklyTrain", findBeforeQuickLesson},
     {"produceEnd", findBeforeSoldiers},  {"useProp", findBeforeRiders},       {"levy", findBeforeLevy},
-    {"upgradeTech", findBeforeResearch}, {"sendMessage", findBeforeGreeting}, {"battleEnd", findBeforeBattle}};
+    {"upgradeTech", findBeforeResearch}, {"sendMessage", findBeforeGreeting}, {"groupTroop", findBeforeBattle},
+    {"battleEnd", findBeforeBattle}};
 
 }  // namespace
 

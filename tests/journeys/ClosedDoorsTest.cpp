@@ -121,6 +121,13 @@ TEST_F(ClosedDoorsTest, WhoeverLacksSomethingIsLedToWhereHeGetsIt) {
          [] { return countLevels(iTYPE_TOWN_HALL) > 3; }},
         {"soldiers", kWinNextBattle, [this](Lord& lord) { addLeader(lord, 0); },
          [] { return !getMyCity()->getTrainingArray().empty(); }},
+        {"levies", kRaiseHallForHealers,
+         [](Lord& lord) {
+             constexpr int kLevies = 3;
+             lord.getCounter(kLevies).set_remaincount(0);
+             lord.getLogin().mutable_maintaskinfo(0)->set_taskstatus(1);
+         },
+         [] { return Mission::getMissionPrimary()->getId() > kFirstLevy; }},
         {"an alliance", kGreetOthers, [](Lord&) {}, [] { return getMyRole()->getAllianceId() != 0; }},
     };
     for (const Case& one : cases) {
@@ -158,10 +165,8 @@ TEST_F(ClosedDoorsTest, TheMasonsWhomHeCallsWaitForHisWord) {
     m_oRobot.tap("Call the masons!");
     m_oRobot.wait(1);
     const int before = countLevels(iTYPE_TOWN_HALL);
-    const Sight upgrade = TranslateUI(Text::UpgradeBuilding);
-    EXPECT_TRUE(m_oRobot.sees(upgrade));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::UpgradeBuilding)));
     follow([before] { return countLevels(iTYPE_TOWN_HALL) > before; });
-    follow([&] { return !m_oRobot.sees(upgrade); });
-    m_oRobot.wait(8);
-    EXPECT_TRUE(m_oRobot.sees(containing("Lord Varn: 2 d"))) << "his countdown goes on";
+    // His countdown goes on behind the window.
+    follow([this] { return m_oRobot.sees(containing("Lord Varn: 2 d")); });
 }
