@@ -58,6 +58,9 @@ float Prize::getSlot() const {
 
 void Prize::writeName(float room) {
     TextStyle style = m_oNameStyle;
+    // Below a large number it hangs lower.
+    const float number = m_pAmount != nullptr ? m_pAmount->getHeight() / 2 - BMLayout::toUnits(kNumberUp) : 0;
+    const float down = std::max(BMLayout::toUnits(kNameDown), number);
     // Words are never broken.
     if (m_strName.find(' ') == std::string::npos) {
         style.maxWidth = room;
@@ -65,7 +68,7 @@ void Prize::writeName(float room) {
         style.box.width = room - BMLayout::toUnits(kBetweenNames) / 2;
     }
     m_pWords->add(makeFittingLabel(m_strName, style, BMLayout::toUnits(kNameHeight)),
-                  {.at = {0, -BMLayout::toUnits(kNameDown)}, .anchor = {0.5f, 1}});
+                  {.at = {0, -down}, .anchor = {0.5f, 1}});
 }
 
 void Prize::write(int64_t amount) {
