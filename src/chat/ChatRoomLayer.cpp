@@ -63,6 +63,9 @@ bool ChatRoomLayer::init() {
         TabPages::addTo(page.board, {{TranslateUI(Text::WorldChannel), fill(MessageScrollLayer::kWorld), back},
                                      {TranslateUI(Text::AllianceChannel), fill(MessageScrollLayer::kAlliance), back}});
     if (m_pPages == nullptr) return false;
+    // He may have tapped what was said last.
+    const Ref<MessageInfo>& last = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
+    if (last != nullptr && last->getType() == MessageScrollLayer::kAlliance) m_pPages->choose(kAllianceTab);
     pointToAlliance();
     refreshSending();
     schedule({this, &ChatRoomLayer::timeUpdate}, {.every = 1});
@@ -98,6 +101,7 @@ void ChatRoomLayer::addList(Node* page, Channel channel) {
 void ChatRoomLayer::pointToAlliance() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     if (mission == nullptr || mission->getId() != kGreetOthers || mission->getStatus() != MissionStatus::Open) return;
+    if (getChannel() == MessageScrollLayer::kAlliance) return;
     m_pPointer = add(RookieGuide::create(), {.z = 2});
     m_pPointer->pointAt(m_pPages->getTab(kAllianceTab));
 }
