@@ -60,6 +60,8 @@ constexpr float kSoldiersY = 0.365f;
 constexpr float kStripHeight = 0.41f;
 constexpr float kAboveButtons = 0.2f;
 constexpr float kButtonsY = 0.092f;
+/// Of the page's width, from its middle: they keep their places, so that the next tap meets the one that was meant.
+constexpr float kAside = 0.22f;
 
 bool hasPlaceForTroop() {
     const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
@@ -145,9 +147,9 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_pUngrouped = addStrip<UngroupTeamListLayer>(this, at(0.5f, kSoldiersY * rest), strip, kWaitingSoldiers,
                                                   Callback<int>{this, &BuildTroopLayer::callTeam});
     m_pBuild =
-        uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f, kButtonsY * rest,
-                    {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
-    m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f, kButtonsY * rest,
+        uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f + kAside,
+                    kButtonsY * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
+    m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f - kAside, kButtonsY * rest,
                                {this, &BuildTroopLayer::callSelectAll}, ButtonSize::LL);
     nameThing(*m_pSelectAll, Thing::AllSoldiers);
     refresh();
@@ -224,7 +226,6 @@ void BuildTroopLayer::refresh() {
 }
 
 void BuildTroopLayer::showButtons() {
-    constexpr float kAside = 0.22f;
     const Troop* troop = m_oDraft.getTroop().get();
     const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
     const bool hasOthers = !m_oDraft.getOthers().empty();
@@ -232,24 +233,22 @@ void BuildTroopLayer::showButtons() {
     const int more = m_oDraft.countRecruits();
     if (troop != nullptr)
         setCaption(m_pBuild, more > 0 ? formatStr(TranslateUI(Text::TakeAlong), more) : TranslateUI(Text::Regroup));
-    m_pSelectAll->setVisible(hasOthers || !hasSoldiers);
+    const bool canTakeMore = hasOthers || !hasSoldiers;
     // Without soldiers there is no other way on.
     setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
-    const float aside = m_pSelectAll->isVisible() ? kAside : 0;
-    m_pBuild->setPositionX((0.5f + aside) * getWidth());
-    m_pSelectAll->setPositionX((0.5f - aside) * getWidth());
+    setUsable(m_pSelectAll, canTakeMore);
     // Nobody needs to read twice that nobody is left.
     const bool hasHeroes = !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
     m_pHeroes->getParent()->setVisible(hasHeroes);
-    m_pUngrouped->getParent()->setVisible(m_pSelectAll->isVisible());
+    m_pUngrouped->getParent()->setVisible(canTakeMore);
     // One alone takes the middle.
-    const bool isAlone = hasHeroes != m_pSelectAll->isVisible();
+    const bool isAlone = hasHeroes != canTakeMore;
     const auto place = [&](Node* strip, float height) {
         strip->setPositionY((isAlone ? (kHeroesY + kSoldiersY) / 2 : height) * m_fRest * getHeight());
     };
     place(m_pHeroes->getParent(), kHeroesY);
     place(m_pUngrouped->getParent(), kSoldiersY);
-    if (m_pReady != nullptr) m_pReady->setVisible(!hasHeroes && !m_pSelectAll->isVisible());
+    if (m_pReady != nullptr) m_pReady->setVisible(!hasHeroes && !canTakeMore);
 }
 
 bool BuildTroopLayer::isFinished() const {
