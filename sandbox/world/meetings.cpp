@@ -48,7 +48,8 @@ void welcomeToAlliance(World& world, Lord& player) {
     if (&leader != &player) {
         sendLetter(world, player,
                    {leader.getRole().name(), "Welcome",
-                    "Welcome among us! Take this drum. When Lord Varn knocks, beat it: we shall hear you."});
+                    "Welcome among us! I have put a drum into your bag. When Lord Varn knocks, beat it: we shall hear "
+                    "you."});
         give(world, player, kDrum, 1);
     }
     if (speakAsAlly(world, player, "Welcome, " + name + "! I'm building, could you lend me a hand?"))

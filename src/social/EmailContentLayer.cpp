@@ -65,7 +65,10 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     loadPanels();
     // A lord's letter comes from his own desk.
     const bool isFromLord = mail->getType() == EmailType::None || m_oCall;
-    Node* paper = uiAddDesk(board, isFromLord ? getWriter(mail->getRoleName()) : "", kPaperFoot);
+    const std::string writer = mail->isAdvice() ? "AdrMain/merisse/glad.png"
+                               : isFromLord     ? getWriter(mail->getRoleName())
+                                                : "";
+    Node* paper = uiAddDesk(board, writer, kPaperFoot);
     if (paper == nullptr) return false;
     addHeader(paper);
     const float margin = kLetterMargin * paper->getWidth();

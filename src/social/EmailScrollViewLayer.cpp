@@ -34,8 +34,9 @@ constexpr float kSenderHeight = 0.29f;
 constexpr float kDots = 24;
 
 /// What a letter tells of that no lord has written.
-const char* getSignOf(EmailType type) {
-    const bool isOfBattle = type == EmailType::Report || type == EmailType::BattleNotice;
+const char* getSignOf(const Email& mail) {
+    const bool isOfBattle = mail.getType() == EmailType::Report || mail.getType() == EmailType::BattleNotice;
+    if (mail.isAdvice()) return "AdrMain/merisse/glad.png";
     return isOfBattle ? "mail/of_battle.png" : "mail/of_allies.png";
 }
 
@@ -82,8 +83,7 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         if (const Ref<Sprite> seal = m_bEditing ? nullptr : Sprite::create("mail/seal.png"))
             row->add(seal, {.at = row->at(kIcon, 0.48f), .scale = kSealSize * row->getHeight() / seal->getHeight()});
     }
-    const std::string sender =
-        mail->getType() == EmailType::None ? getArms(mail->getRoleName()) : getSignOf(mail->getType());
+    const std::string sender = mail->getType() == EmailType::None ? getArms(mail->getRoleName()) : getSignOf(*mail);
     if (const Ref<Sprite> arms = Sprite::create(sender))
         row->add(arms, {.at = row->at(kSenderArms, 0.5f), .scale = kArmsSize * row->getHeight() / arms->getHeight()});
     Label* title = row->add(Label::create(asWritten(mail->getEmailName()),

@@ -14,6 +14,22 @@ namespace {
 
 constexpr int kNotSerialized = -1;
 
+int getNewestRow() {
+    Statement row = database().query("SELECT last_insert_rowid();");
+    return row.next() ? row.getInt(0) : 0;
+}
+
+void storeFrom(const std::string& sender, const std::string& title, const std::string& content, int64_t date,
+               EmailType type) {
+    const auto mail = Email::create();
+    mail->setType(type);
+    mail->setRoleName(sender);
+    mail->setEmailName(title);
+    mail->setEmailContent(content);
+    mail->setDate(date);
+    mail->persist();
+}
+
 }  // namespace
 
 Email::Email()
@@ -24,13 +40,15 @@ Email::Email()
 Email::~Email() = default;
 
 void Email::storeNotice(const std::string& title, const std::string& content, int64_t date, EmailType type) {
-    const auto mail = create();
-    mail->setType(type);
-    mail->setRoleName(TranslateUI(Text::System));
-    mail->setEmailName(title);
-    mail->setEmailContent(content);
-    mail->setDate(date);
-    mail->persist();
+    storeFrom(TranslateUI(Text::System), title, content, date, type);
+}
+
+void Email::storeAdvice(const std::string& title, const std::string& content) {
+    storeFrom(TranslateUI(Text::AdviserName), title, content, getMillisServer(), EmailType::Notice);
+}
+
+bool Email::isAdvice() const {
+    return getType() == EmailType::Notice && getRoleName() == TranslateUI(Text::AdviserName);
 }
 
 void Email::setArgs(const args& report) {
@@ -51,6 +69,8 @@ void Email::persist() {
     if (result != 0) {
         LOG_ERROR("insert or update data failed,status code:%d", result);
     } else {
+        // Stored again, it is still the same one.
+        if (getID() == 0) setID(getNewestRow());
         LOG_DEBUG("Email ID[%d] persist success!", getID());
     }
     post("event_refresh_icon_count");

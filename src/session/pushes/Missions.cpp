@@ -96,11 +96,11 @@ void storeLetters(int missionId) {
                                                  {kJoinAlliance, Text::LetterOnDuties},
                                                  {kSeeFamousTown, Text::LetterOfFarewell}};
     if (missionId == kSeeFamousTown) {
-        Email::storeNotice(TranslateUI(Text::LetterOnSafetyTitle), TranslateUI(Text::LetterOnSafety));
-        Email::storeNotice(TranslateUI(Text::LetterOnWarTitle), TranslateUI(Text::LetterOnWar));
+        Email::storeAdvice(TranslateUI(Text::LetterOnSafetyTitle), TranslateUI(Text::LetterOnSafety));
+        Email::storeAdvice(TranslateUI(Text::LetterOnWarTitle), TranslateUI(Text::LetterOnWar));
     }
     for (const auto& [id, text] : kLetters) {
-        if (id == missionId) Email::storeNotice(TranslateUI(Text::LetterFromAdviser), TranslateUI(text));
+        if (id == missionId) Email::storeAdvice(TranslateUI(Text::LetterFromAdviser), TranslateUI(text));
     }
 }
 
