@@ -14,6 +14,7 @@ class Weapon;
 class WildNode;
 class getMapInfo_NodeInfo;
 struct Addressee;
+struct BattleCall;
 struct DressedHero;
 struct HeroSlot;
 struct MarchPlan;
@@ -55,6 +56,8 @@ inline constexpr std::string_view kScreensWith<getMapInfo_NodeInfo>[] = {
     "MilitaryInfoLayer",     "NodeInfoLayer", "WonderInfoLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Addressee>[] = {"EmailSendlayer"};
+template <>
+inline constexpr std::string_view kScreensWith<BattleCall>[] = {"BattleCallLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<DressedHero>[] = {"ShowHeroInfoLayer"};
 template <>

@@ -1,5 +1,6 @@
 #include "tests/journeys/WildJourney.h"
 
+#include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -95,17 +96,19 @@ TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {
     EXPECT_TRUE(m_oRobot.sees("Replay"));
 }
 
-TEST_F(FirstBattle, SoDoesTheNextOneThatANewcomerIsLedTo) {
-    EXPECT_TRUE(opensDuring(kWinNextBattle));
+TEST_F(FirstBattle, LaterOnesOpenToo) {
+    EXPECT_TRUE(opensDuring(kRaiseHallForAlliance));
 }
 
-TEST_F(FirstBattle, LeavesWhoeverReadsAlone) {
-    EXPECT_FALSE(opensDuring(kWinFirstBattle, "MissionMainLayer"));
-}
-
-TEST_F(FirstBattle, LaterOnesAreOfferedWhereTheyWereFought) {
-    EXPECT_FALSE(opensDuring(kRaiseHallForAlliance));
-    tap(picture("SecondUIBtn/bfbofangn.png"));
+TEST_F(FirstBattle, CallsWhoeverIsBusyUntilHeAnswers) {
+    EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Aldric has won!"); })) << m_oRobot.describeScreen();
+    m_oRobot.tap(a<EditBox>());
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("Aldric has won!")) << "he writes";
+    EditBox::endEditing();
+    m_oRobot.wait(60);
+    tap("Watch");
     EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));
 }
 

@@ -8,8 +8,6 @@
 #include "base/Search.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
-#include "model/guide/MissionIds.h"
-#include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -84,6 +82,11 @@ void catchUp(const battleEnd& result) {
     for (const auto& action : actions) marchEndO(beginning, *action);
 }
 
+/// What happened in the player's absence he reads in his mailbox.
+bool isToday(int64_t date) {
+    return date >= LoginTime::sm_lMillisLogin;
+}
+
 }  // namespace
 
 void respMarchEnd(const marchEnd& result) {
@@ -106,7 +109,12 @@ void respScoutEnd(const args& reply) {
     const int status = result.operatestatus();
     const bool isOver = status >= kScoutsCaught && status <= kNotScouted;
     if (isOver && !isNew("scouts", result.actionid())) return;
-    storeScoutReport(reply);
+    if (status == kScoutsSeen || status == kScoutsUnseen) {
+        const Ref<Email> report = storeScoutReport(reply);
+        if (isToday(result.scoutendtime()) && report != nullptr) tellOfBattle(report);
+    } else {
+        storeScoutNotice(result);
+    }
     const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
     const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
     if (march != nullptr) return scoutEndX(result, *march);
@@ -130,17 +138,15 @@ void respBattleEnd(const args& reply) {
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {
-        constexpr int kShown[] = {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders};
-        // So does whoever goes to war on his own for the first times.
-        constexpr int kBeginner = 12;
-        const bool isLed = std::ranges::any_of(kShown, isMissionOpen) || getMyRole()->getLevel() <= kBeginner;
         battleEndX(result, marches);
-        if (report == nullptr || !isBattleHappened(result)) return showSpoils(result);
-        return isLed ? showBattle(report) : offerBattle(report);
+    } else if (!actions.empty()) {
+        battleEndO(result, actions);
+    } else if (isNews) {
+        LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);
+        // Whoever is still on a march learns later that he has fought.
+        const auto hasCome = [&result](const Marching& march) { return hasFought(result, march); };
+        if (collect(DataModel::sharedInstance()->getMarchingArray(), hasCome).empty()) battleEndUnknown(result);
     }
-    if (!actions.empty()) return battleEndO(result, actions);
-    LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);
-    // Whoever is still on a march learns later that he has fought.
-    const auto hasCome = [&result](const Marching& march) { return hasFought(result, march); };
-    if (isNews && collect(DataModel::sharedInstance()->getMarchingArray(), hasCome).empty()) battleEndUnknown(result);
+    if (isToday(result.fightendtime()) && report != nullptr && isBattleHappened(result)) return tellOfBattle(report);
+    if (!marches.empty()) showSpoils(result);
 }

@@ -1,95 +1,132 @@
 #include "session/results/BattleNews.h"
 
-#include "base/NodeId.h"
+#include <algorithm>
+#include <deque>
+#include <utility>
+
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
-#include "engine/actions/Actions.h"
-#include "engine/controls/MenuItem.h"
+#include "engine/controls/EditBox.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/shop/Gains.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/BMLayout.h"
-#include "uikit/NodeVisibility.h"
+#include "uikit/BattleCall.h"
 #include "uikit/Openings.h"
 #include "uikit/ReplayOrder.h"
-#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/maps/ShownLand.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
-#include "uikit/panels/Frames.h"
 
 namespace {
 
+constexpr float kBetweenLooks = 0.25f;
 constexpr int kLooksAtMost = 12;
-constexpr float kOfferSeconds = 6;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
-/// From the corner of what the bars leave free.
-constexpr Point kOffer{44, 44};
 
 /// Where the player could talk to others, nothing is in front of him.
 bool isFree() {
     return findThing(Thing::Chat) != nullptr && !isStoryTold() && !isMomentShown();
 }
 
-/// Whether he looks at the map where it lies.
-bool isInSight(int nodeId) {
-    const int land = getLandId(nodeId);
-    if (land >= 5) return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY;
-    return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP && ShownLand::sm_eLandType == land;
+/// Whether he writes or watches something, is asked something or buys, or reads what passes soon.
+bool isAbsorbed() {
+    const Node* popup = getPopupLayer();
+    const auto isBox = [](const Ref<Node>& one) { return one->isModal() && one->isVisible(); };
+    return popup == nullptr || std::ranges::any_of(popup->getChildren(), isBox) ||
+           findScreen<Node>(iTAG_RECHARGE) != nullptr || EditBox::getEdited() != nullptr || isStoryTold() ||
+           isMomentShown() || !Toast::getShown().empty();
+}
+
+bool isBattle(const Email& report) {
+    return report.getArgs().has_battleend();
 }
 
 class BattleNews final : public Object, public SessionSingleton<BattleNews> {
 public:
-    void show(const Ref<Email>& report) {
-        m_pReport = report;
-        m_iLooks = 0;
-        timers().schedule({this, &BattleNews::look}, {.every = 0.25f});
+    void add(const Ref<Email>& report) {
+        m_vecWaiting.push_front(report);
+        m_iLooks = isBattle(*report) ? 0 : kLooksAtMost;
+        hideCall();
+        timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
         look();
     }
-    void offer(const Ref<Email>& report);
 
 private:
     void look();
+    void call();
+    void hideCall();
     void play();
+    /// The first one that waits, and its call, are gone.
+    void drop();
+    /// He doesn't want to see it.
+    void dismiss();
     /// Its pictures are read while he looks at the battle.
-    void prepareEnd() { m_pEnd = makeScreen("AftermathLayer", m_pReport); }
+    void prepareEnd() { m_pEnd = makeScreen("AftermathLayer", m_pPlayed); }
     void tell();
 
-    Ref<Email> m_pReport;
+    /// The newest one first.
+    std::deque<Ref<Email>> m_vecWaiting;
+    int m_iLooks = 0;
+    Weak<Node> m_pCall;
+    /// Whether the call hangs below the bar of a city.
+    bool m_bIsInCity = false;
+    Ref<Email> m_pPlayed;
     /// What it came to; null where that is told in another way.
     Ref<Layer> m_pEnd;
-    int m_iLooks = 0;
-    Weak<Node> m_pOffer;
 };
 
 void BattleNews::look() {
-    const bool isSeen = isFree();
-    if (!isSeen && ++m_iLooks < kLooksAtMost) return;
-    timers().unschedule({this, &BattleNews::look});
-    isSeen ? play() : showSpoils(m_pReport->getArgs().battleend());
+    std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isStored(); });
+    if (m_vecWaiting.empty()) {
+        hideCall();
+        return timers().unschedule({this, &BattleNews::look});
+    }
+    if (m_iLooks < kLooksAtMost) {
+        ++m_iLooks;
+        if (isFree()) play();
+        return;
+    }
+    if (isAbsorbed() || (m_pCall != nullptr && m_bIsInCity != isBarSeen())) return hideCall();
+    if (m_pCall == nullptr) call();
 }
 
-void BattleNews::offer(const Ref<Email>& report) {
-    Node* popup = isFree() && isInSight(report->getArgs().battleend().dstnodeid()) ? getPopupLayer() : nullptr;
-    const auto decline = [report] { showSpoils(report->getArgs().battleend()); };
-    if (popup == nullptr) return decline();
-    m_pReport = report;
-    if (m_pOffer != nullptr) m_pOffer->removeFromParent();
-    const Rect free = getFreeArea();
-    const Size window = BMLayout::size();
-    MenuItem* button = uiAddButton(
-        popup, makeButton({.normal = "SecondUIBtn/bfbofangn.png"}, {this, &BattleNews::play}),
-        (free.x + BMLayout::toUnits(kOffer.x)) / window.width, (free.y + BMLayout::toUnits(kOffer.y)) / window.height);
-    m_pOffer = button->getParent();
-    m_pOffer->run(sequence(delay(kOfferSeconds), call({this, decline}), removeSelf()));
+void BattleNews::call() {
+    m_bIsInCity = isBarSeen();
+    const BattleCall call{.report = m_vecWaiting.front(),
+                          .more = static_cast<int>(m_vecWaiting.size()) - 1,
+                          .watch = {this, &BattleNews::play},
+                          .dismiss = {this, &BattleNews::dismiss}};
+    const Ref<Layer> layer = makeScreen("BattleCallLayer", call);
+    if (layer == nullptr) return drop();
+    // Boxes lie in front of it.
+    m_pCall = getPopupLayer()->add(layer, {.z = iZ_BOX - 1});
+}
+
+void BattleNews::hideCall() {
+    if (m_pCall != nullptr) m_pCall->removeFromParent();
+}
+
+void BattleNews::drop() {
+    m_vecWaiting.pop_front();
+    hideCall();
+}
+
+void BattleNews::dismiss() {
+    const Ref<Email> report = m_vecWaiting.front();
+    drop();
+    showSpoils(report->getArgs().battleend());
 }
 
 void BattleNews::play() {
-    if (m_pOffer != nullptr) m_pOffer->removeFromParent();
-    openScreen("BattleRepLayer", ReplayOrder{.battle = m_pReport->getArgs().battleend(), .isReport = false},
+    m_pPlayed = m_vecWaiting.front();
+    drop();
+    // Those that still wait are no news any more.
+    m_iLooks = kLooksAtMost;
+    if (!isBattle(*m_pPlayed)) return openReport(m_pPlayed);
+    openScreen("BattleRepLayer", ReplayOrder{.battle = m_pPlayed->getArgs().battleend(), .isReport = false},
                {.closed = {this, &BattleNews::tell}});
     timers().scheduleOnce({this, &BattleNews::prepareEnd}, kUntilPrepared);
 }
@@ -98,7 +135,7 @@ void BattleNews::tell() {
     // He may have left it at once.
     timers().unschedule({this, &BattleNews::prepareEnd});
     if (m_pEnd == nullptr) prepareEnd();
-    if (openScreen(std::exchange(m_pEnd, nullptr)) == nullptr) openReport(m_pReport);
+    if (openScreen(std::exchange(m_pEnd, nullptr)) == nullptr) openReport(m_pPlayed);
 }
 
 }  // namespace
@@ -111,10 +148,6 @@ void showSpoils(const battleEnd& result) {
     }
 }
 
-void showBattle(const Ref<Email>& report) {
-    BattleNews::createInstance()->show(report);
-}
-
-void offerBattle(const Ref<Email>& report) {
-    BattleNews::createInstance()->offer(report);
+void tellOfBattle(const Ref<Email>& report) {
+    BattleNews::createInstance()->add(report);
 }

@@ -15,16 +15,20 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/LoginTime.h"
 #include "session/results/Statuses.h"
 #include "uikit/GameTerms.h"
+#include "uikit/boxes/Toast.h"
 
 namespace {
 
 /// What a scout report of a village has in place of a sender's id, and one of any other place.
 enum ScoutedPlace { kScoutedVillage = 1, kScoutedOther = 2 };
 
+/// Whoever plays hears of it at once.
 void storeText(const std::string& title, const std::string& text, int64_t date) {
     Email::storeNotice(title, text, date, EmailType::BattleNotice);
+    if (date >= LoginTime::sm_lMillisLogin) showToast(title);
 }
 
 /// The kind of place stands where other mails have their sender.
@@ -89,6 +93,17 @@ void storeUndone(const Marching& march, ActionType order, const std::string& goa
                        formatStr(TranslateUI(words->text), troop->getName(), goal, formatStr("%d,%d", x, y)));
 }
 
+bool hasPlace(const scoutEnd& report) {
+    const bool isWhole = report.has_dstnodeid() && report.has_dstcityname() && report.has_scoutendtime();
+    if (!isWhole) LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, scoutEndTime");
+    return isWhole;
+}
+
+std::string getTitle(const scoutEnd& report) {
+    return TranslateUI(Text::ScoutReport) + getLand(report.dstnodeid()) +
+           withPlace(report.dstcityname(), report.dstnodeid());
+}
+
 }  // namespace
 
 void storeRobberyNotice(const marchEnd& robbery) {
@@ -109,42 +124,27 @@ void storeRobberyNotice(const marchEnd& robbery) {
     storeText(title, text, robbery.fightendtime());
 }
 
-void storeScoutReport(const args& reply) {
+Ref<Email> storeScoutReport(const args& reply) {
     const scoutEnd& report = reply.scoutend();
-    const auto* party = report.attackinfo().empty() ? nullptr : &report.attackinfo(0);
-    const bool hasPlace = report.has_dstnodeid() && report.has_dstcityname() && report.has_scoutendtime();
-    const auto getTitle = [&] {
-        return TranslateUI(Text::ScoutReport) + getLand(report.dstnodeid()) +
-               withPlace(report.dstcityname(), report.dstnodeid());
-    };
-    switch (report.operatestatus()) {
-        case kScoutsCaught:
-            if (!hasPlace || party == nullptr) {
-                return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, attackInfo, scoutEndTime");
-            }
-            return storeText(getTitle(), formatStr(TranslateUI(Text::AllScoutsCaught), party->soldiercount()),
-                             report.scoutendtime());
-        case kScoutsSeen:
-        case kScoutsUnseen: {
-            if (!hasPlace) return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, scoutEndTime");
-            const bool isVillage = report.dstcityname() == TranslateUI(Text::Village);
-            storeReport(getTitle(), isVillage ? kScoutedVillage : kScoutedOther, report.scoutendtime(), reply);
-            return;
-        }
-        case kForeignScoutsCaught:
-        case kForeignScoutsSeen: {
-            if (party == nullptr || !report.has_scoutendtime()) {
-                return LOG_WARN("Field is missing:%s", "scoutEndTime, attackInfo");
-            }
-            const Text text =
-                report.operatestatus() == kForeignScoutsCaught ? Text::YourGuardsCaughtScouts : Text::SomeScoutsEscaped;
-            const std::string from = withPlace(party->rolename(), party->troopnodeid());
-            return storeText(TranslateUI(Text::YouWereScouted), formatStr(TranslateUI(text), from),
-                             report.scoutendtime());
-        }
-        default:
-            return;
+    if (!hasPlace(report)) return nullptr;
+    const bool isVillage = report.dstcityname() == TranslateUI(Text::Village);
+    return storeReport(getTitle(report), isVillage ? kScoutedVillage : kScoutedOther, report.scoutendtime(), reply);
+}
+
+void storeScoutNotice(const scoutEnd& report) {
+    const int status = report.operatestatus();
+    if (status != kScoutsCaught && status != kForeignScoutsCaught && status != kForeignScoutsSeen) return;
+    if (report.attackinfo().empty() || !report.has_scoutendtime())
+        return LOG_WARN("Field is missing:%s", "scoutEndTime, attackInfo");
+    const auto& party = report.attackinfo(0);
+    if (status == kScoutsCaught) {
+        if (!hasPlace(report)) return;
+        return storeText(getTitle(report), formatStr(TranslateUI(Text::AllScoutsCaught), party.soldiercount()),
+                         report.scoutendtime());
     }
+    const Text text = status == kForeignScoutsCaught ? Text::YourGuardsCaughtScouts : Text::SomeScoutsEscaped;
+    storeText(TranslateUI(Text::YouWereScouted),
+              formatStr(TranslateUI(text), withPlace(party.rolename(), party.troopnodeid())), report.scoutendtime());
 }
 
 Ref<Email> storeBattleReport(const args& reply) {

@@ -14,9 +14,12 @@ class scoutEnd;
 
 /// A robbery: the player's own, or one that he suffered.
 void storeRobberyNotice(const marchEnd& robbery);
-/// What scouts have seen, or that the player was scouted.
-void storeScoutReport(const args& reply);
-/// Null where the report is incomplete.
+/// That scouts were caught, or that the player was scouted.
+void storeScoutNotice(const scoutEnd& report);
+// Both are null where the report is incomplete.
+
+/// What the player's scouts have seen.
+Ref<Email> storeScoutReport(const args& reply);
 Ref<Email> storeBattleReport(const args& reply);
 /// "The troop couldn't do what it was told."
 void storeNotCarriedOut(const Marching& march);

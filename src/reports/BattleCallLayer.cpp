@@ -1,0 +1,115 @@
+#include "reports/BattleCallLayer.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/battle/BattleType.h"
+#include "protocol/VLProtocol.pb.h"
+#include "reports/BattleOutcome.h"
+#include "reports/ReportResult.h"
+#include "reports/ReportTroops.h"
+#include "uikit/BMLayout.h"
+#include "uikit/BattleCall.h"
+#include "uikit/TextLook.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/outcomes/Outcome.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/ItemCards.h"
+#include "uikit/people/Livery.h"
+#include "uikit/people/LordParts.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+// In the pixels of pictures.
+constexpr Size kPlate{532, 92};
+constexpr float kBelowBar = 164;
+constexpr float kFace = 88;
+constexpr float kWords = 96;
+constexpr float kWordsWidth = 250;
+constexpr float kSlide = 0.35f;
+// Of the window: between the buttons of a city, and on a page between those beside its title.
+constexpr float kInCity = 0.525f;
+constexpr float kBesideBack = 0.462f;
+
+/// Who came to the player's walls.
+std::string getAttacker(const battleEnd& report) {
+    for (const auto& role : report.roleinfo()) {
+        const bool attacks = std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
+            return isAttacker(static_cast<BattleType>(troop.battletype()));
+        });
+        if (attacks && !role.rolename().empty()) return role.rolename();
+    }
+    return {};
+}
+
+struct News {
+    std::string words;
+    std::string face;
+    std::string place;
+    bool isGood = true;
+    /// What the button does.
+    Text way = Text::WatchBattle;
+};
+
+News tell(const scoutEnd& report) {
+    return {.words = TranslateUI(Text::WhatScoutsSaw),
+            .face = "SecondUIIcon/icon_zhencha.png",
+            .place = withPlace(report.dstcityname(), report.dstnodeid()),
+            .way = Text::ShowReport};
+}
+
+News tell(const battleEnd& report) {
+    const ReportResult result = judgeBattle(report, getMyRoleId());
+    const std::string place = withPlace(report.dstcityname(), report.dstnodeid());
+    if (!result.isAttacker) {
+        const std::string foe = getAttacker(report);
+        const Text text = result.hasWon ? Text::YouDroveOff : Text::YouWereAttacked;
+        return {formatStr(TranslateUI(text), foe.empty() ? TranslateUI(Text::Rebels) : foe), getArms(foe), place,
+                result.hasWon};
+    }
+    const Outcome outcome = getOutcome(report, result, ReportTroops(report, getMyRoleId()));
+    const std::string name = outcome.name.empty() ? TranslateUI(Text::OwnTroop) : outcome.name;
+    const HeroLook look(outcome.hero, getOwnLivery());
+    return {formatStr(TranslateUI(result.hasWon ? Text::HasWon : Text::WasBeaten), name),
+            outcome.hero != 0 ? look.getCard() : "emblem/lost.png", place, result.hasWon};
+}
+
+}  // namespace
+
+bool BattleCallLayer::init(const BattleCall& call) {
+    if (!Layer::init()) return false;
+    const args& report = call.report->getArgs();
+    const News news = report.has_scoutend() ? tell(report.scoutend()) : tell(report.battleend());
+    const Size size = kPlate * BMLayout::toUnits(1);
+    const bool isInCity = isBarSeen();
+    const Point place{(isInCity ? kInCity : kBesideBack) * getWidth(),
+                      getHeight() - (isInCity ? BMLayout::toUnits(kBelowBar) : 0)};
+    Node* plate = add(NineSlice::create("SpecialUI/tile.png", size),
+                      {.at = {place.x, getHeight() + size.height}, .anchor = {0.5f, 1}});
+    plate->run(sineOut(moveTo(kSlide, place)));
+    const float face = BMLayout::toUnits(kFace);
+    plate->add(Sprite::create(news.face), {.at = {face / 2, size.height / 2}, .width = face, .height = face});
+    const float words = BMLayout::toUnits(kWords);
+    const float room = BMLayout::toUnits(kWordsWidth);
+    PanelTitle* title = plate->add(PanelTitle::create(news.words, {.size = 32, .maxWidth = room}),
+                                   {.at = {words, 0.66f * size.height}, .anchor = {0, 0.5f}});
+    if (!news.isGood) title->setMetal(kSteelLetters);
+    plate->add(Label::create(news.place, {.size = 22, .color = kOnBoard.value, .maxWidth = room}),
+               {.at = {words, 0.28f * size.height}, .anchor = {0, 0.5f}});
+    MenuItem* watch = uiAddButton(plate, TranslateUI(news.way), 0.77f, 0.5f, {this, [watch = call.watch] { watch(); }},
+                                  ButtonSize::S, ButtonRank::Main);
+    showMessageCount(watch, call.more);
+    uiAddButton(plate,
+                makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
+                           {this, [dismiss = call.dismiss] { dismiss(); }}),
+                0.94f, 0.5f);
+    return true;
+}

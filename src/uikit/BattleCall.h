@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "model/social/Email.h"
+
+/// What "BattleCallLayer" calls the player to: a battle that was fought while he was busy.
+struct BattleCall {
+    Ref<Email> report;
+    /// How many others wait behind it.
+    int more = 0;
+    Callback<> watch;
+    Callback<> dismiss;
+};
