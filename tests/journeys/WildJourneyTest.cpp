@@ -76,13 +76,16 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));
         for (const char* step : {"Attack", "First Riders", "Next"}) tap(step);
         setOut();
+        const bool isBusy = mission != kWinFirstBattle;
+        if (isBusy) openScreen("ChatRoomLayer");
         awaitEnd();
-        m_oRobot.wait(1);
+        m_oRobot.wait(4);
         EXPECT_EQ(flown, 0);
-        EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), mission == kWinFirstBattle);
+        EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !isBusy);
     }
-    m_oRobot.wait(8);
-    EXPECT_GT(flown, 0) << "he hasn't asked for the battle";
+    tap(picture("SecondUIBtn/guanbin.png"));
+    m_oRobot.wait(1);
+    EXPECT_GT(flown, 0) << "he doesn't want to see the battle";
     front().showRewardFlyIn = showFlight;
 }
 
