@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/troops/Troop.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -15,9 +16,12 @@ bool hasInjured() {
     return injured != nullptr && !injured->getTeamArray().empty();
 }
 
-bool hasFreeDraws() {
+int countFreeDraws() {
     const CoolingManager& cooling = *CoolingManager::sharedInstance();
-    return cooling.getFreeWishCount() > 0 || cooling.getFreeRewardCount() > 0;
+    return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
+}
+bool hasFreeDraws() {
+    return countFreeDraws() > 0;
 }
 
 bool hasNewHeroes() {
@@ -46,6 +50,9 @@ constexpr Highlight kHighlights[] = {
     {iTYPE_TOWN_SEMINARY, "sphere%03d.png", always, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
 };
 
+/// Of the plaza's light, where the number of its free draws stands.
+constexpr float kCountX = 0.8f;
+
 Ref<Sprite> makeShine(const Highlight& highlight) {
     if (highlight.sheet != nullptr) {
         const std::string sheet = highlight.sheet;
@@ -63,6 +70,7 @@ void refreshHighlight(Node& building) {
     if (highlight == std::end(kHighlights)) return;
     building.removeByTag(type);
     if (!highlight->waits()) return;
-    building.add(makeShine(*highlight),
-                 {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
+    Sprite* shine = building.add(makeShine(*highlight),
+                                 {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
+    if (type == iTYPE_TOWN_PLAZA && shine != nullptr) showMessageCount(shine, countFreeDraws(), kCountX);
 }

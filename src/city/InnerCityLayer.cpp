@@ -119,13 +119,20 @@ void InnerCityLayer::addSites() {
         const Point at = toMap({place->getX(), place->getY()});
         if (isBuilt(at)) continue;
         getMap().add(Sprite::create(kPastures[0]), {.at = at, .z = kHamletZ, .tag = kHamlet});
-        if (Node* site = getMap().add(Sprite::create("growth/site.png"), {.at = at, .tag = kSite})) {
+        if (Node* site = getMap().add(TouchSprite::create("growth/site.png"), {.at = at, .tag = kSite})) {
             site->setUserData(place);
             site->add(createAnimated("particles/texiao_xuyuan_0%d.png", 5, 0.16f),
                       {.at = site->at(0.42f, 0.7f), .scale = 1.2f});
         }
     }
     markNextSites();
+}
+
+bool InnerCityLayer::callPlace(const TouchSprite& place) {
+    if (place.getTag() != kSite) return CityLayer::callPlace(place);
+    // There it says what is built here next, and what that takes.
+    Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    return hall != nullptr && openScreen("BuildUpgradeLayer", Ref(hall)) != nullptr;
 }
 
 void InnerCityLayer::markNextSites() const {

@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -281,6 +282,18 @@ TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     camp->setLevel(1);
     post("event_add_new_building", camp.get());
     EXPECT_EQ(countSigns(), 1);
+    // It leads to what it takes.
+    const ScreenThere upgrade("BuildUpgradeLayer");
+    m_oRobot.wait(Growth::kSeconds + 1);
+    const auto isSign = [](const Ref<Node>& place) {
+        const auto* sprite = dynamic_cast<const TouchSprite*>(place.get());
+        return sprite != nullptr && sprite->isVisible() && pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
+    };
+    const Node& sign = **std::ranges::find_if(map().getChildren(), isSign);
+    m_oRobot.see<MapView>().showPoint(sign.getPosition());
+    m_oRobot.tap(sign.toWorld(sign.at(0.5f, 0.5f)));
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(m_oRobot.see<OpenedScreen>().getUserData(), CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
 }
 
 TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
