@@ -208,10 +208,13 @@ void SelectBuffLayer::addPromise(Node& place, int prop) const {
     const Text now = OddsBar::judge(*m_pTroop, *wild, props).word;
     props.push_back(prop);
     const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *wild, props);
-    if (better.word == now) return;
-    NamePlate* plate = place.add(NamePlate::create(TranslateUI(better.word), {.size = kPromiseLetters}),
-                                 {.at = place.at(kPromise.x, kPromise.y)});
-    plate->setGround(better.plate);
+    const int gain = m_pOdds->getGain(props);
+    if (better.word == now && gain <= 0) return;
+    // Where the verdict stays, he sees how much it helps.
+    const std::string promise = better.word != now ? TranslateUI(better.word) : formatStr("+%d", gain);
+    NamePlate* plate =
+        place.add(NamePlate::create(promise, {.size = kPromiseLetters}), {.at = place.at(kPromise.x, kPromise.y)});
+    plate->setGround(better.word != now ? better.plate : "map/plate_safe.png");
     plate->fit(kPromiseWidth * place.getWidth());
 }
 

@@ -136,14 +136,17 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     return true;
 }
 
+int OddsBar::getStrength(const std::vector<int>& props) const {
+    return toInt(std::round(std::sqrt(getFairOdds(*m_pTroop, *m_pWild, props)) * m_fFoe));
+}
+
 void OddsBar::show(const std::vector<int>& props) {
     const float odds = getFairOdds(*m_pTroop, *m_pWild, props);
-    const float strength = std::sqrt(odds);
     const Verdict verdict = judge(*m_pTroop, *m_pWild, props);
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
-    m_iStrength = toInt(std::round(strength * m_fFoe));
+    m_iStrength = getStrength(props);
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));
