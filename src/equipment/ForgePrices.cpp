@@ -134,6 +134,10 @@ bool ForgePrices::checkPurse(bool byDiamonds) {
     return isEnough;
 }
 
+void ForgePrices::pay(bool byDiamonds, const Callback<>& attempt) {
+    byDiamonds ? tryForDiamonds(m_oPrices.diamonds.amount, Text::ForThisPiece, attempt) : void(attempt());
+}
+
 Ref<Node> createForgeFacts(const AttemptPrice& price) {
     return createLine(createChance(price), createHeld(price));
 }

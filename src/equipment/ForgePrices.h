@@ -23,6 +23,8 @@ public:
     void show(const AttemptPrices& prices);
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
+    /// Runs when the player agrees to pay in diamonds, and at once where he doesn't.
+    void pay(bool byDiamonds, const Callback<>& attempt);
     /// Pales the buttons while something else than money is missing.
     void setMissing(bool isMissing);
 

@@ -22,7 +22,7 @@ constexpr float kSlotScale = 0.96f;
 constexpr float kNameDown = 74;
 constexpr float kSlotUp = 18;
 /// Of a slot for which he has nothing.
-constexpr uint8_t kNothingThere = 120;
+constexpr uint8_t kNothingThere = 165;
 
 }  // namespace
 

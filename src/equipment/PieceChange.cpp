@@ -78,15 +78,6 @@ std::string describeGain(const AttributeValue& now, const AttributeValue& change
     return formatStr(now.attribute == Attribute::Speed ? "%+.1f" : "%+.0f", changed.value - now.value);
 }
 
-/// As large as the forge shows it, on a disc in the colour of its quality; null if pictures are missing.
-Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
-    Ref<Sprite> disc = Sprite::create(formatStr("forge/disc_%d.png", kind.getQuality()));
-    if (disc != nullptr)
-        disc->add(Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
-                  {.at = disc->at(0.5f, 0.5f), .scale = kPieceOnDisc});
-    return disc;
-}
-
 /// Fills a board's upper part, down to the edge of the smith's bench.
 void addSmithy(Node* board, float height) {
     const Ref<Sprite> smithy = Sprite::create("vista/smithy_inside.png");
@@ -114,6 +105,14 @@ Ref<Weapon> makePiece(int kind, int level) {
     return piece;
 }
 
+Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
+    Ref<Sprite> disc = Sprite::create(formatStr("forge/disc_%d.png", kind.getQuality()));
+    if (disc != nullptr)
+        disc->add(Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
+                  {.at = disc->at(0.5f, 0.5f), .scale = kPieceOnDisc});
+    return disc;
+}
+
 PieceChange* PieceChange::addTo(Node* board, float height, int lines, const MenuItem::Call& touched) {
     const float edge = BMLayout::toUnits(kBoardEdge);
     addSmithy(board, height - edge - getFactsHeight(lines));
@@ -135,10 +134,10 @@ bool PieceChange::init(Size size, int lines, const MenuItem::Call& touched) {
     return true;
 }
 
-void PieceChange::showPiece(const Weapon& piece) {
+void PieceChange::showPiece(const Weapon& piece, int level) {
     const Ref<Sprite> picture = createLargePiece(*piece.getBaseWeapon());
     if (picture == nullptr) return;
-    picture->add(NamePlate::create(formatStr("Lv %d", piece.getLevel()), {.font = "Title", .size = kPlateLetters}),
+    picture->add(NamePlate::create(formatStr("Lv %d", level), {.font = "Title", .size = kPlateLetters}),
                  {.at = picture->at(0.5f, kPlateY)});
     const float top = getHeight() - BMLayout::toUnits(kNameHeight + kCaptionHeight + kAroundPiece);
     const float foot = std::max(m_pFacts->getHeight(), BMLayout::toUnits(kRowOverFacts));
@@ -169,23 +168,23 @@ void PieceChange::writeLine(std::string_view now, std::string_view changed, std:
                   {.at = place(kGainX), .anchor = {1, 0.5f}});
 }
 
-void PieceChange::showLarge(const Weapon& piece, std::string_view caption) {
+void PieceChange::showLarge(const Weapon& piece, int level, std::string_view caption) {
     const BaseWeapon& kind = *piece.getBaseWeapon();
     m_pName->setText(getFullName(kind));
     m_pName->setColor(kOnBoard.ofQuality(kind.getQuality()));
     m_pCaption->setText(caption);
-    showPiece(piece);
+    showPiece(piece, level);
     m_pFacts->removeAll();
     m_iLines = 0;
 }
 
 void PieceChange::show(const Weapon& last) {
-    showLarge(last, {});
+    showLarge(last, last.getLevel(), {});
     for (const AttributeValue& value : getValues(last)) writeLine(describe(value, kNow), {}, {});
 }
 
 void PieceChange::show(const Weapon& now, const Weapon& changed, std::string_view caption) {
-    showLarge(changed, caption);
+    showLarge(changed, now.getLevel(), caption);
     if (now.getLevel() != changed.getLevel())
         writeLine(formatStr(TranslateUI(kNow.level), now.getLevel()),
                   formatStr(TranslateUI(kChanged.level), changed.getLevel()), {});

@@ -5,13 +5,18 @@
 #include "engine/controls/MenuItem.h"
 #include "model/heroes/Weapon.h"
 
+class BaseWeapon;
 class Label;
+class Sprite;
 
 /// Where the contents of the forge's boards end, above their lower edges, in pixels.
 inline constexpr float kForgeFoot = 18;
 
 /// A piece that nobody has, as it would be or has been.
 Ref<Weapon> makePiece(int kind, int level);
+
+/// As large as the forge shows it, on a disc in the colour of its quality; null if pictures are missing.
+Ref<Sprite> createLargePiece(const BaseWeapon& kind);
 
 /// What a piece of equipment becomes: the smith shows it, large, and on his bench stands what it can do now and will
 /// then. His smithy fills the whole board.
@@ -32,8 +37,9 @@ public:
     void play(const char* pictures, int count);
 
 private:
-    void showLarge(const Weapon& piece, std::string_view caption);
-    void showPiece(const Weapon& piece);
+    /// Its level by now stands on it.
+    void showLarge(const Weapon& piece, int level, std::string_view caption);
+    void showPiece(const Weapon& piece, int level);
     void writeLine(std::string_view now, std::string_view changed, std::string_view gain);
 
     Label* m_pName = nullptr;

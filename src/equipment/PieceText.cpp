@@ -3,17 +3,21 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <ranges>
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "equipment/PieceChange.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 
@@ -161,4 +165,27 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
         addSign(panel, Sprite::create(sign), place(gain->getBoundingBox().x - 2 * beside - gap, kSuitGainDown),
                 kSuitSign);
     }
+}
+
+void celebratePair(const Weapon& worn) {
+    const BaseWeapon& kind = *worn.getBaseWeapon();
+    const int first = (kind.getType() - 1) / 2;
+    const auto isWorn = [&worn](int slot) { return isWornWith(worn, slot); };
+    if (kind.getSuitType() == 0 || !isWorn(2 * first + 1) || !isWorn(2 * first + 2)) return;
+    const Pair pair = getPairs(kind.getSuitType()).at(static_cast<size_t>(first));
+    const Ref<Node> both = Node::create();
+    for (const int id : pair.pieces) {
+        const BaseWeapon* piece = rowsOf<BaseWeapon>().find(id);
+        const Ref<Sprite> picture = piece != nullptr ? createLargePiece(*piece) : nullptr;
+        if (picture == nullptr) return;
+        both->add(picture, {.at = {both->getWidth(), 0}, .anchor = {0, 0}});
+        both->setContentSize({both->getWidth() + picture->getWidth(), picture->getHeight()});
+    }
+    const bool isWhole = std::ranges::all_of(std::views::iota(1, kEquipmentSlots + 1), isWorn);
+    const Text name = kSuitGains.at(static_cast<size_t>(first)).name;
+    showMoment({.thing = both,
+                .text = TranslateUI(isWhole ? Text::WholeSuit : Text::MatchingPair),
+                .name = formatStr("%s +%d", TranslateUI(name), pair.bonus),
+                .sound = &AudioMgr::musicWeaponAdv,
+                .height = 440});
 }

@@ -251,7 +251,10 @@ void WeaponAdvanceLayer::hideLists() {
 }
 
 void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
-    if (!isReady(byDiamonds)) return;
+    if (isReady(byDiamonds)) m_pPrices->pay(byDiamonds, {this, [this, byDiamonds] { advance(byDiamonds); }});
+}
+
+void WeaponAdvanceLayer::advance(bool byDiamonds) {
     hideLists();
     AudioMgr::sharedInstance().musicWeaponAdv();
     m_pChange->play("uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);

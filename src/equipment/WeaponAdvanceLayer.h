@@ -52,6 +52,7 @@ private:
     void callAddWeapon(size_t place);
     void callWeaponWear(const Ref<Weapon>& material);
     void callWeaponAdv(bool byDiamonds);
+    void advance(bool byDiamonds);
     void respUpgradeEquipment(int status, const Ref<Weapon>& before);
 
     Ref<Weapon> m_pWeapon;

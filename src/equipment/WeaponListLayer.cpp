@@ -159,7 +159,12 @@ void WeaponListLayer::callWeaponTakeoff() {
 
 void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
     if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::CantChangeInTroop));
-    wearWeapon(piece, m_pHero->getId(), {this, [](int status) { alertRespInfo(status); }});
+    const auto respond = [this, piece](int status) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        m_pList->scrollToTop();
+        celebratePair(*piece);
+    };
+    wearWeapon(piece, m_pHero->getId(), {this, respond});
 }
 
 void WeaponListLayer::callWeaponSale(const Ref<Weapon>& piece) {

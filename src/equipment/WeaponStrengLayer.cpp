@@ -4,7 +4,9 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "equipment/ForgePrices.h"
+#include "equipment/Hammering.h"
 #include "equipment/PieceChange.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -16,6 +18,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Triumph.h"
@@ -47,8 +50,8 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     const float notes = BMLayout::toUnits(kForgeFoot + kToLimitHeight);
     const float prices = notes + BMLayout::toUnits(kNoteLine * 2 + kNoteGap);
     m_pLevels = PieceChange::addTo(board, board->getHeight() - prices - ForgePrices::getNeededHeight(), 3);
-    m_pPrices = ForgePrices::addTo(board, prices, TranslateUI(Text::ReinforceOnce),
-                                   {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }});
+    m_pPrices =
+        ForgePrices::addTo(board, prices, TranslateUI(Text::ReinforceOnce), {this, &WeaponStrengLayer::callOnce});
     const auto write = [board, notes](std::string_view text, float line) {
         const TextStyle style{.size = 24, .color = kOnPanel.caption, .maxWidth = 0.93f * board->getWidth()};
         return board->add(Label::create(text, style),
@@ -68,8 +71,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
 void WeaponStrengLayer::addWayToLimit(Node* board) {
     m_pToLimit = board->add(Node::create(), {.at = {0, BMLayout::toUnits(kForgeFoot)}});
     m_pToLimit->setContentSize({board->getWidth(), BMLayout::toUnits(kToLimitHeight)});
-    m_arrToLimit =
-        uiAddForgeButtons(m_pToLimit, 0.5f, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }});
+    m_arrToLimit = uiAddForgeButtons(m_pToLimit, 0.5f, {this, &WeaponStrengLayer::callToLimit});
     for (const bool byDiamonds : {false, true}) {
         MenuItem* button = m_arrToLimit.at(byDiamonds ? 1 : 0);
         button->add(Sprite::create(getResourceIcon(byDiamonds ? RsType::Diamond : RsType::Coin)),
@@ -119,13 +121,42 @@ void WeaponStrengLayer::showHighest() {
                  kTriumph);
 }
 
-void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
-    const int level = m_pWeapon->getLevel();
-    if (!m_pPrices->checkPurse(byDiamonds)) return;
-    if (level >= getMyRole()->getLevel()) return showWarning(TranslateUI(Text::PieceCantOutgrowLord));
-    AudioMgr::sharedInstance().musicWeaponStreng();
-    m_pLevels->play("uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
-    (toLimit ? reinforceToLimit : reinforceWeapon)(m_pWeapon, byDiamonds, {this, &WeaponStrengLayer::respWeaponStreng});
+bool WeaponStrengLayer::isReady(bool byDiamonds) {
+    if (!m_pPrices->checkPurse(byDiamonds)) return false;
+    const bool isPossible = m_pWeapon->getLevel() < getMyRole()->getLevel();
+    if (!isPossible) showWarning(TranslateUI(Text::PieceCantOutgrowLord));
+    return isPossible;
+}
+
+void WeaponStrengLayer::callOnce(bool byDiamonds) {
+    if (!isReady(byDiamonds)) return;
+    m_pPrices->pay(byDiamonds,
+                   {this, [this, byDiamonds] {
+                        AudioMgr::sharedInstance().musicWeaponStreng();
+                        m_pLevels->play("uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
+                        reinforceWeapon(m_pWeapon, byDiamonds, {this, &WeaponStrengLayer::respWeaponStreng});
+                    }});
+}
+
+void WeaponStrengLayer::callToLimit(bool byDiamonds) {
+    if (!isReady(byDiamonds)) return;
+    const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, byDiamonds, getLimit());
+    BMMessageBox::show(
+        {.emblem = getResourceEmblem(byDiamonds ? RsType::Diamond : RsType::Coin),
+         .text = formatStr(TranslateUI(byDiamonds ? Text::AskReinforceForDiamonds : Text::AskReinforceForCoins),
+                           forecast.level, res2str(forecast.spent), res2str(forecast.left)),
+         .ok = {this, [this, byDiamonds] { reinforceToLimit(byDiamonds); }}});
+}
+
+void WeaponStrengLayer::reinforceToLimit(bool byDiamonds) {
+    const auto getHeld = [byDiamonds] {
+        return byDiamonds ? int64_t{getMyRole()->getMoney()} : int64_t{getMyRole()->getCoin()};
+    };
+    const auto respond = [=, this, level = m_pWeapon->getLevel(), held = getHeld()](int status) {
+        if (status != iSUCCESS) return respWeaponStreng(status);
+        showHammering({m_pWeapon, level, byDiamonds ? RsType::Diamond : RsType::Coin, held, getHeld()});
+    };
+    ::reinforceToLimit(m_pWeapon, byDiamonds, {this, respond});
 }
 
 void WeaponStrengLayer::respWeaponStreng(int status) {

@@ -21,7 +21,11 @@ private:
     void updateLabel();
     void showHighest();
 
-    void callWeaponStreng(bool byDiamonds, bool toLimit);
+    void callOnce(bool byDiamonds);
+    /// Tells first how far it may lead, and what will be left.
+    void callToLimit(bool byDiamonds);
+    bool isReady(bool byDiamonds);
+    void reinforceToLimit(bool byDiamonds);
     void respWeaponStreng(int status);
 
     Ref<Weapon> m_pWeapon;

@@ -90,6 +90,7 @@ void HeroMainLayer::refresh() {
     m_pHero = heroes[std::min(static_cast<size_t>(m_iPlace), heroes.size() - 1)];
     m_pStrip->show(heroes);
     m_pStrip->choose(m_pHero.get());
+    m_pCount->setVisible(isExpert());
     m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), heroes.size(), getMostHeroes()));
     showCurrent();
 }

@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseSkill.h"
 #include "model/DataModel.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/Skill.h"
@@ -83,6 +84,22 @@ Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
     return moment;
 }
 
+/// He begins anew, as one of the next quality.
+Moment riseOf(const BaseHeroEx& variant, const BaseHero& kind, const HeroLook& look) {
+    const std::string quality = TranslateUI(Text::QualityCommon + (look.quality - 1));
+    Moment moment{.text = formatStr(TranslateUI(Text::HeroHasNewQuality), kind.getName(), quality),
+                  .name = TranslateUI(Text::FiveNewStars),
+                  .sound = &AudioMgr::musicWonderWon,
+                  .wordsWait = kRiseSeconds};
+    for (const int slot : {2, 3}) {
+        if (look.quality != getGradeOfSkill(slot)) continue;
+        const BaseSkill* skill =
+            rowsOf<BaseSkill>().find(slot == 2 ? variant.getInitSkill2() : variant.getInitSkill3());
+        if (skill != nullptr) moment.facts = {formatStr(TranslateUI(Text::HeroLearns), skill->getName())};
+    }
+    return moment;
+}
+
 }  // namespace
 
 void showNewHero(int heroId) {
@@ -98,13 +115,17 @@ void showNewHero(int heroId) {
 void showNewStar(int heroId, const std::vector<std::string>& gains) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    if (kind == nullptr) return LOG_ERROR("There is no hero %d", heroId);
     const HeroLook look(heroId);
+    const bool isRise = look.stars == 1;
     const auto honour = Text::HonourForStar + std::clamp(look.stars - 2, 0, HeroLook::kMostStars - 2);
-    showMoment({.thing = createStars(look),
-                .text = TranslateUI(Text::HeroGainedStar),
-                .name = kind != nullptr ? formatStr(TranslateUI(honour), kind->getName()) : "",
-                .sound = &AudioMgr::musicMoreStarSuccess,
-                .height = kStarsHeight,
-                .facts = gains,
-                .place = createStarAward(heroId)});
+    Moment moment = isRise ? riseOf(*variant, *kind, look)
+                           : Moment{.text = TranslateUI(Text::HeroGainedStar),
+                                    .name = formatStr(TranslateUI(honour), kind->getName()),
+                                    .sound = &AudioMgr::musicMoreStarSuccess};
+    moment.thing = createStars(look);
+    moment.height = kStarsHeight;
+    moment.facts.insert(moment.facts.begin(), gains.begin(), gains.end());
+    moment.place = isRise ? createRise(heroId) : createStarAward(heroId);
+    showMoment(moment);
 }

@@ -41,17 +41,19 @@
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Shake.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 /// Of the board.
 constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
-/// Of the scene: the road that leads him to his last star.
-constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f}, {0.385f, 0.6f}, {0.515f, 0.7f}};
+/// Of the scene: the road that leads him to his last star, and on to the next quality.
+constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f},
+                           {0.385f, 0.6f},  {0.515f, 0.7f}, {0.64f, 0.8f}};
 constexpr float kStarHeight = 0.15f;
 constexpr float kNextStar = 1.9f;
-constexpr float kRays = 2.2f;
+constexpr float kRays = 1.2f;
 /// Above it, below his name.
 constexpr float kNextSkillWidth = 0.36f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
@@ -144,8 +146,9 @@ Point HeroUpgradelayer::up(float x, float pixels) const {
     return {x * m_pPanel->getWidth(), BMLayout::toUnits(pixels)};
 }
 
-void HeroUpgradelayer::showStars() {
+void HeroUpgradelayer::showStars(const char* deed) {
     m_pScene->removeAll();
+    m_pNextStar = nullptr;
     if (isTopHero(m_pHero->getNewId())) return;
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
@@ -154,7 +157,7 @@ void HeroUpgradelayer::showStars() {
     const float height = m_pScene->getHeight();
     // The stars shine above all that an attempt is about.
     const Size size{width, height - foot};
-    Node* sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, size.height / height}, "_rises",
+    Node* sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, size.height / height}, deed,
                              -BMLayout::toUnits(kPageFoot) / height);
     sky->add(
         Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
@@ -174,19 +177,27 @@ void HeroUpgradelayer::showStars() {
                       {.at = up(0.5f, kNoteUp)});
 }
 
-void HeroUpgradelayer::showRoad(Node& scene) const {
+void HeroUpgradelayer::showRoad(Node& scene) {
     const HeroLook look(m_pHero->getNewId());
     const float height = kStarHeight * scene.getHeight();
+    const int next = look.stars + 1;
     for (int star = 1; star <= HeroLook::kMostStars; ++star) {
-        const Point place = scene.at(kRoad[star - 1].x, kRoad[star - 1].y);
-        if (star != look.stars + 1) {
-            scene.add(Sprite::create(look.getLargeStar(star)), {.at = place, .height = height});
-            continue;
-        }
-        // The one that he reaches for.
-        scene.add(Sprite::create("uiEffects/huodongquan.png"), {.at = place, .height = kRays * height});
-        scene.add(Sprite::create("emblem/star.png"), {.at = place, .z = 1, .height = kNextStar * height});
+        if (star != next)
+            scene.add(Sprite::create(look.getLargeStar(star)),
+                      {.at = scene.at(kRoad[star - 1].x, kRoad[star - 1].y), .height = height});
     }
+    const Point place = scene.at(kRoad[next - 1].x, kRoad[next - 1].y);
+    m_pNextStar = scene.add(Sprite::create("emblem/star.png"), {.at = place, .z = 1, .height = kNextStar * height});
+    if (m_pNextStar != nullptr)
+        m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"),
+                         {.at = m_pNextStar->at(0.5f, 0.5f), .z = -1, .height = kRays * m_pNextStar->getHeight()});
+    if (next <= HeroLook::kMostStars) return;
+    // It makes more of him than a star.
+    const std::string quality = TranslateUI(Text::QualityCommon + look.quality);
+    scene.add(NamePlate::create(
+                  formatStr(TranslateUI(Text::NextStarMakes), quality),
+                  {.size = 26, .color = kOnBoard.ofQuality(look.quality + 1), .maxWidth = 0.4f * scene.getWidth()}),
+              {.at = place - Point{0, kNextStar * height / 2}, .z = 2});
 }
 
 void HeroUpgradelayer::showNextSkill(Node& scene) const {
@@ -328,8 +339,13 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
-    if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(Text::NotEnoughSouls));
-    if (byDiamonds && !checkDiamonds(price, {this, &HeroUpgradelayer::refreshUpgredLayer})) return;
+    if (byDiamonds)
+        return tryForDiamonds(price, Text::ForThisStar, {this, [this] { tryToRise(true); }},
+                              {this, &HeroUpgradelayer::refreshUpgredLayer});
+    getHeld(false) < price ? showWarning(TranslateUI(Text::NotEnoughSouls)) : tryToRise(false);
+}
+
+void HeroUpgradelayer::tryToRise(bool byDiamonds) {
     std::vector<std::string> gains;
     for (const StarGain& gain : getStarGains(*m_pHero)) {
         if (gain.next > gain.now) gains.push_back(gain.describe());
@@ -346,6 +362,33 @@ void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string
     AudioMgr::sharedInstance().musicMoreStarFailed();
     if (status != kStarUpFailed) return alertRespInfo(status);
     showWarning(TranslateUI(Text::AttemptFailed));
+    showFailure();
+}
+
+void HeroUpgradelayer::showFailure() {
+    constexpr float kTrembles = 0.36f;
+    constexpr float kFalls = 0.55f;
+    constexpr float kSighs = 2;
+    showStars("_sighs");
+    if (m_pNextStar == nullptr) return;
+    Node* sky = m_pNextStar->getParent();
+    const Point place = m_pNextStar->getPosition();
+    const Size whole = m_pNextStar->getContentSize();
+    const float size = m_pNextStar->getScale();
+    m_pNextStar->run(sequence(shake(9), hide()));
+    for (const float side : {-1.0f, 1.0f}) {
+        const Ref<Sprite> half = Sprite::create("emblem/star.png");
+        half->setTextureRect({side < 0 ? 0 : whole.width / 2, 0, whole.width / 2, whole.height});
+        half->setVisible(false);
+        sky->add(half, {.at = place + Point{side * size * whole.width / 4, 0}, .z = 1, .scale = size});
+        const Point down{side * 0.4f * size * whole.width, -1.1f * size * whole.height};
+        half->run(sequence(delay(kTrembles), show(),
+                           together(powerIn(moveBy(kFalls, down), 2), rotateBy(kFalls, side * 70), fadeOut(kFalls))));
+    }
+    sky->add(NamePlate::create(TranslateUI(Text::StarsAreKept), {.size = 30, .maxWidth = 0.5f * sky->getWidth()}),
+             {.at = sky->at(0.32f, 0.1f), .z = 2});
+    m_pScene->stopAllActions();
+    m_pScene->run(sequence(delay(kSighs), call({this, [this] { showStars(); }})));
 }
 
 void HeroUpgradelayer::setEffectsLayer() {

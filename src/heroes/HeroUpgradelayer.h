@@ -10,6 +10,7 @@
 class GroovedBar;
 class Label;
 class MenuItem;
+class Sprite;
 
 /// The page on which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
 class HeroUpgradelayer final : public Layer {
@@ -31,8 +32,8 @@ private:
     /// A place on the board: so much of its width, and so many pixels above its foot.
     Point up(float x, float pixels) const;
     /// The hero on his way to the next star.
-    void showStars();
-    void showRoad(Node& scene) const;
+    void showStars(const char* deed = "_rises");
+    void showRoad(Node& scene);
     /// What the road leads to: the first skill that he is still to learn.
     void showNextSkill(Node& scene) const;
     void addOffers();
@@ -47,12 +48,17 @@ private:
     void refreshOffer(bool byDiamonds);
 
     void callUpgradeHero(bool byDiamonds);
+    void tryToRise(bool byDiamonds);
     void respUpgradeHero(int status, const std::vector<std::string>& gains);
     void setEffectsLayer();
+    /// The star that he reached for trembles and breaks, and he sighs.
+    void showFailure();
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;
     Node* m_pScene = nullptr;
+    /// The star that he reaches for.
+    Sprite* m_pNextStar = nullptr;
     Node* m_pGains = nullptr;
     Label* m_pFailureCount = nullptr;
     /// For soul fragments and for diamonds.

@@ -2,7 +2,10 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/NineSlice.h"
+#include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroLook.h"
@@ -29,6 +32,20 @@ constexpr float kFallingStar = 0.12f;
 constexpr float kShoulders = 0.37f;
 constexpr float kBetweenShoulders = 0.43f;
 
+// Of the window, where the five stars stand before they melt together.
+constexpr float kArcStep = 0.165f;
+constexpr float kArcY = 0.9f;
+constexpr float kArcSinks = 0.016f;
+constexpr float kMeltY = 0.84f;
+constexpr float kArcStar = 0.075f;
+constexpr float kMoltenStar = 0.17f;
+constexpr float kMelt = 0.95f;
+constexpr float kGather = 0.4f;
+constexpr float kGreatBurst = 1200;
+/// Of a card's frame, by how much its edge is thicker here.
+constexpr float kThickFrame = 2.4f;
+constexpr float kFrameCorner = 40;
+
 /// Down to his belt, held by his shoulders.
 Sprite* addHero(Node& place, int heroId) {
     return place.add(Sprite::create(HeroLook(heroId, getOwnLivery()).getVictor()),
@@ -37,11 +54,11 @@ Sprite* addHero(Node& place, int heroId) {
                       .height = kHeroHeight * place.getHeight()});
 }
 
-void addBurst(Node& place, Point middle, float width) {
-    Sprite* burst = place.add(makeLightBurst(width, kTouches), {.at = middle});
+void addBurst(Node& place, Point middle, float width, float wait = kTouches) {
+    Sprite* burst = place.add(makeLightBurst(width, wait), {.at = middle});
     if (burst == nullptr) return;
     burst->setVisible(false);
-    burst->run(sequence(delay(kTouches), show()));
+    burst->run(sequence(delay(wait), show()));
 }
 
 /// It goes back to where it shone.
@@ -55,7 +72,69 @@ void addStar(Node& place) {
                        scaleTo(0.2f, size)));
 }
 
+void addGatheringStar(Node& place, int index) {
+    const auto aside = static_cast<float>(index - HeroLook::kMostStars / 2);
+    Sprite* star = place.add(Sprite::create("emblem/star.png"),
+                             {.at = place.at(0.5f + kArcStep * aside, kArcY - kArcSinks * aside * aside),
+                              .height = kArcStar * place.getHeight()});
+    if (star == nullptr) return;
+    star->run(sequence(delay(kMelt - kGather),
+                       together(powerIn(moveTo(kGather, place.at(0.5f, kMeltY)), 2), rotateBy(kGather, 360)),
+                       removeSelf()));
+}
+
+/// What the five have become sinks into his chest.
+void addMoltenStar(Node& place, Point chest) {
+    Sprite* star = place.add(Sprite::create("emblem/star.png"),
+                             {.at = place.at(0.5f, kMeltY), .height = kMoltenStar * place.getHeight()});
+    if (star == nullptr) return;
+    const float size = star->getScale();
+    star->setVisible(false);
+    star->setScale(0.3f * size);
+    star->run(sequence(delay(kMelt), show(), powerOut(scaleTo(0.2f, size), 2), delay(0.1f),
+                       together(powerIn(moveTo(kRiseSeconds - kMelt - 0.3f, chest), 2),
+                                scaleTo(kRiseSeconds - kMelt - 0.3f, 0.2f * size)),
+                       removeSelf()));
+}
+
+Node* addFrame(Node& place, int heroId) {
+    return place.add(NineSlice::create(HeroLook(heroId).getFrame(), place.getContentSize() / kThickFrame,
+                                       Insets::all(BMLayout::toUnits(kFrameCorner))),
+                     {.at = place.at(0.5f, 0.5f), .scale = kThickFrame});
+}
+
 }  // namespace
+
+Ref<Node> createRise(int heroId) {
+    const int before = getVariantBefore(heroId);
+    Ref<Node> place = Node::create();
+    place->setContentSize(BMLayout::size());
+    uiAddWholePicture(*place, "moment/starlight.png");
+    // He stands on the window's foot until his words lift him.
+    const Point lifted = place->at(0.5f, kHeroFoot + kShoulders * kHeroHeight);
+    const Point chest = lifted - place->at(0, kHeroFoot);
+    if (Sprite* rays = place->add(makeRays(kGreatBurst, 2 * kRiseSeconds), {.at = lifted})) {
+        rays->setColor(kOnBoard.ofQuality(HeroLook(heroId).quality));
+        rays->setVisible(false);
+        rays->run(sequence(delay(kRiseSeconds), show()));
+    }
+    // He celebrates in all that his stars have brought him.
+    if (Sprite* hero = addHero(*place, before)) {
+        hero->setPosition(chest);
+        hero->run(sequence(delay(kRiseSeconds), powerOut(moveTo(0.3f, lifted), 2)));
+    }
+    for (int i = 0; i < HeroLook::kMostStars; ++i) addGatheringStar(*place, i);
+    addBurst(*place, place->at(0.5f, kMeltY), kBurst, kMelt);
+    addMoltenStar(*place, chest);
+    addBurst(*place, chest, kGreatBurst, kRiseSeconds);
+    if (Node* frame = addFrame(*place, before)) frame->run(sequence(delay(kRiseSeconds), removeSelf()));
+    if (Node* frame = addFrame(*place, heroId)) {
+        frame->setVisible(false);
+        frame->setScale(1.3f * kThickFrame);
+        frame->run(sequence(delay(kRiseSeconds), show(), powerIn(scaleTo(0.2f, kThickFrame), 2)));
+    }
+    return place;
+}
 
 Ref<Node> createStarAward(int heroId) {
     Ref<Node> place = Node::create();
@@ -63,7 +142,7 @@ Ref<Node> createStarAward(int heroId) {
     uiAddWholePicture(*place, "moment/starlight.png");
     const Point chest = place->at(0.5f, kHeroFoot + kShoulders * kHeroHeight);
     addBurst(*place, chest, kBurst);
-    if (Sprite* before = addHero(*place, heroId - 1)) before->run(sequence(delay(kTouches), hide()));
+    if (Sprite* before = addHero(*place, getVariantBefore(heroId))) before->run(sequence(delay(kTouches), hide()));
     if (Sprite* after = addHero(*place, heroId)) {
         const float size = after->getScale();
         after->setVisible(false);

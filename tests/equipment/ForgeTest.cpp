@@ -9,6 +9,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/PassingLayer.h"
 
 namespace {
 
@@ -35,7 +36,18 @@ protected:
     /// On the left for coins or exploit, on the right for diamonds.
     void attempt(const char* caption, bool byDiamonds) {
         m_oRobot.tap(*m_oRobot.all(Sight(caption).in(a<MenuItem>())).at(byDiamonds ? 1 : 0));
+        for (const char* agreement : {"Confirm", "OK"}) {
+            if (m_oRobot.sees(agreement) && !m_oRobot.sees(containing("Buy some now?"))) m_oRobot.tap(agreement);
+        }
         m_oRobot.awaitReply();
+    }
+    /// The smith is sent away while he hammers, and then what he tells.
+    void endHammering(const std::string& outcome) {
+        ASSERT_TRUE(m_oRobot.sees(a<PassingLayer>()));
+        m_oRobot.tap(Point{5, 5});
+        EXPECT_TRUE(m_oRobot.sees(outcome)) << m_oRobot.describeScreen();
+        m_oRobot.tap(Point{5, 5});
+        ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<PassingLayer>()); }));
     }
 
     getEquipmentsInfo::EquipInfo& pieceInWorld() {
@@ -183,6 +195,8 @@ TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
         attempt(c.button, c.byDiamonds);
         EXPECT_EQ(getPurse(), c.left);
         EXPECT_EQ(piece().getLevel(), c.level);
+        if (c.level == 17) endHammering("Lv 12 → Lv 17");
+        if (std::string_view(c.name).ends_with("nothing said")) endHammering("Lv 12 → Lv 12");
         EXPECT_TRUE(m_oRobot.sees(formatStr("Level: %d", c.level + 1))) << m_oRobot.describeScreen();
         closeScreen(dialog);
     }

@@ -14,6 +14,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabPages.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 
@@ -37,11 +38,17 @@ protected:
         tab->showHero(&hero());
         return openScreen(tab);
     }
+    /// What earlier attempts have brought may still stand before the buttons.
+    void awaitOffers() {
+        const auto isFree = [this] {
+            return Toast::getShown().empty() && !isMomentShown() && m_oRobot.all("Raise").size() == 2;
+        };
+        EXPECT_TRUE(m_oRobot.until(isFree)) << m_oRobot.describeScreen();
+    }
     void attempt(bool byDiamonds) {
-        // What earlier attempts have brought may still stand before the buttons.
-        EXPECT_TRUE(m_oRobot.until([this] { return Toast::getShown().empty() && m_oRobot.all("Raise").size() == 2; }))
-            << m_oRobot.describeScreen();
+        awaitOffers();
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
+        if (m_oRobot.sees("Confirm")) m_oRobot.tap("Confirm");
         m_oRobot.awaitReply();
     }
     bool isOffered() const { return m_oRobot.sees("Raise"); }
@@ -137,6 +144,25 @@ TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
     }
 }
 
+TEST_F(StarUpTest, DiamondsAreSpentAfterAQuestionThatCanBeSilenced) {
+    own({.diamonds = 100'000, .souls = 0});
+    open();
+    const int held = getMyRole()->getMoney();
+    m_oRobot.tap(*m_oRobot.all("Raise").at(1));
+    m_oRobot.tap("Cancel");
+    EXPECT_EQ(getMyRole()->getMoney(), held);
+    m_oRobot.tap(*m_oRobot.all("Raise").at(1));
+    m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png"));
+    m_oRobot.tap("Confirm");
+    m_oRobot.awaitReply();
+    const int left = getMyRole()->getMoney();
+    EXPECT_LT(left, held);
+    awaitOffers();
+    m_oRobot.tap(*m_oRobot.all("Raise").at(1));
+    m_oRobot.awaitReply();
+    EXPECT_LT(getMyRole()->getMoney(), left);
+}
+
 TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
     own({.diamonds = 196, .souls = 537});
     open();
@@ -216,6 +242,16 @@ TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
         EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId() - 1)));
         m_oRobot.wait(0.9f);
         EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId()))) << "he has been given something";
+        return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
+    });
+}
+
+TEST_F(StarUpTest, FiveStarsMeltIntoABetterQuality) {
+    everywhere(m_oRobot, "rise", [this] {
+        showNewStar(1'100'431, {"Attack 419 → 448"});
+        EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(1'100'425, getOwnLivery()).getVictor()))) << "in all his gold";
+        m_oRobot.wait(2.3f);
+        EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(1'100'431).getFrame())));
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });
 }

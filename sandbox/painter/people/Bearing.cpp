@@ -71,6 +71,14 @@ void rise(Looks& looks) {
     looks.scene = Heavens;
 }
 
+/// The star that he reached for has gone.
+void sigh(Looks& looks) {
+    rise(looks);
+    looks.mood = Worried;
+    looks.nod = 10;
+    looks.tilt = 6;
+}
+
 void tell(Looks& looks) {
     looks.mood = looks.mood == Firm || looks.mood == Fierce ? Speaking : Smile;
     looks.pose = Aside;
@@ -122,7 +130,7 @@ Looks inDeed(Looks looks, Deed deed) {
     looks.gesture = Looks::Gesture::Rests;
     using Change = void (*)(Looks&);
     /// In the order of the deeds, after the first one.
-    constexpr std::array<Change, 4> kChanges{train, learn, tell, rise};
+    constexpr std::array<Change, 5> kChanges{train, learn, tell, rise, sigh};
     rowFor(kChanges, deed, Deed::Trains)(looks);
     return looks;
 }

@@ -100,7 +100,7 @@ constexpr Hero kHeroes[] = {
       {&kCloth, &kGold, Robe},
       {.tool = Potion, .gaze = Right, .scene = Herbs, .gesture = OnHeart}}},
     {11009,
-     {{Woman, Young, Proud, Strong, &kFair, Unhurt, Noble, Watching, -9, -8, 0.96f},
+     {{Woman, Young, Proud, Strong, &kFair, Unhurt, Hawk, Watching, -9, -8, 0.96f},
       {Bun, &kCoal, Circlet},
       {&kRuby, &kSilver, Scales},
       {.tool = Spear, .gaze = Right, .scene = Heath, .hand = Other, .cape = &kRuby, .gesture = OnHip}}},
@@ -110,7 +110,7 @@ constexpr Hero kHeroes[] = {
       {&kCloth, &kIron, Apron},
       {.tool = Hammer, .gaze = Right, .scene = Forge, .hand = Other, .hold = Shouldered, .gesture = OnHip}}},
     {11011,
-     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Front, 8, 8, 1.14f},
+     {{Woman, Young, Smirk, Strong, &kTanned, Scar, Fox, Front, 8, 8, 1.14f},
       {Short, &kCoal, Hood, &kDusky},
       {&kDusky, &kIron, Jerkin},
       {.tool = Sword, .gaze = Right, .scene = Roofs, .hold = Across}}},
@@ -130,7 +130,7 @@ constexpr Hero kHeroes[] = {
       {&kAmber, &kBronze, Gambeson},
       {.tool = Spear, .gaze = Right, .scene = Dunes, .hold = Shouldered, .cape = &kAmber}}},
     {11015,
-     {{Woman, Grown, Proud, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
+     {{Woman, Grown, Proud, Strong, &kBrown, Unhurt, Sturdy, Watching, 2, -5, 1.08f},
       {Long, &kCoal, Helmet},
       {&kSidrath, &kGold, Brigandine},
       {.tool = Shield, .gaze = Right, .scene = Court, .cape = &kSidrath}}},
@@ -236,6 +236,20 @@ void award(Looks& looks, Looks::Honour honour) {
     if (std::ranges::find(kOfMetal, looks.headgear) != kOfMetal.end()) looks.gear = &kGold;
 }
 
+struct Suit {
+    Looks::Tool weapon;
+    Looks::Headgear helmet;
+    const Ink* helm;
+    Looks::Chest armour;
+    const Ink* metal;
+    const Ink* cloak;
+};
+/// The wolf's, the eagle's, the lion's and the dragon's.
+constexpr Suit kSuits[] = {{Sword, Pelt, &kSlate, Brigandine, &kSteel, &kSlate},
+                           {Spear, Wings, &kSilver, Scales, &kSilver, &kSapphire},
+                           {Axe, Helmet, &kGold, Plate, &kGold, &kRuby},
+                           {Sword, Horns, &kCoal, Scales, &kIron, &kAmber}};
+
 }  // namespace
 
 bool isDragon(int picture) {
@@ -249,6 +263,26 @@ Looks looksOfHero(int picture) {
     Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
     if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
     award(looks, static_cast<Looks::Honour>(picture / kWithHonour));
+    return looks;
+}
+
+Looks looksOfHero(int picture, int worn) {
+    Looks looks = looksOfHero(picture);
+    const auto suitOf = [worn](int place) { return kSuits + worn / place % 10 - 1; };
+    if (worn / 1000 % 10 > 0) {
+        looks.tool = suitOf(1000)->weapon;
+        looks.spell = nullptr;
+    }
+    if (worn / 100 % 10 > 0) {
+        looks.headgear = suitOf(100)->helmet;
+        looks.gear = suitOf(100)->helm;
+        looks.plume = suitOf(100)->cloak;
+    }
+    if (worn / 10 % 10 > 0) {
+        looks.chest = suitOf(10)->armour;
+        looks.metal = suitOf(10)->metal;
+    }
+    if (worn % 10 > 0) looks.cape = suitOf(1)->cloak;
     return looks;
 }
 

@@ -143,9 +143,9 @@ void portrait(Brush& brush, int picture) {
     // Broad pictures show his whole head.
     figure::scene(brush, looks, [&] { dragon(brush, std::min(brush.width(), 1.2f * brush.height())); });
 }
-void wide(Brush& brush, int picture, Spirit spirit) {
+void wide(Brush& brush, int picture, Spirit spirit, int worn) {
     if (isDragon(picture)) return portrait(brush, picture);
-    const Looks looks = inSpirit(looksOfHero(picture), spirit);
+    const Looks looks = inSpirit(looksOfHero(picture, worn), spirit);
     // Down to the belt, and below it where there is room.
     const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
     const float aside = looks.hold == Raised ? 0 : 0.04f * towardsRoom(looks);
@@ -195,11 +195,9 @@ void aside(Brush& brush, int picture, Deed deed) {
         float gone = 3;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {{0.77f, 1.06f, 0.15f},
-                                 {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.7f},
-                                 {0.77f, 1.1f, 0.2f, 0.28f, 0.84f, 1},
-                                 {0.78f, 0.9f, 0.03f},
-                                 {0.82f, 0.95f, 0.3f, 0.44f, 0.64f, 0.78f}};
+    constexpr Stand kStands[] = {
+        {0.77f, 1.06f, 0.15f}, {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.7f},  {0.77f, 1.1f, 0.2f, 0.28f, 0.84f, 1},
+        {0.78f, 0.9f, 0.03f},  {0.82f, 0.95f, 0.3f, 0.44f, 0.64f, 0.78f}, {0.82f, 0.95f, 0.3f, 0.44f, 0.64f, 0.78f}};
     const Stand& stand = rowFor(kStands, deed);
     const float width = brush.width();
     const float height = (1 - stand.below) * brush.height();

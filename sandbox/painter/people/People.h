@@ -15,6 +15,9 @@ inline constexpr int kInLivery = 100'000;
 /// Before that stands what he has been given for his deeds.
 inline constexpr int kWithHonour = 10'000'000;
 Looks looksOfHero(int picture);
+/// The same in what he wears: a digit each for weapon, helmet, armour and cloak tells whose suit it is from, the
+/// wolf's, the eagle's, the lion's or the dragon's; 0 is his own.
+Looks looksOfHero(int picture, int worn);
 /// Of the player himself, of who gives him advice, and of who holds up the banner of a house.
 const Looks& looksOfRuler(bool woman);
 const Looks& looksOfAdviser();
@@ -24,7 +27,7 @@ bool isDragon(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
 /// What somebody does while something is told about him.
-enum class Deed : uint8_t { LooksOn, Trains, Learns, Tells, Rises };
+enum class Deed : uint8_t { LooksOn, Trains, Learns, Tells, Rises, Sighs };
 /// He looks in from the right; the other side and the foot lie in the dark, as far as he needs no room there.
 void aside(Brush& brush, int picture, Deed deed);
 /// His face in a crystal, in 100 by 100 units.
@@ -51,7 +54,7 @@ void leader(Brush& brush, int picture);
 /// How a hero stands before a battle, in it, when it is lost, when he has heard of it, and when it is won.
 enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 /// A hero where his story plays, with much of the place on both sides of him.
-void wide(Brush& brush, int picture, Spirit spirit);
+void wide(Brush& brush, int picture, Spirit spirit, int worn = 0);
 /// A hero who lifts up what he fights with, all of which is in the picture; its foot is free.
 void poster(Brush& brush, int picture);
 /// A hero from head to foot, cut out, where his greatest day is celebrated.

@@ -169,7 +169,10 @@ void tavernTable(Brush& brush, const Subject&) {
 
 template <people::Spirit kSpirit>
 void wideHero(Brush& brush, const Subject& subject) {
-    people::wide(brush, subject.number, kSpirit);
+    constexpr std::string_view kWorn = "worn";
+    const bool isDressed = subject.name.starts_with(kWorn);
+    const int worn = isDressed ? std::atoi(subject.name.data() + kWorn.size()) : 0;
+    people::wide(brush, subject.number, kSpirit, worn);
 }
 
 /// He shows himself to his new lord. Below him it is dark, for his name.
@@ -296,8 +299,12 @@ Rows heroes() {
         {"hero/aside_*_trains", heroAside<people::Deed::Trains>, 700, 720},
         {"hero/aside_*_tells", heroAside<people::Deed::Tells>, 700, 600},
         {"hero/aside_*_rises", heroAside<people::Deed::Rises>, 724, 1000},
+        {"hero/aside_*_sighs", heroAside<people::Deed::Sighs>, 724, 1000},
         {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 720},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 860, 550},
+        {"hero/worn*_*", wideHero<people::Spirit::Calm>, 860, 550},
+        {"hero/worn*_*_stern", wideHero<people::Spirit::Stern>, 860, 550},
+        {"hero/worn*_*_triumphant", wideHero<people::Spirit::Triumphant>, 860, 550},
         {"hero/poster_*", heroPoster, 768, 1024},
         {"hero/whole_*", wholeHero, 440, 660},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 860, 550},

@@ -193,11 +193,11 @@ void soften(Features& own) {
     own.jaw -= 1.25f;
     own.chin -= 1.35f;
     own.cheeks += 0.35f;
-    own.eyes = 0.4f + 0.62f * own.eyes;
+    own.eyes = 0.3f + 0.72f * own.eyes;
     own.slant += 0.12f;
     own.noseLength -= 0.8f;
-    own.noseBreadth = 0.8f * own.noseBreadth - 1;
-    own.hook = 0.75f * own.hook - 0.15f;
+    own.noseBreadth = 0.9f * own.noseBreadth - 0.9f;
+    own.hook = 0.9f * own.hook - 0.15f;
     own.lips *= 1.2f;
     own.ears *= 0.9f;
 }
@@ -239,7 +239,9 @@ Features featuresOf(const Looks& looks) {
     Features own = rowFor(kCasts, looks.cast);
     own.noseLength += 0.15f;
     // They are to be told apart when they are small.
-    for (float* part : {&own.cheeks, &own.jaw, &own.chin, &own.noseLength, &own.noseBreadth}) *part *= 1.25f;
+    for (float* part : {&own.cheeks, &own.jaw, &own.chin, &own.noseLength, &own.noseBreadth}) *part *= 1.55f;
+    for (float* part : {&own.hook, &own.slant, &own.apart}) *part *= 1.3f;
+    for (float* part : {&own.eyes, &own.brows, &own.ears, &own.head.x, &own.head.y}) *part += 0.4f * (*part - 1);
     if (looks.isWoman()) soften(own);
     if (looks.age == Looks::Age::Young) makeYoung(own);
     if (looks.age == Looks::Age::Child) makeChild(own);

@@ -99,16 +99,7 @@ struct Nap {
     }
 };
 
-void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
-    const float wide = bones.frame.shoulders;
-    const float neck = bones.frame.neck + 4;
-    Body& body = sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
-    Chisel(body)
-        .ball({0, -1.5f, -0.5f}, {wide + 6.5f, 9, 17})
-        .add(5)
-        .limb({-wide, -1, 0}, {wide, -1, 0}, 9, 9)
-        .add(2.5f)
-        .ring({0, 3.2f, -0.5f}, {neck, 3.4f, neck}, 3);
+void makeFurry(Body& body, const Ink& ink) {
     const bool isErmine = &ink == &ink::kCloth;
     body.dye = [ink, isErmine](const Vector& at, Stuff& stuff) {
         const Nap nap(at);
@@ -122,7 +113,50 @@ void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     body.relief = [](const Vector& at) { return 0.9f * Nap(at).tuft(); };
 }
 
+void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
+    const float wide = bones.frame.shoulders;
+    const float neck = bones.frame.neck + 4;
+    Body& body = sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
+    Chisel(body)
+        .ball({0, -1.5f, -0.5f}, {wide + 6.5f, 9, 17})
+        .add(5)
+        .limb({-wide, -1, 0}, {wide, -1, 0}, 9, 9)
+        .add(2.5f)
+        .ring({0, 3.2f, -0.5f}, {neck, 3.4f, neck}, 3);
+    makeFurry(body, ink);
+}
+
 }  // namespace
+
+void furCollar(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
+    constexpr int kTufts = 52;
+    const float wide = bones.frame.neck + 4.5f;
+    const Place place = collar(bones);
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
+    Chisel(body)
+        .ring({0, 0.8f, 0.5f}, {wide, 4, wide}, 3.2f, {.nod = 12})
+        .add(3)
+        .ring({0, -3, 1.5f}, {wide + 3.6f, 4.4f, wide + 3}, 3.4f, {.nod = 16});
+    makeFurry(body, ink);
+    // Its edge hangs in short tufts.
+    for (int i = 0; i < kTufts; ++i) {
+        const auto number = static_cast<float>(i);
+        const float more = 0.5f + 0.5f * std::sin(number * 12.9898f);
+        const float angle = number * 6.2832f / kTufts + 0.07f * std::sin(number * 4.1f);
+        const auto out = [angle, wide](float beyond, float y) {
+            const float far = wide + beyond;
+            return Vector{far * std::sin(angle), y - 2.4f * std::cos(angle), 1.5f + far * std::cos(angle)};
+        };
+        lock(sculpture, place, ink,
+             {.through = {out(4.4f, -1.5f), out(6, -4), out(6.2f + more, -6.5f - 2.2f * more)},
+              .width = 1.3f + 0.5f * more,
+              .thick = 1,
+              .root = 0.7f,
+              .taper = 1.6f,
+              .rough = 0.3f,
+              .front = out(0, 5)});
+    }
+}
 
 void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     hide(sculpture, bones, ink);

@@ -5,6 +5,8 @@ namespace sculpture {
 
 namespace {
 
+constexpr Ink kWarmFur{0xf2dcc0, 0xb48c66, 0x4a2c1a};
+
 /// From the neck on.
 constexpr Vector kHeadFoot{0, -15, -2};
 Vector headSize(const Bones& bones, const Looks& looks) {
@@ -23,8 +25,7 @@ void wear(Sculpture& sculpture, Bones bones, const Looks& looks) {
 void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Honour;
     if (looks.honour >= Shoulders) goldenPlates(sculpture, bones);
-    if (looks.honour >= Cloak && !looks.hasFur())
-        scarf(sculpture, bones, {.kind = Stuff::Kind::Hair, .colour = colour(ink::kCloth.light)});
+    if (looks.honour >= Cloak && !looks.hasFur()) furCollar(sculpture, bones, kWarmFur);
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
     const Place& grip = bones.arm(looks.isTurnedRound() ? Side::Left : Side::Right).hand;
     for (const float along : {18.0f, 36.0f, 54.0f})

@@ -62,6 +62,21 @@ AttemptPrices getAdvancePrices(const Weapon& weapon) {
             {RsType::Diamond, row->getDiamondCost(), row->getDiamondProbability() / 100}};
 }
 
+ReinforceForecast foreseeReinforcing(const Weapon& weapon, bool byDiamonds, int limit) {
+    const int64_t held = byDiamonds ? getMyRole()->getMoney() : getMyRole()->getCoin();
+    const Ref<Weapon> piece = Weapon::create();
+    ReinforceForecast forecast{weapon.getLevel()};
+    for (; forecast.level < limit && forecast.spent < held; ++forecast.level) {
+        piece->setLevel(forecast.level);
+        const AttemptPrice price = getReinforcePrices(*piece).get(byDiamonds);
+        forecast.spent += int64_t{100} * price.amount / std::max(price.chance, 1);
+    }
+    // The last level may be out of reach.
+    forecast.spent = std::min(forecast.spent, held);
+    forecast.left = held - forecast.spent;
+    return forecast;
+}
+
 void reinforceWeapon(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<int>& tried) {
     const auto apply = [weapon, price = getReinforcePrices(*weapon).get(byDiamonds)](const reinforceEquipment& reply) {
         pay(price);

@@ -27,6 +27,14 @@ AttemptPrices getReinforcePrices(const Weapon& weapon);
 /// Of the next quality; nothing when there is none.
 AttemptPrices getAdvancePrices(const Weapon& weapon);
 
+/// How far coins or diamonds lead with usual luck, up to a limit, and what that takes of them.
+struct ReinforceForecast {
+    int level = 0;
+    int64_t spent = 0;
+    int64_t left = 0;
+};
+ReinforceForecast foreseeReinforcing(const Weapon& weapon, bool byDiamonds, int limit);
+
 // Attempts to make a piece of the player's equipment better. One that fails costs as much as another.
 
 /// The status of a failed attempt.

@@ -61,6 +61,10 @@ int64_t getNextHeroId(int64_t newId) {
     return newId % 10 == 5 ? (newId / 10 + 1) * 10 + 1 : newId + 1;
 }
 
+int getVariantBefore(int newId) {
+    return newId % 10 == 1 ? (newId / 10 - 1) * 10 + 5 : newId - 1;
+}
+
 BaseHeroLevel* getUpgradeCfg(int64_t newId) {
     return rowsOf<BaseHeroLevel>().find(newId % 100);
 }

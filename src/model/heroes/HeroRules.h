@@ -20,6 +20,8 @@ int getHeroExperienceCfg(int level);
 bool isTopHero(int64_t newId);
 /// The variant one step further; the top hero has none.
 int64_t getNextHeroId(int64_t newId);
+/// The one that he was before that.
+int getVariantBefore(int newId);
 /// The price and the chance of that step. The top hero gets those of his own; null when the table lacks them.
 const BaseHeroLevel* getStarUpRow(int64_t newId);
 /// The row of his own grade and star, which tells what he leaves behind; null when the table lacks it.

@@ -1,9 +1,22 @@
 #include "uikit/boxes/DiamondOffer.h"
 
+#include <set>
+
+#include "base/SessionSingleton.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DialogBoxLayer.h"
+
+namespace {
+
+/// What the player doesn't want to be asked about.
+struct Unasked final : Object, SessionSingleton<Unasked> {
+    std::set<Text> questions;
+};
+
+}  // namespace
 
 bool checkDiamonds(int64_t price, const Callback<>& returned) {
     const Role* role = getMyRole();
@@ -24,4 +37,15 @@ BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay) {
                                                   .amount = offer.price,
                                                   .after = offer.after},
                                .ok = {pay.owner(), agreed}});
+}
+
+void tryForDiamonds(int64_t price, Text after, const Callback<>& pay, const Callback<>& returned) {
+    if (!checkDiamonds(price, returned)) return;
+    std::set<Text>& unasked = Unasked::createInstance()->questions;
+    if (unasked.contains(after)) return void(pay());
+    DialogBoxLayer::ask({.before = TranslateUI(Text::Spend), .amount = price, .after = TranslateUI(after)},
+                        {pay.owner(), [pay] { pay(); }}, {Unasked::sharedInstance(), [&unasked, after](bool isSilent) {
+                                                              isSilent ? void(unasked.insert(after))
+                                                                       : void(unasked.erase(after));
+                                                          }});
 }

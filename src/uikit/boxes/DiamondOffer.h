@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 
 class BMMessageBox;
+enum class Text : int;
 
 /// Whether the player has so many diamonds. If not, he is offered to recharge; the function runs when he returns.
 bool checkDiamonds(int64_t price, const Callback<>& returned = {});
@@ -31,3 +32,7 @@ struct DiamondOffer {
 ///     TranslateUI(Text::NoFreeLeviesLeft)},
 ///                   {this, [this] { reqTax(true); }});
 BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay);
+
+/// The same for what may fail and be tried again: until he logs out, the player can choose not to be asked any more
+/// about what follows "Spend 25 diamonds". The second function runs when he returns from recharging.
+void tryForDiamonds(int64_t price, Text after, const Callback<>& pay, const Callback<>& returned = {});

@@ -56,6 +56,9 @@ constexpr float kPlateWidth = 0.82f;
 constexpr float kWordsAloneY = 0.15f;
 constexpr float kRibbonWidth = 0.8f;
 constexpr float kRibbonDepth = 14;
+/// Of words that are waited for.
+constexpr float kWordsRise = 0.55f;
+constexpr float kWordsCome = 0.3f;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
@@ -71,7 +74,8 @@ private:
 
 bool MomentLayer::init(const Moment& moment) {
     const bool isPlace = !moment.scene.empty() || moment.place != nullptr;
-    if (!PassingLayer::init({0.5f, 0.5f}, isPlace ? kSceneShown : kShown, isPlace ? 255 : kNight)) return false;
+    if (!PassingLayer::init({0.5f, 0.5f}, moment.wordsWait + (isPlace ? kSceneShown : kShown), isPlace ? 255 : kNight))
+        return false;
     if (isPlace) {
         addScene(moment);
         return true;
@@ -97,8 +101,16 @@ void MomentLayer::addScene(const Moment& moment) {
     place->setAnchor({0.5f, 0.5f});
     place->setPassesOpacity(true);
     if (moment.place == nullptr) uiAddWholePicture(*place, moment.scene);
-    if (!moment.name.empty())
-        return addMomentPlate(*place, {moment.text, moment.name, moment.facts, moment.thing, moment.height});
+    if (!moment.name.empty()) {
+        Node* words = place->add(Node::create());
+        words->setContentSize(getContentSize());
+        words->setPassesOpacity(true);
+        if (moment.wordsWait > 0) {
+            words->setPositionY(-kWordsRise * getHeight());
+            words->run(sequence(delay(moment.wordsWait), powerOut(moveTo(kWordsCome, {}), 2)));
+        }
+        return addMomentPlate(*words, {moment.text, moment.name, moment.facts, moment.thing, moment.height});
+    }
     const Point words = place->at(0.5f, kWordsAloneY);
     place->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});
     place->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = words});

@@ -24,6 +24,8 @@ struct Moment {
     std::string scene = {};
     /// As large as the window: what stands there in place of a picture.
     Ref<Node> place = {};
+    /// So many seconds go by before its words rise from below, and it stays longer by them.
+    float wordsWait = 0;
 };
 
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first

@@ -13,9 +13,11 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/DataModel.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/people/EquipmentLook.h"
@@ -58,11 +60,13 @@ constexpr float kValueRoom = 0.27f;
 constexpr float kNameRoom = 0.3f;
 constexpr float kStarStep = 30;
 constexpr float kGrowthRoom = 0.22f;
-/// The sign that a card can be turned stands above the stars.
-constexpr float kTurnSignUp = 40;
+/// The sign that a card can be turned stands behind the name, where nothing that he wears covers it.
+constexpr float kTurnSignX = 0.5f;
 
 /// Of the card's width, from its sides to the middle of what he wears.
 constexpr float kSlotX = 0.1f;
+/// In pixels above the name.
+constexpr float kSlotsUp = 40;
 constexpr float kLargestSlot = 0.9f;
 /// Smaller ones have no room for letters.
 constexpr float kReadableSlot = 0.85f;
@@ -83,6 +87,21 @@ const BaseHero* getKind(const Hero& hero) {
     return variant != nullptr ? variant->getBaseHero() : nullptr;
 }
 
+/// What is seen on him of all that he wears, as his pictures are told it; empty where nothing is.
+std::string getOutfit(const std::vector<Ref<Weapon>>& worn) {
+    constexpr size_t kSeen = 4;
+    constexpr int kQualities = 6;
+    constexpr int kSuits = 4;
+    std::string outfit(kSeen, '0');
+    for (const Ref<Weapon>& piece : worn) {
+        const BaseWeapon* kind = piece->getBaseWeapon();
+        if (kind == nullptr || kind->getType() < 1 || kind->getType() > static_cast<int>(kSeen)) continue;
+        const int suit = std::clamp((kind->getSuitType() + kQualities - 1) / kQualities, 0, kSuits);
+        outfit[static_cast<size_t>(kind->getType()) - 1] = static_cast<char>('0' + suit);
+    }
+    return outfit == std::string(kSeen, '0') ? std::string() : outfit;
+}
+
 int countKnownSkills(const Hero& hero) {
     int known = 0;
     for (int slot = 1; slot <= kSkillSlots; ++slot)
@@ -97,6 +116,12 @@ std::string describeSkill(const HeroSkill& skill) {
 }
 
 }  // namespace
+
+bool isExpert() {
+    constexpr int kFromLevel = 10;
+    const Role* role = getMyRole();
+    return role != nullptr && role->getLevel() >= kFromLevel;
+}
 
 HeroCard* HeroCard::addTo(Node* page, const Hero& hero) {
     return addTo(
@@ -124,7 +149,7 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size
     const HeroLook look(hero.getNewId(), options.livery);
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    const Ref<Node> front = paintFront(look, options.mood);
+    const Ref<Node> front = paintFront(look.getScene(options.mood, getOutfit(worn)));
     if (front == nullptr) return false;
     m_pFront = addFace(front, look);
     addName(hero, look);
@@ -133,8 +158,8 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size
     return true;
 }
 
-Ref<Node> HeroCard::paintFront(const HeroLook& look, HeroLook::Mood mood) const {
-    const Ref<Sprite> portrait = Sprite::create(look.getScene(mood));
+Ref<Node> HeroCard::paintFront(const std::string& scene) const {
+    const Ref<Sprite> portrait = Sprite::create(scene);
     if (portrait == nullptr) return nullptr;
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
@@ -153,9 +178,8 @@ Ref<Node> HeroCard::paintFront(const HeroLook& look, HeroLook::Mood mood) const 
 }
 
 void HeroCard::addBack(const Hero& hero) {
-    m_pFront->add(Sprite::create("card/turn.png"), {.at = {getWidth() - BMLayout::toUnits(kWithin + kTurnSignUp / 2),
-                                                           BMLayout::toUnits(kNameUp + kTurnSignUp)},
-                                                    .scale = 0.62f});
+    m_pFront->add(Sprite::create("card/turn.png"),
+                  {.at = {kTurnSignX * getWidth(), BMLayout::toUnits(kNameUp)}, .scale = 0.58f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     addHeroScene(ground, hero, kWithinFrame, "_tells", kWithinFrame.y);
@@ -233,7 +257,8 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
                                     {.size = 22, .color = kOnBoard.caption, .maxWidth = kValueRoom * getWidth()}),
                       {.at = {x, BMLayout::toUnits(kCaptionUp)}});
     }
-    // What he came with tells the expert how far he can get.
+    // What he came with tells how far he can get.
+    if (!isExpert()) return;
     const float stars = BMLayout::toUnits(kWithin + HeroLook::kMostStars * kStarStep + 2 * kBetween);
     m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
                                 {.size = 24, .maxWidth = kGrowthRoom * getWidth()}),
@@ -264,7 +289,7 @@ Node* HeroCard::getFront() const {
 }
 
 Point HeroCard::getSlotPlace(int slot) const {
-    const float foot = BMLayout::toUnits(kNameUp + kTurnSignUp);
+    const float foot = BMLayout::toUnits(kNameUp + kSlotsUp);
     const float top = getHeight() - BMLayout::toUnits(kWithin) / 2;
     const auto row = static_cast<float>((slot - 1) / 2);
     return {(slot % 2 == 1 ? kSlotX : 1 - kSlotX) * getWidth(), top - (row + 0.5f) / 3 * (top - foot)};

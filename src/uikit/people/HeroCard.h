@@ -49,7 +49,7 @@ public:
 
 private:
     MenuItem* addFace(const Ref<Node>& ground, const HeroLook& look);
-    Ref<Node> paintFront(const HeroLook& look, HeroLook::Mood mood) const;
+    Ref<Node> paintFront(const std::string& scene) const;
     void addName(const Hero& hero, const HeroLook& look);
     void addLevel(int level, float left, float height);
     void addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);

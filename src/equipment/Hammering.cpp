@@ -1,0 +1,139 @@
+#include "equipment/Hammering.h"
+
+#include <climits>
+#include <utility>
+
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
+#include "engine/text/TextLayout.h"
+#include "equipment/PieceChange.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/moments/MomentPlate.h"
+#include "uikit/people/EquipmentLook.h"
+#include "uikit/prizes/ResTagLayer.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Shake.h"
+
+namespace {
+
+constexpr int kBlows = 6;
+constexpr float kBlow = 0.4f;
+/// Of a blow, until the hammer comes down.
+constexpr float kLifts = 0.26f;
+constexpr float kCount = 0.05f;
+constexpr int kCounts = static_cast<int>(kBlows * kBlow / kCount);
+
+// In the pixels of pictures, from the window's middle.
+constexpr float kPieceUp = 170;
+constexpr float kForged = 420;
+constexpr float kHammer = 300;
+constexpr Point kHand{210, 60};
+constexpr float kLevelUp = -70;
+constexpr float kPurseUp = 430;
+/// Of the hammer's picture: where the smith holds it.
+constexpr Point kGrip{0.15f, 0.12f};
+constexpr float kRaised = -8;
+constexpr float kDown = -92;
+
+class Hammering final : public PassingLayer {
+public:
+    static Ref<Hammering> create(const ForgeRun& run) { return make<Hammering>(run); }
+    bool init(const ForgeRun& run);
+    /// Nothing behind it is pressed by who only wants to see the end.
+    bool touchBegan(const Touch& touch) override {
+        PassingLayer::touchBegan(touch);
+        return true;
+    }
+
+private:
+    void addHammer();
+    void strike();
+    void count();
+    void show(int done);
+    void leave() override;
+
+    ForgeRun m_oRun;
+    Sprite* m_pPiece = nullptr;
+    Node* m_pHammer = nullptr;
+    NamePlate* m_pLevel = nullptr;
+    ResTagLayer* m_pPurse = nullptr;
+    int m_iDone = 0;
+    bool m_bEnded = false;
+};
+
+bool Hammering::init(const ForgeRun& run) {
+    if (!PassingLayer::init({0.5f, 0.5f}, kBlows * kBlow, 235)) return false;
+    setSwallowsTouches(true);
+    m_oRun = run;
+    const auto up = [](float pixels) { return Point{0, BMLayout::toUnits(pixels)}; };
+    Node* group = getGroup();
+    m_pPiece = group->add(createLargePiece(*run.piece->getBaseWeapon()),
+                          {.at = up(kPieceUp), .height = BMLayout::toUnits(kForged)});
+    if (m_pPiece == nullptr) return false;
+    addHammer();
+    m_pLevel = group->add(NamePlate::create("", {.size = 60}), {.at = up(kLevelUp), .z = 2});
+    m_pPurse = group->add(ResTagLayer::create(run.type, run.heldBefore, 44), {.at = up(kPurseUp), .z = 2});
+    show(0);
+    schedule({this, &Hammering::count}, {.every = kCount});
+    return true;
+}
+
+void Hammering::addHammer() {
+    const Ref<Sprite> hammer = Sprite::create("emblem/hammer.png");
+    if (hammer == nullptr) return;
+    m_pHammer = getGroup()->add(
+        hammer, {.at = kHand * BMLayout::toUnits(1), .z = 1, .anchor = kGrip, .height = BMLayout::toUnits(kHammer)});
+    m_pHammer->setRotation(kRaised);
+    m_pHammer->run(repeat(kBlows, sequence(powerIn(rotateTo(kLifts, kDown), 3), call({this, &Hammering::strike}),
+                                           rotateTo(kBlow - kLifts, kRaised))));
+}
+
+void Hammering::strike() {
+    AudioMgr::sharedInstance().musicSwordCollide();
+    m_pPiece->run(shake(7));
+    getGroup()->add(makeLightBurst(kForged), {.at = m_pPiece->getPosition(), .z = 1});
+}
+
+void Hammering::count() {
+    if (m_iDone < kCounts) show(++m_iDone);
+}
+
+void Hammering::show(int done) {
+    const auto part = [done](int64_t from, int64_t to) { return from + (to - from) * done / kCounts; };
+    m_pLevel->setText(formatStr("Lv %lld", part(m_oRun.levelBefore, m_oRun.piece->getLevel())));
+    m_pPurse->setNumber(part(m_oRun.heldBefore, m_oRun.held));
+}
+
+void Hammering::leave() {
+    if (std::exchange(m_bEnded, true)) return PassingLayer::leave();
+    m_iDone = kCounts;
+    show(kCounts);
+    if (m_pHammer != nullptr) m_pHammer->removeFromParent();
+    const int level = m_oRun.piece->getLevel();
+    const bool isBetter = level > m_oRun.levelBefore;
+    const char* arrow = isReadingFromRight() ? "←" : "→";
+    Node* place = getGroup()->add(Node::create(), {.z = 3, .anchor = {0.5f, 0.5f}});
+    place->setContentSize(getContentSize());
+    place->setPassesOpacity(true);
+    addMomentPlate(
+        *place,
+        {.text = TranslateUI(isBetter ? Text::Reinforced : Text::ReinforcingFailed),
+         .name = formatStr("Lv %d %s Lv %d", m_oRun.levelBefore, arrow, level),
+         .facts = {formatStr(TranslateUI(Text::AmountSpent), std::to_string(m_oRun.heldBefore - m_oRun.held))}});
+    (AudioMgr::sharedInstance().*(isBetter ? &AudioMgr::musicWeaponAdv : &AudioMgr::musicMoreStarFailed))();
+}
+
+}  // namespace
+
+void showHammering(const ForgeRun& run) {
+    Node* popup = getPopupLayer();
+    if (popup != nullptr) joinMoments(popup->add(Hammering::create(run), {.z = iZ_BOX + 1}));
+}
