@@ -209,6 +209,9 @@ bool Newcomer::watchMoment() {
     } else if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");
         tap(say("Confirm"));
+    } else if (m_rRobot.sees(say("Storage full"))) {
+        // He would rather lose some of it than wait.
+        tap(say("OK"));
     } else {
         return false;
     }
