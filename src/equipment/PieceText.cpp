@@ -187,5 +187,5 @@ void celebratePair(const Weapon& worn) {
                 .text = TranslateUI(isWhole ? Text::WholeSuit : Text::MatchingPair),
                 .name = formatStr("%s +%d", TranslateUI(name), pair.bonus),
                 .sound = &AudioMgr::musicWeaponAdv,
-                .height = 440});
+                .height = 560});
 }

@@ -142,7 +142,8 @@ void WeaponStrengLayer::callToLimit(bool byDiamonds) {
     if (!isReady(byDiamonds)) return;
     const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, byDiamonds, getLimit());
     BMMessageBox::show(
-        {.emblem = getResourceEmblem(byDiamonds ? RsType::Diamond : RsType::Coin),
+        {.title = formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()),
+         .emblem = getResourceEmblem(byDiamonds ? RsType::Diamond : RsType::Coin),
          .text = formatStr(TranslateUI(byDiamonds ? Text::AskReinforceForDiamonds : Text::AskReinforceForCoins),
                            forecast.level, res2str(forecast.spent), res2str(forecast.left)),
          .ok = {this, [this, byDiamonds] { reinforceToLimit(byDiamonds); }}});

@@ -229,6 +229,8 @@ TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
         return heroes;
     });
     everywhere(m_oRobot, "star-up", [] { return open(); });
+    become(1'100'425);
+    everywhere(m_oRobot, "star-up-rise", [] { return open(); });
     become(1'100'455, 12);
     everywhere(m_oRobot, "star-up-top", [] { return open(); });
 }
@@ -250,7 +252,7 @@ TEST_F(StarUpTest, FiveStarsMeltIntoABetterQuality) {
     everywhere(m_oRobot, "rise", [this] {
         showNewStar(1'100'431, {"Attack 419 → 448"});
         EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(1'100'425, getOwnLivery()).getVictor()))) << "in all his gold";
-        m_oRobot.wait(2.3f);
+        m_oRobot.wait(2.7f);
         EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(1'100'431).getFrame())));
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });

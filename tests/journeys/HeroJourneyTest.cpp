@@ -91,6 +91,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     const int star = recruit->getNewId();
     for (int i = 0; recruit->getNewId() == star && i < 31; ++i) {
         m_oRobot.tap(*m_oRobot.all(Sight("Raise").in(a<HeroUpgradelayer>())).at(1));
+        tap("Confirm");
         m_oRobot.awaitReply();
     }
     EXPECT_EQ(recruit->getNewId(), star + 1);

@@ -180,9 +180,9 @@ void captain(Brush& brush, int picture) {
     looks.cape = nullptr;
     standing(brush, picture, looks, 0.76f * brush.height());
 }
-void aside(Brush& brush, int picture, Deed deed) {
+void aside(Brush& brush, int picture, Deed deed, int worn) {
     if (isDragon(picture)) return portrait(brush, picture);
-    const Looks looks = inDeed(looksOfHero(picture), deed);
+    const Looks looks = inDeed(looksOfHero(picture, worn), deed);
     /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
     /// above it. Where the picture goes on below him, that is another share of it. From one height on his place fades,
     /// and from the other on there is nothing but room for words.

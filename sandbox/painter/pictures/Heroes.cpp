@@ -43,9 +43,16 @@ void cardGlow(Brush& brush, const Subject& subject) {
     glowAround(brush, kAmber, 13, subject.number);
 }
 
+/// From which suits he is dressed, where the name tells it before his own number.
+int wornIn(const Subject& subject) {
+    constexpr std::string_view kWorn = "worn";
+    const size_t place = subject.name.find(kWorn);
+    return place != std::string_view::npos ? std::atoi(subject.name.data() + place + kWorn.size()) : 0;
+}
+
 template <people::Deed kDeed>
 void heroAside(Brush& brush, const Subject& subject) {
-    people::aside(brush, subject.number, kDeed);
+    people::aside(brush, subject.number, kDeed, wornIn(subject));
 }
 
 template <people::Seat kSeat>
@@ -169,10 +176,7 @@ void tavernTable(Brush& brush, const Subject&) {
 
 template <people::Spirit kSpirit>
 void wideHero(Brush& brush, const Subject& subject) {
-    constexpr std::string_view kWorn = "worn";
-    const bool isDressed = subject.name.starts_with(kWorn);
-    const int worn = isDressed ? std::atoi(subject.name.data() + kWorn.size()) : 0;
-    people::wide(brush, subject.number, kSpirit, worn);
+    people::wide(brush, subject.number, kSpirit, wornIn(subject));
 }
 
 /// He shows himself to his new lord. Below him it is dark, for his name.
@@ -302,9 +306,6 @@ Rows heroes() {
         {"hero/aside_*_sighs", heroAside<people::Deed::Sighs>, 724, 1000},
         {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 720},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 860, 550},
-        {"hero/worn*_*", wideHero<people::Spirit::Calm>, 860, 550},
-        {"hero/worn*_*_stern", wideHero<people::Spirit::Stern>, 860, 550},
-        {"hero/worn*_*_triumphant", wideHero<people::Spirit::Triumphant>, 860, 550},
         {"hero/poster_*", heroPoster, 768, 1024},
         {"hero/whole_*", wholeHero, 440, 660},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 860, 550},

@@ -155,15 +155,17 @@ Bones poseOf(const Looks& looks, Extent extent) {
     const Side freeSide = looks.isTurnedRound() ? Side::Right : Side::Left;
     // One leg bears him: there the hip is higher, and the shoulder lower.
     const float bears = sign(toolSide);
-    bones.hips = bones.hips.at({}, {.lean = -4 * bears});
+    bones.moveTo(Place({4.5f * bears, -2.6f, 0}));
+    bones.hips = bones.hips.at({}, {.lean = -9 * bears});
     // His chest leans away from where his head leans to.
     const float sways = 0.4f * looks.tilt;
-    bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 10 * bears - sways});
+    bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 16 * bears - sways});
     constexpr std::array kAside{32.0f, 11.0f, 3.0f};
     bones.look({.aside = gaze * rowFor(kAside, looks.pose), .nod = looks.nod, .lean = looks.tilt + sways});
-    // It stands below him; the other one is set out and turned away.
+    // It stands below him; the other one is set out and turned away, as far as a robe allows.
+    const Vector stride = looks.chest == Looks::Chest::Robe ? Vector{18, 0, 9} : Vector{25, 0, 16};
     bones.step(toolSide, Place({sign(toolSide) * 7, 0, -4}).at({}, {.aside = sign(toolSide) * 12}));
-    bones.step(freeSide, Place({sign(freeSide) * 23, 0, 12}).at({}, {.aside = sign(freeSide) * 44}));
+    bones.step(freeSide, Place({sign(freeSide) * stride.x, 0, stride.z}).at({}, {.aside = sign(freeSide) * 48}));
     if (looks.tool == Tool::Unarmed && looks.hold != Hold::Folded) {
         lead(bones, looks.spell != nullptr ? freeSide : toolSide, free(looks), looks);
         return bones;

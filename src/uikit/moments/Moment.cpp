@@ -109,7 +109,8 @@ void MomentLayer::addScene(const Moment& moment) {
             words->setPositionY(-kWordsRise * getHeight());
             words->run(sequence(delay(moment.wordsWait), powerOut(moveTo(kWordsCome, {}), 2)));
         }
-        return addMomentPlate(*words, {moment.text, moment.name, moment.facts, moment.thing, moment.height});
+        return addMomentPlate(*words,
+                              {moment.text, moment.name, moment.facts, moment.thing, moment.height, moment.wordsWait});
     }
     const Point words = place->at(0.5f, kWordsAloneY);
     place->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});

@@ -31,6 +31,7 @@ constexpr float kRibbonRise = 24;
 /// First one sees what has happened, then what it brings.
 constexpr float kFactsWait = 0.45f;
 constexpr float kFactsFade = 0.15f;
+constexpr float kNextFact = 0.08f;
 
 /// Lines that follow each other from the top down.
 class Lines {
@@ -67,11 +68,13 @@ void addMomentPlate(Node& place, const MomentWords& words) {
         lines.add(words.thing, words.height);
     }
     lines.add(Label::create(words.name, {.font = "Title", .size = 42, .maxWidth = room}), kNameHeight);
+    float wait = words.wait + kFactsWait;
     for (const std::string& fact : words.facts) {
         const Ref<Label> line =
             Label::create(fact, {.font = "Title", .size = 31, .color = kOnBoard.good, .maxWidth = room});
         line->setOpacity(0);
-        line->run(sequence(delay(kFactsWait), fadeIn(kFactsFade)));
+        line->run(sequence(delay(wait), fadeIn(kFactsFade)));
+        wait += kNextFact;
         lines.add(line, kFactHeight);
     }
     const Point ribbon{place.getWidth() / 2, foot + size.height + BMLayout::toUnits(kRibbonRise)};

@@ -15,6 +15,8 @@ struct MomentWords {
     /// Stands above the name, so high in the pixels of pictures; null where nothing does.
     Ref<Node> thing;
     float height = 0;
+    /// So many seconds go by before the plate is there.
+    float wait = 0;
 };
 
 /// At the foot of the place where it happens: the text on a ribbon, and the rest on a framed plate below it. What it

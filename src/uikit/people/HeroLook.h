@@ -48,10 +48,9 @@ struct HeroLook {
     /// He has lost his battle, and kneels: among others, and alone.
     std::string getBeaten() const { return "battle/beaten_" + std::to_string(inLivery) + ".png"; }
     std::string getLoser() const { return "victory/beaten_" + std::to_string(inLivery) + ".png"; }
-    /// The same where his story plays: calm, stern or triumphant. A digit each for weapon, helmet, armour and cloak
-    /// tells from which suit he wears it, with 0 for his own; without that all are his own.
-    std::string getScene(Mood mood, const std::string& worn = {}) const {
-        return (worn.empty() ? "hero/wide_" : "hero/worn" + worn + "_") + inMood(inLivery, mood);
+    /// The same where his story plays: calm, stern or triumphant, and in what he wears, as `getOutfit` tells it.
+    std::string getScene(Mood mood, const std::string& outfit = {}) const {
+        return "hero/wide_" + outfit + inMood(inLivery, mood);
     }
     /// In a duel: what he does there, or something that he loses.
     std::string getInDuel(const char* what) const {
