@@ -50,7 +50,7 @@ namespace {
 constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
 /// Of the scene: the road that leads him to his last star, and on to the next quality.
 constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f},
-                           {0.385f, 0.6f},  {0.515f, 0.7f}, {0.64f, 0.8f}};
+                           {0.385f, 0.6f},  {0.515f, 0.7f}, {0.655f, 0.82f}};
 constexpr float kStarHeight = 0.15f;
 constexpr float kNextStar = 1.9f;
 constexpr float kRays = 1.2f;
@@ -197,7 +197,7 @@ void HeroUpgradelayer::showRoad(Node& scene) {
     scene.add(NamePlate::create(
                   formatStr(TranslateUI(Text::NextStarMakes), quality),
                   {.size = 26, .color = kOnBoard.ofQuality(look.quality + 1), .maxWidth = 0.4f * scene.getWidth()}),
-              {.at = place - Point{0, kNextStar * height / 2}, .z = 2});
+              {.at = scene.at(0.42f, 0.3f), .z = 2});
 }
 
 void HeroUpgradelayer::showNextSkill(Node& scene) const {

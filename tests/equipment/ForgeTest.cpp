@@ -5,6 +5,7 @@
 #include "equipment/WeaponAdvanceLayer.h"
 #include "equipment/WeaponStrengLayer.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/heroes/Forge.h"
 #include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -199,6 +200,24 @@ TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
         if (std::string_view(c.name).ends_with("nothing said")) endHammering("Lv 12 → Lv 12");
         EXPECT_TRUE(m_oRobot.sees(formatStr("Level: %d", c.level + 1))) << m_oRobot.describeScreen();
         closeScreen(dialog);
+    }
+}
+
+TEST_F(ForgeTest, ThePlayerIsToldHowFarHisMoneyLeads) {
+    // Two levels cost 440 and 960 coins, and the second one fails once in a hundred times.
+    struct Case {
+        int64_t coins;
+        int level;
+        int64_t left;
+    };
+    setLevel(0);
+    for (const Case& c : {Case{10'000, 2, 8591}, {1000, 2, 0}, {400, 1, 0}}) {
+        SCOPED_TRACE(c.coins);
+        setPurse({.coin = c.coins});
+        const ReinforceForecast forecast = foreseeReinforcing(piece(), false, 2);
+        EXPECT_EQ(forecast.level, c.level);
+        EXPECT_EQ(forecast.left, c.left);
+        EXPECT_EQ(forecast.spent, c.coins - c.left);
     }
 }
 

@@ -12,9 +12,12 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/lists/TabPages.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 
@@ -151,6 +154,16 @@ TEST_F(WearTest, APieceTakesThePlaceOfTheOneBefore) {
     expectSameAsWorld();
     tap("Back");
     EXPECT_TRUE(m_oRobot.sees("Lv 12")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WearTest, APairOfASuitIsCelebratedAndSeenOnItsHero) {
+    openList(2);
+    tap("Wear");
+    EXPECT_TRUE(m_oRobot.sees("A matching pair!")) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.until([] { return !isMomentShown(); }));
+    tap("Back");
+    const HeroLook look(hero().getNewId(), getOwnLivery());
+    EXPECT_TRUE(m_oRobot.sees(picture(look.getScene(HeroLook::Mood::Stern, "worn1100_"))));
 }
 
 TEST_F(WearTest, WhoLeadsATroopKeepsWhatHeWears) {

@@ -2,6 +2,7 @@
 
 #include "heroes/HeroScreens.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -47,6 +48,15 @@ TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
     m_oRobot.tap(card);
     m_oRobot.wait(1.1f);
     EXPECT_TRUE(m_oRobot.sees(containing("Lv 9"))) << m_oRobot.describeScreen();
+}
+
+TEST_F(HeroCardTest, WhoeverBeginsReadsFewerNumbers) {
+    for (const int level : {9, 10}) {
+        getMyRole()->setLevel(level);
+        Node* page = show(*HeroHelper::getHeroById(kVeteran));
+        EXPECT_EQ(m_oRobot.sees(containing("Growth")), level == 10) << m_oRobot.describeScreen();
+        closeScreen(page);
+    }
 }
 
 TEST_F(HeroCardTest, AllTextsHaveTheirPlace) {

@@ -155,7 +155,7 @@ Bones poseOf(const Looks& looks, Extent extent) {
     const Side freeSide = looks.isTurnedRound() ? Side::Right : Side::Left;
     // One leg bears him: there the hip is higher, and the shoulder lower.
     const float bears = sign(toolSide);
-    bones.moveTo(Place({4.5f * bears, -2.6f, 0}));
+    if (extent == Extent::Whole) bones.moveTo(Place({4.5f * bears, -2.6f, 0}));
     bones.hips = bones.hips.at({}, {.lean = -9 * bears});
     // His chest leans away from where his head leans to.
     const float sways = 0.4f * looks.tilt;
