@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int64_t kLongFightMillis = 60'000;
-constexpr int64_t kShortFightMillis = 3'000;
+constexpr int64_t kShortFightMillis = 1'500;
 
 }  // namespace
 
@@ -64,14 +64,12 @@ void warn(World& world, Lord& lord, const ActionInfo& action) {
     world.tell(lord, warning);
 }
 
-/// Small cities fall soon, and so do the robbers on the land of a small lord.
+/// Small cities fall soon, and so do robbers, whom nobody comes to help.
 int64_t getFightMillis(const World& world, const March& march) {
-    const auto isSmall = [](const Lord& lord) { return lord.getRole().level() < kExperienced; };
-    const bool isShort = isWildLand(march.goalNode())
-                             ? isSmall(march.lord)
-                             : std::ranges::any_of(world.getLords(), [&](const auto& lord) {
-                                   return lord->getCity().nodeid() == march.goalNode() && isSmall(*lord);
-                               });
+    const auto isFallingSoon = [&march](const auto& lord) {
+        return lord->getCity().nodeid() == march.goalNode() && lord->getRole().level() < kExperienced;
+    };
+    const bool isShort = isWildLand(march.goalNode()) || std::ranges::any_of(world.getLords(), isFallingSoon);
     return isShort ? kShortFightMillis : kLongFightMillis;
 }
 
