@@ -89,8 +89,11 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     tap("Stars");
     tap("Raise");
     const int star = recruit->getNewId();
+    const Sight raise = Sight("Raise").in(a<HeroUpgradelayer>());
     for (int i = 0; recruit->getNewId() == star && i < 31; ++i) {
-        m_oRobot.tap(*m_oRobot.all(Sight("Raise").in(a<HeroUpgradelayer>())).at(1));
+        // A star that breaks covers the offers.
+        m_oRobot.until([&] { return m_oRobot.all(raise).size() > 1; });
+        m_oRobot.tap(*m_oRobot.all(raise).at(1));
         tap("Confirm");
         m_oRobot.awaitReply();
     }

@@ -29,7 +29,7 @@ protected:
 TEST_F(DownloadTest, BringsTheSoundsOnceAndGoesOnToTheLogo) {
     start();
     EXPECT_FALSE(m_oRobot.sees(kSecondLogo));
-    m_oRobot.await(containing("Download: 3."), kPatience);
+    m_oRobot.await(containing("Download: 4."), kPatience);
     m_oRobot.await(kSecondLogo, kPatience);
     EXPECT_TRUE(hasSounds());
 

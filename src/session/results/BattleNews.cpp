@@ -23,6 +23,8 @@ namespace {
 
 constexpr float kBetweenLooks = 0.25f;
 constexpr int kLooksAtMost = 12;
+/// Older ones are found in the mailbox.
+constexpr size_t kMostWaiting = 3;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
 
@@ -31,11 +33,17 @@ bool isFree() {
     return findThing(Thing::Chat) != nullptr && !isStoryTold() && !isMomentShown();
 }
 
+/// Whether a box lies in front of a page, or a help page in it.
+bool hasBox(const Node& node, bool isPage) {
+    return std::ranges::any_of(node.getChildren(), [isPage](const Ref<Node>& one) {
+        return one->isVisible() && ((isPage && one->isModal()) || hasBox(*one, isPage || one->isModal()));
+    });
+}
+
 /// Whether he writes or watches something, is asked something or buys, or reads what passes soon.
 bool isAbsorbed() {
     const Node* popup = getPopupLayer();
-    const auto isBox = [](const Ref<Node>& one) { return one->isModal() && one->isVisible(); };
-    return popup == nullptr || std::ranges::any_of(popup->getChildren(), isBox) ||
+    return popup == nullptr || hasBox(*popup, true) || hasBox(*popup->getParent(), false) ||
            findScreen<Node>(iTAG_RECHARGE) != nullptr || EditBox::getEdited() != nullptr || isStoryTold() ||
            isMomentShown() || !Toast::getShown().empty();
 }
@@ -48,6 +56,7 @@ class BattleNews final : public Object, public SessionSingleton<BattleNews> {
 public:
     void add(const Ref<Email>& report) {
         m_vecWaiting.push_front(report);
+        if (m_vecWaiting.size() > kMostWaiting) m_vecWaiting.pop_back();
         m_iLooks = isBattle(*report) ? 0 : kLooksAtMost;
         hideCall();
         timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
