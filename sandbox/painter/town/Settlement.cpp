@@ -220,7 +220,7 @@ void paint(Brush& brush, const Thing& thing) {
 
 void paintInHaze(Brush& brush, const std::vector<Thing>& things, float haze) {
     brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
-              [&] { brush.box(brush.all()).fill(0xe0e2d4, haze); });
+              [&] { brush.box(brush.all()).fill(0xc2c3a6, haze); });
 }
 
 std::vector<Thing> layRow(const Line& fronts, float size) {

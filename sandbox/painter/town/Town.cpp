@@ -373,7 +373,7 @@ void town(Brush& brush, int growth) {
     cutSteps(brush);
     shadeTrees(brush, plan.town);
     // Small and pale, they leave the eye to what the player builds.
-    paintInHaze(brush, plan.town, 0.44f);
+    paintInHaze(brush, plan.town, 0.3f);
     enclose(false);
     if (hasGreatWall(growth)) {
         sluice(brush, {946, 792});
