@@ -44,7 +44,7 @@ void ActivityLiBaoDuiHuan::showButton() {
 
 void ActivityLiBaoDuiHuan::callExchange() {
     if (m_pCode == nullptr) return;
-    if (m_pCode->getText().empty()) return showToast(TranslateUI(Text::EnterGiftCode));
+    if (m_pCode->getText().empty()) return showWarning(TranslateUI(Text::EnterGiftCode));
     const std::string code = m_pCode->getText();
     useGiftCode(code, {this, [this, code](int status, const Rewards& gift) { respGetGift(code, status, gift); }});
 }

@@ -177,6 +177,18 @@ void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
         setText(*entry, "state_lb", TranslateUI(Text::ActivityIsOn));
         if (Widget* state = findWidget(*entry, "state_lb")) state->setColor(kOnBoard.good);
     }
+    putReadyFirst();
+}
+
+void ActivityMainUILayer::putReadyFirst() {
+    const std::vector<Ref<Node>>& entries = m_pList->getContent()->getChildren();
+    std::vector<Ref<Node>> order = entries;
+    std::ranges::stable_partition(order,
+                                  [](const Ref<Node>& entry) { return entry->getChildByTag(kRewardBadge) != nullptr; });
+    if (order == entries) return;
+    for (const Ref<Node>& entry : order) entry->setZOrder(entry->getZOrder());
+    m_pList->arrange();
+    m_pList->showPercent(0);
 }
 
 void ActivityMainUILayer::openActivityUIByID(int panel) {

@@ -22,6 +22,7 @@ private:
     void showTime(int panel, std::string_view text);
     void fillEntry(Widget& entry);
     void refreshBadges(const getActivity& activities);
+    void putReadyFirst();
     void openActivityUIByID(int panel);
     void returned();
     void showScrollHints();

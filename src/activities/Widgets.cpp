@@ -30,13 +30,13 @@ Node* findLayer(const Widget& widget) {
     return node;
 }
 
-void tellWhileHeld(Widget& widget, const Reward& reward) {
+void tellWhenTouched(Widget& widget, const Reward& reward) {
     widget.setTouchEnabled(true);
     widget.setListener({&widget, [reward](const Widget* held, TouchPhase phase) {
                             Node* layer = findLayer(*held);
                             if (layer == nullptr || phase == TouchPhase::Moved) return;
                             if (phase == TouchPhase::Began) return showHint(*layer, *held, createRewardHint(reward));
-                            hideHint(*layer);
+                            phase == TouchPhase::Ended ? keepHint(*layer) : hideHint(*layer);
                         }});
 }
 
@@ -139,7 +139,7 @@ ImageWidget* showRewardPicture(Widget& cell, const Reward& reward, std::string_v
 void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
     ImageWidget* icon = showRewardPicture(cell, reward, names.icon);
     if (icon == nullptr) return;
-    tellWhileHeld(*icon, reward);
+    tellWhenTouched(*icon, reward);
     // One needs no number.
     if (reward.amount > 0) setText(cell, names.count, reward.amount > 1 ? writeRewardAmount(reward.amount) : "");
     fitStrip(cell, names.count);

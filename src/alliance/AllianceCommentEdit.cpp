@@ -28,13 +28,13 @@ bool isCommentValid(const std::string& text) {
     const std::string sent = SensitiveWords::sharedInstance()->filterSensitiveWord(text);
     switch (checkInputText(sent, kLongestComment, kShortestComment)) {
         case InputCheck::Empty:
-            showToast(TranslateUI(Text::EnterText));
+            showWarning(TranslateUI(Text::EnterText));
             return false;
         case InputCheck::TooShort:
-            showToast(TranslateUI(Text::TextTooShort));
+            showWarning(TranslateUI(Text::TextTooShort));
             return false;
         case InputCheck::TooLong:
-            showToast(TranslateUI(Text::TextTooLong));
+            showWarning(TranslateUI(Text::TextTooLong));
             return false;
         default:
             return true;

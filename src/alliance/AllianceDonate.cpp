@@ -105,7 +105,7 @@ CountPicker* AllianceDonate::addPicker(Text caption, float height, int64_t most,
 
 void AllianceDonate::typed(bool isAccepted) {
     const bool isNothing = m_pCoins->getCount() == 0 && m_pDiamonds->getCount() == 0;
-    if (!isAccepted || isNothing) showToast(TranslateUI(Text::EnterValidNumber));
+    if (!isAccepted || isNothing) showWarning(TranslateUI(Text::EnterValidNumber));
 }
 
 void AllianceDonate::showContribution() {

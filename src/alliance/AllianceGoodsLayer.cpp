@@ -70,7 +70,7 @@ void AllianceGoodsLayer::callSure(const Ref<BaseAllianceShopGoods>& goods) {
     const Alliance* alliance = getMyAlliance();
     if (alliance == nullptr) return;
     if (alliance->getContribute() < goods->getContribution()) {
-        showToast(TranslateUI(Text::ContributionTooSmall));
+        showWarning(TranslateUI(Text::ContributionTooSmall));
         return callBuy(goods);
     }
     buyForMyself(*goods, {this, [this, prop = goods->getGoodsid()](int status) { respBuy(prop, status); }});
@@ -84,7 +84,7 @@ void AllianceGoodsLayer::respBuy(int propId, int status) {
     } else {
         alertRespInfo(status);
         if (status != kAllGone) return;
-        showToast(TranslateUI(Text::GoodsSoldOut));
+        showWarning(TranslateUI(Text::GoodsSoldOut));
         if (stock != m_vecStock.end()) stock->count = 0;
     }
     reload();

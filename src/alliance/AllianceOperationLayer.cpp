@@ -262,6 +262,6 @@ void AllianceOperationLayer::respAllianceDisband(bool starts, int status) {
 void AllianceOperationLayer::callUpgrade() {
     const Alliance* alliance = getMyAlliance();
     if (alliance == nullptr) return;
-    if (alliance->getLevel() >= kHighestAllianceLevel) return showToast(TranslateUI(Text::AllianceAtHighestLevel));
+    if (alliance->getLevel() >= kHighestAllianceLevel) return showWarning(TranslateUI(Text::AllianceAtHighestLevel));
     open("AllianceUpgrade", true);
 }

@@ -43,7 +43,7 @@ void AllianceShopLayer::fillOffer(TableCell* row, int index) {
 
 void AllianceShopLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {
     if (getMyOffice() == Office::Unknown || getMyOffice() > Office::ViceLeader)
-        return showToast(TranslateUI(Text::OnlyLeadersBuyHere));
+        return showWarning(TranslateUI(Text::OnlyLeadersBuyHere));
     const AlliancePrice price = getPriceForAll(*goods);
     const bool isInCoins = price.isInCoins();
     const std::string name = getNameOf(*goods);
@@ -54,7 +54,8 @@ void AllianceShopLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {
 }
 
 void AllianceShopLayer::callSure(const Ref<BaseAllianceShopGoods>& goods, bool isInCoins) {
-    if (!isInCoins && !getPriceForAll(*goods).isPayable()) return showToast(TranslateUI(Text::AllianceCantPayDiamonds));
+    if (!isInCoins && !getPriceForAll(*goods).isPayable())
+        return showWarning(TranslateUI(Text::AllianceCantPayDiamonds));
     buyForAll(*goods, isInCoins, {this, &AllianceShopLayer::respBuy});
 }
 

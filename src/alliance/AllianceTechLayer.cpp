@@ -133,7 +133,7 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
 void AllianceTechLayer::callUpgrade(int techId) {
     const Tech* tech = findAllianceTech(techId);
     if (tech == nullptr || getMyAlliance() == nullptr) return;
-    if (tech->getTechLevel() >= getTechLimit()) return showToast(TranslateUI(Text::RaiseAllianceFirst));
+    if (tech->getTechLevel() >= getTechLimit()) return showWarning(TranslateUI(Text::RaiseAllianceFirst));
     const AlliancePrice price = getTechPrice(tech->getTechLevel());
     if (price.isInCoins()) return reqUpgradeTech(techId);
     askIn(this, {.price = PriceText{.first = TranslateUI(Text::NotEnoughCoins),
@@ -147,7 +147,7 @@ void AllianceTechLayer::upgradeByMoney(int techId) {
     const Tech* tech = findAllianceTech(techId);
     if (tech == nullptr) return;
     if (!getTechPrice(tech->getTechLevel()).isPayable())
-        return showToast(TranslateUI(Text::AllianceLacksDiamondsForTech));
+        return showWarning(TranslateUI(Text::AllianceLacksDiamondsForTech));
     reqUpgradeTech(techId);
 }
 

@@ -62,7 +62,7 @@ const std::vector<BottomEntryId>& getEntriesOf(int rootTag) {
 
 /// Why a button leads nowhere.
 void refuse(Text text) {
-    showToast(TranslateUI(text));
+    showWarning(TranslateUI(text));
 }
 
 void openMarket() {

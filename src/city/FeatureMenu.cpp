@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <string>
+#include <utility>
 
 #include "city/BossEntry.h"
 #include "engine/render/Sprite.h"
@@ -14,6 +15,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/DueAdvice.h"
+#include "model/role/MenuEffects.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/shop/DailyRecharge.h"
@@ -278,6 +280,8 @@ void FeatureMenu::refreshGlows() {
             setEffect(button, "uiEffects/light", kGlow, &entry == caller && isOpen());
     }
     setEffect(m_pUnfold, "uiEffects/light", kGlow, caller != std::end(kCallers));
+    const int rewards = MenuEffects::sm_iActivityRewards;
+    if (std::exchange(m_iRewards, rewards) != rewards) showMessageCount(child<MenuItem>(kActivitiesEntry), rewards);
 }
 
 void FeatureMenu::refreshOpacity() {

@@ -75,4 +75,6 @@ private:
     bool m_bLocked = false;
     bool m_bSlides = false;
     int m_iHeld = 0;
+    /// What waits in the activities.
+    int m_iRewards = 0;
 };

@@ -576,7 +576,7 @@ void CopyMainLayer::endSweep() {
 }
 
 void CopyMainLayer::callBuyCount() {
-    if (getAttempts() >= kMostCopyAttempts) return showToast(TranslateUI(Text::HaveAllAttempts));
+    if (getAttempts() >= kMostCopyAttempts) return showWarning(TranslateUI(Text::HaveAllAttempts));
     CopyRun& run = *CopyRun::sharedInstance();
     if (run.getCopyAutoBuy()) return reqBuyCopyCount();
     DialogBoxLayer::ask({.before = TranslateUI(Text::Spend),

@@ -144,7 +144,7 @@ void HeldOres::fillButtons(Node* foot, int index) {
 }
 
 void HeldOres::callCollectDiam(const Diamond& ore) {
-    if (getWorkTime(ore) < kHour) return showToast(TranslateUI(Text::OreNeedsAnHour));
+    if (getWorkTime(ore) < kHour) return showWarning(TranslateUI(Text::OreNeedsAnHour));
     request(this, "collectDiamond", {getMyRoleId(), ore.getNodeId()});
 }
 

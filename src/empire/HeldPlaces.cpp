@@ -192,13 +192,13 @@ void HeldPlaces::fillButtons(Node* foot, int index) {
 }
 
 void HeldPlaces::callTax(const Ref<OccupyNode>& place) {
-    if (!place->getIsLevy()) return showToast(TranslateUI(Text::HeldLeviedAlready));
+    if (!place->getIsLevy()) return showWarning(TranslateUI(Text::HeldLeviedAlready));
     const auto answered = [this, place](int status, int coins) { respLevyOccupyCity(place, status, coins); };
     levyHeldCity(place->getNodeId(), {this, answered});
 }
 
 void HeldPlaces::respLevyOccupyCity(const Ref<OccupyNode>& place, int status, int coins) {
-    if (status == kLeviedAlready) return showToast(TranslateUI(Text::HeldLeviedAlready));
+    if (status == kLeviedAlready) return showWarning(TranslateUI(Text::HeldLeviedAlready));
     if (status != iSUCCESS) {
         LOG_DEBUG("levy is error");
         return alertRespInfo(status);

@@ -20,7 +20,7 @@ constexpr int kSearchedAsFriend = 2;
 bool isLordsName(std::string_view name) {
     constexpr size_t kLongest = 18;
     const bool isOne = !name.empty() && name.size() <= kLongest;
-    if (!isOne) showToast(TranslateUI(Text::EnterNameToSearch));
+    if (!isOne) showWarning(TranslateUI(Text::EnterNameToSearch));
     return isOne;
 }
 

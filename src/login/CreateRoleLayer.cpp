@@ -169,7 +169,7 @@ bool CreateRoleLayer::check(const std::string& name, const std::string& code) co
     } else if (SensitiveWords::createInstance()->hasForbidden(name)) {
         fault = Text::ForbiddenWord;
     }
-    if (fault != Text::None) showToast(TranslateUI(fault));
+    if (fault != Text::None) showWarning(TranslateUI(fault));
     return fault == Text::None;
 }
 

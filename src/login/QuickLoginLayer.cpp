@@ -109,7 +109,7 @@ void QuickLoginLayer::onExit() {
 }
 
 void QuickLoginLayer::touchEnded(const Touch& /*touch*/) {
-    if (m_oServers.isEmpty()) showToast(TranslateUI(Text::NoServers));
+    if (m_oServers.isEmpty()) showWarning(TranslateUI(Text::NoServers));
 }
 
 void QuickLoginLayer::reqServerInfo() {
@@ -187,16 +187,16 @@ void QuickLoginLayer::choose(int index) {
 
 void QuickLoginLayer::callEnterGame() {
     const Ref<ServerInfo> server = m_oServers.getServerInfoByIndex(m_iChosen);
-    if (server == nullptr) return showToast(TranslateUI(Text::ChooseServerFirst));
+    if (server == nullptr) return showWarning(TranslateUI(Text::ChooseServerFirst));
     ServerInfo::sm_serverName = server->getServerName();
     if (server->getStatus() == kClosedToMost && sm_iWhiteUser == 0)
-        return showToast(TranslateUI(Text::ServerInMaintenance));
+        return showWarning(TranslateUI(Text::ServerInMaintenance));
     if (server->getServerIsFull()) return showWarning(TranslateUI(Text::ServerIsFull));
     const int version = verifyVersion(GameConfigs::shareConfigs().getGameVersion(), *server);
-    if (version > 0) return showToast(TranslateUI(Text::GameTooNew));
+    if (version > 0) return showWarning(TranslateUI(Text::GameTooNew));
     if (version < 0) {
         showUpdate(false);
-        return showToast(TranslateUI(Text::GameTooOld));
+        return showWarning(TranslateUI(Text::GameTooOld));
     }
     if (AccountValues::sm_oStrTokenKey.empty()) return showAccountPanel();
     goToNextStep(*server);

@@ -83,7 +83,7 @@ bool RegistrationForm::check() const {
     const Text fault = m_pRepeated->getText() != m_pPassword->getText() ? Text::PasswordsDiffer
                        : !m_pAccepted->isVisible()                      ? Text::AcceptAgreementFirst
                                                                         : Text::None;
-    if (fault != Text::None) showToast(TranslateUI(fault));
+    if (fault != Text::None) showWarning(TranslateUI(fault));
     return fault == Text::None;
 }
 

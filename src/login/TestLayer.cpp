@@ -161,7 +161,7 @@ PassportServer::Answer<Passport> TestLayer::awaitPassport(MenuItem* button, bool
 }
 
 void TestLayer::callLoginBy(PassPortType platform, void (*ask)()) {
-    if (isGuestKept()) return showToast(TranslateUI(Text::RegisterGuestFirst));
+    if (isGuestKept()) return showWarning(TranslateUI(Text::RegisterGuestFirst));
     SdkMgr::sharedInstance().updateSpInfo(platform, SdkMgr::getGameArea());
     // What an earlier login has left doesn't count.
     AccountValues::sm_iLoginStatus = 0;

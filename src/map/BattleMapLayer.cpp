@@ -199,12 +199,12 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
     // Whoever has just found his castle wants to see it from within.
     if (isMissionOpen(kFindCastle) && nodeId == getNodeIdOfMyCity()) return (void)showRoot("InnerCityLayer");
-    if (isBarren) return showToast(TranslateUI(Text::NothingToDoHere));
+    if (isBarren) return showWarning(TranslateUI(Text::NothingToDoHere));
     const auto type = static_cast<NodeType>(node->nodetype());
     const bool isOpen = openScreen(getPopUp(type), *node) != nullptr;
     if (isOpen && (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)) post("event_click_event");
     // He refuses to be visited in the daytime.
-    if (type == NodeType::WorldBoss && !isOpen) showToast(TranslateUI(Text::BossOnlyInEvenings));
+    if (type == NodeType::WorldBoss && !isOpen) showWarning(TranslateUI(Text::BossOnlyInEvenings));
 }
 
 void BattleMapLayer::locate(Point cell) {

@@ -170,7 +170,7 @@ void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
 
 void BossInfoLayer::callMilitary() {
     if (ShownLand::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
-        return showToast(TranslateUI(Text::CantCrossToOtherLand));
+        return showWarning(TranslateUI(Text::CantCrossToOtherLand));
     m_pHunt->provoke({this, [this] { openMilitary(m_oNode, this); }});
 }
 

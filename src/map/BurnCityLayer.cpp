@@ -129,9 +129,9 @@ void BurnCityLayer::callConfirm() {
     if (!m_oNode.has_citystatus() || m_oNode.citystatus() >= kNoStatus)
         return LOG_WARN("Get getMapInfo_NodeInfo failed from BattleMapLayer!");
     const bool isBurning = (m_oNode.citystatus() & kNodeBurning) != 0;
-    if (!isBurning && extinguishers > 0) return showToast(TranslateUI(Text::NothingToPutOut));
-    if (pots + extinguishers < 1) return showToast(TranslateUI(Text::EnterHowManyToUse));
-    if (pots > 0 && extinguishers > 0) return showToast(TranslateUI(Text::UseEitherPotsOrExtinguishers));
+    if (!isBurning && extinguishers > 0) return showWarning(TranslateUI(Text::NothingToPutOut));
+    if (pots + extinguishers < 1) return showWarning(TranslateUI(Text::EnterHowManyToUse));
+    if (pots > 0 && extinguishers > 0) return showWarning(TranslateUI(Text::UseEitherPotsOrExtinguishers));
     const int64_t price = getFirePrice(pots, extinguishers);
     if (price == 0) return burn(pots, extinguishers);
     const auto pay = [=, this] {

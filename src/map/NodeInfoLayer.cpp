@@ -297,8 +297,8 @@ bool NodeInfoLayer::isBurning() const {
 }
 
 void NodeInfoLayer::callMilitary() {
-    if (ShownLand::sm_eLandType != getLandIdOfMyCity()) return showToast(TranslateUI(Text::CantCrossToOtherLand));
-    if (isUnderProtection(m_oNode)) return showToast(TranslateUI(Text::PlaceIsProtected));
+    if (ShownLand::sm_eLandType != getLandIdOfMyCity()) return showWarning(TranslateUI(Text::CantCrossToOtherLand));
+    if (isUnderProtection(m_oNode)) return showWarning(TranslateUI(Text::PlaceIsProtected));
     openMilitary(m_oNode, this);
 }
 
@@ -338,20 +338,20 @@ void NodeInfoLayer::callTaxCollection() {
 
 void NodeInfoLayer::respOccupyLevy(int status, int coins) {
     if (status == iSUCCESS) return showFlight({{RsType::Coin, coins}});
-    if (status == kLeviedAlready) return showToast(TranslateUI(Text::PlaceLeviedAlready));
+    if (status == kLeviedAlready) return showWarning(TranslateUI(Text::PlaceLeviedAlready));
     LOG_WARN("levy is error");
     alertRespInfo(status);
 }
 
 void NodeInfoLayer::callWar() {
     // Their lords may have come together since.
-    if (getOwnersSide(m_oNode) == FlagType::Green) return showToast(TranslateUI(Text::NoWarOnOwnAlliance));
+    if (getOwnersSide(m_oNode) == FlagType::Green) return showWarning(TranslateUI(Text::NoWarOnOwnAlliance));
     m_bOffersTruce ? callTruceRequest() : callDeclareWar();
 }
 
 void NodeInfoLayer::callDeclareWar() {
     if (RoleHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr)
-        return showToast(TranslateUI(Text::WarDeclaredAlready));
+        return showWarning(TranslateUI(Text::WarDeclaredAlready));
     BMMessageBox::show({.text = TranslateUI(Text::AskDeclareWar),
                         .rank = ButtonRank::Grave,
                         .ok = {this, &NodeInfoLayer::reqDeclareWar}});
@@ -366,8 +366,8 @@ void NodeInfoLayer::reqDeclareWar() {
 
 void NodeInfoLayer::callTruceRequest() {
     const Enemy* enemy = RoleHelper::getEnemyByRoleId(m_oNode.roleid());
-    if (enemy == nullptr) return showToast(TranslateUI(Text::NotAtWarWithLord));
-    if (enemy->getIsRequested()) return showToast(TranslateUI(Text::TruceAskedAlready));
+    if (enemy == nullptr) return showWarning(TranslateUI(Text::NotAtWarWithLord));
+    if (enemy->getIsRequested()) return showWarning(TranslateUI(Text::TruceAskedAlready));
     const auto answered = [](int status) {
         status == iSUCCESS ? showToast(TranslateUI(Text::TruceAsked)) : alertRespInfo(status);
     };

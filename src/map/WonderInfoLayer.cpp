@@ -227,7 +227,7 @@ void WonderInfoLayer::callMilitary() {
 void WonderInfoLayer::callWorship() {
     const int mission = Mission::getMissionPrimary()->getId();
     if (mission < kSeeFamousTown && rowsOf<MissionPrimaryCfg>().find(mission) != nullptr)
-        return showToast(TranslateUI(Text::CantWorshipYet));
+        return showWarning(TranslateUI(Text::CantWorshipYet));
     worshipWonder({this, &WonderInfoLayer::respWorship});
 }
 

@@ -306,6 +306,6 @@ void WorldMapLayer::callPlace(const TouchSprite* place) {
 
 void WorldMapLayer::eventGoIntoMarket() {
     Building* market = CityHelper::getBuildingByType(iTYPE_TOWN_MARKET);
-    if (market == nullptr) return showToast(TranslateUI(Text::NoMarketYet));
+    if (market == nullptr) return showWarning(TranslateUI(Text::NoMarketYet));
     openBuilding(market);
 }

@@ -89,7 +89,7 @@ void ResourceItemLayer::changeOrderStatus() {
 void ResourceItemLayer::callBuyResource() {
     const int64_t coins = getMyRole()->getCoin();
     if (coins < getCoinsNeeded(m_pOrder->getTradeSum(), m_pOrder->getUnitPrice()))
-        return showToast(TranslateUI(Text::NotEnoughCoinsToBuy));
+        return showWarning(TranslateUI(Text::NotEnoughCoinsToBuy));
     takeGoods();
 }
 

@@ -280,11 +280,11 @@ void ResourceSellLayer::callSellResource() {
     const int amount = toInt(m_pAmount->getCount());
     if (!isBuying()) {
         // There may be less by now.
-        if (getStock(m_eType) < amount) return showToast(TranslateUI(Text::NotEnoughToSell));
+        if (getStock(m_eType) < amount) return showWarning(TranslateUI(Text::NotEnoughToSell));
         return callConfirmTrade();
     }
     if (getMyRole()->getCoin() < getTradePrice(amount, m_fPrice))
-        return showToast(TranslateUI(Text::NotEnoughCoinsToBuy));
+        return showWarning(TranslateUI(Text::NotEnoughCoinsToBuy));
     takeIntoStorage({{m_eType, amount}}, {this, &ResourceSellLayer::callConfirmTrade});
 }
 

@@ -62,7 +62,7 @@ void enter() {
 
 void openHeroes() {
     if (!DataModel::sharedInstance()->getHeroArray().empty()) return openFromBelow("HeroMainLayer", iTAG_HEROES);
-    showToast(TranslateUI(Text::NoHeroesYet));
+    showWarning(TranslateUI(Text::NoHeroesYet));
 }
 
 void openChat() {

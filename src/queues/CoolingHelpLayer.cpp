@@ -105,7 +105,7 @@ void CoolingHelpLayer::reqPostCoolingHelp() {
         if (!isHelpable(queue)) continue;
         return askForHelp(queue, {this, [this, queue](int status) { respPostCoolingHelp(queue, status); }});
     }
-    showToast(TranslateUI(Text::NoBuildingQueueNeedsHelp));
+    showWarning(TranslateUI(Text::NoBuildingQueueNeedsHelp));
 }
 
 void CoolingHelpLayer::respPostCoolingHelp(int queue, int status) {
@@ -117,7 +117,7 @@ void CoolingHelpLayer::respPostCoolingHelp(int queue, int status) {
 }
 
 void CoolingHelpLayer::callCoolingHelp(const CoolingHelpRequest& request) {
-    if (request.coolingOverTime <= getMillisServer()) return showToast(TranslateUI(Text::HelpComesTooLate));
+    if (request.coolingOverTime <= getMillisServer()) return showWarning(TranslateUI(Text::HelpComesTooLate));
     helpMember(request, {this, [this, id = request.queueId](int status) {
                              if (status != iSUCCESS) return alertRespInfo(status);
                              std::erase_if(m_vecRequests, [id](const auto& one) { return one.queueId == id; });
@@ -128,7 +128,7 @@ void CoolingHelpLayer::callCoolingHelp(const CoolingHelpRequest& request) {
 
 void CoolingHelpLayer::callCoolingHelpAll() {
     if (std::all_of(m_vecRequests.begin(), m_vecRequests.end(), isMine))
-        return showToast(TranslateUI(Text::NobodyToHelp));
+        return showWarning(TranslateUI(Text::NobodyToHelp));
     helpAllMembers({this, [this](int status) {
                         if (status != iSUCCESS) return alertRespInfo(status);
                         std::erase_if(m_vecRequests, std::not_fn(isMine));

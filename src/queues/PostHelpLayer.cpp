@@ -134,12 +134,12 @@ void PostHelpLayer::callPost() {
     const float grain = getAmount(*m_pGrain);
     const float iron = getAmount(*m_pIron);
     const int most = m_pGrants->getResourceTransCount();
-    if (grain <= 0 && iron <= 0) return showToast(TranslateUI(Text::EnterHowMuchYouNeed));
-    if (grain > static_cast<float>(most)) return showToast(formatStr(TranslateUI(Text::AskForLessGrain), most));
-    if (iron > static_cast<float>(most)) return showToast(formatStr(TranslateUI(Text::AskForLessIron), most));
+    if (grain <= 0 && iron <= 0) return showWarning(TranslateUI(Text::EnterHowMuchYouNeed));
+    if (grain > static_cast<float>(most)) return showWarning(formatStr(TranslateUI(Text::AskForLessGrain), most));
+    if (iron > static_cast<float>(most)) return showWarning(formatStr(TranslateUI(Text::AskForLessIron), most));
     if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr)
-        return showToast(TranslateUI(Text::ResourcesNeedMarket));
-    if (countPosted() >= m_pGrants->getResourceHelpTimes()) return showToast(TranslateUI(Text::AskedOftenEnough));
+        return showWarning(TranslateUI(Text::ResourcesNeedMarket));
+    if (countPosted() >= m_pGrants->getResourceHelpTimes()) return showWarning(TranslateUI(Text::AskedOftenEnough));
     m_bIsOpenRequest = true;
     askForResources(static_cast<int>(grain), static_cast<int>(iron), {this, &PostHelpLayer::respPostResourceTransHelp});
 }

@@ -62,7 +62,7 @@ void MoveTarget::refresh() {
 void MoveTarget::ended() {
     const int x = m_pPlace->getX();
     const int y = m_pPlace->getY();
-    if (x == 0 || y == 0) return showToast(TranslateUI(Text::EnterBothCoordinates));
-    if (!isCoordinate(x)) return showToast(TranslateUI(Text::XOutOfRange));
-    if (!isCoordinate(y)) showToast(TranslateUI(Text::YOutOfRange));
+    if (x == 0 || y == 0) return showWarning(TranslateUI(Text::EnterBothCoordinates));
+    if (!isCoordinate(x)) return showWarning(TranslateUI(Text::XOutOfRange));
+    if (!isCoordinate(y)) showWarning(TranslateUI(Text::YOutOfRange));
 }

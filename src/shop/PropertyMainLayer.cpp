@@ -161,8 +161,8 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
     const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
     if (prop->getType() == kHeroProp && heroes >= getMostHeroes())
-        return showToast(TranslateUI(Text::CantLeadMoreHeroes));
+        return showWarning(TranslateUI(Text::CantLeadMoreHeroes));
     const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop);
-    if (use == nullptr) return showToast(TranslateUI(Text::ItemNotUsableHere));
+    if (use == nullptr) return showWarning(TranslateUI(Text::ItemNotUsableHere));
     openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::refershUI}});
 }

@@ -270,7 +270,7 @@ PropUse PropertyUseLayer::getUse() const {
 void PropertyUseLayer::callUseProperty() {
     const PropUse use = getUse();
     const std::string obstacle = findObstacle(use);
-    if (!obstacle.empty()) return showToast(obstacle);
+    if (!obstacle.empty()) return showWarning(obstacle);
     if (use.count == 0 && !checkDiamonds(m_pProp->getMoney())) return closeScreen(this);
     Rewards stored;
     for (const auto& [type, amount] : getStoredGain(use)) stored.push_back({type, amount});

@@ -128,7 +128,7 @@ bool EmailSendlayer::isTitleValid() const {
     if (m_pTitle->isReadOnly()) return true;
     const int length = getTextContentSize(m_pTitle->getText());
     if (length > 0 && length <= kLongestTitle) return true;
-    showToast(TranslateUI(length == 0 ? Text::EnterMailTitle : Text::MailTitleTooLong));
+    showWarning(TranslateUI(length == 0 ? Text::EnterMailTitle : Text::MailTitleTooLong));
     return false;
 }
 

@@ -38,7 +38,7 @@ void respApplyAddAlliance(int status, bool isMember) {
 }
 
 void reqApplyAddAlliance(Node* screen, int64_t allianceId) {
-    if (getMyRole()->getAllianceId() != 0) return showToast(TranslateUI(Text::InAllianceAlready));
+    if (getMyRole()->getAllianceId() != 0) return showWarning(TranslateUI(Text::InAllianceAlready));
     applyToAlliance(allianceId, {screen, respApplyAddAlliance});
 }
 

@@ -10,6 +10,7 @@
 #include "engine/visuals/Animation.h"
 #include "model/DataModel.h"
 #include "model/troops/SoldierKinds.h"
+#include "soldiers/MarchOff.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/SoldierLooks.h"
@@ -44,10 +45,11 @@ Drill::Drill(OpenStage& stage, int soldierType, int count) {
         const int who = isBuilt ? soldierType : asNeighbour(soldierType, i + 1);
         const auto step = static_cast<float>(i);
         m_vSoldiers.push_back(
-            stage.stand(TroopScene::getSoldierPicture(who), 0.72f + 0.04f * step, kComrades[i], 0.08f - 0.02f * step));
+            {stage.stand(TroopScene::getSoldierPicture(who), 0.72f + 0.04f * step, kComrades[i], 0.08f - 0.02f * step),
+             who});
     }
-    m_vSoldiers.push_back(stage.stand(TroopScene::getSoldierPicture(soldierType), 0.97f));
-    std::erase(m_vSoldiers, nullptr);
+    m_vSoldiers.push_back({stage.stand(TroopScene::getSoldierPicture(soldierType), 0.97f), soldierType});
+    std::erase_if(m_vSoldiers, [](const Man& man) { return man.picture == nullptr; });
     if (isBuilt) return;
     m_pDrummer = stage.stand(getDrummer(0), kDrummerHeight, kDrummerX);
     if (m_pDrummer != nullptr) m_pDrummer->run(forever(beat(kCalmBeat)));
@@ -61,8 +63,18 @@ void Drill::drum() const {
                              call({m_pDrummer, [](Node* boy) { boy->run(forever(beat(kCalmBeat))); }})));
     const Point hop{0, BMLayout::toUnits(kHop)};
     float wait = 0;
-    for (Sprite* soldier : m_vSoldiers) {
-        soldier->run(sequence(delay(wait), repeat(2, sequence(moveBy(kFastBeat, hop), moveBy(kFastBeat, hop * -1)))));
+    for (const Man& soldier : m_vSoldiers) {
+        soldier.picture->run(
+            sequence(delay(wait), repeat(2, sequence(moveBy(kFastBeat, hop), moveBy(kFastBeat, hop * -1)))));
         wait += kFastBeat;
     }
+}
+
+float Drill::marchOff() const {
+    float wait = 0;
+    for (const Man& soldier : m_vSoldiers) {
+        ::marchOff(*soldier.picture, soldier.type, BMLayout::size().width, wait);
+        wait += kFastBeat;
+    }
+    return wait + kMarchesOff;
 }

@@ -17,8 +17,14 @@ public:
 
     /// Fast, and all hop to it.
     void drum() const;
+    /// They are ready and leave the stage, one behind the other. Gives back how long it takes.
+    float marchOff() const;
 
 private:
-    std::vector<Sprite*> m_vSoldiers;
+    struct Man {
+        Sprite* picture;
+        int type;
+    };
+    std::vector<Man> m_vSoldiers;
     Sprite* m_pDrummer = nullptr;
 };

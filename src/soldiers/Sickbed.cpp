@@ -4,6 +4,10 @@
 #include "engine/text/Label.h"
 #include "uikit/people/SoldierLooks.h"
 
+std::string getLeftBed(int soldierType) {
+    return formatStr("ward/left_%d.png", getUsualLooks(soldierType));
+}
+
 Ref<Sprite> createSickbed(const Team& injured) {
     constexpr Point kFoot{0.5f, 0.134f};
     constexpr float kWidth = 0.74f;

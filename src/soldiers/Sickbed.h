@@ -1,7 +1,11 @@
 #pragma once
 
+#include <string>
+
 #include "engine/render/Sprite.h"
 #include "model/troops/Team.h"
 
 /// Injured soldiers of one kind: one of them lies in his bed, which tells at its foot how many they are.
 Ref<Sprite> createSickbed(const Team& injured);
+/// The picture of the same bed when he has got up.
+std::string getLeftBed(int soldierType);

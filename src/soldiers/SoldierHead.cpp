@@ -20,13 +20,12 @@ namespace {
 
 // In pixels.
 constexpr float kStrengthGap = 5;
-constexpr float kFeatureSign = 38;
+constexpr float kFeatureSign = 32;
 constexpr float kGreatestSign = 46;
 constexpr float kGreatest = 50;
 constexpr float kGreatestRoom = 124;
 constexpr float kLesserSign = 30;
 constexpr float kLesser = 30;
-constexpr float kLesserRoom = 82;
 constexpr float kNamedRoom = 102;
 constexpr float kNameDown = 40;
 constexpr float kNameGap = 8;
@@ -81,7 +80,7 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
 
 }  // namespace
 
-void uiAddStrengths(Node* plate, const Soldier& soldier, Point place, bool hasNames) {
+void uiAddStrengths(Node* plate, const Soldier& soldier, Point place) {
     Point at = plate->at(place.x, place.y);
     std::vector<Label*> names;
     for (const Strength& one : getStrengths(soldier)) {
@@ -92,16 +91,28 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, Point place, bool hasNa
                                                              .size = isGreatest ? kGreatest : kLesser,
                                                              .color = isGreatest ? kOnPanel.value : kOnPanel.wanted}),
                    {.at = at, .anchor = {0, 0.5f}});
-        const float room = BMLayout::toUnits(isGreatest ? kGreatestRoom : hasNames ? kNamedRoom : kLesserRoom);
-        if (hasNames) {
-            const TextStyle style{
-                .size = 22, .color = kOnPanel.caption, .maxWidth = room - BMLayout::toUnits(kNameGap)};
-            names.push_back(plate->add(Label::create(TranslateUI(one.name), style),
-                                       {.at = {before, at.y - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}}));
-        }
+        const float room = BMLayout::toUnits(isGreatest ? kGreatestRoom : kNamedRoom);
+        const TextStyle style{.size = 22, .color = kOnPanel.caption, .maxWidth = room - BMLayout::toUnits(kNameGap)};
+        names.push_back(plate->add(Label::create(TranslateUI(one.name), style),
+                                   {.at = {before, at.y - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}}));
         at.x = before + room;
     }
     evenLetters(names);
+}
+
+void uiAddGreatestStrength(Node* plate, const Soldier& soldier, Point place) {
+    constexpr float kSign = 62;
+    constexpr float kNumber = 68;
+    constexpr float kGap = 10;
+    const Strength greatest = getStrengths(soldier).front();
+    Point at = plate->at(place.x, place.y);
+    at.x = addSign(plate, greatest.sign, at, kSign);
+    const Label* number = plate->add(
+        Label::create(std::to_string(greatest.value), {.font = "Title", .size = kNumber, .color = kOnPanel.value}),
+        {.at = at, .anchor = {0, 0.5f}});
+    at.x = number->getBoundingBox().right() + BMLayout::toUnits(kGap);
+    const TextStyle style{.size = 28, .color = kOnPanel.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - at.x};
+    plate->add(Label::create(TranslateUI(greatest.name), style), {.at = at, .anchor = {0, 0.5f}});
 }
 
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
@@ -114,7 +125,7 @@ void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
     const float left = addSign(plate, isDefender ? foe->first : "emblem/star.png", plate->at(x, y), kFeatureSign);
     plate->add(
         Label::create(soldier.getFeatureName(),
-                      {.size = 29, .color = kOnPanel.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
+                      {.size = 25, .color = kOnPanel.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
         {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
 }
 

@@ -9,9 +9,10 @@ class Soldier;
 
 // Lines about a kind of soldiers on parchment, whose places are fractions of the plate.
 
-/// How he attacks, defends and marches: what he is there for is large. Where there is room below the numbers, they have
-/// names.
-void uiAddStrengths(Node* plate, const Soldier& soldier, Point place, bool hasNames = false);
+/// How he attacks, defends and marches: what he is there for is large.
+void uiAddStrengths(Node* plate, const Soldier& soldier, Point place);
+/// What he is there for alone, very large, with its name.
+void uiAddGreatestStrength(Node* plate, const Soldier& soldier, Point place);
 /// What he is good at, with the sign of those whom he stops.
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y);
 

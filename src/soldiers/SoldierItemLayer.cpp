@@ -47,8 +47,9 @@ constexpr float kTextsLeft = 0.475f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
+constexpr float kSmallCostIcon = 0.7f;
 constexpr float kCostSize = 27;
-constexpr float kLargeCostSize = 30;
+constexpr float kSmallCostSize = 24;
 /// Of what can be built: above its costs.
 constexpr float kFreeButtonY = 0.69f;
 /// What a defence does.
@@ -58,9 +59,9 @@ constexpr float kHighestName = 0.125f;
 constexpr float kHighestOnWall = 0.2f;
 constexpr float kNameTop = 0.972f;
 /// What a soldier can do.
-constexpr float kFeatureInCampY = 0.795f;
-constexpr float kStrengthsY = 0.665f;
-constexpr float kCostsTitleY = 0.54f;
+constexpr float kStrengthY = 0.755f;
+constexpr float kFeatureInCampY = 0.625f;
+constexpr float kCostsTitleY = 0.52f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
 
@@ -83,7 +84,7 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{{{0.475f, 0.435f}, {0.7f, 0.435f}, {0.475f, 0.305f}, {0.7f, 0.305f}},
+    static constexpr Places kInCamp{{{0.475f, 0.425f}, {0.7f, 0.425f}, {0.475f, 0.32f}, {0.7f, 0.32f}},
                                     {0.725f, 0.06f},
                                     {0, 0.915f},
                                     0.98f,
@@ -178,10 +179,10 @@ void SoldierItemLayer::addCosts(const Places& places) {
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
         const Point at{places.costs[i].x, places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
-        value->setColor(kOnPanel.value);
-        value->setFontSize(isDefence() ? kCostSize : kLargeCostSize);
+        value->setColor(isDefence() ? kOnPanel.value : kOnPanel.caption);
+        value->setFontSize(isDefence() ? kCostSize : kSmallCostSize);
         value->setMaxWidth(getEnd(i) - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
-        dynamic_cast<Node&>(*value->getUserData()).setScale(kCostIcon);
+        dynamic_cast<Node&>(*value->getUserData()).setScale(isDefence() ? kCostIcon : kSmallCostIcon);
     }
     Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kOnPanel.value);
     name->setFont("Title", isDefence() ? 28 : 32);
@@ -192,10 +193,11 @@ void SoldierItemLayer::addCosts(const Places& places) {
     name->setPosition({name->getPosition().x, std::min(name->getPosition().y, highest)});
     if (!isDefence() && !isLocked()) {
         uiAddFeature(m_pTexts, soldier, places.name.x, kFeatureInCampY);
-        uiAddStrengths(m_pTexts, soldier, {places.name.x, kStrengthsY});
+        uiAddGreatestStrength(m_pTexts, soldier, {places.name.x, kStrengthY});
     }
     if (!isDefence() && !isTraining())
-        uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnPanel.caption);
+        uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnPanel.caption)
+            ->setFontSize(kSmallCostSize);
     if (!isDefence()) return;
     Label* feature = uiAddLbl(m_pTexts, soldier.getFeatureName(), places.name.x,
                               m_oItem.isNext ? kNextFeatureY : kFeatureY, kOnPanel.caption);

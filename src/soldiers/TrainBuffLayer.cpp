@@ -144,8 +144,9 @@ void TrainBuffLayer::callTraining(size_t place) {
 
 void TrainBuffLayer::respTraining(size_t place, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(kSaved[place]));
     m_oDrill.drum();
-    if (m_pTraining->getMillisEnd() <= getMillisServer())
-        scheduleOnce({this, [this] { closeScreen(this); }}, isDefence() ? 0 : Drill::kDrums);
+    if (m_pTraining->getMillisEnd() > getMillisServer()) return showToast(TranslateUI(kSaved[place]));
+    if (isDefence()) return closeScreen(this);
+    const auto leave = [this] { scheduleOnce({this, [this] { closeScreen(this); }}, m_oDrill.marchOff()); };
+    scheduleOnce({this, leave}, Drill::kDrums);
 }

@@ -45,7 +45,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
     Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
     Node* plate = uiAddSoldierHead(panel, *soldier);
-    if (!isDefence) uiAddStrengths(plate, *soldier, kStrengths, true);
+    if (!isDefence) uiAddStrengths(plate, *soldier, kStrengths);
     const int most = getMostProduced(*soldier);
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),

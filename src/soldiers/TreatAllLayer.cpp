@@ -42,6 +42,7 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
 }
 
 void TreatAllLayer::refresh() {
+    if (m_bHeals) return;
     // Some get up by themselves, others die, and more come from a battle.
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     if (injured == nullptr || injured->getTeamArray().empty()) return closeScreen(this);
@@ -53,9 +54,15 @@ void TreatAllLayer::refresh() {
 }
 
 void TreatAllLayer::reqTreatAll(bool byDiamonds) {
+    m_bHeals = true;
     treatAll(*m_pInfirmary, byDiamonds, {this, &TreatAllLayer::respTreatAll});
 }
 
 void TreatAllLayer::respTreatAll(int status) {
-    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
+    m_bHeals = status == iSUCCESS;
+    if (!m_bHeals) {
+        refresh();
+        return alertRespInfo(status);
+    }
+    scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

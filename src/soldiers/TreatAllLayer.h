@@ -22,4 +22,6 @@ private:
     Ward* m_pWard = nullptr;
     Label* m_pCount = nullptr;
     TreatPrices* m_pPrices = nullptr;
+    /// The answer is awaited, or they get up.
+    bool m_bHeals = false;
 };

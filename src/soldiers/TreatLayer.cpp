@@ -57,6 +57,7 @@ void TreatLayer::addCount(int64_t count) {
 }
 
 void TreatLayer::refresh() {
+    if (m_bHeals) return;
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     const bool isThere = injured != nullptr && std::ranges::count(injured->getTeamArray(), m_pInjured) > 0;
     if (!isThere) return closeScreen(this);
@@ -73,9 +74,15 @@ void TreatLayer::callSlide(int64_t count) {
 }
 
 void TreatLayer::reqTreat(bool byDiamonds) {
+    m_bHeals = true;
     treatTeam(*m_pInfirmary, m_pInjured, toInt(m_pCount->getCount()), byDiamonds, {this, &TreatLayer::respTreat});
 }
 
 void TreatLayer::respTreat(int status) {
-    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
+    m_bHeals = status == iSUCCESS;
+    if (!m_bHeals) {
+        refresh();
+        return alertRespInfo(status);
+    }
+    scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

@@ -30,4 +30,6 @@ private:
     /// So many there were to choose from.
     int m_iMost = 0;
     TreatPrices* m_pPrices = nullptr;
+    /// The answer is awaited, or they get up.
+    bool m_bHeals = false;
 };

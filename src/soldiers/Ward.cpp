@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
+#include "soldiers/MarchOff.h"
 #include "soldiers/Sickbed.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
@@ -23,6 +27,8 @@ BedPlace getPlace(bool isAlone) {
 }
 constexpr float kOnlyBedX = 0.68f;
 constexpr float kBedsWidth = 0.98f;
+constexpr float kSalutes = 0.5f;
+constexpr float kBetweenMen = 0.12f;
 
 }  // namespace
 
@@ -45,6 +51,7 @@ bool Ward::init(float board) {
 
 void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
     m_pBeds->removeAll();
+    m_vecBeds.clear();
     const bool isAlone = injured.size() == 1;
     const BedPlace place = getPlace(isAlone);
     if (m_pRoom != nullptr && !isAlone) m_pRoom->setPicture("ward/aisle.png");
@@ -52,10 +59,29 @@ void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
     const float step = kBedsWidth * getWidth() / std::max(count, 2.0f);
     float x = isAlone ? kOnlyBedX * getWidth() : (getWidth() - (count - 1) * step) / 2;
     for (const Ref<Team>& team : injured) {
-        m_pBeds->add(createSickbed(*team), {.at = {x, -place.down * getWidth()},
-                                            .anchor = {0.5f, 0},
-                                            .width = isAlone ? getWidth() : step,
-                                            .height = place.height * getWidth()});
+        Sprite* bed = m_pBeds->add(createSickbed(*team), {.at = {x, -place.down * getWidth()},
+                                                          .anchor = {0.5f, 0},
+                                                          .width = isAlone ? getWidth() : step,
+                                                          .height = place.height * getWidth()});
+        if (bed != nullptr) m_vecBeds.push_back({bed, team->getSoldierType()});
         x += step;
     }
+}
+
+float Ward::getUp() {
+    float wait = 0;
+    for (const Bed& bed : m_vecBeds) {
+        const auto rise = [this, bed] {
+            bed.picture->removeAll();
+            bed.picture->setPicture(getLeftBed(bed.soldierType));
+            const Rect place = bed.picture->getBoundingBox();
+            Sprite* man = m_pBeds->add(
+                Sprite::create(formatStr("battle/cheer_%d.png", getUsualLooks(bed.soldierType))),
+                {.at = {place.x + place.width / 2, place.y}, .z = 1, .anchor = {0.5f, 0}, .height = place.height});
+            if (man != nullptr) marchOff(*man, bed.soldierType, getWidth(), kSalutes);
+        };
+        bed.picture->run(sequence(delay(wait), call({this, rise})));
+        wait += kBetweenMen;
+    }
+    return wait + kSalutes + kMarchesOff;
 }

@@ -17,8 +17,15 @@ public:
 
     /// Each kind has a bed; a single one stands beside the healer, and several on both sides of her.
     void layBeds(const std::vector<Ref<Team>>& injured);
+    /// One after another they throw back their blankets, salute and run out. Gives back how long it takes.
+    float getUp();
 
 private:
     Sprite* m_pRoom = nullptr;
     Node* m_pBeds = nullptr;
+    struct Bed {
+        Sprite* picture;
+        int soldierType;
+    };
+    std::vector<Bed> m_vecBeds;
 };

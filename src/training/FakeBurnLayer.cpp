@@ -67,7 +67,7 @@ void FakeBurnLayer::callChanged(EditBox* box) {
 }
 
 void FakeBurnLayer::callEnded(EditBox* box) {
-    if (!isRight(*box)) showToast(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
+    if (!isRight(*box)) showWarning(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
 }
 
 void FakeBurnLayer::callConfirm() {

@@ -195,6 +195,6 @@ void GridFiveLayer::callMisItemBg(WgType type) {
 
 void GridFiveLayer::callMisBox(WgType type) {
     if (!m_bLoaded) return showToast(TranslateUI(Text::LessonsAreLoading));
-    if (statusOf(type) == WgAwardStatus::NotCompleted) return showToast(TranslateUI(Text::FinishLessonFirst));
+    if (statusOf(type) == WgAwardStatus::NotCompleted) return showWarning(TranslateUI(Text::FinishLessonFirst));
     reqGetTrainingAward(type);
 }

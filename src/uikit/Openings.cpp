@@ -51,7 +51,7 @@ bool hasTroop() {
 /// The mission that asks for the first troop leads to the builder in its own way. What the player had begun goes on
 /// when he comes back.
 void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
-    if (isMissionOpen(kFoundFirstTroop)) return showToast(TranslateUI(Text::BuildTroopFirst));
+    if (isMissionOpen(kFoundFirstTroop)) return showWarning(TranslateUI(Text::BuildTroopFirst));
     const auto goOn = [node, popup] { openMilitary(node, popup); };
     openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }

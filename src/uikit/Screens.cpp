@@ -22,7 +22,7 @@ std::map<std::string, ScreenMaker, std::less<>>& makers() {
 }
 
 void tellIfMissing(std::string_view name) {
-    if (!makers().contains(name)) showToast(TranslateUI(Text::PlaceStillClosed));
+    if (!makers().contains(name)) showWarning(TranslateUI(Text::PlaceStillClosed));
 }
 
 /// What has to be undone when a screen closes.

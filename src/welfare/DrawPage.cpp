@@ -18,6 +18,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/ItemCards.h"
@@ -138,13 +139,13 @@ void DrawPage::reset() {
 }
 
 bool DrawPage::canDraw() {
-    if (m_pWheel->isTurning()) showToast(TranslateUI(Text::WheelStillTurning));
+    if (m_pWheel->isTurning()) showWarning(TranslateUI(Text::WheelStillTurning));
     return !m_pWheel->isTurning();
 }
 
 bool DrawPage::hasDraws(int count) {
     if (draws().getDrawsLeft(m_ePool) >= count) return true;
-    showToast(TranslateUI(Text::NoDrawsLeft));
+    showWarning(TranslateUI(Text::NoDrawsLeft));
     return false;
 }
 
@@ -160,7 +161,7 @@ void DrawPage::callStartRewardOne() {
 void DrawPage::callStartRewardTen() {
     if (!canDraw()) return;
     if (draws().getDailyDraws(m_ePool) >= kTenDraws && draws().getMostDraws(m_ePool) < kTenDraws)
-        return showToast(TranslateUI(Text::UseFreeDrawsFirst));
+        return showWarning(TranslateUI(Text::UseFreeDrawsFirst));
     const int price = getDrawPrice(m_ePool).ten;
     if (!hasDraws(kTenDraws) || !checkDiamonds(price)) return;
     const bool isFolk = m_ePool == Pool::Folk;
@@ -181,17 +182,28 @@ void DrawPage::drawTen() {
 void DrawPage::respRewardTen(int status, const std::vector<int>& cells) {
     if (status != kNoDrawsLeft) return respReward(status, cells);
     refresh();
-    showToast(TranslateUI(Text::NoAttemptsLeftToday));
+    showWarning(TranslateUI(Text::NoAttemptsLeftToday));
 }
 
 void DrawPage::respReward(int status, const std::vector<int>& cells) {
     refresh();
-    if (status == kNoDrawsLeft || status == kDrawnToday) return showToast(TranslateUI(Text::NoDrawsLeft));
+    if (status == kNoDrawsLeft || status == kDrawnToday) return showWarning(TranslateUI(Text::NoDrawsLeft));
     if (status != iSUCCESS) return alertRespInfo(status);
     if (cells.empty() || m_pWheel->isTurning()) return;
     m_pWheel->showPrizes();
     m_oTurns(true);
-    m_pWheel->turn(cells, {.won = {this, &DrawPage::awardToast}, .finished = {this, [this] { m_oTurns(false); }}});
+    const auto finished = [this, cells] {
+        m_oTurns(false);
+        if (cells.size() > 1) showAll(cells);
+    };
+    const Callback<int> won = cells.size() == 1 ? Callback<int>(this, &DrawPage::awardToast) : Callback<int>();
+    m_pWheel->turn(cells, {.won = won, .finished = {this, finished}});
+}
+
+void DrawPage::showAll(const std::vector<int>& cells) const {
+    Rewards prizes;
+    for (const int cell : cells) prizes.push_back(draws().getPrize(m_ePool, cell));
+    showFlight(prizes, {.heading = TranslateUI(Text::TenDraws), .stays = true});
 }
 
 void DrawPage::awardToast(int cell) const {

@@ -30,6 +30,8 @@ private:
     void respReward(int status, const std::vector<int>& cells);
     void respRewardTen(int status, const std::vector<int>& cells);
     void awardToast(int cell) const;
+    /// What several draws have won stays until a touch.
+    void showAll(const std::vector<int>& cells) const;
     /// Tells why not.
     bool canDraw();
     bool hasDraws(int count);

@@ -17,6 +17,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/PriceButton.h"
@@ -26,7 +27,6 @@
 namespace {
 
 constexpr int kPriceTag = 89;
-constexpr int kGrantedTag = 999;
 
 // Below the page's upper edge, in the pixels of pictures.
 
@@ -47,6 +47,19 @@ constexpr float kButtonRow = 0.26f;
 constexpr Size kWishSize{0.478f, 0.176f};
 constexpr float kColumns[] = {0.254f, 0.746f};
 constexpr float kRows[] = {0.292f, 0.108f};
+
+/// The water in the well, of the page.
+constexpr Point kWater{0.5f, 0.5f};
+constexpr float kWaterWidth = 0.28f;
+constexpr float kSplash = 300;
+constexpr float kRisenHeight = 150;
+constexpr float kRises = 150;
+constexpr float kRisesFor = 0.5f;
+constexpr float kIsSeen = 0.9f;
+constexpr int kBubbles = 16;
+constexpr float kBubblesRise = 170;
+constexpr float kBubbleRises = 0.5f;
+constexpr float kBetweenBubbles = 0.04f;
 
 Text getNameOf(Wish wish) {
     switch (wish) {
@@ -141,18 +154,35 @@ void WishPage::reqMakeAWish(Wish wish) {
 void WishPage::respMakeAWish(int status, const WishGranted& granted) {
     refresh();
     if (status != iSUCCESS) return alertRespInfo(status);
-    setToast(granted);
+    rise(granted);
 }
 
-void WishPage::setToast(const WishGranted& granted) {
-    removeByTag(kGrantedTag);
-    Node* panel = add(Sprite::create("SecondUIBG/tanchukuang04.png"),
-                      {.at = at(0.5f, 0.64f), .z = 1, .tag = kGrantedTag, .scale = 0});
-    if (panel == nullptr) return;
-    panel->add(Sprite::create(getResourceIcon(getWished(granted.wish))), {.at = panel->at(0.35f, 0.5f)});
+void WishPage::rise(const WishGranted& granted) {
+    const Point water = at(kWater.x, kWater.y);
+    const float width = kWaterWidth * getWidth();
+    add(makeLightBurst(kSplash), {.at = water});
+    for (int i = 0; i < kBubbles; ++i) {
+        // Beside one another they rise in no order.
+        const float place = static_cast<float>(i * 7 % kBubbles) / (kBubbles - 1) - 0.5f;
+        const float height = BMLayout::toUnits(kBubblesRise) * (0.6f + 0.4f * static_cast<float>(i * 5 % 4) / 3);
+        Sprite* bubble = add(Sprite::create("duel/bubble.png"), {.at = water + Point{place * width, 0}, .scale = 0.3f});
+        if (bubble == nullptr) return;
+        bubble->setOpacity(0);
+        bubble->run(sequence(delay(kBetweenBubbles * static_cast<float>(i)), fadeIn(0.05f),
+                             together(sineOut(moveBy(kBubbleRises, {0, height})), scaleTo(kBubbleRises, 1)),
+                             fadeOut(0.1f), removeSelf()));
+    }
     const std::string text =
-        granted.times == 1 ? std::to_string(granted.portion) : formatStr("%d × %d", granted.portion, granted.times);
-    panel->add(Label::create(text, {.font = "Helvetica-Bold", .size = 30, .color = kOnBoard.good}),
-               {.at = panel->at(0.42f, 0.5f), .anchor = {0, 0.5f}});
-    panel->run(sequence(sineOut(scaleTo(0.5f, 1)), delay(0.8f), removeSelf()));
+        granted.times > 1 ? formatStr("%d × %d", granted.portion, granted.times) : std::to_string(granted.portion);
+    const Ref<Sprite> thing = Sprite::create(getResourceEmblem(getWished(granted.wish)));
+    if (thing == nullptr) return;
+    Node* risen = add(Node::create(), {.at = water, .z = 1, .scale = 0.2f});
+    risen->setPassesOpacity(true);
+    risen->add(makeLightBurst(kSplash));
+    risen->add(thing, {.height = BMLayout::toUnits(kRisenHeight)});
+    risen->add(NamePlate::create(text, {.size = 40, .color = kOnBoard.good}),
+               {.at = {0, -BMLayout::toUnits(kRisenHeight / 2)}, .z = 1});
+    const Point up{0, BMLayout::toUnits(kRises)};
+    risen->run(sequence(together(sineOut(moveBy(kRisesFor, up)), sineOut(scaleTo(kRisesFor, 1))), delay(kIsSeen),
+                        together(moveBy(kRisesFor, up), fadeOut(kRisesFor)), removeSelf()));
 }

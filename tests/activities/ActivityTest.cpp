@@ -40,7 +40,7 @@ TEST_F(ActivityTest, AScreenFillsAfterTheLoginWhenItsFirstAnswerWasLost) {
         const char* message;
         const char* text;
     } cases[] = {
-        {"ActivityMainUILayer", "getActivity", "Morvek's horde invades the realm."},
+        {"ActivityMainUILayer", "getActivity", "Show your strength and win the rewards of the week."},
         {"ActivityLeiJiChongZhi", "getRechargeAwardsInfo", "Diamonds bought: 60 / 60"},
     };
     for (const auto& one : cases) {

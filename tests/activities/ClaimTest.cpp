@@ -73,9 +73,12 @@ TEST_P(ClaimTest, ItCountsOnce) {
     m_oRobot.tap(button);
     m_oRobot.awaitReply();
     m_oRobot.wait(4);
-    m_oRobot.tap(button);
-    m_oRobot.wait(0.5f);
     EXPECT_EQ(countRequests(GetParam().isSent), 1);
+    // Where another target is reached, it is the next one's turn.
+    const bool hasNext = GetParam().typed == nullptr && m_oRobot.sees(GetParam().button);
+    m_oRobot.tap(button);
+    m_oRobot.wait(4);
+    EXPECT_EQ(countRequests(GetParam().isSent), hasNext ? 2 : 1);
     expectNoNews();
 }
 

@@ -30,8 +30,14 @@ TEST_F(PanelsTest, TheListTellsWhereRewardsWait) {
     open("ActivityMainUILayer");
     const size_t badges = m_oRobot.all(picture(kBadge)).size();
     EXPECT_GT(badges, 0);
-    EXPECT_TRUE(MenuEffects::sm_bHasActivityReward);
-    EXPECT_TRUE(m_oRobot.sees("Begins in: 3 d")) << "the contest";
+    EXPECT_GT(MenuEffects::sm_iActivityRewards, 0);
+    EXPECT_FALSE(m_oRobot.sees("Begins in: 3 d")) << "rewards come first";
+    for (int i = 0; i < 2; ++i) m_oRobot.drag({384, 100}, {384, 900});
+    m_oRobot.wait(1);
+    m_oRobot.drag({384, 800}, {384, 450}, 1);
+    EXPECT_TRUE(m_oRobot.sees("Begins in: 3 d")) << m_oRobot.describeScreen();
+    for (int i = 0; i < 2; ++i) m_oRobot.drag({384, 800}, {384, 100});
+    m_oRobot.wait(1);
     tap("Show your strength and win the rewards of the week.", 0.5f);
     EXPECT_FALSE(m_oRobot.sees("Activities")) << "one panel at a time";
     const auto asked = countRequests(&args::has_getactivity);
@@ -60,7 +66,7 @@ TEST_F(PanelsTest, TheListShowsOnlyWhatRuns) {
     Node* list = open("ActivityMainUILayer");
     EXPECT_TRUE(m_oRobot.sees("Exchange your gift code here."));
     EXPECT_FALSE(m_oRobot.sees("Diamonds every day for a whole month."));
-    EXPECT_FALSE(MenuEffects::sm_bHasActivityReward);
+    EXPECT_EQ(MenuEffects::sm_iActivityRewards, 0);
     closeScreen(list);
     m_oServer.refuse("getActivity", 29002);
     open("ActivityMainUILayer");

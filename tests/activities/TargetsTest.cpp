@@ -57,11 +57,11 @@ TEST_F(TargetsTest, WhatIsSpentCounts) {
     open("ActivityLeiJiXiaoFei");
     EXPECT_TRUE(m_oRobot.sees(containing("100 / 100"))) << m_oRobot.describeScreen();
     tap(button("Claim"), kFlight);
-    EXPECT_TRUE(m_oRobot.sees(picture(kStamp)));
+    EXPECT_FALSE(m_oRobot.sees(picture(kStamp))) << "the next one waits";
     EXPECT_TRUE(isTargetReady(m_oWorld, lord(), 13));
-    tap("500", 0.5f);
     tap(button("Claim"), kFlight);
     EXPECT_FALSE(isTargetReady(m_oWorld, lord(), 13));
+    EXPECT_TRUE(m_oRobot.sees(picture(kStamp)));
 }
 
 /// What is still to come may lie outside the row.

@@ -57,7 +57,7 @@ TEST_F(RoleInfoTest, ARestingFingerIsToldWhatARowMeans) {
     m_oRobot.down(place);
     m_oRobot.wait(0.05f);
     EXPECT_FALSE(m_oRobot.sees("Your house decides your strengths."));
-    m_oRobot.wait(0.2f);
+    m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("Your house decides your strengths.")) << m_oRobot.describeScreen();
     m_oRobot.up();
     EXPECT_FALSE(m_oRobot.sees("Your house decides your strengths."));

@@ -371,7 +371,7 @@ TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
         EXPECT_EQ(m_oRobot.all(a<OpenedScreen>()).size(), c.opened);
         m_oServer.mend(kMessage);
     }
-    EXPECT_TRUE(MenuEffects::sm_bHasActivityReward);
+    EXPECT_GT(MenuEffects::sm_iActivityRewards, 0);
     open();
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "it opens by itself once";
     logout(false);

@@ -100,19 +100,25 @@ TEST_F(AdviseLayerTest, ARefusalLeavesTheScreenUsable) {
     EXPECT_FALSE(isOpen());
 }
 
-TEST_F(AdviseLayerTest, ARewardTellsWhatItIsWhileItIsHeld) {
+TEST_F(AdviseLayerTest, ARewardTellsWhatItIsWhileItIsHeldOrAfterATap) {
     open(1);
     const auto& icon = dynamic_cast<const RewardIcon&>(m_oRobot.see(a<RewardIcon>()));
     const std::string name = getRewardName(icon.getReward());
     // It stands below it anyway.
     const auto countNames = [&] { return m_oRobot.all(name).size(); };
-    m_oRobot.down(icon.toWorld(icon.at(0.5f, 0.5f)));
+    const Point middle = icon.toWorld(icon.at(0.5f, 0.5f));
+    m_oRobot.down(middle);
     EXPECT_EQ(countNames(), 1);
-    m_oRobot.wait(0.2f);
+    m_oRobot.wait(0.5f);
     EXPECT_EQ(countNames(), 2);
     m_oRobot.up();
     m_oRobot.wait(0.1f);
     EXPECT_EQ(countNames(), 1);
+    m_oRobot.tap(middle);
+    m_oRobot.wait(1);
+    EXPECT_EQ(countNames(), 2);
+    m_oRobot.tap({10, 10});
+    EXPECT_EQ(countNames(), 1) << "the next touch takes it away";
 }
 
 TEST_F(AdviseLayerTest, AllTextsHaveTheirPlace) {

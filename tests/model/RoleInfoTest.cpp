@@ -155,7 +155,7 @@ TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
              DailyMissions::sharedInstance()->saveMissionDaliy(mission);
          },
          13, true},
-        {"an activity", [] { MenuEffects::sm_bHasActivityReward = true; }, 17, true},
+        {"an activity", [] { MenuEffects::sm_iActivityRewards = 1; }, 17, true},
         {"a recharge event", [&] { DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(1); }, 19, true},
         {"too low to bind", [&] { advise(1, 0, 14); }, 20, false},
         {"bind", [&] { advise(1, 0, 15); }, 20, true},

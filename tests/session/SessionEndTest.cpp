@@ -104,7 +104,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         SCOPED_TRACE(session);
         DataModel::createInstance();
         ResourceMgr::createInstance();
-        MenuEffects::sm_bHasActivityReward = true;
+        MenuEffects::sm_iActivityRewards = 1;
         BMNotiQue::sharedInstance().start();
         Decouple::getInstance();
         Decouple::getInstance();
@@ -128,7 +128,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         EXPECT_EQ(m_oRobot.find<Login>()->m_iTouched, 1) << "nothing lies over the login";
         EXPECT_EQ(DataModel::sharedInstance(), nullptr);
         EXPECT_EQ(ResourceMgr::sharedInstance(), nullptr);
-        EXPECT_FALSE(MenuEffects::sm_bHasActivityReward);
+        EXPECT_EQ(MenuEffects::sm_iActivityRewards, 0);
         EXPECT_EQ(AccountValues::sm_oStrTokenKey, "token");
         start({768, 1024});
     }

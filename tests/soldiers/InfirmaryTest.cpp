@@ -33,6 +33,8 @@ protected:
     void pay(size_t way = 0) {
         m_oRobot.tap(*m_oRobot.all(treatIn(a<TreatLayer>())).at(way));
         m_oRobot.awaitReply();
+        // They get up and run out.
+        m_oRobot.wait(2);
     }
 };
 
@@ -87,6 +89,7 @@ TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
     tap("Heal all");
     m_oRobot.tap(*m_oRobot.all(treatIn(a<TreatAllLayer>())).at(0));
     m_oRobot.awaitReply();
+    m_oRobot.wait(2);
     expectSoldiers(kSwordsman, {635, 0, 0});
     expectSoldiers(kBowman, {520, 0, 0});
     expectSamePurse();

@@ -167,7 +167,7 @@ TEST_F(ScreensTest, ScreensThatRefuseTheirDataChangeNothing) {
     EXPECT_FALSE(showRoot("Palace"));
     EXPECT_FALSE(stage().isReplacing());
     EXPECT_EQ(m_pToasts->getChildren().size(), 1) << "the player hears that there is no such place";
-    m_oRobot.wait(3);
+    m_oRobot.wait(5);
     EXPECT_TRUE(m_pToasts->getChildren().empty());
 }
 

@@ -161,7 +161,7 @@ TEST_F(DrawTest, TheDayHasItsLimits) {
         EXPECT_EQ(m_oRobot.sees("You have no draws left today."), !c.isAllowed) << m_oRobot.describeScreen();
         EXPECT_EQ(wheel().isTurning(), c.isAllowed);
         closeScreen(screen);
-        m_oRobot.wait(3);
+        m_oRobot.wait(5);
     }
 }
 

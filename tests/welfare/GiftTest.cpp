@@ -233,7 +233,7 @@ TEST_F(GiftTest, WhatALordDoesIsCounted) {
     lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo(1)->set_status(0);
     ask("levy", {getMyRoleId(), true, 3001});
     // His medal comes when all else has been told.
-    m_oRobot.wait(3);
+    m_oRobot.wait(6);
     EXPECT_TRUE(m_oRobot.sees("Achievement: Master Builder 6!")) << m_oRobot.describeScreen();
 }
 

@@ -29,5 +29,7 @@ void useOfDiscovery(Brush& brush, const Subject& subject);
 
 /// A soldier in his bed, by the number of his looks, as seen from its foot, where there is room for a number.
 void sickbed(Brush& brush, const Subject& subject);
+/// The same when he has thrown back his blanket and is gone.
+void leftBed(Brush& brush, const Subject& subject);
 
 }  // namespace household

@@ -121,6 +121,17 @@ void blanket(Sculpture& bed, const Ink& cloth) {
         .lock({{-41, 30, -41}, {-24, 37, -42}, {0, 40, -43}, {24, 37, -42}, {41, 30, -41}}, 5.4f, 5.4f, 8);
 }
 
+/// In a heap at the foot, as it fell.
+void thrownBlanket(Sculpture& bed, const Ink& cloth) {
+    Body& wool = bed.add(inBed(), {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
+    const Chisel over(wool);
+    over.slab({6, 26, -12}, {40, 5, 11}, 4);
+    over.add(9).ball({16, 34, -12}, {24, 13, 11}, {.lean = 14}).ball({-14, 31, -9}, {20, 9, 10}, {.lean = -10});
+    wool.relief = [](const Vector& at) { return 1.6f * std::sin(0.34f * at.x + 1.4f * std::sin(0.2f * at.z)); };
+    Chisel(linen(bed))
+        .lock({{-36, 27, -22}, {-14, 38, -20}, {8, 44, -22}, {30, 42, -20}, {46, 26, -14}}, 4.6f, 4.6f, 8);
+}
+
 void footboard(Sculpture& bed) {
     const Chisel wood(oak(bed));
     wood.slab({0, 14, 0}, {43, 14, 2.4f}, 1.4f).limb({-43, 28, 0}, {43, 28, 0}, 2.6f, 2.6f);
@@ -151,7 +162,9 @@ void layDown(Brush& brush, void (*weapon)(Brush&)) {
 
 }  // namespace
 
-void sickbed(Brush& brush, const Subject& subject) {
+namespace {
+
+void paintBed(Brush& brush, const Subject& subject, bool isLeft) {
     const float size = brush.width();
     brush.within({0, 0, size, size}, [&] {
         brush.ellipse({50, 100}, 62, 30).fillOut(0, 0, 0.85f, 0);
@@ -159,16 +172,27 @@ void sickbed(Brush& brush, const Subject& subject) {
         headboard(back);
         back.paint(brush, kGround, 1);
         Sculpture front(lightOfWard());
-        const bool isEngine = people::paintEngine(brush, subject.number, {24, 4, 52, 68});
-        if (!isEngine) patient(front, subject.number);
-        blanket(front, *people::soldierOf(subject.number).cloth);
+        const bool isEngine = !isLeft && people::paintEngine(brush, subject.number, {24, 4, 52, 68});
+        const bool isTaken = !isLeft && !isEngine;
+        if (isTaken) patient(front, subject.number);
+        (isLeft ? thrownBlanket : blanket)(front, *people::soldierOf(subject.number).cloth);
         footboard(front);
         // His gown ends where the bed does.
         brush.box({-10, -20, 120, kGround.y + 20}).inside([&] { front.paint(brush, kGround, 1); });
-        if (!isEngine) layDown(brush, weaponOf(subject.number));
+        if (isTaken) layDown(brush, weaponOf(subject.number));
         // A number fits on its foot.
         brush.box({9, 104, 82, 17}, 2).fillDown(0x1c120c, 0x342214).line(kGold.middle, 0.9f);
     });
+}
+
+}  // namespace
+
+void sickbed(Brush& brush, const Subject& subject) {
+    paintBed(brush, subject, false);
+}
+
+void leftBed(Brush& brush, const Subject& subject) {
+    paintBed(brush, subject, true);
 }
 
 }  // namespace household

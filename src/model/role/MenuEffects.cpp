@@ -80,7 +80,7 @@ void MenuEffects::refresh(Gift* gift) {
     const bool asksForMore = DueAdvice::sm_iVersionMode == 1;
     const std::pair<Button, bool> buttons[] = {
         {kMissions, hasFinishedMission(*missions)},
-        {kActivities, sm_bHasActivityReward},
+        {kActivities, sm_iActivityRewards > 0},
         {kDailyRecharge, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0},
         {kBindAccount, advice == kAdviceBind && level > 14},
         {kRating, advice == kAdviceRate && asksForMore && level > 19},

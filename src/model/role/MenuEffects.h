@@ -17,7 +17,7 @@ public:
     const std::map<int, bool>& getButtons() const { return m_mapButtons; }
 
     /// One of the activities has something for the player.
-    inline static bool& sm_bHasActivityReward = ofSession(false);
+    inline static int& sm_iActivityRewards = ofSession(0);
 
 private:
     static bool hasGift(Gift& gift, const Role& role);

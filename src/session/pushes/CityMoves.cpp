@@ -102,7 +102,7 @@ auto onMove(void (*apply)(const Push&, bool isOnline)) {
         const Push& push = getMessage<Push>(envelope);
         const bool isRefused = push.has_operatestatus() && push.operatestatus() != iSUCCESS;
         const std::string reason = isRefused ? getDialogInfoByStatusCode(push.operatestatus()) : "";
-        reason.empty() ? carryOut(envelope) : showToast(reason);
+        reason.empty() ? carryOut(envelope) : showWarning(reason);
     };
     return ObserverOf<Push, std::remove_const_t<decltype(run)>>{run};
 }

@@ -81,8 +81,8 @@ void Responser::refreshActivityStatus() {
 
 void Responser::applyActivityStatus(const getActivity& reply) {
     const auto& activities = reply.activity();
-    MenuEffects::sm_bHasActivityReward =
-        std::any_of(activities.begin(), activities.end(), [](const auto& activity) { return activity.status() == 1; });
+    MenuEffects::sm_iActivityRewards = static_cast<int>(std::count_if(
+        activities.begin(), activities.end(), [](const auto& activity) { return activity.status() == 1; }));
 }
 
 void Responser::reqGetZhuHouInfo() {

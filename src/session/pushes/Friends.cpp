@@ -39,11 +39,11 @@ void respApplyFriend(int status) {
         case iSUCCESS:
             return showToast(TranslateUI(Text::FriendRequestSent));
         case kAskedAlready:
-            return showToast(TranslateUI(Text::FriendRequestSentAlready));
+            return showWarning(TranslateUI(Text::FriendRequestSentAlready));
         case kListFull:
-            return showToast(TranslateUI(Text::FriendsListFull));
+            return showWarning(TranslateUI(Text::FriendsListFull));
         case kFriendsAlready:
-            return showToast(TranslateUI(Text::FriendsAlready));
+            return showWarning(TranslateUI(Text::FriendsAlready));
         default:
             alertRespInfo(status);
     }
@@ -78,7 +78,7 @@ void respGetRoleInfo(const getRoleInfo& reply, Node* screen) {
 }  // namespace
 
 void Responser::reqApplyFriend(int64_t roleId) {
-    if (roleId == getMyRoleId()) return showToast(TranslateUI(Text::CantBeOwnFriend));
+    if (roleId == getMyRoleId()) return showWarning(TranslateUI(Text::CantBeOwnFriend));
     askForFriendship(roleId, {this, respApplyFriend});
 }
 

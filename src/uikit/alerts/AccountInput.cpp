@@ -20,7 +20,7 @@ bool check(std::string_view text, size_t shortest, const Refusals& refusals) {
                          : text.size() > kLongestAccount ? refusals.tooLong
                          : !isLettersAndDigits(text)     ? refusals.badCharacter
                                                          : Text::None;
-    if (refusal != Text::None) showToast(TranslateUI(refusal));
+    if (refusal != Text::None) showWarning(TranslateUI(refusal));
     return refusal == Text::None;
 }
 

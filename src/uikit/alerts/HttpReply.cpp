@@ -12,7 +12,7 @@
 namespace {
 
 bool refuse(const std::string& reason) {
-    showToast(reason);
+    showWarning(reason);
     return false;
 }
 

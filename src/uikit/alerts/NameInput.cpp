@@ -16,7 +16,7 @@ constexpr int kLongestMessage = 300;
 bool isNameValid(std::string_view name) {
     if (!isNameComplete(name)) return false;
     if (!SensitiveWords::sharedInstance()->hasForbidden(name)) return true;
-    showToast(TranslateUI(Text::ForbiddenWord));
+    showWarning(TranslateUI(Text::ForbiddenWord));
     return false;
 }
 
@@ -24,13 +24,13 @@ bool isNameComplete(std::string_view name) {
     const InputCheck fault = checkInputText(name, kLongestName, kShortest);
     if (fault == InputCheck::Valid) return true;
     // Their texts stand in the same order.
-    showToast(TranslateUI(Text::ForbiddenWord + static_cast<int>(fault)));
+    showWarning(TranslateUI(Text::ForbiddenWord + static_cast<int>(fault)));
     return false;
 }
 
 bool isMessageValid(std::string_view text) {
     const int length = getTextContentSize(text);
     if (length > 0 && length <= kLongestMessage) return true;
-    showToast(TranslateUI(length == 0 ? Text::EnterText : Text::TextTooLong));
+    showWarning(TranslateUI(length == 0 ? Text::EnterText : Text::TextTooLong));
     return false;
 }

@@ -43,7 +43,7 @@ bool checkCityMove(int nodeId) {
         return false;
     }
     const Text obstacle = findMoveObstacle(*city, nodeId);
-    if (obstacle != Text::None) showToast(TranslateUI(obstacle));
+    if (obstacle != Text::None) showWarning(TranslateUI(obstacle));
     return obstacle == Text::None;
 }
 

@@ -37,7 +37,7 @@ constexpr float kColumn = 176;
 constexpr float kRow = 200;
 constexpr float kPictureUp = 30;
 constexpr float kAmountDown = -62;
-constexpr float kNameDown = -76;
+constexpr float kNameDown = -58;
 constexpr float kBandEdge = 14;
 constexpr float kHeadingHeight = 54;
 /// Of a present that comes by itself, and of the mouth of any: of its own height.
@@ -58,6 +58,7 @@ constexpr float kComesOut = 0.2f;
 constexpr float kPresentSeen = 0.35f;
 constexpr float kSeen = 0.7f;
 constexpr float kSeenForEach = 0.2f;
+constexpr float kStays = 3600;
 constexpr float kCloses = 0.15f;
 constexpr float kWayHome = 0.35f;
 /// So long its amount stands at the counter.
@@ -105,6 +106,7 @@ public:
         }
         // It hears each touch first, and keeps none.
         setTouchPriority(INT_MIN);
+        setSwallowsTouches(options.stays);
         schedule({this, &RewardFlight::follow});
         return Layer::init() && join(rewards, {});
     }
@@ -129,7 +131,7 @@ public:
 
     bool touchBegan(const Touch& /*touch*/) override {
         hurry();
-        return false;
+        return m_oOptions.stays;
     }
 
 private:
@@ -154,7 +156,7 @@ private:
         const bool isPresent = !m_oOptions.present.empty();
         const float comes = isPresent ? kUntilOpen : kOpens;
         const auto count = static_cast<float>(m_vecRewards.size());
-        const float seen = isPresent ? kPresentSeen : kSeen + kSeenForEach * count;
+        const float seen = m_oOptions.stays ? kStays : isPresent ? kPresentSeen : kSeen + kSeenForEach * count;
         const float firstLeaves = comes + kComesOut + kBetween * count + seen;
         const float lastLeaves = firstLeaves + kBetween * count;
         Node* shade = add(ColorLayer::create({kShade.red, kShade.green, kShade.blue, 0}), {.z = -2});
@@ -272,7 +274,7 @@ private:
         const Point onBand = findPlace(i);
         const TextStyle style{.font = "Title", .size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * getColumn()};
         m_pBand->add(Label::create(getRewardName(reward), style),
-                     {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1});
+                     {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1, .anchor = {0.5f, 1}});
         const Point place = m_pBand->getPosition() + onBand + Point{0, BMLayout::toUnits(kPictureUp)};
         Node* flying = add(Node::create(), {.at = from, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);

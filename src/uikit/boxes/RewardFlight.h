@@ -25,6 +25,8 @@ struct FlightOptions {
     std::string heading = {};
     /// It lies in this parcel or chest, which is opened first.
     std::string present = {};
+    /// It is there to be read until a touch, which does nothing else.
+    bool stays = false;
     /// Where that stands already; else it comes into the middle of the window.
     Node* stand = nullptr;
     /// Where it comes from without one, in the window.

@@ -14,6 +14,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/FreePlace.h"
 
 namespace {
 
@@ -23,7 +24,6 @@ constexpr float kMoveSeconds = 0.3f;
 constexpr float kToastEdge = 3;
 constexpr float kHeight = 34;
 constexpr float kPadding = 16;
-constexpr float kGap = 14;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
 constexpr float kTopBar = 136;
@@ -46,6 +46,26 @@ const Node* findOpenScreen() {
 float getTop() {
     if (isBarSeen()) return BMLayout::toUnits(kTopBar);
     return kTitle * stage().size().height + BMLayout::toUnits(kHalfTitle);
+}
+
+/// All that it consists of: what is drawn with it.
+const Node* findWhole(const Node* part) {
+    const Node* popup = getPopupLayer();
+    while (part != nullptr && part->getParent() != nullptr && part->getParent() != stage().getRootLayer() &&
+           part->getParent() != popup)
+        part = part->getParent();
+    return part;
+}
+
+float getReadingSeconds(std::string_view text) {
+    constexpr float kGlance = 1;
+    constexpr float kLeast = 3;
+    constexpr float kWordsInSecond = 4;
+    // Signs of Chinese take three bytes each, and two make a word.
+    const auto spaces = static_cast<float>(std::ranges::count(text, ' '));
+    const auto signs = static_cast<float>(std::ranges::count_if(text, [](unsigned char c) { return c >= 0xe3; }));
+    const float words = 1 + spaces + signs / 2;
+    return words <= 3 ? kGlance : std::max(kLeast, 1 + words / kWordsInSecond);
 }
 
 /// They go with the session.
@@ -85,7 +105,7 @@ Toast* Toast::MakeText(const ToastOptions& options) {
 bool Toast::init(const ToastOptions& options) {
     if (!Layer::init()) return false;
     LOG_DEBUG("%s", options.text);
-    m_iSeconds = options.seconds;
+    m_fSeconds = options.seconds > 0 ? options.seconds : getReadingSeconds(options.text);
     m_oFinished = options.finished;
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setOpacity(0);
@@ -93,10 +113,9 @@ bool Toast::init(const ToastOptions& options) {
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
     if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kToastCorner)));
     if (!options.text.empty()) {
-        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
+        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = kOnBoard.good}));
     }
     layOut();
-    addContents(options.contents);
     m_pScreen = findOpenScreen();
     schedule({this, &Toast::follow});
     return true;
@@ -104,28 +123,6 @@ bool Toast::init(const ToastOptions& options) {
 
 float Toast::getRoom() const {
     return (isBarSeen() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
-}
-
-void Toast::addContents(const std::vector<Ref<Node>>& contents) {
-    if (contents.empty()) return;
-    const float gap = BMLayout::toUnits(kGap);
-    Node* row = m_pPanel->add(Node::create(), {.anchor = {0.5f, 0.5f}});
-    float width = -gap;
-    float height = 1;
-    for (const Ref<Node>& content : contents) {
-        width += gap + content->getWidth();
-        height = std::max(height, content->getHeight());
-    }
-    row->setContentSize({width, height});
-    float x = 0;
-    for (const Ref<Node>& content : contents) {
-        row->add(content, {.at = {x + content->getAnchor().x * content->getWidth(), height / 2}});
-        x += content->getWidth() + gap;
-    }
-    row->setScale(std::min(1.0f, getRoom() / width));
-    m_pPanel->setContentSize({row->getScale() * width + 2 * BMLayout::toUnits(kPadding), m_pPanel->getHeight()});
-    if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
-    row->setPosition(m_pPanel->at(0.5f, 0.5f));
 }
 
 void Toast::layOut() {
@@ -143,24 +140,30 @@ void Toast::layOut() {
 
 void Toast::closeRanks() {
     const float top = ShownToasts::createInstance()->m_fTop = getTop();
-    float y = -top - BMLayout::toUnits(kToastEdge);
+    const Node* screen = isBarSeen() ? nullptr : findWhole(findOpenScreen());
+    const std::vector<Rect> written = screen != nullptr ? findWritten(*screen) : std::vector<Rect>{};
+    const float edge = BMLayout::toUnits(kToastEdge);
+    float depth = top + edge;
     for (const Ref<Toast>& toast : shown()) {
         if (toast->m_bLeaves) continue;
+        const Size size = toast->m_pPanel->getContentSize();
+        depth = findFreeDepth(written, size, depth);
         const bool isNew = toast->m_pPanel->getOpacity() == 0;
         toast->stopAllActions();
         if (isNew)
-            toast->setPositionY(y);
+            toast->setPositionY(-depth);
         else
-            toast->run(moveTo(kMoveSeconds, {0, y}));
-        y -= toast->m_pPanel->getHeight() + BMLayout::toUnits(kToastEdge);
+            toast->run(moveTo(kMoveSeconds, {0, -depth}));
+        depth += size.height + edge;
     }
 }
 
 void Toast::follow(float seconds) {
     m_fSeen += seconds;
     const Node* screen = findOpenScreen();
-    if (std::exchange(m_pScreen, screen) != screen && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
-    if (ShownToasts::createInstance()->m_fTop != getTop()) closeRanks();
+    const bool isElsewhere = std::exchange(m_pScreen, screen) != screen;
+    if (isElsewhere && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
+    if (isElsewhere || ShownToasts::createInstance()->m_fTop != getTop()) closeRanks();
 }
 
 const std::vector<Ref<Toast>>& Toast::getShown() {
@@ -190,7 +193,7 @@ void Toast::show() {
     const auto rise = moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)});
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
     m_pPanel->run(together(rise, fadeIn(kMoveSeconds)));
-    later(&Toast::leave, kMoveSeconds + static_cast<float>(m_iSeconds));
+    later(&Toast::leave, kMoveSeconds + m_fSeconds);
 }
 
 void Toast::later(void (Toast::*act)(), float seconds) {

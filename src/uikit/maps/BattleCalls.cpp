@@ -39,8 +39,8 @@ void BattleCalls::open(const Node& beside, const Battle& battle) {
 }
 
 void BattleCalls::call(int type) {
-    if (m_setCalled.contains(type)) return showToast(TranslateUI(Text::CallMadeAlready));
-    if (getMillisServer() >= m_oBattle.begin) return showToast(TranslateUI(Text::TooLateToCall));
+    if (m_setCalled.contains(type)) return showWarning(TranslateUI(Text::CallMadeAlready));
+    if (getMillisServer() >= m_oBattle.begin) return showWarning(TranslateUI(Text::TooLateToCall));
     const auto respond = [this, type](const battleCalling& reply) {
         m_setCalled.insert(type);
         const int status = reply.operatestatus();

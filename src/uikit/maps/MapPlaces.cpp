@@ -73,12 +73,12 @@ bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode) 
     if (targetType == kWildLand) return true;
     if (!isSameLandNodeID(fromNode, targetNode)) {
         LOG_DEBUG("The route leads to another land");
-        showToast(TranslateUI(Text::CantCrossToOtherLand));
+        showWarning(TranslateUI(Text::CantCrossToOtherLand));
         return false;
     }
     const bool isWonder = targetType == kSmallWonder || targetType == kMiddleWonder;
     const bool stays = action == kGarrison || action == kOccupation;
     if (!isWonder || !stays || canEnterWonder(fromNode, targetNode)) return true;
-    showToast(TranslateUI(Text::OccupyVillageByWonder));
+    showWarning(TranslateUI(Text::OccupyVillageByWonder));
     return false;
 }

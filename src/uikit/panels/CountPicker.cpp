@@ -101,7 +101,7 @@ void CountPicker::typed() {
     m_bIsInRange = m_lCount == typed;
     if (!m_bIsInRange && m_oOptions.isStrict) {
         m_lCount = 0;
-        if (!m_pBox->getText().empty()) showToast(TranslateUI(Text::EnterValidNumber));
+        if (!m_pBox->getText().empty()) showWarning(TranslateUI(Text::EnterValidNumber));
     }
     if (!m_bIsInRange && m_oOptions.ended) m_lCount = m_lAccepted;
     moveSlider();

@@ -44,7 +44,12 @@ void Targets::answered(const Target& target, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     // The player may have chosen another one meanwhile, and the server may have told of others.
     const auto found = std::ranges::find(m_vecTargets, target.id, &Target::id);
-    if (found != m_vecTargets.end()) found->state = TargetState::Done;
+    if (found != m_vecTargets.end()) {
+        found->state = TargetState::Done;
+        const auto next = std::ranges::find(m_vecTargets, TargetState::Ready, &Target::state);
+        const bool isChosen = m_iChosen == static_cast<int>(found - m_vecTargets.begin());
+        if (isChosen && next != m_vecTargets.end()) m_iChosen = static_cast<int>(next - m_vecTargets.begin());
+    }
     m_oOptions.claimed(target);
     m_oOptions.changed();
 }

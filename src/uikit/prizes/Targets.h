@@ -31,7 +31,7 @@ public:
     /// Null when none is chosen.
     const Target* getChosenTarget() const;
 
-    /// Claims the chosen one if it is ready.
+    /// Claims the chosen one if it is ready. Then it is the next one's turn.
     void claim();
 
 private:

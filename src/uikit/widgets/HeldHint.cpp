@@ -1,7 +1,9 @@
 #include "uikit/widgets/HeldHint.h"
 
 #include <algorithm>
+#include <climits>
 
+#include "engine/actions/Actions.h"
 #include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
@@ -12,6 +14,25 @@ namespace {
 constexpr int kHintTag = 99;
 constexpr int kHintZ = 100;
 constexpr float kDelay = 0.1f;
+/// A finger that rests no longer has tapped.
+constexpr float kTap = 0.35f;
+/// How long it can be read after a tap.
+constexpr float kRead = 4;
+
+/// Takes away what it lies on at the next touch, wherever that is, and keeps none.
+class NextTouch final : public Node {
+public:
+    static Ref<NextTouch> create() { return make<NextTouch>(); }
+    bool init() override {
+        setTouchPriority(INT_MIN);
+        setTouchEnabled(true);
+        return true;
+    }
+    bool touchBegan(const Touch& /*touch*/) override {
+        getParent()->removeFromParent();
+        return false;
+    }
+};
 
 }  // namespace
 
@@ -29,21 +50,36 @@ void hideHint(Node& holder) {
     holder.removeByTag(kHintTag);
 }
 
+void keepHint(const Node& holder) {
+    Node* hint = holder.child<Node>(kHintTag);
+    if (hint == nullptr) return;
+    hint->add(NextTouch::create());
+    hint->run(sequence(delay(kRead), removeSelf()));
+}
+
 bool HeldHint::touchBegan(const Touch& touch) {
     if (!containsWorldPoint(touch.location)) return false;
     // A button that a finger only just misses comes first.
     const Node* button = findTapped(touch.location);
     if (button != nullptr && !button->isTouchedAt(touch.location)) return false;
+    m_fHeld = 0;
+    schedule({this, &HeldHint::count});
     scheduleOnce({this, &HeldHint::addHint}, kDelay);
     return true;
 }
 
 void HeldHint::touchEnded(const Touch& touch) {
-    const bool isTap = child<Node>(kHintTag) == nullptr && containsWorldPoint(touch.location);
+    const bool isHere = containsWorldPoint(touch.location);
+    const bool isShown = child<Node>(kHintTag) != nullptr;
+    if (!m_oTapped && isHere && m_fHeld < kTap) {
+        unscheduleAll();
+        if (!isShown) addHint();
+        return keepHint(*this);
+    }
     removeHint();
     // It may end this one.
     const Callback<> act = m_oTapped;
-    if (isTap) act();
+    if (isHere && !isShown) act();
 }
 void HeldHint::touchCancelled(const Touch&) {
     removeHint();

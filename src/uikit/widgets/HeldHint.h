@@ -6,8 +6,10 @@
 /// doesn't cut it off. The other one takes it away.
 void showHint(Node& holder, const Node& above, const Ref<Node>& hint);
 void hideHint(Node& holder);
+/// After a tap it can be read until the next touch.
+void keepHint(const Node& holder);
 
-/// Something that tells what it is while a finger rests on it.
+/// Something that tells what it is while a finger rests on it, or after a tap.
 class HeldHint : public Control {
 public:
     /// What a touch does that is over before the hint shows: for one that lies on a button.
@@ -24,7 +26,10 @@ protected:
 
 private:
     void addHint();
+    void count(float seconds) { m_fHeld += seconds; }
     void removeHint();
 
     Callback<> m_oTapped;
+    /// How long the finger rests.
+    float m_fHeld = 0;
 };

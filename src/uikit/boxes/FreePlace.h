@@ -1,0 +1,12 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+/// Where a screen has texts and buttons, in the window.
+std::vector<Rect> findWritten(const Node& screen);
+
+/// How far below the window's upper edge something of this size covers none of that, in the middle: not above the given
+/// depth, and as near to it as there is room. Where there is none it covers as little as possible.
+float findFreeDepth(const std::vector<Rect>& written, Size size, float from);
