@@ -6,6 +6,9 @@
 #include "sandbox/painter/Ink.h"
 
 class Brush;
+namespace outdoors {
+struct Air;
+}
 
 /// Open country in which men meet: sky, mountains and bare ground. Lengths are pixels.
 namespace battlefield {
@@ -33,6 +36,8 @@ struct View {
     const Ground& ground;
     float horizon;
     float sun;
+
+    outdoors::Air getAir() const;
 };
 void paint(Brush& brush, const View& view);
 

@@ -61,9 +61,13 @@ constexpr bool isInAir(Pose pose) {
     return pose == Pose::Runs || pose == Pose::Reels || pose == Pose::Tumbles;
 }
 
+constexpr bool isBeaten(Pose pose) {
+    return pose == Pose::Sits || pose == Pose::Lies;
+}
+
 /// It flies off as the blow hits him.
 constexpr bool losesHelmet(Pose pose) {
-    return pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Lies || pose == Pose::Sits;
+    return pose == Pose::Reels || pose == Pose::Tumbles || isBeaten(pose);
 }
 
 /// Who he is, and how he feels.
@@ -74,7 +78,7 @@ Looks faceOf(const Soldier& soldier, Calling calling, Pose pose, int way) {
     looks.gaze = Looks::Gaze::Right;
     looks.plume = soldier.cloth;
     const bool cheers = pose == Pose::Cheers;
-    if (pose == Pose::Sits || pose == Pose::Lies) looks.mood = Beaten;
+    if (isBeaten(pose)) looks.mood = Beaten;
     if (cheers) looks.mood = way == 2 ? Smile : Laugh;
     constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
     if (pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Trembles) looks.mood = Worried;
@@ -103,8 +107,8 @@ Looks faceOf(const Soldier& soldier, Calling calling, Pose pose, int way) {
     if (looks.headgear == Looks::Headgear::Hood) looks.gear = soldier.cloth;
     if (losesHelmet(pose) && duellist::losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
     const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
-    const bool hasCape = isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits &&
-                         pose != Pose::Tumbles && pose != Pose::Lies;
+    const bool hasCape =
+        isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Tumbles && !isBeaten(pose);
     if (hasCape && way % 2 == 0) looks.cape = soldier.cloth;
     return looks;
 }
@@ -283,13 +287,14 @@ struct Rank {
     int men;
 };
 
-void paintRank(Brush& brush, int first, const Rank& rank, std::initializer_list<Pose> poses) {
+void paintRank(Brush& brush, int first, const Rank& rank) {
+    constexpr std::array kPoses{Pose::Stands, Pose::Cheers, Pose::Stands};
     const float size = rank.high * brush.height();
     const float step = (brush.width() - 0.8f * size) / static_cast<float>(rank.men - 1);
     for (int i = 0; i < rank.men; ++i) {
         const float wavers = static_cast<float>(i * 5 % 7 - 3) / 100;
         const Point foot{0.4f * size + step * static_cast<float>(i), (rank.foot + 0.5f * wavers) * brush.height()};
-        const Pose pose = std::data(poses)[static_cast<size_t>(i) % poses.size()];
+        const Pose pose = kPoses[static_cast<size_t>(i) % kPoses.size()];
         brush.within({foot.x - size / 2, foot.y - size * kFeet / 100, size, size},
                      [&] { fighter(brush, first + i * kNeighbour, pose); });
     }
@@ -307,7 +312,7 @@ void host(Brush& brush, int number) {
     int who = number + kNeighbour;
     for (Rank rank : kRanks) {
         if (rides(number)) rank.men = rank.men * 2 / 3;
-        paintRank(brush, who, rank, {Pose::Stands, Pose::Cheers, Pose::Stands});
+        paintRank(brush, who, rank);
         who += rank.men * kNeighbour;
     }
 }

@@ -55,6 +55,7 @@ void ring(int count, const Stand& stand) {
 
 /// The land goes on around a place's foot, worn by those who come there.
 void trodden(Brush& brush, uint32_t color);
+inline constexpr uint32_t kBareEarth = 0xa08c5c;
 
 void column(Diorama& art, Place foot, float thick, float height, const Matter& matter);
 /// A round tower below a roof; its window looks to us.

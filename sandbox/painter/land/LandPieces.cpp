@@ -1,5 +1,4 @@
 #include "sandbox/painter/land/LandPieces.h"
-#include "sandbox/painter/chapters/stops/Stops.h"
 
 #include <algorithm>
 #include <array>
@@ -10,6 +9,7 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/chapters/stops/Stops.h"
 #include "sandbox/painter/land/Farmsteads.h"
 #include "sandbox/painter/land/LandModels.h"
 #include "sandbox/painter/land/Marvels.h"

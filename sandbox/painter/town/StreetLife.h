@@ -15,8 +15,6 @@ void chase(Brush& brush, int step);
 void sweep(Brush& brush, int step);
 /// Two neighbours have much to tell.
 void chat(Brush& brush, int step);
-
-/// He rode for Lord Varn, and likes the beer here better.
 /// Lord Varn's man talks; from the third picture on he shakes his fist at who has touched him.
 void robber(Brush& brush, int step);
 /// They dance around a cask.
@@ -24,6 +22,7 @@ void feast(Brush& brush, int step);
 /// They have seen who camps outside.
 void fear(Brush& brush, int step);
 void appleTree(Brush& brush, int number);
+/// He rode for Lord Varn, and likes the beer here better.
 void captain(Brush& brush, int step);
 /// Lord Varn's men have lost it.
 void wonBanner(Brush& brush, int number);
