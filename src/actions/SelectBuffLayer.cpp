@@ -209,7 +209,7 @@ void SelectBuffLayer::addPromise(Node& place, int prop) const {
     props.push_back(prop);
     const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *wild, props);
     const int gain = m_pOdds->getGain(props);
-    if (better.word == now && gain <= 0) return;
+    if (gain <= 0) return;
     // Where the verdict stays, he sees how much it helps.
     const std::string promise = better.word != now ? TranslateUI(better.word) : formatStr("+%d", gain);
     NamePlate* plate =
@@ -235,8 +235,9 @@ void SelectBuffLayer::respUseProp(int status) {
 }
 
 void SelectBuffLayer::refresh() {
-    if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
+    // What the props promise goes by what he has now.
     if (m_pOdds != nullptr) m_pOdds->show(getTaken());
+    if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
     m_pTroopScene->take(getTaken(), false);
 }
 

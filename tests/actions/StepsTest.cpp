@@ -1,4 +1,5 @@
 #include "actions/SelectBuffLayer.h"
+#include "base/Format.h"
 #include "engine/visuals/ProgressBar.h"
 #include "model/Records.h"
 #include "model/city/City.h"
@@ -10,6 +11,7 @@
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -33,12 +35,11 @@ protected:
         team->setQuantity(1);
         TroopHelper::getTroopById(troopId)->getTeamArray().push_back(team);
     }
-    /// Against rebels who could win.
     /// A hard fight, which a banner would decide.
-    static MarchPlan getWildPlan() {
+    static MarchPlan getWildPlan(int level = 55) {
         WildNode* camp =
             findInCities(&City::getWildNodeArray, [](const WildNode& one) { return one.getWildId() > 20; });
-        camp->setLevel(55);
+        camp->setLevel(level);
         getMapInfo_NodeInfo node;
         node.set_nodeid(camp->getNodeId());
         node.set_cityname("Old Tomb");
@@ -236,6 +237,30 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
     EXPECT_TRUE(m_oRobot.until([&] { return bar.getPercent() > before; }));
     closeScreen(page);
     everywhere(m_oRobot, "select-buff-used", open);
+}
+
+TEST_F(StepsTest, WhatStrengthensTellsHowMuchItAddsToWhatIsShown) {
+    // So easy that nothing changes the verdict.
+    openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan(1)));
+    const auto getPromises = [&] {
+        std::vector<int> promises;
+        for (const Node* plate : m_oRobot.all(a<NamePlate>())) {
+            const std::string& text = dynamic_cast<const NamePlate&>(*plate).getText();
+            if (text.starts_with('+')) promises.push_back(std::stoi(text));
+        }
+        return promises;
+    };
+    const auto use = [&](const char* prop) {
+        m_oRobot.tap(Sight(prop).in(a<SelectBuffLayer>()));
+        m_oRobot.awaitReply();
+        m_oRobot.wait(1);
+    };
+    const std::vector<int> all = getPromises();
+    ASSERT_EQ(all.size(), 2U) << "boots and bread don't strengthen anybody" << m_oRobot.describeScreen();
+    const auto [horn, banner] = std::ranges::minmax(all);
+    use("Use");
+    EXPECT_EQ(getPromises(), std::vector<int>{banner});
+    EXPECT_TRUE(m_oRobot.sees(formatStr("+%d", horn))) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, AllTextsHaveTheirPlace) {

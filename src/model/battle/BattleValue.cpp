@@ -241,14 +241,14 @@ battleEnd_RoleInfo describeTroop(const Troop& troop) {
     return role;
 }
 
-BattleValue calcTroopBattleValue(const Troop& troop) {
+BattleValue calcTroopBattleValue(const Troop& troop, const std::vector<int>& props) {
     RoleInfo role;
     const Ref<TroopX> reported = addTroop(role, troop) ? report(role) : nullptr;
     if (reported == nullptr) return {};
 
     Additions additions = getHero(*reported, getWorn(troop.getHeroId()));
     addOwner(additions, *reported, reported->getTeamArray().front(), *TroopHelper::getCityOfTroop(troop));
-    additions.attack += getProps(troop.getId(), 15017, 15018);
+    additions.attack += getProps(troop.getId(), 15017, 15018) + getPropAddition(props);
     BattleValue sum;
     for (const TeamX& team : reported->getTeamArray()) {
         const Soldier& soldier = *rowsOf<Soldier>().find(team.getSoldierType());

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 struct SoldierCard;
 class Troop;
 class battleEnd_RoleInfo;
@@ -13,8 +15,9 @@ struct BattleValue {
 
     int64_t getSum() const { return int64_t{attack} + defence; }
 };
-/// All soldiers of one of the player's troops together. Nothing when its hero is unknown to the tables.
-BattleValue calcTroopBattleValue(const Troop& troop);
+/// All soldiers of one of the player's troops together, with props that it would take along. Nothing when its hero is
+/// unknown to the tables.
+BattleValue calcTroopBattleValue(const Troop& troop, const std::vector<int>& props = {});
 /// One of the player's troops as a battle report would tell of it.
 battleEnd_RoleInfo describeTroop(const Troop& troop);
 

@@ -136,8 +136,8 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     return true;
 }
 
-int OddsBar::getStrength(const std::vector<int>& props) const {
-    return toInt(std::round(std::sqrt(getFairOdds(*m_pTroop, *m_pWild, props)) * m_fFoe));
+int OddsBar::getGain(const std::vector<int>& props) const {
+    return calcTroopBattleValue(*m_pTroop, props).attack - m_iStrength;
 }
 
 void OddsBar::show(const std::vector<int>& props) {
@@ -146,7 +146,7 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
-    m_iStrength = getStrength(props);
+    m_iStrength = calcTroopBattleValue(*m_pTroop, props).attack;
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));

@@ -43,10 +43,9 @@ public:
     /// With the props that the troop would take along. What they add shines on the bar, and its number climbs.
     void show(const std::vector<int>& props);
     /// How much stronger than shown now the troop would be with these.
-    int getGain(const std::vector<int>& props) const { return getStrength(props) - m_iStrength; }
+    int getGain(const std::vector<int>& props) const;
 
 private:
-    int getStrength(const std::vector<int>& props) const;
     /// The own strength on its way to what it is now.
     void climb(float seconds);
     void showStrength(int strength);
