@@ -5,8 +5,10 @@
 
 namespace {
 
-/// How long lords think about who wants to join them, and whom to join.
+/// How long lords think about whom to join.
 constexpr int64_t kThoughtMillis = 20'000;
+/// Whoever asks to join them stands before their door.
+constexpr int64_t kAnswerMillis = 1'500;
 
 bool isNobodys(const Lord& lord) {
     return lord.getAccount().empty() && !lord.getRole().name().empty() && !isPeasant(lord);
@@ -91,23 +93,25 @@ using Thoughts = std::map<std::pair<int64_t, int64_t>, int64_t>;
 /// Those whom the player's alliance wants decide, and those whom he wants to join.
 void decide(World& world, Lord& player, Thoughts& thoughts) {
     Thoughts open;
-    const auto isReady = [&](int64_t lord, int64_t league) {
+    const auto isReady = [&](int64_t lord, int64_t league, int64_t millis) {
         const auto known = thoughts.find({lord, league});
         const int64_t since = known != thoughts.end() ? known->second : world.now();
         open[{lord, league}] = since;
-        return world.now() - since >= kThoughtMillis;
+        return world.now() - since >= millis;
     };
     for (const auto& lord : world.getLords()) {
         const auto& invitations = lord->state.getalliancerequestinfo().alliancerequestinfo();
         if (!isNobodys(*lord) || invitations.empty()) continue;
         const int64_t league = invitations[0].requesterid();
         const bool isRefused = lord->getId() % 4 == 0;
-        if (isReady(lord->getId(), league))
+        if (isReady(lord->getId(), league, kThoughtMillis))
             world.ask(*lord, "confirmAlliancInvite", {lord->getId(), league, isRefused});
     }
     for (const auto& league : world.getLeagues()) {
         const auto isHis = [&player](const auto& one) { return one.requesterid() == player.getId(); };
-        if (findIn(&league->getRequests(), isHis) == nullptr || !isReady(player.getId(), league->getId())) continue;
+        if (findIn(&league->getRequests(), isHis) == nullptr ||
+            !isReady(player.getId(), league->getId(), kAnswerMillis))
+            continue;
         for (Lord* officer : listMembers(world, *league)) {
             if (!isNobodys(*officer)) continue;
             world.ask(*officer, "confirmAllianceRequest", {officer->getId(), player.getId(), 0});
@@ -137,7 +141,7 @@ void callAlly(World& world, Lord& player, const std::string& word) {
 }
 
 void addAllies(World& world) {
-    constexpr int64_t kLookMillis = 2'000;
+    constexpr int64_t kLookMillis = 700;
     constexpr int64_t kHabitMillis = 1'700'000;
     const auto think = [thoughts = Thoughts()](World& world, Lord& player) mutable { decide(world, player, thoughts); };
     world.every(kLookMillis, think);
