@@ -56,8 +56,11 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     nameThing(*raise, Thing::HeroStars);
     if (isTopHero(m_pHero->getNewId())) return addHighest();
     if (card != nullptr) {
-        const std::array<StarGain, 3> gains = getStarGains(*m_pHero);
-        card->showGains({gains[0].next - gains[0].now, gains[1].next - gains[1].now, gains[2].next - gains[2].now});
+        const auto& [level, gains] = getStarGains(*m_pHero);
+        std::array<int64_t, 3> now{};
+        // A low one has to grow before he is stronger.
+        for (size_t i = 0; i < gains.size() && level == m_pHero->getLevel(); ++i) now[i] = gains[i].next - gains[i].now;
+        card->showGains(now);
     }
     addNextStar(raise);
 }

@@ -287,7 +287,10 @@ void HeroUpgradelayer::showGains() {
     if (isTopHero(m_pHero->getNewId())) return;
     const float width = m_pPanel->getWidth();
     float height = kGainUp + 2 * kGainStep;
-    std::array<StarGain, 3> gains = getStarGains(*m_pHero);
+    auto [level, gains] = getStarGains(*m_pHero);
+    if (level > m_pHero->getLevel())
+        m_pGains->add(NamePlate::create(formatStr(TranslateUI(Text::AtHeroLevel), level), {.size = 28}),
+                      {.at = up(kGainNowX, kSceneUp + kNameDown / 2), .anchor = {0.5f, 0.5f}});
     std::ranges::stable_sort(gains, std::greater(), [](const StarGain& gain) { return gain.next - gain.now; });
     for (const StarGain& gain : gains) {
         const auto write = [&](std::string_view text, const TextStyle& style, float x, float anchor) {
@@ -347,7 +350,9 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {
     std::vector<std::string> gains;
-    for (const StarGain& gain : getStarGains(*m_pHero)) {
+    const auto& [level, values] = getStarGains(*m_pHero);
+    if (level > m_pHero->getLevel()) gains.push_back(formatStr(TranslateUI(Text::AtHeroLevel), level));
+    for (const StarGain& gain : values) {
         if (gain.next > gain.now) gains.push_back(gain.describe());
     }
     tryStarUp(m_pHero, byDiamonds, {this, [this, gains](int status) { respUpgradeHero(status, gains); }});

@@ -19,4 +19,9 @@ struct StarGain {
 };
 
 /// Attack, defence and command, with all that he wears. He must not have all stars yet.
-std::array<StarGain, 3> getStarGains(const Hero& hero);
+struct StarGains {
+    /// At which level it shows: the first ones are too low for the difference.
+    int level;
+    std::array<StarGain, 3> values;
+};
+StarGains getStarGains(const Hero& hero);

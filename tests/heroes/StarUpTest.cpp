@@ -235,10 +235,24 @@ TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "star-up-top", [] { return open(); });
 }
 
+TEST_F(StarUpTest, WhoeverIsTooLowForADifferenceSeesWhatAStarWillBring) {
+    become(1'100'411);
+    hero().setLevel(1);
+    for (const auto& show : {&StarUpTest::open, &StarUpTest::openTab}) {
+        Node* page = show();
+        EXPECT_FALSE(m_oRobot.sees(containing("+0"))) << m_oRobot.describeScreen();
+        closeScreen(page);
+    }
+    const auto& [level, values] = getStarGains(hero());
+    EXPECT_EQ(level, 10);
+    for (const StarGain& gain : values) EXPECT_GT(gain.next, gain.now) << gain.describe();
+    everywhere(m_oRobot, "star-up-first", [] { return open(); });
+}
+
 TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
     everywhere(m_oRobot, "star-won", [this] {
         std::vector<std::string> gains;
-        for (const StarGain& gain : getStarGains(hero())) gains.push_back(gain.describe());
+        for (const StarGain& gain : getStarGains(hero()).values) gains.push_back(gain.describe());
         showNewStar(hero().getNewId(), gains);
         const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getVictor()); };
         EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId() - 1)));

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
@@ -40,6 +41,8 @@ constexpr float kAskY = 0.145f;
 constexpr float kHallEnd = 0.4f;
 constexpr float kFollowerHeight = 1.32f;
 constexpr float kFollowers[] = {0.19f, 0.085f, 0.28f};
+constexpr float kLetterY = 0.4f;
+constexpr float kLetterHeight = 0.3f;
 constexpr float kCrestHeight = 0.4f;
 constexpr float kHeadsY = 0.43f;
 constexpr float kHeadHeight = 0.21f;
@@ -57,6 +60,17 @@ void addFollowers(Node* hall, const std::string& alliance) {
         hall->add(follower,
                   {.at = {kFollowers[i] * hall->getWidth(), -0.2f * height}, .anchor = {0.5f, 0}, .height = height});
     }
+}
+
+/// It goes from hand to hand.
+void addLetter(Node* hall) {
+    Sprite* letter = hall->add(Sprite::create("emblem/letter.png"),
+                               {.at = {kFollowers[1] * hall->getWidth(), kLetterY * hall->getHeight()},
+                                .height = kLetterHeight * hall->getHeight()});
+    if (letter == nullptr) return;
+    const Point way{(kFollowers[2] - kFollowers[1]) * hall->getWidth(), 0};
+    const auto pass = [](Point by, float tilt) { return together(sineInOut(moveBy(0.5f, by)), rotateTo(0.5f, tilt)); };
+    letter->run(forever(sequence(pass(way, 12), delay(0.3f), pass(-way, -12), delay(0.3f))));
 }
 
 int countMembers(const Candidate& alliance) {
@@ -180,20 +194,25 @@ void Finder::fillLord(Node* card, const Candidate& candidate) {
 }
 
 void Finder::addAppeal(Node* card, const Candidate& alliance) const {
+    const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.9f * kHallEnd * card->getWidth()};
+    const auto write = [&](Text line) {
+        card->add(NamePlate::create(TranslateUI(line), style),
+                  {.at = card->at(kAppeal.x, kAppeal.y), .anchor = {0.5f, 0.5f}});
+    };
+    if (alliance.state == Candidate::WasAsked) return write(Text::LetterIsRead);
     const auto [fewest, most] = std::ranges::minmax(m_vecCandidates, {}, countMembers);
     const int count = countMembers(alliance);
     if (countMembers(fewest) == countMembers(most)) return;
     const Text appeal = count == countMembers(most)     ? Text::ManyToHelp
                         : count == countMembers(fewest) ? Text::TheyNeedYou
                                                         : Text::HelpGoesBothWays;
-    const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.9f * kHallEnd * card->getWidth()};
-    card->add(NamePlate::create(TranslateUI(appeal), style),
-              {.at = card->at(kAppeal.x, kAppeal.y), .anchor = {0.5f, 0.5f}});
+    write(appeal);
 }
 
 void Finder::fillAlliance(Node* card, const Candidate& candidate) {
     Node* hall = uiAddHallTo(card, 1);
     addFollowers(hall, candidate.name);
+    if (candidate.state == Candidate::WasAsked) addLetter(hall);
     addAppeal(card, candidate);
     const float left = (kHallEnd + 0.04f) * card->getWidth();
     const float width = 0.96f * card->getWidth() - left;

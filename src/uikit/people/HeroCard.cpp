@@ -271,6 +271,7 @@ void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
         m_pNextStar->add(Sprite::create("SpecialUI/jinxingl.png"), {.at = middle, .scale = 1.3f});
     }
     for (size_t i = 0; i < m_arrValues.size(); ++i) {
+        if (gains[i] == 0) continue;
         Label* value = m_arrValues[i];
         value->setMaxWidth(0.13f * getWidth());
         const Point aside{BMLayout::toUnits(kGainAside), 0};
