@@ -7,12 +7,15 @@
 
 #include "engine/core/Geometry.h"
 #include "engine/render/PixelBytes.h"
+#include "engine/render/Stir.h"
 
 /// Pixels in memory: rows from the top, four bytes each in the order red, green, blue, alpha, not multiplied.
 struct Bitmap {
     int width = 0;
     int height = 0;
     PixelBytes pixels;
+    /// What moves in it, the nearest last.
+    std::vector<Stir> stirs;
 
     Bitmap() = default;
     Bitmap(int width, int height)

@@ -47,7 +47,11 @@ Bitmap Pictures::decode(std::string_view name, const std::optional<std::string>&
 
 Bitmap Pictures::take(const std::string& name) {
     auto ahead = m_mapAhead.extract(name);
-    return ahead.empty() ? read(name) : ahead.mapped().get();
+    Bitmap bitmap = ahead.empty() ? read(name) : ahead.mapped().get();
+    // An artist may have told what moves in it.
+    const std::string list = name + ".stirs";
+    if (files().exists(list)) bitmap.stirs = readStirs(files().read(list).value_or(""));
+    return bitmap;
 }
 
 bool Pictures::isReadAhead(const std::string& name) {

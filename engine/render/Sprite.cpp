@@ -5,6 +5,7 @@
 
 #include "engine/render/Pictures.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Stirring.h"
 #include "engine/scene/Mirror.h"
 
 Ref<Sprite> Sprite::create(std::string_view picture) {
@@ -44,6 +45,7 @@ void Sprite::setTexture(const Ref<Texture>& texture) {
 void Sprite::setFrame(const Ref<SpriteFrame>& frame) {
     if (frame == nullptr) return;
     m_pFrame = frame;
+    m_pStirring = Stirring::of(*frame->getTexture());
     const Size size = frame->getSize();
     setTextureRect({0, 0, size.width, size.height});
 }
@@ -118,7 +120,10 @@ void Sprite::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     Texture& texture = *m_pFrame->getTexture();
     Texture& shown = m_bGrey ? texture.getGrey() : texture;
     for (const Piece& piece : m_vecPieces) {
-        renderer.turnedQuad(shown, piece.texels, piece.target, place, tint, getBlend());
+        const auto& [texels, target] = piece;
+        const bool stirs = m_pStirring != nullptr && !m_bGrey;
+        if (stirs && m_pStirring->draw(renderer, texture, {texels, target, place, tint, getBlend()})) continue;
+        renderer.turnedQuad(shown, texels, target, place, tint, getBlend());
     }
 }
 

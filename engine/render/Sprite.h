@@ -1,12 +1,15 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
 #include <vector>
 
 #include "engine/render/SpriteFrame.h"
 #include "engine/scene/Node.h"
 
-/// A picture in the scene. It sits by its centre.
+class Stirring;
+
+/// A picture in the scene. It sits by its centre. What stirs in it moves a little, as flags and flames do.
 class Sprite : public Node {
 public:
     /// The picture of this name: a frame of a sheet or a file. Null when there is none.
@@ -56,6 +59,8 @@ private:
     /// The part that is shown, in units from the upper left corner of the picture.
     Rect m_oPart;
     std::vector<Piece> m_vecPieces;
+    /// Null where nothing stirs.
+    std::shared_ptr<Stirring> m_pStirring;
     int64_t m_lMillisProtectEnd = 0;
     bool m_bFlipX = false;
     bool m_bFlipY = false;

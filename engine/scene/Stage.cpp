@@ -11,6 +11,7 @@
 #include "engine/core/Notifications.h"
 #include "engine/io/HttpClient.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Stirring.h"
 #include "engine/render/Window.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
@@ -146,6 +147,7 @@ void Stage::step(float seconds) {
     if (readInput()) m_lLastInput = m_oClock();
     timers().step(microseconds);
     actions().step(microseconds);
+    Stirring::pass(microseconds);
     draw();
     endFrame();
     if (m_lSettling > 0 && (m_lSettling -= microseconds) <= 0) releaseUnusedMemory();

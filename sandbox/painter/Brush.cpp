@@ -120,6 +120,10 @@ Affine affineOf(const cairo_matrix_t& place) {
             static_cast<float>(place.yy), static_cast<float>(place.x0), static_cast<float>(place.y0)};
 }
 
+bool isFar(const Stir& stir) {
+    return stir.kind == Stir::Kind::Drift || stir.kind == Stir::Kind::Water;
+}
+
 }  // namespace
 
 uint32_t mixed(uint32_t from, uint32_t to, float share) {
@@ -144,6 +148,7 @@ std::vector<float> steps(float from, float below, float by) {
 Brush::Brush(int width, int height, int firstRow, int rows)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},
       m_iFirstRow(firstRow),
+      m_oInPicture{1 / m_oSize.width, 0, 0, 1 / m_oSize.height, 0, static_cast<float>(firstRow) / m_oSize.height},
       m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, rows)),
       m_pCairo(contextOn(m_pSurface, 0.25)) {
     cairo_translate(m_pCairo, 0, -firstRow);
@@ -152,6 +157,7 @@ Brush::Brush(int width, int height, int firstRow, int rows)
 Brush::Brush(int width, int height, float share)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},
       m_iFirstRow(0),
+      m_oInPicture{1 / (m_oSize.width * share), 0, 0, 1 / (m_oSize.height * share), 0, 0},
       m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(m_oSize.width * share)),
                                             static_cast<int>(std::ceil(m_oSize.height * share)))),
       m_pCairo(contextOn(m_pSurface, 0.25)) {
@@ -178,7 +184,45 @@ Bitmap Brush::take() const {
         }
     }
     bitmap.unmultiply();
+    bitmap.stirs = m_vecStirs;
     return bitmap;
+}
+
+Affine Brush::inPicture() const {
+    cairo_matrix_t now;
+    cairo_get_matrix(m_pCairo, &now);
+    return m_oInPicture.around(affineOf(now));
+}
+
+void Brush::stir(Stir::Kind kind, const Rect& place, Point root) {
+    if (m_eWorks != Works::Finished) return;
+    m_vecStirs.push_back({kind, inPicture().apply(place), inPicture().apply(root)});
+}
+
+void Brush::hide(std::span<const Rect> solids) {
+    const Affine inPicture = this->inPicture();
+    std::erase_if(m_vecStirs, [&](const Stir& stir) {
+        if (stir.kind == Stir::Kind::Figure || isFar(stir)) return false;
+        constexpr float kMost = 0.3f;
+        float hidden = 0;
+        for (const Rect& solid : solids) {
+            const Rect common = stir.place.intersection(inPicture.apply(solid));
+            hidden += common.width * common.height;
+        }
+        return hidden > kMost * stir.place.width * stir.place.height;
+    });
+    Rect all;
+    for (const Rect& solid : solids) all = all.width > 0 ? all.united(solid) : solid;
+    rest(all);
+}
+
+void Brush::rest(const Rect& place) {
+    const Rect there = inPicture().apply(place);
+    const auto isBehind = [&](const Stir& stir) {
+        const Rect common = stir.place.intersection(there);
+        return isFar(stir) && common.width > 0 && common.height > 0;
+    };
+    if (std::ranges::any_of(m_vecStirs, isBehind)) stir(Stir::Kind::Rest, place, place.origin());
 }
 
 Rect Brush::sight() const {
@@ -321,12 +365,16 @@ void Brush::aside(double step, int margin, const std::function<void()>& paint, c
     Rect touched;
     Rect* outer = std::exchange(m_pTouched, &touched);
     cairo_t* whole = std::exchange(m_pCairo, contextOn(surface, step > 1 ? 0.4 : 0.25));
+    const auto pixel = static_cast<float>(step);
+    const Affine inPicture = std::exchange(
+        m_oInPicture, m_oInPicture.around({pixel, 0, 0, pixel, static_cast<float>(left), static_cast<float>(top)}));
     const int firstRow = std::exchange(m_iFirstRow, static_cast<int>(std::lround((top + m_iFirstRow) / step)));
     cairo_scale(m_pCairo, 1 / step, 1 / step);
     cairo_translate(m_pCairo, -left, -top);
     cairo_transform(m_pCairo, &place);
     paint();
     m_iFirstRow = firstRow;
+    m_oInPicture = inPicture;
     cairo_destroy(std::exchange(m_pCairo, whole));
     m_pTouched = outer;
     const Rect part = finish(surface, touched);

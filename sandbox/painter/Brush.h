@@ -63,6 +63,16 @@ public:
     /// The painted rows.
     Bitmap take() const;
 
+    /// Sails are painted without what turns in them: whoever shows the picture puts it there.
+    void leaveSails() { m_bLeavesSails = true; }
+    bool leavesSails() const { return m_bLeavesSails && m_eWorks == Works::Finished; }
+    /// Something solid comes before what was painted so far: what it hides doesn't stir.
+    void hide(std::span<const Rect> solids);
+    /// Water and clouds keep still behind what was just painted there.
+    void rest(const Rect& place);
+    /// What was just painted there moves a little while the picture is shown; `Stir` tells what its root is.
+    void stir(Stir::Kind kind, const Rect& place, Point root);
+
     /// Paints with 100 by 100 units that lie as large as possible in the middle of a rectangle.
     void within(const Rect& target, const std::function<void()>& paint);
     /// Paints turned about a place, clockwise.
@@ -164,6 +174,8 @@ public:
 
 private:
     void startShape();
+    /// From the brush's units to shares of the picture.
+    Affine inPicture() const;
     /// Tells by how much the letters had to shrink.
     float chooseLetters(std::string_view text, Point middle, float height, float space);
     Point placeOf(Point point) const { return m_pWay != nullptr ? (*m_pWay)(point) : point; }
@@ -192,6 +204,10 @@ private:
     bool m_bIsPlain = false;
     /// Where something has been painted aside, in its pixels.
     Rect* m_pTouched = nullptr;
+    /// From the pixels that are painted now to shares of the picture.
+    Affine m_oInPicture;
+    std::vector<Stir> m_vecStirs;
+    bool m_bLeavesSails = false;
     cairo_surface_t* m_pSurface;
     cairo_t* m_pCairo;
 };

@@ -18,6 +18,7 @@ void rays(Brush& brush, Point from, uint32_t color, float opacity) {
 void fire(Brush& brush, Point foot, float width, float height) {
     if (!brush.reaches({foot.x - height * 1.4f, foot.y - height * 1.7f, height * 2.8f, height * 2.8f})) return;
     glow(brush, foot - Point{0, height * 0.3f}, height * 1.1f, 0xff6a1c, 0.42f);
+    brush.stir(Stir::Kind::Flame, {foot.x - width / 2, foot.y - height, width, height}, foot);
     // Tongues that lean in the wind, each with a bright heart near its foot.
     struct Tongue {
         float x;

@@ -12,7 +12,8 @@
 
 namespace {
 
-/// A picture as it lies in memory, behind its width and height: that is read faster than any picture is painted.
+/// A picture as it lies in memory, behind its width, its height and the number of
+/// what stirs in it, which comes last: that is read faster than any picture is painted.
 /// Whoever has it open may keep the other programs waiting.
 class KeptFile {
 public:
@@ -31,16 +32,21 @@ public:
         if (!get(head.data(), sizeof(Head), 0)) return {};
         Bitmap bitmap(head[0], head[1]);
         if (!get(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head))) return {};
+        bitmap.stirs.resize(static_cast<size_t>(head[2]));
+        if (!get(bitmap.stirs.data(), sizeof(Stir) * bitmap.stirs.size(), sizeof(Head) + bitmap.pixels.size()))
+            return {};
         return bitmap;
     }
     void write(const Bitmap& bitmap) {
-        const Head head{bitmap.width, bitmap.height};
+        const Head head{bitmap.width, bitmap.height, static_cast<int>(bitmap.stirs.size())};
         // Its head comes last: half a picture is none.
-        if (put(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head))) put(head.data(), sizeof(Head), 0);
+        if (put(bitmap.stirs.data(), sizeof(Stir) * bitmap.stirs.size(), sizeof(Head) + bitmap.pixels.size()) &&
+            put(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head)))
+            put(head.data(), sizeof(Head), 0);
     }
 
 private:
-    using Head = std::array<int, 2>;
+    using Head = std::array<int, 3>;
 
     bool get(void* bytes, size_t length, size_t at) const {
         return ::pread(m_iFile, bytes, length, static_cast<off_t>(at)) == static_cast<ssize_t>(length);

@@ -60,8 +60,39 @@ bool isSeenFromGround(std::string_view name) {
            std::ranges::any_of(kPlaces, [&](std::string_view place) { return name.substr(file).starts_with(place); });
 }
 
+/// The lists of all bands tell of the same things.
+void addStirs(const std::vector<Stir>& more, std::vector<Stir>& stirs) {
+    const auto isSame = [](const Stir& one, const Stir& other) {
+        constexpr float kNear = 0.004f;
+        return one.kind == other.kind && (one.root - other.root).length() < kNear &&
+               (one.place.origin() - other.place.origin()).length() < kNear;
+    };
+    // Their order tells what stands before what.
+    auto next = stirs.begin();
+    for (const Stir& one : more) {
+        const auto known = std::ranges::find_if(stirs, [&](const Stir& other) { return isSame(one, other); });
+        next = known != stirs.end() ? std::max(next, known + 1) : stirs.insert(next, one) + 1;
+    }
+}
+
+/// Only what is large enough to be looked at moves.
+void settle(const PictureRow& row, Bitmap& picture) {
+    constexpr int kScene = 300;
+    constexpr float kLeast = 12;
+    if (row.width < kScene || row.height < kScene / 3) return picture.stirs.clear();
+    std::vector<Stir> all;
+    addStirs(picture.stirs, all);
+    std::erase_if(all, [&](const Stir& stir) {
+        const Rect seen = stir.place.intersection({0, 0, 1, 1});
+        return seen.width * static_cast<float>(row.width) < kLeast ||
+               seen.height * static_cast<float>(row.height) < kLeast;
+    });
+    picture.stirs = std::move(all);
+}
+
 Bitmap paintWith(Brush& brush, std::string_view name) {
     brush.choose(worksOf(name));
+    if (name.starts_with("vista/")) brush.leaveSails();
     std::string_view stem = withoutEnding(name);
     stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
@@ -104,7 +135,12 @@ Bitmap Painter::paint(std::string_view name) {
     }
     Bitmap whole(row.width, row.height);
     auto next = whole.pixels.begin();
-    for (std::future<Bitmap>& band : painted) next = std::ranges::copy(band.get().pixels, next).out;
+    for (std::future<Bitmap>& one : painted) {
+        const Bitmap band = one.get();
+        next = std::ranges::copy(band.pixels, next).out;
+        addStirs(band.stirs, whole.stirs);
+    }
+    settle(row, whole);
     return whole;
 }
 
@@ -117,10 +153,10 @@ Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
 Bitmap Painter::paintAlone(std::string_view name) {
     if (name.starts_with(kGain)) return paintGain(name);
     const PictureRow& row = rowOf(name);
-    const float fineness = finenessOf(name);
-    if (fineness == 1) return paintRows(name, 0, row.height);
-    Brush brush(row.width, row.height, fineness);
-    return paintWith(brush, name);
+    Brush brush(row.width, row.height, finenessOf(name));
+    Bitmap painted = paintWith(brush, name);
+    settle(row, painted);
+    return painted;
 }
 
 float Painter::getFineness(std::string_view name) const {

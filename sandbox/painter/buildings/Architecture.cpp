@@ -214,6 +214,8 @@ void Plot::banner(Place top, Side side, Size size, const Ink& cloth) const {
     plate(hem, side, {width, 0.4f, height}, {cloth});
     plate(hem, side, {width + 0.1f, 0.5f, 0.6f}, kGilt);
     disc(top + beside(side, 0, 1.2f, -0.45f * height), side, 0.3f * width, 0.3f, kGilt);
+    m_oArt.stir(Stir::Kind::Cloth, at(top - beside(side, width / 2, 0, 0)), at(hem + beside(side, width / 2, 0, 0)),
+                at(top));
 }
 
 void Plot::spire(Place foot, float thick, float height, const Matter& roof) const {

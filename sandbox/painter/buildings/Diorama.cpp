@@ -173,6 +173,12 @@ public:
     Point see(Place at) const {
         return m_oHorizon + (Point{at * m_oRight, at * m_oUp} - m_oHorizon) * (1 / getBreadth(depth(at)));
     }
+    /// On the brush, where the middle's foot is at a place.
+    Rect between(Place from, Place to, Point foot) const {
+        const Point one = see(from);
+        const Point other = see(to);
+        return Rect{foot.x + one.x, foot.y - one.y, 0, 0}.united({foot.x + other.x, foot.y - other.y, 0, 0});
+    }
     /// How far it lies behind the middle.
     float depth(Place at) const { return at * m_oAlong; }
     Place getPlace(Point seen, float depth) const {
@@ -286,6 +292,13 @@ void Diorama::add(Body body) {
     m_vecBodies.push_back(std::move(body));
 }
 
+void Diorama::turnAround(Place hub, float reach, const std::function<void()>& add) {
+    const size_t first = m_vecBodies.size();
+    add();
+    for (Body& body : std::span(m_vecBodies).subspan(first)) body.turns = true;
+    stir(Stir::Kind::Sails, hub - Place{reach, 0, reach}, hub + Place{reach, 0, reach}, hub);
+}
+
 void Diorama::lookDown(float degrees) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     m_oEye = {{0, std::cos(angle), std::sin(angle)}};
@@ -301,6 +314,9 @@ void Diorama::turn(float degrees) {
         for (Place* at : {&body.foot, &body.tip, &body.heart}) go(*at);
         for (Side& side : body.sides) go(side.out);
         std::ranges::for_each(body.corners, go);
+    }
+    for (Stirred& one : m_vecStirs) {
+        for (Place* at : {&one.from, &one.to, &one.root}) go(*at);
     }
 }
 
@@ -630,10 +646,16 @@ void Diorama::paint(Brush& brush, Point foot) const {
 }
 
 void Diorama::show(Brush& brush, Point foot) const {
+    if (brush.leavesSails() && std::ranges::any_of(m_vecBodies, &Body::turns)) {
+        Diorama still = *this;
+        std::erase_if(still.m_vecBodies, &Body::turns);
+        return still.show(brush, foot);
+    }
     // What is seen of the units around it, and the shadows to its right.
     constexpr Rect kSeen{-62, -104, 132, 134};
     const float pixels = std::clamp(brush.pixels(), 0.5f, 5.0f);
     const Rect seen = brush.sight().intersection({foot.x + kSeen.x, foot.y + kSeen.y, kSeen.width, kSeen.height});
+    hide(brush, foot);
     if (seen.width <= 0 || seen.height <= 0) return;
     // Parts of a picture meet without a seam.
     const auto snap = [pixels](float at) { return std::floor(at * pixels) / pixels; };
@@ -648,6 +670,26 @@ void Diorama::show(Brush& brush, Point foot) const {
     const Rect area{start.x, start.y, static_cast<float>(picture.width) / pixels,
                     static_cast<float>(picture.height) / pixels};
     brush.box(area).print(picture, area);
+    tellStirs(brush, foot);
+}
+
+void Diorama::hide(Brush& brush, Point foot) const {
+    const View view({}, m_oEye);
+    std::vector<Rect> solids;
+    for (const Body& body : m_vecBodies) {
+        const auto [left, right] = body.reachAlong({1, 0, 0});
+        const auto [low, high] = body.reachAlong({0, 0, 1});
+        solids.push_back(view.between({left, 0, low}, {right, 0, high}, foot));
+    }
+    brush.hide(solids);
+}
+
+void Diorama::tellStirs(Brush& brush, Point foot) const {
+    const View view({}, m_oEye);
+    for (const Stirred& one : m_vecStirs) {
+        if (one.kind == Stir::Kind::Sails && !brush.leavesSails()) continue;
+        brush.stir(one.kind, view.between(one.from, one.to, foot), view.between(one.root, one.root, foot).origin());
+    }
 }
 
 }  // namespace diorama

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "engine/render/Stir.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Ink.h"
 
@@ -83,6 +84,11 @@ public:
     /// A column with six sides and a pointed end.
     void crystal(Place foot, Place tip, float thick, const Matter& matter);
 
+    /// What is added meanwhile turns about a hub, as far as told, where the picture lets it.
+    void turnAround(Place hub, float reach, const std::function<void()>& add);
+    /// What stands between two corners moves while it is shown, from its root on.
+    void stir(Stir::Kind kind, Place from, Place to, Place root) { m_vecStirs.push_back({kind, from, to, root}); }
+
     /// All of it by some degrees, around the middle. Balls stay as they are: flat ones would look to where they did.
     void turn(float degrees);
 
@@ -130,6 +136,7 @@ private:
         std::vector<Side> sides = {};
         std::vector<Place> corners = {};
         Part part = Part::Walls;
+        bool turns = false;
 
         /// As tiles, straw and the cloth of tents do.
         bool coversRoom() const;
@@ -183,8 +190,18 @@ private:
         /// By such a share things get smaller with each unit of their way there; 0 from very far away.
         float narrowing = 0;
     };
+    struct Stirred {
+        Stir::Kind kind;
+        Place from;
+        Place to;
+        Place root;
+    };
+    std::vector<Stirred> m_vecStirs;
     void hideAllBut(const std::function<bool(Body&)>& isKept);
     void show(Brush& brush, Point foot) const;
+    /// What is behind its bodies.
+    void hide(Brush& brush, Point foot) const;
+    void tellStirs(Brush& brush, Point foot) const;
     Eye m_oEye;
     std::vector<Body> m_vecBodies;
 };

@@ -121,16 +121,8 @@ void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls
     art.block(at(0.3f, -0.16f, 1), {0.09f * size.x, 0.09f * size.x, 1.1f * rise}, kRedTiles, turn);
 }
 
-void windmill(Diorama& art, Place foot, float size, const Matter& roof, float turn) {
+void sails(Diorama& art, Place hub, float size, float turn) {
     constexpr Matter kSails{{0xfffaf0, 0xd8c8ac, 0x7a6a54}};
-    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
-    art.round(foot, 11 * size, at(0, 0, 9), 10.4f * size, kWall);
-    art.round(at(0, 0, 9), 9.6f * size, at(0, 0, 36), 7 * size, kPlaster);
-    art.round(at(0, 0, 36), 9 * size, at(0, 0, 50), 0, roof);
-    art.block(at(0, 10.4f, 0), Place{5.4f, 1.4f, 9} * size, kHollow);
-    art.block(at(3, 8, 19), Place{3, 1.6f, 4.6f} * size, kLamp);
-    const Place hub = at(0, 11.5f, 35);
-    art.round(at(0, 4, 35), 1.6f * size, hub, 1.8f * size, kTimber);
     for (int i = 0; i < 4; ++i) {
         const float angle = turn + static_cast<float>(i) * std::numbers::pi_v<float> / 2;
         const Place way{std::cos(angle), 0, std::sin(angle)};
@@ -142,6 +134,18 @@ void windmill(Diorama& art, Place foot, float size, const Matter& roof, float tu
     }
 }
 
+void windmill(Diorama& art, Place foot, float size, const Matter& roof, float turn) {
+    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
+    art.round(foot, 11 * size, at(0, 0, 9), 10.4f * size, kWall);
+    art.round(at(0, 0, 9), 9.6f * size, at(0, 0, 36), 7 * size, kPlaster);
+    art.round(at(0, 0, 36), 9 * size, at(0, 0, 50), 0, roof);
+    art.block(at(0, 10.4f, 0), Place{5.4f, 1.4f, 9} * size, kHollow);
+    art.block(at(3, 8, 19), Place{3, 1.6f, 4.6f} * size, kLamp);
+    const Place hub = at(0, 11.5f, 35);
+    art.round(at(0, 4, 35), 1.6f * size, hub, 1.8f * size, kTimber);
+    art.turnAround(hub, 25 * size, [&] { sails(art, hub, size, turn); });
+}
+
 void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone) {
     const float start = 2 * std::numbers::pi_v<float> * gone;
     constexpr int kPieces = 15;
@@ -150,6 +154,7 @@ void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone) {
         return top + Place{share * size.width, 0.2f * size.width * (std::sin(6.6f * share - start) + std::sin(start)),
                            -0.56f * size.height};
     };
+    art.stir(Stir::Kind::Flag, top, top + Place{size.width, 0, -1.1f * size.height}, top);
     for (int i = 0; i < kPieces; ++i) {
         const float narrower = 1 - 0.3f * static_cast<float>(i) / kPieces;
         art.board(at(i), at(i + 1), {0, 0, narrower * size.height / 2}, 0.4f, {cloth});
@@ -238,6 +243,7 @@ constexpr Matter kCore{{0xffffe4, 0xfff4b0, 0xffe070}, Kind::Plain, 1};
 }  // namespace
 
 void flames(Diorama& art, Place foot) {
+    art.stir(Stir::Kind::Flame, foot - Place{5, 0, 0}, foot + Place{5, 0, 13}, foot);
     // What is hotter burns before what is less so: it would be hidden inside.
     for (const auto& [at, high] : Sizes{{{0, 0, 0}, 13}, {{-2.2f, 0.4f, 0}, 8.4f}, {{2.3f, 0.6f, 0}, 7.6f}}) {
         tongue(art, foot + at, 0.2f * high, high, kEdge);

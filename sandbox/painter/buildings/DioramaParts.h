@@ -74,7 +74,8 @@ void archway(Diorama& art, Place foot, float half, float height, const Matter& s
 void steps(Diorama& art, float radius, int count, const Matter& matter);
 /// Walls of this size below a gable.
 void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof);
-/// Its sails look to us, turned so far.
+/// A windmill's, which look to us, turned so far.
+void sails(Diorama& art, Place hub, float size, float turn);
 void windmill(Diorama& art, Place foot, float size, const Matter& roof, float turn);
 /// Cloth that flies to the right from the top of its pole, in waves; they go on with the share of their way.
 void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone = 0);

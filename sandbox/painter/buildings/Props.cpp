@@ -70,6 +70,7 @@ void banner(Brush& brush, Point top, float width, float length, const Ink& cloth
         .line(kGold.dark, 1.8f)
         .line(kGold.light, 0.9f);
     brush.star(top + Point{0, length * 0.42f}, 5, width * 0.28f, width * 0.12f).fill(kGold.light);
+    brush.stir(Stir::Kind::Cloth, {top.x - half, top.y, width, length}, top);
 }
 
 void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Beast beast) {
@@ -113,6 +114,7 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Be
             brush.ellipse({foot.x + x * wide, top + 0.5f * tall}, 0.13f * wide, 0.9f * tall)
                 .fillOut(color, color, opacity, 0);
     });
+    brush.stir(Stir::Kind::Flag, {foot.x, top, wide, tall}, {foot.x, top});
     const float thick = std::max(high / 190, 1.0f);
     brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f * thick).line(kWood.light, 1.4f * thick);
     brush.circle({foot.x, top - 3 * thick}, 2.6f * thick).shade(kGold, 0.8f);
@@ -126,6 +128,7 @@ void smoke(Brush& brush, Point from, float size) {
         grown *= 1.4f;
         at = at + Point{grown * 0.7f, -grown * 0.9f};
     }
+    brush.stir(Stir::Kind::Smoke, {from.x, at.y, at.x - from.x, from.y - at.y}, from);
 }
 
 void candle(Brush& brush, Point foot, float high) {
@@ -133,6 +136,8 @@ void candle(Brush& brush, Point foot, float high) {
     light::glow(brush, foot - Point{0, high * 1.2f}, high * 2.2f, 0xffb25a, 0.6f);
     const float flame = high * 0.6f;
     brush.within({foot.x - flame / 2, foot.y - high * 0.96f - flame, flame, flame}, [&] { emblem::flame(brush); });
+    const Point wick = foot - Point{0, high * 0.96f};
+    brush.stir(Stir::Kind::Flame, {wick.x - flame / 4, wick.y - flame, flame / 2, flame}, wick);
 }
 
 void sheep(Brush& brush, Point at, float side) {

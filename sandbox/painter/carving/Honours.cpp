@@ -235,6 +235,7 @@ void flag(Brush& brush, const Ink& cloth) {
         own.colour = own.colour.towards(sculpture::colour(0xffc04a), isGold);
     };
     present(brush, things, {22, 99}, 1);
+    brush.stir(Stir::Kind::Flag, {24, 11, kLong, 2 * kHalf}, {24, 11});
 }
 
 }  // namespace carving

@@ -131,11 +131,13 @@ void harbour(Brush& brush) {
         const auto ship = [&, foot = foot, size = size] { stand(brush, foot, size, [&] { carving::ship(brush); }); };
         reflected(brush, foot - Point{0, 0.09f * size}, ship);
         ship();
+        brush.stir(Stir::Kind::Drift, {foot.x - 0.8f * size, foot.y - 1.1f * size, 1.6f * size, 1.5f * size}, foot);
     }
     // The quay.
     constexpr float kQuay = 108;
     floor(brush, kQuay, 0xd8a468, 0x3a2638, Laid::Boards);
     brush.box({kLeft, kQuay, kRight - kLeft, 3}).shade(kWood, 0.6f);
+    brush.rest({kLeft, kQuay - 4, kRight - kLeft, kPageFoot - kQuay});
     for (const float x : {2.0f, 144.0f}) {
         brush.box({x - 4, kQuay - 9, 8, 16}, 2).shade(kWood, 0.8f);
         brush.box({x - 5, kQuay - 10, 10, 3}, 1).shade(kIron, 0.6f);

@@ -122,6 +122,7 @@ void smoke(Brush& brush, Point from, uint32_t color) {
             })
             .fill(color, 0.6f);
     });
+    brush.stir(Stir::Kind::Smoke, {from.x - 5, from.y - 45, 26, 45}, from);
 }
 
 void flag(Brush& brush, Point foot, float height, const Ink& cloth) {
@@ -131,6 +132,7 @@ void flag(Brush& brush, Point foot, float height, const Ink& cloth) {
         .curve({top, top, top + Point{8, 2}, top + Point{17, 0}, top + Point{17, 0}, top + Point{13, 6},
                 top + Point{16, 12}, top + Point{16, 12}, top + Point{8, 13}, top + Point{0, 11}, top + Point{0, 11}})
         .fillDown(cloth.middle, cloth.dark);
+    brush.stir(Stir::Kind::Flag, {top.x, top.y, 17, 13}, top);
 }
 
 /// It splits on its way down, and gets thinner.

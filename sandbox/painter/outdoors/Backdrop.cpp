@@ -99,6 +99,7 @@ void stand(Brush& brush, Point foot, float size, const std::function<void()>& pa
 void flame(Brush& brush, Point at, float size) {
     glow(brush, at, size * 3.4f, 0xff9a3a, 0.55f);
     stand(brush, at + Point{0, size * 0.5f}, size, [&] { emblem::flame(brush); });
+    brush.stir(Stir::Kind::Flame, {at.x - size / 4, at.y - size / 2, size / 2, size}, at + Point{0, size / 2});
 }
 
 void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {

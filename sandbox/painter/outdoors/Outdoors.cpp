@@ -181,6 +181,8 @@ void paintCloud(Brush& brush, const Cloud& cloud, const Air& air) {
         }
     }
     dots.print(brush, picture);
+    const Rect area = cloud.area();
+    brush.stir(Stir::Kind::Drift, area, {area.x + area.width / 2, area.top()});
 }
 
 /// Lays a colour over a pixel.
@@ -404,6 +406,8 @@ void range(Brush& brush, const Rect& area, const Range& range) {
         for (size_t i = 0; i < kRows; ++i) move(i);
     }
     dots.print(brush, picture);
+    // Few of their tops are higher.
+    brush.rest({area.x, area.y + 0.35f * area.height, area.width, 0.65f * area.height});
 }
 
 void soil(Brush& brush, const Rect& area, const Soil& soil) {
@@ -446,6 +450,8 @@ void soil(Brush& brush, const Rect& area, const Soil& soil) {
         }
     }
     dots.print(brush, picture);
+    const float crest = soil.crestAt(area.x + area.width / 2);
+    brush.rest({area.x, crest, area.width, area.top() - crest});
 }
 
 void wood(Brush& brush, const Rect& area, const Wood& wood) {
@@ -493,6 +499,7 @@ void water(Brush& brush, const Rect& area, const Air& air, uint32_t deep) {
         }
     }
     dots.print(brush, picture);
+    brush.stir(Stir::Kind::Water, area, {area.x + area.width / 2, area.y});
 }
 
 }  // namespace outdoors

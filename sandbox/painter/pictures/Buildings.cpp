@@ -4,6 +4,7 @@
 #include <numbers>
 #include <vector>
 
+#include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"
@@ -187,6 +188,17 @@ void petal(Brush& brush, const Subject&) {
     });
 }
 
+/// They turn before the windmills of all scenes.
+void sailsAlone(Brush& brush, const Subject&) {
+    constexpr float kHalf = 52;
+    diorama::Diorama art;
+    art.standBefore(10'000, {0, kHalf});
+    diorama::sails(art, {0, 0, kHalf}, 2, 0);
+    art.ball({0, 2, kHalf}, {2.6f, 1.4f, 2.6f}, diorama::kTimber);
+    const Grain picture = art.drawAlone({-kHalf, -2 * kHalf, 2 * kHalf, 2 * kHalf}, brush.width() / (2 * kHalf));
+    brush.box(brush.all()).print(picture, brush.all());
+}
+
 /// The same as a long ribbon in curls, whose backs are darker.
 void streamer(Brush& brush, const Subject&) {
     constexpr int kCurls = 4;
@@ -276,6 +288,7 @@ Rows buildings() {
         {"story/wall_over_river", partOfWall, 540, 408, nullptr, building::wallInSnow<true>},
         {"growth/petal", petal, 48, 48},
         {"growth/streamer", streamer, 72, 72},
+        {"stirs/sails", sailsAlone, 208, 208},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
         {"inner_*hall_free*", ownHall, 630, 607, &kThatch},

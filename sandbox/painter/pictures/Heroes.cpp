@@ -85,6 +85,7 @@ void lamp(Brush& brush, Point top) {
     brush.box({top.x - 1.5f, top.y + 4.4f, 3, 4.4f}, 0.6f).fillOut(0xfff6c8, 0xffb040);
     brush.line(0x2c1408, 0.5f);
     brush.polygon({top + Point{-2.2f, 4.6f}, top + Point{0, 2.6f}, top + Point{2.2f, 4.6f}}).fill(0x2c1408);
+    brush.stir(Stir::Kind::Lamp, {top.x - 2.4f, top.y, 4.8f, 9}, top);
 }
 
 /// Those behind it are seen from their belts up.

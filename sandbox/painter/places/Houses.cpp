@@ -144,6 +144,7 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
         brush.within({at(232, 0).x, at(0, 74).y, 138, 138}, [&] { animal(brush); });
     });
     brush.curve(cloth).line(kGold.dark, 6).line(kGold.light, 3);
+    brush.stir(Stir::Kind::Flag, {at(322, 0).x, at(0, 50).y, 290, 180}, at(0, 60));
     brush.within({232, 122, 470, 470}, [&] { people::bannerman(brush, house); });
     duskAbove(brush);
     brush.ellipse({384, 420}, 640, 760).fillOut(0x080a20, 0x080a20, 0, 0.4f);

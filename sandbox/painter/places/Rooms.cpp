@@ -265,6 +265,8 @@ void hanging(Diorama& art, Place top, Size size, const Ink& cloth) {
         art.block(foot, {fold + 0.1f, 0.7f, size.height + low}, {cloth});
         art.block(foot, {fold + 0.1f, 0.9f, 1}, kGilt);
     }
+    art.stir(Stir::Kind::Cloth, top - Place{size.width / 2, 0, 0},
+             top + Place{size.width / 2, 0, -size.height - size.width / 2}, top);
     // A golden crown is sewn on it.
     const auto sewn = [&](float aside, float up) {
         return top + Place{aside * size.width, 1, up * size.width - 0.5f * size.height};

@@ -63,6 +63,8 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         return most(through, aside);
     };
     Chisel(body).shape(kMiddle, kReach, distances);
+    body.stir = Stir::Kind::Cloth;
+    body.stirs = {-wide - 30, -sail.length, 2 * wide + 36, sail.length};
     const Vector gold = colour(ink::kGold.middle);
     body.dye = [sail, gold](const Vector& at, Stuff& stuff) {
         const float above = sail.spot(lanes(at.x), lanes(at.y)).aboveHem[0];

@@ -106,6 +106,7 @@ void head(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     lips(chisel, face);
     lids(chisel, face);
     ears(chisel, face.own.ears);
+    body.stir = Stir::Kind::Figure;
     body.dye = complexion(face, looks);
     body.relief = wrinkles(face);
     eyes(sculpture, place, face, looks);

@@ -126,6 +126,7 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     const Place place = Place::along(grip.out({0, 43, 0}), grip.up());
     const Ink& ink = holder.looks.flag != nullptr ? *holder.looks.flag : *holder.looks.cloth;
     Body& cloth = sculpture.add(place, clothOf(ink));
+    cloth.stir = Stir::Kind::Flag;
     Chisel(cloth).shape({-Flag::kLong / 2, 0, 0}, {Flag::kLong / 2 + 1, Flag::kHigh + 3, 4.5f}, Flag::distance);
     emblem::Beast beast = beastOf(holder.looks);
     if (beast == nullptr) beast = emblem::lion;

@@ -350,6 +350,21 @@ void Camera::paint(Grain& picture) const {
 
 }  // namespace
 
+namespace {
+
+/// What of the picture moves with a body, as far as it does.
+Rect stirredBy(const Placed& placed) {
+    const Body& body = *placed.body;
+    const Vector& at = body.place.origin();
+    if (body.stirs.width > 0) return {at.x + body.stirs.x, at.y + body.stirs.y, body.stirs.width, body.stirs.height};
+    if (*body.stir != Stir::Kind::Figure) return placed.area;
+    // From shoulder to shoulder, and from the hat down to the feet. The neck belongs to the head.
+    const float high = 0.62f * placed.area.height;
+    return {at.x - 1.15f * high, at.y - 6 * high, 2.3f * high, 7 * high};
+}
+
+}  // namespace
+
 Body& Sculpture::add(const Place& place, const Stuff& stuff) {
     return m_vBodies.emplace_back(Body{.place = place, .stuff = stuff});
 }
@@ -390,6 +405,12 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
         const Affine toSpace{1 / scale, 0, 0, -1 / scale, -origin.x / scale, origin.y / scale};
         Camera(bodies, m_oLight, toSpace.around(toUnits)).paint(picture);
     });
+    const Affine toBrush{scale, 0, 0, -scale, origin.x, origin.y};
+    for (const Placed& placed : bodies) {
+        if (!placed.body->stir) continue;
+        const Vector& root = placed.body->place.origin();
+        brush.stir(*placed.body->stir, toBrush.apply(stirredBy(placed)), toBrush.apply(Point{root.x, root.y}));
+    }
 }
 
 }  // namespace sculpture

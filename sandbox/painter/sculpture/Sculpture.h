@@ -2,8 +2,10 @@
 
 #include <deque>
 #include <functional>
+#include <optional>
 #include <vector>
 
+#include "engine/render/Stir.h"
 #include "sandbox/painter/sculpture/Shapes.h"
 
 class Brush;
@@ -39,6 +41,10 @@ struct Body {
     Dye dye = {};
     Relief relief = {};
     std::vector<Shape> shapes = {};
+    /// How it moves while its picture is shown, from its place on; a head moves all of a figure.
+    std::optional<Stir::Kind> stir = {};
+    /// How far it reaches then, where that is less than its shapes might; as seen from the front of its place.
+    Rect stirs = {};
 };
 
 /// Adds shapes to a body, or takes them away. Places are those of where it was set down.

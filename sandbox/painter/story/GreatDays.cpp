@@ -92,6 +92,8 @@ void garland(Brush& brush, Point from, Point to) {
         brush.polygon({top + Point{-1.1f, 0}, top + Point{1.1f, 0}, top + Point{0.1f, 3.2f}})
             .shade(*kCloths[static_cast<size_t>(i) % std::size(kCloths)], 0.2f);
     }
+    const float top = std::min(from.y, to.y);
+    brush.stir(Stir::Kind::Cloth, {from.x, top, to.x - from.x, std::max(from.y, to.y) + kSlack / 4 - top}, from);
 }
 
 void pole(Brush& brush, Point foot, float high) {

@@ -96,6 +96,7 @@ void candle(Sculpture& sculpture, float x, float z, float high) {
     const Vector wick{0, high + 5, 0};
     Body& flame = sculpture.add(foot.at(wick), {.kind = Stuff::Kind::Glowing, .colour = {5, 3.2f, 1.1f}});
     Chisel(flame).lock({{0, 0.6f, 0}, {0.3f, 3, 0}, {0, 7.5f, 0}}, 1.5f, 0.1f, 5);
+    flame.stir = Stir::Kind::Flame;
     sculpture.add({.place = foot.out(wick + Vector{0, 4, 0}), .color = 0xffa850, .reach = 22});
 }
 

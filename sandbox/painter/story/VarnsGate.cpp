@@ -65,6 +65,7 @@ void palisade(Sculpture& sculpture) {
 void flame(Sculpture& sculpture, const Vector& at) {
     Body& fire = sculpture.add(Place(at), {.kind = Stuff::Kind::Glowing, .colour = {3.2f, 1.3f, 0.2f}});
     Chisel(fire).lock({{0, 0, 0}, {2, 9, 0}, {-1, 22, 0}}, 6.4f, 0.6f, 6);
+    fire.stir = Stir::Kind::Flame;
     // Redder towards its tip.
     fire.dye = [](const Vector& at, Stuff& own) {
         own.colour = own.colour + Vector{-1.2f, -1.1f, -0.18f} * std::clamp(at.y / 20, 0.0f, 1.0f);

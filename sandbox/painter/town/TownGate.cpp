@@ -36,6 +36,7 @@ void portcullis(Diorama& art, float near, float height) {
 
 void pennant(Diorama& art, Place top, Size size, const Ink& cloth = kRuby) {
     art.round(top - Place{size.width / 2 + 1, 0, 0}, 0.5f, top + Place{size.width / 2 + 1, 0, 0}, 0.5f, kGilt);
+    art.stir(Stir::Kind::Cloth, top - Place{size.width / 2, 0, 0}, top + Place{size.width / 2, 0, -size.height}, top);
     art.block(top - Place{0, 0, size.height}, {size.width, 0.5f, size.height}, {cloth});
     art.block(top - Place{0, 0, size.height}, {size.width + 0.2f, 0.8f, 1}, kGilt);
     art.round(top - Place{0, 0, 0.45f * size.height}, 0.28f * size.width, top + Place{0, 0.7f, -0.45f * size.height},

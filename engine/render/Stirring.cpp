@@ -1,0 +1,292 @@
+#include "engine/render/Stirring.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <iterator>
+#include <numbers>
+
+#include "engine/render/Pictures.h"
+#include "engine/render/Renderer.h"
+
+namespace {
+
+constexpr float kTurn = 2 * std::numbers::pi_v<float>;
+/// In units of the screen.
+constexpr float kSquare = 12;
+/// Beyond a thing the picture comes to rest within so much of its size.
+constexpr float kMargin = 0.18f;
+/// So many different pictures a second are enough.
+constexpr int64_t kShortest = 41'667;
+/// Frames are late that take longer. Quiet screens show every fourth one while another program has the focus.
+constexpr int64_t kLate = 50'000;
+/// What drifts is so many seconds on its way and back.
+constexpr float kDrift = 28;
+/// All begins softly.
+constexpr float kAwakening = 1.5f;
+
+int64_t& clockOfStirs() {
+    static int64_t passed = 0;
+    return passed;
+}
+
+float smooth(float share) {
+    const float within = std::clamp(share, 0.0f, 1.0f);
+    return within * within * (3 - 2 * within);
+}
+
+/// So many times in a loop of four seconds.
+float wave(float times, float seconds, float late = 0) {
+    return std::sin(kTurn * (times * seconds / 4 - late));
+}
+
+/// From 1 within two limits to 0 as far beyond them as told.
+float within(float at, float low, float high, float margin) {
+    return smooth(1 + (at - low) / margin) * smooth(1 + (high - at) / margin);
+}
+
+/// How far a place lies on the way from the root to the far end, from 0 to 1.
+float along(float at, float root, float low, float high) {
+    const float end = root - low > high - root ? low : high;
+    return std::clamp((at - root) / (end - root), 0.0f, 1.0f);
+}
+
+/// How high the head is of a figure that stands there.
+float headOf(const Rect& place) {
+    return place.width / 2.3f;
+}
+
+std::array<Point, 4> cornersOf(const Rect& square) {
+    return {square.origin(), {square.right(), square.y}, {square.right(), square.top()}, {square.x, square.top()}};
+}
+
+}  // namespace
+
+void Stirring::pass(int64_t microseconds) {
+    if (microseconds < kLate) clockOfStirs() += microseconds;
+}
+
+std::shared_ptr<Stirring> Stirring::of(const Texture& texture) {
+    return texture.getBitmap().stirs.empty() ? nullptr : std::make_shared<Stirring>(texture);
+}
+
+Stirring::Stirring(const Texture& texture) : m_fUnit(texture.getPixelsPerUnit()) {
+    const Size size{static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
+    const Affine toPixels{size.width, 0, 0, size.height, 0, 0};
+    for (const Stir& stir : texture.getBitmap().stirs) {
+        // Neighbours don't move as one.
+        const float ahead = std::fmod(37 * stir.root.x + 23 * stir.root.y, 4.0f);
+        const Rect place = toPixels.apply(stir.place);
+        const Size more = place.size() * kMargin;
+        const Rect reach{place.x - more.width, place.y - more.height, place.width + 2 * more.width,
+                         place.height + 2 * more.height};
+        m_vecThings.push_back({stir.kind, place, toPixels.apply(stir.root), reach, ahead});
+    }
+    const bool hasSails = std::ranges::count(m_vecThings, Stir::Kind::Sails, &Thing::kind) > 0;
+    if (hasSails) m_pSails = pictures().texture("stirs/sails.png");
+}
+
+bool Stirring::stirs(const Rect& square) const {
+    const auto reaches = [&](const Thing& thing) {
+        const Rect common = thing.reach.intersection(square);
+        return common.width > 0 && common.height > 0;
+    };
+    if (std::ranges::none_of(m_vecThings, reaches)) return false;
+    const std::array corners = cornersOf(square);
+    const auto moves = [&](float seconds) {
+        return std::ranges::any_of(corners, [&](Point at) { return moved(at, seconds) != Point{}; });
+    };
+    return std::ranges::any_of(std::array{0.3f, 1.6f, 2.7f}, moves);
+}
+
+void Stirring::cut(Size texture) {
+    const float step = kSquare * m_fUnit;
+    for (float y = 0; y < texture.height; y += step) {
+        for (float x = 0; x < texture.width; x += step) {
+            const Rect square{x, y, std::min(step, texture.width - x), std::min(step, texture.height - y)};
+            if (stirs(square)) {
+                const int first = static_cast<int>(m_vecCorners.size());
+                std::ranges::copy(cornersOf(square), std::back_inserter(m_vecCorners));
+                m_vecIndices.insert(m_vecIndices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+            } else if (x > 0 && !m_vecRest.empty() && m_vecRest.back().y == y && m_vecRest.back().right() == x) {
+                m_vecRest.back().width = square.right() - m_vecRest.back().x;
+            } else {
+                m_vecRest.push_back(square);
+            }
+        }
+    }
+}
+
+float Stirring::shareOf(const Thing& thing, Point at) const {
+    const Rect& place = thing.place;
+    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || !thing.reach.contains(at)) return 0;
+    if (thing.kind == Stir::Kind::Figure) {
+        // Head and hat, and below them all that is as broad as the shoulders.
+        const float head = headOf(place);
+        const Point from = (at - thing.root) / head;
+        const float above = within(from.x, -0.55f, 0.55f, 0.4f) * within(from.y, -0.9f, 0.8f, 0.4f);
+        const float below = within(from.x, -0.95f, 0.95f, 0.4f) * within(from.y, 0.8f, place.height / head, 0.3f);
+        return std::max(above, below);
+    }
+    if (thing.kind == Stir::Kind::Flame) {
+        // It is narrow, and what it burns on rests.
+        const float middle = place.x + place.width / 2;
+        return within(at.x, middle - 0.3f * place.width, middle + 0.3f * place.width, 0.3f * place.width) *
+               within(at.y, place.y + 0.25f * place.height, place.top(), 0.2f * place.height);
+    }
+    if (thing.kind == Stir::Kind::Rest || thing.kind == Stir::Kind::Drift) {
+        // What rests does so from its edges on, and a cloud fades towards its own.
+        const float margin = thing.kind == Stir::Kind::Rest ? 8 * m_fUnit : 0.2f * place.width;
+        const float inside = thing.kind == Stir::Kind::Rest ? 0 : margin;
+        return within(at.x, place.x + inside, place.right() - inside, margin) *
+               within(at.y, place.y + inside, place.top() - inside, margin);
+    }
+    const Size margin = place.size() * kMargin;
+    return within(at.x, place.x, place.right(), margin.width) * within(at.y, place.y, place.top(), margin.height);
+}
+
+Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
+    const Rect& place = thing.place;
+    const float across = along(at.x, thing.root.x, place.x, place.right());
+    const float down = along(at.y, thing.root.y, place.y, place.top());
+    // Large things don't move more than one likes to look at.
+    const auto reach = [&](float share, float size, float most) { return std::min(share * size, most * m_fUnit); };
+    switch (thing.kind) {
+        case Stir::Kind::Flag:
+            return {reach(0.03f, place.width, 4) * across * wave(2, seconds, across),
+                    reach(0.09f, place.height, 7) * across * wave(3, seconds, 1.1f * across)};
+        case Stir::Kind::Cloth:
+            return {reach(0.07f, place.width, 4) * down * wave(2, seconds, 0.7f * down), 0};
+        case Stir::Kind::Flame:
+            return {reach(0.1f, place.width, 5) * down * wave(5, seconds, 0.9f * down),
+                    reach(0.08f, place.height, 6) * down * (wave(7, seconds) + 0.6f * wave(4, seconds))};
+        case Stir::Kind::Smoke:
+            return {reach(0.06f, place.width, 5) * down * wave(1, seconds, down), 0};
+        case Stir::Kind::Drift:
+            return {reach(0.05f, place.width, 6) * std::sin(kTurn * seconds / kDrift), 0};
+        case Stir::Kind::Water:
+            return {(0.6f + 1.4f * down) * m_fUnit * wave(2, seconds, at.y / (56 * m_fUnit)),
+                    0.5f * m_fUnit * wave(1, seconds, at.x / (90 * m_fUnit))};
+        case Stir::Kind::Lamp:
+            return {reach(0.05f, place.height, 4) * down * wave(1, seconds), 0};
+        case Stir::Kind::Figure: {
+            // Head and shoulders rise together, and the belly lets them.
+            const float head = headOf(place);
+            const float rise = std::clamp(0.008f * head, 0.5f * m_fUnit, 1.6f * m_fUnit);
+            return {0, -rise * smooth(1.7f - 0.85f * (at.y - thing.root.y) / head) * (1 + wave(1, seconds))};
+        }
+        case Stir::Kind::Glitter:
+        case Stir::Kind::Sails:
+        case Stir::Kind::Rest:
+            break;
+    }
+    return {};
+}
+
+Point Stirring::moved(Point at, float seconds) const {
+    using enum Stir::Kind;
+    Point sum;
+    bool isFar = true;
+    for (const Thing& thing : m_vecThings) {
+        const float share = shareOf(thing, at);
+        if (share <= 0 || (thing.kind == Rest && !isFar)) continue;
+        isFar = isFar && (thing.kind == Drift || thing.kind == Water || thing.kind == Rest);
+        // What stands nearer hides what is behind it.
+        sum = sum * (1 - share) + moved(thing, at, seconds + thing.ahead) * share;
+    }
+    // Nobody sees smaller steps, and what takes none need not be painted again.
+    const float step = 0.25f * m_fUnit;
+    return {std::round(sum.x / step) * step, std::round(sum.y / step) * step};
+}
+
+void Stirring::drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode,
+                         float seconds) const {
+    constexpr float kSeconds = 14;
+    const float turn = 0.5f + kTurn * seconds / kSeconds;
+    // Their picture has a small margin.
+    const float size = 1.04f * thing.place.width / static_cast<float>(m_pSails->getPixelsWide());
+    const Affine turned{size * std::cos(turn), size * std::sin(turn), -size * std::sin(turn),
+                        size * std::cos(turn), thing.root.x,          thing.root.y};
+    const float half = static_cast<float>(m_pSails->getPixelsWide()) / 2;
+    renderer.quad(*m_pSails, {0, 0, 2 * half, 2 * half}, {-half, -half, 2 * half, 2 * half},
+                  look.toWorld.around(toNode).around(turned), look.tint, look.blend);
+}
+
+void Stirring::sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const {
+    constexpr float kSeconds = 1.6f;
+    const float times = (seconds + thing.ahead) / kSeconds;
+    // Each time it is another place.
+    const float number = std::floor(times);
+    const auto anywhere = [number](float by) { return 0.15f + 0.7f * std::abs(std::fmod(by * number, 1.0f)); };
+    const Point middle =
+        thing.place.origin() + Point{anywhere(0.618f) * thing.place.width, anywhere(0.414f) * thing.place.height};
+    const float bright = std::max(0.0f, std::sin(kTurn * (times - number)));
+    if (bright <= 0) return;
+    const float size = std::clamp(0.12f * thing.place.height, 5 * m_fUnit, 14 * m_fUnit) * bright;
+    constexpr int kTips = 4;
+    std::vector<Vertex> corners{{toWorld.apply(middle), {}, {255, 250, 225, static_cast<uint8_t>(230 * bright)}}};
+    std::vector<int> indices;
+    for (int i = 0; i < 2 * kTips; ++i) {
+        const float angle = kTurn * static_cast<float>(i) / (2 * kTips);
+        const float far = i % 2 == 0 ? size : 0.16f * size;
+        corners.push_back(
+            {toWorld.apply(middle + Point{std::cos(angle), std::sin(angle)} * far), {}, {255, 240, 200, 0}});
+        indices.insert(indices.end(), {0, i + 1, (i + 1) % (2 * kTips) + 1});
+    }
+    renderer.triangles(nullptr, corners, indices, Blend::Add);
+}
+
+void Stirring::drawRest(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const {
+    const Rect opaque = texture.getOpaque();
+    constexpr float kAll = 0.99f;
+    // What moves hides what was there, unless something shines through.
+    if (look.tint.alpha == 255 && look.blend == Blend::Normal && opaque.width > kAll && opaque.height > kAll)
+        return renderer.turnedQuad(texture, look.texels, look.target, look.toWorld, look.tint, look.blend);
+    const Rect shown = toNode.inverse().apply(look.target);
+    for (const Rect& rest : m_vecRest) {
+        const Rect part = rest.intersection(shown);
+        if (part.width <= 0 || part.height <= 0) continue;
+        renderer.turnedQuad(texture, cornersOf(part), part, look.toWorld.around(toNode), look.tint, look.blend);
+    }
+}
+
+void Stirring::drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode,
+                         float seconds) const {
+    const Rect shown = toNode.inverse().apply(look.target);
+    const Affine place = look.toWorld.around(toNode);
+    const float awake = smooth(seconds / kAwakening);
+    std::vector<Vertex> corners;
+    corners.reserve(m_vecCorners.size());
+    for (const Point& corner : m_vecCorners) {
+        const Point at{std::clamp(corner.x, shown.x, shown.right()), std::clamp(corner.y, shown.y, shown.top())};
+        corners.push_back({place.apply(at), at - moved(at, seconds) * awake, look.tint});
+    }
+    renderer.triangles(&texture, corners, m_vecIndices, look.blend);
+}
+
+bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
+    if (!renderer.isInSight(look.target, look.toWorld)) return false;
+    if (m_lStart < 0) m_lStart = clockOfStirs();
+    const int64_t passed = (clockOfStirs() - m_lStart) / kShortest * kShortest;
+    const bool isAtRest = passed == 0;
+    if (isAtRest && m_pSails == nullptr) return false;
+    const auto& [texels, target, toWorld, tint, blend] = look;
+    const Point size{target.width / (texels[1].x - texels[0].x), target.height / (texels[3].y - texels[0].y)};
+    const Affine toNode{size.x, 0, 0, size.y, target.x - texels[0].x * size.x, target.y - texels[0].y * size.y};
+    const float seconds = static_cast<float>(passed) / 1e6f;
+    if (!isAtRest && m_vecRest.empty() && m_vecCorners.empty())
+        cut({static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())});
+    if (isAtRest) {
+        renderer.turnedQuad(texture, texels, target, toWorld, tint, blend);
+    } else {
+        drawRest(renderer, texture, look, toNode);
+    }
+    renderer.decorate(true);
+    if (!isAtRest) drawMoved(renderer, texture, look, toNode, seconds);
+    for (const Thing& thing : m_vecThings) {
+        if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);
+        if (thing.kind == Stir::Kind::Sails && m_pSails != nullptr) drawSails(renderer, thing, look, toNode, seconds);
+    }
+    renderer.decorate(false);
+    return true;
+}

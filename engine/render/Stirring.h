@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Color.h"
+#include "engine/render/Blend.h"
+#include "engine/render/Stir.h"
+#include "engine/render/Texture.h"
+
+class Renderer;
+
+/// Moves what stirs in a picture: its pixels are shown a little aside. Towards the edges of each place they come to
+/// rest, so that nobody sees where it ends.
+class Stirring {
+public:
+    /// Null where nothing does.
+    static std::shared_ptr<Stirring> of(const Texture& texture);
+    explicit Stirring(const Texture& texture);
+
+    /// How a part of the texture is shown.
+    struct Look {
+        const Texels& texels;
+        /// In the node.
+        const Rect& target;
+        const Affine& toWorld;
+        ColorAlpha tint;
+        Blend blend;
+    };
+    /// False where all is at rest, as it is when it is first drawn: then nothing was drawn.
+    bool draw(Renderer& renderer, Texture& texture, const Look& look);
+
+    /// A frame has passed. Those that come late don't count: where the device is slow, it has no time for this.
+    static void pass(int64_t microseconds);
+
+private:
+    /// What stirs, in pixels of the texture.
+    struct Thing {
+        Stir::Kind kind;
+        Rect place;
+        Point root;
+        /// Where it moves anything.
+        Rect reach;
+        /// Its own time, in seconds.
+        float ahead;
+    };
+    /// Cuts the texture into squares that stir and the rest.
+    void cut(Size texture);
+    bool stirs(const Rect& square) const;
+    /// How much a place belongs to a thing, from 0 to 1.
+    float shareOf(const Thing& thing, Point at) const;
+    /// How far it is from where it rests.
+    Point moved(const Thing& thing, Point at, float seconds) const;
+    Point moved(Point at, float seconds) const;
+    void drawRest(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
+    void drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode, float seconds) const;
+    void drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode, float seconds) const;
+    void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
+
+    std::vector<Thing> m_vecThings;
+    /// Of windmills, which turn by themselves.
+    Ref<Texture> m_pSails;
+    /// So many pixels are as long as one of the screen.
+    float m_fUnit;
+    std::vector<Rect> m_vecRest;
+    std::vector<Point> m_vecCorners;
+    std::vector<int> m_vecIndices;
+    /// When it was first drawn.
+    int64_t m_lStart = -1;
+};

@@ -1,0 +1,55 @@
+#include "tests/engine/VisualTest.h"
+
+/// A picture of stripes with a flag in a corner, as a file that an artist has drawn.
+class StirringTest : public VisualTest {
+protected:
+    /// Where squares of the picture may move, from the upper left corner.
+    static constexpr Rect kAroundFlag{0, 0, 24, 24};
+
+    /// Where it is a cut-out, nothing is left of its lowest stripes.
+    void draw(bool isCutOut) const {
+        Rows stripes(20, std::string(20, 'r'));
+        for (size_t i = 1; i < stripes.size(); i += 2) stripes[i] = std::string(20, 'b');
+        if (isCutOut) std::fill(stripes.end() - 6, stripes.end(), std::string(20, '.'));
+        ASSERT_TRUE(paint(stripes, 2).save(m_oFolder / "castle.png"));
+        write("castle.png.stirs", "ship 0 0 1 1 0 0\nflag 0.1 0.1 0.3 0.3 0.1 0.1\nflag 0.1\n");
+    }
+    static void show() {
+        stage().replaceScene(Scene::create());
+        stage().step(0);
+        stage().getScene()->add(Sprite::create("castle.png"), {.at = {20, 20}});
+        takePicture();
+    }
+    /// What has changed between two pictures, from the upper left corner.
+    static Rect findChange(const Bitmap& one, const Bitmap& other) {
+        Rect change;
+        for (int y = 0; y < one.height; ++y) {
+            for (int x = 0; x < one.width; ++x) {
+                if (std::equal(one.at(x, y), one.at(x, y) + 4, other.at(x, y))) continue;
+                const Rect pixel{static_cast<float>(x), static_cast<float>(y), 1, 1};
+                change = change.width > 0 ? change.united(pixel) : pixel;
+            }
+        }
+        return change;
+    }
+};
+
+TEST_F(StirringTest, OnlyWhatStirsMoves) {
+    for (const bool isCutOut : {false, true}) {
+        draw(isCutOut);
+        pictures().dropAll();
+        show();
+        const Bitmap atRest = takePicture();
+        stage().pass(2.6f);
+        const Bitmap moved = takePicture();
+        const Rect change = findChange(atRest, moved);
+        EXPECT_GT(change.width * change.height, 30) << isCutOut;
+        EXPECT_EQ(change.united(kAroundFlag), kAroundFlag) << isCutOut;
+
+        show();
+        stage().pass(2.6f);
+        EXPECT_EQ(findChange(moved, takePicture()), Rect{}) << "the same moment looks the same";
+        for (int i = 0; i < 5; ++i) stage().step(0.2f);
+        EXPECT_EQ(findChange(moved, takePicture()), Rect{}) << "slow devices have no time for it";
+    }
+}
