@@ -5,6 +5,7 @@
 #include <cmath>
 #include <iterator>
 #include <numbers>
+#include <utility>
 
 #include "engine/render/Pictures.h"
 #include "engine/render/Renderer.h"
@@ -13,7 +14,7 @@ namespace {
 
 constexpr float kTurn = 2 * std::numbers::pi_v<float>;
 /// In units of the screen.
-constexpr float kSquare = 12;
+constexpr float kSquare = 16;
 /// Beyond a thing the picture comes to rest within so much of its size.
 constexpr float kMargin = 0.18f;
 /// So many different pictures a second are enough.
@@ -250,16 +251,22 @@ void Stirring::drawRest(Renderer& renderer, Texture& texture, const Look& look, 
     }
 }
 
-void Stirring::drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode,
-                         float seconds) const {
+void Stirring::move(float seconds) {
+    if (std::exchange(m_fMoved, seconds) == seconds) return;
+    const float awake = smooth(seconds / kAwakening);
+    m_vecMoved.clear();
+    for (const Point& corner : m_vecCorners) m_vecMoved.push_back(moved(corner, seconds) * awake);
+}
+
+void Stirring::drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const {
     const Rect shown = toNode.inverse().apply(look.target);
     const Affine place = look.toWorld.around(toNode);
-    const float awake = smooth(seconds / kAwakening);
     std::vector<Vertex> corners;
     corners.reserve(m_vecCorners.size());
-    for (const Point& corner : m_vecCorners) {
-        const Point at{std::clamp(corner.x, shown.x, shown.right()), std::clamp(corner.y, shown.y, shown.top())};
-        corners.push_back({place.apply(at), at - moved(at, seconds) * awake, look.tint});
+    for (size_t i = 0; i < m_vecCorners.size(); ++i) {
+        const Point at{std::clamp(m_vecCorners[i].x, shown.x, shown.right()),
+                       std::clamp(m_vecCorners[i].y, shown.y, shown.top())};
+        corners.push_back({place.apply(at), at - m_vecMoved[i], look.tint});
     }
     renderer.triangles(&texture, corners, m_vecIndices, look.blend);
 }
@@ -282,7 +289,10 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
         drawRest(renderer, texture, look, toNode);
     }
     renderer.decorate(true);
-    if (!isAtRest) drawMoved(renderer, texture, look, toNode, seconds);
+    if (!isAtRest) {
+        move(seconds);
+        drawMoved(renderer, texture, look, toNode);
+    }
     for (const Thing& thing : m_vecThings) {
         if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Sails && m_pSails != nullptr) drawSails(renderer, thing, look, toNode, seconds);

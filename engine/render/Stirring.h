@@ -54,7 +54,9 @@ private:
     Point moved(const Thing& thing, Point at, float seconds) const;
     Point moved(Point at, float seconds) const;
     void drawRest(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
-    void drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode, float seconds) const;
+    /// Finds out how far each corner is from where it rests.
+    void move(float seconds);
+    void drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
     void drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode, float seconds) const;
     void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
 
@@ -66,6 +68,9 @@ private:
     std::vector<Rect> m_vecRest;
     std::vector<Point> m_vecCorners;
     std::vector<int> m_vecIndices;
+    std::vector<Point> m_vecMoved;
+    /// When they were moved last, in seconds.
+    float m_fMoved = 0;
     /// When it was first drawn.
     int64_t m_lStart = -1;
 };

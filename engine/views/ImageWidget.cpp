@@ -1,6 +1,7 @@
 #include "engine/views/ImageWidget.h"
 
 #include "engine/render/Pictures.h"
+#include "engine/render/Stirring.h"
 
 Ref<ImageWidget> ImageWidget::create() {
     return make<ImageWidget>();
@@ -22,6 +23,7 @@ bool ImageWidget::loadFrame(std::string_view frame) {
 bool ImageWidget::load(const Ref<SpriteFrame>& frame) {
     if (frame == nullptr) return false;
     m_pFrame = frame;
+    m_pStirring = Stirring::of(*frame->getTexture());
     if (!m_bSized) Widget::setContentSize(frame->getSize());
     setPicture(m_pPicture, frame);
     return true;
@@ -61,6 +63,13 @@ void ImageWidget::setColor(Color color) {
 }
 
 void ImageWidget::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    if (m_pStirring != nullptr && !m_bNineSlice) {
+        const Rect& all = m_pFrame->getTexels();
+        const Texels texels{Point{all.x, all.top()}, {all.right(), all.top()}, {all.right(), all.y}, all.origin()};
+        const ColorAlpha tint = faded(getTint(), opacity);
+        const Rect target{0, 0, getWidth(), getHeight()};
+        if (m_pStirring->draw(renderer, *m_pFrame->getTexture(), {texels, target, toWorld, tint, getBlend()})) return;
+    }
     if (m_pPicture != nullptr) m_pPicture->visit(renderer, toWorld, opacity);
 }
 

@@ -1,7 +1,11 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/views/Widget.h"
 #include "engine/visuals/NineSlice.h"
+
+class Stirring;
 
 /// A picture. It is as large as the picture until it is given a size, which pictures then fill.
 class ImageWidget : public Widget {
@@ -37,6 +41,8 @@ protected:
 private:
     NineSlice* m_pPicture = nullptr;
     Ref<SpriteFrame> m_pFrame;
+    /// Null where nothing stirs.
+    std::shared_ptr<Stirring> m_pStirring;
     bool m_bNineSlice = false;
     bool m_bSized = false;
 };
