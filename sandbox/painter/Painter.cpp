@@ -169,7 +169,11 @@ Bitmap Painter::paintCoarsely(std::string_view name) {
     const PictureRow& row = rowOf(name);
     if (name.starts_with(kGain)) return paintGain(name).reduced(row.width, row.height);
     Brush brush(row.width, row.height, row.width * row.height < kSmall ? 1.0f / 2 : 1.0f / 4);
-    return paintWith(brush, name).reduced(row.width, row.height);
+    Bitmap painted = paintWith(brush, name);
+    settle(row, painted);
+    Bitmap shown = painted.reduced(row.width, row.height);
+    shown.stirs = std::move(painted.stirs);
+    return shown;
 }
 
 bool Painter::hasFrame(std::string_view name) {

@@ -4,7 +4,7 @@
 class StirringTest : public VisualTest {
 protected:
     /// Where squares of the picture may move, from the upper left corner.
-    static constexpr Rect kAroundFlag{0, 0, 24, 24};
+    static constexpr Rect kAroundFlag{0, 0, 32, 32};
 
     /// Where it is a cut-out, nothing is left of its lowest stripes.
     void draw(bool isCutOut) const {

@@ -9,8 +9,10 @@
 
 #include "Places.h"
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/KeepingPainter.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/Sunlight.h"
+#include "tests/TestFolder.h"
 
 namespace {
 
@@ -223,6 +225,35 @@ TEST(Brush, BlurredThingsHaveNoSeamsWhereBandsMeet) {
     EXPECT_GT(whole.at(40, 40)[3], 200);
     EXPECT_GT(whole.at(40, 12)[3], 0) << "no soft edge";
     for (size_t i = 3; i < parts.size(); i += 4) ASSERT_NEAR(whole.pixels[i], parts[i], 2) << "pixel " << i / 4;
+}
+
+TEST(Brush, TellsWhereSomethingStirsHoweverItIsPainted) {
+    Brush whole(400, 200);
+    Brush band(400, 200, 80, 60);
+    Brush coarse(400, 200, 0.5f);
+    for (Brush* brush : {&whole, &band, &coarse}) {
+        brush->within({100, 40, 100, 100}, [&] {
+            brush->soft(6, [&] { brush->stir(Stir::Kind::Flame, {20, 40, 40, 20}, {40, 60}); });
+        });
+        const std::vector<Stir> stirs = brush->take().stirs;
+        ASSERT_EQ(stirs.size(), 1U);
+        EXPECT_NEAR(stirs[0].place.x, 0.3f, 0.001f);
+        EXPECT_NEAR(stirs[0].place.y, 0.4f, 0.001f);
+        EXPECT_NEAR(stirs[0].place.right(), 0.4f, 0.001f);
+        EXPECT_NEAR(stirs[0].place.top(), 0.5f, 0.001f);
+        EXPECT_NEAR(stirs[0].root.y, 0.5f, 0.001f);
+    }
+}
+
+TEST(Painter, WhatStirsInAPictureIsKeptWithIt) {
+    const TestFolder folder;
+    const std::string name = "vista/flat_swords.png";
+    const Bitmap painted = KeepingPainter(folder.path()).paint(name);
+    EXPECT_TRUE(std::ranges::count(painted.stirs, Stir::Kind::Flame, &Stir::kind) > 0);
+    EXPECT_TRUE(std::ranges::count(painted.stirs, Stir::Kind::Figure, &Stir::kind) > 0);
+    const Bitmap read = KeepingPainter(folder.path()).paint(name);
+    EXPECT_EQ(read.stirs, painted.stirs);
+    EXPECT_EQ(read.pixels, painted.pixels);
 }
 
 // Memory checks that don't know the graphics library's code miss what it writes too far; others end the program here.

@@ -254,6 +254,11 @@ void shutChest(Brush& brush, const Strongbox& look) {
 constexpr Point kOpenFoot{47, 86};
 constexpr float kOpenScale = 0.93f;
 
+/// Here and there, now and then.
+void glitter(Brush& brush) {
+    brush.stir(Stir::Kind::Glitter, {24, 34, 52, 34}, {50, 50});
+}
+
 void openChest(Brush& brush, const Strongbox& look, const std::function<void(Sculpture&)>& fill) {
     Sculpture things;
     putBox(things, kChestPlace, look);
@@ -261,6 +266,7 @@ void openChest(Brush& brush, const Strongbox& look, const std::function<void(Scu
     putLock(things, kChestPlace, 0);
     fill(things);
     show(brush, things, kOpenFoot, kOpenScale, 46);
+    glitter(brush);
 }
 
 /// A bag of soft leather that stands open, so full that a part of it has rolled out.
@@ -293,6 +299,7 @@ void purse(Brush& brush, uint32_t leather, bool isOfDiamonds) {
         fill({-28, 4, 22}, {10, 3, 6}, 4);
     }
     show(brush, things, {50, 84}, 1, 46);
+    glitter(brush);
 }
 
 }  // namespace
@@ -301,6 +308,7 @@ void diamond(Brush& brush) {
     Sculpture things;
     gem(things, Place().at({0, 44, 0}, {.aside = 11, .nod = 24}), 50);
     show(brush, things, {50, 97}, 0.96f, 30);
+    glitter(brush);
 }
 
 void diamonds(Brush& brush, int count) {
@@ -308,6 +316,7 @@ void diamonds(Brush& brush, int count) {
     const float stone = 100 / (kApart * static_cast<float>(getBroadest(count) - 1) + 2);
     pileUp(things, kGround, {{0, 0.75f * stone, 0}, count, stone});
     show(brush, things, {50, 88}, 1, 46);
+    glitter(brush);
 }
 
 void gift(Brush& brush) {

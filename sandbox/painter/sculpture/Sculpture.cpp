@@ -406,10 +406,14 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
         Camera(bodies, m_oLight, toSpace.around(toUnits)).paint(picture);
     });
     const Affine toBrush{scale, 0, 0, -scale, origin.x, origin.y};
-    for (const Placed& placed : bodies) {
-        if (!placed.body->stir) continue;
-        const Vector& root = placed.body->place.origin();
-        brush.stir(*placed.body->stir, toBrush.apply(stirredBy(placed)), toBrush.apply(Point{root.x, root.y}));
+    // No face moves with the flag beside it.
+    for (const bool isFigure : {false, true}) {
+        for (const Placed& placed : bodies) {
+            const std::optional<Stir::Kind> kind = placed.body->stir;
+            if (!kind || (*kind == Stir::Kind::Figure) != isFigure) continue;
+            const Vector& root = placed.body->place.origin();
+            brush.stir(*kind, toBrush.apply(stirredBy(placed)), toBrush.apply(Point{root.x, root.y}));
+        }
     }
 }
 
