@@ -66,7 +66,7 @@ Bitmap Bitmap::decode(std::string_view bytes) {
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
         if (surface == nullptr) return {};
     }
-    Bitmap bitmap(surface->w, surface->h);
+    Bitmap bitmap = unwritten(surface->w, surface->h);
     const size_t row = static_cast<size_t>(surface->w) * 4;
     const auto* from = static_cast<const uint8_t*>(surface->pixels);
     for (int y = 0; y < surface->h; ++y)
@@ -87,7 +87,7 @@ bool Bitmap::save(const std::string& path) const {
 
 Bitmap Bitmap::reduced(int toWidth, int toHeight) const {
     if (2 * toWidth <= width && 2 * toHeight <= height) return halved().reduced(toWidth, toHeight);
-    Bitmap result(toWidth, toHeight);
+    Bitmap result = unwritten(toWidth, toHeight);
     SDL_SoftStretchLinear(surfaceOf(*this).get(), nullptr, surfaceOf(result).get(), nullptr);
     return result;
 }

@@ -20,6 +20,14 @@ struct Bitmap {
     Bitmap() = default;
     Bitmap(int width, int height)
         : width(width), height(height), pixels(static_cast<size_t>(width) * static_cast<size_t>(height) * 4) {}
+    /// Its pixels are whatever was in memory: for those who write all of them at once.
+    static Bitmap unwritten(int width, int height) {
+        Bitmap bitmap;
+        bitmap.width = width;
+        bitmap.height = height;
+        bitmap.pixels = PixelBytes::unwritten(static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
+        return bitmap;
+    }
     bool isEmpty() const { return width <= 0 || height <= 0; }
     uint8_t* at(int x, int y) {
         return &pixels[(static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)) * 4];

@@ -234,7 +234,9 @@ SDL_Texture* Device::findPicture(Texture& texture, const Triangles& triangles) {
 
 SDL_Texture* Device::findSmall(Texture& texture, float shown) {
     if (m_bSoftware || texture.m_pUploaded != nullptr || !texture.hasPixels()) return nullptr;
-    SDL_Texture* copy = texture.m_oHalves.find(m_pRenderer, texture.getBitmap(), shown);
+    Bitmap made;
+    SDL_Texture* copy = texture.m_oHalves.find(m_pRenderer, texture.getBitmap(), shown, made);
+    if (!made.isEmpty()) texture.study(made);
     if (copy != nullptr) keep(texture);
     return copy;
 }
@@ -304,6 +306,8 @@ bool Device::create(Texture& texture) {
     }
     SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
     texture.m_pUploaded = uploaded;
+    // A small copy has told less.
+    texture.m_bStudied = false;
     texture.m_oChanged = {0, 0, static_cast<float>(width), static_cast<float>(height)};
     return true;
 }
@@ -317,27 +321,33 @@ void Device::sendChanges(Texture& texture) {
         Bitmap kept = texture.m_oBitmap.reduced(static_cast<int>(changed.width), static_cast<int>(changed.height));
         kept.unmultiply();
         if (m_bSoftware) kept.spreadColours();
-        send(kept, changed, texture.m_pUploaded);
+        send(kept, changed, texture.m_pUploaded, false);
     } else {
         if (m_bSoftware && texture.m_oSource) texture.m_oBitmap.spreadColours();
-        send(texture.m_oBitmap, changed, texture.m_pUploaded);
+        const Rect whole{0, 0, 1, 1};
+        send(texture.m_oBitmap, changed, texture.m_pUploaded, texture.getOpaque() == whole);
     }
     texture.forgetPixels();
 }
 
-void Device::send(const Bitmap& bitmap, const Rect& changed, SDL_Texture* texture) const {
-    const auto width = static_cast<int>(changed.width);
-    const auto bottom = static_cast<int>(changed.top());
+void Device::send(const Bitmap& bitmap, const Rect& changed, SDL_Texture* texture, bool isOpaque) const {
+    SDL_Rect part = toPixels(changed);
+    const int width = part.w;
+    const int bottom = part.y + part.h;
     // In strips that fit into the processor's cache, so that large pictures need no copy of their size.
     constexpr int kStripPixels = 32 * 1024;
-    Bitmap strip(width, std::clamp(kStripPixels / width, 1, static_cast<int>(changed.height)));
-    SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), width, strip.height};
+    Bitmap strip = Bitmap::unwritten(width, std::clamp(kStripPixels / width, 1, part.h));
+    part.h = strip.height;
     for (; part.y < bottom; part.y += part.h) {
         part.h = std::min(part.h, bottom - part.y);
+        if (m_bSoftware || isOpaque) {
+            SDL_UpdateTexture(texture, &part, bitmap.at(part.x, part.y), bitmap.width * 4);
+            continue;
+        }
         for (int y = 0; y < part.h; ++y) {
             std::memcpy(strip.at(0, y), bitmap.at(part.x, part.y + y), static_cast<size_t>(width) * 4);
         }
-        if (!m_bSoftware) strip.multiply();
+        strip.multiply();
         SDL_UpdateTexture(texture, &part, strip.pixels.data(), width * 4);
     }
 }

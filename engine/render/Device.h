@@ -76,7 +76,8 @@ private:
     bool upload(Texture& texture);
     bool create(Texture& texture);
     void sendChanges(Texture& texture);
-    void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture) const;
+    /// What is opaque goes as it is.
+    void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture, bool isOpaque) const;
     void draw(ColorAlpha background, const DrawList& list);
     /// Only within these parts.
     void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts);

@@ -31,10 +31,10 @@ SDL_Texture* halve(SDL_Renderer* renderer, SDL_Texture* picture) {
 Bitmap halve(const Bitmap& picture) {
     // In strips that fit into the processor's cache.
     constexpr int kRows = 16;
-    Bitmap half((picture.width + 1) / 2, (picture.height + 1) / 2);
+    Bitmap half = Bitmap::unwritten((picture.width + 1) / 2, (picture.height + 1) / 2);
     auto next = half.pixels.begin();
     for (int top = 0; top < picture.height; top += kRows) {
-        Bitmap strip(picture.width, std::min(kRows, picture.height - top));
+        Bitmap strip = Bitmap::unwritten(picture.width, std::min(kRows, picture.height - top));
         std::copy_n(picture.at(0, top), strip.pixels.size(), strip.pixels.begin());
         strip.multiply();
         next = std::ranges::copy(strip.halved().pixels, next).out;
@@ -65,15 +65,15 @@ SDL_Texture* Halves::find(SDL_Renderer* renderer, SDL_Texture* picture, float sh
     return found;
 }
 
-SDL_Texture* Halves::find(SDL_Renderer* renderer, const Bitmap& picture, float shown) {
+SDL_Texture* Halves::find(SDL_Renderer* renderer, const Bitmap& picture, float shown, Bitmap& made) {
     size_t times = 0;
     for (; times < m_vCopies.size() && 2 * shown <= 1; ++times) shown *= 2;
     if (times == 0) return nullptr;
     SDL_Texture*& copy = m_vCopies[times - 1];
     if (copy != nullptr) return copy;
-    Bitmap half = halve(picture);
-    for (size_t i = 1; i < times; ++i) half = half.halved();
-    return copy = upload(renderer, half);
+    made = halve(picture);
+    for (size_t i = 1; i < times; ++i) made = made.halved();
+    return copy = upload(renderer, made);
 }
 
 void Halves::clear() {

@@ -10,7 +10,8 @@ struct Bitmap;
 class Outline {
 public:
     Outline() = default;
-    explicit Outline(const Bitmap& bitmap);
+    /// Each of the bitmap's pixels may stand for so many of the picture, across and down.
+    explicit Outline(const Bitmap& bitmap, int pixels = 1);
 
     bool isEmpty() const { return m_vecSquares.empty(); }
     /// Rectangles above one another that hold all that this part of the picture shows, all in its pixels. Another one
@@ -21,6 +22,8 @@ private:
     /// What squares in a row show of the part.
     Rect findSeenInRow(const Rect& part, int row) const;
 
+    /// Of a square, in pixels of the picture.
+    int m_iSide = 1;
     int m_iColumns = 0;
     int m_iRows = 0;
     /// Whether anything is seen in them or close beside them, row by row.

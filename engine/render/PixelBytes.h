@@ -14,6 +14,8 @@ class PixelBytes {
 public:
     PixelBytes() = default;
     explicit PixelBytes(size_t size) : PixelBytes(std::calloc(size, 1), size) {}
+    /// Of any value, for those who write all of them at once.
+    static PixelBytes unwritten(size_t size) { return {std::malloc(size), size}; }
     PixelBytes(const PixelBytes& other) : PixelBytes(std::malloc(other.m_uSize), other.m_uSize) {
         if (m_uSize > 0) std::memcpy(data(), other.data(), m_uSize);
     }

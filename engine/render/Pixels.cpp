@@ -209,7 +209,7 @@ Bitmap Bitmap::halved() const {
         };
         return meanOfPairs(0) | meanOfPairs(8);
     };
-    Bitmap half((width + 1) / 2, (height + 1) / 2);
+    Bitmap half = unwritten((width + 1) / 2, (height + 1) / 2);
     const auto pairs = static_cast<size_t>(width / 2);
     for (int y = 0; y < half.height; ++y) {
         const uint8_t* const above = at(0, 2 * y);

@@ -16,6 +16,14 @@ constexpr int kLargeSide = 2048;
 /// Where nothing shines through so much of a picture, all of it is painted.
 constexpr float kMostOfIt = 0.75f;
 
+/// How often a picture was halved until it had as few pixels as its copy.
+int countHalvings(const Bitmap& picture, const Bitmap& copy) {
+    int times = 0;
+    for (int side = std::max(picture.width, picture.height); side > std::max(copy.width, copy.height); ++times)
+        side = (side + 1) / 2;
+    return times;
+}
+
 }  // namespace
 
 Ref<Texture> Texture::create(Bitmap bitmap, Size units) {
@@ -69,21 +77,26 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     m_bStudied = false;
 }
 
-void Texture::study() {
-    if (m_bStudied || !m_oSource || !hasPixels()) return;
+void Texture::study(const Bitmap& pixels) {
+    if (!m_oSource) return;
     m_bStudied = true;
-    const Rect pixels = wholeOf(m_oBitmap);
-    const Rect visible = m_oBitmap.findVisible();
-    const Rect opaque = m_oBitmap.findOpaque();
-    if (opaque.width * opaque.height < kMostOfIt * visible.width * visible.height) m_oOutline = Outline(m_oBitmap);
-    if (opaque.width <= 1 || opaque.height <= 1) return;
+    m_oOpaque = {};
+    m_oOutline = {};
+    const Rect whole = wholeOf(m_oBitmap);
+    const int times = countHalvings(m_oBitmap, pixels);
+    const auto step = static_cast<float>(1 << times);
+    const Rect found = pixels.findOpaque();
+    const Rect opaque =
+        Rect{step * found.x, step * found.y, step * found.width, step * found.height}.intersection(whole);
+    if (opaque.width * opaque.height < kMostOfIt * m_oVisible.width * m_oVisible.height)
+        m_oOutline = Outline(pixels, 1 << times);
+    if (found.width <= 1 || found.height <= 1) return;
     // Beyond the middle of its last pixels, unless the picture ends there.
-    const float left = opaque.x > 0 ? opaque.x + 0.5f : 0;
-    const float top = opaque.y > 0 ? opaque.y + 0.5f : 0;
-    const float right = opaque.right() < pixels.width ? opaque.right() - 0.5f : pixels.width;
-    const float bottom = opaque.top() < pixels.height ? opaque.top() - 0.5f : pixels.height;
-    m_oOpaque = {left / pixels.width, top / pixels.height, (right - left) / pixels.width,
-                 (bottom - top) / pixels.height};
+    const float left = opaque.x > 0 ? opaque.x + step / 2 : 0;
+    const float top = opaque.y > 0 ? opaque.y + step / 2 : 0;
+    const float right = opaque.right() < whole.width ? opaque.right() - step / 2 : whole.width;
+    const float bottom = opaque.top() < whole.height ? opaque.top() - step / 2 : whole.height;
+    m_oOpaque = {left / whole.width, top / whole.height, (right - left) / whole.width, (bottom - top) / whole.height};
 }
 
 bool Texture::isKeptAsShown() const {

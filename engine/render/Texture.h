@@ -79,7 +79,11 @@ private:
 
     bool hasPixels() const { return !m_oBitmap.pixels.empty(); }
     /// Finds out where it is opaque, and its outline: many pictures of a screen are never drawn.
-    void study();
+    void study() {
+        if (!m_bStudied && hasPixels()) study(m_oBitmap);
+    }
+    /// From its pixels or those of a smaller copy, which tell it sooner but less closely.
+    void study(const Bitmap& pixels);
     /// Once the graphics memory has them, those that can be made again aren't kept.
     void forgetPixels();
     /// False when they can't be made again.

@@ -120,9 +120,9 @@ void addTileSet(TileMapFile& map, std::string file, pugi::xml_node node) {
 }  // namespace
 
 std::optional<TileMapFile> TileMapFile::read(std::string_view file) {
-    const std::optional<std::string> text = files().read(file);
+    std::optional<std::string> text = files().read(file);
     pugi::xml_document document;
-    if (text) document.load_buffer(text->data(), text->size());
+    if (text) document.load_buffer_inplace(text->data(), text->size());
     const pugi::xml_node node = document.child("map");
 
     TileMapFile map;

@@ -30,7 +30,7 @@ public:
     Bitmap read() const {
         Head head{};
         if (!get(head.data(), sizeof(Head), 0)) return {};
-        Bitmap bitmap(head[0], head[1]);
+        Bitmap bitmap = Bitmap::unwritten(head[0], head[1]);
         if (!get(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head))) return {};
         bitmap.stirs.resize(static_cast<size_t>(head[2]));
         if (!get(bitmap.stirs.data(), sizeof(Stir) * bitmap.stirs.size(), sizeof(Head) + bitmap.pixels.size()))

@@ -83,11 +83,11 @@ bool fitsWithFolder(const std::string& pattern, const std::string& whole) {
     return fnmatch(("*/" + pattern).c_str(), ("/" + whole).c_str(), 0) == 0;
 }
 
-const PictureRow& findRow(std::string_view name) {
+const PictureRow* findRow(std::string_view name) {
     const std::span<const PictureRow> rows = allRows();
     const std::string whole(withoutEnding(name));
     const std::string last = whole.substr(whole.rfind('/') + 1);
-    return *std::find_if(rows.begin(), rows.end() - 1, [&](const PictureRow& row) {
+    return &*std::find_if(rows.begin(), rows.end() - 1, [&](const PictureRow& row) {
         // Nearly all rows are passed over by that alone.
         if (whole.find(beginningOf(row.pattern)) == whole.npos) return false;
         return namesFolder(row) ? fitsWithFolder(row.pattern, whole)
@@ -95,28 +95,32 @@ const PictureRow& findRow(std::string_view name) {
     });
 }
 
-/// The same names are asked for again and again, on several threads.
-struct FoundRows {
+/// What was found for names: the same are asked for again and again, on several threads.
+template <class Value>
+struct Found {
     std::mutex lock;
-    std::map<std::string, const PictureRow*, std::less<>> byName;
+    std::map<std::string, Value, std::less<>> byName;
+
+    Value of(std::string_view name, Value (*find)(std::string_view)) {
+        const std::lock_guard guard(lock);
+        const auto known = byName.find(name);
+        return known != byName.end() ? known->second : byName.emplace(name, find(name)).first->second;
+    }
 };
 
-FoundRows& foundRows() {
-    static auto* rows = new FoundRows;
+Found<const PictureRow*>& foundRows() {
+    static auto* rows = new Found<const PictureRow*>;
     return *rows;
 }
 
 }  // namespace
 
 const PictureRow& rowOf(std::string_view name) {
-    FoundRows& rows = foundRows();
-    const std::lock_guard guard(rows.lock);
-    const auto known = rows.byName.find(name);
-    return known != rows.byName.end() ? *known->second : *rows.byName.emplace(name, &findRow(name)).first->second;
+    return *foundRows().of(name, findRow);
 }
 
 std::vector<std::string> listGuessed() {
-    FoundRows& rows = foundRows();
+    Found<const PictureRow*>& rows = foundRows();
     const std::lock_guard guard(rows.lock);
     const PictureRow* firstGuess = &allRows().back() + 1 - others().size();
     std::vector<std::string> guessed;
@@ -178,7 +182,9 @@ constexpr const char* kShownLarger[] = {"SecondUIIcon/icon_zy*",
 
 }  // namespace
 
-float finenessOf(std::string_view name) {
+namespace {
+
+float findFineness(std::string_view name) {
     // What is being built changes before one looks closely.
     constexpr float kPassing = 2.0f / 3;
     const std::string whole(withoutEnding(name));
@@ -188,4 +194,11 @@ float finenessOf(std::string_view name) {
     if (fitsWithFolder("gain/*", whole)) return kSoft;
     return std::ranges::any_of(kShownLarger, [&](const char* pattern) { return fitsWithFolder(pattern, whole); }) ? 2
                                                                                                                   : 1;
+}
+
+}  // namespace
+
+float finenessOf(std::string_view name) {
+    static auto* found = new Found<float>;
+    return found->of(name, findFineness);
 }
