@@ -203,7 +203,7 @@ void Brush::hide(std::span<const Rect> solids) {
     const Affine inPicture = this->inPicture();
     std::erase_if(m_vecStirs, [&](const Stir& stir) {
         if (stir.kind == Stir::Kind::Figure || isFar(stir)) return false;
-        constexpr float kMost = 0.3f;
+        constexpr float kMost = 0.15f;
         float hidden = 0;
         for (const Rect& solid : solids) {
             const Rect common = stir.place.intersection(inPicture.apply(solid));

@@ -1,6 +1,7 @@
 #include "sandbox/painter/sculpture/Sculpture.h"
 
 #include <optional>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
@@ -406,6 +407,9 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
         Camera(bodies, m_oLight, toSpace.around(toUnits)).paint(picture);
     });
     const Affine toBrush{scale, 0, 0, -scale, origin.x, origin.y};
+    // Things don't move with the flag behind them.
+    if (std::ranges::none_of(m_vBodies, [](const Body& body) { return body.stir.has_value(); }))
+        brush.hide(std::span(&units, 1));
     // No face moves with the flag beside it.
     for (const bool isFigure : {false, true}) {
         for (const Placed& placed : bodies) {
