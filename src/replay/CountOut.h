@@ -4,7 +4,7 @@
 
 class Node;
 
-/// The last men of a side are counted out one after the other, as they fall.
+/// Men are counted out one after the other, as they fall.
 struct CountOut {
     static constexpr float kSeconds = 0.75f;
     /// Shows again and again how many are left, for as long as the node is there.

@@ -7,8 +7,7 @@
 
 Eye Eye::choose(const BattlePiece& piece, int round) {
     constexpr int kFew = 12;
-    const bool attackersWin = isStronger(piece.attacker, piece.defender);
-    const BattleSide stronger = attackersWin ? BattleSide::Attack : BattleSide::Defence;
+    const BattleSide stronger = getStronger(piece);
     const ItemPiece& winner = getSide(piece, stronger);
     // One looks them in the face.
     if (std::max(piece.attacker.countBefore, piece.defender.countBefore) <= kFew) return {{0.5f, 0.1f}, 1.3f};
@@ -23,6 +22,21 @@ Eye Eye::choose(const BattlePiece& piece, int round) {
             return {{mirror(stronger, 0.1f), 0.08f}, 1.22f};
         default:
             return {{mirror(stronger, 0.78f), 0.12f}, 1.26f};
+    }
+}
+
+void Eye::comeNearer(std::span<Node* const> parts, float seconds) {
+    constexpr float kAll = 0.86f;
+    /// Before the tents of the camps.
+    constexpr Point kMiddle{0.5f, 0.445f};
+    const Size window = BMLayout::size();
+    const Point middle{kMiddle.x * window.width, kMiddle.y * window.height};
+    for (Node* part : parts) {
+        const Point place = part->getPosition();
+        part->setScale(kAll);
+        part->setPosition(middle + (place - middle) * kAll);
+        part->run(
+            sequence(delay(seconds / 2), sineInOut(together(scaleTo(seconds / 2, 1), moveTo(seconds / 2, place)))));
     }
 }
 

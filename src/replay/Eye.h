@@ -12,6 +12,8 @@ struct Eye {
 
     /// It follows from who fights, and how: no two rounds after each other are seen alike.
     static Eye choose(const BattlePiece& piece, int round);
+    /// All are seen as they come, and then those who fight.
+    static void comeNearer(std::span<Node* const> parts, float seconds);
     /// At all who fight, in nodes that lie above one another, so that he is there when the blow falls.
     void look(std::span<Node* const> parts, float blow) const;
 };

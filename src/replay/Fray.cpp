@@ -8,6 +8,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "replay/Arms.h"
+#include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
 
 namespace {
@@ -42,10 +43,6 @@ float getReach(int type) {
     return isOnHorse(type) ? 46 : 31;
 }
 
-float toSide(BattleSide side) {
-    return forward(side, 1);
-}
-
 }  // namespace
 
 bool Fray::init() {
@@ -56,9 +53,7 @@ bool Fray::init() {
 
 int Fray::countSeen(int64_t men) const {
     // The first ranks are some of them.
-    constexpr int64_t kSteps[] = {1, 5, 15};
-    const auto inFront = std::ranges::upper_bound(kSteps, men) - std::begin(kSteps);
-    if (m_fMenInOne <= 1) return toInt(men - inFront);
+    if (m_fMenInOne <= 1) return toInt(men - static_cast<int64_t>(countInFront(men)));
     return toInt(std::lround(static_cast<float>(men) / m_fMenInOne));
 }
 
@@ -77,7 +72,6 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
     const auto most = static_cast<float>(std::max(sides[0].men, sides[1].men));
     // The field thins out with each round.
     m_fMenInOne = std::max(most / kMost, m_fMenInOne);
-    m_bHasBegun = !m_lstMen.empty();
     for (const BattleSide which : kBothSides) muster(getSide(sides, which), which);
 }
 
@@ -144,9 +138,9 @@ void Fray::addMan(const Side& side, BattleSide which, int looks) {
         pictures().readAhead(Fighter::getPicture(looks, pose));
     Sprite* body = add(Sprite::create(Fighter::getPicture(looks, Fighter::kStands)), {.anchor = Fighter::kFeet});
     if (body == nullptr) return;
-    const Point from = side.comes || m_bHasBegun ? home - Point{forward(which, kEdge), 0} : home;
+    const Point from = side.comes ? home - Point{forward(which, kEdge), 0} : home;
     m_lstMen.push_back({body, which, looks, place, side.light, from, home});
-    show(m_lstMen.back(), 0, toSide(which));
+    show(m_lstMen.back(), 0, forward(which, 1));
 }
 
 Fray::Man* Fray::findFoe(const Man& man) {
@@ -186,7 +180,7 @@ void Fray::engage(Man& man) {
         man.spot = findMeeting(areEngines ? 0 : forward(man.side, kAfterFoes));
         return;
     }
-    const float way = toSide(man.side);
+    const float way = forward(man.side, 1);
     const float reach = getReach(man.getType()) + getReach(foe->getType());
     man.deed = Deed::Fights;
     man.beat = 0;
@@ -321,7 +315,7 @@ void Fray::act(Man& man, float seconds) {
     meetDoom(man, seconds);
     if (man.answers > 0 && man.stands()) {
         man.answers -= seconds;
-        return show(man, 22 * std::abs(std::sin(10 * man.answers)), toSide(man.side));
+        return show(man, 22 * std::abs(std::sin(10 * man.answers)), forward(man.side, 1));
     }
     switch (man.deed) {
         case Deed::Waits:
@@ -338,7 +332,7 @@ void Fray::act(Man& man, float seconds) {
             if (!walk(man, man.spot, seconds)) break;
             take(man, Fighter::kCheers);
             man.wait += seconds;
-            show(man, 14 * std::abs(std::sin(9 * man.wait + static_cast<float>(man.dice))), toSide(man.side));
+            show(man, 14 * std::abs(std::sin(9 * man.wait + static_cast<float>(man.dice))), forward(man.side, 1));
             break;
         case Deed::Falls:
             fly(man, seconds);
@@ -386,7 +380,7 @@ void Fray::strike(Man& man, float seconds) {
         if (kBeats[man.beat].pose == Fighter::kParries && !fightsHandToHand(man.getType())) shoot(man);
     }
     take(man, kBeats[man.beat].pose);
-    show(man, kBeats[man.beat].up, man.foe != nullptr ? man.foe->place.x - man.place.x : toSide(man.side));
+    show(man, kBeats[man.beat].up, man.foe != nullptr ? man.foe->place.x - man.place.x : forward(man.side, 1));
 }
 
 void Fray::shoot(const Man& man) {
@@ -410,7 +404,7 @@ void Fray::fly(Man& man, float seconds) const {
     const float share = std::min(man.wait / kFlies, 1.0f);
     if (share >= 1) man.deed = Deed::Lies;
     take(man, share < 1 ? Fighter::kReels : Fighter::kLies);
-    show(man, 4 * kHigh * share * (1 - share), toSide(man.side));
+    show(man, 4 * kHigh * share * (1 - share), forward(man.side, 1));
 }
 
 void Fray::leave(Man& man) const {

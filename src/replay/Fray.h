@@ -19,7 +19,7 @@ public:
         /// All of its soldiers, also those who wait for their turn.
         int64_t men;
         Color light = kWhite;
-        /// They come from their edge, and haven't been there.
+        /// Whoever hasn't been there comes from their edge.
         bool comes = false;
     };
     static Ref<Fray> create() { return make<Fray>(); }
@@ -106,8 +106,6 @@ private:
     float m_fMiddle = 0;
     /// So many men are one who is seen.
     float m_fMenInOne = 1;
-    /// Whoever comes now comes from his edge.
-    bool m_bHasBegun = false;
     /// By the attackers, or lost; and how much it will be.
     float m_fWon = 0;
     float m_fPush = 0;

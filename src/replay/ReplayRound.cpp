@@ -1,6 +1,7 @@
 #include "replay/ReplayRound.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/touch/Touch.h"
@@ -13,10 +14,8 @@
 #include "replay/Air.h"
 #include "replay/Arms.h"
 #include "replay/Duel.h"
-#include "replay/EndRibbon.h"
 #include "replay/Ending.h"
-#include "replay/Formation.h"
-#include "replay/Herald.h"
+#include "replay/Eye.h"
 #include "replay/LeadersSkill.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
@@ -42,9 +41,6 @@ constexpr float kRun = 0.35f;
 /// What a fallen team adds to the round.
 constexpr float kFall = 0.4f;
 
-// Of the window.
-/// Before the tents of the camps.
-constexpr float kCampsY = 0.445f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
@@ -67,47 +63,11 @@ constexpr float kUntilLeader = 0.9f;
 
 enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
 
-/// Whether a team has fought the round before and stands there. Nobody sees traps, towers and walls come.
-bool isThere(const ItemPiece& team, const ItemPiece* before) {
-    if (before == nullptr || team.teamId == 0) return true;
-    return before->teamId == team.teamId && before->countAfter > 0 && !before->flees;
-}
-
-/// Whether others of the same army fight now.
-bool isLedAsBefore(const ItemPiece& team, const ItemPiece* before) {
-    return before != nullptr && before->hero == team.hero && !before->flees;
-}
-
 /// A name stands in one line.
 std::string keepTogether(std::string name) {
     for (size_t space = name.find(' '); space != std::string::npos; space = name.find(' '))
         name.replace(space, 1, "\u00a0");
     return name;
-}
-
-BattleSide getStronger(const BattlePiece& piece) {
-    return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
-}
-
-/// Both sides meet in the first round. In the last one whoever wins has taken most of the field. A leader who meets no
-/// other one rides before his men in every other round, and so he does from one place to the next.
-Formation getFormation(const RoundOptions& options) {
-    constexpr float kApart = 25;
-    constexpr float kWon = 60;
-    const auto& [stage, attacker, defender] = options.piece;
-    const bool isFirst = options.before == nullptr || options.arrival;
-    const bool isRout = !isFirst && (options.after == nullptr || options.seemsWon);
-    // A leader takes his men out into the field.
-    const bool isHeld =
-        defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
-    const bool isOneLed = (attacker.hero == nullptr) != (defender.hero == nullptr);
-    const int turn = static_cast<int>(options.look) + options.number;
-    return Formation({.look = options.look,
-                      .isHeld = isHeld,
-                      .apart = isFirst ? kApart : 0,
-                      .won = isRout ? forward(getStronger(options.piece), kWon) : 0,
-                      .isLeaderFirst = isOneLed && turn % 2 != 0,
-                      .turn = turn});
 }
 
 }  // namespace
@@ -157,7 +117,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .ground = options.ground,
                                                 .field = m_pField,
                                                 .light = getLight(options.look),
-                                                .wall = getFormation(options).getWall(),
+                                                .wall = options.getFormation().getWall(),
                                                 .begins = m_fWait,
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
@@ -168,52 +128,23 @@ bool ReplayRound::init(const RoundOptions& options) {
 }
 
 void ReplayRound::comeNearer() {
-    constexpr float kAll = 0.86f;
-    const Point middle = at(0.5f, kCampsY);
     std::vector<Node*> parts{m_pField};
     if (m_pLitter != this) parts.push_back(m_pLitter);
     for (const Team& team : m_vecTeams) parts.push_back(team.army);
-    for (Node* part : parts) {
-        const Point place = part->getPosition();
-        part->setScale(kAll);
-        part->setPosition(middle + (place - middle) * kAll);
-        part->run(
-            sequence(delay(kOpening / 2), sineInOut(together(scaleTo(kOpening / 2, 1), moveTo(kOpening / 2, place)))));
-    }
-}
-
-Army* ReplayRound::addArmy(BattleSide side, const RoundOptions& options) {
-    const ItemPiece& team = getSide(options.piece, side);
-    const bool fightsOn =
-        options.before != nullptr && isManned(team.soldierType) && isThere(team, &getSide(*options.before, side));
-    return add(
-        Army::create({.side = side,
-                      .colours = getColours(side, options.own),
-                      .team = team,
-                      .foe = getSide(options.piece, other(side)),
-                      .field = options.field,
-                      .ground = options.ground,
-                      .formation = getFormation(options),
-                      .survivors = fightsOn ? getSide(options.survivors.inFront, side) : std::vector<Army::Survivor>(),
-                      .light = haveRisen(team) ? kMoonlight : getLight(options.look),
-                      .riders = options.before == nullptr ? getSide(options.luggage, side).riders : 0,
-                      .isNamed = options.areNamed,
-                      .others = side == BattleSide::Attack ? options.archers : 0}),
-        {.z = kTeams});
+    Eye::comeNearer(parts, kOpening);
 }
 
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
-    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
-    Army* army = addArmy(side, options);
+    Army* army = add(Army::create(options.getArmy(side)), {.z = kTeams});
     m_vecTeams.push_back({.side = side,
                           .team = team,
                           .army = army,
                           .falls = team.countAfter <= 0,
                           .flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees,
-                          .comes = !isThere(team, before),
-                          .leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team)});
-    if (m_vecTeams.back().comes) army->march(kWay, isLedAsBefore(team, before));
+                          .comes = options.comes(side),
+                          .leaves = options.leaves(side)});
+    if (m_vecTeams.back().comes) army->march(kWay, options.isLedAsBefore(side));
     if (m_vecTeams.back().comes && isManned(team.soldierType) && !options.arrival && !options.men && !options.deed)
         m_pHerald->tellReserve(side, team.countBefore, kWay + kPause);
     if (options.before == nullptr) openBattle(m_vecTeams.back(), options);
@@ -264,23 +195,10 @@ void ReplayRound::addFray(const RoundOptions& options) {
     constexpr float kUntilCharge = 0.3f;
     constexpr float kUntilTheyMeet = 0.45f;
     constexpr float kBeforeWall = -110;
-    const auto getMen = [&](BattleSide side) {
-        const ItemPiece& team = getTeam(side).team;
-        if (options.men) return getSide(*options.men, side);
-        return isManned(team.soldierType) ? int64_t{team.countBefore} : 0;
-    };
-    const auto describe = [&](BattleSide side) {
-        const Team& team = getTeam(side);
-        return Fray::Side{.team = team.team,
-                          .colours = getColours(side, options.own),
-                          .men = getMen(side),
-                          .light = haveRisen(team.team) ? kMoonlight : getLight(options.look),
-                          .comes = team.comes || (options.before == nullptr && side == BattleSide::Attack)};
-    };
     m_pFray = options.survivors.fray != nullptr ? options.survivors.fray
                                                 : Ref(m_pField->add(Fray::create(), {.z = Fray::kZ}));
-    const float middle = getFormation(options).getWall() != nullptr ? kBeforeWall : 0;
-    m_pFray->muster({describe(BattleSide::Attack), describe(BattleSide::Defence)}, m_oGround, middle);
+    const float middle = options.getFormation().getWall() != nullptr ? kBeforeWall : 0;
+    m_pFray->muster({options.getMen(BattleSide::Attack), options.getMen(BattleSide::Defence)}, m_oGround, middle);
     run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
                  call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}),
                  delay(getBlowTime() - m_fWait - kUntilCharge - kUntilTheyMeet), call({m_pFray.get(), &Fray::fall})));
@@ -307,6 +225,10 @@ float ReplayRound::getBlowTime() const {
 
 const ReplayRound::Team& ReplayRound::getTeam(BattleSide side) const {
     return *std::ranges::find(m_vecTeams, side, &Team::side);
+}
+
+const ReplayRound::Team& ReplayRound::getBeaten() const {
+    return m_vecTeams[m_vecTeams[0].falls || m_vecTeams[0].flees ? 0 : 1];
 }
 
 void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
@@ -372,10 +294,8 @@ void ReplayRound::addCry(const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, stronger);
     const ItemPiece& foe = getSide(options.piece, other(stronger));
     // He leads each of his teams into the fight, and ends it.
-    const bool isNew =
-        options.before == nullptr || getSide(*options.before, stronger).teamId != team.teamId || team.teamId == 0;
     // Whoever has just come has the round's attention.
-    const bool strikes = !options.arrival && (isNew || m_bIsLast);
+    const bool strikes = !options.arrival && (!options.haveBegun(stronger) || m_bIsLast);
     const BaseSkill* skill = strikes ? findHelp(team, foe) : nullptr;
     if (skill != nullptr) return addSkill(stronger, *team.hero, *skill);
     if (!options.arrival && foe.countAfter <= 0 && team.countAfter > 0) addCall(stronger, options);
@@ -384,9 +304,8 @@ void ReplayRound::addCry(const RoundOptions& options) {
 void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     ItemPiece winner = getSide(options.piece, side);
     if (getTeam(side).army->hasRiders()) winner.soldierType = getSide(options.luggage, side).riders;
-    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
-    const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
-    const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});
+    const Text shout =
+        chooseShout({winner, getSide(options.piece, other(side)), options.haveBegun(side), options.look});
     m_pHerald->shout(side, getArms(winner.soldierType).sign, shout, m_fWait + kWay);
 }
 
@@ -438,8 +357,7 @@ void ReplayRound::finish() {
                          call({team.army, [army = team.army, yields] { army->stepBack(yields); }})));
         }
     }
-    if (m_bIsLast && isDecided)
-        m_pFray->rout(m_vecTeams[0].falls || m_vecTeams[0].flees ? BattleSide::Attack : BattleSide::Defence);
+    if (m_bIsLast && isDecided) m_pFray->rout(getBeaten().side);
     if (m_pDuel != nullptr) {
         beginDuel();
     } else if ((m_bIsLast || m_bSeemsWon) && isDecided) {
@@ -483,8 +401,7 @@ void ReplayRound::beginDuel() {
     for (const Team& team : m_vecTeams) team.army->lookOn(kStepsBack);
     const Team& own = getTeam(m_eOwn);
     const bool looksOn = m_pStraggler != nullptr && !own.falls;
-    if (looksOn) m_pStraggler->leave();
-    if (looksOn) m_pStraggler = nullptr;
+    if (looksOn) std::exchange(m_pStraggler, nullptr)->leave();
     m_pDuel->begin(looksOn ? Straggler::getLooks(getLooks(own.team.roleName, own.team.soldierType, Colours::Own)) : 0);
     if (m_oDecided) run(sequence(delay(Duel::kUntilBlow), call({this, [this] { m_oDecided(); }})));
 }
@@ -494,7 +411,7 @@ float ReplayRound::getDuelTime() const {
 }
 
 void ReplayRound::tellOutcome() {
-    const Team& beaten = m_vecTeams[m_vecTeams[0].falls || m_vecTeams[0].flees ? 0 : 1];
+    const Team& beaten = getBeaten();
     // Some of them are left, and have had enough.
     if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
         return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
@@ -567,6 +484,7 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const OfBoth<FallenMen>&
         run(sequence(delay(kUntilLeader), call({this, [this] {
                                                     m_pField->removeAll();
                                                     if (m_pLitter != this) m_pLitter->removeAll();
+                                                    setTouchEnabled(false);
                                                 }})));
     }
     const auto getParty = [this](const Team& team) {

@@ -2,12 +2,9 @@
 
 #include <optional>
 
-#include "replay/Ambush.h"
-#include "replay/Army.h"
 #include "replay/EndRibbon.h"
-#include "replay/Fray.h"
-#include "replay/GreatDeed.h"
 #include "replay/Herald.h"
+#include "replay/RoundOptions.h"
 
 struct BattleVerdict;
 class BaseSkill;
@@ -15,58 +12,6 @@ class Duel;
 class Straggler;
 class Surroundings;
 struct Arms;
-
-struct Survivors {
-    OfBoth<std::vector<Army::Survivor>> inFront;
-    /// Null for a new one.
-    Ref<Fray> fray;
-};
-
-struct RoundOptions {
-    const BattlePiece& piece;
-    /// Null for the first one, which begins with a banner, for which all else waits.
-    const BattlePiece* before = nullptr;
-    /// Who was left in it, where it has just been seen.
-    Survivors survivors = {};
-    /// Null for the last one.
-    const BattlePiece* after = nullptr;
-    /// Of the battle. In the last round they stay, and whoever is left of the others runs.
-    BattleSide winners = BattleSide::Attack;
-    /// The player's.
-    BattleSide own = BattleSide::Attack;
-    /// Where they fight, and where the beaten are, also in the next one.
-    Node* field;
-    /// Where lies what they have lost, below all who fight; null where it goes with the round.
-    Node* litter = nullptr;
-    /// All soldiers of each side, also those who wait for their turn, where they are told together.
-    std::optional<OfBoth<int64_t>> men = {};
-    /// For what is seen before all who fight; null for the round itself.
-    Node* above = nullptr;
-    /// The teams have met, and their losses are there.
-    Callback<> met = {};
-    /// The blow falls, and with it the first of them.
-    Callback<> struck = {};
-    /// One leader has beaten the other.
-    Callback<> decided = {};
-    /// Somebody begins to speak above the field, or ends.
-    Callback<bool> speaks = {};
-    FieldLook look = FieldLook::Meadow;
-    std::optional<Arrival> arrival = {};
-    /// The winners rejoice too early: somebody comes in the next one.
-    bool seemsWon = false;
-    Ground ground = {};
-    /// What the player has chosen, where it turns this round.
-    std::optional<Choice> deed = {};
-    OfBoth<Luggage> luggage = {};
-    /// Where they shout, up in the sky.
-    float cries = 0.688f;
-    /// Whether the armies tell whose they are, how many, and how many fall: no panels do.
-    bool areNamed = false;
-    /// A kind of soldiers who stand among the attackers' own.
-    int archers = 0;
-    /// Of the battle, from 0: no two that follow each other are fought in the same way.
-    int number = 0;
-};
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
 /// of one lies a broken shield, and who has lost his courage runs.
@@ -77,10 +22,10 @@ public:
     static constexpr float kArrivalTime = 1.9f;
     /// Until the ground shakes below those who rejoice too early.
     static constexpr float kTooEarly = 0.7f;
-    /// Whoever is touched shows that he has felt it, and nothing else changes.
-    bool touchBegan(const Touch& touch) override;
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
+    /// Whoever is touched shows that he has felt it, and nothing else changes.
+    bool touchBegan(const Touch& touch) override;
     /// Until the next one begins, if it waits so long for its fight.
     static float getLength(const BattlePiece& piece, float wait);
 
@@ -114,10 +59,10 @@ private:
     };
 
     const Team& getTeam(BattleSide side) const;
-    /// All are seen as they come, and then those who fight.
+    /// Of a round that is decided.
+    const Team& getBeaten() const;
     void comeNearer();
     void addTeam(BattleSide side, const RoundOptions& options);
-    Army* addArmy(BattleSide side, const RoundOptions& options);
     void addFray(const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);

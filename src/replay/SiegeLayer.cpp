@@ -133,7 +133,7 @@ void SiegeLayer::askForOrder(const Siege& siege) {
     addOrder(siege, Siege::Order::Shoot, {Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"});
     addOrder(siege, Siege::Order::Charge, {Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png"});
     // The tower is hit as long as he thinks.
-    m_pChoice->run(forever(sequence(delay(0.3f), call({this, [this] { hitTower(0); }}), delay(1.9f))));
+    m_pChoice->run(forever(sequence(delay(0.3f), call({this, &SiegeLayer::hitTower}), delay(1.9f))));
 }
 
 void SiegeLayer::announce(const std::string& headline, Colours colours) {
@@ -297,18 +297,17 @@ void SiegeLayer::meetRiders() {
     showRound(1);
 }
 
-void SiegeLayer::hitTower(float wait) {
+void SiegeLayer::hitTower() {
     const Point camp = at(1.1f, 0.62f);
     const Point end = m_pTower->toWorld({0, BMLayout::toUnits(270)});
-    run(sequence(delay(wait + kStoneFlies), call({m_pTower, &DawnTower::sway})));
+    run(sequence(delay(kStoneFlies), call({m_pTower, &DawnTower::sway})));
     Sprite* stone = add(Sprite::create("shot/stone.png"), {.at = camp, .z = kStonesZ, .scale = 1.3f});
     if (stone == nullptr) return;
     stone->setFlipX(true);
     const Point high{0, BMLayout::toUnits(260)};
     const Point third = (end - camp) / 3;
-    stone->run(
-        sequence(delay(wait), curveTo(kStoneFlies, {camp + third + high, end - third + high, end}), removeSelf()));
-    run(sequence(delay(wait + kStoneFlies), call({this, [this, end] { breakOff(end); }})));
+    stone->run(sequence(curveTo(kStoneFlies, {camp + third + high, end - third + high, end}), removeSelf()));
+    run(sequence(delay(kStoneFlies), call({this, [this, end] { breakOff(end); }})));
 }
 
 void SiegeLayer::breakOff(Point from) {
@@ -337,7 +336,7 @@ void SiegeLayer::breakOff(Point from) {
 }
 
 void SiegeLayer::breakTower() {
-    hitTower(0);
+    hitTower();
     const auto fall = [this] {
         run(shake(16));
         announce(formatStr(TranslateUI(Text::Wins), TranslateUI(Text::LordVarn)), Colours::Foe);

@@ -44,7 +44,7 @@ private:
     Point placeOfRiders(float x) const;
     void meetRiders();
     /// With a stone from the besiegers' camp.
-    void hitTower(float wait);
+    void hitTower();
     /// Stones of its wall.
     void breakOff(Point from);
     /// A last stone hits it, and all run, whoever's men they are.

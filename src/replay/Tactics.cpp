@@ -12,9 +12,7 @@ namespace {
 /// So many of a team stand there for all of them. A leader's horse takes the room of some.
 size_t countSeen(const ItemPiece& team) {
     constexpr int kFirstManned = 100'000;
-    // One more from each of these on.
-    constexpr int kSteps[] = {1, 5, 15};
-    const auto seen = static_cast<size_t>(std::ranges::upper_bound(kSteps, team.countBefore) - std::begin(kSteps));
+    const size_t seen = countInFront(team.countBefore);
     const bool isLed = team.hero != nullptr;
     if (!isManned(team.soldierType)) return std::min<size_t>(seen, team.soldierType < kFirstManned ? 1 : 2);
     return isLed ? std::min<size_t>(seen, isOnHorse(team.soldierType) ? 1 : 2) : seen;
@@ -51,6 +49,16 @@ bool isStronger(const ItemPiece& team, const ItemPiece& foe) {
         return int64_t{own.countBefore - own.countAfter} * other.countBefore;
     };
     return lost(team, foe) < lost(foe, team);
+}
+
+BattleSide getStronger(const BattlePiece& piece) {
+    return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
+}
+
+size_t countInFront(int64_t men) {
+    // One more from each of these on.
+    constexpr int64_t kSteps[] = {1, 5, 15};
+    return static_cast<size_t>(std::ranges::upper_bound(kSteps, men) - std::begin(kSteps));
 }
 
 std::vector<size_t> choosePlaces(const ItemPiece& team, const Formation& formation) {

@@ -3,11 +3,16 @@
 #include <vector>
 
 #include "model/battle/BattlePiece.h"
+#include "model/battle/ReportCounts.h"
 
 class Formation;
 
 /// Who loses the smaller part of his men.
 bool isStronger(const ItemPiece& team, const ItemPiece& foe);
+BattleSide getStronger(const BattlePiece& piece);
+
+/// So many stand in the first ranks for all of them.
+size_t countInFront(int64_t men);
 
 bool contains(const std::vector<size_t>& places, size_t place);
 
