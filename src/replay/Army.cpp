@@ -71,6 +71,7 @@ bool Army::init(const Options& options) {
     m_eKind = getKind(team);
     m_eFoesKind = getKind(options.foe);
     m_iOthers = options.others;
+    m_iMen = team.countBefore;
     m_iLeft = team.countAfter;
     m_vecFalling = chooseFallen(team, options.foe, m_oFormation);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
@@ -335,7 +336,7 @@ void Army::charge(float seconds) {
 void Army::fight(const Army& foe) {
     constexpr float kBetweenMen = 0.12f;
     if (m_pCount != nullptr)
-        CountOut::begin(*m_pCount, std::stoi(m_pCount->getText()) - m_iLeft,
+        CountOut::begin(*m_pCount, m_iMen - m_iLeft,
                         [this](int standing) { m_pCount->setText(std::to_string(m_iLeft + standing)); });
     if (m_oBlow) m_oBlow->striker->strike(m_oBlow->impact);
     // Arrows leave something behind, and magic doesn't.
@@ -415,11 +416,10 @@ void Army::answer(Point world, bool areOwn) {
 void Army::countUp(float seconds) {
     constexpr int kSteps = 15;
     if (m_pCount == nullptr) return;
-    const int men = std::stoi(m_pCount->getText());
     m_pCount->setText("0");
     for (int i = 1; i <= kSteps; ++i)
         run(sequence(delay(seconds * static_cast<float>(i) / kSteps),
-                     call({this, [this, men, i] { m_pCount->setText(std::to_string(men * i / kSteps)); }})));
+                     call({this, [this, i] { m_pCount->setText(std::to_string(m_iMen * i / kSteps)); }})));
 }
 
 void Army::hideSign() {

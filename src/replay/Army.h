@@ -150,7 +150,8 @@ private:
     int m_iType = 0;
     int m_iOthers = 0;
     int m_iRiders = 0;
-    /// After the blow.
+    /// Before the blow, and after it.
+    int m_iMen = 0;
     int m_iLeft = 0;
     int m_iFoesType = 0;
     Formation::Kind m_eKind = Formation::Kind::Men;

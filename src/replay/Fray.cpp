@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
@@ -13,19 +12,19 @@
 
 namespace {
 
+using Deed = Brawler::Deed;
+
 // Lengths are in the pixels of the widest screen.
 /// No more are seen of a side.
 constexpr float kMost = 14;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
-constexpr float kTall = 1.06f;
 
 /// Where two of them meet, before and behind one another, so that each is seen.
 constexpr Point kMeetings[] = {{0, 236},   {-70, 320},  {84, 312},   {10, 392},  {-150, 400}, {168, 392},
                                {-60, 462}, {96, 462},   {-236, 330}, {250, 322}, {-222, 458}, {244, 456},
                                {-20, 170}, {-300, 400}, {310, 398},  {0, 500}};
 constexpr float kRows[] = {300, 364, 424, 480};
-constexpr float kEdge = 430;
 constexpr float kAfterFoes = 64;
 /// Of the ground, from the middle.
 constexpr float kMostWon = 92;
@@ -57,9 +56,9 @@ int Fray::countSeen(int64_t men) const {
     return toInt(std::lround(static_cast<float>(men) / m_fMenInOne));
 }
 
-std::vector<Fray::Man*> Fray::getStanding(BattleSide side) {
-    std::vector<Man*> standing;
-    for (Man& man : m_lstMen) {
+std::vector<Brawler*> Fray::getStanding(BattleSide side) {
+    std::vector<Brawler*> standing;
+    for (Brawler& man : m_lstMen) {
         if (man.side == side && man.stands()) standing.push_back(&man);
     }
     return standing;
@@ -78,17 +77,17 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
 void Fray::forget() {
     constexpr std::ptrdiff_t kLying = 16;
     constexpr float kFades = 0.7f;
-    auto lying = std::ranges::count(m_lstMen, Deed::Lies, &Man::deed);
-    for (Man& man : m_lstMen) {
+    auto lying = std::ranges::count(m_lstMen, Deed::Lies, &Brawler::deed);
+    for (Brawler& man : m_lstMen) {
         if (man.deed != Deed::Lies || lying <= kLying) continue;
         man.body->run(sequence(fadeOut(kFades), removeSelf()));
         man.body = nullptr;
         --lying;
     }
-    for (Man& man : m_lstMen) {
+    for (Brawler& man : m_lstMen) {
         if (man.foe != nullptr && man.foe->body == nullptr) man.foe = nullptr;
     }
-    std::erase_if(m_lstMen, [](const Man& man) { return man.body == nullptr; });
+    std::erase_if(m_lstMen, [](const Brawler& man) { return man.body == nullptr; });
 }
 
 void Fray::muster(const Side& side, BattleSide which) {
@@ -101,12 +100,12 @@ void Fray::muster(const Side& side, BattleSide which) {
     }
     std::erase_if(kinds, [](const ItemSimple& kind) { return !isManned(kind.soldierType) || kind.count <= 0; });
     // Those who are relieved make room.
-    const auto isOneOf = [&](const Man& man) {
+    const auto isOneOf = [&](const Brawler& man) {
         return std::ranges::any_of(kinds, [&](const ItemSimple& kind) {
             return getLooks(side.team.roleName, kind.soldierType, side.colours) % kNeighbour == man.getType();
         });
     };
-    for (Man* man : getStanding(which)) {
+    for (Brawler* man : getStanding(which)) {
         if (!areAllIn && !kinds.empty() && !isOneOf(*man)) man->deed = Deed::Leaves;
     }
     int64_t all = 0;
@@ -138,18 +137,18 @@ void Fray::addMan(const Side& side, BattleSide which, int looks) {
         pictures().readAhead(Fighter::getPicture(looks, pose));
     Sprite* body = add(Sprite::create(Fighter::getPicture(looks, Fighter::kStands)), {.anchor = Fighter::kFeet});
     if (body == nullptr) return;
-    const Point from = side.comes ? home - Point{forward(which, kEdge), 0} : home;
-    m_lstMen.push_back({body, which, looks, place, side.light, from, home});
-    show(m_lstMen.back(), 0, forward(which, 1));
+    const Point from = side.comes ? home - Point{forward(which, Brawler::kEdge), 0} : home;
+    m_lstMen.push_back({body, &m_oGround, which, looks, place, side.light, from, home});
+    m_lstMen.back().show(0, forward(which, 1));
 }
 
-Fray::Man* Fray::findFoe(const Man& man) {
+Brawler* Fray::findFoe(const Brawler& man) {
     constexpr float kForEachOther = 400;
-    Man* best = nullptr;
+    Brawler* best = nullptr;
     float least = 0;
-    for (Man* foe : getStanding(other(man.side))) {
+    for (Brawler* foe : getStanding(other(man.side))) {
         const auto others = std::ranges::count_if(
-            m_lstMen, [&](const Man& one) { return &one != &man && one.foe == foe && one.stands(); });
+            m_lstMen, [&](const Brawler& one) { return &one != &man && one.foe == foe && one.stands(); });
         const float cost = (foe->place - man.place).length() + kForEachOther * static_cast<float>(others);
         if (best != nullptr && cost >= least) continue;
         best = foe;
@@ -162,7 +161,7 @@ Point Fray::findMeeting(float ahead) const {
     constexpr float kRoom = 50;
     for (const Point meeting : kMeetings) {
         const Point place = meeting + Point{m_fMiddle + ahead, 0};
-        const auto isThere = [&](const Man& man) {
+        const auto isThere = [&](const Brawler& man) {
             return man.stands() && man.deed != Deed::Waits && (man.spot - place).length() < kRoom;
         };
         if (std::ranges::none_of(m_lstMen, isThere)) return place;
@@ -170,8 +169,8 @@ Point Fray::findMeeting(float ahead) const {
     return {m_fMiddle + ahead, kMeetings[0].y};
 }
 
-void Fray::engage(Man& man) {
-    Man* foe = findFoe(man);
+void Fray::engage(Brawler& man) {
+    Brawler* foe = findFoe(man);
     man.foe = foe;
     if (foe == nullptr) {
         const bool areEngines = getSide(m_arrStrengths, other(man.side)).men == 0;
@@ -186,7 +185,7 @@ void Fray::engage(Man& man) {
     man.beat = 0;
     if (foe->foe == nullptr) {
         Point meeting = findMeeting(0);
-        for (const Man* one : {&man, foe}) meeting.x -= forward(one->side, getHold(one->getType()));
+        for (const Brawler* one : {&man, foe}) meeting.x -= forward(one->side, getHold(one->getType()));
         man.spot = meeting - Point{way * reach / 2, 0};
         foe->spot = meeting + Point{way * reach / 2, 0};
         foe->foe = &man;
@@ -204,9 +203,9 @@ void Fray::charge() {
     const int64_t more = m_arrStrengths[0].men - m_arrStrengths[1].men;
     m_fPush = std::clamp(m_fPush + (more > 0 ? kFirstPush : -kFirstPush), -kMostWon, kMostWon);
     // In turns, so that nobody is without a foe while others have several.
-    const OfBoth<std::vector<Man*>> sides{getStanding(BattleSide::Attack), getStanding(BattleSide::Defence)};
+    const OfBoth<std::vector<Brawler*>> sides{getStanding(BattleSide::Attack), getStanding(BattleSide::Defence)};
     for (size_t i = 0; i < std::max(sides[0].size(), sides[1].size()); ++i) {
-        for (const std::vector<Man*>& side : sides) {
+        for (const std::vector<Brawler*>& side : sides) {
             if (i < side.size() && side[i]->foe == nullptr) engage(*side[i]);
         }
     }
@@ -215,14 +214,14 @@ void Fray::charge() {
 void Fray::fall() {
     constexpr float kAll = 0.65f;
     for (const BattleSide side : kBothSides) {
-        std::vector<Man*> standing = getStanding(side);
+        std::vector<Brawler*> standing = getStanding(side);
         const auto [men, left] = getSide(m_arrStrengths, side);
         const float lost = static_cast<float>(men - left) / static_cast<float>(std::max<int64_t>(men, 1));
         const int falling = toInt(std::lround(lost * static_cast<float>(standing.size())));
         // Those in the thick of it fall first.
-        std::ranges::stable_sort(standing, {}, [](const Man* man) { return std::abs(man->spot.x); });
+        std::ranges::stable_sort(standing, {}, [](const Brawler* man) { return std::abs(man->spot.x); });
         for (int i = 0; i < falling; ++i) {
-            Man* man = standing[static_cast<size_t>(i)];
+            Brawler* man = standing[static_cast<size_t>(i)];
             man->doom = kAll * static_cast<float>(i) / static_cast<float>(falling);
             // Of the last ones some run for their lives.
             man->flees = left == 0 && i % 3 == 2;
@@ -232,15 +231,14 @@ void Fray::fall() {
     m_fPush = std::clamp(m_fPush, -kMostWon, kMostWon);
 }
 
-void Fray::knockOver(Man& man) {
-    if (!man.stands()) return;
+void Fray::knockOver(Brawler& man) {
     man.deed = Deed::Falls;
     man.wait = 0;
     if (!isOnHorse(man.getType())) return;
     // His horse runs home without him.
     Sprite* horse = add(Sprite::create(formatStr("battle/horse_%d.png", man.looks)), {.anchor = Fighter::kFeet});
     if (horse == nullptr) return;
-    Man bolts = man;
+    Brawler bolts = man;
     bolts.body = horse;
     bolts.pose = Fighter::kRuns;
     bolts.deed = Deed::Leaves;
@@ -248,23 +246,17 @@ void Fray::knockOver(Man& man) {
 }
 
 void Fray::rout(BattleSide losers) {
-    for (Man* man : getStanding(losers)) man->deed = Deed::Leaves;
-    const std::vector<Man*> winners = getStanding(other(losers));
-    for (Man* man : winners) man->deed = Deed::Waits;
-    for (Man* man : winners) engage(*man);
-}
-
-float Fray::getDistance(const Man& man, Point world) {
-    // From his breast.
-    constexpr Point kBreast{0.46f, 0.32f};
-    return (man.body->toWorld(man.body->at(kBreast.x, kBreast.y)) - world).length();
+    for (Brawler* man : getStanding(losers)) man->deed = Deed::Leaves;
+    const std::vector<Brawler*> winners = getStanding(other(losers));
+    for (Brawler* man : winners) man->deed = Deed::Waits;
+    for (Brawler* man : winners) engage(*man);
 }
 
 std::optional<BattleSide> Fray::findTouched(Point world) const {
-    const Man* nearest = nullptr;
-    for (const Man& man : m_lstMen) {
-        if (!man.stands() || getDistance(man, world) > Ground::toUnits(kFinger)) continue;
-        if (nearest == nullptr || getDistance(man, world) < getDistance(*nearest, world)) nearest = &man;
+    const Brawler* nearest = nullptr;
+    for (const Brawler& man : m_lstMen) {
+        if (!man.stands() || man.getDistance(world) > Ground::toUnits(kFinger)) continue;
+        if (nearest == nullptr || man.getDistance(world) < nearest->getDistance(world)) nearest = &man;
     }
     return nearest != nullptr ? std::optional(nearest->side) : std::nullopt;
 }
@@ -272,143 +264,20 @@ std::optional<BattleSide> Fray::findTouched(Point world) const {
 void Fray::answer(Point world, BattleSide side, bool areOwn) {
     constexpr float kAround = 130;
     constexpr float kSeconds = 0.65f;
-    for (Man* man : getStanding(side)) {
-        if (getDistance(*man, world) > Ground::toUnits(areOwn ? kAround : kFinger)) continue;
+    for (Brawler* man : getStanding(side)) {
+        if (man->getDistance(world) > Ground::toUnits(areOwn ? kAround : kFinger)) continue;
         man->answers = kSeconds;
-        take(*man, Fighter::chooseAnswer(man->looks, areOwn));
+        man->take(Fighter::chooseAnswer(man->looks, areOwn));
     }
-}
-
-void Fray::take(Man& man, Fighter::Pose pose) const {
-    if (std::exchange(man.pose, pose) != pose) man.body->setPicture(Fighter::getPicture(man.looks, pose));
-}
-
-void Fray::show(Man& man, float up, float looks) const {
-    const float size = kTall * m_oGround.getSize(man.place.y);
-    const float scale = Ground::toUnits(size * BMLayout::factor().value);
-    man.body->setPosition(m_oGround.at(BattleSide::Attack, man.place) + Point{0, Ground::toUnits(up * size)});
-    man.body->setScale(looks < 0 ? -scale : scale, scale);
-    const int order = -toInt(man.place.y) - (man.deed == Deed::Lies ? 20 : 0);
-    if (man.body->getZOrder() == order) return;
-    man.body->setZOrder(order);
-    man.body->setColor(seenFrom(man.light, man.place.y / 2));
 }
 
 void Fray::update(float seconds) {
     constexpr float kPace = 110;
     m_fWon += std::clamp(m_fPush - m_fWon, -kPace * seconds, kPace * seconds);
-    for (Man& man : m_lstMen) {
-        if (man.body != nullptr) act(man, seconds);
+    for (Brawler& man : m_lstMen) {
+        if (man.body == nullptr) continue;
+        if (man.meetsDoom(seconds)) knockOver(man);
+        if (man.needsFoe()) engage(man);
+        man.act(seconds, m_fWon);
     }
-}
-
-void Fray::meetDoom(Man& man, float seconds) {
-    if (!man.doom) return;
-    *man.doom -= seconds;
-    if (*man.doom > 0) return;
-    man.doom.reset();
-    if (man.flees && man.stands()) man.deed = Deed::Leaves;
-    knockOver(man);
-}
-
-void Fray::act(Man& man, float seconds) {
-    meetDoom(man, seconds);
-    if (man.answers > 0 && man.stands()) {
-        man.answers -= seconds;
-        return show(man, 22 * std::abs(std::sin(10 * man.answers)), forward(man.side, 1));
-    }
-    switch (man.deed) {
-        case Deed::Waits:
-            if (walk(man, man.spot, seconds)) take(man, Fighter::kStands);
-            break;
-        case Deed::Fights:
-            if (man.foe == nullptr || !man.foe->stands()) engage(man);
-            if (walk(man, man.spot + Point{m_fWon, 0}, seconds)) strike(man, seconds);
-            break;
-        case Deed::Storms:
-            if (walk(man, man.spot, seconds)) strike(man, seconds);
-            break;
-        case Deed::Cheers:
-            if (!walk(man, man.spot, seconds)) break;
-            take(man, Fighter::kCheers);
-            man.wait += seconds;
-            show(man, 14 * std::abs(std::sin(9 * man.wait + static_cast<float>(man.dice))), forward(man.side, 1));
-            break;
-        case Deed::Falls:
-            fly(man, seconds);
-            break;
-        case Deed::Lies:
-            break;
-        case Deed::Leaves:
-            walk(man, {-forward(man.side, 2 * kEdge), man.place.y}, 1.7f * seconds);
-            leave(man);
-            break;
-    }
-}
-
-bool Fray::walk(Man& man, Point goal, float seconds) const {
-    constexpr float kOnFoot = 250;
-    constexpr float kOnHorse = 390;
-    constexpr float kClose = 3;
-    const Point way = goal - man.place;
-    const float length = way.length();
-    if (length < kClose) return true;
-    const float step = (isOnHorse(man.getType()) ? kOnHorse : kOnFoot) * seconds;
-    man.place = step >= length ? goal : man.place + way * (step / length);
-    // A push isn't a walk.
-    constexpr float kPushed = 24;
-    if (man.deed == Deed::Fights && length < kPushed && man.pose != Fighter::kRuns) return true;
-    take(man, Fighter::kRuns);
-    man.wait += seconds;
-    show(man, 12 * std::abs(std::sin(13 * man.wait + static_cast<float>(man.dice))), way.x);
-    return false;
-}
-
-void Fray::strike(Man& man, float seconds) {
-    struct Beat {
-        Fighter::Pose pose;
-        float seconds;
-        float up;
-    };
-    constexpr Beat kBeats[] = {
-        {Fighter::kSwings, 0.2f, 4}, {Fighter::kStrikes, 0.24f, 0}, {Fighter::kParries, 0.44f, 0}};
-    if (man.pose == Fighter::kRuns) man.wait = kBeats[man.beat].seconds;
-    man.wait -= seconds;
-    if (man.wait <= 0) {
-        man.beat = (man.beat + 1) % static_cast<int>(std::size(kBeats));
-        man.wait += kBeats[man.beat].seconds;
-        if (kBeats[man.beat].pose == Fighter::kParries && !fightsHandToHand(man.getType())) shoot(man);
-    }
-    take(man, kBeats[man.beat].pose);
-    show(man, kBeats[man.beat].up, man.foe != nullptr ? man.foe->place.x - man.place.x : forward(man.side, 1));
-}
-
-void Fray::shoot(const Man& man) {
-    constexpr float kFlies = 0.22f;
-    constexpr float kSize = 0.7f;
-    const char* picture = getArms(man.getType()).shot;
-    if (man.foe == nullptr || man.foe->body == nullptr || picture == nullptr) return;
-    const Point up{0, Ground::toUnits(90 * m_oGround.getSize(man.place.y))};
-    Sprite* shot = add(Sprite::create(picture), {.at = man.body->getPosition() + up, .scale = kSize});
-    if (shot == nullptr) return;
-    shot->setFlipX(man.side == BattleSide::Defence);
-    shot->run(sequence(moveTo(kFlies, man.foe->body->getPosition() + up), removeSelf()));
-}
-
-void Fray::fly(Man& man, float seconds) const {
-    constexpr float kFlies = 0.4f;
-    constexpr float kHigh = 46;
-    constexpr float kBack = 120;
-    man.wait += seconds;
-    man.place.x -= forward(man.side, kBack * seconds);
-    const float share = std::min(man.wait / kFlies, 1.0f);
-    if (share >= 1) man.deed = Deed::Lies;
-    take(man, share < 1 ? Fighter::kReels : Fighter::kLies);
-    show(man, 4 * kHigh * share * (1 - share), forward(man.side, 1));
-}
-
-void Fray::leave(Man& man) const {
-    if (std::abs(man.place.x) < kEdge + 40 || forward(man.side, man.place.x) > 0) return;
-    man.body->removeFromParent();
-    man.body = nullptr;
 }

@@ -3,9 +3,7 @@
 #include <list>
 #include <optional>
 
-#include "replay/BattleField.h"
-#include "replay/Fighter.h"
-#include "replay/Ground.h"
+#include "replay/Brawler.h"
 
 /// All who fight behind the first ranks: they run at each other, push, strike and fall, and whoever has beaten his foe
 /// looks for another one. It goes on from one round to the next.
@@ -38,35 +36,6 @@ public:
     void answer(Point world, BattleSide side, bool areOwn);
 
 private:
-    enum class Deed : uint8_t { Waits, Fights, Storms, Cheers, Falls, Lies, Leaves };
-    struct Man {
-        Sprite* body;
-        BattleSide side;
-        int looks;
-        /// No two do the same at once.
-        int dice;
-        Color light;
-        /// All places are told as the attackers see them.
-        Point place;
-        /// Where he waits or fights.
-        Point spot;
-        Deed deed = Deed::Waits;
-        Fighter::Pose pose = Fighter::kStands;
-        int beat = 0;
-        /// Until he does something else.
-        float wait = 0;
-        /// Until he falls, if he has to.
-        std::optional<float> doom = {};
-        /// Or else until he runs.
-        bool flees = false;
-        /// So long he answers to a touch.
-        float answers = 0;
-        /// Null where he has none.
-        const Man* foe = nullptr;
-
-        bool stands() const { return deed <= Deed::Cheers; }
-        int getType() const { return looks % kNeighbour; }
-    };
     struct Strength {
         int64_t men = 0;
         int64_t left = 0;
@@ -79,28 +48,15 @@ private:
     void addMan(const Side& side, BattleSide which, int looks);
     /// Of so many men.
     int countSeen(int64_t men) const;
-    std::vector<Man*> getStanding(BattleSide side);
+    std::vector<Brawler*> getStanding(BattleSide side);
     /// The nearest one of those who have the fewest others against them.
-    Man* findFoe(const Man& man);
+    Brawler* findFoe(const Brawler& man);
     /// So far to the right of the others.
     Point findMeeting(float ahead) const;
-    void engage(Man& man);
-    void act(Man& man, float seconds);
-    static float getDistance(const Man& man, Point world);
-    void meetDoom(Man& man, float seconds);
-    /// Whether he is there.
-    bool walk(Man& man, Point goal, float seconds) const;
-    void strike(Man& man, float seconds);
-    /// At his foe.
-    void shoot(const Man& man);
-    void knockOver(Man& man);
-    void fly(Man& man, float seconds) const;
-    void leave(Man& man) const;
-    void take(Man& man, Fighter::Pose pose) const;
-    /// So far above the ground, and looking so far to the right.
-    void show(Man& man, float up, float looks) const;
+    void engage(Brawler& man);
+    void knockOver(Brawler& man);
 
-    std::list<Man> m_lstMen;
+    std::list<Brawler> m_lstMen;
     OfBoth<Strength> m_arrStrengths;
     Ground m_oGround;
     float m_fMiddle = 0;

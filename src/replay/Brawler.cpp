@@ -1,0 +1,140 @@
+#include "replay/Brawler.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "base/ToInt.h"
+#include "engine/actions/Actions.h"
+#include "replay/Arms.h"
+#include "uikit/BMLayout.h"
+
+float Brawler::getDistance(Point world) const {
+    // From his breast.
+    constexpr Point kBreast{0.46f, 0.32f};
+    return (body->toWorld(body->at(kBreast.x, kBreast.y)) - world).length();
+}
+
+void Brawler::take(Fighter::Pose next) {
+    if (std::exchange(pose, next) != next) body->setPicture(Fighter::getPicture(looks, pose));
+}
+
+void Brawler::show(float up, float way) const {
+    constexpr float kTall = 1.06f;
+    const float size = kTall * ground->getSize(place.y);
+    const float scale = Ground::toUnits(size * BMLayout::factor().value);
+    body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});
+    body->setScale(way < 0 ? -scale : scale, scale);
+    const int order = -toInt(place.y) - (deed == Deed::Lies ? 20 : 0);
+    if (body->getZOrder() == order) return;
+    body->setZOrder(order);
+    body->setColor(seenFrom(light, place.y / 2));
+}
+
+bool Brawler::meetsDoom(float seconds) {
+    if (!doom || (*doom -= seconds) > 0) return false;
+    doom.reset();
+    if (flees && stands()) deed = Deed::Leaves;
+    return stands();
+}
+
+void Brawler::act(float seconds, float push) {
+    if (answers > 0 && stands()) {
+        answers -= seconds;
+        return show(22 * std::abs(std::sin(10 * answers)), forward(side, 1));
+    }
+    switch (deed) {
+        case Deed::Waits:
+            if (walk(spot, seconds)) take(Fighter::kStands);
+            break;
+        case Deed::Fights:
+            if (walk(spot + Point{push, 0}, seconds)) strike(seconds);
+            break;
+        case Deed::Storms:
+            if (walk(spot, seconds)) strike(seconds);
+            break;
+        case Deed::Cheers:
+            if (!walk(spot, seconds)) break;
+            take(Fighter::kCheers);
+            wait += seconds;
+            show(14 * std::abs(std::sin(9 * wait + static_cast<float>(dice))), forward(side, 1));
+            break;
+        case Deed::Falls:
+            fly(seconds);
+            break;
+        case Deed::Lies:
+            break;
+        case Deed::Leaves:
+            leave(seconds);
+            break;
+    }
+}
+
+bool Brawler::walk(Point goal, float seconds) {
+    constexpr float kOnFoot = 250;
+    constexpr float kOnHorse = 390;
+    constexpr float kClose = 3;
+    const Point way = goal - place;
+    const float length = way.length();
+    if (length < kClose) return true;
+    const float step = (isOnHorse(getType()) ? kOnHorse : kOnFoot) * seconds;
+    place = step >= length ? goal : place + way * (step / length);
+    // A push isn't a walk.
+    constexpr float kPushed = 24;
+    if (deed == Deed::Fights && length < kPushed && pose != Fighter::kRuns) return true;
+    take(Fighter::kRuns);
+    wait += seconds;
+    show(12 * std::abs(std::sin(13 * wait + static_cast<float>(dice))), way.x);
+    return false;
+}
+
+void Brawler::strike(float seconds) {
+    struct Beat {
+        Fighter::Pose pose;
+        float seconds;
+        float up;
+    };
+    constexpr Beat kBeats[] = {
+        {Fighter::kSwings, 0.2f, 4}, {Fighter::kStrikes, 0.24f, 0}, {Fighter::kParries, 0.44f, 0}};
+    if (pose == Fighter::kRuns) wait = kBeats[beat].seconds;
+    wait -= seconds;
+    if (wait <= 0) {
+        beat = (beat + 1) % static_cast<int>(std::size(kBeats));
+        wait += kBeats[beat].seconds;
+        if (kBeats[beat].pose == Fighter::kParries && !fightsHandToHand(getType())) shoot();
+    }
+    take(kBeats[beat].pose);
+    show(kBeats[beat].up, foe != nullptr ? foe->place.x - place.x : forward(side, 1));
+}
+
+void Brawler::shoot() const {
+    constexpr float kFlies = 0.22f;
+    constexpr float kSize = 0.7f;
+    const char* picture = getArms(getType()).shot;
+    if (foe == nullptr || foe->body == nullptr || picture == nullptr) return;
+    const Point up{0, Ground::toUnits(90 * ground->getSize(place.y))};
+    Sprite* shot = body->getParent()->add(Sprite::create(picture), {.at = body->getPosition() + up, .scale = kSize});
+    if (shot == nullptr) return;
+    shot->setFlipX(side == BattleSide::Defence);
+    shot->run(sequence(moveTo(kFlies, foe->body->getPosition() + up), removeSelf()));
+}
+
+void Brawler::fly(float seconds) {
+    constexpr float kFlies = 0.4f;
+    constexpr float kHigh = 46;
+    constexpr float kBack = 120;
+    wait += seconds;
+    place.x -= forward(side, kBack * seconds);
+    const float share = std::min(wait / kFlies, 1.0f);
+    if (share >= 1) deed = Deed::Lies;
+    take(share < 1 ? Fighter::kReels : Fighter::kLies);
+    show(4 * kHigh * share * (1 - share), forward(side, 1));
+}
+
+void Brawler::leave(float seconds) {
+    constexpr float kHaste = 1.7f;
+    walk({-forward(side, 2 * kEdge), place.y}, kHaste * seconds);
+    if (std::abs(place.x) < kEdge + 40 || forward(side, place.x) > 0) return;
+    body->removeFromParent();
+    body = nullptr;
+}
