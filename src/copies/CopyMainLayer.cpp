@@ -6,21 +6,14 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "copies/ChallengeReport.h"
-#include "copies/Enemies.h"
 #include "copies/Forecast.h"
 #include "copies/LeaderLayer.h"
 #include "copies/MercenaryCard.h"
-#include "copies/RoadAhead.h"
 #include "copies/ZoneLook.h"
-#include "engine/actions/Actions.h"
-#include "engine/scene/Mirror.h"
-#include "engine/visuals/NineSlice.h"
-#include "localdb/RowTable.h"
+#include "copies/ZoneScene.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "localdb/rows/Soldier.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
@@ -29,7 +22,6 @@
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
-#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -37,13 +29,9 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabBar.h"
-#include "uikit/maps/BattleSides.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/people/HeroLook.h"
-#include "uikit/people/TroopScene.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResTagLayer.h"
-#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -72,44 +60,8 @@ constexpr float kChallengeY = 0.113f;
 constexpr float kChallengeScale = 1.32f;
 constexpr float kFootY = 0.04f;
 
-// On the scene.
-
-/// At its foot stand the gates, and how far one would come.
-constexpr float kForecastHeight = 0.55f;
-/// The two who face each other.
-constexpr float kLeaderHeight = 0.62f;
-/// The crest of the hill hides a little of them.
-constexpr float kLeaderFoot = 0.44f;
-constexpr float kLeaderX = 0.18f;
-/// Between their heads, what there is to gain.
-constexpr Size kGainsRoom{0.33f, 0.17f};
-/// Their men, each kind in a group of its own: the first ones stand nearest.
-constexpr Point kMen[] = {{0.43f, 0.5f}, {0.35f, 0.54f}, {0.46f, 0.58f}};
-constexpr Size kMenRoom{0.11f, 0.27f};
-/// What is far away comes first.
-enum SceneZ : int { kGroundZ = -2, kMenZ };
-/// The tag of a leader's name.
-constexpr int kName = 1;
-
 float getKindX(size_t kind) {
     return kFirstKind + kKindStep * static_cast<float>(kind);
-}
-
-int getStrength(int soldierType, int count) {
-    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
-    return soldier != nullptr ? count * soldier->getPopulation() : 0;
-}
-
-int getStrength(const CopyDataCfg& gate) {
-    return getStrength(gate.getEnemyId(), gate.getEnemyCount()) + getStrength(gate.getEnemySize(), gate.getTroopSize());
-}
-
-/// Who stands there, and how many.
-std::vector<std::pair<int, int>> getGuards(const CopyDataCfg& gate) {
-    std::vector<std::pair<int, int>> guards{{gate.getEnemyId(), gate.getEnemyCount()},
-                                            {gate.getEnemySize(), gate.getTroopSize()}};
-    std::erase_if(guards, [](const auto& guard) { return guard.second <= 0; });
-    return guards;
 }
 
 /// Whether spearmen alone are too few.
@@ -176,87 +128,14 @@ void CopyMainLayer::addRadioButton() {
 
 void CopyMainLayer::addZone() {
     const float top = m_pDifficulties->getRoom();
-    m_pRoad = m_pBoard->add(Node::create(), {.at = {m_pBoard->getWidth() / 2, top}, .anchor = {0.5f, 1}});
-    m_pRoad->setContentSize({m_pBoard->getWidth(), top - kChoices * m_pBoard->getHeight()});
-    m_pRoad->setClipping(true);
-    // They set out from the left in all languages.
-    setMirrored(*m_pRoad, false);
-    addGround();
+    const Size size{m_pBoard->getWidth(), top - kChoices * m_pBoard->getHeight()};
+    m_pScene = m_pBoard->add(ZoneScene::create(m_pZone->getId(), size, {this, &CopyMainLayer::callLeader}),
+                             {.at = {size.width / 2, top}, .anchor = {0.5f, 1}});
     showHero();
 }
 
-void CopyMainLayer::showMaster(bool isSafe) {
-    if (m_pMaster != nullptr && std::exchange(m_bIsMasterSafe, isSafe) == isSafe) return;
-    m_bIsMasterSafe = isSafe;
-    m_pRoad->remove(m_pMaster);
-    m_pMaster = nullptr;
-    const BaseBoss* master = m_vecGates.empty() ? nullptr : getBoss(*m_vecGates.back());
-    if (master == nullptr) return;
-    const HeroLook::Mood mood = isSafe ? HeroLook::Mood::Triumphant : HeroLook::Mood::Fierce;
-    m_pMaster = m_pRoad->add(createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(mood),
-                                          getBossName(*m_vecGates.back())),
-                             {.at = m_pRoad->at(1 - kLeaderX, kLeaderFoot), .anchor = {0.5f, 0}});
-}
-
-void CopyMainLayer::addGround() {
-    const Role& role = *getMyRole();
-    const int look = static_cast<int>(getZoneLook(m_pZone->getId()));
-    const float foot = kLeaderFoot * m_pRoad->getHeight();
-    const Rect field{0, foot, m_pRoad->getWidth(), m_pRoad->getHeight() - foot};
-    for (const BattleSide side : kBothSides) {
-        const bool isOwn = side == BattleSide::Attack;
-        Sprite* half =
-            m_pRoad->add(isOwn ? createFlags("field_camp", Colours::Own, role.getName(), role.getRaceType(), look)
-                               : createFlags("field_wilds", Colours::Foe, "", kWolves, look),
-                         {.z = kGroundZ});
-        if (half != nullptr) fitIntoScene(*half, side, field);
-    }
-}
-
-void CopyMainLayer::showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams) {
-    Node*& men = m_arrMen[side == BattleSide::Attack ? 0 : 1];
-    m_pRoad->remove(men);
-    men = m_pRoad->add(Node::create(), {.z = kMenZ});
-    const Size room{kMenRoom.width * m_pRoad->getWidth(), kMenRoom.height * m_pRoad->getHeight()};
-    for (size_t i = std::min(teams.size(), std::size(kMen)); i-- > 0;) {
-        const auto& [type, count] = teams[i];
-        const int looks = side == BattleSide::Attack ? getUsualLooks(type) : getLooks("", type, Colours::Foe);
-        Node* group = men->add(TroopScene::createSoldiers(looks, count, room),
-                               {.at = m_pRoad->at(mirror(side, kMen[i].x), kMen[i].y), .anchor = {0.5f, 0}});
-        group->setScale(forward(side, 1), 1);
-    }
-}
-
-Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& picture, const std::string& name) const {
-    const Ref<Node> leader = Node::create();
-    const float height = kLeaderHeight * m_pRoad->getHeight();
-    leader->setContentSize({height, height});
-    if (Sprite* figure = leader->add(Sprite::create(picture), {.at = leader->at(0.5f, 0), .anchor = {0.5f, 0}})) {
-        figure->setScale(height / figure->getHeight());
-        figure->setFlipX(side == BattleSide::Defence);
-    }
-    leader->add(NamePlate::create(name, {.size = 28, .maxWidth = 0.27f * m_pRoad->getWidth()}),
-                {.at = leader->at(0.5f, 0.15f), .tag = kName});
-    return leader;
-}
-
 void CopyMainLayer::showHero() {
-    if (m_pLeader != nullptr) m_pLeader->removeFromParent();
-    const bool isNobody = m_pHero == nullptr;
-    const Ref<Node> leader =
-        createLeader(BattleSide::Attack,
-                     isNobody ? "figure/nobody.png"
-                              : HeroLook(m_pHero->getNewId(), getOwnLivery()).getFigure(HeroLook::Mood::Fierce),
-                     isNobody ? TranslateUI(Text::NoHeroesYet) : TroopScene::describe(m_pHero.get()).name);
-    if (m_vecHeroes.size() > 1) {
-        const Node* name = leader->getChildByTag(kName);
-        leader->add(Sprite::create("SecondUIBtn/xiajiantoun.png"),
-                    {.at = name->getPosition() + Point{name->getWidth() / 2, 0}, .anchor = {0.2f, 0.5f}});
-    }
-    m_pLeader =
-        uiAddButton(m_pRoad, makeButton({.normal = leader}, {this, &CopyMainLayer::callLeader}), kLeaderX, kLeaderFoot);
-    m_pLeader->setAnchor({0.5f, 0});
-    m_pLeader->closeAutoMoveLabel();
+    m_pScene->showLeader(m_pHero.get(), m_vecHeroes.size() > 1);
 }
 
 void CopyMainLayer::initTroop() {
@@ -312,33 +191,9 @@ void CopyMainLayer::refershSoldierData() {
         for (size_t kind = 0; kind < kinds.size(); ++kind) m_arrKinds[kind]->show(kinds[kind]);
     }
     m_vecGates = getGates(m_pZone->getId(), m_iChosenDifficulty);
-    m_pRoad->remove(m_pForecast);
-    const Size road{m_pRoad->getWidth(), kForecastHeight * m_pRoad->getHeight()};
-    m_pForecast = m_vecGates.empty() ? nullptr : m_pRoad->add(RoadAhead::create(road, m_vecGates), {.z = 2});
-    showGains();
+    m_pScene->showGates(m_vecGates);
     m_oHired = Hiring();
     refreshButtons();
-}
-
-void CopyMainLayer::showGains() {
-    Rewards gains{{RsType::Coin, 0}, {RsType::Soul, 0}};
-    for (const Ref<CopyDataCfg>& gate : m_vecGates) {
-        gains[0].amount += gate->getCoin();
-        gains[1].amount += gate->getSoul();
-    }
-    m_pRoad->remove(m_pGains);
-    const Size size{kGainsRoom.width * m_pRoad->getWidth(), kGainsRoom.height * m_pRoad->getHeight()};
-    m_pGains = m_pRoad->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
-                            {.at = m_pRoad->at(0.5f, 0.98f - kGainsRoom.height / 2), .z = 1});
-    // Texts are read as everywhere.
-    setMirrored(*m_pGains, isMirrored(*m_pBoard));
-    const TextStyle caption{.size = 22, .color = kOnBoard.caption, .maxWidth = 0.9f * size.width};
-    m_pGains->add(Label::create(TranslateUI(Text::StageRewards), caption), {.at = m_pGains->at(0.5f, 0.76f)});
-    float x = 0.33f;
-    for (const Reward& gain : gains) {
-        m_pGains->add(ResTagLayer::create(gain, 27), {.at = m_pGains->at(x, 0.32f)});
-        x += 0.45f;
-    }
 }
 
 void CopyMainLayer::refreshButtons() {
@@ -354,14 +209,8 @@ void CopyMainLayer::showOdds() {
     m_pBoard->remove(m_pTotal);
     m_pTotal = nullptr;
     if (m_pOffer == nullptr) return;
-    showMen(BattleSide::Attack, listHired(m_oHired));
-    const Ref<CopyDataCfg> hardest = findHardestGate();
-    if (hardest != nullptr) showMen(BattleSide::Defence, getGuards(*hardest));
     const size_t falling = foresee(m_oHired);
-    showMaster(falling < m_vecGates.size());
-    if (m_pForecast != nullptr)
-        m_pForecast->show(
-            falling, m_pHero != nullptr ? HeroLook(m_pHero->getNewId(), getOwnLivery()).getLeader() : std::string());
+    m_pScene->showForecast(listHired(m_oHired), falling);
     showPrice();
     showKindsPrices(showHelp(falling));
 }
@@ -453,11 +302,6 @@ CopyPlan CopyMainLayer::getPlan() const {
             .hired = m_oHired,
             .paysDiamonds = m_bPaysDiamonds,
             .isFirstTime = m_iDifficulty == 1};
-}
-
-Ref<CopyDataCfg> CopyMainLayer::findHardestGate() const {
-    const auto hardest = std::ranges::max_element(m_vecGates, {}, [](const auto& gate) { return getStrength(*gate); });
-    return hardest != m_vecGates.end() ? *hardest : nullptr;
 }
 
 void CopyMainLayer::callChangeRadio(int difficulty) {

@@ -10,14 +10,13 @@
 #include "localdb/rows/BaseCopy.h"
 #include "localdb/rows/BaseLansquenet.h"
 #include "model/activities/CopyRun.h"
-#include "model/battle/ReportCounts.h"
 #include "model/heroes/Hero.h"
 
 class Label;
 class MenuItem;
 class MercenaryCard;
-class RoadAhead;
 class TabBar;
+class ZoneScene;
 
 /// The preparation for a zone of the copies: how hard it shall be, who leads, and who is hired. From here the player
 /// sets out, or sweeps the whole zone at once.
@@ -39,24 +38,13 @@ private:
     // From the top of the board down.
     void addRadioButton();
     void addZone();
-    void addGround();
-    /// Of each kind so many stand behind their leader.
-    void showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams);
-    /// Null without any.
-    Ref<CopyDataCfg> findHardestGate() const;
-    /// With his name: each side has one.
-    Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
     void showHero();
-    /// He laughs as long as nobody would get as far as him.
-    void showMaster(bool isSafe);
     void initTroop();
     void addButtons();
 
     void refershCopyCount();
     void refreshCopyDifficulty();
     void refershSoldierData();
-    /// What all gates bring together.
-    void showGains();
     void refreshButtons();
     /// How far those would come who are hired.
     void showOdds();
@@ -107,16 +95,10 @@ private:
     SweepResult m_oSwept;
 
     Node* m_pBoard = nullptr;
-    Node* m_pRoad = nullptr;
-    MenuItem* m_pLeader = nullptr;
-    Node* m_pMaster = nullptr;
-    bool m_bIsMasterSafe = false;
-    std::array<Node*, 2> m_arrMen{};
+    ZoneScene* m_pScene = nullptr;
     MenuItem* m_pBack = nullptr;
     Label* m_pCount = nullptr;
-    Node* m_pGains = nullptr;
     MenuItem* m_pBuy = nullptr;
-    RoadAhead* m_pForecast = nullptr;
     Node* m_pTotal = nullptr;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};

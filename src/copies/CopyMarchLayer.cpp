@@ -11,6 +11,7 @@
 #include "copies/CopyHintLayer.h"
 #include "copies/Enemies.h"
 #include "copies/Forecast.h"
+#include "copies/GateLegend.h"
 #include "copies/RoundFace.h"
 #include "copies/ZoneLook.h"
 #include "copies/ZoneMist.h"
@@ -18,7 +19,6 @@
 #include "engine/core/Curve.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBoss.h"
@@ -76,8 +76,6 @@ constexpr float kNameBelowFeet = 0.9f;
 /// Of the board, above all gates.
 constexpr float kLegendY = 0.965f;
 constexpr float kLegendHeight = 44;
-/// Of its height.
-constexpr float kLegendSign = 0.8f;
 /// Of whoever holds a gate, on its sign; around the next one the golden rays are seen.
 constexpr float kBossSize = 0.98f;
 constexpr float kNextBossSize = 0.76f;
@@ -127,33 +125,6 @@ std::string breakName(const std::string& name, TextStyle style) {
     std::string broken = name;
     broken[isBefore ? before : after] = '\n';
     return broken;
-}
-
-/// What a sign on the way means.
-struct Sign {
-    Ref<Node> picture;
-    float width;
-    Ref<Label> meaning;
-};
-
-/// Only of what there is, so high.
-std::vector<Sign> listSigns(const std::vector<Ref<CopyDataCfg>>& gates, float size) {
-    /// A face's ring reaches beyond its picture.
-    constexpr float kWithinRing = 0.72f;
-    std::vector<Sign> signs;
-    const auto add = [&](const Ref<Node>& picture, Text meaning, float share = 1) {
-        if (picture == nullptr) return;
-        picture->setScale(share * size / picture->getHeight());
-        signs.push_back({picture, size * picture->getWidth() / picture->getHeight(),
-                         Label::create(TranslateUI(meaning), {.size = 23})});
-    };
-    add(Sprite::create(kDefendersSign), Text::GateGuards);
-    add(Sprite::create(kAttackersSign), Text::GateRaiders);
-    const auto led = std::find_if(gates.begin(), gates.end() - 1,
-                                  [](const Ref<CopyDataCfg>& gate) { return getBoss(*gate) != nullptr; });
-    if (led != gates.end() - 1) add(createFace(**led), Text::GateHero, kWithinRing);
-    add(Sprite::create("state/lord.png"), Text::GateMaster);
-    return signs;
 }
 
 }  // namespace
@@ -210,7 +181,8 @@ void CopyMarchLayer::initPoint() {
         m_vecMarkers.push_back(uiAddButton(m_pBoard, marker, 0, 0));
         m_vecMarkers.back()->setPosition(m_vecPoints[i]);
     }
-    addLegend();
+    m_pBoard->add(createGateLegend(m_vecGates, {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(kLegendHeight)}),
+                  {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
 }
 
 Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
@@ -274,37 +246,6 @@ void CopyMarchLayer::placeNames() {
         const float margin = 0.03f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
                            std::max(sign->getPosition().y - below, 0.02f * m_pBoard->getHeight() + name->getHeight())});
-    }
-}
-
-void CopyMarchLayer::addLegend() {
-    const float size = kLegendSign * BMLayout::toUnits(kLegendHeight);
-    Node* plate = m_pBoard->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png",
-                                                  {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(kLegendHeight)}),
-                                {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
-    const std::vector<Sign> signs = listSigns(m_vecGates, size);
-    const auto count = static_cast<float>(signs.size());
-    const float inner = 0.2f * size;
-    float pictures = 0;
-    float letters = 0;
-    for (const Sign& sign : signs) {
-        pictures += sign.width + inner;
-        letters += sign.meaning->getWidth();
-    }
-    // Each takes what it needs, and between them all gaps are the same.
-    const float room = 0.95f * plate->getWidth();
-    const float least = size / 3 * (count - 1);
-    if (const float share = (room - pictures - least) / letters; share < 1) {
-        letters *= share;
-        for (const Sign& sign : signs) sign.meaning->setMaxWidth(share * sign.meaning->getWidth());
-    }
-    const float gap = (room - pictures - letters) / std::max(count - 1, 1.0f);
-    Point place = plate->at(0.025f, 0.5f);
-    for (const Sign& sign : signs) {
-        plate->add(sign.picture, {.at = place + Point{sign.width / 2, 0}});
-        place.x += sign.width + inner;
-        plate->add(sign.meaning, {.at = place, .anchor = {0, 0.5f}});
-        place.x += sign.meaning->getWidth() + gap;
     }
 }
 

@@ -32,8 +32,6 @@ private:
     bool isOnWay(const Rect& place) const;
     /// Of the road: the first one leads to the second gate.
     size_t getLeg(Point at) const;
-    /// What the signs of the gates mean.
-    void addLegend();
     void addHero();
     /// Beside what stands at the gate, on his way to the next one.
     Point getHeroPlace(size_t gate) const;

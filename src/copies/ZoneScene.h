@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/controls/MenuItem.h"
+#include "uikit/maps/BattleSides.h"
+
+class CopyDataCfg;
+class Hero;
+class RoadAhead;
+
+/// Who sets out for a zone of the copies, and whom he will meet: both sides face each other behind the road that leads
+/// past all gates.
+class ZoneScene final : public Node {
+public:
+    /// Kinds of soldiers, and how many there are of each.
+    using Teams = std::vector<std::pair<int, int>>;
+    /// The function runs when the player taps his leader.
+    static Ref<ZoneScene> create(int zone, Size size, const MenuItem::Call& tapped) {
+        return make<ZoneScene>(zone, size, tapped);
+    }
+    bool init(int zone, Size size, const MenuItem::Call& tapped);
+
+    /// Null for nobody. An arrow tells that others may lead, too.
+    void showLeader(const Hero* hero, bool hasOthers);
+    void showGates(const std::vector<Ref<CopyDataCfg>>& gates);
+    /// The leader's men, and how many gates fall before one holds out.
+    void showForecast(const Teams& men, size_t falling);
+
+private:
+    void addGround(int zone);
+    /// What all gates bring together.
+    void showGains();
+    /// Each kind stands behind its leader.
+    void showMen(BattleSide side, const Teams& teams);
+    /// With his name: each side has one.
+    Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
+    /// He laughs as long as nobody would get as far as him.
+    void showMaster(bool isSafe);
+
+    MenuItem::Call m_oTapped;
+    std::vector<Ref<CopyDataCfg>> m_vecGates;
+    /// The leader from head to foot; empty for nobody.
+    std::string m_oStrWalker;
+    MenuItem* m_pLeader = nullptr;
+    Node* m_pMaster = nullptr;
+    std::array<Node*, 2> m_arrMen{};
+    Node* m_pGains = nullptr;
+    RoadAhead* m_pRoad = nullptr;
+};
