@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Particles.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/MapLife.h"
 #include "uikit/widgets/BMAnimateUtil.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -43,8 +44,6 @@ Point toMap(const Node& map, Point ofPicture) {
 float getLooksScale(const Node& map) {
     return getScale(map) / BMLayout::toUnits(2);
 }
-
-const SheetAnimation kPigeon{.folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16};
 
 /// On his way to the right, towards us or away.
 SheetAnimation getWalk(Walker who, bool comes) {
@@ -125,9 +124,7 @@ void addBoat(Node& map, std::span<const Point> path) {
 Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture) {
     Sprite* scene = map.add(createAnimated(pictures, 2, secondsPerPicture),
                             {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = kSole});
-    if (scene == nullptr) return nullptr;
-    scene->setScale(getPeopleScale(map, scene->getPosition()));
-    scene->setDecoration(true);
+    if (scene != nullptr) scene->setScale(getPeopleScale(map, scene->getPosition()));
     return scene;
 }
 
@@ -173,15 +170,11 @@ void addCat(Node& map, Point at) {
 }
 
 void addPigeon(Node& map, Point from, Point to, float seconds) {
-    std::string look;
-    const Ref<Action> flaps = BMAnimateUtil::getAnimatePvrCcz(kPigeon, &look);
-    Sprite* pigeon = map.add(Sprite::create(look), {.at = toMap(map, from), .z = kSkyZ, .tag = kDecoration});
+    Sprite* pigeon = map.add(createPigeon(), {.at = toMap(map, from), .z = kSkyZ, .tag = kDecoration});
     if (pigeon == nullptr) return;
     pigeon->setScale(getLooksScale(map));
     pigeon->setDecoration(true);
-    // It is painted on its way to the right.
     pigeon->setFlipX(to.x < from.x);
-    pigeon->run(forever(flaps));
     pigeon->run(forever(sequence(placeAt(toMap(map, from)), moveTo(seconds, toMap(map, to)))));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "model/Records.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -13,13 +14,6 @@ constexpr int kSoilZ = -2;
 constexpr int kFlockZ = -1;
 
 constexpr float kGrowsGreen = 1.6f;
-
-/// One of four: where each of them camps looks different.
-int getBand(int wildId) {
-    constexpr int kFirstBand = 21;
-    constexpr int kKinds = 4;
-    return (wildId - kFirstBand) % kKinds;
-}
 
 Sprite* addToMap(Node& map, const char* picture, Point place, int z) {
     Sprite* thing = map.add(Sprite::create(picture), {.at = place, .z = z, .anchor = {0.5f, 0.5f}});
@@ -51,20 +45,18 @@ void sendHome(Node& map, Point from, Point way, float wait) {
 }  // namespace
 
 Sprite* addBlight(Node& map, Point place, int wildId) {
-    return addToMap(map, formatStr("growth/blight_%d.png", getBand(wildId)).c_str(), place, kSoilZ);
+    return addToMap(map, formatStr("growth/blight_%d.png", getWildBand(wildId)).c_str(), place, kSoilZ);
 }
 
 Sprite* addSentry(Node& map, Point camp) {
     constexpr Point kBeside{-100, -64};
     constexpr float kTalks = 1.3f;
-    Sprite* sentry = map.add(createAnimated("life/robber_%d.png", 2, kTalks),
-                             {.at = camp + kBeside, .anchor = {0.5f, 0.06f}, .scale = 0.72f});
-    if (sentry != nullptr) sentry->setDecoration(true);
-    return sentry;
+    return map.add(createAnimated("life/robber_%d.png", 2, kTalks),
+                   {.at = camp + kBeside, .anchor = {0.5f, 0.06f}, .scale = 0.72f});
 }
 
 Sprite* addFreedPlace(Node& map, Point place, int wildId) {
-    const int kind = 10 * static_cast<int>(getMyHouse()) + getBand(wildId);
+    const int kind = 10 * static_cast<int>(getMyHouse()) + getWildBand(wildId);
     return addToMap(map, formatStr("growth/freed_%d.png", kind).c_str(), place, 0);
 }
 

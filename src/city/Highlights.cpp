@@ -20,6 +20,7 @@ int countFreeDraws() {
     const CoolingManager& cooling = *CoolingManager::sharedInstance();
     return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
 }
+
 bool hasFreeDraws() {
     return countFreeDraws() > 0;
 }
@@ -42,15 +43,21 @@ struct Highlight {
     int count = 5;
     float secondsPerPicture = 1 / 6.0f;
     const char* sheet = nullptr;
+    /// Null where their number isn't told.
+    int (*countWaiting)() = nullptr;
 };
 constexpr Highlight kHighlights[] = {
     {iTYPE_TOWN_INFIRMARIES, "particles/texiao_shangyuan_0%d.png", hasInjured},
-    {iTYPE_TOWN_PLAZA, "particles/texiao_xuyuan_0%d.png", hasFreeDraws, 0.7f},
+    {.building = iTYPE_TOWN_PLAZA,
+     .pictures = "particles/texiao_xuyuan_0%d.png",
+     .waits = hasFreeDraws,
+     .height = 0.7f,
+     .countWaiting = countFreeDraws},
     {iTYPE_TOWN_TAVERN, "particles/texiao_jiuguan_0%d.png", hasNewHeroes},
     {iTYPE_TOWN_SEMINARY, "sphere%03d.png", always, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
 };
 
-/// Of the plaza's light, where the number of its free draws stands.
+/// Of the light, where their number stands.
 constexpr float kCountX = 0.8f;
 
 Ref<Sprite> makeShine(const Highlight& highlight) {
@@ -72,5 +79,6 @@ void refreshHighlight(Node& building) {
     if (!highlight->waits()) return;
     Sprite* shine = building.add(makeShine(*highlight),
                                  {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
-    if (type == iTYPE_TOWN_PLAZA && shine != nullptr) showMessageCount(shine, countFreeDraws(), kCountX);
+    if (highlight->countWaiting != nullptr && shine != nullptr)
+        showMessageCount(shine, highlight->countWaiting(), kCountX);
 }

@@ -59,7 +59,6 @@ private:
     void callCreateForce();
     void callGoToInner();
     void callMoveCity();
-    void callBuildCity() {}
     void callMail();
     void callViewBattleInfo();
     void callBurning();

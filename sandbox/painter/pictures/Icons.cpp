@@ -64,7 +64,6 @@ Rows icons() {
         {"SpecialUI/level", medal, 150, 150, &kWine},
         {"dengjitishengdi", ribbon, 620, 130, &kAmber},
         {"tuoyuan", halo, 40, 20, &kSnow},
-        {"uiEffects/line", halo, 6, 40, &kSnow},
         {"*texiao_*", burst, 220, 220, &kGold},
         // What lists show that hold nothing yet.
         {"emblem/letter", icon, 160, 160, nullptr, carving::letter},

@@ -129,7 +129,6 @@ Rows shop() {
     return {
         {"chakantequann", button, 190, 62, &kAmethyst},
         {"icon_diam", icon, 80, 80, nullptr, carving::brilliant},
-        {"propsBg_s", slot, 90, 90, &kBronze},
         {"daojuxiaodi", slot, 48, 48, &kBronze},
         {"P_*", goods, 92, 92},
         {"medal/P_*", bareGoods, 130, 130},

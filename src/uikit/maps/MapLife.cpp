@@ -27,11 +27,12 @@ constexpr float kFinger = 44;
 
 /// What comes flying out, so many at a time, as large as told in pixels; it falls back, or flies away.
 struct Flight {
+    /// Null for pigeons.
     const char* picture;
     int count;
     float size;
-    /// How high it leaps, in pixels. 0: it is a bird.
-    float high;
+    /// How high it leaps, in pixels.
+    float high = 0;
     Color color = {255, 255, 255};
 };
 constexpr Flight kApples{"life/apple.png", 5, 9, 8};
@@ -40,7 +41,7 @@ constexpr Flight kStraw{"growth/petal.png", 7, 10, 34, {240, 206, 120}};
 constexpr Flight kDrops{"growth/petal.png", 8, 10, 30, {214, 240, 255}};
 constexpr Flight kFish{"life/fish.png", 1, 32, 40};
 constexpr Flight kSheep{"growth/sheep.png", 3, 34, 22};
-constexpr Flight kBirds{"", 4, 26, 0};
+constexpr Flight kBirds{nullptr, 4, 26};
 
 enum class Gesture : uint8_t { Rests, Leaps, Shakes, Rocks };
 
@@ -156,13 +157,7 @@ float getSide(int number, int count) {
 }
 
 void flyAway(Sprite& bird, float side, float unit) {
-    const SheetAnimation wings{
-        .folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16, .secondsPerFrame = 0.04f};
-    std::string look;
-    const Ref<Action> flaps = BMAnimateUtil::getAnimatePvrCcz(wings, &look);
-    if (flaps == nullptr || !bird.setPicture(look)) return bird.removeFromParent();
     bird.setFlipX(side < 0);
-    bird.run(forever(flaps));
     bird.run(sequence(sineIn(moveBy(1.1f, Point{230 * side + 40, 260 - 60 * std::abs(side)} * unit)), removeSelf()));
     bird.run(sequence(delay(0.7f), fadeOut(0.4f)));
 }
@@ -179,31 +174,36 @@ void fallBack(Sprite& thing, float side, const Flight& flight, float unit) {
 void release(Node& map, Rect from, const Flight& flight) {
     // As large in the window wherever the map is drawn to.
     const float unit = BMLayout::toUnits(1) / map.getScale();
-    const bool isBird = flight.high == 0;
+    constexpr float kInHaste = 0.04f;
     for (int i = 0; i < flight.count; ++i) {
         const float side = getSide(i, flight.count);
         const Point at{from.x + from.width * (0.5f + 0.25f * side),
                        from.y + from.height * (0.5f + 0.08f * static_cast<float>(i % 4))};
-        Sprite* thing =
-            map.add(Sprite::create(isBird ? "growth/petal.png" : flight.picture), {.at = at, .z = kFlyingZ});
+        Sprite* thing = map.add(flight.picture != nullptr ? Sprite::create(flight.picture) : createPigeon(kInHaste),
+                                {.at = at, .z = kFlyingZ});
         if (thing == nullptr) return;
-        if (isBird) {
-            flyAway(*thing, side, unit);
-        } else {
-            thing->setColor(flight.color);
-            fallBack(*thing, side, flight, unit);
-        }
         thing->setScale(flight.size * unit / thing->getWidth());
+        thing->setColor(flight.color);
+        flight.picture != nullptr ? fallBack(*thing, side, flight, unit) : flyAway(*thing, side, unit);
     }
 }
 
 }  // namespace
 
-bool startle(Node& map, Point world) {
+Ref<Sprite> createPigeon(float secondsPerFrame) {
+    const SheetAnimation wings{
+        .folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16, .secondsPerFrame = secondsPerFrame};
+    std::string look;
+    const Ref<Action> flaps = BMAnimateUtil::getAnimatePvrCcz(wings, &look);
+    const Ref<Sprite> pigeon = flaps != nullptr ? Sprite::create(look) : nullptr;
+    if (pigeon != nullptr) pigeon->run(forever(flaps));
+    return pigeon;
+}
+
+void startle(Node& map, Point world) {
     Found found;
     findNearest(map, world, found);
-    if (found.who == nullptr) return false;
-    if (found.who->getChildByTag(kDouble) != nullptr) return true;
+    if (found.who == nullptr || found.who->getChildByTag(kDouble) != nullptr) return;
     (AudioMgr::sharedInstance().*found.habit->sound)();
     const Affine toMap = map.getWorldTransform().inverse();
     const Rect from = toMap.apply(found.who->getWorldTransform().apply(getSeenPart(*found.who)));
@@ -211,5 +211,4 @@ bool startle(Node& map, Point world) {
     for (const Flight* flight : found.habit->flights) {
         if (flight != nullptr) release(map, from, *flight);
     }
-    return true;
 }

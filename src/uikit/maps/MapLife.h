@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/core/Geometry.h"
+#include "engine/render/Sprite.h"
 
-class Node;
+/// Whoever lives at this place of the window, and is no button, shows for a moment that he has been touched.
+void startle(Node& map, Point world);
 
-/// Whoever lives at this place of the window, and is no button, shows for a moment that he has been touched. False when
-/// nobody is there.
-bool startle(Node& map, Point world);
+/// It flaps its wings on its way to the right. Null without its pictures.
+Ref<Sprite> createPigeon(float secondsPerFrame = 0.1f);

@@ -14,6 +14,10 @@ class battleEnd;
 constexpr bool isWildBand(int wildId) {
     return wildId >= 21 && wildId <= 32;
 }
+/// Which of the four kinds of them: they camp in ruins, at tombs, in woods or among rocks.
+constexpr int getWildBand(int wildId) {
+    return (wildId - 21) % 4;
+}
 /// Whether Lord Varn's own men are met there.
 bool isVarnsCamp(const WildNode& wild);
 /// The hour of a battle and its ground, as pictures of fields are numbered: a meadow in the evening, ruins by day,
@@ -26,7 +30,7 @@ constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
     constexpr int kSnowLand = 1;
     constexpr int kWasteland = 3;
     constexpr FieldLook kPlain[] = {FieldLook::Meadow, FieldLook::Corn, FieldLook::Storm, FieldLook::Ford};
-    if (isWildBand(wildId)) return FieldLook{1 + (wildId - 21) % 4};
+    if (isWildBand(wildId)) return FieldLook{1 + getWildBand(wildId)};
     const int land = getLandId(nodeId);
     if (land == kSnowLand) return FieldLook::Snow;
     return land == kWasteland ? FieldLook::Sand : kPlain[static_cast<unsigned>(nodeId) % std::size(kPlain)];
