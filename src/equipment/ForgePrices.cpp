@@ -3,8 +3,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
-#include "model/role/Role.h"
+#include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
@@ -32,15 +31,13 @@ constexpr float kSmallScale = 0.88f;
 
 struct Currency {
     RsType type;
-    int64_t (*getHeld)(const Role& role);
     Text name;
     Text tooLittle;
 };
 constexpr Currency kCurrencies[] = {
-    {RsType::Coin, [](const Role& role) { return role.getCoin(); }, Text::ForgeCoins, Text::TooFewCoinsToForge},
-    {RsType::Exploit, [](const Role& role) { return role.getExploit(); }, Text::ForgeMerit,
-     Text::TooLittleMeritToForge},
-    {RsType::Diamond, [](const Role& role) { return role.getMoney(); }, Text::ForgeDiamonds, Text::None},
+    {RsType::Coin, Text::ForgeCoins, Text::TooFewCoinsToForge},
+    {RsType::Exploit, Text::ForgeMerit, Text::TooLittleMeritToForge},
+    {RsType::Diamond, Text::ForgeDiamonds, Text::None},
 };
 
 const Currency& getCurrency(RsType type) {
@@ -53,7 +50,7 @@ Ref<MultiText> createChance(const AttemptPrice& price) {
 
 /// How much there is to pay it with.
 Ref<MultiText> createHeld(const AttemptPrice& price) {
-    const int64_t held = getCurrency(price.type).getHeld(*getMyRole());
+    const int64_t held = getHeld(price.type);
     return MultiText::create(
         formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
         {.box = {}});
@@ -121,16 +118,14 @@ void ForgePrices::showWay(const Way& way, const AttemptPrice& price) {
     };
     put(createChance(price), kChanceUp);
     put(createPurse(price), -kHeldDown);
-    setPricedCaption(way.button, m_strCaption, price.type, price.amount,
-                     getCurrency(price.type).getHeld(*getMyRole()) >= price.amount);
+    setPricedCaption(way.button, m_strCaption, price.type, price.amount, getHeld(price.type) >= price.amount);
 }
 
 bool ForgePrices::checkPurse(bool byDiamonds) {
     const AttemptPrice& price = m_oPrices.get(byDiamonds);
     if (byDiamonds) return checkDiamonds(price.amount, {this, [this] { show(m_oPrices); }});
-    const Currency& currency = getCurrency(price.type);
-    const bool isEnough = currency.getHeld(*getMyRole()) >= price.amount;
-    if (!isEnough) showWarning(TranslateUI(currency.tooLittle));
+    const bool isEnough = getHeld(price.type) >= price.amount;
+    if (!isEnough) showWarning(TranslateUI(getCurrency(price.type).tooLittle));
     return isEnough;
 }
 

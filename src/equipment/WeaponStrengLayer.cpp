@@ -12,6 +12,7 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/ResourceChange.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -150,12 +151,10 @@ void WeaponStrengLayer::callToLimit(bool byDiamonds) {
 }
 
 void WeaponStrengLayer::reinforceToLimit(bool byDiamonds) {
-    const auto getHeld = [byDiamonds] {
-        return byDiamonds ? int64_t{getMyRole()->getMoney()} : int64_t{getMyRole()->getCoin()};
-    };
-    const auto respond = [=, this, level = m_pWeapon->getLevel(), held = getHeld()](int status) {
+    const RsType type = byDiamonds ? RsType::Diamond : RsType::Coin;
+    const auto respond = [=, this, level = m_pWeapon->getLevel(), held = getHeld(type)](int status) {
         if (status != iSUCCESS) return respWeaponStreng(status);
-        showHammering({m_pWeapon, level, byDiamonds ? RsType::Diamond : RsType::Coin, held, getHeld()});
+        showHammering({m_pWeapon, level, type, held, getHeld(type)});
     };
     ::reinforceToLimit(m_pWeapon, byDiamonds, {this, respond});
 }

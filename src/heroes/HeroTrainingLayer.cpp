@@ -16,6 +16,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/ResourceChange.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
@@ -188,10 +189,9 @@ void HeroTrainingLayer::callClickTime(int option) {
 void HeroTrainingLayer::showPrice() {
     const bool isFree = m_pOption == nullptr || HeroHelper::getTrainingById(m_pHero->getId()) != nullptr;
     if (isFree) return setPricedCaption(m_pTrain, TranslateUI(Text::StopTraining), RsType::Coin, 0, true);
-    const bool byCoins = m_pOption->getPayKind() == 0;
-    const int64_t held = byCoins ? getMyRole()->getCoin() : getMyRole()->getMoney();
-    setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), byCoins ? RsType::Coin : RsType::Diamond,
-                     m_pOption->getCost(), held >= m_pOption->getCost());
+    const RsType type = m_pOption->getPayKind() == 0 ? RsType::Coin : RsType::Diamond;
+    setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), type, m_pOption->getCost(),
+                     getHeld(type) >= m_pOption->getCost());
 }
 
 void HeroTrainingLayer::callTrain() {

@@ -14,14 +14,13 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
-#include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/ResourceChange.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/StarUp.h"
-#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -119,10 +118,6 @@ Ref<Node> createWholeHero(const HeroLook& look) {
     room->setContentSize({kHimself.width * hero->getWidth(), kHimself.height * hero->getHeight()});
     room->add(hero, {.at = {room->getWidth() / 2, 0}, .anchor = {0.5f, 0}});
     return room;
-}
-
-int getHeld(bool byDiamonds) {
-    return byDiamonds ? getMyRole()->getMoney() : getMyRole()->getSoulCount();
 }
 
 }  // namespace
@@ -328,15 +323,16 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     offer.card->setVisible(!isTop);
     m_pScene->setVisible(!isTop);
     if (isTop) return;
+    const PayLook& pay = kPays[byDiamonds ? 1 : 0];
     const int price = getPrice(*step, byDiamonds);
-    const int held = getHeld(byDiamonds);
+    const int64_t held = getHeld(pay.type);
     offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
     offer.held->setColor(held < price ? kOnPanel.bad : kOnPanel.value);
     // What he can't pay yet calls nobody.
     if (!byDiamonds) setRank(offer.raise, held >= price ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LLL);
-    setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), kPays[byDiamonds ? 1 : 0].type, price, held >= price);
+    setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
     const int chance = getChance(*step, *m_pHero, byDiamonds);
-    offer.chance->setText(formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), chance));
+    offer.chance->setText(formatStr(TranslateUI(pay.chance), chance));
     if (!byDiamonds) offer.bar->setPercent(static_cast<float>(chance));
 }
 
@@ -345,7 +341,7 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     if (byDiamonds)
         return tryForDiamonds(price, Text::ForThisStar, {this, [this] { tryToRise(true); }},
                               {this, &HeroUpgradelayer::refreshUpgredLayer});
-    getHeld(false) < price ? showWarning(TranslateUI(Text::NotEnoughSouls)) : tryToRise(false);
+    getHeld(RsType::Soul) < price ? showWarning(TranslateUI(Text::NotEnoughSouls)) : tryToRise(false);
 }
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {

@@ -6,9 +6,8 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
-#include "model/DataModel.h"
 #include "model/city/ResearchCost.h"
-#include "model/role/Role.h"
+#include "model/city/ResourceChange.h"
 
 namespace {
 
@@ -39,6 +38,5 @@ TechPrice getTechPrice(const ResearchCost& cost) {
 }
 
 bool canPay(const ResearchCost& cost) {
-    const Role* role = getMyRole();
-    return role != nullptr && (cost.type == RsType::Coin ? role->getCoin() : role->getExploit()) >= cost.amount;
+    return getHeld(cost.type) >= cost.amount;
 }

@@ -14,6 +14,7 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityMove.h"
+#include "model/city/ResourceChange.h"
 #include "model/city/Storage.h"
 #include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
@@ -66,10 +67,6 @@ constexpr float kSoulsUp = 222;
 constexpr float kSoulsHeight = 104;
 /// The plate that tells how full the storage is: of the page's width, and in pixels.
 constexpr Size kStock{0.86f, 84};
-
-int64_t getHeld(RsType type) {
-    return type == RsType::Grain ? getMyCity()->getTotalGrain() : getMyCity()->getTotalIron();
-}
 
 bool isPeace(int propId) {
     return 15029 <= propId && propId <= 15031;

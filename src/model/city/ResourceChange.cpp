@@ -19,6 +19,29 @@ T changed(T held, int64_t amount, int64_t maximum = std::numeric_limits<T>::max(
 
 }  // namespace
 
+int64_t getHeld(RsType type) {
+    const Role* role = getMyRole();
+    const City* city = getMyCity();
+    if (role == nullptr || city == nullptr) return 0;
+    switch (type) {
+        case RsType::Grain:
+            return city->getTotalGrain();
+        case RsType::Iron:
+            return city->getTotalIron();
+        case RsType::Diamond:
+            return role->getMoney();
+        case RsType::Coin:
+            return role->getCoin();
+        case RsType::Soul:
+            return role->getSoulCount();
+        case RsType::Experience:
+            return role->getExperience();
+        case RsType::Exploit:
+            return role->getExploit();
+    }
+    return 0;
+}
+
 void changeResoure(RsType type, int64_t amount) {
     Role* role = getMyRole();
     City* city = getMyCity();
@@ -45,8 +68,6 @@ void changeResoure(RsType type, int64_t amount) {
 }
 
 bool checkStorageOverbrim(RsType type, int64_t amount) {
-    const City* city = getMyCity();
-    if (city == nullptr || (type != RsType::Grain && type != RsType::Iron)) return false;
-    const int held = type == RsType::Grain ? city->getTotalGrain() : city->getTotalIron();
-    return amount > int64_t{getStorageMax()} - held;
+    const bool isStored = type == RsType::Grain || type == RsType::Iron;
+    return isStored && getMyCity() != nullptr && amount > getStorageMax() - getHeld(type);
 }

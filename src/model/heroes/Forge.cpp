@@ -63,7 +63,7 @@ AttemptPrices getAdvancePrices(const Weapon& weapon) {
 }
 
 ReinforceForecast foreseeReinforcing(const Weapon& weapon, bool byDiamonds, int limit) {
-    const int64_t held = byDiamonds ? getMyRole()->getMoney() : getMyRole()->getCoin();
+    const int64_t held = getHeld(byDiamonds ? RsType::Diamond : RsType::Coin);
     const Ref<Weapon> piece = Weapon::create();
     ReinforceForecast forecast{weapon.getLevel()};
     for (; forecast.level < limit && forecast.spent < held; ++forecast.level) {
