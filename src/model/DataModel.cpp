@@ -10,7 +10,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTranslateUI.h"
 #include "localdb/rows/BaseVip.h"
-#include "localdb/rows/BaseWeapon.h"
+#include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/Tech.h"
 #include "model/heroes/Hero.h"
@@ -19,7 +19,6 @@
 #include "model/role/Account.h"
 #include "model/role/Role.h"
 #include "model/role/ServerInfo.h"
-#include "model/shop/Gains.h"
 #include "model/troops/Training.h"
 #include "model/troops/Troop.h"
 #include "model/world/ActionStart.h"
@@ -134,8 +133,7 @@ void DataModel::remove(const HeroTraining* training) {
 void DataModel::add(const Ref<Weapon>& weapon, bool animate) {
     m_vecWeaponArray.push_back(weapon);
     if (!animate) return;
-    const BaseWeapon* kind = weapon->getBaseWeapon();
-    showGain(weapon->getBaseId(), 1, kind != nullptr ? kind->getQuality() : 0);
+    front().showGain({EquipmentReward{weapon->getBaseId()}});
     post("event_refresh_equipment");
 }
 

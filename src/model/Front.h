@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "model/shop/Reward.h"
 #include "net/Request.h"
 
 /// What the model asks of the screens: functions that the toolkit sets at launch. Until then they do nothing.
@@ -10,8 +11,8 @@ struct Front {
     std::function<void(int status)> alertRespInfo = [](int) {};
     /// The banner of a new lord level.
     std::function<void(int level)> showLevelUp = [](int) {};
-    /// A reward that flies to the backpack.
-    std::function<void(int propId, int count, int quality)> showRewardFlyIn = [](int, int, int) {};
+    /// Something that the player has gained flies to where it is kept.
+    std::function<void(const Reward& gain)> showGain = [](const Reward&) {};
 };
 
 Front& front();

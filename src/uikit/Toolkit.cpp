@@ -20,13 +20,6 @@ void addBorder() {
     stage().setBorder(tile);
 }
 
-/// Equipment has the small numbers.
-void showGain(int id, int count, int /*quality*/) {
-    constexpr int kLastEquipment = 10'000;
-    if (id > kLastEquipment) return showFlight({{id, count}});
-    showFlight({{EquipmentReward{id}, count}});
-}
-
 }  // namespace
 
 void setUpToolkit() {
@@ -34,6 +27,6 @@ void setUpToolkit() {
     namePicturesWithSides();
     front().alertRespInfo = showStatus;
     front().showLevelUp = LevelUpLayer::show;
-    front().showRewardFlyIn = showGain;
+    front().showGain = [](const Reward& gain) { showFlight({gain}); };
     BMNetMgr::sharedInstance().setWaitCover(BMModalLayer::cover);
 }

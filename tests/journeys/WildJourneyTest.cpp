@@ -64,9 +64,9 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
 }
 
 TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
-    const auto showFlight = front().showRewardFlyIn;
+    const auto showFlight = front().showGain;
     int flown = 0;
-    front().showRewardFlyIn = [&flown](int, int, int) { ++flown; };
+    front().showGain = [&flown](const Reward&) { ++flown; };
     for (const int mission : {kWinFirstBattle, kRaiseHallForAlliance}) {
         SCOPED_TRACE(mission);
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
@@ -86,7 +86,7 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
     tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.wait(1);
     EXPECT_GT(flown, 0) << "he doesn't want to see the battle";
-    front().showRewardFlyIn = showFlight;
+    front().showGain = showFlight;
 }
 
 TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {

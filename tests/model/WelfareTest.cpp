@@ -60,7 +60,7 @@ TEST_F(WelfareTest, TreasuresGoToTheLord) {
 
 TEST_F(WelfareTest, OnlyGainsAreShown) {
     std::vector<int> shown;
-    front().showRewardFlyIn = [&](int id, int, int) { shown.push_back(id); };
+    front().showGain = [&](const Reward& gain) { shown.push_back(std::get<int>(gain.what)); };
     Backpack& backpack = *Backpack::sharedInstance();
     backpack.saveProperty(15001, 1, {.animate = true});
     backpack.saveProperty(15013, 1, {.animate = true});

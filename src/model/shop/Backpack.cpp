@@ -6,9 +6,9 @@
 #include "base/BMLog.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
+#include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/shop/BoughtAtOnce.h"
-#include "model/shop/Gains.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ int Backpack::getPropertyCount(int id) const {
 
 bool Backpack::saveProperty(int id, int count, const PropertyChange& change) {
     LOG_DEBUG("Save Props ID[%d] Count[%d]", id, count);
-    if (change.animate && count > 0) showGain(id, count, change.quality);
+    if (change.animate && count > 0) front().showGain({id, count});
     if (change.onlyShow) return false;
     for (const auto& [propId, treasure] : kTreasures) {
         if (propId != id) continue;

@@ -9,8 +9,6 @@ struct PropertyChange {
     bool animate = false;
     /// It only flies: the inventory stays as it is.
     bool onlyShow = false;
-    /// Of equipment, for the picture.
-    int quality = 0;
 };
 
 /// The player's props.

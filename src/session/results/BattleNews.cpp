@@ -7,9 +7,7 @@
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
 #include "engine/controls/EditBox.h"
-#include "localdb/RowTable.h"
-#include "localdb/rows/BaseWeapon.h"
-#include "model/shop/Gains.h"
+#include "model/Front.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BattleCall.h"
 #include "uikit/Openings.h"
@@ -150,11 +148,8 @@ void BattleNews::tell() {
 }  // namespace
 
 void showSpoils(const battleEnd& result) {
-    for (const auto& prop : result.propinfo()) showGain(prop.id(), prop.count(), 0);
-    for (const auto& piece : result.equipmentinfo()) {
-        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.baseequipmentid());
-        showGain(piece.baseequipmentid(), 1, kind != nullptr ? kind->getQuality() : 0);
-    }
+    for (const auto& prop : result.propinfo()) front().showGain({prop.id(), prop.count()});
+    for (const auto& piece : result.equipmentinfo()) front().showGain({EquipmentReward{piece.baseequipmentid()}});
 }
 
 void tellOfBattle(const Ref<Email>& report) {
