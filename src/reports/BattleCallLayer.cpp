@@ -82,6 +82,18 @@ News tell(const battleEnd& report) {
             outcome.hero != 0 ? look.getCard() : "emblem/lost.png", place, result.hasWon};
 }
 
+void addNews(Node& plate, const News& news) {
+    const float face = BMLayout::toUnits(kFace);
+    plate.add(Sprite::create(news.face), {.at = {face / 2, plate.getHeight() / 2}, .width = face, .height = face});
+    const float words = BMLayout::toUnits(kWords);
+    const float room = BMLayout::toUnits(kWordsWidth);
+    PanelTitle* title = plate.add(PanelTitle::create(news.words, {.size = 32, .maxWidth = room}),
+                                  {.at = {words, 0.66f * plate.getHeight()}, .anchor = {0, 0.5f}});
+    if (!news.isGood) title->setMetal(kSteelLetters);
+    plate.add(Label::create(news.place, {.size = 22, .color = kOnBoard.value, .maxWidth = room}),
+              {.at = {words, 0.28f * plate.getHeight()}, .anchor = {0, 0.5f}});
+}
+
 }  // namespace
 
 bool BattleCallLayer::init(const BattleCall& call) {
@@ -95,21 +107,12 @@ bool BattleCallLayer::init(const BattleCall& call) {
     Node* plate = add(NineSlice::create("SpecialUI/tile.png", size),
                       {.at = {place.x, getHeight() + size.height}, .anchor = {0.5f, 1}});
     plate->run(sineOut(moveTo(kSlide, place)));
-    const float face = BMLayout::toUnits(kFace);
-    plate->add(Sprite::create(news.face), {.at = {face / 2, size.height / 2}, .width = face, .height = face});
-    const float words = BMLayout::toUnits(kWords);
-    const float room = BMLayout::toUnits(kWordsWidth);
-    PanelTitle* title = plate->add(PanelTitle::create(news.words, {.size = 32, .maxWidth = room}),
-                                   {.at = {words, 0.66f * size.height}, .anchor = {0, 0.5f}});
-    if (!news.isGood) title->setMetal(kSteelLetters);
-    plate->add(Label::create(news.place, {.size = 22, .color = kOnBoard.value, .maxWidth = room}),
-               {.at = {words, 0.28f * size.height}, .anchor = {0, 0.5f}});
-    MenuItem* watch = uiAddButton(plate, TranslateUI(news.way), 0.77f, 0.5f, {this, [watch = call.watch] { watch(); }},
-                                  ButtonSize::S, ButtonRank::Main);
+    addNews(*plate, news);
+    MenuItem* watch =
+        uiAddButton(plate, TranslateUI(news.way), 0.77f, 0.5f, call.watch, ButtonSize::S, ButtonRank::Main);
     showMessageCount(watch, call.more);
     uiAddButton(plate,
-                makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
-                           {this, [dismiss = call.dismiss] { dismiss(); }}),
+                makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"}, call.dismiss),
                 0.94f, 0.5f);
     return true;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Callback.h"
+#include "engine/controls/MenuItem.h"
 #include "model/social/Email.h"
 
 /// What "BattleCallLayer" calls the player to: a battle that was fought while he was busy.
@@ -8,6 +8,6 @@ struct BattleCall {
     Ref<Email> report;
     /// How many others wait behind it.
     int more = 0;
-    Callback<> watch;
-    Callback<> dismiss;
+    MenuItem::Call watch;
+    MenuItem::Call dismiss;
 };

@@ -7,6 +7,7 @@
 #include "model/guide/MissionIds.h"
 #include "replay/BattleRepLayer.h"
 #include "reports/ReportMainLayer.h"
+#include "session/results/BattleNews.h"
 #include "trials/TempleInfoLayer.h"
 #include "uikit/maps/WildLook.h"
 
@@ -113,6 +114,29 @@ TEST_F(FirstBattle, CallsWhoeverIsBusyUntilHeAnswers) {
     m_oRobot.wait(60);
     tap("Watch");
     EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));
+}
+
+TEST_F(WildJourney, NobodyIsCalledToAReportThatIsGone) {
+    const auto report = [](const char* place) {
+        args scouting;
+        scouting.mutable_scoutend()->set_dstcityname(place);
+        const Ref<Email> mail = Email::create();
+        mail->setType(EmailType::Report);
+        mail->setDate(getMillisServer());
+        mail->setArgs(scouting);
+        mail->persist();
+        return mail;
+    };
+    const Ref<Email> older = report("Oldham");
+    const Ref<Email> newer = report("Newham");
+    tellOfBattle(older);
+    tellOfBattle(newer);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(containing("Newham"))) << m_oRobot.describeScreen();
+    newer->erase();
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(containing("Newham")));
+    EXPECT_TRUE(m_oRobot.sees(containing("Oldham"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(WildJourney, TrialsAreWonAndLost) {

@@ -86,11 +86,9 @@ private:
 };
 
 void BattleNews::look() {
-    std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isStored(); });
-    if (m_vecWaiting.empty()) {
-        hideCall();
-        return timers().unschedule({this, &BattleNews::look});
-    }
+    // He may have thrown away the one that he is called to.
+    if (std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isStored(); }) > 0) hideCall();
+    if (m_vecWaiting.empty()) return timers().unschedule({this, &BattleNews::look});
     if (m_iLooks < kLooksAtMost) {
         ++m_iLooks;
         if (isFree()) play();
