@@ -91,7 +91,7 @@ void storeBossReport(const sendWorldBossAward& push, int64_t time) {
 void respSendWorldBossAward(const sendWorldBossAward& push, bool isOnline) {
     const int64_t time = push.has_awardtime() ? push.awardtime() : getMillisServer();
     storeBossReport(push, time);
-    if (!isOnline || time < LoginTime::sm_lMillisLogin) {
+    if (!isOnline || isBeforeLogin(time)) {
         return LOG_DEBUG("The award is older than the login");
     }
     for (const auto& award : push.awardinfo()) grant({{award.propid(), award.quantity()}});

@@ -19,7 +19,7 @@ bool isKnown(const actionStart& push) {
     if (MarchHelper::getMarchingByActionId(id) != nullptr || MarchHelper::getActionStartByActionId(id) != nullptr) {
         return true;
     }
-    const bool isOld = push.starttime() < LoginTime::sm_lMillisLogin;
+    const bool isOld = isBeforeLogin(push.starttime());
     if (isOld) LOG_DEBUG("The march began before the login");
     return isOld;
 }

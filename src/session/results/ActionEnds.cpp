@@ -63,7 +63,7 @@ bool hasFought(const battleEnd& result, const Marching& march) {
 
 /// The end of a short battle can overtake the news of its beginning. Those who were there by then learn that first.
 void catchUp(const battleEnd& result) {
-    if (result.fightendtime() < LoginTime::sm_lMillisLogin) return;
+    if (isBeforeLogin(result.fightendtime())) return;
     marchEnd beginning;
     beginning.set_operatestatus(iSUCCESS);
     beginning.set_battleid(result.battleid());
@@ -80,11 +80,6 @@ void catchUp(const battleEnd& result) {
     });
     for (const auto& march : marches) marchEndX(beginning, *march);
     for (const auto& action : actions) marchEndO(beginning, *action);
-}
-
-/// What happened in the player's absence he reads in his mailbox.
-bool isToday(int64_t date) {
-    return date >= LoginTime::sm_lMillisLogin;
 }
 
 }  // namespace
@@ -111,7 +106,7 @@ void respScoutEnd(const args& reply) {
     if (isOver && !isNew("scouts", result.actionid())) return;
     if (status == kScoutsSeen || status == kScoutsUnseen) {
         const Ref<Email> report = storeScoutReport(reply);
-        if (isToday(result.scoutendtime()) && report != nullptr) tellOfBattle(report);
+        if (!isBeforeLogin(result.scoutendtime()) && report != nullptr) tellOfBattle(report);
     } else {
         storeScoutNotice(result);
     }
@@ -147,6 +142,7 @@ void respBattleEnd(const args& reply) {
         const auto hasCome = [&result](const Marching& march) { return hasFought(result, march); };
         if (collect(DataModel::sharedInstance()->getMarchingArray(), hasCome).empty()) battleEndUnknown(result);
     }
-    if (isToday(result.fightendtime()) && report != nullptr && isBattleHappened(result)) return tellOfBattle(report);
+    if (!isBeforeLogin(result.fightendtime()) && report != nullptr && isBattleHappened(result))
+        return tellOfBattle(report);
     if (!marches.empty()) showSpoils(result);
 }

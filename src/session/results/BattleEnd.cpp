@@ -226,10 +226,10 @@ void battleEndO(const battleEnd& result, const std::vector<Ref<ActionStart>>& ac
         return;
     }
     forget(actions);
-    if (actions.front()->getMillisEnd() < LoginTime::sm_lMillisLogin) return offlineOccupy(result);
+    if (isBeforeLogin(actions.front()->getMillisEnd())) return offlineOccupy(result);
     defend(result);
 }
 
 void battleEndUnknown(const battleEnd& result) {
-    result.fightendtime() < LoginTime::sm_lMillisLogin ? offlineOccupy(result) : defend(result);
+    isBeforeLogin(result.fightendtime()) ? offlineOccupy(result) : defend(result);
 }

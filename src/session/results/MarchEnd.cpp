@@ -22,8 +22,8 @@
 
 namespace {
 
-bool isBeforeLogin(const marchEnd& result) {
-    const bool isOld = result.has_fightendtime() && result.fightendtime() < LoginTime::sm_lMillisLogin;
+bool isOldFight(const marchEnd& result) {
+    const bool isOld = result.has_fightendtime() && isBeforeLogin(result.fightendtime());
     if (isOld) LOG_DEBUG("The fight ended before the login");
     return isOld;
 }
@@ -135,7 +135,7 @@ bool hasWayHome(const Marching& march) {
 
 void arrive(const marchEnd& result, Marching& march, Troop& troop) {
     const bool isSettled = knowsBattle(result, march) && (march.getIsBattling() || march.getIsGoingHome());
-    if (isSettled || isBeforeLogin(result)) return;
+    if (isSettled || isOldFight(result)) return;
     if (march.getActionType() == ActionType::Garrison) return garrison(result, march, troop, troop.getInitStatus());
     attack(result, march, troop);
 }
@@ -190,7 +190,7 @@ void marchEndO(const marchEnd& result, ActionStart& action) {
         case kCannotBeRobbed:
             return model.remove(&action);
         case kRobbed:
-            if (isBeforeLogin(result)) return;
+            if (isOldFight(result)) return;
             changeResoure(RsType::Grain, -int64_t{result.robgrain()});
             changeResoure(RsType::Iron, -int64_t{result.robiron()});
             return model.remove(&action);

@@ -28,7 +28,7 @@ enum ScoutedPlace { kScoutedVillage = 1, kScoutedOther = 2 };
 /// Whoever plays hears of it at once.
 void storeText(const std::string& title, const std::string& text, int64_t date) {
     Email::storeNotice(title, text, date, EmailType::BattleNotice);
-    if (date >= LoginTime::sm_lMillisLogin) showToast(title);
+    if (!isBeforeLogin(date)) showToast(title);
 }
 
 /// The kind of place stands where other mails have their sender.
