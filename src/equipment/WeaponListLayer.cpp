@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "engine/visuals/NineSlice.h"
 #include "equipment/PieceText.h"
+#include "equipment/Suit.h"
 #include "equipment/WeaponList.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"

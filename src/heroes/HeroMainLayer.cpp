@@ -14,6 +14,7 @@
 #include "uikit/Things.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroListLayer.h"
 #include "uikit/people/HeroPage.h"
 

@@ -19,11 +19,10 @@ constexpr int kSuits = 4;
 /// A suit has a row for each quality.
 constexpr int kKindsInSuit = 6;
 
-/// Empty outside all suits.
-std::string getSuitName(const BaseWeapon& kind) {
-    const int suit = (kind.getSuitType() - 1) / kKindsInSuit;
-    const bool isNamed = kind.getSuitType() > 0 && suit < kSuits;
-    return isNamed ? TranslateUI(Text::FirstSuit + suit) : std::string();
+/// Counts from 1; 0 outside all suits.
+int getSuit(const BaseWeapon& kind) {
+    const int suit = (kind.getSuitType() + kKindsInSuit - 1) / kKindsInSuit;
+    return suit > 0 && suit <= kSuits ? suit : 0;
 }
 
 }  // namespace
@@ -77,5 +76,18 @@ Ref<Sprite> createLock(std::string_view opensWith, Color color) {
 }
 
 std::string getFullName(const BaseWeapon& kind) {
-    return kind.getName() + getSuitName(kind);
+    const int suit = getSuit(kind);
+    return suit > 0 ? kind.getName() + TranslateUI(Text::FirstSuit + (suit - 1)) : kind.getName();
+}
+
+std::string getOutfit(const std::vector<Ref<Weapon>>& worn) {
+    constexpr size_t kSeen = 4;
+    const std::string own(kSeen, '0');
+    std::string outfit = own;
+    for (const Ref<Weapon>& piece : worn) {
+        const BaseWeapon* kind = piece->getBaseWeapon();
+        const size_t slot = kind != nullptr ? static_cast<size_t>(kind->getType()) - 1 : kSeen;
+        if (slot < kSeen) outfit[slot] = static_cast<char>('0' + getSuit(*kind));
+    }
+    return outfit != own ? "worn" + outfit + "_" : "";
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/render/Sprite.h"
 #include "model/heroes/Weapon.h"
@@ -24,3 +25,7 @@ Ref<Sprite> createLock(std::string_view opensWith, Color color = kWhite);
 
 /// With that of its suit.
 std::string getFullName(const BaseWeapon& kind);
+
+/// What is seen of all that a hero wears, for the names of his pictures: a digit each for weapon, helmet, armour and
+/// cloak tells from which suit it is, with 0 for his own. Empty where all is his own.
+std::string getOutfit(const std::vector<Ref<Weapon>>& worn);

@@ -102,20 +102,6 @@ std::string describeSkill(const HeroSkill& skill) {
 
 }  // namespace
 
-std::string getOutfit(const std::vector<Ref<Weapon>>& worn) {
-    constexpr size_t kSeen = 4;
-    constexpr int kQualities = 6;
-    constexpr int kSuits = 4;
-    std::string outfit(kSeen, '0');
-    for (const Ref<Weapon>& piece : worn) {
-        const BaseWeapon* kind = piece->getBaseWeapon();
-        if (kind == nullptr || kind->getType() < 1 || kind->getType() > static_cast<int>(kSeen)) continue;
-        const int suit = std::clamp((kind->getSuitType() + kQualities - 1) / kQualities, 0, kSuits);
-        outfit[static_cast<size_t>(kind->getType()) - 1] = static_cast<char>('0' + suit);
-    }
-    return outfit == std::string(kSeen, '0') ? std::string() : "worn" + outfit + "_";
-}
-
 bool isExpert() {
     constexpr int kFromLevel = 10;
     const Role* role = getMyRole();

@@ -67,9 +67,8 @@ private:
 
 /// What a card tells of a hero, with all that he wears: growth, attack, defence and command.
 std::array<int64_t, 4> getCardValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
-/// What is seen of all that he wears, for the names of his pictures: a digit each for weapon, helmet, armour and cloak
-/// tells from which suit it is, with 0 for his own. Empty where all is his own.
-std::string getOutfit(const std::vector<Ref<Weapon>>& worn);
+/// Whoever begins reads fewer numbers of his heroes.
+bool isExpert();
 /// What stands on the back of a hero's card, marked up: his story, his skills, and a hint. The kind may be null.
 std::string tellHeroStory(const BaseHero* kind, const std::array<HeroSkill, kSkillSlots>& skills,
                           std::string_view hint = {});

@@ -16,9 +16,6 @@ public:
     virtual void setWayToPieces(const Callback<>& /*way*/) {}
 };
 
-/// Whoever begins reads fewer numbers of his heroes.
-bool isExpert();
-
 /// Where things stand on such a tab, by fractions of the window: the hero fills it from edge to edge, and what can be
 /// done for him lies below.
 namespace heroPage {

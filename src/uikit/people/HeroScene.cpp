@@ -6,7 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
-#include "uikit/people/HeroCard.h"
+#include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 
