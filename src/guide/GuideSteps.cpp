@@ -345,7 +345,6 @@ std::vector<GuideStep> getErrand(std::initializer_list<GuideStep> there) {
 
 const std::vector<GuideStep>& getStepsOf(Errand errand) {
     static const std::map<Errand, std::vector<GuideStep>> ways{
-        {Errand::None, {}},
         {Errand::RaiseHall, getErrand({{Thing::Upgrade}, {Thing::ConfirmUpgrade}})},
         {Errand::RaiseHouse, getErrand({{Thing::Upgrade}})},
         {Errand::Levy, getErrand({{Thing::Levy}})},

@@ -39,7 +39,7 @@ struct GuidedMission {
 /// Null when he leaves a mission to the player.
 const GuidedMission* findGuidedMission(int id);
 
-/// The way to what the player lacks for his mission; empty where nothing is to be done.
+/// The way to what the player lacks for his mission; there is always an errand.
 const std::vector<GuideStep>& getStepsOf(Errand errand);
 
 /// What he explains when a mission begins, None for nothing.

@@ -1,7 +1,6 @@
 #include "guide/NoviceMissionMainLayer.h"
 
 #include <algorithm>
-#include <numbers>
 #include <ranges>
 #include <set>
 #include <span>
@@ -14,8 +13,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
-#include "engine/views/TableCell.h"
-#include "engine/visuals/DimSheet.h"
+#include "guide/GuideVeil.h"
 #include "guide/NoviceMissionDialogLayer.h"
 #include "guide/Recruiting.h"
 #include "guide/TomorrowLayer.h"
@@ -57,18 +55,6 @@ constexpr float kPauseSeconds = 20;
 constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 5;
-
-constexpr ColorAlpha kVeil{34, 18, 10, 58};
-constexpr int kCorners = 200;
-/// Of the longer side of what it shows.
-constexpr float kHoleRadius = 1.1f;
-constexpr float kSmallestHole = 90;
-constexpr float kSoftEdge = 14;
-/// Around a board, and how round its corners are.
-constexpr float kBoardEdge = 16;
-constexpr float kBoardCorner = 30;
-/// Boards are lower than the window.
-constexpr float kHighestBoard = 0.9f;
 
 /// Of the window: above the mission's banner, and the lower edge of the lord's portrait.
 constexpr float kAboveBanner = 0.27f;
@@ -118,50 +104,13 @@ bool isAsking() {
     return scene != nullptr && scene->getChildByTag(iTAG_WAIT_LAYER) != nullptr;
 }
 
-Point getMiddle(const Rect& area) {
-    return {area.x + area.width / 2, area.y + area.height / 2};
-}
-
-Rect widen(const Rect& area, float edge) {
-    return {area.x - edge, area.y - edge, area.width + 2 * edge, area.height + 2 * edge};
-}
-
-/// What the player shall read before he presses a control lies in the light as well: the whole board of an open screen.
-/// On maps and in the bars around them only the row of a list, if any.
-Rect findBoard(const Node& control) {
-    Rect board = getPointedArea(control);
-    Rect row;
-    for (const Node* around = control.getParent(); around != nullptr; around = around->getParent()) {
-        if (around->isModal()) return widen(board, BMLayout::toUnits(kBoardEdge));
-        const Rect area = around->getWorldTransform().apply(Rect{0, 0, around->getWidth(), around->getHeight()});
-        if (dynamic_cast<const TableCell*>(around) != nullptr) row = area;
-        if (area.height > 0 && area.height < kHighestBoard * stage().size().height) board = board.united(area);
-    }
-    return row;
-}
-
-/// Round where the corners reach as far as half its sides.
-std::vector<Point> makeHole(const Rect& area, float corner) {
-    const Rect inner = widen(area, -corner);
-    std::vector<Point> corners;
-    for (int i = 0; i < kCorners; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / kCorners;
-        const Point way{std::cos(angle), std::sin(angle)};
-        corners.push_back(Point{way.x > 0 ? inner.right() : inner.x, way.y > 0 ? inner.top() : inner.y} + way * corner);
-    }
-    return corners;
-}
-
 }  // namespace
 
 bool NoviceMissionMainLayer::init() {
     if (!Layer::init()) return false;
     // It points at places in the window.
     setMirrored(*this, false);
-    m_pVeil = add(DimSheet::create(kVeil));
-    // Twice as large as the window, so that it covers it wherever its middle lies.
-    m_pVeil->setContentSize(getContentSize() * 2);
-    m_pVeil->setVisible(false);
+    m_pVeil = add(GuideVeil::create());
     m_pPointer = add(RookieGuide::create(), {.z = 2});
     m_pDialog = add(NoviceMissionDialogLayer::create(), {.z = 1});
     setTouchPriority(iTOUCH_GUIDE);
@@ -291,23 +240,15 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     Progress& progress = getProgress();
     const size_t before = progress.step;
-    if (progress.mission != guided->id || progress.isFulfilled != isFulfilled) {
-        const bool isNew = progress.mission != guided->id;
-        m_fPause = 0;
-        m_iRefusals = 0;
-        progress.mission = guided->id;
-        progress.isFulfilled = isFulfilled;
-        // A reward leads on to where the next one is earned.
-        progress.pressed.clear();
-        progress.step = isNew && isFulfilled ? guided->resumes : 0;
-    }
+    if (progress.mission != guided->id || progress.isFulfilled != isFulfilled) takeUp(*guided, isFulfilled);
     const Detour detour = isFulfilled || guided->isStrict ? Detour{} : findDetour();
+    const bool isErrand = detour.errand != Errand::None;
     if (std::exchange(progress.errand, detour.errand) != detour.errand) progress.step = 0;
     // Nothing is to be done but to wait.
-    if (detour.reason != Text::None && detour.errand == Errand::None) return {};
-    const std::vector<GuideStep>& steps = isFulfilled                   ? guided->reward
-                                          : detour.reason != Text::None ? getStepsOf(detour.errand)
-                                                                        : guided->steps;
+    if (detour.reason != Text::None && !isErrand) return {};
+    const std::vector<GuideStep>& steps = isFulfilled ? guided->reward
+                                          : isErrand  ? getStepsOf(detour.errand)
+                                                      : guided->steps;
     while (progress.step < steps.size() && steps[progress.step].isOver != nullptr && steps[progress.step].isOver())
         ++progress.step;
     if (progress.step != before) m_iPresses = 0;
@@ -316,7 +257,7 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
         Sight sight = findOnWay(*guided, steps, progress.step);
         // Where the way begins she says why it leads there.
         const bool isBeginning = sight.thing == Thing::Banner || sight.thing == Thing::Robbers;
-        if (detour.reason != Text::None && isBeginning) {
+        if (isErrand && isBeginning) {
             sight.line = detour.reason;
             sight.reason = describe(detour);
             sight.isClear = false;
@@ -330,6 +271,17 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
         post("event_local_mission_is_change");
     }
     return {};
+}
+
+void NoviceMissionMainLayer::takeUp(const GuidedMission& mission, bool isFulfilled) {
+    Progress& progress = getProgress();
+    const bool isNew = std::exchange(progress.mission, mission.id) != mission.id;
+    m_fPause = 0;
+    m_iRefusals = 0;
+    progress.isFulfilled = isFulfilled;
+    // A reward leads on to where the next one is earned.
+    progress.pressed.clear();
+    progress.step = isNew && isFulfilled ? mission.resumes : 0;
 }
 
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMission& mission,
@@ -389,7 +341,7 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_eThing = sight.thing;
     if (isNew) m_fHesitates = 0;
     if (isNew || isBusy) m_fIdle = 0;
-    if (isNew && sight.node != nullptr) light(*sight.node);
+    if (isNew && sight.node != nullptr) m_pVeil->light(*sight.node);
     // What the adviser explains has to be read.
     if (m_eExplanation == Text::None) say(isBusy || isPressedFor(sight) ? Text::None : sight.line, sight.reason);
     follow(0);
@@ -432,25 +384,6 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight)
     return sight.isStrict || !isKnown || m_fIdle > kHesitationSeconds ? Help::Hand : Help::Glow;
 }
 
-void NoviceMissionMainLayer::light(const Node& shown) {
-    const Rect area = getPointedArea(shown);
-    const Rect board = findBoard(shown);
-    float corner = BMLayout::toUnits(kBoardCorner);
-    m_oHole = board;
-    if (board.width <= 0 && area.width > 2 * area.height) {
-        m_oHole = widen(area, BMLayout::toUnits(kBoardEdge));
-    } else if (board.width <= 0) {
-        corner = std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
-        m_oHole = widen({getMiddle(area).x, getMiddle(area).y, 0, 0}, corner);
-    }
-    m_oHole.x -= getMiddle(area).x;
-    m_oHole.y -= getMiddle(area).y;
-    const float edge = BMLayout::toUnits(kSoftEdge);
-    const Rect onVeil{m_oHole.x + m_pVeil->getWidth() / 2, m_oHole.y + m_pVeil->getHeight() / 2, m_oHole.width,
-                      m_oHole.height};
-    m_pVeil->setHole(makeHole(onVeil, corner), makeHole(widen(onVeil, -edge), corner - edge));
-}
-
 void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
     if (std::exchange(m_eLine, line) == line) return;
     m_pDialog->setString(!reason.empty() ? reason : line != Text::None ? TranslateUI(line) : "", m_bSpeaks);
@@ -466,7 +399,7 @@ void NoviceMissionMainLayer::follow(float seconds) {
     Rect area{};
     if (node != nullptr) {
         area = getPointedArea(*node);
-        m_pVeil->setPosition(getMiddle(area) - m_pVeil->at(0.5f, 0.5f));
+        m_pVeil->follow(*node);
     }
     // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
     if (isExplainedFirst()) area = {};
@@ -493,8 +426,8 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     const bool explains = m_bExplains;
     if (m_bSpeaks || m_pShown == nullptr) return m_bSpeaks || explains;
     const Node& shown = *m_pShown.get();
-    const bool isInHole = m_oHole.contains(touch.location - getMiddle(getPointedArea(shown)));
-    const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
+    const bool isShown = getTapArea(shown).contains(touch.location) ||
+                         (m_pVeil->isLit(shown, touch.location) && isTapped(shown, touch.location));
     if (isShown) {
         ++m_iPresses;
         countRefusals();

@@ -5,7 +5,7 @@
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
 
-class DimSheet;
+class GuideVeil;
 class NoviceMissionDialogLayer;
 class RookieGuide;
 
@@ -60,6 +60,8 @@ private:
     /// Looks how far the player is, and shows the next thing.
     void look();
     Sight findNext();
+    /// From now on he leads through this mission, or to its reward.
+    void takeUp(const GuidedMission& mission, bool isFulfilled);
     Sight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
     void show(const Sight& sight);
     /// Whatever he points at has to wait.
@@ -67,7 +69,6 @@ private:
     enum class Help : uint8_t { None, Glow, Hand };
     /// Who has done such a thing before finds it by its glow, unless he hesitates.
     Help getHelp(const Sight& sight) const;
-    void light(const Node& shown);
     void offer(const std::vector<Node*>& things);
     void say(Text line, const std::string& reason = {});
     void follow(float seconds);
@@ -75,7 +76,7 @@ private:
     /// Leaves him alone for a while with what he can't do yet.
     void countRefusals();
 
-    DimSheet* m_pVeil = nullptr;
+    GuideVeil* m_pVeil = nullptr;
     RookieGuide* m_pPointer = nullptr;
     /// Around each thing that he lets the player choose from.
     std::vector<RookieGuide*> m_vecOffers;
@@ -88,8 +89,6 @@ private:
     float m_fHesitates = 0;
     /// Since when he has touched nothing, though there was nothing to read.
     float m_fIdle = 0;
-    /// In the veil, from the middle of what he shows.
-    Rect m_oHole;
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
     /// What there is to explain, None for nothing, and whether he does it now.

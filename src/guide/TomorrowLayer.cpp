@@ -46,6 +46,10 @@ constexpr float kGiftStep = 1.36f;
 constexpr size_t kMostGifts = 3;
 
 constexpr float kPullsBack = 1.5f;
+/// In the picture.
+constexpr Point kVarnsPlace{0.47f, 0.59f};
+
+/// The masons raise the first of them that they can.
 constexpr int kWorks[] = {iTYPE_MILITARY_WALL, iTYPE_TOWN_HALL, iTYPE_TOWN_HOUSE, iTYPE_TOWN_STORAGE};
 
 /// What the player has called the masons to.
@@ -59,8 +63,6 @@ Works& getCalledWorks() {
     static Works& works = ofSession<Works>();
     return works;
 }
-/// In the picture.
-constexpr Point kVarnsPlace{0.47f, 0.59f};
 
 }  // namespace
 
