@@ -111,9 +111,13 @@ struct Meeting {
     int mission;
     void (*come)(World& world, Lord& player);
 };
-constexpr Meeting kMeetings[] = {
-    {kWinFirstBattle, sendDrums}, {kWinFirstBattle, bringSouls}, {17017, welcomeToAlliance}, {17033, callPeasantsHome},
-    {17034, hearFromPeasant},     {17035, meetCousins},          {17040, meetTilda}};
+constexpr Meeting kMeetings[] = {{kWinFirstBattle, sendDrums},
+                                 {kWinFirstBattle, bringSouls},
+                                 {kJoinAlliance, welcomeToAlliance},
+                                 {kScoutPeasant, callPeasantsHome},
+                                 {kRobPeasant, hearFromPeasant},
+                                 {17035, meetCousins},
+                                 {17040, meetTilda}};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/battle/Sides.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Looks.h"
@@ -268,21 +269,25 @@ Looks looksOfHero(int picture) {
 
 Looks looksOfHero(int picture, int worn) {
     Looks looks = looksOfHero(picture);
-    const auto suitOf = [worn](int place) { return kSuits + worn / place % 10 - 1; };
-    if (worn / 1000 % 10 > 0) {
-        looks.tool = suitOf(1000)->weapon;
+    /// Null where it is his own.
+    const auto suitAt = [worn](int place) {
+        const int suit = worn / place % 10;
+        return suit > 0 ? &rowFor(kSuits, suit, 1) : nullptr;
+    };
+    if (const Suit* suit = suitAt(1000)) {
+        looks.tool = suit->weapon;
         looks.spell = nullptr;
     }
-    if (worn / 100 % 10 > 0) {
-        looks.headgear = suitOf(100)->helmet;
-        looks.gear = suitOf(100)->helm;
-        looks.plume = suitOf(100)->cloak;
+    if (const Suit* suit = suitAt(100)) {
+        looks.headgear = suit->helmet;
+        looks.gear = suit->helm;
+        looks.plume = suit->cloak;
     }
-    if (worn / 10 % 10 > 0) {
-        looks.chest = suitOf(10)->armour;
-        looks.metal = suitOf(10)->metal;
+    if (const Suit* suit = suitAt(10)) {
+        looks.chest = suit->armour;
+        looks.metal = suit->metal;
     }
-    if (worn % 10 > 0) looks.cape = suitOf(1)->cloak;
+    if (const Suit* suit = suitAt(1)) looks.cape = suit->cloak;
     return looks;
 }
 
