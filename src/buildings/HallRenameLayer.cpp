@@ -1,6 +1,8 @@
 #include "buildings/HallRenameLayer.h"
 
+#include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/HallOrders.h"
 #include "uikit/Screens.h"
@@ -11,7 +13,8 @@
 bool HallRenameLayer::init(const Ref<City>& city) {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::RenameCity), .emblem = "emblem/feather.png"}).panel;
-    panel->add(Sprite::create("vista/city_at_noon.png"), {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
+    panel->add(Sprite::create(formatStr("vista/city_at_noon_%d.png", static_cast<int>(getMyHouse()))),
+               {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
     panel->add(Label::create(TranslateUI(Text::FreeOfCharge),
                              {.size = 28, .color = kOnPanel.good, .maxWidth = 0.8f * panel->getWidth()}),
                {.at = panel->at(0.5f, 0.175f)});

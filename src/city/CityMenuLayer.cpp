@@ -75,10 +75,11 @@ bool CityMenuLayer::touchBegan(const Touch& touch) {
 
 void CityMenuLayer::addPanels() {
     const int root = getParent()->getTag();
-    if (const Ref<Layer> queues = makeScreen("EventCoolingLayer")) add(queues, {.tag = iTAG_QUEUES});
     if (root == iTAG_LAYER_INNER_CITY) {
-        if (const Ref<Layer> events = makeScreen("EventHintLayer")) add(events);
+        if (const Ref<Layer> events = makeScreen("EventHintLayer")) add(events, {.tag = iTAG_EVENT_HINTS});
     }
+    // They slide over the hints.
+    if (const Ref<Layer> queues = makeScreen("EventCoolingLayer")) add(queues, {.tag = iTAG_QUEUES});
     if (root != iTAG_LAYER_BATTLE_MAP) addMissionHint();
 }
 

@@ -1,6 +1,7 @@
 #include "missions/PageBannerLayer.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
@@ -23,6 +24,7 @@ constexpr float kLeadsSeconds = 10;
 /// In pixels of the widest device: what a page leaves free at its foot, and how long after somebody has needed it.
 constexpr float kRoom = 92;
 constexpr float kRoomSeconds = 0.8f;
+constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
 
@@ -114,8 +116,12 @@ void PageBannerLayer::makeRoom(bool isNeeded) {
     const float room = isNeeded && page != nullptr && !isInBattle() ? m_pGround->getHeight() : 0;
     const Point place{getWidth() / 2, room - m_pGround->getHeight() / 2};
     if (m_pGround->getPosition() != place && !m_pGround->hasActions()) m_pGround->run(moveTo(kComesSeconds, place));
-    const float height = 1 - room / getHeight();
-    if (page == nullptr || page->getScaleY() == height || page->hasActions()) return;
+    const float size = 1 - room / getHeight();
+    if (page == nullptr || page->getScale() == size || page->hasActions()) return;
     page->setAnchor({0.5f, 1});
-    page->run(scaleTo(kComesSeconds, 1, height));
+    // Nobody on it becomes broader: cloth hangs on both sides, too.
+    if (page->getChildByTag(kSidesTag) == nullptr)
+        page->add(NineSlice::create("page/cloth.png", {1.2f * getWidth(), getHeight()}),
+                  {.at = at(0.5f, 0.5f), .z = INT_MIN + 1, .tag = kSidesTag});
+    page->run(scaleTo(kComesSeconds, size));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Control.h"
 #include "engine/render/Sprite.h"
@@ -210,6 +211,8 @@ void EventCoolingLayer::callScrollSwitch() {
     const float x = (m_bOpen ? 0.5f : -0.5f) * m_pFrame->getWidth();
     m_pFrame->stopAllActions();
     m_pList->setVisible(true);
+    // Nobody taps what lies below it.
+    if (Node* hints = getParent()->getChildByTag(iTAG_EVENT_HINTS)) hints->setVisible(!m_bOpen);
     m_pFrame->run(sequence(moveTo(kSlideSeconds, {x, m_pFrame->getPosition().y}),
                            call({this, [this] { m_pList->setVisible(m_bOpen); }})));
 }

@@ -1,6 +1,7 @@
 #include "shop/PropertyMainLayer.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
@@ -69,8 +70,10 @@ std::vector<Ref<BaseProperty>> listProps() {
             LOG_ERROR("The prop %d has no row", owned->getId());
         }
     }
-    std::ranges::sort(
-        props, {}, [](const Ref<BaseProperty>& prop) { return std::pair(!comesFirst(prop->getId()), prop->getId()); });
+    // What can be used here stands before what has its use elsewhere.
+    std::ranges::sort(props, {}, [](const Ref<BaseProperty>& prop) {
+        return std::tuple(!comesFirst(prop->getId()), !prop->getApplyUse(), prop->getId());
+    });
     return props;
 }
 

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/activities/GiftOffers.h"
 #include "uikit/prizes/ResourceIcons.h"
 
@@ -13,6 +14,12 @@ namespace {
 constexpr int kShownProps[] = {15002, 15003, 15051, 15007, 15052, 15006, 15053, 15001, 15030, 15054, 15028, 15031};
 
 }  // namespace
+
+const char* GiftLevel::getScene() const {
+    constexpr const char* kOfHouses[] = {"vista/gifts_levels_0.png", "vista/gifts_levels_1.png",
+                                         "vista/gifts_levels_2.png"};
+    return kOfHouses[std::min(static_cast<size_t>(getMyHouse()), std::size(kOfHouses) - 1)];
+}
 
 Ref<Sprite> GiftLevel::makePicture(int index) const {
     return getGoodsIconSP(kShownProps[index]);

@@ -53,6 +53,20 @@ TargetState toState(GiftStatus status) {
     }
 }
 
+/// How much of the way along the goals lies behind the player. It ends between two of them, whose names stay in sight.
+float getWay(const std::vector<GiftOffer>& offers, int reached) {
+    /// Of a step, on both sides of a goal's middle.
+    constexpr float kName = 0.34f;
+    const auto next = std::ranges::find_if(offers, [=](const GiftOffer& one) { return one.demand > reached; });
+    if (next == offers.end()) return 1;
+    const bool isFirst = next == offers.begin();
+    const auto before = static_cast<float>(isFirst ? 0 : std::prev(next)->demand);
+    const float share = (static_cast<float>(reached) - before) / (static_cast<float>(next->demand) - before);
+    const auto goals = static_cast<float>(next - offers.begin());
+    const float from = isFirst ? 0 : goals - 0.5f + kName;
+    return std::lerp(from, goals + 0.5f - kName, share) / static_cast<float>(offers.size());
+}
+
 }  // namespace
 
 bool GiftPage::init(GiftKind page, Text title) {
@@ -101,10 +115,7 @@ void GiftPage::refresh() {
     std::vector<Target> targets;
     for (const GiftOffer& offer : offers) targets.push_back({offer.id, toState(offer.status), offer.rewards});
     if (m_pWay != nullptr) {
-        // It ends between two goals, whose names stay in sight.
-        const int reached = countReached(*progress);
-        const auto goals = std::ranges::count_if(offers, [=](const GiftOffer& one) { return one.demand <= reached; });
-        const float share = static_cast<float>(goals) / static_cast<float>(offers.size());
+        const float share = getWay(offers, countReached(*progress));
         m_pWay->setPercent(100 * share);
         if (m_pReachedSign != nullptr) m_pReachedSign->setPositionX(share * m_pList->getContainer()->getWidth());
     }

@@ -140,7 +140,7 @@ void shrine(Brush& brush);
 /// A castle above the clouds.
 void peak(Brush& brush);
 /// A lord whom his people cheer.
-void crowned(Brush& brush);
+void crowned(Brush& brush, int house);
 /// The full moon over a lake.
 void moonlight(Brush& brush);
 /// Morning before the town's gate.

@@ -342,7 +342,7 @@ void moulding(Brush& brush, float top) {
 
 }  // namespace
 
-void crowned(Brush& brush) {
+void crowned(Brush& brush, int house) {
     sky(brush, 0x2c4cb8, 0xffd0a0, {kMiddle, 44}, 0xfff6d8);
     mountains(brush, 31, 82, 16, 0xa890c0, 0x6a5a9a);
     for (const float side : {-1.0f, 1.0f}) {
@@ -356,6 +356,7 @@ void crowned(Brush& brush) {
         {{{178, 98}, 44, kAxeman, Cheers, true}, {{156, 99}, 43, 5, Cheers, true}, {{134, 100}, 44, 2, Cheers, true}});
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
     Looks lord = people::looksOfRuler(false);
+    lord.cloth = kHouseInks[house];
     lord.cape = nullptr;
     lord.hold = Looks::Hold::Upright;
     brush.lit(

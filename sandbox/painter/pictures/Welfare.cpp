@@ -12,6 +12,11 @@ void sealOfLevel(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { emblem::seal(brush, subject.number); });
 }
 
+template <int House>
+void crowned(Brush& brush) {
+    event::crowned(brush, House);
+}
+
 /// Around a frame that it shines on.
 void runningLight(Brush& brush, const Subject&) {
     constexpr int kRings = 10;
@@ -56,7 +61,9 @@ Rows welfare() {
         {"box_iron_", icon, 96, 90, &kStone, carving::ironChest},
         {"vista/wall_of_doors", event::festiveStage, 768, 1364, &kNavy, event::houseFront},
         {"vista/gifts_chests", event::lowStage, 768, 1364, &kAmethyst, event::chestHall},
-        {"vista/gifts_levels", event::lowStage, 768, 1364, &kSapphire, event::crowned},
+        {"vista/gifts_levels_0", event::lowStage, 768, 1364, &kSapphire, crowned<0>},
+        {"vista/gifts_levels_1", event::lowStage, 768, 1364, &kSapphire, crowned<1>},
+        {"vista/gifts_levels_2", event::lowStage, 768, 1364, &kSapphire, crowned<2>},
         {"vista/gifts_friends", event::lowStage, 768, 1364, &kNavy, event::fireside},
         {"vista/gifts_morning", event::middleStage, 768, 1364, &kNavy, event::giftMorning},
         {"vista/gifts_trophies", event::lowStage, 768, 1364, &kSapphire, event::trophyHall},
@@ -71,7 +78,7 @@ Rows welfare() {
         {"gift/libao_daoju_1", event::glimpse, 428, 482, nullptr, event::morningGift},
         {"gift/libao_daoju_2", event::glimpse, 202, 208, nullptr, event::giftRoad},
         {"gift/libao_daoju_3", event::glimpse, 202, 208, nullptr, event::threeChests},
-        {"gift/libao_daoju_4", event::glimpse, 202, 208, nullptr, event::crowned},
+        {"gift/libao_daoju_4", event::glimpse, 202, 208, nullptr, crowned<0>},
         {"gift/libao_daoju_5", event::glimpse, 202, 208, nullptr, event::trophyHall},
         {"gift/libao_daoju_6", event::glimpse, 202, 208, nullptr, event::fireside},
         {"gift/texiao_libao_guangquan*", glowOutwards, 238, 232, &kGold},

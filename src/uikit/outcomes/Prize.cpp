@@ -58,8 +58,8 @@ float Prize::getSlot() const {
 
 void Prize::writeName(float room) {
     TextStyle style = m_oNameStyle;
-    // Below a large number it hangs lower.
-    const float number = m_pAmount != nullptr ? m_pAmount->getHeight() / 2 - BMLayout::toUnits(kNumberUp) : 0;
+    // Below a large number it hangs lower. The number's plate reaches farther down than up.
+    const float number = m_pAmount != nullptr ? 0.7f * m_pAmount->getHeight() - BMLayout::toUnits(kNumberUp) : 0;
     const float down = std::max(BMLayout::toUnits(kNameDown), number);
     // Words are never broken.
     if (m_strName.find(' ') == std::string::npos) {
