@@ -9,14 +9,7 @@
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/shop/BoughtAtOnce.h"
-
-namespace {
-
-// Props that stand for one of the lord's treasures.
-constexpr std::pair<int, RsType> kTreasures[] = {
-    {15010, RsType::Soul}, {15012, RsType::Coin}, {15013, RsType::Diamond}};
-
-}  // namespace
+#include "model/shop/Treasures.h"
 
 int Backpack::getPropertyCount(int id) const {
     for (const Ref<Property>& held : m_vecMyAllProperty) {
@@ -29,9 +22,8 @@ bool Backpack::saveProperty(int id, int count, const PropertyChange& change) {
     LOG_DEBUG("Save Props ID[%d] Count[%d]", id, count);
     if (change.animate && count > 0) front().showGain({id, count});
     if (change.onlyShow) return false;
-    for (const auto& [propId, treasure] : kTreasures) {
-        if (propId != id) continue;
-        changeResoure(treasure, count);
+    if (const auto treasure = getTreasureOf(id)) {
+        changeResoure(*treasure, count);
         return true;
     }
     const auto held = std::find_if(m_vecMyAllProperty.begin(), m_vecMyAllProperty.end(),

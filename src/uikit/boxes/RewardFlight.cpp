@@ -14,6 +14,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
+#include "model/shop/Treasures.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -73,14 +74,11 @@ std::map<RsType, Weak<const Node>>& counters() {
     return *nodes;
 }
 
-/// Some props stand for one of the lord's treasures.
+/// It flies to where that is counted.
 Reward asTreasure(const Reward& reward) {
-    constexpr std::pair<int, RsType> kTreasures[] = {
-        {15010, RsType::Soul}, {15012, RsType::Coin}, {15013, RsType::Diamond}};
-    for (const auto& [prop, treasure] : kTreasures) {
-        if (reward.what == Reward{prop}.what) return {treasure, reward.amount};
-    }
-    return reward;
+    const int* prop = std::get_if<int>(&reward.what);
+    const auto treasure = prop != nullptr ? getTreasureOf(*prop) : std::nullopt;
+    return treasure ? Reward{*treasure, reward.amount} : reward;
 }
 
 /// The page in front.

@@ -6,8 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/DataModel.h"
-#include "model/city/City.h"
-#include "model/role/Role.h"
+#include "model/city/ResourceChange.h"
 #include "model/shop/Backpack.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -23,29 +22,13 @@ constexpr float kBetweenStocks = 34;
 constexpr int kCountSteps = 10;
 constexpr float kCountStep = 0.035f;
 
-std::optional<int64_t> getHeld(const Reward& gain) {
-    const Role* role = getMyRole();
-    const City* city = getMyCity();
-    if (role == nullptr || city == nullptr) return {};
+/// Nothing for what nobody counts.
+std::optional<int64_t> countHeld(const Reward& gain) {
+    if (getMyRole() == nullptr || getMyCity() == nullptr) return {};
     if (const int* prop = std::get_if<int>(&gain.what)) return Backpack::sharedInstance()->getPropertyCount(*prop);
     const auto* resource = std::get_if<RsType>(&gain.what);
-    if (resource == nullptr) return {};
-    switch (*resource) {
-        case RsType::Grain:
-            return city->getTotalGrain();
-        case RsType::Iron:
-            return city->getTotalIron();
-        case RsType::Coin:
-            return role->getCoin();
-        case RsType::Diamond:
-            return role->getMoney();
-        case RsType::Soul:
-            return role->getSoulCount();
-        case RsType::Exploit:
-            return role->getExploit();
-        default:
-            return {};
-    }
+    if (resource == nullptr || *resource == RsType::Experience) return {};
+    return getHeld(*resource);
 }
 
 }  // namespace
@@ -54,7 +37,7 @@ bool Purse::init(const Rewards& gains) {
     const float gap = BMLayout::toUnits(kBetweenStocks);
     float width = gap;
     for (const Reward& gain : gains) {
-        const std::optional<int64_t> held = getHeld(gain);
+        const std::optional<int64_t> held = countHeld(gain);
         if (!held || findPlace(gain) != nullptr) continue;
         // It is as wide as it will be.
         ResTagLayer* tag = add(ResTagLayer::create({gain.what, *held}, kPurseLetters));

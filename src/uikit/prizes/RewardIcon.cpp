@@ -12,6 +12,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/shop/Treasures.h"
 #include "uikit/BMLayout.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroLook.h"
@@ -32,24 +33,10 @@ constexpr float kTile = 104;
 constexpr float kCountWidth = 0.78f;
 constexpr float kCountEdge = 0.06f;
 
-/// The prop that stands for a treasure of the lord, with a picture and words of its own; 0 for other resources.
-int getTreasure(RsType resource) {
-    switch (resource) {
-        case RsType::Soul:
-            return 15010;
-        case RsType::Coin:
-            return 15012;
-        case RsType::Diamond:
-            return 15013;
-        default:
-            return 0;
-    }
-}
-
 struct RewardPicture {
     Ref<Sprite> operator()(int prop) const { return getGoodsIconSP(prop); }
     Ref<Sprite> operator()(RsType resource) const {
-        const int treasure = getTreasure(resource);
+        const int treasure = getPropOf(resource);
         return treasure != 0 ? getGoodsIconSP(treasure) : Sprite::create(getResourceIcon(resource));
     }
     Ref<Sprite> operator()(const EquipmentReward& piece) const {
@@ -67,7 +54,7 @@ struct PrizePicture {
 
     Ref<Sprite> operator()(int prop) const { return Sprite::create(folder + "/P_" + std::to_string(prop) + ".png"); }
     Ref<Sprite> operator()(RsType resource) const {
-        const int treasure = getTreasure(resource);
+        const int treasure = getPropOf(resource);
         return treasure != 0 ? (*this)(treasure) : Sprite::create(getResourceEmblem(resource));
     }
     Ref<Sprite> operator()(const EquipmentReward& piece) const {
@@ -87,7 +74,7 @@ struct RewardName {
         if (resource == RsType::Iron) return TranslateUI(Text::Iron);
         if (resource == RsType::Experience) return TranslateUI(Text::Experience);
         if (resource == RsType::Exploit) return TranslateUI(Text::Exploit);
-        return (*this)(getTreasure(resource));
+        return (*this)(getPropOf(resource));
     }
     std::string operator()(const EquipmentReward& piece) const {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
@@ -104,7 +91,7 @@ struct RewardDescription {
         const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
         return row != nullptr ? row->getDesc() : "";
     }
-    std::string operator()(RsType resource) const { return (*this)(getTreasure(resource)); }
+    std::string operator()(RsType resource) const { return (*this)(getPropOf(resource)); }
     std::string operator()(const EquipmentReward& piece) const {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
         return kind != nullptr ? kind->getDesc() : "";
@@ -117,7 +104,7 @@ struct RewardHint {
 
     Ref<Node> operator()(int prop) const { return GetPropDescByID(prop, width); }
     Ref<Node> operator()(RsType resource) const {
-        const int treasure = getTreasure(resource);
+        const int treasure = getPropOf(resource);
         return treasure != 0 ? GetPropDescByID(treasure, width) : nullptr;
     }
     Ref<Node> operator()(const EquipmentReward& piece) const {
@@ -205,7 +192,7 @@ void RewardIcon::addFramed() {
     const auto* resource = std::get_if<RsType>(&m_oReward.what);
     if (resource != nullptr)
         add(Sprite::create("SpecialUI/goods_ground.png"), {.at = at(0.5f, 0.5f), .width = 0.92f * getWidth()});
-    const bool isPlain = resource != nullptr && getTreasure(*resource) == 0;
+    const bool isPlain = resource != nullptr && getPropOf(*resource) == 0;
     const Ref<Sprite> picture = isPlain ? Sprite::create(getResourceEmblem(*resource)) : createRewardPicture(m_oReward);
     const float side = kPictureWidth * getWidth();
     if (picture != nullptr) add(picture, {.at = at(0.5f, 0.5f), .width = side, .height = side});
