@@ -180,7 +180,8 @@ void CopySelectLayer::addMaster(Node& castle, bool isOpen) {
     const Ref<RoundFace> face = gates.empty() ? nullptr : createFace(*gates.back());
     const Ref<Sprite> lock = isOpen ? nullptr : Sprite::create("state/locked.png");
     if (face != nullptr) {
-        face->add(lock, {.at = face->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * face->getHeight()});
+        if (lock != nullptr)
+            face->add(lock, {.at = face->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * face->getHeight()});
         m_vecSigns.push_back(
             castle.add(face, {.at = place, .scale = kMasterSize * castle.getHeight() / face->getHeight()}));
     } else if (lock != nullptr) {

@@ -78,11 +78,12 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
     m_pName->setText(hero != nullptr ? hero->getName() : lord);
     m_pLord->setText(hero != nullptr ? lord : "");
     showHero(side);
-    m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
     const bool areMen = isManned(side.soldierType);
+    const bool wereMen = std::exchange(m_bAreMen, areMen);
+    m_iWaiting = areMen ? countWaiting(side) : 0;
     const int64_t all = m_iLeft + comers;
     // Those who have had their turn aren't told of, but still there.
-    const bool areKnown = m_pPower == nullptr && areMen && std::exchange(m_bAreMen, areMen);
+    const bool areKnown = m_pPower == nullptr && areMen && wereMen;
     if (areKnown && all >= side.countBefore) m_iWaiting = all - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
     showComing(areKnown ? comers : 0);

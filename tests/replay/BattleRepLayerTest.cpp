@@ -828,6 +828,22 @@ TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     EXPECT_EQ(countSoldiers(BattleSide::Attack), own);
 }
 
+TEST_F(BattleRepLayerTest, AWallIsNotCountedAmongThoseWhoComeOutFromBehindIt) {
+    const auto panel = SidePanel::create(BattleSide::Defence, Colours::Foe, {300, 100}, true);
+    const auto meet = [&](int type, int count) {
+        ItemPiece team;
+        team.soldierType = type;
+        team.countBefore = count;
+        panel->show(team, 0);
+        return panel->getMen();
+    };
+    constexpr int kFoot = 122150;
+    constexpr int kWall = 1;
+    EXPECT_EQ(meet(kFoot, 40), 40);
+    EXPECT_EQ(meet(kWall, 900), 900);
+    EXPECT_EQ(meet(kFoot, 25), 25);
+}
+
 TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
     constexpr int kFoes = 9;
     open(parse(formatStr(R"(
