@@ -61,12 +61,6 @@ const Tavern* getTavern() {
     return getMyCity()->getTavern().get();
 }
 
-/// Diamonds can stand in for coins.
-bool canPay(const RecruitPrice& price) {
-    const Role& lord = *getMyRole();
-    return (price.coins > 0 && lord.getCoin() >= price.coins) || lord.getMoney() >= price.diamonds;
-}
-
 /// Who can't pay reads so on the button, below the price.
 void showPayable(MenuItem& button, const RecruitPrice& price) {
     const bool isPayable = canPay(price);
@@ -77,11 +71,6 @@ void showPayable(MenuItem& button, const RecruitPrice& price) {
 
 bool isEpic(const TavernOffer& offer) {
     return !offer.isRecruited && offer.heroId / 10 % 10 >= kEpic;
-}
-
-bool isAffordable(const TavernOffer& offer) {
-    const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
-    return hero != nullptr && !offer.isRecruited && canPay(getRecruitPrice(*hero));
 }
 
 }  // namespace

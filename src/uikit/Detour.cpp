@@ -6,7 +6,6 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
-#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -151,13 +150,8 @@ Detour findBeforeBuilding(const MissionPrimaryCfg& mission) {
 Detour findBeforeHero(const MissionPrimaryCfg& /*mission*/) {
     const Tavern* tavern = getMyCity()->getTavern().get();
     if (tavern == nullptr) return {};
-    const Role& lord = *getMyRole();
     for (int i = 0; i < kTavernOffers; ++i) {
-        const TavernOffer offer = getOffer(*tavern, i);
-        const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
-        if (hero == nullptr || offer.isRecruited) continue;
-        const RecruitPrice price = getRecruitPrice(*hero);
-        if ((price.coins > 0 && lord.getCoin() >= price.coins) || lord.getMoney() >= price.diamonds) return {};
+        if (isAffordable(getOffer(*tavern, i))) return {};
     }
     return earnCoins();
 }

@@ -47,6 +47,15 @@ RecruitPrice getRecruitPrice(const BaseHeroEx& hero) {
     return {coins, toInt(std::ceil(double{exchangeCoinToDiamond(coins)}))};
 }
 
+bool canPay(const RecruitPrice& price) {
+    return (price.coins > 0 && getHeld(RsType::Coin) >= price.coins) || getHeld(RsType::Diamond) >= price.diamonds;
+}
+
+bool isAffordable(const TavernOffer& offer) {
+    const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
+    return hero != nullptr && !offer.isRecruited && canPay(getRecruitPrice(*hero));
+}
+
 void refreshTavern(bool byDiamonds, const Callback<int>& answered) {
     requestChange("drunkery", {getMyRoleId(), byDiamonds}, answered, [byDiamonds](const drunkery& reply) {
         if (getMyCity()->getTavern() == nullptr) return;

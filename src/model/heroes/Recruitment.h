@@ -4,6 +4,7 @@
 
 class BaseHeroEx;
 class drunkery;
+struct TavernOffer;
 
 /// What a hero of the tavern costs: coins, or diamonds in their place. No coins when he only takes diamonds.
 struct RecruitPrice {
@@ -11,6 +12,10 @@ struct RecruitPrice {
     int diamonds;
 };
 RecruitPrice getRecruitPrice(const BaseHeroEx& hero);
+/// Diamonds can stand in for coins.
+bool canPay(const RecruitPrice& price);
+/// Whether he still sits there, and the player can pay for him.
+bool isAffordable(const TavernOffer& offer);
 
 /// What it costs to have other heroes come, in diamonds, when no free refresh is left.
 inline constexpr int kTavernRefreshPrice = 5;
