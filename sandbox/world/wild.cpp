@@ -122,12 +122,13 @@ bool matchRobbers(World& world, Lord& lord) {
                                 : mission == kWinThirdBattle && isFirst ? kSurprise
                                                                         : 1;
         ++place;
-        // He sleeps in one camp alone.
-        const auto isRight = [&] {
-            return (mission != kWinThirdBattle || sleepsCaptain(node.basewildid() % 1000) == isFirst) &&
-                   foresee(match->props) <= boldness * match->mostLosses;
+        // He sleeps in one camp alone, however weak his guest is.
+        const auto isHisPlace = [&] {
+            return mission != kWinThirdBattle || sleepsCaptain(node.basewildid() % 1000) == isFirst;
         };
-        if (!isChest) setLevel(node, kind, match->mostLevel, isRight);
+        const auto isRight = [&] { return isHisPlace() && foresee(match->props) <= boldness * match->mostLosses; };
+        if (!isChest && !setLevel(node, kind, match->mostLevel, isRight))
+            setLevel(node, kind, kLeastLevel + 1, isHisPlace);
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;

@@ -14,6 +14,7 @@
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
+#include "sandbox/world/Neighbours.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
 
@@ -352,6 +353,26 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         }
         EXPECT_EQ(dares, c.dares);
         EXPECT_EQ(sleepers, c.hidden > 0 ? 1 : 0) << "who reads the signs has an easier fight";
+    }
+}
+
+TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinThirdBattle);
+    for (const int soldiers : {1, 20, 60, 100, 400}) {
+        SCOPED_TRACE(soldiers);
+        m_pLord->getLogin().clear_troopinfo();
+        addSoldiers(addTroop(m_oWorld, *m_pLord, "Spears"), soldier(kSpearmen), soldiers, m_oWorld.makeId());
+        m_pLord->getLogin().clear_wildinfo();
+        bringRobbers(m_oWorld, *m_pLord);
+        int camps = 0;
+        int sleepers = 0;
+        for (const auto& land : m_pLord->getLogin().wildinfo()) {
+            if (land.basewildid() / 1000 < 20) continue;
+            ++camps;
+            sleepers += sleepsCaptain(land.basewildid() % 1000) ? 1 : 0;
+        }
+        EXPECT_GT(camps, 1);
+        EXPECT_EQ(sleepers, 1);
     }
 }
 
