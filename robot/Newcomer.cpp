@@ -203,6 +203,7 @@ bool Newcomer::watchMoment() {
     } else if (m_rRobot.sees(kMoment)) {
         m_rRobot.wait(kSettled);
         if (m_rRobot.sees(kMoment)) m_oCompany.look("moment");
+        if (m_rRobot.sees(say("Tap to go on"))) tapMiddle();
         m_rRobot.until([this] { return !m_rRobot.sees(kMoment); });
     } else if (m_rRobot.sees(kLetter)) {
         lookAndGoOn("letter", kCounted);

@@ -15,8 +15,6 @@ public:
     void touchEnded(const Touch& touch) override;
 
 protected:
-    static constexpr float kLongest = 60;
-
     /// It hears nothing until all is there.
     bool begin(const std::string& scene, Text title, float there, float seconds = kLongest);
     Point getPlace(float x, float y) const { return {(x - 0.5f) * getWidth(), (y - 0.5f) * getHeight()}; }

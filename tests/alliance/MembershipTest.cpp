@@ -58,8 +58,9 @@ protected:
     void expectHome(int64_t alliance) {
         EXPECT_EQ(getMyRole()->getAllianceId(), alliance);
         EXPECT_EQ(lord().getRole().allianceid(), alliance);
-        // Until he has been welcomed.
-        m_oRobot.wait(3);
+        m_oRobot.wait(1);
+        if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
+        m_oRobot.wait(1);
         EXPECT_TRUE(m_oRobot.sees(a<AllianceMainLayer>())) << m_oRobot.describeScreen();
         EXPECT_FALSE(m_oRobot.sees(a<AllianceStartLayer>()));
         EXPECT_TRUE(m_oRobot.sees("Technology"));

@@ -41,6 +41,7 @@ protected:
     /// What earlier attempts have brought may still stand before the buttons.
     void awaitOffers() {
         const auto isFree = [this] {
+            if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
             return Toast::getShown().empty() && !isMomentShown() && m_oRobot.all("Raise").size() == 2;
         };
         EXPECT_TRUE(m_oRobot.until(isFree)) << m_oRobot.describeScreen();

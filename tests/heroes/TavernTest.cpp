@@ -32,10 +32,12 @@ protected:
         guest.set_initgrowth(rowsOf<BaseHeroEx>().find(heroId / 100 * 100 + 11)->getGrowth());
         setOffer(*getTavern(), place, {heroId, guest.initgrowth()});
     }
-    /// He comes by himself, and goes so.
+    /// He comes by himself, and waits to be greeted.
     bool sawNewHero() {
         const auto isSeen = [this] { return m_oRobot.sees("The hero is yours!"); };
-        return m_oRobot.until(isSeen) && m_oRobot.until([&] { return !isSeen(); });
+        if (!m_oRobot.until(isSeen)) return false;
+        m_oRobot.tap("Tap to go on");
+        return m_oRobot.until([&] { return !isSeen(); });
     }
     static Tavern* getTavern() { return getMyCity()->getTavern().get(); }
     static size_t countHeroes() { return DataModel::sharedInstance()->getHeroArray().size(); }

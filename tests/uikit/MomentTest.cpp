@@ -42,6 +42,17 @@ TEST_F(MomentTest, TheFirstTouchSendsItAwayAndStillCounts) {
     EXPECT_FALSE(m_oRobot.sees("First Riders"));
 }
 
+TEST_F(MomentTest, WhatAsksForATapWaitsForItAndKeepsIt) {
+    addButton({384, 512}, 0);
+    showMoment({.text = "Welcome!", .name = "Foxes", .place = Node::create()});
+    m_oRobot.wait(10);
+    EXPECT_TRUE(m_oRobot.sees("Tap to go on"));
+    m_oRobot.tap(Point{384, 512});
+    m_oRobot.wait(0.4f);
+    EXPECT_TRUE(m_pPopup->getChildren().empty());
+    EXPECT_EQ(takeCalled(), "") << "nothing behind it is pressed";
+}
+
 TEST_F(MomentTest, WaitsUntilAStoryIsTold) {
     Node* story = m_pRoot->add(Layer::create());
     holdMoments(story);

@@ -11,6 +11,8 @@ class PassingLayer : public Layer {
 public:
     static constexpr float kFade = 0.3f;
     static constexpr uint8_t kDusk = 191;
+    /// What asks for a tap waits so long for it.
+    static constexpr float kLongest = 60;
 
     /// The place is a fraction of the window, the time counts until it fades.
     bool init(Point place, float seconds, uint8_t dusk = kDusk);

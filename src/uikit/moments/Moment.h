@@ -24,12 +24,13 @@ struct Moment {
     std::string scene = {};
     /// As large as the window: what stands there in place of a picture.
     Ref<Node> place = {};
-    /// So many seconds go by before its words rise from below, and it stays longer by them.
+    /// So many seconds go by before its words rise from below.
     float wordsWait = 0;
 };
 
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
-/// touch sends it away, and still does what it does without it. Of several, each waits until the one before has gone.
+/// touch sends it away, and still does what it does without it. One with a place and a name waits for a tap, and keeps
+/// it. Of several, each waits until the one before has gone.
 ///
 ///     showMoment({picture, TranslateUI(Text::HeroIsYours), hero->getName(), &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
