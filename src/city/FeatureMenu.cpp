@@ -150,12 +150,18 @@ bool FeatureMenu::init() {
     observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
     observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
+    observe(this, "event_local_mission_is_change", &FeatureMenu::fold);
     observe(this, "event_refresh_by_force", &FeatureMenu::refreshMissions);
     return true;
 }
 
 MenuItem* FeatureMenu::addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), Text name, int tag) {
-    MenuItem* button = add(makeButton(looks, {this, act}), {.tag = tag});
+    const auto choose = [this, act] {
+        // He may keep the player waiting.
+        if (act != &FeatureMenu::callBossButton) fold();
+        (this->*act)();
+    };
+    MenuItem* button = add(makeButton(looks, {this, choose}), {.tag = tag});
     const bool isInColumn = std::ranges::any_of(kFeatures, [=](const Feature& one) { return one.entry == tag; });
     NamePlate* plate =
         button->add(NamePlate::create(TranslateUI(name), {.size = isInColumn ? kNameSize : kSmallNameSize}));
@@ -322,8 +328,12 @@ void FeatureMenu::unlockCopies() {
 void FeatureMenu::callPulldownMenu() {
     if (m_bSlides) return;
     AudioMgr::sharedInstance().musicButtonClick();
+    toggle();
+}
+
+void FeatureMenu::toggle() {
     m_bSlides = true;
-    sm_bPullMenuOpen = !isOpen();
+    m_bIsOpen = !isOpen();
     arrange(true);
     scheduleOnce({this,
                   [this] {
@@ -331,6 +341,10 @@ void FeatureMenu::callPulldownMenu() {
                       refreshRow();
                   }},
                  kSlideSeconds);
+}
+
+void FeatureMenu::fold() {
+    if (isOpen() && !m_bSlides) toggle();
 }
 
 void FeatureMenu::callMission() {

@@ -3,13 +3,12 @@
 #include <set>
 #include <vector>
 
-#include "base/Lifetime.h"
 #include "city/MenuEntries.h"
 #include "engine/controls/Menu.h"
 #include "localdb/TextConfig.h"
 
 /// The buttons below the top bar: a column that grows with the main line's missions, and a row that tells what waits.
-/// The player can fold all of them away behind one button.
+/// All of them are folded away behind one button, until the player looks for one of them.
 class FeatureMenu final : public Menu {
 public:
     static Ref<FeatureMenu> create() { return make<FeatureMenu>(); }
@@ -19,9 +18,10 @@ public:
     bool getLockStatus() const { return m_bLocked; }
 
 private:
-    /// As the player has chosen. Until then all is folded away, and the city is seen.
-    inline static bool& sm_bPullMenuOpen = ofSession(false);
-    static bool isOpen() { return sm_bPullMenuOpen; }
+    bool isOpen() const { return m_bIsOpen; }
+    void toggle();
+    /// He has chosen, or is led elsewhere.
+    void fold();
 
     struct Feature;
     static const Feature kFeatures[];
@@ -72,6 +72,7 @@ private:
     MenuItem* m_pRechargeEvent = nullptr;
     MenuItem* m_pFold = nullptr;
     MenuItem* m_pUnfold = nullptr;
+    bool m_bIsOpen = false;
     bool m_bLocked = false;
     bool m_bSlides = false;
     int m_iHeld = 0;

@@ -91,10 +91,13 @@ protected:
     /// With all buttons in sight.
     Node* openWide() {
         Node* bar = open();
-        if (!sees(kUnfold)) return bar;
+        unfold();
+        return bar;
+    }
+    void unfold() {
+        if (!sees(kUnfold)) return;
         m_oRobot.tap(picture(kUnfold));
         m_oRobot.wait(0.5f);
-        return bar;
     }
     static void reach(int mission) { Mission::setMissionPrimary({.id = mission}); }
     static void announceBoss(int64_t millis) {
@@ -152,6 +155,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
     m_oRobot.tap(picture(kWarTraining));
     EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
     m_oRobot.wait(2);
+    unfold();
     for (const Case& c : cases) {
         SCOPED_TRACE(c.screen);
         const ScreenThere there(c.screen);
@@ -161,6 +165,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
         ASSERT_NE(screen, nullptr);
         closeScreen(screen);
         m_oRobot.wait(0.5f);
+        unfold();
         EXPECT_TRUE(sees(c.button));
     }
 }
@@ -209,9 +214,23 @@ TEST_F(TopBarTest, ALordFindsItFoldedUntilHeOpensIt) {
     m_oRobot.tap(picture(kUnfold));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("Gifts"));
-    // What he has chosen himself stays.
+    m_oRobot.tap(picture(kWelfare));
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(sees(kWelfare)) << "he has chosen";
+    m_oRobot.tap(picture(kUnfold));
+    m_oRobot.wait(0.5f);
     open();
+    EXPECT_FALSE(sees(kWelfare)) << "another map begins without it";
+}
+
+TEST_F(TopBarTest, ItHidesNothingThatAMissionLeadsTo) {
+    reach(17060);
+    openWide();
     EXPECT_TRUE(sees(kWelfare));
+    reach(17061);
+    post("event_local_mission_is_change");
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(sees(kWelfare));
 }
 
 TEST_F(TopBarTest, AllFoldsAwayAndStaysSoInTheNextScene) {
@@ -435,7 +454,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_BATTLE_MAP);
     registerScreen("BattleMapLayer", nullptr);
     // He leaves without a word.
-    open();
+    openWide();
     EXPECT_TRUE(sees(kBoss));
     WorldBoss::sm_llBossTime -= kHour;
     m_oRobot.wait(1.1f);
