@@ -23,7 +23,7 @@ namespace {
 constexpr float kSlideSeconds = 0.5f;
 /// Until a new scene stands.
 constexpr float kSettledSeconds = 0.1f;
-constexpr float kHintWidth = 0.71f;
+constexpr float kHintWidth = 0.69f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;

@@ -4,6 +4,7 @@
 #include <climits>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -14,7 +15,9 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/FreePlace.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -27,9 +30,29 @@ constexpr float kRoomSeconds = 0.8f;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
+/// In pixels of the widest device.
+constexpr float kChestSize = 84;
+constexpr float kChestEdge = 6;
 
 bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
+}
+
+/// The last one that keeps all touches from what lies behind it.
+void findFront(const Node& node, const Node*& front) {
+    if (!node.isVisible()) return;
+    if (node.isModal() && node.isTouchEnabled()) front = &node;
+    for (const Ref<Node>& child : node.getChildren()) findFront(*child, front);
+}
+
+/// Whether nothing there can be read or pressed.
+bool isFree(const Rect& place) {
+    const Node* front = stage().getRootLayer();
+    findFront(*stage().getScene(), front);
+    return std::ranges::none_of(findWritten(*front), [&place](const Rect& written) {
+        const Rect hidden = written.intersection(place);
+        return hidden.width > 0 && hidden.height > 0;
+    });
 }
 
 /// Nobody counts his money in a battle.
@@ -49,6 +72,7 @@ bool PageBannerLayer::init() {
     m_pBanner->setVisible(false);
     banner->setPosition(at(0.5f, -kHeight));
     nameThing(*banner->getButton(), Thing::BannerOnPage);
+    addChest();
     schedule({this, &PageBannerLayer::look}, {.every = kLookSeconds});
     schedule({this, &PageBannerLayer::leave});
     observe(this, "event_local_mission_is_change", [this] { look(0); });
@@ -57,6 +81,7 @@ bool PageBannerLayer::init() {
 
 void PageBannerLayer::leave() {
     const float hidden = -m_pGround->getHeight() / 2;
+    if (!isPageOpen()) m_pChest->setVisible(false);
     if (isPageOpen() || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
     // The city has a banner of its own.
     for (Node* part : {m_pBanner, m_pGround}) part->stopAllActions();
@@ -72,7 +97,9 @@ void PageBannerLayer::look(float seconds) {
     const Node* speech = findOnStage(Thing::Speech);
     const bool isSpeaking = speech != nullptr && speech->isVisibleWithAncestors();
     const bool isTaken = isSpeaking || isAnnounced();
-    const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
+    const bool isWantedNow = isWanted(isTaken ? 0 : seconds) && !isTaken;
+    const bool isIn = isWantedNow && hasRoom();
+    showChest(isWantedNow && !isIn);
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
     // Lessons have room for her.
     const bool isLesson = speech != nullptr && !speech->isInside(findScreen<Node>(iTAG_GUIDE_LAYER));
@@ -99,6 +126,42 @@ bool PageBannerLayer::isWanted(float seconds) {
         m_fLeads = isThere && !isNewPage ? std::max(0.0f, m_fLeads - seconds) : 0;
     }
     return m_fLeads > 0;
+}
+
+void PageBannerLayer::addChest() {
+    const auto open = [this] { static_cast<MissionHintLayer*>(m_pBanner)->getButton()->activate(); };
+    MenuItem* chest =
+        uiAddButton(this, makeButton({.normal = "map/prize.png", .pressedOpacity = 153}, {this, open}), 0, 0);
+    m_pChest = chest;
+    m_pChest->setVisible(false);
+    m_pChest->setScale(BMLayout::toUnits(kChestSize) / m_pChest->getHeight());
+    m_pChest->add(Sprite::create("SecondUIIcon/box_gold.png"),
+                  {.at = m_pChest->at(0.5f, 0.5f), .height = 0.7f * m_pChest->getHeight()});
+    m_pChest->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
+                  {.at = m_pChest->at(0.7f, 0.3f), .height = 0.4f * m_pChest->getHeight()});
+    nameThing(*chest, Thing::BannerOnPage);
+}
+
+bool PageBannerLayer::hasRoom() const {
+    if (!isThingThere(Thing::Close)) return true;
+    const Size size = m_pBanner->getBoundingBox().size();
+    return isFree({(getWidth() - size.width) / 2, kHeight * getHeight() - size.height / 2, size.width, size.height});
+}
+
+void PageBannerLayer::showChest(bool isWanted) {
+    const float size = BMLayout::toUnits(kChestSize);
+    const float edge = BMLayout::toUnits(kChestEdge);
+    const float right = getWidth() - edge - size;
+    const float top = getHeight() - edge - size;
+    // Once it is there it stays while it can.
+    const Point now = m_pChest->getPosition() - Point{size / 2, size / 2};
+    const bool isPaid = Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished;
+    for (const Point corner : {now, {right, edge}, {edge, edge}, {edge, top}, {right, top}}) {
+        if (!isWanted || isPaid || corner.x < 0 || !isFree({corner.x, corner.y, size, size})) continue;
+        m_pChest->setPosition(corner + Point{size / 2, size / 2});
+        return m_pChest->setVisible(true);
+    }
+    m_pChest->setVisible(false);
 }
 
 void PageBannerLayer::slide(bool isIn) {

@@ -3,7 +3,8 @@
 #include "engine/scene/Layer.h"
 
 /// The mission's banner at the foot of whatever page or window is open, as soon as the mission is fulfilled there:
-/// nobody goes back for his reward. Once that is paid it leads on to the next mission for a while.
+/// nobody goes back for his reward. Once that is paid it leads on to the next mission for a while. Where nothing is
+/// free at the foot only the mission's chest is there, in a free corner, if any.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
@@ -15,10 +16,16 @@ private:
     void leave();
     bool isWanted(float seconds);
     void slide(bool isIn);
+    void addChest();
+    /// What has opened last takes none of the page's room; the banner then keeps off all that can be read or pressed.
+    bool hasRoom() const;
+    /// Shows the chest in a free corner, or nothing.
+    void showChest(bool isWanted);
     /// Pages end above the banner, so that it hides nothing of them.
     void makeRoom(bool isNeeded);
 
     Node* m_pBanner = nullptr;
+    Node* m_pChest = nullptr;
     /// What shows below the page then.
     Node* m_pGround = nullptr;
     /// By its way back.

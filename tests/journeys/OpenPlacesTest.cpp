@@ -5,10 +5,17 @@
 #include <set>
 #include <string_view>
 
+#include "engine/controls/MenuItem.h"
+#include "model/DataModel.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
+#include "robot/NodeText.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Places.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 
 namespace {
 
@@ -66,4 +73,47 @@ TEST_F(OpenPlacesTest, NoButtonLeadsToAPlaceThatIsStillClosed) {
         // An answer that one of them has asked for can lead elsewhere.
         closeScreen(screen.get());
     }
+}
+
+TEST_F(OpenPlacesTest, AMissionsRewardHidesNothingWhereverItWaits) {
+    AppLauncher::registerScreens();
+    const Sight used("a text or a button", [](const Node& node) {
+        return !textOf(node).empty() || dynamic_cast<const MenuItem*>(&node) != nullptr;
+    });
+    const auto getPlace = [](const Node& node) {
+        return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});
+    };
+    size_t rewards = 0;
+    for (const std::string& name : readScreenNames()) {
+        SCOPED_TRACE(name);
+        getMyRole()->setLevel(5);
+        Mission::setMissionPrimary({.id = kRaiseFirstSkill});
+        // The last one may have left something, or led elsewhere.
+        if (findThing(Thing::Banner) == nullptr) showRoot("InnerCityLayer");
+        const Weak<Node> screen = openScreen(name);
+        m_oRobot.idle(0.5f);
+        std::vector<Weak<Node>> seen;
+        const Node* banner =
+            m_oRobot.find({"its own words", [](const Node& node) { return classOf(node) == "PageBannerLayer"; }});
+        for (Node* node : m_oRobot.all(used)) {
+            if (banner == nullptr || !node->isInside(banner)) seen.emplace_back(node);
+        }
+        Mission::setMissionPrimary({.id = kRaiseFirstSkill, .isFinished = true});
+        post("event_local_mission_is_change");
+        m_oRobot.idle(1);
+        for (const Node* reward : findThings(Thing::BannerOnPage)) {
+            ++rewards;
+            if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/" + name + ".png");
+            for (const Weak<Node>& node : seen) {
+                if (node == nullptr || !node->isRunning() || !node->isVisibleWithAncestors()) continue;
+                const Rect place = getPlace(*node.get());
+                for (const float share : {0.1f, 0.5f, 0.9f}) {
+                    const Point point = place.origin() + Point{share * place.width, place.height / 2};
+                    EXPECT_FALSE(getPlace(*reward).contains(point)) << describe(*node.get());
+                }
+            }
+        }
+        closeScreen(screen.get());
+    }
+    EXPECT_GT(rewards, 30U);
 }

@@ -22,6 +22,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/moments/Medal.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -130,6 +131,19 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     tap(kBanner);
     tap(kBanner);
     EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
+}
+
+TEST_F(MissionTest, AnAchievementInItsPlaceKeepsNoRewardBack) {
+    openScreen("MissionTestPage", {.covers = true});
+    m_oRobot.wait(1);
+    reach(kTrainFirstSoldiers, true);
+    showMedal("Builder");
+    m_oRobot.wait(1);
+    ASSERT_TRUE(m_oRobot.sees("Builder"));
+    m_oRobot.tap(m_oRobot.see("Builder"));
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMission(), kTrainFirstSoldiers + 1);
+    EXPECT_FALSE(m_oRobot.sees("Builder"));
 }
 
 TEST_F(MissionTest, APageEndsAboveTheBanner) {

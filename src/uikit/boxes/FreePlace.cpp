@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/controls/Composite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
+#include "engine/text/RichText.h"
 
 namespace {
 
@@ -16,11 +18,15 @@ void collect(const Node& node, const Affine& toWindow, const Rect& seen, std::ve
     if (!node.isVisible() || node.getOpacity() == 0) return;
     const Rect place = toWindow.apply(Rect{0, 0, node.getWidth(), node.getHeight()}).intersection(seen);
     const auto* text = dynamic_cast<const Label*>(&node);
-    const bool isText = text != nullptr && !text->getText().empty();
+    const bool isText = text != nullptr ? !text->getText().empty() : dynamic_cast<const RichText*>(&node) != nullptr;
     const bool isButton = node.getTouchedPart().width > 0 && place.height < kHighestButton * stage().size().height;
     if ((isText || isButton) && place.width > 0 && place.height > 0) written.push_back(place);
-    for (const Ref<Node>& child : node.getChildren())
-        collect(*child, toWindow.around(child->getTransform()), node.isClipping() ? place : seen, written);
+    const auto goOn = [&](const Ref<Node>& part) {
+        collect(*part, toWindow.around(part->getTransform()), node.isClipping() ? place : seen, written);
+    };
+    std::ranges::for_each(node.getChildren(), goOn);
+    if (const auto* composite = dynamic_cast<const Composite*>(&node))
+        std::ranges::for_each(composite->getParts(), goOn);
 }
 
 }  // namespace

@@ -1,13 +1,18 @@
 #include "uikit/moments/Medal.h"
 
+#include <climits>
 #include <string>
 
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
+#include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
+#include "engine/touch/Touch.h"
 #include "engine/visuals/NineSlice.h"
+#include "model/guide/Mission.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/PanelTitle.h"
@@ -31,6 +36,11 @@ class MedalLayer final : public Layer {
 public:
     static Ref<MedalLayer> create(std::string_view text) { return make<MedalLayer>(text); }
     bool init(std::string_view text);
+    /// On a page it stands where a mission's reward comes next: whoever taps there gets that.
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    Node* m_pPlate = nullptr;
 };
 
 bool MedalLayer::init(std::string_view text) {
@@ -44,11 +54,23 @@ bool MedalLayer::init(std::string_view text) {
     const float place = isInCity ? getHeight() - BMLayout::toUnits(kBelowBar) : kAtFoot * getHeight();
     Node* plate = add(NineSlice::create("SpecialUI/tile_chosen.png", size),
                       {.at = {getWidth() / 2, isInCity ? getHeight() : -size.height}});
+    m_pPlate = plate;
     plate->setPassesOpacity(true);
     plate->add(Sprite::create("emblem/trophy.png"), {.at = {medal / 2, size.height / 2}, .height = medal});
     plate->add(words, {.at = {medal, size.height / 2}, .anchor = {0, 0.5f}});
     plate->run(sequence(moveTo(kMedalSlides, {getWidth() / 2, place}), delay(kMedalSeconds), fadeOut(kMedalSlides)));
     run(sequence(delay(2 * kMedalSlides + kMedalSeconds), removeSelf()));
+    setTouchPriority(INT_MIN);
+    setTouchEnabled(!isInCity);
+    return true;
+}
+
+bool MedalLayer::touchBegan(const Touch& touch) {
+    auto* reward = dynamic_cast<MenuItem*>(findOnStage(Thing::BannerOnPage));
+    const bool isWaiting = reward != nullptr && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
+    if (!isWaiting || !m_pPlate->containsWorldPoint(touch.location)) return false;
+    setVisible(false);
+    reward->activate();
     return true;
 }
 
