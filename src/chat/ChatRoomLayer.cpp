@@ -22,6 +22,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowMenu.h"
 #include "uikit/lists/TabPages.h"
@@ -76,6 +77,7 @@ void ChatRoomLayer::addMsgEditBox() {
     const Ref<Sprite> bar = Sprite::create("SecondUIBG/liaotianshurudi.png");
     if (bar == nullptr) return;
     m_pInput = add(bar, {.at = {getWidth() / 2, 0.9f * bar->getHeight()}, .z = 1});
+    nameThing(*m_pInput, Thing::Writing);
     m_pBox = m_pInput->add(EditBox::create({.size = {0.8f * bar->getWidth(), bar->getHeight()},
                                             .placeholder = TranslateUI(Text::WriteChatMessage),
                                             .placeholderColor = kOnBoard.wanted,

@@ -12,6 +12,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
@@ -254,8 +255,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {.thing = Thing::SearchAlliance, .isClear = always},
           {.thing = Thing::ApplyToAlliance, .isChoice = true}},
          kToBanner},
-        {kGreetOthers, {{Thing::Chat}}, kToBanner},
-        {kChooseName, {{Thing::Banner}, {Thing::Rename}}, kToBanner},
+        {kGreetOthers, {{Thing::Chat, Text::GuideGreet}}, kToBanner},
+        {kChooseName, {{Thing::Banner}, {.thing = Thing::Rename, .isClear = always}}, kToBanner},
         {17020, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},
         {kRaiseHallForHealers, kToUpgrade, kToBanner},
         {kFirstLevy, {{.thing = Thing::Banner, .isClear = always}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
@@ -358,6 +359,12 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
         {Errand::WishForIron, getErrand({{Thing::WishForIron}})},
         {Errand::WishForSouls, getErrand({{Thing::WishForSouls}})}};
     return ways.at(errand);
+}
+
+Text getLine(const GuideStep& step) {
+    constexpr int kBattleBanner = 15018;
+    const bool hasBanner = Backpack::sharedInstance()->getPropertyCount(kBattleBanner) > 0;
+    return step.line == Text::GuideDareOrNot && !hasBanner ? Text::GuideStrongOrEasy : step.line;
 }
 
 bool isLedAtOnce(int mission) {

@@ -22,6 +22,9 @@ struct GuideStep {
     bool (*isClear)() = nullptr;
 };
 
+/// She advises nothing that he hasn't got.
+Text getLine(const GuideStep& step);
+
 /// How the guide leads through a mission of the main line. Steps that follow one another and wait for the same are a
 /// way: he points at the last one of them that the player can press.
 struct GuidedMission {

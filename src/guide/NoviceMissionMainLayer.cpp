@@ -311,7 +311,7 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
         if (node == nullptr) continue;
         m_iVainLooks = 0;
         return {.node = node,
-                .line = step.line,
+                .line = getLine(step),
                 .thing = step.thing,
                 .isStrict = isStrict,
                 .isChoice = step.isChoice,
@@ -323,6 +323,9 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
         m_eBrought = step.thing;
         return {};
     }
+    // The map of the whole world has no banner.
+    Node* home = !mission.isStrict && getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP ? findThing(Thing::MyTown) : nullptr;
+    if (home != nullptr) return {.node = home, .line = Text::GuideGoHome, .thing = Thing::MyTown};
     if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
     for (const Thing out : kWaysOut) {
         if (Node* node = findThing(out)) return {.node = node, .isStrict = isStrict};
@@ -412,6 +415,7 @@ void NoviceMissionMainLayer::follow(float seconds) {
     const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
     std::vector<Rect> shown{area};
     for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());
+    if (const Node* writing = findOnStage(Thing::Writing)) shown.push_back(getPointedArea(*writing));
     for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
                           kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
         if (m_pDialog->speakAt(y, shown)) break;

@@ -617,6 +617,8 @@ enum class Text : int {
     GuideJoinFirst = 165922,
     GuideUseTime = 165923,
     GuideMakeWish = 165924,
+    GuideStrongOrEasy = 165940,
+    GuideGreet = 165941,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,
     DrumSoldiersReady = 164535,

@@ -18,6 +18,8 @@ enum class Thing : uint8_t {
     Banner,
     BannerOnPage,
     Speech,
+    /// Where the player writes at a page's foot.
+    Writing,
     Missions,
     WarTraining,
     FreeDraw,

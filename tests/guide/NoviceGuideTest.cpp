@@ -6,6 +6,7 @@
 #include "login/SysNoticeBoardLayer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
@@ -137,6 +138,29 @@ TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnce) {
     m_oRobot.wait(4);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "it had no effect";
     EXPECT_EQ(m_oStrPressed, "BO");
+}
+
+TEST_F(NoviceGuideTest, WhereNoBannerIsHeIsLedHome) {
+    nameThing(*m_pBanner, Thing::None);
+    nameThing(*m_pOther, Thing::MyTown);
+    stage().getRootLayer()->setTag(iTAG_LAYER_WORLD_MAP);
+    begin(kRaiseHallForHealers);
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
+    EXPECT_TRUE(m_oRobot.sees("Merisse")) << "no hand comes without a word";
+}
+
+TEST_F(NoviceGuideTest, SheAdvisesNothingThatHeHasNot) {
+    constexpr int kBattleBanner = 15018;
+    const auto isAdvised = [] {
+        const auto& steps = findGuidedMission(kWinNextBattle)->steps;
+        return std::ranges::count(steps, Text::GuideDareOrNot, getLine) > 0;
+    };
+    Backpack& bag = *Backpack::sharedInstance();
+    bag.saveProperty(kBattleBanner, 1);
+    EXPECT_TRUE(isAdvised());
+    bag.saveProperty(kBattleBanner, -bag.getPropertyCount(kBattleBanner));
+    EXPECT_FALSE(isAdvised());
 }
 
 TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
