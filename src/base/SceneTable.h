@@ -100,6 +100,8 @@ enum TouchOrder : int {
     iTOUCH_TIPS = -140,
     iTOUCH_OPEN_LIST = -130,
     iTOUCH_BESIDE_OPEN_LIST = -129,
+    /// While it turns, before the buttons of its page.
+    iTOUCH_WHEEL = -129,
     /// The buttons of rows that scroll.
     iTOUCH_ROW_BUTTONS = -1,
 };

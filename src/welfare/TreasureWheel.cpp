@@ -8,6 +8,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
 #include "engine/visuals/Animation.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
@@ -30,6 +31,8 @@ constexpr float kSlower = 0.1f;
 constexpr float kBetweenPrizes = 0.5f;
 constexpr float kFlightOfOne = 1.2f;
 constexpr float kFlightOfTen = 1;
+/// For somebody who has touched it.
+constexpr float kHurry = 0.4f;
 
 constexpr float kCircleScale = 0.93f;
 constexpr float kRaysScale = 0.5f;
@@ -110,6 +113,8 @@ bool TreasureWheel::init(Pool pool) {
         rays->run(forever(rotateBy(24, 360)));
     }
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
+    setTouchPriority(iTOUCH_WHEEL);
+    setSwallowsTouches(true);
     showPrizes();
     showBestPrize();
     reset();
@@ -166,6 +171,8 @@ void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {
     m_fTime = 0;
     m_fNextStep = getNextStep(0);
     m_iSlowSteps = 0;
+    m_bIsHurried = false;
+    setTouchEnabled(true);
     // Nobody can tell by counting where it will stop.
     m_iStepsToStop = 5 + static_cast<int>(getMillisClient() % 2);
     if (m_pCircle != nullptr) m_pCircle->run(sineInOut(rotateBy(kFullTurns + 2, 720)));
@@ -191,9 +198,22 @@ void TreasureWheel::step() {
         m_fNextStep += kSlower * static_cast<float>(++m_iSlowSteps);
         return;
     }
+    stop();
+}
+
+void TreasureWheel::stop() {
     m_eState = State::Revealing;
     unschedule({this, &TreasureWheel::pass});
+    setTouchEnabled(false);
     reveal(0);
+}
+
+bool TreasureWheel::touchBegan(const Touch& touch) {
+    if (!getParent()->containsWorldPoint(touch.location)) return false;
+    m_bIsHurried = true;
+    addTrace();
+    stop();
+    return true;
 }
 
 void TreasureWheel::addTrace() {
@@ -210,7 +230,8 @@ void TreasureWheel::reveal(size_t index) {
     AudioMgr::sharedInstance().musicGetCoins();
     m_oShow.won(cell);
     flyToMiddle(cell, isLast);
-    if (!isLast) scheduleOnce({this, [this, index] { reveal(index + 1); }}, kBetweenPrizes);
+    if (!isLast)
+        scheduleOnce({this, [this, index] { reveal(index + 1); }}, (m_bIsHurried ? kHurry : 1) * kBetweenPrizes);
 }
 
 void TreasureWheel::addBurst() {
@@ -225,7 +246,7 @@ void TreasureWheel::addBurst() {
 void TreasureWheel::flyToMiddle(int cell, bool isLast) {
     Node* prize =
         add(makePrize(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell)), {.at = getPlace(cell), .z = kFlightZ});
-    const float seconds = m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne;
+    const float seconds = (m_bIsHurried ? kHurry : 1) * (m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne);
     const auto arrived = [this, prize, isLast] {
         // Only the newest one stays.
         remove(std::exchange(m_pPrize, prize));

@@ -8,7 +8,7 @@
 #include "model/shop/TreasureDraw.h"
 
 /// Sixteen prizes in a ring, and a light that runs around them: it gathers speed, slows down and stops on what was won.
-/// What it stops on flies into the middle.
+/// What it stops on flies into the middle. Whoever touches its page meanwhile sees at once what he has won.
 class TreasureWheel final : public Node {
 public:
     static Ref<TreasureWheel> create(Pool pool) { return make<TreasureWheel>(pool); }
@@ -27,6 +27,7 @@ public:
     int getLitCell() const { return m_iLit; }
     /// The light goes back to the first prize.
     void reset();
+    bool touchBegan(const Touch& touch) override;
     /// They may be worth more than before.
     void showPrizes();
 
@@ -40,6 +41,7 @@ private:
     void addTrace();
     void pass(float seconds);
     void step();
+    void stop();
     void reveal(size_t index);
     void addBurst();
     void flyToMiddle(int cell, bool isLast);
@@ -54,6 +56,7 @@ private:
     /// Steps that are still to come once the light slows down.
     int m_iStepsToStop = 0;
     int m_iSlowSteps = 0;
+    bool m_bIsHurried = false;
     Node* m_pCircle = nullptr;
     Node* m_pLight = nullptr;
     /// What was won last, or can be won at best.

@@ -78,13 +78,28 @@ TEST_F(DrawTest, TheWheelStopsOnWhatWasWon) {
         EXPECT_EQ(wheel().getLitCell(), start);
         m_oRobot.wait(0.5f);
         EXPECT_NE(wheel().getLitCell(), start);
-        m_oRobot.tap("One draw");
-        EXPECT_TRUE(m_oRobot.sees("The wheel is still turning."));
         m_oRobot.tap("Kingdom");
         EXPECT_TRUE(m_oRobot.sees("One draw"));
         ASSERT_TRUE(m_oRobot.until([&] { return !wheel().isTurning(); }));
         EXPECT_EQ(wheel().getLitCell(), id - 1);
     }
+}
+
+TEST_F(DrawTest, ATouchStopsTheWheelOnWhatWasWon) {
+    open();
+    own({.diamonds = 100});
+    lottery drawn;
+    drawn.set_lotteryid(11);
+    replace(drawn);
+    tap("One draw");
+    m_oRobot.wait(0.9f);
+    const int money = getMyRole()->getMoney();
+    m_oRobot.tap("One draw");
+    EXPECT_EQ(wheel().getLitCell(), 10);
+    m_oRobot.tap("One draw");
+    EXPECT_TRUE(m_oRobot.sees("The wheel is still turning.")) << "what he has won is on its way to him";
+    EXPECT_TRUE(m_oRobot.until([&] { return !wheel().isTurning(); }, 0.7f));
+    EXPECT_EQ(getMyRole()->getMoney(), money) << "he has paid once";
 }
 
 TEST_F(DrawTest, WhoLeavesInTheMiddleHasWhatHeWon) {
