@@ -178,17 +178,18 @@ struct PropEffect {
     Text (*findObstacle)(const PropUse& use) = nullptr;
     /// Fills the storage.
     std::optional<RsType> stored = {};
+    bool isTreasure = false;
 };
 const PropEffect kEffects[] = {
     {.kind = 2, .apply = hireSoldiers, .findObstacle = findRoomForSoldiers},
     {.kind = kHeroProp, .apply = callHero},
-    {.kind = 4, .apply = unpackItems},
+    {.kind = 4, .apply = unpackItems, .isTreasure = true},
     {.first = 15000, .last = 15001, .apply = gainResource<RsType::Grain>, .stored = RsType::Grain},
     {.first = 15002, .last = 15003, .apply = gainResource<RsType::Iron>, .stored = RsType::Iron},
     {.first = 15017, .last = 15022, .apply = takeAlong},
     {.first = 15029, .last = 15031, .apply = protectCity, .findObstacle = findWarOverCity},
-    {.first = 15047, .last = 15048, .apply = gainResource<RsType::Diamond>},
-    {.first = 15049, .last = 15050, .apply = gainResource<RsType::Coin>},
+    {.first = 15047, .last = 15048, .apply = gainResource<RsType::Diamond>, .isTreasure = true},
+    {.first = 15049, .last = 15050, .apply = gainResource<RsType::Coin>, .isTreasure = true},
     {.first = 15051, .last = 15059, .apply = raiseVip},
     {.first = 15061, .last = 15061, .apply = tryVip},
 };
@@ -230,6 +231,10 @@ bool fitsIntoStorage(const PropUse& use) {
     const auto gains = getStoredGain(use);
     return !gains.empty() &&
            std::ranges::none_of(gains, [](const auto& gain) { return checkStorageOverbrim(gain.first, gain.second); });
+}
+
+bool isTreasure(const BaseProperty& prop) {
+    return findPropEffect(prop).isTreasure;
 }
 
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered) {

@@ -28,6 +28,8 @@ std::string findObstacle(const PropUse& use);
 std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use);
 /// Whether it brings such, and nothing of it is lost.
 bool fitsIntoStorage(const PropUse& use);
+/// Whether there is something in it that nobody could want to keep there.
+bool isTreasure(const BaseProperty& prop);
 /// Asks the server, takes the props, and lets them work.
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered);
 

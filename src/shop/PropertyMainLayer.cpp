@@ -9,6 +9,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/PropUse.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
@@ -165,6 +166,11 @@ void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
     const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
     if (prop->getType() == kHeroProp && heroes >= getMostHeroes())
         return showWarning(TranslateUI(Text::CantLeadMoreHeroes));
+    // Nobody has to be asked how many.
+    if (isTreasure(*prop) && countOwned(*prop) == 1)
+        return useProps({prop}, {this, [](int status, const PropGain& gain) {
+                                     status == iSUCCESS ? showGained(gain) : alertRespInfo(status);
+                                 }});
     const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop);
     if (use == nullptr) return showWarning(TranslateUI(Text::ItemNotUsableHere));
     openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::refershUI}});

@@ -79,6 +79,11 @@ Ref<BaseHero> findHero(const BaseProperty& soul) {
 
 }  // namespace
 
+void showGained(const PropGain& gain) {
+    showFlight(gain.rewards, {.present = kParcel});
+    if (!gain.text.empty()) showToast(gain.text);
+}
+
 bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
     if (!Layer::init() || getMyCity() == nullptr) return false;
     m_pProp = prop;
@@ -281,8 +286,7 @@ void PropertyUseLayer::reqUseProperty(const PropUse& use) {
 
 void PropertyUseLayer::respUseProperty(int status, const PropGain& gain) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showFlight(gain.rewards, {.present = kParcel});
-    if (!gain.text.empty()) showToast(gain.text);
+    showGained(gain);
     closeScreen(this);
 }
 

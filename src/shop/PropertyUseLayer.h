@@ -10,6 +10,9 @@ class CountPicker;
 class Label;
 class MoveTarget;
 
+/// What used props have brought.
+void showGained(const PropGain& gain);
+
 /// Asks how the player wants to use a prop, and does so. It closes when that is done.
 class PropertyUseLayer final : public Layer {
 public:

@@ -10,6 +10,7 @@
 #include "shop/RechargeLayer.h"
 #include "tests/shop/ShopTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/LandChart.h"
 
 namespace {
@@ -22,6 +23,8 @@ class BackpackTest : public ShopTest {
 protected:
     Node* openBag() { return open("PropertyMainLayer"); }
     void tapInRow(const char* button = "Use") {
+        // What he has just got out of something flies before it.
+        m_oRobot.until([] { return !isInFlight(); });
         tap(Sight(button).in(a<PropertyMainLayer>()).in(a<TableCell>()), 0.5f);
     }
     void tapInDialog(const char* button = "Use") {
@@ -90,6 +93,24 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
         if (!c.said.empty()) m_oRobot.await(containing(c.said), 2);
         EXPECT_EQ(c.measured() - before, c.gain);
         expectNoNews();
+    }
+}
+
+TEST_F(BackpackTest, APouchIsOpenedWithOneTapAndItsContentsAreSeen) {
+    constexpr int kPouch = 15047;
+    for (const int owned : {1, 2}) {
+        SCOPED_TRACE(owned);
+        carryOnly(kPouch, owned);
+        const int64_t before = getMyRole()->getMoney();
+        openBag();
+        tapInRow();
+        EXPECT_EQ(isAsking(), owned > 1) << "only whoever has several chooses how many";
+        if (owned > 1) tapInDialog();
+        EXPECT_EQ(getMyRole()->getMoney(), before + 50);
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(isInFlight() && m_oRobot.sees("+50")) << m_oRobot.describeScreen();
+        closeScreen(m_oRobot.find<PropertyMainLayer>());
+        m_oRobot.wait(3);
     }
 }
 

@@ -140,16 +140,23 @@ private:
 
     void follow() {
         if (m_pBand != nullptr) {
-            // Whoever has opened another page has seen enough.
-            const Node* page = findPage();
+            // Whoever has opened another page has seen enough. The one on which it began may close meanwhile.
+            Node* page = findPage();
+            const bool hasClosed = m_bBeganOnPage && (m_pPage == nullptr || !m_pPage->isRunning());
+            if (hasClosed) setPage(page);
             if (page != nullptr && !(m_pPage == page)) removeFromParent();
         } else if (m_pBefore == nullptr || !m_pBefore->isRunning()) {
             begin();
         }
     }
 
+    void setPage(Node* page) {
+        m_pPage = page;
+        m_bBeganOnPage = page != nullptr;
+    }
+
     void begin() {
-        m_pPage = findPage();
+        setPage(findPage());
         setTouchEnabled(true);
         const bool isPresent = !m_oOptions.present.empty();
         const float comes = isPresent ? kUntilOpen : kOpens;
@@ -327,6 +334,7 @@ private:
     Weak<Node> m_pBefore;
     /// What was open when it began.
     Weak<Node> m_pPage;
+    bool m_bBeganOnPage = false;
     /// Null until it begins.
     Node* m_pBand = nullptr;
     /// Null where bars count all.
