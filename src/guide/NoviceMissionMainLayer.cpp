@@ -45,7 +45,7 @@ constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
 /// Until the player has seen where he is, and what is pressed for him.
-constexpr float kSeenSeconds = 0.45f;
+constexpr float kSeenSeconds = 0.7f;
 constexpr float kEffectSeconds = 3;
 /// What the player has pressed so often without effect is refused: he lacks something, or it takes its time.
 constexpr int kRefusalsAtMost = 3;
@@ -164,7 +164,7 @@ void NoviceMissionMainLayer::leadOn() {
     if (guided == nullptr || guided->isStrict || mission->getStatus() == MissionStatus::Finished) return;
     if (mission->getId() == kHireRiders && welcomeRiders(this, Text::RidersJoin)) return startLeading();
     startLeading();
-    if (auto* banner = dynamic_cast<MenuItem*>(findThing(Thing::Banner))) banner->activate();
+    m_bBeginsAtBanner = true;
 }
 
 void NoviceMissionMainLayer::gatherTroop() {
@@ -180,6 +180,7 @@ void NoviceMissionMainLayer::gatherTroop() {
 void NoviceMissionMainLayer::startLeading() {
     getProgress().isFollowing = true;
     getProgress().pressed.clear();
+    m_bBeginsAtBanner = false;
 }
 
 bool NoviceMissionMainLayer::isPressedFor(const Sight& sight) {
@@ -187,10 +188,16 @@ bool NoviceMissionMainLayer::isPressedFor(const Sight& sight) {
 }
 
 void NoviceMissionMainLayer::pressFor(const Sight& sight) {
-    const bool isSeen = m_fHesitates >= kSeenSeconds && !(m_pPressed == m_pShown.get());
+    // Where a way leads through several pages, he only sees where it begins and where it ends.
+    const bool isOnWay = isPageOpen() && sight.thing != Thing::Banner;
+    const bool isSeen = (isOnWay || std::min(m_fHesitates, m_fIdle) >= kSeenSeconds) && !(m_pPressed == m_pShown.get());
     if (m_pShown == nullptr || !isSeen || !isPressedFor(sight)) return;
     getProgress().pressed.insert(sight.thing);
-    if (auto* button = dynamic_cast<MenuItem*>(m_pShown.get())) button->activate();
+    m_bBeginsAtBanner = false;
+    auto* button = dynamic_cast<MenuItem*>(m_pShown.get());
+    if (button == nullptr) return;
+    button->activate();
+    look();
 }
 
 void NoviceMissionMainLayer::endExplanation() {
@@ -225,7 +232,9 @@ void NoviceMissionMainLayer::look() {
         m_bShowsFirst = false;
         leadOn();
     }
-    const Sight next = findNext();
+    Sight next = findNext();
+    Node* banner = m_bBeginsAtBanner && getProgress().isFollowing ? findThing(Thing::Banner) : nullptr;
+    if (banner != nullptr) next = {.node = banner, .thing = Thing::Banner, .isClear = true};
     // Nobody disturbs a battle.
     show(isThingThere(Thing::Replay) ? Sight{} : next);
 }
@@ -376,7 +385,9 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 }
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight) const {
-    if (sight.isChoice || isPressedFor(sight)) return Help::None;
+    if (sight.isChoice) return Help::None;
+    // He sees what he could have pressed himself.
+    if (isPressedFor(sight)) return isPageOpen() ? Help::None : Help::Hand;
     // What has been pressed for him may still show its effect.
     if (getProgress().pressed.contains(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
