@@ -75,6 +75,11 @@ bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
     return camp.basewildid() != old || nodes->size() != before;
 }
 
+/// Lord Varn's camp was the last one, and he is still new: others come, so that he always has somebody to fight.
+bool isLeftWithoutFoes(const Lord& lord) {
+    return getMission(lord) > kWinWithRiders && getMission(lord) < kSeeFamousTown;
+}
+
 /// Those whom a newcomer is sent against are bolder each time, as far as his full troop can beat them without losing
 /// more than a part. The second time one camp hides a chest, and needs a banner. Whether anything has changed.
 bool matchRobbers(World& world, Lord& lord) {
@@ -91,15 +96,17 @@ bool matchRobbers(World& world, Lord& lord) {
     };
     static const Match kMatches[] = {
         {kWinFirstBattle, 0.18, {}, 12, true}, {kWinNextBattle, 0.15, {}}, {kWinThirdBattle, 0.2, {kHorn}}};
+    static const Match kLater{0, 0.2, {}, kMostLevel, true};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;
     /// More than this, and nobody calls the odds good.
     constexpr double kDearLosses = 0.21;
     const int mission = getMission(lord);
-    if (!isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
+    const bool isSent = isSentAgainstRobbers(lord);
+    if ((!isSent && !isLeftWithoutFoes(lord)) || lord.getLogin().troopinfo().empty()) return false;
     const TroopInfo troop = getFullTroop(lord);
     if (mission == kWinWithRiders) return pitchVarnsCamp(world, lord, troop);
-    const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
+    const Match* match = isSent ? std::ranges::find(kMatches, mission, &Match::mission) : &kLater;
     if (match == std::end(kMatches)) return false;
     constexpr double kBoldness[] = {1, 0.6, 1.1};
     /// Whoever finds the captain asleep.
@@ -202,11 +209,12 @@ void findWild(World& world, Lord& lord) {
 }
 
 void bringRobbers(World& world, Lord& lord) {
-    if (!isSentAgainstRobbers(lord)) return;
+    const bool isSent = isSentAgainstRobbers(lord);
+    if (!isSent && !isLeftWithoutFoes(lord)) return;
     const auto& nodes = lord.getLogin().wildinfo();
     const auto bands = std::ranges::count_if(
         nodes, [](const auto& node) { return !node.isoccupied() && isCamp(node.basewildid() / 1000); });
-    const bool hasNoChoice = bands < 2;
+    const bool hasNoChoice = bands < (isSent ? 2 : 1);
     if (hasNoChoice) fillSpots(world, lord, world.now() - world.now() % getPeriod());
     if (!matchRobbers(world, lord) && !hasNoChoice) return;
     getWildMapInfo map;

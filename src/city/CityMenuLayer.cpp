@@ -80,7 +80,7 @@ void CityMenuLayer::addPanels() {
     }
     // They slide over the hints.
     if (const Ref<Layer> queues = makeScreen("EventCoolingLayer")) add(queues, {.tag = iTAG_QUEUES});
-    if (root != iTAG_LAYER_BATTLE_MAP) addMissionHint();
+    addMissionHint();
 }
 
 void CityMenuLayer::addMissionHint() {

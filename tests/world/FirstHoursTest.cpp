@@ -259,6 +259,9 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         EXPECT_EQ(claim(number), kDone);
         EXPECT_EQ(purse(), wanted) << "nothing is lost";
         EXPECT_EQ(m_pLord->countProps(mission->getPropsId()), props + mission->getPropsCount());
+        const auto isBand = [](const auto& land) { return !land.isoccupied() && land.basewildid() / 1000 > 20; };
+        if (number >= kWinWithRiders && number + 1 < kSeeFamousTown)
+            EXPECT_TRUE(std::ranges::any_of(m_pLord->getLogin().wildinfo(), isBand)) << "he has somebody to fight";
         pass(30);
     }
     EXPECT_EQ(getMission(*m_pLord), kLast + 1);
