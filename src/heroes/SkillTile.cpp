@@ -1,6 +1,8 @@
 #include "heroes/SkillTile.h"
 
 #include <algorithm>
+#include <cmath>
+#include <sstream>
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
@@ -47,6 +49,13 @@ void fillHighTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::
     tile.add(Label::create(told, lines), {.at = {tile.getWidth() / 2, (top + edge) / 2}});
 }
 
+float getWidestWord(const std::string& words, const TextStyle& style) {
+    float widest = 1;
+    std::istringstream rest(words);
+    for (std::string word; rest >> word;) widest = std::max(widest, Label::create(word, style)->getWidth());
+    return widest;
+}
+
 /// Its name alone stands beside its picture.
 void fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::string_view told,
                  const TextStyle& style) {
@@ -58,8 +67,10 @@ void fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::s
     const std::string words = skill != nullptr ? skill->getName() : std::string(told);
     TextStyle beside = style;
     beside.align = Align::Left;
-    // A single word isn't parted.
-    words.find(' ') == std::string::npos ? beside.maxWidth = width : beside.box.width = width;
+    // No word is parted.
+    const bool isOneWord = words.find(' ') == std::string::npos;
+    if (!isOneWord) beside.size = std::floor(beside.size * std::min(1.0f, width / getWidestWord(words, beside)));
+    isOneWord ? beside.maxWidth = width : beside.box.width = width;
     Label* text = tile.add(Label::create(words, beside), {.at = {left, tile.getHeight() / 2}, .anchor = {0, 0.5f}});
     if (skill != nullptr) changeSkillColorWithGrade(text, skill->getGrade(), kOnPanel);
 }

@@ -85,11 +85,15 @@ constexpr int kBattleBanner = 15018;
 
 /// The best comes first. Nobody knows how much of it there is.
 Rewards getLoot(const BaseWildEx& variant) {
-    Rewards loot{{variant.getPropId5()}};
-    if (variant.getWeaponId() != 0) loot.push_back({EquipmentReward{variant.getWeaponId()}});
+    Rewards loot;
+    const auto add = [&loot](const Reward& one) {
+        // Some lands have a thing in several places.
+        if (isThere(one) && std::ranges::find(loot, one.what, &Reward::what) == loot.end()) loot.push_back(one);
+    };
+    add({variant.getPropId5()});
+    if (variant.getWeaponId() != 0) add({EquipmentReward{variant.getWeaponId()}});
     for (const int prop : {variant.getPropId4(), variant.getPropId1(), variant.getPropId2(), variant.getPropId3()})
-        loot.push_back({prop});
-    std::erase_if(loot, [](const Reward& one) { return !isThere(one); });
+        add({prop});
     for (Reward& one : loot) one.amount = 0;
     return loot;
 }

@@ -484,7 +484,7 @@ TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
     const Case cases[] = {
         {iTAG_LAYER_INNER_CITY, 17030, {"queues", "events", "mission"}, true},
         {iTAG_LAYER_OUTER_CITY, 17030, {"queues", "mission"}, true},
-        {iTAG_LAYER_BATTLE_MAP, 17030, {"queues"}, false},
+        {iTAG_LAYER_BATTLE_MAP, 17030, {"queues", "mission"}, true},
         {iTAG_LAYER_OUTER_CITY, 1'000'000, {"queues"}, false},
     };
     registerScreen("EventCoolingLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("queues")); });

@@ -38,7 +38,7 @@ constexpr float kColumn = 176;
 constexpr float kRow = 200;
 constexpr float kPictureUp = 30;
 constexpr float kAmountDown = -62;
-constexpr float kNameDown = -58;
+constexpr float kNameDown = -64;
 constexpr float kBandEdge = 14;
 constexpr float kHeadingHeight = 54;
 /// Of a present that comes by itself, and of the mouth of any: of its own height.
