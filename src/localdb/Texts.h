@@ -1139,6 +1139,15 @@ enum class Text : int {
     Enemy = 103019,
     PlaceIsProtected = 103021,
     WarDeclaredAlready = 103022,
+    /// What a lord says to the player before his city.
+    PoorLordSays = 165211,
+    LordSays = 165212,
+    EnemySays = 165213,
+    FriendSays = 165214,
+    RobbedLordSays = 165215,
+    GuardsUnknown = 165216,
+    LootOfCity = 165217,
+    AttackEndsProtection = 165218,
     AskDeclareWar = 103023,
     NoWarOnOwnAlliance = 103024,
     NotAtWarWithLord = 103025,
@@ -1307,6 +1316,7 @@ enum class Text : int {
     MoreGates = 165207,
     Ambushed = 165208,
     Reserve = 165209,
+    CheerThemOn = 165210,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

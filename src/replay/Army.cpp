@@ -465,6 +465,10 @@ void Army::hideTall(float wait, float seconds, bool withLeader) {
         run(sequence(delay(wait), on(m_pLeader.get(), hide()), delay(seconds), on(m_pLeader.get(), ::show())));
 }
 
+void Army::showLeader() {
+    if (m_pLeader != nullptr) m_pLeader->setVisible(true);
+}
+
 std::vector<Army::Survivor> Army::getSurvivors() const {
     std::vector<Survivor> left;
     for (const auto& [place, soldier] : m_mapSoldiers) left.push_back({soldier->getPlace(), soldier->getLooks()});

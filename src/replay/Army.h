@@ -82,6 +82,8 @@ public:
     void stepBack(bool yields);
     /// Banners, whose tops a band covers, and a leader while he is seen large on it.
     void hideTall(float wait, float seconds, bool withLeader);
+    /// He is seen no longer.
+    void showLeader();
     /// Those with shields catch some of these with them.
     void catchArrows();
     /// Spells hit some of those who are about to lose.

@@ -108,7 +108,11 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     read(order.battle);
     addField(order.battle);
     m_arrCamps = {addCamp(BattleSide::Attack), addCamp(BattleSide::Defence)};
-    m_pStrength = add(StrengthBar::create(m_vecPieces, getWinners(), m_eOwn, kStrengthWidth * getWidth()),
+    std::vector<size_t> pauses;
+    for (int round = 0; round < getLastRound(); ++round) {
+        if (findTooEarlyWinner(round) == getWinners()) pauses.push_back(static_cast<size_t>(round) + 1);
+    }
+    m_pStrength = add(StrengthBar::create(m_vecPieces, pauses, getWinners(), m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
@@ -244,7 +248,8 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .deed = m_vecDeeds[static_cast<size_t>(m_iRound)],
                              .luggage = m_arrLuggage,
                              .cries = kCries,
-                             .number = m_iRound}),
+                             .number = m_iRound,
+                             .invites = !m_bIsReport}),
         {.z = kRoundZ});
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }

@@ -118,6 +118,24 @@ void Duel::begin(int onlooker) {
     m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
 
+bool Duel::answer(Point world) {
+    constexpr float kSparks = 190;
+    constexpr float kSeconds = 0.14f;
+    constexpr float kPress = 7;
+    if (m_bIsDecided || m_oWinner.body == nullptr || m_oLoser.body == nullptr) return false;
+    if (Sprite* sparks = m_pStage->add(Sprite::create("duel/sparks.png"),
+                                       {.at = m_pStage->toNode(world), .z = kBlowZ, .height = kSparks}))
+        sparks->run(
+            sequence(together(scaleBy(kSeconds, 1.6f), rotateBy(kSeconds, 50)), fadeOut(kSeconds), removeSelf()));
+    for (const Duellist& one : {m_oWinner, m_oLoser}) {
+        const float press = forward(one.side, kPress);
+        one.body->run(sequence(rotateBy(kSeconds / 2, press), rotateBy(kSeconds, -press)));
+    }
+    AudioMgr::sharedInstance().musicSwordCollide();
+    run(shake(9));
+    return true;
+}
+
 void Duel::leave() {
     constexpr float kSinks = 0.4f;
     run(sequence(sineIn(moveBy(kSinks, {0, -0.6f * getHeight()})), removeSelf()));
@@ -217,6 +235,7 @@ void Duel::pushBack() {
 }
 
 void Duel::decide() {
+    m_bIsDecided = true;
     AudioMgr::sharedInstance().musicSwordCollide();
     const Point hand = getBlow() + getPush();
     m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.05f}),

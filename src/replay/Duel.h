@@ -29,6 +29,8 @@ public:
     bool init(const Options& options);
     /// Whoever of the winner's men looks on from behind his cloak is told by the number of his pictures; 0 is nobody.
     void begin(int onlooker = 0);
+    /// Somebody touches them there (a world point): sparks fly, and both press on. Nobody does once it is decided.
+    bool answer(Point world);
     /// It sinks out of sight.
     void leave();
 
@@ -82,6 +84,7 @@ private:
     Point m_oFeet;
     /// Light between them.
     Sprite* m_pRays = nullptr;
+    bool m_bIsDecided = false;
     /// Of a leader, behind the middle and up from there.
     Point m_oHorse;
 };

@@ -183,14 +183,24 @@ Fighter::Pose Fighter::chooseAnswer(int looks, bool isOwn) {
 void Fighter::answer(bool isOwn) {
     constexpr float kSeconds = 0.6f;
     if (m_bIsSheep || m_pBody == nullptr) return;
+    if (m_oHero) return rear();
     m_pBody->run(leap(kSeconds / 2, isOwn ? 26 : 8));
-    if (hasActions() || m_oHero) return;
+    if (hasActions()) return;
     const Pose pose = chooseAnswer(m_iLooks, isOwn);
     const auto goOn = [this, pose, before = m_ePose] {
         if (m_ePose == pose) take(before);
     };
     take(pose);
     run(sequence(delay(kSeconds), call({this, goOn})));
+}
+
+void Fighter::rear() {
+    constexpr float kDegrees = -17;
+    m_pBody->run(sequence(sineOut(rotateTo(0.14f, kDegrees)), delay(0.12f), sineIn(rotateTo(0.12f, 0)),
+                          call({this, [this] {
+                                    add(makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.08f}),
+                                        {.z = 1, .anchor = {0.5f, 0.16f}, .scale = 1.4f});
+                                }})));
 }
 
 void Fighter::catchArrow() {

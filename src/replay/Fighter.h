@@ -92,6 +92,8 @@ public:
 
 private:
     std::string getPicture(Pose pose) const;
+    /// His horse, with him.
+    void rear();
     std::string getThing(const char* thing) const;
     void face(bool foe);
     /// What he did ends, and he is on his feet.

@@ -55,16 +55,25 @@ void Herald::shout(BattleSide side, const char* sign, Text words, float wait) {
 
 void Herald::present(const Entrance& entrance) {
     const Colours colours = getColours(entrance.side, m_eOwn);
-    add(HeroCut::create({.side = entrance.side,
-                         .colours = colours,
-                         .figure = getLook(entrance.team, colours).getFigure(HeroLook::Mood::Fierce),
-                         .title = entrance.title,
-                         .text = entrance.text,
-                         .sign = entrance.sign,
-                         .wait = entrance.wait,
-                         .seconds = entrance.seconds}),
-        {.at = at(0.5f, m_fHigh - kEntranceDown), .z = kWordsZ});
+    m_pCut = add(HeroCut::create({.side = entrance.side,
+                                  .colours = colours,
+                                  .figure = getLook(entrance.team, colours).getFigure(HeroLook::Mood::Fierce),
+                                  .title = entrance.title,
+                                  .text = entrance.text,
+                                  .sign = entrance.sign,
+                                  .wait = entrance.wait,
+                                  .seconds = entrance.seconds}),
+                 {.at = at(0.5f, m_fHigh - kEntranceDown), .z = kWordsZ});
     dimField(entrance.wait, entrance.seconds);
+}
+
+bool Herald::burst(Point world) {
+    constexpr float kLifts = 0.2f;
+    if (m_pCut == nullptr || !m_pCut->burst(world)) return false;
+    if (m_pDusk == nullptr) return true;
+    m_pDusk->stopAllActions();
+    m_pDusk->run(sequence(fadeTo(kLifts, 0), removeSelf()));
+    return true;
 }
 
 void Herald::dimField(float wait, float seconds) {
@@ -74,6 +83,7 @@ void Herald::dimField(float wait, float seconds) {
     // Up to the numbers of both sides.
     ColorLayer* dusk = add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kDuskZ});
     dusk->run(sequence(delay(wait), fadeTo(kFade, kDusk), delay(seconds - 2 * kFade), fadeTo(kFade, 0), removeSelf()));
+    m_pDusk = dusk;
 }
 
 void Herald::speak(float wait, float seconds) {

@@ -2,6 +2,8 @@
 
 #include "replay/BattleField.h"
 
+class HeroCut;
+
 /// Tells above the field what happens there. Places are those of the window.
 class Herald final : public Node {
 public:
@@ -29,6 +31,8 @@ public:
     void shout(BattleSide side, const char* sign, Text words, float wait);
     /// The field lies in the dusk meanwhile.
     void present(const Entrance& entrance);
+    /// Whether somebody has touched him there (a world point): then all see the fight again.
+    bool burst(Point world);
     /// So many who have waited take the place of others: for so many seconds.
     void tellReserve(BattleSide side, int men, float seconds);
     /// Of a side, one after the other as they fall.
@@ -51,4 +55,7 @@ private:
     int m_iVoices = 0;
     /// What somebody shouts.
     Weak<Node> m_pCall;
+    /// Who is seen large, and the dusk below him.
+    Weak<HeroCut> m_pCut;
+    Weak<Node> m_pDusk;
 };

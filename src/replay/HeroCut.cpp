@@ -45,6 +45,7 @@ bool HeroCut::init(const Options& options) {
     setRotation(forward(side, kSlant));
     Sprite* band = add(createInColours("cut", colours));
     if (band == nullptr) return true;
+    m_pBand = band;
     band->setPassesOpacity(true);
     band->setFlipX(side == BattleSide::Defence);
     const float scale = kBandWidth * width / band->getWidth();
@@ -78,5 +79,21 @@ bool HeroCut::init(const Options& options) {
                        // All of it can be read to the last.
                        sineIn(scaleTo(kLeaves, scale, 0))));
     run(sequence(delay(wait), ::show(), delay(seconds), removeSelf()));
+    return true;
+}
+
+bool HeroCut::burst(Point world) {
+    constexpr float kSeconds = 0.2f;
+    constexpr float kLight = 900;
+    if (!isVisible() || m_pBand == nullptr) return false;
+    const Point at = m_pBand->toNode(world);
+    if (!Rect{0, 0, m_pBand->getWidth(), m_pBand->getHeight()}.contains(at)) return false;
+    stopAllActions();
+    m_pBand->stopAllActions();
+    m_pBand->run(sequence(together(sineOut(scaleBy(kSeconds, 1.3f)), fadeOut(kSeconds)), removeSelf()));
+    m_pBand = nullptr;
+    Sprite* light = add(makeLightBurst(kLight), {.at = toNode(world), .z = 1});
+    if (light == nullptr) return true;
+    light->run(sequence(delay(4 * kSeconds), call({this, &HeroCut::removeFromParent})));
     return true;
 }

@@ -24,4 +24,9 @@ public:
     };
     static Ref<HeroCut> create(const Options& options) { return make<HeroCut>(options); }
     bool init(const Options& options);
+    /// Where somebody touches it (a world point) it flies apart, and the fight is seen at once.
+    bool burst(Point world);
+
+private:
+    Node* m_pBand = nullptr;
 };

@@ -5,6 +5,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/touch/Touch.h"
+#include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -25,8 +26,10 @@
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Effects.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -62,6 +65,9 @@ constexpr float kEndY = 0.8f;
 constexpr float kUntilLeader = 0.9f;
 
 enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
+
+/// Of the player's settings: he has touched somebody in a battle.
+constexpr const char* kHasCheered = "hasCheered";
 
 /// A name stands in one line.
 std::string keepTogether(std::string name) {
@@ -123,6 +129,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     addStraggler(options);
     if (options.arrival)
         addArrival(*options.arrival, getSide(options.piece, options.arrival->side), options.men.has_value());
+    if (options.invites) invite();
     options.deed ? addDeed(*options.deed, getSide(options.luggage, m_eOwn).riders) : addCry(options);
     return true;
 }
@@ -420,7 +427,56 @@ void ReplayRound::tellOutcome() {
 }
 
 bool ReplayRound::touchBegan(const Touch& touch) {
-    const Point place = touch.location;
+    if (!answer(touch.location)) return false;
+    if (m_pInvitation != nullptr) {
+        m_pInvitation->removeFromParent();
+        Settings::sharedInstance().setValueForKey("1", kHasCheered);
+    }
+    return false;
+}
+
+void ReplayRound::invite() {
+    constexpr float kPlateY = 0.03f;
+    constexpr float kBefore = 0.25f;
+    constexpr float kComes = 0.2f;
+    constexpr float kTap = 0.12f;
+    constexpr int kTaps = 2;
+    constexpr float kBetween = 0.25f;
+    constexpr Point kTip{0.2f, 0.07f};
+    constexpr Point kDrawsBack{34, 34};
+    const Army* army = getTeam(m_eOwn).army;
+    const std::vector<Point> men = army->getReadyPlaces(110);
+    if (men.empty() || Settings::sharedInstance().getBoolForKey(kHasCheered)) return;
+    Node* invitation = m_pAbove->add(Node::create(), {.z = kWords});
+    m_pInvitation = invitation;
+    invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), {.size = 30, .maxWidth = 0.9f * getWidth()}),
+                    {.at = at(0.5f, kPlateY)});
+    const Point man = men.front();
+    Sprite* hand =
+        invitation->add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});
+    if (hand == nullptr) return;
+    hand->setOpacity(0);
+    const auto tap = [this, man] { answer(m_pAbove->toWorld(man)); };
+    hand->run(sequence(delay(m_fWait - kBefore), fadeIn(kComes),
+                       repeat(kTaps, sequence(sineIn(moveTo(kTap, man)), call({this, tap}),
+                                              sineOut(moveTo(kBetween, man + kDrawsBack)))),
+                       fadeOut(kComes), removeSelf()));
+}
+
+void ReplayRound::interrupt() {
+    for (const Team& team : m_vecTeams) team.army->showLeader();
+    getTeam(m_eOwn).army->answer({}, true);
+    AudioMgr::sharedInstance().musicCheer();
+    run(shake(10));
+}
+
+bool ReplayRound::answer(Point place) {
+    constexpr float kTouch = 130;
+    if (m_pHerald->burst(place)) {
+        interrupt();
+        return true;
+    }
+    if (m_pDuel != nullptr && m_pDuel->answer(place)) return true;
     std::optional<BattleSide> side = m_pFray->findTouched(place);
     for (const Team& team : m_vecTeams) {
         if (team.army->isTouched(place)) side = team.side;
@@ -430,8 +486,9 @@ bool ReplayRound::touchBegan(const Touch& touch) {
     Army* army = getTeam(*side).army;
     if (army->isTouched(place)) army->answer(place, areOwn);
     m_pFray->answer(place, *side, areOwn);
+    m_pAbove->add(makeLightBurst(kTouch), {.at = m_pAbove->toNode(place), .z = kTeams});
     areOwn ? AudioMgr::sharedInstance().musicCheer() : AudioMgr::sharedInstance().musicJeer();
-    return false;
+    return true;
 }
 
 Survivors ReplayRound::getSurvivors() const {

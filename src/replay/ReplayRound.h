@@ -24,7 +24,7 @@ public:
     static constexpr float kTooEarly = 0.7f;
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
-    /// Whoever is touched shows that he has felt it, and nothing else changes.
+    /// Whoever is touched shows that he has felt it, and nothing of the outcome changes.
     bool touchBegan(const Touch& touch) override;
     /// Until the next one begins, if it waits so long for its fight.
     static float getLength(const BattlePiece& piece, float wait);
@@ -79,6 +79,12 @@ private:
     /// Where nobody is left of one side but its leader.
     void addDuel();
     void beginDuel();
+    /// Whether anybody has felt it (a world point).
+    bool answer(Point place);
+    /// What somebody has said in large letters makes way for the fight.
+    void interrupt();
+    /// A hand shows whoever has never touched anybody in a battle that his men like it.
+    void invite();
     /// Who has won.
     void tellOutcome();
     /// Where it isn't true, the ground shakes.
@@ -111,6 +117,7 @@ private:
     int m_iNumber = 0;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
+    Weak<Node> m_pInvitation;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     Callback<> m_oMet;

@@ -59,6 +59,8 @@ struct RoundOptions {
     int archers = 0;
     /// Of the battle, from 0: no two that follow each other are fought in the same way.
     int number = 0;
+    /// Whether the player hears that his men answer him.
+    bool invites = false;
 
     /// The same team fought for a side in the round before.
     bool haveBegun(BattleSide side) const;

@@ -5,8 +5,10 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
 #include "replay/CountOut.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -14,6 +16,9 @@ namespace {
 constexpr float kChange = CountOut::kSeconds;
 /// Of the groove's height.
 constexpr float kThick = 2.1f;
+/// Of what it tells, as shares of its width.
+constexpr float kCaptionX = 0.03f;
+constexpr float kCaption = 0.12f;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
 
@@ -38,7 +43,9 @@ std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSid
 
 }  // namespace
 
-bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide winners, BattleSide own, float width) {
+bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector<size_t>& pauses, BattleSide winners,
+                       BattleSide own, float width) {
+    m_vecPauses = pauses;
     m_eOwn = own;
     m_eWinners = winners;
     m_vecLeft = countLeft(battle, winners);
@@ -52,13 +59,22 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide winner
                                {.at = groove->at(0.5f, 0.5f)});
     if (m_pAttackers == nullptr) return true;
     m_pAttackers->setPercent(getPercent(0));
-    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0))});
+    for (const BattleSide side : kBothSides) {
+        Label*& caption = getSide(m_arrCaptions, side);
+        caption =
+            add(Label::create(TranslateUI(Text::Power), {.font = "Name", .size = 24, .maxWidth = kCaption * width}),
+                {.at = {forward(side, (kCaptionX - 0.5f) * width), 0}, .anchor = {mirror(side, 0), 0.5f}});
+        addOutline(*caption);
+    }
+    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0)), .z = 1});
     return true;
 }
 
 float StrengthBar::getPercent(size_t rounds) const {
     const int64_t left = m_vecLeft[std::min(rounds, m_vecLeft.size() - 1)];
-    const auto loss = static_cast<float>(left - m_vecLeft.back()) / static_cast<float>(std::max<int64_t>(left, 1));
+    const auto pause = std::ranges::upper_bound(m_vecPauses, rounds);
+    const int64_t last = pause != m_vecPauses.end() ? m_vecLeft[*pause] : m_vecLeft.back();
+    const auto loss = static_cast<float>(left - last) / static_cast<float>(std::max<int64_t>(left, 1));
     const float share = rounds + 1 < m_vecLeft.size() ? OddsBar::getShare(std::sqrt(OddsBar::getOddsOf(loss))) : 100;
     return m_eWinners == BattleSide::Attack ? share : 100 - share;
 }
@@ -70,6 +86,10 @@ Point StrengthBar::getFront(float percent) const {
 
 void StrengthBar::moveTo(float percent) {
     if (m_pFront == nullptr) return;
+    // Whose part is too small for it can be seen.
+    constexpr float kRoom = 18;
+    m_arrCaptions[0]->setVisible(percent > kRoom);
+    m_arrCaptions[1]->setVisible(percent < 100 - kRoom);
     m_pAttackers->stopAllActions();
     m_pAttackers->run(percentTo(kChange, percent));
     m_pFront->stopAllActions();

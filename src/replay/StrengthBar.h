@@ -4,17 +4,20 @@
 
 #include "replay/BattleField.h"
 
+class Label;
 class ProgressBar;
 
 /// How good the odds are of each side for the rest of the battle: a bar that both share, and that the weaker one loses.
 /// It begins as whoever set out has foreseen it.
 class StrengthBar final : public Node {
 public:
-    static Ref<StrengthBar> create(const std::vector<BattlePiece>& battle, BattleSide winners, BattleSide own,
-                                   float width) {
-        return make<StrengthBar>(battle, winners, own, width);
+    /// After so many rounds as each pause tells the winners seem to have won, and nobody knows who comes then.
+    static Ref<StrengthBar> create(const std::vector<BattlePiece>& battle, const std::vector<size_t>& pauses,
+                                   BattleSide winners, BattleSide own, float width) {
+        return make<StrengthBar>(battle, pauses, winners, own, width);
     }
-    bool init(const std::vector<BattlePiece>& battle, BattleSide winners, BattleSide own, float width);
+    bool init(const std::vector<BattlePiece>& battle, const std::vector<size_t>& pauses, BattleSide winners,
+              BattleSide own, float width);
 
     /// After so many rounds.
     void show(size_t rounds);
@@ -31,9 +34,12 @@ private:
 
     /// What the winners have left, after each round.
     std::vector<int64_t> m_vecLeft;
+    std::vector<size_t> m_vecPauses;
     BattleSide m_eWinners = BattleSide::Attack;
     BattleSide m_eOwn = BattleSide::Attack;
     ProgressBar* m_pAttackers = nullptr;
+    /// What each part of it means.
+    OfBoth<Label*> m_arrCaptions{};
     /// Where both meet. It goes towards whoever loses.
     Node* m_pFront = nullptr;
 };
