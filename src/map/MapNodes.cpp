@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
 #include "map/NodeRecord.h"
@@ -18,6 +19,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -187,6 +189,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.isShielded) addBadge(shown, kShields, "SecondUIIcon/icon_fangyu.png", at, {-0.25f, 0.75f});
     if (look.flag != nullptr) addBadge(shown, kFlags, look.flag, at, {0, 0});
     if (look.isBurning) addAnimation(shown, kFires, "city_burning", at);
+    if (!look.victim.empty()) addVictim(shown, at);
     if (look.isConfused) addAnimation(shown, kConfusions, "anim_hun_luan", at);
 }
 
@@ -243,6 +246,26 @@ void MapNodes::addWonderName(Shown& shown, Point at) {
 
 void MapNodes::addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor) {
     put(shown, layer, Sprite::create(picture), {.at = at, .anchor = anchor});
+}
+
+void MapNodes::addVictim(Shown& shown, Point at) {
+    constexpr Point kRoof{6, 24};
+    constexpr float kSmoke = 104;
+    constexpr Point kFeet{52, -34};
+    constexpr float kHigh = 74;
+    constexpr Point kHop{0, 6};
+    const float pixel = BMLayout::toUnits(1);
+    if (Sprite* smoke = put(shown, kFires, Sprite::create("menace/smoke.png"),
+                            {.at = at + kRoof * pixel, .anchor = {0.5f, 0}, .height = kSmoke * pixel})) {
+        smoke->run(forever(sequence(sineInOut(fadeTo(1.2f, 150)), sineInOut(fadeTo(1.2f, 255)))));
+        smoke->setDecoration(true);
+    }
+    Sprite* lord = put(shown, kFires, Sprite::create(getCaller(shown.look.victim)),
+                       {.at = at + kFeet * pixel, .z = 1, .anchor = {0.5f, 0}, .height = kHigh * pixel});
+    if (lord == nullptr) return;
+    lord->run(
+        forever(sequence(repeat(3, sequence(moveBy(0.09f, kHop * pixel), moveBy(0.08f, kHop * -pixel))), delay(1.4f))));
+    lord->setDecoration(true);
 }
 
 void MapNodes::addAnimation(Shown& shown, Layer layer, const char* animation, Point at) {

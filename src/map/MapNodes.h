@@ -59,6 +59,8 @@ private:
     void addGain(Shown& shown, Point at);
     void addWonderName(Shown& shown, Point at);
     void addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor);
+    /// Smoke above his roof, and himself, who shakes his fist.
+    void addVictim(Shown& shown, Point at);
     void addAnimation(Shown& shown, Layer layer, const char* animation, Point at);
     template <class T>
     T* put(Shown& shown, Layer layer, const Ref<T>& part, const Place& place);

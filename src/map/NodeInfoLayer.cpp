@@ -12,6 +12,7 @@
 #include "map/CityMoveOffer.h"
 #include "map/NodeFacts.h"
 #include "map/NodeStatus.h"
+#include "map/Resident.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
@@ -179,6 +180,8 @@ void NodeInfoLayer::addOtherCityButtons() {
     // Whoever has conquered a city comes for what it pays.
     const Order march{Text::Military, &NodeInfoLayer::callMilitary};
     const Order levy{Text::Levy, &NodeInfoLayer::callTaxCollection};
+    const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid());
+    uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 290 : 236) / m_pPanel->getHeight());
     const auto buttons =
         addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},

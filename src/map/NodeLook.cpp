@@ -8,6 +8,7 @@
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/Neighbours.h"
 #include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"
 
@@ -43,6 +44,7 @@ void showCity(NodeLook& look, const NodeInfo& city) {
     look.isProtected = city.endprotecttime() > getMillisServer();
     look.isShielded = (city.citystatus() & kNodeShielded) != 0;
     look.isBurning = (city.citystatus() & kNodeBurning) != 0;
+    if (beatenCities().contains(city.nodeid()) && look.side != FlagType::Blue) look.victim = city.rolename();
 }
 
 /// Villages, wonders and ores, which the tables know by their place.

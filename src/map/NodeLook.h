@@ -32,6 +32,8 @@ struct NodeLook {
     bool isShielded = false;
     bool isBurning = false;
     bool isConfused = false;
+    /// The lord whom the player has beaten there; empty for none.
+    std::string victim = {};
 
     friend bool operator==(const NodeLook&, const NodeLook&) = default;
 };

@@ -2,6 +2,7 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/Lifetime.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
@@ -36,6 +37,11 @@ void settleTruce(const Ref<MessagePush>& offer, bool accepts, int status) {
 }
 
 }  // namespace
+
+std::set<int>& beatenCities() {
+    static auto& cities = ofSession<std::set<int>>();
+    return cities;
+}
 
 void addEnemy(int64_t roleId, const std::string& roleName) {
     if (RoleHelper::getEnemyByRoleId(roleId) != nullptr) return;

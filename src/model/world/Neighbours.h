@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -10,6 +11,9 @@ class MessagePush;
 
 /// A war with the lord begins now; after a while it is in force. Nothing changes when there is one already.
 void addEnemy(int64_t roleId, const std::string& roleName);
+
+/// Where the player has won a battle since he came: these people won't forget it so soon.
+std::set<int>& beatenCities();
 
 // What the player does to other lords.
 

@@ -5,12 +5,16 @@
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
+#include "base/NodeType.h"
 #include "base/Search.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
+#include "model/battle/BattleType.h"
+#include "model/battle/BattleVerdict.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -98,6 +102,16 @@ void respMarchEnd(const marchEnd& result) {
     if (result.has_battleid() && result.has_fightendtime()) joinBattle(result);
 }
 
+/// Whether the player has come to a city, and won there.
+bool hasBeatenLord(const battleEnd& result) {
+    if (NodeType{result.dstnodetype()} != NodeType::City || !BattleVerdict(result).haveAttackersWon) return false;
+    return std::ranges::any_of(result.roleinfo(), [](const auto& role) {
+        return role.roleid() == getMyRoleId() && std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
+                   return isAttacker(static_cast<BattleType>(troop.battletype()));
+               });
+    });
+}
+
 void respScoutEnd(const args& reply) {
     const scoutEnd& result = reply.scoutend();
     if (!result.has_operatestatus() || !result.has_actionid()) return LOG_WARN("Field is missing:%s", "actionId");
@@ -127,6 +141,7 @@ void respBattleEnd(const args& reply) {
     const bool isNews = isOver && isNew("report", id);
     const Ref<Email> report = isNews ? storeBattleReport(reply) : nullptr;
     if (isOver) catchUp(result);
+    if (isNews && hasBeatenLord(result)) beatenCities().insert(result.dstnodeid());
     if (isTrialBattle(result)) swapTrialSides(shown);
     const auto marches = MarchHelper::getMarchingArrayByBattleId(id);
     const auto actions = MarchHelper::getActionStartArrayByBattleId(id);

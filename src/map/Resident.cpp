@@ -1,0 +1,94 @@
+#include "map/Resident.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/Texts.h"
+#include "map/NodeFacts.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
+#include "model/world/Neighbours.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/TextLook.h"
+#include "uikit/maps/Sides.h"
+#include "uikit/people/LordParts.h"
+
+namespace {
+
+// Fractions of the panel.
+constexpr float kLeft = 0.07f;
+constexpr float kPicture = 0.27f;
+constexpr float kWords = 0.38f;
+constexpr float kRight = 0.95f;
+// In the pixels of pictures.
+constexpr float kGap = 14;
+constexpr float kWarning = 36;
+constexpr float kHighest = 210;
+constexpr float kLeast = 90;
+constexpr float kSign = 34;
+
+float findFootOfTexts(const Node& panel) {
+    float foot = panel.getHeight();
+    for (const Ref<Node>& child : panel.getChildren()) {
+        if (dynamic_cast<const Label*>(child.get()) != nullptr) foot = std::min(foot, child->getBoundingBox().y);
+    }
+    return foot;
+}
+
+Text chooseRemark(const getMapInfo_NodeInfo& city) {
+    constexpr int kPoor = 3;
+    if (beatenCities().contains(city.nodeid())) return Text::RobbedLordSays;
+    const FlagType side = getOwnersSide(city);
+    if (side == FlagType::Green) return Text::FriendSays;
+    if (side == FlagType::Red) return Text::EnemySays;
+    return city.halllevel() <= kPoor ? Text::PoorLordSays : Text::LordSays;
+}
+
+/// A sign with its words.
+void addLine(Node* panel, const char* sign, Text words, Point at) {
+    const float size = BMLayout::toUnits(kSign);
+    panel->add(Sprite::create(sign), {.at = at, .anchor = {0, 0.5f}, .width = size, .height = size});
+    const float room = kRight * panel->getWidth() - at.x - 1.25f * size;
+    panel->add(Label::create(TranslateUI(words), {.size = 24, .color = kOnPanel.value, .maxWidth = room}),
+               {.at = at + Point{1.25f * size, 0}, .anchor = {0, 0.5f}});
+}
+
+}  // namespace
+
+void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) {
+    const float gap = BMLayout::toUnits(kGap);
+    const bool isPrey = getOwnersSide(city) != FlagType::Green && city.occupyname() != getMyRole()->getName() &&
+                        !isUnderProtection(city);
+    const int64_t left = getMyCity() != nullptr ? getMyCity()->getNewbieProtectEndTime() - getMillisServer() : 0;
+    const float top = findFootOfTexts(*panel) - gap;
+    float foot = buttons * panel->getHeight() + gap;
+    if (isPrey && left > 0) {
+        const float height = BMLayout::toUnits(kWarning);
+        const std::string text = formatStr(TranslateUI(Text::AttackEndsProtection), formatTimeLeft(left / 1000));
+        panel->add(
+            Label::create(text, {.size = 25, .color = kOnPanel.bad, .maxWidth = (kRight - kLeft) * panel->getWidth()}),
+            {.at = {panel->getWidth() / 2, foot + height / 2}});
+        foot += height + gap / 2;
+    }
+    const float height = std::min(top - foot, BMLayout::toUnits(kHighest));
+    if (height < BMLayout::toUnits(kLeast)) return;
+    const float width = panel->getWidth();
+    foot += (top - foot - height) / 2;
+    uiAddLikeness(panel, Sprite::create(getFigure(city.rolename())), city.rolename(),
+                  {kLeft * width, foot, kPicture * width, height});
+    const std::string remark = "\u201c" + TranslateUI(chooseRemark(city)) + "\u201d";
+    panel->add(Label::create(remark, {.font = "Title",
+                                      .size = 30,
+                                      .color = kOnPanel.value,
+                                      .box = {(kRight - kWords) * width, 0},
+                                      .align = Align::Left}),
+               {.at = {kWords * width, foot + (isPrey ? 0.72f : 0.5f) * height}, .anchor = {0, 0.5f}});
+    if (!isPrey) return;
+    addLine(panel, "emblem/eye.png", Text::GuardsUnknown, {kWords * width, foot + 0.33f * height});
+    addLine(panel, "emblem/grain.png", Text::LootOfCity, {kWords * width, foot + 0.1f * height});
+}
