@@ -58,6 +58,7 @@ constexpr float kComesOut = 0.2f;
 /// Whoever claims a present has read what lies in it.
 constexpr float kPresentSeen = 0.35f;
 constexpr float kSeen = 0.7f;
+constexpr float kGlimpse = 0.2f;
 constexpr float kSeenForEach = 0.2f;
 constexpr float kStays = 3600;
 constexpr float kCloses = 0.15f;
@@ -159,16 +160,28 @@ private:
         setPage(findPage());
         setTouchEnabled(true);
         const bool isPresent = !m_oOptions.present.empty();
+        m_bIsBrief = !isPresent && !m_oOptions.stays && std::ranges::all_of(m_vecRewards, [](const Reward& one) {
+            return std::holds_alternative<RsType>(one.what);
+        });
         const float comes = isPresent ? kUntilOpen : kOpens;
         const auto count = static_cast<float>(m_vecRewards.size());
-        const float seen = m_oOptions.stays ? kStays : isPresent ? kPresentSeen : kSeen + kSeenForEach * count;
+        const float seen = m_oOptions.stays ? kStays
+                           : m_bIsBrief     ? kGlimpse
+                           : isPresent      ? kPresentSeen
+                                            : kSeen + kSeenForEach * count;
         const float firstLeaves = comes + kComesOut + kBetween * count + seen;
         const float lastLeaves = firstLeaves + kBetween * count;
-        Node* shade = add(ColorLayer::create({kShade.red, kShade.green, kShade.blue, 0}), {.z = -2});
-        shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));
         Point from = toNode(m_oOptions.from);
         if (isPresent) from = addPresent(lastLeaves) + Point{0, kMouth * m_fHeight};
-        addBand(isPresent ? from.y : 0, comes, lastLeaves);
+        if (m_bIsBrief) {
+            const float half = std::min(getWidth(), getColumn() * (count + 1)) / 2;
+            m_pBand = add(Node::create(), {.at = {std::clamp(from.x, half, getWidth() - half),
+                                                  std::min(from.y + BMLayout::toUnits(kLeap), 0.8f * getHeight())}});
+        } else {
+            Node* shade = add(ColorLayer::create({kShade.red, kShade.green, kShade.blue, 0}), {.z = -2});
+            shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));
+            addBand(isPresent ? from.y : 0, comes, lastLeaves);
+        }
         if (!isBarSeen())
             m_pPurse =
                 add(Purse::create(m_vecRewards), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
@@ -250,11 +263,13 @@ private:
         const size_t inRow = (m_vecRewards.size() + rows - 1) / rows;
         const size_t row = i / inRow;
         const auto here = static_cast<float>(std::min(m_vecRewards.size() - row * inRow, inRow));
-        const float heading = m_oOptions.heading.empty() ? 0 : kHeadingHeight / 2;
+        const float heading = m_bIsBrief || m_oOptions.heading.empty() ? 0 : kHeadingHeight / 2;
         return {(static_cast<float>(i % inRow) - (here - 1) / 2) * getColumn(),
                 BMLayout::toUnits(((static_cast<float>(rows) - 1) / 2 - static_cast<float>(row)) * kRow - heading)};
     }
-    float getColumn() const { return std::min(BMLayout::toUnits(kColumn), 0.96f * getWidth() / kMostInRow); }
+    float getColumn() const {
+        return std::min(BMLayout::toUnits(m_bIsBrief ? kPicture : kColumn), 0.96f * getWidth() / kMostInRow);
+    }
 
     /// Null where the player doesn't see it.
     const Node* findCounter(const Reward& reward) const {
@@ -278,8 +293,9 @@ private:
         const Reward& reward = m_vecRewards[i];
         const Point onBand = findPlace(i);
         const TextStyle style{.font = "Title", .size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * getColumn()};
-        m_pBand->add(Label::create(getRewardName(reward), style),
-                     {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1, .anchor = {0.5f, 1}});
+        if (!m_bIsBrief)
+            m_pBand->add(Label::create(getRewardName(reward), style),
+                         {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1, .anchor = {0.5f, 1}});
         const Point place = m_pBand->getPosition() + onBand + Point{0, BMLayout::toUnits(kPictureUp)};
         Node* flying = add(Node::create(), {.at = from, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);
@@ -345,6 +361,8 @@ private:
     Point m_oPresentAt;
     std::vector<Flying> m_vecFlying;
     bool m_bHurries = false;
+    /// Everybody knows what he gains: it flies home while he goes on.
+    bool m_bIsBrief = false;
 };
 
 /// The last one.

@@ -34,7 +34,8 @@ struct FlightOptions {
 };
 
 /// What the player has gained is shown side by side, each with its number and name, and flies one after another to
-/// where it is counted. A touch sends all of it home at once, and still does what it does without it. Of several, each
+/// where it is counted. Resources alone, which lie in no present, leap out and fly there while all else stays as it is.
+/// A touch sends all of it home at once, and still does what it does without it. Of several, each
 /// waits until the one before has gone; those that wait go together.
 ///
 ///     showFlight(rewards, {.present = kParcel});
