@@ -7,6 +7,8 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/StarGain.h"
@@ -120,6 +122,16 @@ Ref<Node> createWholeHero(const HeroLook& look) {
     return room;
 }
 
+/// It goes on below the sky, behind all that is offered.
+void addNight(Node& sky, float below) {
+    constexpr Color kNight{30, 27, 66};
+    constexpr float kFalls = 0.42f;
+    const ColorAlpha dark{kNight.red, kNight.green, kNight.blue, 255};
+    sky.add(ColorLayer::create(dark, {sky.getWidth(), below}))->setPosition({0, -below});
+    sky.add(GradientLayer::create({kNight.red, kNight.green, kNight.blue, 0}, dark,
+                                  {sky.getWidth(), kFalls * sky.getHeight()}));
+}
+
 }  // namespace
 
 bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
@@ -154,6 +166,7 @@ void HeroUpgradelayer::showStars(const char* deed) {
     const Size size{width, height - foot};
     Node* sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, size.height / height}, deed,
                              -BMLayout::toUnits(kPageFoot) / height);
+    addNight(*sky, foot + BMLayout::toUnits(kPageFoot));
     sky->add(
         Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
                       {.font = "Title",
@@ -168,7 +181,7 @@ void HeroUpgradelayer::showStars(const char* deed) {
     const bool canFail = step != nullptr && getChance(*step, *m_pHero, false) < 100;
     if (canFail)
         m_pScene->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
-                                    {.size = 25, .color = kOnPanel.value, .maxWidth = 0.94f * width}),
+                                    {.size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * width}),
                       {.at = up(0.5f, kNoteUp)});
 }
 
@@ -246,16 +259,16 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     const auto write = [&](std::string_view text, const TextStyle& style, float y) {
         return card->add(Label::create(text, style), {.at = card->at(kWayTextX, y), .anchor = {0, 0.5f}});
     };
-    write(TranslateUI(look.caption), {.font = "Title", .size = 25, .color = kOnPanel.caption, .maxWidth = width},
+    write(TranslateUI(look.caption), {.font = "Title", .size = 25, .color = kOnBoard.caption, .maxWidth = width},
           kWayTitleY);
     // The way that costs nothing real leads.
     Label* chance =
-        write("", {.font = "Title", .size = byDiamonds ? 32.0f : 42.0f, .color = kOnPanel.value, .maxWidth = width},
+        write("", {.font = "Title", .size = byDiamonds ? 32.0f : 42.0f, .color = kOnBoard.value, .maxWidth = width},
               kWayChanceY);
     GroovedBar* bar = card->add(GroovedBar::create(look.bar, kWayTextWidth * size.width),
                                 {.at = card->at(kWayTextX, kWayBarY), .anchor = {0, 0.5f}});
     if (byDiamonds) addFailures(card);
-    Label* held = card->add(Label::create("", {.size = 24, .color = kOnPanel.value, .maxWidth = 0.3f * size.width}),
+    Label* held = card->add(Label::create("", {.size = 24, .color = kOnBoard.value, .maxWidth = 0.3f * size.width}),
                             {.at = card->at(kHeldX, kHeldY), .anchor = {0, 0.5f}});
     if (const Ref<Sprite> sign = Sprite::create(getResourceIcon(look.type)))
         card->add(sign,
@@ -292,13 +305,13 @@ void HeroUpgradelayer::showGains() {
             return m_pGains->add(Label::create(text, style), {.at = up(x, height), .anchor = {anchor, 0.5f}});
         };
         const Label* name =
-            write(TranslateUI(gain.name), {.size = 30, .color = kOnPanel.caption, .maxWidth = kGainNameWidth * width},
+            write(TranslateUI(gain.name), {.size = 30, .color = kOnBoard.caption, .maxWidth = kGainNameWidth * width},
                   kGainNameX, 0);
         uiAddSign(*name, gain.sign);
-        write(std::to_string(gain.now), {.font = "Title", .size = 34, .color = kOnPanel.value}, kGainNowX, 1);
+        write(std::to_string(gain.now), {.font = "Title", .size = 34, .color = kOnBoard.value}, kGainNowX, 1);
         if (gain.next != gain.now) {
             m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
-            write(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnPanel.good}, kGainNextX, 0);
+            write(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}, kGainNextX, 0);
         }
         height -= kGainStep;
     }
@@ -327,7 +340,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const int price = getPrice(*step, byDiamonds);
     const int64_t held = getHeld(pay.type);
     offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
-    offer.held->setColor(held < price ? kOnPanel.bad : kOnPanel.value);
+    offer.held->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
     // What he can't pay yet calls nobody.
     if (!byDiamonds) setRank(offer.raise, held >= price ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LLL);
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);

@@ -54,7 +54,7 @@ void addLine(Node* panel, const char* sign, Text words, Point at) {
     const float size = BMLayout::toUnits(kSign);
     panel->add(Sprite::create(sign), {.at = at, .anchor = {0, 0.5f}, .width = size, .height = size});
     const float room = kRight * panel->getWidth() - at.x - 1.25f * size;
-    panel->add(Label::create(TranslateUI(words), {.size = 24, .color = kOnPanel.value, .maxWidth = room}),
+    panel->add(Label::create(TranslateUI(words), {.size = 23, .color = kOnPanel.value, .maxWidth = room}),
                {.at = at + Point{1.25f * size, 0}, .anchor = {0, 0.5f}});
 }
 
@@ -83,12 +83,12 @@ void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) 
                   {kLeft * width, foot, kPicture * width, height});
     const std::string remark = "\u201c" + TranslateUI(chooseRemark(city)) + "\u201d";
     panel->add(Label::create(remark, {.font = "Title",
-                                      .size = 30,
+                                      .size = 25,
                                       .color = kOnPanel.value,
                                       .box = {(kRight - kWords) * width, 0},
                                       .align = Align::Left}),
-               {.at = {kWords * width, foot + (isPrey ? 0.72f : 0.5f) * height}, .anchor = {0, 0.5f}});
+               {.at = {kWords * width, foot + (isPrey ? 0.74f : 0.5f) * height}, .anchor = {0, 0.5f}});
     if (!isPrey) return;
-    addLine(panel, "emblem/eye.png", Text::GuardsUnknown, {kWords * width, foot + 0.33f * height});
-    addLine(panel, "emblem/grain.png", Text::LootOfCity, {kWords * width, foot + 0.1f * height});
+    addLine(panel, "emblem/eye.png", Text::GuardsUnknown, {kWords * width, foot + 0.32f * height});
+    addLine(panel, "emblem/grain.png", Text::LootOfCity, {kWords * width, foot + 0.08f * height});
 }

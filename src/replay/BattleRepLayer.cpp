@@ -108,11 +108,12 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     read(order.battle);
     addField(order.battle);
     m_arrCamps = {addCamp(BattleSide::Attack), addCamp(BattleSide::Defence)};
-    std::vector<size_t> pauses;
+    std::vector<StrengthBar::End> ends;
     for (int round = 0; round < getLastRound(); ++round) {
-        if (findTooEarlyWinner(round) == getWinners()) pauses.push_back(static_cast<size_t>(round) + 1);
+        if (const auto winners = findTooEarlyWinner(round)) ends.push_back({static_cast<size_t>(round) + 1, *winners});
     }
-    m_pStrength = add(StrengthBar::create(m_vecPieces, pauses, getWinners(), m_eOwn, kStrengthWidth * getWidth()),
+    ends.push_back({m_vecPieces.size(), getWinners()});
+    m_pStrength = add(StrengthBar::create(m_vecPieces, ends, m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();

@@ -43,12 +43,10 @@ std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSid
 
 }  // namespace
 
-bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector<size_t>& pauses, BattleSide winners,
-                       BattleSide own, float width) {
-    m_vecPauses = pauses;
-    m_eOwn = own;
-    m_eWinners = winners;
-    m_vecLeft = countLeft(battle, winners);
+bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector<End>& ends, BattleSide own,
+                       float width) {
+    m_vecEnds = ends;
+    for (const BattleSide side : kBothSides) getSide(m_arrLeft, side) = countLeft(battle, side);
     const bool isAttacker = own == BattleSide::Attack;
     Sprite* groove = add(Sprite::create("vista/gain.png"));
     if (groove == nullptr) return true;
@@ -71,12 +69,13 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
 }
 
 float StrengthBar::getPercent(size_t rounds) const {
-    const int64_t left = m_vecLeft[std::min(rounds, m_vecLeft.size() - 1)];
-    const auto pause = std::ranges::upper_bound(m_vecPauses, rounds);
-    const int64_t last = pause != m_vecPauses.end() ? m_vecLeft[*pause] : m_vecLeft.back();
-    const auto loss = static_cast<float>(left - last) / static_cast<float>(std::max<int64_t>(left, 1));
-    const float share = rounds + 1 < m_vecLeft.size() ? OddsBar::getShare(std::sqrt(OddsBar::getOddsOf(loss))) : 100;
-    return m_eWinners == BattleSide::Attack ? share : 100 - share;
+    const auto end = std::ranges::upper_bound(m_vecEnds, rounds, {}, &End::rounds);
+    if (end == m_vecEnds.end()) return m_vecEnds.back().winners == BattleSide::Attack ? 100 : 0;
+    const std::vector<int64_t>& left = getSide(m_arrLeft, end->winners);
+    const auto loss =
+        static_cast<float>(left[rounds] - left[end->rounds]) / static_cast<float>(std::max<int64_t>(left[rounds], 1));
+    const float share = OddsBar::getShare(std::sqrt(OddsBar::getOddsOf(loss)));
+    return end->winners == BattleSide::Attack ? share : 100 - share;
 }
 
 Point StrengthBar::getFront(float percent) const {

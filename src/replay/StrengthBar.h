@@ -11,13 +11,16 @@ class ProgressBar;
 /// It begins as whoever set out has foreseen it.
 class StrengthBar final : public Node {
 public:
-    /// After so many rounds as each pause tells the winners seem to have won, and nobody knows who comes then.
-    static Ref<StrengthBar> create(const std::vector<BattlePiece>& battle, const std::vector<size_t>& pauses,
-                                   BattleSide winners, BattleSide own, float width) {
-        return make<StrengthBar>(battle, pauses, winners, own, width);
+    /// After so many rounds a side has won, or seems to: nobody knows who comes then.
+    struct End {
+        size_t rounds;
+        BattleSide winners;
+    };
+    static Ref<StrengthBar> create(const std::vector<BattlePiece>& battle, const std::vector<End>& ends, BattleSide own,
+                                   float width) {
+        return make<StrengthBar>(battle, ends, own, width);
     }
-    bool init(const std::vector<BattlePiece>& battle, const std::vector<size_t>& pauses, BattleSide winners,
-              BattleSide own, float width);
+    bool init(const std::vector<BattlePiece>& battle, const std::vector<End>& ends, BattleSide own, float width);
 
     /// After so many rounds.
     void show(size_t rounds);
@@ -32,11 +35,9 @@ private:
     Point getFront(float percent) const;
     void moveTo(float percent);
 
-    /// What the winners have left, after each round.
-    std::vector<int64_t> m_vecLeft;
-    std::vector<size_t> m_vecPauses;
-    BattleSide m_eWinners = BattleSide::Attack;
-    BattleSide m_eOwn = BattleSide::Attack;
+    /// What each side has left, after each round.
+    OfBoth<std::vector<int64_t>> m_arrLeft;
+    std::vector<End> m_vecEnds;
     ProgressBar* m_pAttackers = nullptr;
     /// What each part of it means.
     OfBoth<Label*> m_arrCaptions{};

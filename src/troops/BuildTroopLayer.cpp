@@ -6,7 +6,6 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/ColorLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
@@ -37,6 +36,7 @@
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroListLayer.h"
 #include "uikit/people/TroopScene.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -48,8 +48,6 @@ constexpr float kPlacesBar = 1.7f;
 constexpr float kTroopName = 0.015f;
 
 constexpr float kListX = 0.175f;
-/// In pixels, between the title and the first card.
-constexpr float kBesideTitle = 6;
 constexpr float kStripWidth = 0.97f;
 /// Of the next card, so much shows that there are more, in pixels.
 constexpr float kNextCard = 44;
@@ -79,19 +77,21 @@ struct Waiting {
     Text nobody;
     /// Of the band, at most.
     float cardHeight;
-    /// Where they stand.
-    const char* ground;
 };
-constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f, "raise/drill.png"};
-constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1, "raise/wall.png"};
+constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f};
+constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1};
 
-/// The place where those of a strip wait reaches from edge to edge behind them; it is bright below the title.
-void addGround(Node* strip, const char* picture, const Rect& area, float title) {
-    Node* place = strip->add(Node::create(), {.at = area.origin(), .z = -1});
-    place->setContentSize(area.size());
+/// All who wait stand on one ground, which reaches from the chosen troop down to the page's foot.
+void addGround(Node& page, float height) {
+    const float foot = BMLayout::toUnits(kPageFoot);
+    Node* place = page.add(Node::create(), {.at = {0, -foot}, .z = -1});
+    place->setContentSize({page.getWidth(), height + foot});
     place->setClipping(true);
-    uiAddWholePicture(*place, picture, {0.5f, 0});
-    strip->add(ColorLayer::create(paper(235), {title, area.height}), {.at = area.origin(), .z = -1});
+    // Its sky is that of the troop above.
+    constexpr float kWithSky = 2.35f;
+    Node* whole = place->add(Node::create());
+    whole->setContentSize({place->getWidth(), kWithSky * height});
+    uiAddWholePicture(*whole, "raise/drill.png", {0.5f, 0});
 }
 
 /// How much larger cards are in a band, where only whole ones are seen and the beginning of the next.
@@ -108,9 +108,7 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     Node* strip = page->add(Node::create(), {.at = middle, .anchor = {0.5f, 0.5f}});
     strip->setContentSize({kStripWidth * page->getWidth(), height});
     strip->add(
-        Label::create(
-            TranslateUI(waiting.title),
-            {.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
+        NamePlate::create(TranslateUI(waiting.title), {.size = 26, .maxWidth = 0.8f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
     // It goes on to the screen's edge.
     const float margin = (page->getWidth() - strip->getWidth()) / 2;
@@ -118,8 +116,6 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     const float scale = scaleCards(CardList::measure(List::kFrame), {width, waiting.cardHeight * height});
     const Ref<List> list = List::create(width / scale, chosen);
     const Point corner = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2};
-    addGround(strip, waiting.ground, {-margin, 0, page->getWidth(), height},
-              margin + corner.x - BMLayout::toUnits(kBesideTitle));
     strip->add(list, {.at = corner, .scale = scale});
     list->setNothing(TranslateUI(waiting.nobody));
     return list.get();
@@ -136,6 +132,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     m_fRest = rest;
+    addGround(*this, rest * getHeight());
     const float room = (1 - kAboveButtons) * rest * getHeight();
     const Text whoJoins = isMissionOpen(kFoundFirstTroop) ? Text::SavedMenJoin : Text::EverybodyJoins;
     // It shows whom they march against.

@@ -5,6 +5,7 @@
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
+#include "map/NodeLook.h"
 #include "map/NodeStatus.h"
 #include "model/city/City.h"
 #include "model/city/CityMove.h"
@@ -15,6 +16,7 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
+#include "model/world/Neighbours.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -169,6 +171,27 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();
     expect(home, ElementsAre("Enter city", "Form troop"));
+}
+
+TEST_F(NodeInfoTest, ANeighbourSaysWhatAnAttackCosts) {
+    constexpr const char* kCost = "Attack, and your own protection ends. Left: 1 d";
+    const NodeInfo city = findStranger();
+    for (const int64_t days : {0, 1}) {
+        getMyCity()->setNewbieProtectTime(getMillisServer() + days * 24 * 60 * kMinute + kMinute / 2);
+        if (days == 0) getMyCity()->setNewbieProtectTime(0);
+        open(city);
+        EXPECT_TRUE(m_oRobot.sees("Guards: unknown. Send scouts first!"));
+        EXPECT_EQ(m_oRobot.sees(containing(kCost)), days > 0) << m_oRobot.describeScreen();
+    }
+    everywhere(m_oRobot, "node-neighbour", [&] {
+        Node* popup = open(city);
+        m_oRobot.wait(0.3f);
+        return popup;
+    });
+    beatenCities().insert(city.nodeid());
+    open(city);
+    EXPECT_TRUE(m_oRobot.sees("\u201cYou! I have cousins, you know. Many cousins.\u201d"));
+    EXPECT_EQ(getNodeLook(city.nodeid(), &city).victim, city.rolename()) << "the map shows it, too";
 }
 
 TEST_F(NodeInfoTest, AnOreTellsWhatItGives) {

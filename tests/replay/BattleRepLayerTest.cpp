@@ -6,6 +6,7 @@
 
 #include "engine/controls/Slider.h"
 #include "engine/scene/Mirror.h"
+#include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
@@ -919,6 +920,33 @@ TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     ASSERT_EQ(getRound(), 1);
     pass(2);
     EXPECT_EQ(countSoldiers(BattleSide::Attack), left);
+}
+
+TEST_F(BattleRepLayerTest, WhoeverHasCheeredOnceIsntAskedAgain) {
+    constexpr const char* kInvitation = "Tap your men to cheer them on!";
+    Settings::sharedInstance().setValueForKey("0", "hasCheered");
+    for (const auto& [isAsked, taps] : {std::pair(true, false), {true, true}, {false, false}}) {
+        open(parse(kSkirmish), false);
+        pass(2.2f);
+        EXPECT_EQ(m_oRobot.sees(kInvitation), isAsked) << "the hand that shows it isn't his";
+        if (taps) m_oRobot.tap(middleOf(m_oRobot.see(Sight(picture("battle/warrior_200122050.png")).in(a<Fighter>()))));
+        EXPECT_EQ(m_oRobot.sees(kInvitation), isAsked && !taps);
+        m_oRobot.tap("Skip");
+        pass(1);
+    }
+}
+
+TEST_F(BattleRepLayerTest, ALeadersBandMakesWayForATouch) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 101
+                                                                          skillLev1: 1 }
+                                                 teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 6 } } })"));
+    pass(2.5f);
+    m_oRobot.tap(middleOf(m_oRobot.see("Sharp Blades!")));
+    pass(0.3f);
+    EXPECT_FALSE(m_oRobot.sees("Sharp Blades!"));
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 6) << "the blow falls when it would have fallen";
 }
 
 TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {

@@ -124,7 +124,7 @@ void respFinishMission(const getMainTaskAward& /*reply*/) {
     reportStep(id);
     // Not in the middle of a stage. A new level waits until it has flown home.
     if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr)
-        showFlight(getRewards(*row), {.heading = row->getHint(), .from = findChest()});
+        showFlight(getRewards(*row), {.heading = row->getHint(), .isBrief = true, .from = findChest()});
     grant(getRewards(*row), Gain::Quiet);
     storeLetters(id);
     beginMission(id + 1);

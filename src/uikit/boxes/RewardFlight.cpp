@@ -160,9 +160,9 @@ private:
         setPage(findPage());
         setTouchEnabled(true);
         const bool isPresent = !m_oOptions.present.empty();
-        m_bIsBrief = !isPresent && !m_oOptions.stays && std::ranges::all_of(m_vecRewards, [](const Reward& one) {
-            return std::holds_alternative<RsType>(one.what);
-        });
+        m_bIsBrief = m_oOptions.isBrief && std::ranges::all_of(m_vecRewards, [](const Reward& one) {
+                         return std::holds_alternative<RsType>(one.what);
+                     });
         const float comes = isPresent ? kUntilOpen : kOpens;
         const auto count = static_cast<float>(m_vecRewards.size());
         const float seen = m_oOptions.stays ? kStays
@@ -175,8 +175,11 @@ private:
         if (isPresent) from = addPresent(lastLeaves) + Point{0, kMouth * m_fHeight};
         if (m_bIsBrief) {
             const float half = std::min(getWidth(), getColumn() * (count + 1)) / 2;
-            m_pBand = add(Node::create(), {.at = {std::clamp(from.x, half, getWidth() - half),
-                                                  std::min(from.y + BMLayout::toUnits(kLeap), 0.8f * getHeight())}});
+            // Where it falls into a purse at the page's foot it leaps higher.
+            const float leap = BMLayout::toUnits(isBarSeen() ? kLeap : 2 * kLeap);
+            m_pBand =
+                add(Node::create(),
+                    {.at = {std::clamp(from.x, half, getWidth() - half), std::min(from.y + leap, 0.8f * getHeight())}});
         } else {
             Node* shade = add(ColorLayer::create({kShade.red, kShade.green, kShade.blue, 0}), {.z = -2});
             shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));

@@ -23,6 +23,8 @@ inline constexpr const char* kChest = "present/chest";
 struct FlightOptions {
     /// What it was gained for.
     std::string heading = {};
+    /// Resources alone only leap out and fly there without a word, while he goes on.
+    bool isBrief = false;
     /// It lies in this parcel or chest, which is opened first.
     std::string present = {};
     /// It is there to be read until a touch, which does nothing else.
@@ -34,8 +36,7 @@ struct FlightOptions {
 };
 
 /// What the player has gained is shown side by side, each with its number and name, and flies one after another to
-/// where it is counted. Resources alone, which lie in no present, leap out and fly there while all else stays as it is.
-/// A touch sends all of it home at once, and still does what it does without it. Of several, each
+/// where it is counted. A touch sends all of it home at once, and still does what it does without it. Of several, each
 /// waits until the one before has gone; those that wait go together.
 ///
 ///     showFlight(rewards, {.present = kParcel});
