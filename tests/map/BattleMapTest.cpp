@@ -19,6 +19,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/world/Coord.h"
 #include "model/world/Marching.h"
+#include "model/world/Neighbours.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
@@ -135,6 +136,9 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         const Ref<Marching> march = marches.empty() ? sendTroop("121136,119141") : marches.front();
         march->setActionSpeed(kSlow);
         march->setMillisBegin(getMillisServer() - static_cast<int64_t>(2100 * VarMgr::sm_fMarchingRatio / kSlow));
+        // He has beaten his neighbours.
+        const args land = ask("getMapInfo", {getMyRoleId(), 0, kHome});
+        for (const auto& node : land.getmapinfo().nodeinfo()) beatenCities().insert(node.nodeid());
         enter();
         return nullptr;
     };
