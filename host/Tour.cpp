@@ -40,6 +40,7 @@ std::string translate(const std::string& english) {
                                                    {"OK", Text::Ok},
                                                    {"Recruit", Text::Recruit},
                                                    {"Skip", Text::SkipReplay},
+                                                   {"Storage full", Text::StorageFull},
                                                    {"Tap to go on", Text::TapToGoOn}};
     return TranslateUI(texts.at(english));
 }
