@@ -499,6 +499,10 @@ TEST_F(MembershipTest, AllTextsHaveTheirPlace) {
          {std::pair{"alliance-found", "AllianceCreateLayer"}, {"alliance-search", "AllianceSearchLayer"}}) {
         everywhere(m_oRobot, name, [&] { return open(screen); });
     }
+    // Nobody has answered him yet.
+    auto& request = *m_oWorld.findLeague(kDawnWatch)->getRequests().Add();
+    request.set_requesterid(getMyRoleId());
+    everywhere(m_oRobot, "alliance-asked", [this] { return open("AllianceSearchLayer"); });
 }
 
 TEST_F(MembershipTest, TheWelcomeHasItsPlaceEverywhere) {

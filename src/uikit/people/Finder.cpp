@@ -41,8 +41,8 @@ constexpr float kAskY = 0.145f;
 constexpr float kHallEnd = 0.4f;
 constexpr float kFollowerHeight = 1.32f;
 constexpr float kFollowers[] = {0.19f, 0.085f, 0.28f};
-constexpr float kLetterY = 0.4f;
-constexpr float kLetterHeight = 0.3f;
+constexpr float kLetterY = 0.3f;
+constexpr float kLetterHeight = 0.22f;
 constexpr float kCrestHeight = 0.4f;
 constexpr float kHeadsY = 0.43f;
 constexpr float kHeadHeight = 0.21f;
@@ -197,7 +197,8 @@ void Finder::addAppeal(Node* card, const Candidate& alliance) const {
     const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.9f * kHallEnd * card->getWidth()};
     const auto write = [&](Text line) {
         card->add(NamePlate::create(TranslateUI(line), style),
-                  {.at = card->at(kAppeal.x, kAppeal.y), .anchor = {0.5f, 0.5f}});
+                  {.at = card->at(kAppeal.x, kAppeal.y), .anchor = {0.5f, 0.5f}})
+            ->fit(0.95f * kHallEnd * card->getWidth());
     };
     if (alliance.state == Candidate::WasAsked) return write(Text::LetterIsRead);
     const auto [fewest, most] = std::ranges::minmax(m_vecCandidates, {}, countMembers);
