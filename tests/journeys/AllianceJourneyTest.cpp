@@ -40,8 +40,10 @@ protected:
         tap("Apply");
         look("joined");
         EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
-        // Until he has been welcomed.
-        m_oRobot.wait(3);
+        // He is welcomed first.
+        m_oRobot.wait(1);
+        m_oRobot.tap("Tap to go on");
+        m_oRobot.wait(1);
     }
 
     const Sight m_oEntry = picture("thornvale/zjmlianmengn.png");

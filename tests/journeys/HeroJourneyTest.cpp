@@ -98,7 +98,8 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
         m_oRobot.awaitReply();
     }
     EXPECT_EQ(recruit->getNewId(), star + 1);
-    m_oRobot.wait(2);
+    m_oRobot.tap("Tap to go on");
+    m_oRobot.wait(1);
     leave(a<HeroUpgradelayer>());
     leave(a<HeroMainLayer>());
 
