@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include <cstring>
+#include <cstdlib>
 #include <set>
 
 #include "base/Format.h"
@@ -99,11 +99,12 @@ protected:
         const Size size = std::getenv("LAYOUTS") == nullptr ? Size{250, 334} : stage().frameSize();
         if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
     }
-    /// Of pixels.
+    /// Of pixels. A turned picture of which only a part is painted is rounded in another way, which nobody sees.
     static int countDifferences(const Bitmap& one, const Bitmap& other) {
+        const auto isOther = [&](size_t byte) { return std::abs(one.pixels[byte] - other.pixels[byte]) > 1; };
         int count = 0;
         for (size_t i = 0; i < one.pixels.size(); i += 4) {
-            if (std::memcmp(&one.pixels[i], &other.pixels[i], 4) != 0) ++count;
+            if (isOther(i) || isOther(i + 1) || isOther(i + 2) || isOther(i + 3)) ++count;
         }
         return count;
     }
