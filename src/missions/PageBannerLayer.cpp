@@ -27,6 +27,7 @@ constexpr float kLeadsSeconds = 10;
 /// In pixels of the widest device: what a page leaves free at its foot, and how long after somebody has needed it.
 constexpr float kRoom = 92;
 constexpr float kRoomSeconds = 0.8f;
+constexpr float kFrameEdge = 14;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
@@ -182,9 +183,13 @@ void PageBannerLayer::makeRoom(bool isNeeded) {
     const float size = 1 - room / getHeight();
     if (page == nullptr || page->getScale() == size || page->hasActions()) return;
     page->setAnchor({0.5f, 1});
-    // Nobody on it becomes broader: cloth hangs on both sides, too.
-    if (page->getChildByTag(kSidesTag) == nullptr)
-        page->add(NineSlice::create("page/cloth.png", {1.2f * getWidth(), getHeight()}),
-                  {.at = at(0.5f, 0.5f), .z = INT_MIN + 1, .tag = kSidesTag});
+    // Nobody on it becomes broader: it lies on the cloth like a picture in its frame.
+    if (page->getChildByTag(kSidesTag) == nullptr) {
+        const float edge = BMLayout::toUnits(kFrameEdge);
+        Node* cloth = page->add(NineSlice::create("page/cloth.png", {1.2f * getWidth(), getHeight()}),
+                                {.at = at(0.5f, 0.5f), .z = INT_MIN + 1, .tag = kSidesTag});
+        cloth->add(NineSlice::create("tanchukuang02.png", {getWidth() + 2 * edge, getHeight() + 2 * edge}),
+                   {.at = cloth->at(0.5f, 0.5f)});
+    }
     page->run(scaleTo(kComesSeconds, size));
 }
