@@ -24,10 +24,12 @@ namespace {
 constexpr float kLookSeconds = 0.2f;
 constexpr float kComesSeconds = 0.2f;
 constexpr float kLeadsSeconds = 10;
-/// In pixels of the widest device: what a page leaves free at its foot, and how long after somebody has needed it.
+/// In pixels of the widest device: what a page leaves free at its foot for the adviser, and how long after she has
+/// spoken.
 constexpr float kRoom = 92;
 constexpr float kRoomSeconds = 0.8f;
 constexpr float kFrameEdge = 14;
+constexpr int kNextTag = 998'810;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
@@ -106,7 +108,7 @@ void PageBannerLayer::look(float seconds) {
     const bool isLesson = speech != nullptr && !speech->isInside(findScreen<Node>(iTAG_GUIDE_LAYER));
     // Where she speaks at the page's head, its foot is free.
     const bool isBelow = isSpeaking && speech->toWorld(speech->at(0.5f, 0.5f)).y < getHeight() / 2;
-    m_fNeedsRoom = (isIn || isBelow || isAnnounced()) && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
+    m_fNeedsRoom = isBelow && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
     makeRoom(m_fNeedsRoom > 0 && !isThingThere(Thing::Close));
 }
 
@@ -140,11 +142,12 @@ void PageBannerLayer::addChest() {
                   {.at = m_pChest->at(0.5f, 0.5f), .height = 0.7f * m_pChest->getHeight()});
     m_pChest->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
                   {.at = m_pChest->at(0.7f, 0.3f), .height = 0.4f * m_pChest->getHeight()});
+    m_pChest->add(Sprite::create("emblem/scroll.png"),
+                  {.at = m_pChest->at(0.5f, 0.5f), .tag = kNextTag, .height = 0.7f * m_pChest->getHeight()});
     nameThing(*chest, Thing::BannerOnPage);
 }
 
 bool PageBannerLayer::hasRoom() const {
-    if (!isThingThere(Thing::Close)) return true;
     const Size size = m_pBanner->getBoundingBox().size();
     return isFree({(getWidth() - size.width) / 2, kHeight * getHeight() - size.height / 2, size.width, size.height});
 }
@@ -154,15 +157,17 @@ void PageBannerLayer::showChest(bool isWanted) {
     const float edge = BMLayout::toUnits(kChestEdge);
     const float right = getWidth() - edge - size;
     const float top = getHeight() - edge - size;
-    // Once it is there it stays while it can.
-    const Point now = m_pChest->getPosition() - Point{size / 2, size / 2};
+    // Once it is there it stays while it can. A page's head has room beside its title.
+    std::vector<Point> places{m_pChest->getPosition() - Point{size / 2, size / 2}, {right, edge}, {edge, edge}};
+    for (float x = right; x > edge; x -= size / 4) places.push_back({x, top});
+    const auto found = std::ranges::find_if(places, [size](Point corner) {
+        return corner.x > 0 && isFree({corner.x, corner.y, size, size});
+    });
+    m_pChest->setVisible(isWanted && found != places.end());
+    if (!m_pChest->isVisible()) return;
+    m_pChest->setPosition(*found + Point{size / 2, size / 2});
     const bool isPaid = Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished;
-    for (const Point corner : {now, {right, edge}, {edge, edge}, {edge, top}, {right, top}}) {
-        if (!isWanted || isPaid || corner.x < 0 || !isFree({corner.x, corner.y, size, size})) continue;
-        m_pChest->setPosition(corner + Point{size / 2, size / 2});
-        return m_pChest->setVisible(true);
-    }
-    m_pChest->setVisible(false);
+    for (const Ref<Node>& sign : m_pChest->getChildren()) sign->setVisible((sign->getTag() == kNextTag) == isPaid);
 }
 
 void PageBannerLayer::slide(bool isIn) {

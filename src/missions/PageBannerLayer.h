@@ -17,11 +17,11 @@ private:
     bool isWanted(float seconds);
     void slide(bool isIn);
     void addChest();
-    /// What has opened last takes none of the page's room; the banner then keeps off all that can be read or pressed.
+    /// The banner keeps off all that can be read or pressed.
     bool hasRoom() const;
-    /// Shows the chest in a free corner, or nothing.
+    /// Shows the chest where nothing is hidden, if anywhere. Once it is paid it leads on, too.
     void showChest(bool isWanted);
-    /// Pages end above the banner, so that it hides nothing of them.
+    /// Pages end above the adviser who speaks there, so that she hides nothing of them.
     void makeRoom(bool isNeeded);
 
     Node* m_pBanner = nullptr;

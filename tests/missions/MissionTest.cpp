@@ -19,6 +19,7 @@
 #include "model/troops/TroopHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
@@ -64,6 +65,11 @@ protected:
         m_oRobot.wait(0.1f);
     }
     static int getMission() { return Mission::getMissionPrimary()->getId(); }
+    /// The banner on a page, or its chest where the page has no room for more.
+    void tapReward() {
+        m_oRobot.tap(*findThing(Thing::BannerOnPage));
+        m_oRobot.awaitReply();
+    }
 };
 
 }  // namespace
@@ -117,19 +123,19 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
 TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     openScreen("MissionTestPage", {.covers = true});
     m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees(kBanner)) << "there is nothing to claim";
+    EXPECT_EQ(findThing(Thing::BannerOnPage), nullptr) << "there is nothing to claim";
     reach(kTrainFirstSoldiers, true);
     m_oRobot.wait(1);
-    tap(kBanner);
+    tapReward();
     EXPECT_EQ(getMission(), kTrainFirstSoldiers + 1);
     EXPECT_TRUE(m_oRobot.sees("Back")) << "he may stay";
     m_oRobot.wait(11);
-    EXPECT_FALSE(m_oRobot.sees(kBanner)) << "it has led on long enough";
+    EXPECT_EQ(findThing(Thing::BannerOnPage), nullptr) << "it has led on long enough";
 
     reach(kRaiseCamp, true);
     m_oRobot.wait(1);
-    tap(kBanner);
-    tap(kBanner);
+    tapReward();
+    tapReward();
     EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
 }
 
@@ -146,13 +152,13 @@ TEST_F(MissionTest, AnAchievementInItsPlaceKeepsNoRewardBack) {
     EXPECT_FALSE(m_oRobot.sees("Builder"));
 }
 
-TEST_F(MissionTest, APageEndsAboveTheBanner) {
+TEST_F(MissionTest, TheRewardHidesNothingOfAPage) {
     const auto open = [this] {
         showRoot("InnerCityLayer");
         reach(kTrainFirstSoldiers, true);
         Node* page = openScreen("MissionTestPage", {.covers = true});
         m_oRobot.wait(1);
-        EXPECT_TRUE(m_oRobot.sees(kBanner));
+        EXPECT_NE(findThing(Thing::BannerOnPage), nullptr);
         return page;
     };
     everywhere(m_oRobot, "page-banner", open);
@@ -176,7 +182,7 @@ TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
         if (isOnPage) openScreen("MissionTestPage", {.covers = true});
         reach(kMission, true);
         m_oRobot.wait(1);
-        tap(kBanner);
+        isOnPage ? tapReward() : tap(kBanner);
         m_oRobot.wait(0.4f);
         if (const char* folder = std::getenv("PICTURES"))
             m_oRobot.save(std::string(folder) + (isOnPage ? "/claimed-on-page.png" : "/claimed.png"));
