@@ -37,7 +37,9 @@ bool NoviceMissionDialogLayer::speakAt(float height, const std::vector<Rect>& pl
     m_pBox->stayBelow(std::numeric_limits<float>::max());
     // At the foot she stands before a board of her own, not before half a line or half a card.
     float ground = BMLayout::toUnits(isThingThere(Thing::Back) ? kBeforePage : kBeforeBar);
-    const auto isBehind = [ground](const Rect& place) { return place.height > 0 && place.y < ground; };
+    const auto isBehind = [ground](const Rect& place) {
+        return place.height > 0 && place.y + place.height / 2 < ground;
+    };
     if (std::ranges::any_of(places, isBehind)) ground = m_pBox->getHeight();
     m_pGround->setVisible(height == 0);
     m_pGround->setPositionY(0);

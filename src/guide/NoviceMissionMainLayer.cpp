@@ -440,6 +440,10 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     look();
     const bool explains = m_bExplains;
     if (m_bSpeaks || m_pShown == nullptr) return m_bSpeaks || explains;
+    // Whoever presses something else while she explains gets that.
+    const Node* speech = findOnStage(Thing::Speech);
+    const Node* meant =
+        speech != nullptr && !speech->containsWorldPoint(touch.location) ? findTapped(touch.location) : nullptr;
     const Node& shown = *m_pShown.get();
     const bool isShown = getTapArea(shown).contains(touch.location) ||
                          (m_pVeil->isLit(shown, touch.location) && isTapped(shown, touch.location));
@@ -456,6 +460,10 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
         // Whoever goes his own way is left alone, but for what he was offered.
         const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
         std::ranges::any_of(m_vecOffers, isOffer) ? startLeading() : (void)(getProgress().isFollowing = false);
+    }
+    if (explains && !m_bIsStrict && !isShown && dynamic_cast<const MenuItem*>(meant) != nullptr) {
+        endExplanation();
+        return false;
     }
     return (m_bIsStrict || explains) && !isShown;
 }

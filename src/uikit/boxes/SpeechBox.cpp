@@ -23,7 +23,7 @@ constexpr float kEdge = 8;
 /// Of its frame, on which whoever speaks from within it stands.
 constexpr float kFrame = 9;
 
-constexpr float kNameAbove = -9;
+constexpr float kNameAbove = 4;
 /// From the box's lower right corner.
 constexpr float kSignPlace = 38;
 constexpr float kTextEnds = 74;
