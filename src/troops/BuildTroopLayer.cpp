@@ -87,10 +87,10 @@ void addGround(Node& page, float height) {
     Node* place = page.add(Node::create(), {.at = {0, -foot}, .z = -1});
     place->setContentSize({page.getWidth(), height + foot});
     place->setClipping(true);
-    // Its sky is that of the troop above.
-    constexpr float kWithSky = 2.35f;
+    // Only the grass: tents and sky are those of the troop above.
+    constexpr float kWithTents = 5.2f;
     Node* whole = place->add(Node::create());
-    whole->setContentSize({place->getWidth(), kWithSky * height});
+    whole->setContentSize({place->getWidth(), kWithTents * height});
     uiAddWholePicture(*whole, "raise/drill.png", {0.5f, 0});
 }
 
