@@ -45,7 +45,7 @@ constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
 /// Until the player has seen where he is, and what is pressed for him.
-constexpr float kSeenSeconds = 0.7f;
+constexpr float kSeenSeconds = 3;
 constexpr float kEffectSeconds = 3;
 /// What the player has pressed so often without effect is refused: he lacks something, or it takes its time.
 constexpr int kRefusalsAtMost = 3;

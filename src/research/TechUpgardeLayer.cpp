@@ -59,8 +59,11 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
     OpenStage::addTo(m_pPanel, formatStr("raise/use_%d.png", techId));
     addTexts();
-    m_pPanel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value),
-                  {.at = m_pPanel->at(kLeft, kQueueY)});
+    m_pQueue = m_pPanel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value),
+                             {.at = m_pPanel->at(kLeft, kQueueY)});
+    m_pLack = m_pPanel->add(
+        Label::create("", {.size = 28, .color = kOnPanel.bad, .maxWidth = (1 - 2 * kLeft) * m_pPanel->getWidth()}),
+        {.at = m_pPanel->at(0.5f, kQueueY)});
     m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
                               {this, &TechUpgardeLayer::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
@@ -88,11 +91,10 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
     showGain(level);
     showPrices(*cost);
-    if (level < m_pSeminary->getLevel()) {
-        deashing(m_pResearch);
-    } else {
-        ashing(m_pResearch);
-    }
+    const bool isOpen = level < m_pSeminary->getLevel();
+    isOpen ? deashing(m_pResearch) : ashing(m_pResearch);
+    m_pQueue->setVisible(isOpen);
+    m_pLack->setText(isOpen ? "" : formatStr(TranslateUI(Text::OpensAtSeminaryLevel), level + 1));
 }
 
 void TechUpgardeLayer::showGain(int level) {

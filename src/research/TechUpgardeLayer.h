@@ -39,4 +39,7 @@ private:
     Node* m_pGain = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
+    /// Whether scholars are free, or what the seminary lacks.
+    Node* m_pQueue = nullptr;
+    Label* m_pLack = nullptr;
 };

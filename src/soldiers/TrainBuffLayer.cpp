@@ -89,11 +89,17 @@ void TrainBuffLayer::refresh() {
     m_pRows->setContentSize(m_pPanel->getContentSize());
     const auto savers = getTimeSavers(*m_pTraining);
     const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
-    const auto enough = std::ranges::find_if(savers, [=](const TimeSaver& saver) { return saver.millis >= left; });
-    for (size_t i = 0; i < savers.size(); ++i) addHelper(savers[i], i, enough == savers.begin() + i);
+    // What he has comes before what he can buy, also where it takes more than one.
+    const auto isOwned = [left](const TimeSaver& saver) {
+        return Backpack::sharedInstance()->getPropertyCount(saver.prop) * saver.millis >= left;
+    };
+    auto best = std::ranges::find_if(savers, isOwned);
+    if (best == savers.end())
+        best = std::ranges::find_if(savers, [left](const TimeSaver& saver) { return saver.millis >= left; });
+    for (size_t i = 0; i < savers.size(); ++i) addHelper(savers[i], i, best == savers.begin() + i, left);
 }
 
-void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnough) {
+void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isBest, int64_t left) {
     const BaseProperty* prop = rowsOf<BaseProperty>().find(saver.prop);
     if (prop == nullptr) return;
     const float share = (1 - 2 * kHurriedLeft - 2 * kBetweenHelpers) / 3;
@@ -113,10 +119,10 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnou
     };
     write(prop->getName(), 30, kOnPanel.value, kHelperName, "Title");
     write("-" + getDuration(saver.millis / 1000), 42, kOnPanel.good, kHelperSaves, "Title");
-    if (isEnough) praise(*card);
+    if (isBest && saver.millis >= left) praise(*card);
     const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
     MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton, {this, [this, place] { callTraining(place); }},
-                                   ButtonSize::L, isEnough ? ButtonRank::Main : ButtonRank::Act);
+                                   ButtonSize::L, isBest ? ButtonRank::Main : ButtonRank::Act);
     if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
     setPricedCaption(button, caption, RsType::Diamond, prop->getMoney(), getMyRole()->getMoney() >= prop->getMoney());
 }

@@ -18,7 +18,7 @@ private:
     void addTraining();
     void refresh();
     /// A card with what it saves.
-    void addHelper(const TimeSaver& saver, size_t place, bool isEnough);
+    void addHelper(const TimeSaver& saver, size_t place, bool isBest, int64_t left);
     /// Of those that finish them it saves the least.
     static void praise(Node& card);
     void callTraining(size_t place);

@@ -134,6 +134,8 @@ TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnce) {
     m_oRobot.tap(*m_pBanner);
     nameThing(*m_pOther, Thing::Upgrade);
     m_oRobot.wait(2);
+    EXPECT_EQ(m_oStrPressed, "B") << "he can press it himself";
+    m_oRobot.wait(1.5f);
     EXPECT_EQ(m_oStrPressed, "BO");
     m_oRobot.wait(4);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "it had no effect";
