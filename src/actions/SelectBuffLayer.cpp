@@ -214,7 +214,7 @@ void SelectBuffLayer::addPromise(Node& place, int prop) const {
     const std::string promise = better.word != now ? TranslateUI(better.word) : formatStr("+%d", gain);
     NamePlate* plate =
         place.add(NamePlate::create(promise, {.size = kPromiseLetters}), {.at = place.at(kPromise.x, kPromise.y)});
-    plate->setGround(better.word != now ? better.plate : "map/plate_safe.png");
+    if (better.word != now) plate->setGround(better.plate);
     plate->fit(kPromiseWidth * place.getWidth());
 }
 

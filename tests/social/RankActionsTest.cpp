@@ -133,6 +133,7 @@ TEST_F(RankActionsTest, ABadConnectionLeavesARankingThatCanBeUsed) {
         {"applyAddAlliance", kAlliances, "Dawn Watch", "Apply", containing("Request sent")},
     };
     addLord("Ann");
+    addLord("Bo");
     for (const Case& c : cases) {
         SCOPED_TRACE(c.message);
         logIn("Ann");
@@ -159,6 +160,9 @@ TEST_F(RankActionsTest, ABadConnectionLeavesARankingThatCanBeUsed) {
         ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady() && !hasRequests(); }));
         expectUsable();
 
+        // What Ann has asked for may have got through.
+        logIn("Bo");
+        open(c.tab);
         m_oServer.delay(c.message, 3000);
         tap(c.row);
         m_oRobot.tap(c.action);
