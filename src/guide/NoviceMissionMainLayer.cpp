@@ -440,10 +440,6 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     look();
     const bool explains = m_bExplains;
     if (m_bSpeaks || m_pShown == nullptr) return m_bSpeaks || explains;
-    // Whoever presses something else while she explains gets that.
-    const Node* speech = findOnStage(Thing::Speech);
-    const Node* meant =
-        speech != nullptr && !speech->containsWorldPoint(touch.location) ? findTapped(touch.location) : nullptr;
     const Node& shown = *m_pShown.get();
     const bool isShown = getTapArea(shown).contains(touch.location) ||
                          (m_pVeil->isLit(shown, touch.location) && isTapped(shown, touch.location));
@@ -461,7 +457,11 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
         const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
         std::ranges::any_of(m_vecOffers, isOffer) ? startLeading() : (void)(getProgress().isFollowing = false);
     }
-    if (explains && !m_bIsStrict && !isShown && dynamic_cast<const MenuItem*>(meant) != nullptr) {
+    // Whoever presses something else while she explains gets that.
+    const Node* speech = findOnStage(Thing::Speech);
+    const bool isOnSpeech = speech == nullptr || speech->containsWorldPoint(touch.location);
+    if (explains && !m_bIsStrict && !isShown && !isOnSpeech &&
+        dynamic_cast<const MenuItem*>(findTapped(touch.location)) != nullptr) {
         endExplanation();
         return false;
     }

@@ -48,12 +48,16 @@ void findFront(const Node& node, const Node*& front) {
     for (const Ref<Node>& child : node.getChildren()) findFront(*child, front);
 }
 
-/// Whether nothing there can be read or pressed.
-bool isFree(const Rect& place) {
+/// What can be read or pressed on the page or window in front.
+std::vector<Rect> findUsed() {
     const Node* front = stage().getRootLayer();
     findFront(*stage().getScene(), front);
-    return std::ranges::none_of(findWritten(*front), [&place](const Rect& written) {
-        const Rect hidden = written.intersection(place);
+    return findWritten(*front);
+}
+
+bool isFree(const std::vector<Rect>& used, const Rect& place) {
+    return std::ranges::none_of(used, [&place](const Rect& one) {
+        const Rect hidden = one.intersection(place);
         return hidden.width > 0 && hidden.height > 0;
     });
 }
@@ -149,10 +153,12 @@ void PageBannerLayer::addChest() {
 
 bool PageBannerLayer::hasRoom() const {
     const Size size = m_pBanner->getBoundingBox().size();
-    return isFree({(getWidth() - size.width) / 2, kHeight * getHeight() - size.height / 2, size.width, size.height});
+    return isFree(findUsed(),
+                  {(getWidth() - size.width) / 2, kHeight * getHeight() - size.height / 2, size.width, size.height});
 }
 
 void PageBannerLayer::showChest(bool isWanted) {
+    if (!isWanted) return m_pChest->setVisible(false);
     const float size = BMLayout::toUnits(kChestSize);
     const float edge = BMLayout::toUnits(kChestEdge);
     const float right = getWidth() - edge - size;
@@ -160,11 +166,11 @@ void PageBannerLayer::showChest(bool isWanted) {
     // Once it is there it stays while it can. A page's head has room beside its title.
     std::vector<Point> places{m_pChest->getPosition() - Point{size / 2, size / 2}, {right, edge}, {edge, edge}};
     for (float x = right; x > edge; x -= size / 4) places.push_back({x, top});
-    const auto found = std::ranges::find_if(places, [size](Point corner) {
-        return corner.x > 0 && isFree({corner.x, corner.y, size, size});
+    const auto found = std::ranges::find_if(places, [size, used = findUsed()](Point corner) {
+        return corner.x > 0 && isFree(used, {corner.x, corner.y, size, size});
     });
-    m_pChest->setVisible(isWanted && found != places.end());
-    if (!m_pChest->isVisible()) return;
+    m_pChest->setVisible(found != places.end());
+    if (found == places.end()) return;
     m_pChest->setPosition(*found + Point{size / 2, size / 2});
     const bool isPaid = Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished;
     for (const Ref<Node>& sign : m_pChest->getChildren()) sign->setVisible((sign->getTag() == kNextTag) == isPaid);
