@@ -273,6 +273,11 @@ private:
     bool isFree(const Piece& piece, int x, int y) const {
         return m_arrLayers[kWays].isFree(piece, x, y) && m_arrLayers[kPieces].isFree(piece, x, y);
     }
+    /// From one piece to the next one that is the same: nobody sees the same mountain twice at once.
+    static float getRoom(const Piece& piece) {
+        if (piece.kind == Piece::Mountains || piece.kind == Piece::Marvel) return 13;
+        return piece.rows == 1 ? 7 : 5;
+    }
     /// So many tries for each ten cells. Large pieces come first, small ones only where most grows.
     void scatter(Piece::Kind kind, float tries, const Waves& waves, float least) {
         const auto pick = [this](size_t end) { return static_cast<int>(m_oRandom() % end); };
@@ -280,8 +285,7 @@ private:
         const int all = static_cast<int>(tries * static_cast<float>(size * size) / 10);
         for (const Piece& piece : land::kPieces) {
             if (piece.kind != kind) continue;
-            // Small ones that are alike lie apart, and nobody sees the same marvel twice at once.
-            const float apart = kind == Piece::Marvel ? 12 : piece.rows == 1 ? 4 : 0;
+            const float apart = getRoom(piece);
             std::vector<Point> alike;
             const auto isNearAlike = [&](Point at) {
                 return std::ranges::any_of(alike, [&](Point other) { return (other - at).length() < apart; });
@@ -293,9 +297,9 @@ private:
                 const Point at{static_cast<float>(x), static_cast<float>(y)};
                 if (isNearAlike(at)) continue;
                 m_arrLayers[kPieces].put(piece, x, y);
-                if (apart > 0) alike.push_back(at);
+                alike.push_back(at);
             }
-            if (piece.columns > 1) least += 0.05f;
+            if (piece.columns > 1) least += kind == Piece::Mountains ? 0.01f : 0.05f;
         }
     }
 

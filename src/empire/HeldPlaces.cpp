@@ -148,7 +148,7 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
     HoldingList::addPicture(*scene, land, place.getNodeId(),
-                            isVillage ? Sprite::create(std::string("vista/") + getVillagePicture(land))
+                            isVillage ? Sprite::create(std::string("vista/") + getVillagePicture(place.getNodeId()))
                                       : createWonder(place.getNodeId(), type));
     HoldingList::addName(*scene, isVillage ? TranslateUI(Text::Village) : place.getNodeName());
     HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(place.getNodeId()));

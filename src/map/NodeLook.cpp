@@ -48,9 +48,9 @@ void showCity(NodeLook& look, const NodeInfo& city) {
 }
 
 /// Villages, wonders and ores, which the tables know by their place.
-void showPlace(NodeLook& look, NodeType type, int land, int additionRate = 0) {
+void showPlace(NodeLook& look, NodeType type, int nodeId, int additionRate = 0) {
     const MiracleLook place = fillMiracleData(type, static_cast<AddRate>(additionRate));
-    look.picture = type == NodeType::Village ? getVillagePicture(land) : place.picture;
+    look.picture = type == NodeType::Village ? getVillagePicture(nodeId) : place.picture;
     look.anchor = place.anchor;
     look.scale = place.scale;
 }
@@ -93,7 +93,7 @@ void show(NodeLook& look, const NodeInfo& node) {
     for (const Foe& foe : kFoes) {
         if (foe.type == type) return showFoe(look, foe);
     }
-    if (look.picture == nullptr) showPlace(look, type, getLandId(node.nodeid()));
+    if (look.picture == nullptr) showPlace(look, type, node.nodeid());
 }
 
 }  // namespace
@@ -101,7 +101,7 @@ void show(NodeLook& look, const NodeInfo& node) {
 NodeLook getNodeLook(int nodeId, const NodeInfo* node) {
     NodeLook look;
     if (const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId)) {
-        showPlace(look, place->nodeType, getLandId(nodeId), place->additionRate);
+        showPlace(look, place->nodeType, nodeId, place->additionRate);
         if (place->nodeType == NodeType::Village) showGain(look, *place);
         if (place->nodeType == NodeType::SmallWonder || place->nodeType == NodeType::MiddleWonder)
             nameWonder(look, nodeId);

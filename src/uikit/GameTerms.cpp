@@ -6,8 +6,10 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "engine/scene/Node.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 
 namespace {
@@ -127,8 +129,15 @@ RaceType getRaceTypeByScale(float scale) {
     return RaceType::Ambrel;
 }
 
-const char* getVillagePicture(int land) {
-    return land == 1 ? "battle_village_1.png" : land == 3 ? "battle_village_3.png" : "battle_village.png";
+const char* getVillagePicture(int nodeId) {
+    // For each land: nothing, then walls, grain and iron, as the tables number them.
+    static constexpr const char* kPictures[][4] = {
+        {"battle_village_10.png", "battle_village_11.png", "battle_village_12.png", "battle_village_13.png"},
+        {"battle_village_20.png", "battle_village_21.png", "battle_village_22.png", "battle_village_23.png"},
+        {"battle_village_30.png", "battle_village_31.png", "battle_village_32.png", "battle_village_33.png"}};
+    const StaticNode* village = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    const int gain = village != nullptr && village->nodeType == NodeType::Village ? village->additionType + 1 : 0;
+    return kPictures[std::clamp(getLandId(nodeId), 1, 3) - 1][gain > 0 && gain < 4 ? gain : 0];
 }
 
 MiracleLook fillMiracleData(NodeType type, AddRate ore) {

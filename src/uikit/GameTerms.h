@@ -31,8 +31,8 @@ const char* getPngCastleByRaceType(RaceType race);
 float getScaleByRaceType(RaceType race);
 RaceType getRaceTypeByScale(float scale);
 
-/// In the snow, on grass or on sand.
-const char* getVillagePicture(int land);
+/// In the snow, on grass or on sand; what it gives its holder stands before its houses.
+const char* getVillagePicture(int nodeId);
 
 /// How a special node of the region map looks.
 struct MiracleLook {

@@ -79,7 +79,7 @@ TEST_F(NodeLookTest, PlacesLookAsTheTablesTell) {
          {Place{2050049, "nodeType: 3", "battle_miracle.png", "River Throne"},
           {2050049, "nodeType: 5", "battle_miracle.png", "River Throne"},
           {kNowhere, "nodeType: 7", "battle_panjunyingdi.png", "Rebel Camp"},
-          {kNowhere, "nodeType: 1", "battle_village.png", ""},
+          {kNowhere, "nodeType: 1", "battle_village_20.png", ""},
           {kNowhere, "nodeType: 8", "", ""}}) {
         const NodeLook shown = look(node, fields);
         EXPECT_EQ(std::string(shown.picture != nullptr ? shown.picture : ""), picture) << fields;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <span>
 
@@ -70,8 +71,10 @@ void diamonds(Brush& brush, int gems);
 void plot(Brush& brush);
 /// Open country, as on the map of a land.
 void land(Brush& brush);
+/// What a village gives to whoever holds it.
+enum class Trade : uint8_t { None, Walls, Grain, Iron };
+void village(Brush& brush, int land, Trade trade);
 void village(Brush& brush);
-void snowyVillage(Brush& brush);
 void desertVillage(Brush& brush);
 void ruin(Brush& brush);
 /// The same with those who camp there.

@@ -93,25 +93,6 @@ float Isle::getInland(Point at) const {
     return m_oInland.at(at) + 16 * capes.at(at) + 6 * rocks.at(at);
 }
 
-void Isle::raiseVolcano(Terrain::Spot& spot, Point way) const {
-    constexpr float kReach = 46;
-    constexpr float kHeight = 64;
-    constexpr float kCrater = 0.2f;
-    static const land::model::Waves gullies(kSea, 11, 205);
-    const float out = std::hypot(way.x, 1.5f * way.y) / kReach;
-    if (out >= 1) return;
-    const float rough = gullies.at(way);
-    const float rim = kHeight * std::pow(1 - kCrater, 1.4f);
-    spot.height += out < kCrater ? rim - 14 * (1 - out / kCrater) : kHeight * std::pow(1 - out, 1.4f) + 5 * rough * out;
-    spot.color = mixed(spot.color, land::model::blend(0x3a3236, 0x7a6c6c, 0.5f + rough), smooth(1, 0.7f, out));
-    // It runs down in three streams, and the longest comes towards us.
-    const float turn = std::atan2(way.y, way.x) + 0.5f * rough;
-    const float stream = std::min({std::abs(turn - 1.5f), std::abs(turn - 0.5f) + 0.1f, std::abs(turn - 2.7f) + 0.1f});
-    const float heat = out < kCrater ? smooth(kCrater, 0.6f * kCrater, out)
-                                     : smooth(0.16f, 0.04f, stream * (0.4f + out)) * smooth(0.85f, 0.5f, out);
-    spot.color = mixed(spot.color, land::model::blend(0xff6a1e, 0xfff0a0, heat - 0.3f + rough), heat);
-}
-
 Terrain::Spot Isle::getSpot(Point at, float inland) const {
     Terrain::Spot spot = m_oGround.getSpot(at * kFarther);
     spot.height = (spot.height - 10) * 0.6f * smooth(0, 40, inland);
@@ -127,7 +108,7 @@ Terrain::Spot Isle::getSpot(Point at, float inland) const {
         spot.height += rock.height;
         spot.color = mixed(spot.color, rock.color, rock.opacity);
     }
-    for (const Point foot : m_vecVolcanoes) raiseVolcano(spot, at - foot);
+    for (const Point foot : m_vecVolcanoes) land::model::raiseVolcano(spot, at - foot);
     flow(spot, at);
     return spot;
 }

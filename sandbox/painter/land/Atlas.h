@@ -39,8 +39,6 @@ private:
         land::model::Massif massif;
     };
 
-    /// Ash with fire in its crater, and where that runs down.
-    void raiseVolcano(Terrain::Spot& spot, Point way) const;
     /// Water between low banks, where a river is.
     void flow(Terrain::Spot& spot, Point at) const;
 

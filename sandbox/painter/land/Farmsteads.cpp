@@ -111,14 +111,14 @@ void orchard(Brush& brush, const Style& style) {
     art.paint(brush, kBehind);
 }
 
-void millersHamlet(Brush& brush, const Style& style) {
-    Diorama mill(style.snow);
+void hamlet(Brush& brush, const Style& style) {
+    Diorama barn(style.snow);
     for (const auto& [foot, size] : {std::pair{Place{-26, 16, 0}, Place{32, 20, 3}}, {{12, 20, 0}, {30, 16, 3}}})
-        mill.block(foot, size, style.crop, -6);
-    windmill(mill, {2, -12, 0}, 1.25f, style.roofs[0], 0.5f);
-    trees(mill, style, {{{-34, -10, 0}, 17}, {{-20, -20, 0}, 13}, {{30, 4, 0}, 9}});
-    paling(mill, {-4, 31, 0}, {30, 31, 0});
-    mill.paint(brush, kFoot);
+        barn.block(foot, size, style.crop, -6);
+    house(barn, {2, -10, 0}, {36, 22, 15}, -12, kBoards, style.roofs[0]);
+    trees(barn, style, {{{-34, -10, 0}, 17}, {{-20, -20, 0}, 13}, {{30, 4, 0}, 9}});
+    paling(barn, {-4, 31, 0}, {30, 31, 0});
+    barn.paint(brush, kFoot);
 
     Diorama homes(style.snow);
     house(homes, {-28, -16, 0}, {22, 14, 10}, 10, kPlaster, style.roofs[0]);

@@ -18,7 +18,7 @@ void farm(Brush& brush, const Style& style);
 void cattle(Brush& brush, const Style& style);
 void flock(Brush& brush, const Style& style);
 void orchard(Brush& brush, const Style& style);
-/// A mill among its neighbours, with their corn around it. Twice as wide.
-void millersHamlet(Brush& brush, const Style& style);
+/// A barn among its neighbours, with their corn around it. Twice as wide.
+void hamlet(Brush& brush, const Style& style);
 
 }  // namespace land::farmstead

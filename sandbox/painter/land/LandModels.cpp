@@ -1,6 +1,7 @@
 #include "sandbox/painter/land/LandModels.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <vector>
 
@@ -19,6 +20,22 @@ uint32_t country(const Climate& climate, float dry) {
 
 uint32_t rock(const Climate& climate, float light) {
     return mixed(climate.rock.middle, climate.rock.light, std::clamp(light, 0.0f, 1.0f));
+}
+
+/// How high mountains are along their range, from 0 to 1: no two of them have the same outline.
+float getOutline(float along, int number) {
+    constexpr std::array<std::array<float, 2>, 8> kSummits{{{0.5f, 0.5f},
+                                                            {0.5f, 0.5f},
+                                                            {0.28f, 0.74f},
+                                                            {0.3f, 0.3f},
+                                                            {0.62f, 0.62f},
+                                                            {0.24f, 0.76f},
+                                                            {0.7f, 0.7f},
+                                                            {0.38f, 0.38f}}};
+    float rise = 0;
+    for (const float summit : kSummits[static_cast<size_t>(number) % kSummits.size()])
+        rise = std::max(rise, 1 - std::abs(along - summit) / std::max(summit, 1 - summit));
+    return rise;
 }
 
 }  // namespace
@@ -48,7 +65,7 @@ Massif::Massif(const Climate& climate, const Size& size, int number)
     const int count = std::max(static_cast<int>(size.width / 42), 3);
     for (int i = 0; i < count; ++i) {
         const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
-        const float middle = 1 - std::abs(2 * along - 1);
+        const float middle = getOutline(along, number);
         const auto back = static_cast<float>(i % 2);
         const float height =
             room * (0.3f + 0.5f * middle * (0.6f + 0.4f * back)) * (0.75f + 0.4f * chance(i, number, 71));
@@ -95,6 +112,43 @@ Terrain::Spot Massif::getSpot(Point at) const {
     return {.height = height,
             .color = mixed(color, m_oClimate.cap, smooth(m_fSnowline, m_fSnowline + 7, line)),
             .opacity = smooth(0.5f, 7, height)};
+}
+
+void raiseVolcano(Terrain::Spot& spot, Point way, float size) {
+    constexpr float kReach = 46;
+    constexpr float kHeight = 64;
+    constexpr float kCrater = 0.2f;
+    static const Waves gullies({1024, 1024}, 11, 205);
+    const float out = std::hypot(way.x, 1.5f * way.y) / (kReach * size);
+    if (out >= 1) return;
+    const float rough = gullies.at(way / size + Point{100, 100});
+    const float rim = kHeight * std::pow(1 - kCrater, 1.4f);
+    spot.height +=
+        size * (out < kCrater ? rim - 14 * (1 - out / kCrater) : kHeight * std::pow(1 - out, 1.4f) + 5 * rough * out);
+    spot.color = mixed(spot.color, blend(0x3a3236, 0x7a6c6c, 0.5f + rough), smooth(1, 0.7f, out));
+    // It runs down in three streams, and the longest comes towards us.
+    const float turn = std::atan2(way.y, way.x) + 0.5f * rough;
+    const float stream = std::min({std::abs(turn - 1.5f), std::abs(turn - 0.5f) + 0.1f, std::abs(turn - 2.7f) + 0.1f});
+    const float heat = out < kCrater ? smooth(kCrater, 0.6f * kCrater, out)
+                                     : smooth(0.16f, 0.04f, stream * (0.4f + out)) * smooth(0.85f, 0.5f, out);
+    spot.color = mixed(spot.color, blend(0xff6a1e, 0xfff0a0, heat - 0.3f + rough), heat);
+}
+
+Grain volcano(const Climate& climate, const Size& size, int number) {
+    const Point middle{0.47f * size.width, size.height - 66};
+    const auto spotAt = [&](Point at) {
+        Terrain::Spot spot{.color = climate.country[0], .opacity = 0};
+        raiseVolcano(spot, at - middle, 1.8f);
+        spot.opacity = smooth(0.5f, 9, spot.height);
+        return spot;
+    };
+    Terrain terrain({0, 0, size.width, size.height}, static_cast<int>(size.height), spotAt);
+    for (int i = 0; i < 26; ++i) {
+        const float turn = 3.5f * (static_cast<float>(i) / 26 + 0.04f * chance(i, number, 77)) - 0.2f;
+        const Point foot = middle + Point{80 * std::cos(turn), 48 * std::sin(turn)};
+        terrain.grow(tree(climate, foot, 0.5f + 0.3f * chance(i, number, 78), true, chance(i, number, 79)));
+    }
+    return terrain.look(climate.light);
 }
 
 Grain mountains(const Climate& climate, const Size& size, int number) {

@@ -55,6 +55,9 @@ private:
     Waves m_oRagged;
 };
 
+/// Ash with fire in its crater, and where that runs down. The way leads from its middle, which is raised by so much.
+void raiseVolcano(Terrain::Spot& spot, Point way, float size = 1);
+Grain volcano(const Climate& climate, const Size& size, int number);
 Grain mountains(const Climate& climate, const Size& size, int number);
 /// A ledge of the ground, with cliffs where it breaks off.
 Grain ridge(const Climate& climate, const Size& size, int number);

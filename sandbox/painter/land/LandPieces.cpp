@@ -169,13 +169,6 @@ void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
     plant(brush, std::move(things));
 }
 
-void mill(Brush& brush) {
-    using namespace diorama;
-    Diorama art;
-    windmill(art, {0, 4, 0}, 1.7f, kRedTiles, 0.5f);
-    art.paint(brush, kFoot);
-}
-
 /// An old ring, which nobody remembers raising.
 void standingStones(Brush& brush) {
     using namespace diorama;
@@ -199,7 +192,7 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index) {
         case 0:
             return stand(50, 88, 88, standingStones);
         case 1:
-            return stand(50, 92, 88, mill);
+            return stand(50, 88, 72, stops::list(1)[0]);
         case 2:
             return stand(52, 84, 74, building::ruin);
         case 3:
@@ -209,23 +202,22 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index) {
                 stone(brush, climate, area.origin() + foot, size);
             return;
         case 4:
-            return stand(50, 88, 84,
-                         &climate == &kSnow    ? building::snowyVillage
-                         : &climate == &kWaste ? building::desertVillage
-                                               : building::village);
+            return stand(50, 88, 76, stops::list(1)[1]);
         default:
-            return stand(52, 86, 72, building::tower);
+            return stand(50, 88, 80, stops::list(3)[7]);
     }
 }
 
 farmstead::Style styleOf(const Climate& climate) {
     using namespace diorama;
     constexpr Matter kCorn{{0xffe490, 0xdcb050, 0x7c5a22}, Kind::Leaves};
+    // Their homes are thatched, unlike those of villages that a lord can hold.
+    constexpr Matter kOldStraw{{0xc8ac80, 0x8c7048, 0x44301c}, Kind::Tiles};
     constexpr Matter kCabbage{{0xc4dc84, 0x7ca85c, 0x304c2c}, Kind::Leaves};
     constexpr Matter kOlives{{0xc4c884, 0x8a9458, 0x444c2c}, Kind::Leaves};
-    if (&climate == &kSnow) return {diorama::kSnow, {kRedTiles, kBlueTiles}, kFirs, kCabbage};
+    if (&climate == &kSnow) return {diorama::kSnow, {kStraw, kOldStraw}, kFirs, kCabbage};
     if (&climate == &kWaste) return {0, {kStraw, kSandstone}, kOlives, kCorn};
-    return {0, {kRedTiles, kStraw}, kGreens, kCorn};
+    return {0, {kStraw, kOldStraw}, kGreens, kCorn};
 }
 
 void pasture(Brush& brush, const farmstead::Style& style, int index) {
@@ -273,6 +265,38 @@ void layMarvel(Brush& brush, const Climate& climate, const Rect& area, int index
     }
 }
 
+/// Each range but the first ones has something by which one knows it again: the last one burns.
+void layMountains(Brush& brush, const Climate& climate, const Rect& area, int index) {
+    struct Sight {
+        int chapter;
+        size_t gate;
+        Point foot;
+        float size;
+    };
+    constexpr int kFirst = 2;
+    constexpr Sight kSights[] = {{3, 2, {204, 128}, 84},
+                                 {3, 4, {206, 120}, 74},
+                                 {3, 3, {92, 172}, 74},
+                                 {3, 5, {150, 164}, 84},
+                                 {9, 3, {98, 170}, 78}};
+    const int number = index - kFirst;
+    const bool isBurning = number == std::ssize(kSights);
+    brush.box(area).print((isBurning ? model::volcano : model::mountains)(climate, area.size(), index), area);
+    if (isBurning) {
+        brush.soft(5, [&] {
+            for (int i = 0; i < 7; ++i) {
+                const auto up = static_cast<float>(i);
+                brush.circle(area.origin() + Point{94 + 1.5f * up * up, 44 - 5 * up}, 8 + 2.4f * up)
+                    .fill(mixed(0x4c4448, 0xd8d4d4, up / 7), 0.75f - 0.08f * up);
+            }
+        });
+    }
+    if (number < 0 || number >= std::ssize(kSights)) return;
+    const Sight& sight = kSights[number];
+    const Point corner = area.origin() + sight.foot - diorama::kFoot * (sight.size / 100);
+    brush.within({corner.x, corner.y, sight.size, sight.size}, [&] { stops::list(sight.chapter)[sight.gate](brush); });
+}
+
 }  // namespace
 
 const Climate& climateOf(int land) {
@@ -316,7 +340,7 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
         case Piece::Lake:
             return show(model::lake);
         case Piece::Mountains:
-            return show(model::mountains);
+            return layMountains(brush, climate, area, index);
         case Piece::Hills:
             return show(model::ridge);
         case Piece::Wood:
@@ -326,7 +350,7 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
         case Piece::Marvel:
             return layMarvel(brush, climate, area, index);
         case Piece::Farm:
-            return settle(area.width > area.height ? farmstead::millersHamlet : farmstead::farm);
+            return settle(area.width > area.height ? farmstead::hamlet : farmstead::farm);
         case Piece::Pasture:
             return settle([index](Brush& to, const auto& style) { pasture(to, style, index); });
     }

@@ -13,7 +13,7 @@ namespace land {
 inline constexpr int kTile = 100;
 // In each direction of the picture.
 inline constexpr int kTiles = 12;
-inline constexpr int kRows = 19;
+inline constexpr int kRows = 23;
 
 // Tiles count row by row, from 0. The first ones are open country, which joins itself at all sides.
 inline constexpr int kGroundRows = 10;
@@ -64,7 +64,10 @@ inline constexpr Piece kPieces[] = {
     {Piece::Farm, 6, 16, 2, 1},      {Piece::Farm, 8, 16, 1, 1},      {Piece::Pasture, 9, 16, 1, 1},
     {Piece::Pasture, 10, 16, 1, 1},  {Piece::Pasture, 11, 16, 1, 1},  {Piece::Marvel, 0, 17, 2, 2},
     {Piece::Marvel, 2, 17, 2, 2},    {Piece::Marvel, 4, 17, 2, 2},    {Piece::Marvel, 6, 17, 2, 2},
-    {Piece::Marvel, 8, 17, 2, 2},    {Piece::Marvel, 10, 17, 2, 2},
+    {Piece::Marvel, 8, 17, 2, 2},    {Piece::Marvel, 10, 17, 2, 2},   {Piece::Mountains, 0, 19, 4, 2},
+    {Piece::Mountains, 4, 19, 3, 2}, {Piece::Mountains, 7, 19, 2, 2}, {Piece::Mountains, 9, 19, 3, 2},
+    {Piece::Mountains, 0, 21, 3, 2}, {Piece::Mountains, 3, 21, 2, 2}, {Piece::Wood, 5, 21, 3, 2},
+    {Piece::Wood, 8, 21, 2, 2},      {Piece::Wood, 10, 21, 2, 2},
 };
 
 // Snow lies in land 1 and sand in land 3; all others are green.

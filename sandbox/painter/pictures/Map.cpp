@@ -63,6 +63,19 @@ void sunned(Brush& brush, const Subject& subject) {
     building::inTheSun(brush, 0.38f, [&] { icon(brush, subject); });
 }
 
+/// The number's first digit is the land's, and the last one tells what the village gives.
+void villageOf(Brush& brush, const Subject& subject) {
+    const float size = std::min(brush.width(), brush.height());
+    brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] {
+        building::village(brush, subject.number / 10,
+                          static_cast<building::Trade>(std::clamp(subject.number % 10, 0, 3)));
+    });
+}
+
+void villageInTheSun(Brush& brush, const Subject& subject) {
+    building::inTheSun(brush, 0.38f, [&] { villageOf(brush, subject); });
+}
+
 /// By night, when only a fire lights it.
 void firelit(Brush& brush, const Subject& subject) {
     const Point fire{0.47f * brush.width(), 0.86f * brush.height()};
@@ -329,8 +342,7 @@ Rows map() {
         {"vista/battle_panjunyingdi", firelit, 440, 440, nullptr, building::rebelCamp},
         {"vista/battle_boss_mammoth", icon, 240, 200, nullptr, emblem::greatMammoth},
         {"vista/battle_village", icon, 440, 440, nullptr, building::village},
-        {"vista/battle_village_1", icon, 440, 440, nullptr, building::snowyVillage},
-        {"vista/battle_village_3", icon, 440, 440, nullptr, building::desertVillage},
+        {"vista/battle_village_??", villageOf, 440, 440},
         {"vista/diam_normal", icon, 440, 440, nullptr, building::grown<building::diamonds, 2>},
         {"vista/diam_precious", icon, 440, 440, nullptr, building::grown<building::diamonds, 4>},
         {"vista/diam_rare", icon, 440, 440, nullptr, building::grown<building::diamonds, 6>},
@@ -362,9 +374,8 @@ Rows map() {
         {"battle_city_free*", castleOnMap, 192, 176, &kThatch, nullptr, nullptr, 0.613f},
         {"battle_boss_mammoth", sunned, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", sunned, 180, 154, nullptr, building::rebelCamp, nullptr, 0.613f},
-        {"battle_village*", sunned, 168, 154, nullptr, building::village},
-        {"battle_village_1", sunned, 168, 154, nullptr, building::snowyVillage},
-        {"battle_village_3", sunned, 168, 154, nullptr, building::desertVillage},
+        {"battle_village", sunned, 168, 154, nullptr, building::village},
+        {"battle_village_??", villageInTheSun, 168, 154},
         {"battle_miracle", aboveItsName, 206, 190, nullptr, building::wonder, nullptr, 0.59f},
         {"battle_bigmiracle", aboveItsName, 300, 280, nullptr, building::greatWonder, nullptr, 0.58f},
         {"battle_totw", sunned, 420, 400, nullptr, building::throne, nullptr, 0.514f},
@@ -385,7 +396,7 @@ Rows map() {
         {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
         {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
         {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
-        {"*_tiles*", landTiles, 1200, 1900},
+        {"*_tiles*", landTiles, 1200, 2300},
         {"pathnode", scene, 32, 10, nullptr, scenery::dashes},
     };
 }

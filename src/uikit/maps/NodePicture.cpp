@@ -18,7 +18,7 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
         case NodeType::City:
             return getPngCastleByRaceType(RaceType{node.racetype()});
         case NodeType::Village:
-            return getVillagePicture(getLandId(node.nodeid()));
+            return getVillagePicture(node.nodeid());
         case NodeType::RebelCamp:
             return "battle_panjunyingdi.png";
         case NodeType::WorldBoss:
