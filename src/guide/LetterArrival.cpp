@@ -26,7 +26,8 @@ void hideUntil(Node& sheet, float seconds) {
 
 void hit(Node& group, float strength) {
     AudioMgr::sharedInstance().musicSwordCollide();
-    group.run(shake(strength));
+    // With the ground that it stands on.
+    group.getParent()->run(shake(strength));
 }
 
 /// Something as wide as told, before the sheet's middle.

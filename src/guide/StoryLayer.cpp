@@ -22,20 +22,24 @@ bool StoryLayer::begin(const std::string& scene, Text title, float there, float 
     if (!PassingLayer::init({0.5f, 0.5f}, seconds, 255)) return false;
     takeTouches(INT_MIN);
     run(sequence(delay(there), call({this, [this] { m_bHears = true; }})));
-    m_pScene = getGroup()->add(Sprite::create(scene), {.z = -1});
-    if (m_pScene != nullptr)
-        m_pScene->setScale(std::max(getWidth() / m_pScene->getWidth(), getHeight() / m_pScene->getHeight()));
+    const Ref<Sprite> picture = Sprite::create(scene);
+    if (picture != nullptr)
+        picture->setScale(std::max(getWidth() / picture->getWidth(), getHeight() / picture->getHeight()));
+    addGround(picture);
+    m_pPicture = picture.get();
+    getGroup()->setOpacity(0);
+    getGroup()->run(sequence(delay(kGroundThere), fadeIn(0.1f)));
     getGroup()->add(PanelTitle::create(TranslateUI(title), {.size = 60, .maxWidth = kTitleWidth * getWidth()}),
                     {.at = getPlace(0.5f, kTitleY), .z = 1});
     return true;
 }
 
 void StoryLayer::beginNear(Point place, float scale, float stays, float seconds) {
-    if (m_pScene == nullptr) return;
-    const float usual = m_pScene->getScale();
-    m_pScene->setPosition((m_pScene->at(0.5f, 0.5f) - m_pScene->at(place.x, place.y)) * usual * scale);
-    m_pScene->setScale(scale * usual);
-    m_pScene->run(sequence(delay(stays), sineInOut(together(moveTo(seconds, {}), scaleTo(seconds, usual)))));
+    if (m_pPicture == nullptr) return;
+    const float usual = m_pPicture->getScale();
+    m_pPicture->setPosition((m_pPicture->at(0.5f, 0.5f) - m_pPicture->at(place.x, place.y)) * usual * scale);
+    m_pPicture->setScale(scale * usual);
+    m_pPicture->run(sequence(delay(stays), sineInOut(together(moveTo(seconds, {}), scaleTo(seconds, usual)))));
 }
 
 bool StoryLayer::touchBegan(const Touch& /*touch*/) {

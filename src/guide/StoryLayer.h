@@ -24,7 +24,7 @@ protected:
     void leave() override;
 
 private:
-    Sprite* m_pScene = nullptr;
+    Sprite* m_pPicture = nullptr;
     bool m_bHears = false;
     bool m_bIsHeld = false;
 };

@@ -92,20 +92,14 @@ bool TomorrowLayer::init() {
     pullBack();
     // His drums are heard up here, and felt.
     AudioMgr::sharedInstance().musicTroopReady();
-    getGroup()->run(repeat(3, sequence(shake(7), delay(0.2f))));
+    getScene()->run(repeat(3, sequence(shake(7), delay(0.2f))));
     return true;
 }
 
 void TomorrowLayer::pullBack() {
     constexpr float kNear = 2.7f;
-    for (const Ref<Node>& child : getGroup()->getChildren()) {
-        // The picture lies behind all else.
-        if (child->getZOrder() < 0) continue;
-        child->setVisible(false);
-        child->run(sequence(delay(kPullsBack - 0.2f), ::show()));
-    }
-    getGroup()->stopAllActions();
-    getGroup()->setScale(1);
+    getGroup()->setVisible(false);
+    getGroup()->run(sequence(delay(kPullsBack - 0.2f), ::show()));
     beginNear(kVarnsPlace, kNear, 0, kPullsBack);
 }
 

@@ -93,20 +93,13 @@ float getReadingSeconds(std::string_view text) {
     return seconds;
 }
 
-/// Who stands there as large as told.
-void duck(Sprite& somebody, float scale) {
-    somebody.setScale(scale);
-    somebody.run(sequence(delay(0.7f), powerOut(scaleTo(0.09f, 1.06f * scale, 0.62f * scale), 2), delay(0.3f),
-                          sineInOut(scaleTo(0.25f, scale))));
-}
-
 class LetterLayer final : public StoryLayer {
 public:
     static Ref<LetterLayer> create(const Letter& letter, Text answer) { return make<LetterLayer>(letter, answer); }
     bool init(const Letter& letter, Text answer);
 
 private:
-    /// The adviser stands behind a strip with her words. She ducks when the letter comes, and speaks when it is there.
+    /// The adviser comes behind a strip with her words when the letter is there.
     void addSpeech(Text words);
     void write(Node& sheet) const;
     /// Before he comes himself he is seen on his way.
@@ -123,9 +116,6 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterArrives,
                            waits ? kLongest : kLetterArrives + getReadingSeconds(words)))
         return false;
-    // Nobody sees where his figure ends before the letter lies there.
-    constexpr Point kChest{0.5f, 0.58f};
-    beginNear(kChest, 1.25f, kLetterArrives - 0.25f, 0.4f);
     m_pLetter = &letter;
     if (waits)
         getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
@@ -150,13 +140,11 @@ void LetterLayer::addSpeech(Text words) {
     const float left = BMLayout::toUnits(kAdviserRoom);
     if (Sprite* portrait = plate->add(Sprite::create(m_pLetter->adviser),
                                       {.at = {0, BMLayout::toUnits(kAboveEdge)}, .anchor = {0, 0}}))
-        duck(*portrait, BMLayout::toUnits(kAdviserHeight) / portrait->getHeight());
+        portrait->setScale(BMLayout::toUnits(kAdviserHeight) / portrait->getHeight());
     const float room = size.width - left - BMLayout::toUnits(24);
-    Label* answer =
-        plate->add(Label::create(TranslateUI(words), {.size = 30, .color = kOnBoard.value, .box = {room, 0}}),
-                   {.at = {left + room / 2, size.height / 2}, .z = 1});
-    answer->setVisible(false);
-    answer->run(sequence(delay(kLetterArrives), ::show()));
+    plate->add(Label::create(TranslateUI(words), {.size = 30, .color = kOnBoard.value, .box = {room, 0}}),
+               {.at = {left + room / 2, size.height / 2}, .z = 1});
+    riseFromBelow(*plate, kLetterArrives);
 }
 
 void LetterLayer::write(Node& sheet) const {

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr float kWaits = 0.15f;
+/// He has risen into the picture by then.
+constexpr float kWaits = kCastThere + 0.05f;
 constexpr float kFalls = 0.25f;
 constexpr float kTouches = kWaits + kFalls;
 /// What he has won is seen from close by before all of him.
@@ -45,6 +46,15 @@ constexpr float kGreatBurst = 1200;
 /// Of a card's frame, by how much its edge is thicker here.
 constexpr float kThickFrame = 2.4f;
 constexpr float kFrameCorner = 40;
+
+/// What comes from below together with the words that hide where he ends.
+Node* addCast(Node& place) {
+    Node* cast = place.add(Node::create());
+    cast->setContentSize(place.getContentSize());
+    cast->setPassesOpacity(true);
+    riseFromBelow(*cast);
+    return cast;
+}
 
 /// Down to his belt, held by his shoulders.
 Sprite* addHero(Node& place, int heroId) {
@@ -142,8 +152,9 @@ Ref<Node> createStarAward(int heroId) {
     uiAddWholePicture(*place, "moment/starlight.png");
     const Point chest = place->at(0.5f, kHeroFoot + kShoulders * kHeroHeight);
     addBurst(*place, chest, kBurst);
-    if (Sprite* before = addHero(*place, getVariantBefore(heroId))) before->run(sequence(delay(kTouches), hide()));
-    if (Sprite* after = addHero(*place, heroId)) {
+    Node* cast = addCast(*place);
+    if (Sprite* before = addHero(*cast, getVariantBefore(heroId))) before->run(sequence(delay(kTouches), hide()));
+    if (Sprite* after = addHero(*cast, heroId)) {
         const float size = after->getScale();
         after->setVisible(false);
         after->setScale(kCloser * size);

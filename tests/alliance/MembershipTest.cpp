@@ -156,7 +156,7 @@ TEST_F(MembershipTest, InvitationsAreAcceptedOrRefused) {
     EXPECT_FALSE(m_oRobot.sees("Dawn Watch"));
     EXPECT_EQ(countWaiting(), 1);
     tap("Accept");
-    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Welcome to the alliance!"); }));
     EXPECT_EQ(countWaiting(), 0);
     expectHome(kIronOath);
     EXPECT_GT(getMyRole()->getZhuHouType(), 0) << "its lands bring him more, too";
@@ -203,7 +203,7 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     // The officer's answer comes while the player still looks around.
     ask(ally(kTildaId), "confirmAllianceRequest", {kTildaId, getMyRoleId(), 0});
     EXPECT_FALSE(m_oRobot.sees(a<AllianceSearchLayer>()));
-    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Welcome to the alliance!"); }));
     m_oRobot.awaitReply();
     expectHome(kDawnWatch);
 
@@ -211,7 +211,7 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     openStart();
     tap("Find alliance");
     tap("Apply");
-    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Welcome to the alliance!"); }));
     expectHome(kIronOath);
 }
 
@@ -224,7 +224,7 @@ TEST_F(MembershipTest, WhoLeavesThePageMeanwhileIsWelcomedToo) {
     EXPECT_TRUE(m_oRobot.until([] { return getMyRole()->getAllianceId() != 0; }));
     uncoverRoot();
     m_oRobot.wait(2);
-    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Welcome to the alliance!"); })) << m_oRobot.describeScreen();
 }
 
 TEST_F(MembershipTest, WhatHappensWhileTheConnectionIsLostIsSeenAfterwards) {

@@ -256,7 +256,7 @@ TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
         for (const StarGain& gain : getStarGains(hero()).values) gains.push_back(gain.describe());
         showNewStar(hero().getNewId(), gains);
         const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getVictor()); };
-        EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId() - 1)));
+        m_oRobot.await(wears(hero().getNewId() - 1));
         m_oRobot.wait(0.9f);
         EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId()))) << "he has been given something";
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});

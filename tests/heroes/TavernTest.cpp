@@ -36,7 +36,7 @@ protected:
     bool sawNewHero() {
         const auto isSeen = [this] { return m_oRobot.sees("The hero is yours!"); };
         if (!m_oRobot.until(isSeen)) return false;
-        m_oRobot.tap("Tap to go on");
+        m_oRobot.tap(m_oRobot.await("Tap to go on"));
         return m_oRobot.until([&] { return !isSeen(); });
     }
     static Tavern* getTavern() { return getMyCity()->getTavern().get(); }
@@ -60,9 +60,10 @@ protected:
 TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     open();
     tap("Recruit");
-    EXPECT_TRUE(m_oRobot.sees(picture("tavern/toast_11003_left.png"))) << "they drink to him";
+    const auto drinks = [this] { return m_oRobot.sees(picture("tavern/toast_11003_left.png")); };
+    EXPECT_TRUE(drinks()) << "they drink to him";
     EXPECT_TRUE(sawNewHero());
-    EXPECT_FALSE(m_oRobot.sees(picture("tavern/toast_11003_left.png")));
+    EXPECT_TRUE(m_oRobot.until([&] { return !drinks(); })) << "for a while";
     EXPECT_EQ(m_oRobot.all("Recruit").size(), 2);
     EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/yinzhangyizhaomu.png")));
     EXPECT_EQ(countHeroes(), 4);

@@ -98,7 +98,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
         m_oRobot.awaitReply();
     }
     EXPECT_EQ(recruit->getNewId(), star + 1);
-    m_oRobot.tap("Tap to go on");
+    m_oRobot.tap(m_oRobot.await("Tap to go on"));
     m_oRobot.wait(1);
     leave(a<HeroUpgradelayer>());
     leave(a<HeroMainLayer>());

@@ -60,7 +60,7 @@ void takenStronghold(Brush& brush) {
     constexpr float kSize = 0.17f;
     brush.ellipse(kFeet + Point{18, 1}, 46, 9).fillOut(0x1c2a14, 0x1c2a14, 0.6f, 0);
     brush.within({kFeet.x - 476 * kSize, kFeet.y - 950 * kSize, 100 * kSize, 100 * kSize},
-                 [&] { siege::varnInHisNightshirt(brush, sculpture::Extent::Whole); });
+                 [&] { siege::varnInHisNightshirt(brush); });
 }
 
 }  // namespace

@@ -276,7 +276,7 @@ void varnBringsRam(Brush& brush) {
     sculpture.paint(brush, {390, 1014}, 5.2f);
 }
 
-void varnInHisNightshirt(Brush& brush, sculpture::Extent extent) {
+void varnInHisNightshirt(Brush& brush) {
     Looks looks = varn();
     looks.chest = Looks::Chest::Nightshirt;
     looks.headgear = Looks::Headgear::Nightcap;
@@ -294,7 +294,7 @@ void varnInHisNightshirt(Brush& brush, sculpture::Extent extent) {
                          .sun = {1.9f, 1.7f, 1.4f},
                          .towardsRim = Vector{0.8f, 0.2f, -0.5f}.unit(),
                          .rim = {2.8f, 1.4f, 0.5f}});
-    sculpture::somebody(sculpture, bones, looks, extent);
+    sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     pillow(sculpture, Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}));
     sculpture.paint(brush, {476, 950}, 4.7f);
 }

@@ -15,7 +15,7 @@ void captainDrinks(Brush& brush);
 /// Lord Varn in the lightning, with a hand on his battering ram.
 void varnBringsRam(Brush& brush);
 /// Lord Varn alone, whom an attack has woken: he has saved his crown and his pillow.
-void varnInHisNightshirt(Brush& brush, sculpture::Extent extent = sculpture::Extent::Half);
+void varnInHisNightshirt(Brush& brush);
 /// The boards before a long table, with the light of its candles on them.
 void tableFront(Brush& brush);
 

@@ -10,9 +10,10 @@
 #include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Panorama.h"
-#include "sandbox/painter/people/People.h"
+#include "sandbox/painter/people/Bearing.h"
 #include "sandbox/painter/story/DawnSun.h"
 #include "sandbox/painter/story/Host.h"
 #include "sandbox/painter/story/LetterWriters.h"
@@ -171,7 +172,8 @@ void storm(Brush& brush) {
 void captainDares(Brush& brush) {
     using steed::Rider;
     // In Lord Varn's colours, as long as he serves him.
-    constexpr int kKell = 82 * people::kInLivery + 11069;
+    Looks kell = people::inSpirit(people::looksOfHero(82 * people::kInLivery + 11069), people::Spirit::Triumphant);
+    kell.cape = nullptr;
     constexpr Point kSun{150, 330};
     brush.box({0, 0, 768, 240}).fillDown(0x243070, 0xb05c78);
     brush.box({0, 239, 768, 240}).fillDown(0xb05c78, 0xffc070);
@@ -203,7 +205,8 @@ void captainDares(Brush& brush) {
     }
     brush.lit(
         [&] {
-            brush.within({110, 66, 470, 470}, [&] { people::hero(brush, kKell, people::Spirit::Triumphant); });
+            // He stands near: his feet are below the picture.
+            brush.within({-125, -57, 940, 940}, [&] { figure::whole(brush, kell); });
         },
         [&] {
             brush.gleam({-4, -2}, 0xffd890, 0.8f);

@@ -21,14 +21,26 @@ bool PassingLayer::init(Point place, float seconds, uint8_t dusk) {
     if (!Layer::init()) return false;
     m_pDusk = add(ColorLayer::create({0, 0, 0, 0}));
     m_pDusk->run(fadeTo(kGrow, dusk));
-    m_pGroup = add(Node::create(), {.at = at(place.x, place.y), .scale = 0.3f});
+    m_pScene = add(Node::create(), {.at = at(place.x, place.y), .scale = 0.3f});
+    m_pScene->setPassesOpacity(true);
+    m_pScene->run(sequence(scaleTo(kGrow, 1.1f), scaleTo(kSettle, 1)));
+    m_pGroup = m_pScene->add(Node::create());
     m_pGroup->setPassesOpacity(true);
-    m_pGroup->run(sequence(scaleTo(kGrow, 1.1f), scaleTo(kSettle, 1)));
     scheduleOnce({this, &PassingLayer::leave}, seconds);
     // It hears each touch first, and keeps none.
     setTouchPriority(INT_MIN);
     setTouchEnabled(true);
     return true;
+}
+
+void PassingLayer::addGround(const Ref<Node>& ground) {
+    m_bHasGround = true;
+    m_pScene->stopAllActions();
+    m_pScene->setScale(1);
+    if (m_pScene->add(ground, {.z = -1, .anchor = {0.5f, 0.5f}}) == nullptr) return;
+    ground->setPassesOpacity(true);
+    ground->setOpacity(0);
+    ground->run(fadeIn(kGroundThere));
 }
 
 bool PassingLayer::touchBegan(const Touch& /*touch*/) {
@@ -41,9 +53,15 @@ void PassingLayer::leave() {
     fade();
     m_pDusk->stopAllActions();
     m_pDusk->run(fadeTo(kFade, 0));
-    m_pGroup->stopAllActions();
-    m_pGroup->run(together(scaleTo(kFade, 0.8f), fadeOut(kFade)));
+    m_pScene->stopAllActions();
+    m_pScene->run(together(scaleTo(kFade, m_bHasGround ? 1 : 0.8f), fadeOut(kFade)));
     run(sequence(delay(kFade), removeSelf()));
+}
+
+void riseFromBelow(Node& cast, float wait) {
+    const Point place = cast.getPosition();
+    cast.setPositionY(place.y - BMLayout::size().height);
+    cast.run(sequence(delay(wait), powerOut(moveTo(kCastThere - kGroundThere, place), 2.5f)));
 }
 
 Ref<Sprite> makeLightBurst(float width, float wait) {

@@ -21,15 +21,28 @@ public:
 protected:
     /// Holds what is shown.
     Node* getGroup() const { return m_pGroup; }
+    /// With the ground.
+    Node* getScene() const { return m_pScene; }
+    /// Fills the window behind the group. It is there first, from edge to edge, and nothing grows before it: what
+    /// stands on it rises from below, or has a way of its own.
+    void addGround(const Ref<Node>& ground);
     /// What else has to fade when it leaves.
     virtual void fade() {}
     virtual void leave();
 
 private:
     ColorLayer* m_pDusk = nullptr;
+    Node* m_pScene = nullptr;
     Node* m_pGroup = nullptr;
+    bool m_bHasGround = false;
     bool m_bLeaves = false;
 };
+
+/// When a ground is there, and when all that rises before it has come.
+inline constexpr float kGroundThere = 0.2f;
+inline constexpr float kCastThere = 0.55f;
+/// Comes from below the window to where it is, after so many seconds. Whoever ends behind something else rises with it.
+void riseFromBelow(Node& cast, float wait = kGroundThere);
 
 /// A burst of light behind something new: it opens after so many seconds and fades. The width counts in the pixels of
 /// pictures.

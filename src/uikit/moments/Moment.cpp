@@ -56,9 +56,6 @@ constexpr float kPlateWidth = 0.82f;
 constexpr float kWordsAloneY = 0.15f;
 constexpr float kRibbonWidth = 0.8f;
 constexpr float kRibbonDepth = 14;
-/// Of words that are waited for.
-constexpr float kWordsRise = 0.55f;
-constexpr float kWordsCome = 0.3f;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
@@ -105,25 +102,20 @@ bool MomentLayer::init(const Moment& moment) {
 }
 
 void MomentLayer::addScene(const Moment& moment) {
-    Node* place = getGroup()->add(moment.place != nullptr ? moment.place : Node::create());
-    place->setContentSize(getContentSize());
-    place->setAnchor({0.5f, 0.5f});
-    place->setPassesOpacity(true);
-    if (moment.place == nullptr) uiAddWholePicture(*place, moment.scene);
-    if (!moment.name.empty()) {
-        Node* words = place->add(Node::create());
-        words->setContentSize(getContentSize());
-        words->setPassesOpacity(true);
-        if (moment.wordsWait > 0) {
-            words->setPositionY(-kWordsRise * getHeight());
-            words->run(sequence(delay(moment.wordsWait), powerOut(moveTo(kWordsCome, {}), 2)));
-        }
-        return addMomentPlate(*words,
-                              {moment.text, moment.name, moment.facts, moment.thing, moment.height, moment.wordsWait});
-    }
-    const Point words = place->at(0.5f, kWordsAloneY);
-    place->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});
-    place->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = words});
+    const Ref<Node> ground = moment.place != nullptr ? moment.place : Node::create();
+    ground->setContentSize(getContentSize());
+    if (moment.place == nullptr) uiAddWholePicture(*ground, moment.scene);
+    addGround(ground);
+    Node* words = getGroup()->add(Node::create(), {.anchor = {0.5f, 0.5f}});
+    words->setContentSize(getContentSize());
+    words->setPassesOpacity(true);
+    const float wait = std::max(moment.wordsWait, kGroundThere);
+    riseFromBelow(*words, wait);
+    if (!moment.name.empty())
+        return addMomentPlate(*words, {moment.text, moment.name, moment.facts, moment.thing, moment.height, wait});
+    const Point middle = words->at(0.5f, kWordsAloneY);
+    words->add(createRibbon(), {.at = middle - Point{0, BMLayout::toUnits(kRibbonDepth)}});
+    words->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = middle});
 }
 
 void MomentLayer::addNameAndFacts(const Moment& moment, float y) {
