@@ -23,7 +23,6 @@
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
 #include "net/SessionState.h"
-#include "sandbox/painter/KeepingPainter.h"
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"
 #include "tests/BareRoot.h"
@@ -34,22 +33,19 @@
 
 namespace {
 
-/// Where times don't count, pictures that the tests have painted will do.
-std::unique_ptr<StandInPainter> makePainter() {
-    if (isTrial) return std::make_unique<KeepingPainter>(keptPictures());
-    return std::make_unique<Painter>();
-}
+/// Until the finger is back where it came down.
+constexpr int kFramesToAndFro = 70;
 
 }  // namespace
 
 CityVisit::CityVisit(const std::string& city, bool software)
     : m_oStrCity(city),
       m_oStrFolder(std::filesystem::temp_directory_path() / ("visit" + std::to_string(::getpid()))),
-      m_pPainter(makePainter()) {
+      m_oPainter(keptPictures()) {
     openPackage();
     // Small frames are painted just as large ones are, only sooner.
     stage().open({.frame = isTrial ? Size{192, 256} : Size{768, 1024}, .software = software});
-    pictures().setStandIn(m_pPainter.get());
+    pictures().setStandIn(&m_oPainter);
     std::vector<std::string> paths;
     BMLayout::initialize(paths);
     setUpToolkit();
@@ -60,6 +56,7 @@ CityVisit::CityVisit(const std::string& city, bool software)
     logIn();
     showRoot(city);
     m_oRobot.wait(2);
+    pictures().awaitAhead();
 }
 
 CityVisit::~CityVisit() {
@@ -71,6 +68,12 @@ CityVisit::~CityVisit() {
     BMClock::sharedInstance().reset();
     database().close();
     std::filesystem::remove_all(m_oStrFolder);
+}
+
+void CityVisit::lookAround() {
+    for (int i = 0; i < (isTrial ? 1 : kFramesToAndFro); ++i) dragOn();
+    pictures().awaitAhead();
+    dragOn();
 }
 
 void CityVisit::dragOn() {

@@ -5,8 +5,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/render/Pictures.h"
 #include "robot/Robot.h"
+#include "sandbox/painter/KeepingPainter.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/WorldServer.h"
 
@@ -20,6 +20,8 @@ public:
 
     Robot& robot() { return m_oRobot; }
     WorldServer& server() { return *m_pServer; }
+    /// So that nothing that a drag brings into sight has to be loaded any more.
+    void lookAround();
     /// A finger that moves the ground to and fro comes as far as it does in a frame, and the frame is drawn.
     void dragOn();
     /// As after a login: it stays open.
@@ -37,7 +39,8 @@ private:
 
     std::string m_oStrCity;
     std::string m_oStrFolder;
-    std::unique_ptr<StandInPainter> m_pPainter;
+    /// Real pictures come from files, and so do these once they have been painted.
+    KeepingPainter m_oPainter;
     Robot m_oRobot;
     std::unique_ptr<World> m_pWorld;
     std::unique_ptr<WorldServer> m_pServer;

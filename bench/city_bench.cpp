@@ -14,6 +14,7 @@ constexpr char kOuter[] = "OuterCityLayer";
 template <const char* city, bool software>
 void drag(benchmark::State& state) {
     CityVisit visit(city, software);
+    visit.lookAround();
     for ([[maybe_unused]] auto _ : state) visit.dragOn();
 }
 

@@ -82,6 +82,7 @@ template <bool software>
 void drag(benchmark::State& state) {
     MapVisit visit(software);
     sendMarches();
+    visit.lookAround();
     for ([[maybe_unused]] auto _ : state) visit.dragOn();
 }
 

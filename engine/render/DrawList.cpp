@@ -4,6 +4,8 @@
 #include <cmath>
 #include <ranges>
 
+#include "engine/render/Covers.h"
+
 namespace {
 
 /// What moves or fades less than this, in pixels and steps of colour, nobody sees.
@@ -29,26 +31,45 @@ std::pair<size_t, size_t> findMiddle(size_t one, size_t other, const IsAlike& is
     return {first, last};
 }
 
+/// The batches of a frame that haven't been compared yet, and what hides them in the end.
+struct Sequence {
+    std::span<const DrawList::Batch> batches;
+    const Covers& covers;
+    size_t next = 0;
+
+    bool isAtEnd() const { return next == batches.size(); }
+    size_t countLeft() const { return batches.size() - next; }
+    const DrawList::Batch& front() const { return batches[next]; }
+    /// How many come before the first that is painted like this one.
+    size_t find(const DrawList::Batch& one) const {
+        const auto isAlike = [&one](const DrawList::Batch& other) { return other.isPaintedLike(one); };
+        return static_cast<size_t>(std::ranges::find_if(batches.subspan(next), isAlike) - batches.begin()) - next;
+    }
+};
+
 /// What is to be painted anew: upright parts of the frame that don't overlap.
 class Parts {
 public:
-    void add(const DrawList::Batch& batch) {
-        for (size_t i = 0; i < batch.triangles.count(); ++i) add(batch, i);
-    }
-    void addChanges(const DrawList::Batch& now, const DrawList::Batch& before) {
-        if (!now.isPaintedLike(before)) {
-            add(now);
-            return add(before);
+    void addAll(Sequence& sequence, size_t count) {
+        for (; count > 0; --count, ++sequence.next) {
+            for (size_t i = 0; i < sequence.front().triangles.count(); ++i) add(sequence, i);
         }
-        const size_t count = now.triangles.count();
-        const size_t old = before.triangles.count();
-        const auto isAlike = [&](size_t one, size_t other) { return now.triangles[one] == before.triangles[other]; };
+    }
+    /// The next ones of both are painted alike.
+    void addChanges(Sequence& now, Sequence& before) {
+        const Triangles& triangles = now.front().triangles;
+        const Triangles& others = before.front().triangles;
+        const size_t count = triangles.count();
+        const size_t old = others.count();
+        const auto isAlike = [&](size_t one, size_t other) { return triangles[one] == others[other]; };
         const auto [first, last] = findMiddle(count, old, isAlike);
         for (size_t i = first; i < std::max(count, old) - last; ++i) {
             if (count == old && isAlike(i, i)) continue;
             if (i < count - last) add(now, i);
             if (i < old - last) add(before, i);
         }
+        ++now.next;
+        ++before.next;
     }
     std::vector<Rect>& get() { return m_vecParts; }
 
@@ -56,22 +77,31 @@ private:
     /// More than these are not worth their calls.
     static constexpr size_t kMost = 24;
 
-    void add(const DrawList::Batch& batch, size_t triangle) {
-        add(batch.clip.intersection(getArea(batch.triangles[triangle])));
+    void add(const Sequence& sequence, size_t triangle) {
+        const DrawList::Batch& batch = sequence.front();
+        const Rect sight = batch.clip.intersection(getArea(batch.triangles[triangle]));
+        const auto holdsAll = [&sight](const Rect& part) { return part.intersection(sight) == sight; };
+        if (sight.width <= 0 || sight.height <= 0 || std::ranges::any_of(m_vecParts, holdsAll)) return;
+        for (const Rect& open : sequence.covers.findOpen(sequence.next, sight)) add(open);
     }
     void add(Rect part) {
-        if (part.width <= 0 || part.height <= 0) return;
-        for (size_t i = 0; i < m_vecParts.size();) {
-            const Rect common = part.intersection(m_vecParts[i]);
-            if (m_vecParts.size() < kMost && (common.width <= 0 || common.height <= 0)) {
-                ++i;
-                continue;
-            }
-            part = part.united(m_vecParts[i]);
-            m_vecParts.erase(m_vecParts.begin() + static_cast<ptrdiff_t>(i));
-            i = 0;
+        for (auto joined = findJoined(part); joined != m_vecParts.end(); joined = findJoined(part)) {
+            part = part.united(*joined);
+            m_vecParts.erase(joined);
         }
         m_vecParts.push_back(part);
+    }
+    /// One that overlaps with it; where there are too many already, the one that lies best.
+    std::vector<Rect>::iterator findJoined(const Rect& part) {
+        const auto overlaps = [&part](const Rect& other) {
+            const Rect common = part.intersection(other);
+            return common.width > 0 && common.height > 0;
+        };
+        const auto found = std::ranges::find_if(m_vecParts, overlaps);
+        if (found != m_vecParts.end() || m_vecParts.size() < kMost) return found;
+        const auto getArea = [](const Rect& area) { return area.width * area.height; };
+        return std::ranges::min_element(
+            m_vecParts, {}, [&](const Rect& other) { return getArea(part.united(other)) - getArea(other); });
     }
 
     std::vector<Rect> m_vecParts;
@@ -128,20 +158,26 @@ void DrawList::calm(const DrawList& shown) {
     }
 }
 
-std::vector<Rect> DrawList::findChanges(const DrawList& shown) const {
-    const std::span<const Batch> now = batches();
-    const std::span<const Batch> before = shown.batches();
-    // What comes or goes moves those behind it on to other places.
-    const auto [first, last] = findMiddle(now.size(), before.size(),
-                                          [&](size_t one, size_t other) { return now[one].looksLike(before[other]); });
-    const auto changed = now.subspan(first, now.size() - first - last);
-    const auto gone = before.subspan(first, before.size() - first - last);
+std::vector<Rect> DrawList::findChanges(const Covers& covers, const DrawList& shown, const Covers& shownCovers) const {
     Parts parts;
-    if (changed.size() == gone.size()) {
-        for (size_t i = 0; i < changed.size(); ++i) parts.addChanges(changed[i], gone[i]);
-    } else {
-        for (const Batch& batch : changed) parts.add(batch);
-        for (const Batch& batch : gone) parts.add(batch);
+    Sequence now{batches(), covers};
+    Sequence before{shown.batches(), shownCovers};
+    while (!now.isAtEnd() && !before.isAtEnd()) {
+        // What comes or goes moves those behind it on to other places.
+        const size_t come = now.find(before.front());
+        const size_t gone = come > 0 ? before.find(now.front()) : 0;
+        if (come == 0) {
+            parts.addChanges(now, before);
+        } else if (come == now.countLeft() && gone == before.countLeft()) {
+            parts.addAll(now, 1);
+            parts.addAll(before, 1);
+        } else if (gone < come) {
+            parts.addAll(before, gone);
+        } else {
+            parts.addAll(now, come);
+        }
     }
+    parts.addAll(now, now.countLeft());
+    parts.addAll(before, before.countLeft());
     return parts.get();
 }

@@ -9,6 +9,8 @@
 #include "engine/render/Texture.h"
 #include "engine/render/Triangles.h"
 
+class Covers;
+
 /// What a frame or picture shows, in the order in which it will be painted. It is collected first: then all textures
 /// reach the graphics memory at once, and a frame that shows the same as the last one need not be painted.
 class DrawList {
@@ -45,8 +47,8 @@ public:
     bool isStillLike(const DrawList& other) const;
     /// Decorations that have moved or faded less than anybody sees stay as they are shown.
     void calm(const DrawList& shown);
-    /// The parts of the frame that look different, in whole pixels. None overlap.
-    std::vector<Rect> findChanges(const DrawList& shown) const;
+    /// The parts of the frame that look different, in whole pixels. None overlap. What others cover doesn't count.
+    std::vector<Rect> findChanges(const Covers& covers, const DrawList& shown, const Covers& shownCovers) const;
 
 private:
     /// Those beyond the count are empty, and keep their memory for the next frame.

@@ -117,7 +117,8 @@ void Renderer::end() {
     m_oDevice.upload(m_oList);
     m_bStill = m_oList.isStillLike(m_oShown);
     m_oList.calm(m_oShown);
-    const std::vector<Rect> changes = m_oList.findChanges(m_oShown);
+    Covers covers(m_oList);
+    const std::vector<Rect> changes = m_oList.findChanges(covers, m_oShown, m_oShownCovers);
     if (m_iFramesToPaint > 0) {
         m_oDevice.show(kBorder, m_oList);
         --m_iFramesToPaint;
@@ -125,6 +126,7 @@ void Renderer::end() {
         m_oDevice.show(kBorder, m_oList, changes);
     }
     std::swap(m_oList, m_oShown);
+    m_oShownCovers = std::move(covers);
     m_oShown.letGo();
     m_oList.clear();
 }

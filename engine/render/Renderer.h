@@ -8,6 +8,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "engine/render/Blend.h"
+#include "engine/render/Covers.h"
 #include "engine/render/Device.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Texture.h"
@@ -105,6 +106,7 @@ private:
 
     /// What the window shows.
     DrawList m_oShown;
+    Covers m_oShownCovers;
     int m_iFramesToPaint = 0;
     bool m_bStill = false;
 };

@@ -472,7 +472,11 @@ TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
     // Every pixel differs from those beside it, and the picture reaches far beyond the window.
     Bitmap noise(1200, 90);
     for (uint8_t& part : noise.pixels) part = static_cast<uint8_t>(random());
-    const Ref<Texture> large = Texture::create(noise, 1);
+    // Only pictures from files are known to hide what is behind them.
+    Bitmap wall(130, 110);
+    for (uint8_t& part : wall.pixels) part = static_cast<uint8_t>(random());
+    for (size_t i = 3; i < wall.pixels.size(); i += 4) wall.pixels[i] = 255;
+    const Ref<Texture> others[] = {Texture::create(noise, 1), Texture::create(wall, 1, {[wall] { return wall; }})};
     const auto change = [&](Node& node) {
         const std::function<void()> changes[] = {
             [&] { node.setPosition(pickPlace()); },
@@ -496,7 +500,7 @@ TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
         stage().setDesignSize({200, 200});
         std::vector<Node*> nodes{scene()};
         for (int i = 0; i < 12; ++i) {
-            const auto picture = pick(3) > 0 ? texture({"rw", "yb"}, 7) : large;
+            const auto picture = pick(3) > 0 ? texture({"rw", "yb"}, 7) : others[pick(2)];
             nodes.push_back(nodes[static_cast<size_t>(pick(i + 1))]->add(Sprite::create(picture), {.at = pickPlace()}));
         }
         for (int frame = 0; frame < 20; ++frame) {
@@ -573,6 +577,21 @@ TEST_F(RenderTest, HiddenPicturesStayOutOfGraphicsMemoryUntilTheyComeToLight) {
     cover->setPosition({130, 100});
     stage().step(0);
     EXPECT_TRUE(isThere(hidden));
+}
+
+TEST_F(RenderTest, NothingIsPaintedForWhatMovesBehindAPicture) {
+    openWindow("offscreen");
+    stage().renderer().open(stage().window(), {.frame = {200, 200}});
+    stage().setFrameSize({200, 200});
+    stage().setDesignSize({200, 200});
+    auto* moving = scene()->add(Sprite::create(texture({"b"}, 20)), {.at = {90, 100}});
+    const Bitmap red = paint({"r"}, 150);
+    scene()->add(Sprite::create(Texture::create(red, 1, {[red] { return red; }})), {.at = {100, 100}});
+    for (int i = 0; i < 4; ++i) stage().step(0);
+    moving->setPositionX(110);
+    EXPECT_FALSE(paintsFrame());
+    moving->setPositionX(180);
+    EXPECT_TRUE(paintsFrame());
 }
 
 TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
