@@ -171,9 +171,10 @@ bool Device::recover() {
 
 void Device::upload(DrawList& list, Detail detail) {
     const std::span<DrawList::Batch> batches = list.batches();
-    // One picture may be shown in several sizes.
+    // One picture may be shown in several sizes. What stirs in it is drawn out a little here and there.
     for (const DrawList::Batch& batch : batches) {
-        if (batch.texture != nullptr && batch.texture->isKeptAsShown()) measure(*batch.texture, batch.triangles);
+        const bool counts = batch.texture != nullptr && batch.texture->isKeptAsShown() && !batch.isDecoration;
+        if (counts) measure(*batch.texture, batch.triangles);
     }
     for (const DrawList::Batch& batch : batches) {
         if (batch.texture == nullptr) continue;

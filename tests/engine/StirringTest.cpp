@@ -14,10 +14,10 @@ protected:
         ASSERT_TRUE(paint(stripes, 2).save(m_oFolder / "castle.png"));
         write("castle.png.stirs", "ship 0 0 1 1 0 0\nflag 0.1 0.1 0.3 0.3 0.1 0.1\nflag 0.1\n");
     }
-    static void show() {
+    static void show(float scale = 1) {
         stage().replaceScene(Scene::create());
         stage().step(0);
-        stage().getScene()->add(Sprite::create("castle.png"), {.at = {20, 20}});
+        stage().getScene()->add(Sprite::create("castle.png"), {.at = {20, 20}, .scale = scale});
         takePicture();
     }
     /// What has changed between two pictures, from the upper left corner.
@@ -52,4 +52,16 @@ TEST_F(StirringTest, OnlyWhatStirsMoves) {
         for (int i = 0; i < 5; ++i) stage().step(0.2f);
         EXPECT_EQ(findChange(moved, takePicture()), Rect{}) << "slow devices have no time for it";
     }
+}
+
+TEST_F(StirringTest, WhatStirsTakesNoMoreMemoryThanAtRest) {
+    draw(false);
+    const Ref<Texture> castle = pictures().texture("castle.png");
+    castle->keepAsShown();
+    show(0.5f);
+    // Nothing is said to be opaque of what is kept less fine than it was drawn.
+    EXPECT_EQ(castle->getOpaque(), Rect{});
+    stage().pass(2.6f);
+    takePicture();
+    EXPECT_EQ(castle->getOpaque(), Rect{});
 }
