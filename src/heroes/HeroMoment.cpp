@@ -102,6 +102,10 @@ Moment riseOf(const BaseHeroEx& variant, const BaseHero& kind, const HeroLook& l
 
 }  // namespace
 
+Text getHonour(int star) {
+    return Text::HonourForStar + std::clamp(star - 2, 0, HeroLook::kMostStars - 2);
+}
+
 void showNewHero(int heroId) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
@@ -118,10 +122,9 @@ void showNewStar(int heroId, const std::vector<std::string>& gains) {
     if (kind == nullptr) return LOG_ERROR("There is no hero %d", heroId);
     const HeroLook look(heroId);
     const bool isRise = look.stars == 1;
-    const auto honour = Text::HonourForStar + std::clamp(look.stars - 2, 0, HeroLook::kMostStars - 2);
     Moment moment = isRise ? riseOf(*variant, *kind, look)
                            : Moment{.text = TranslateUI(Text::HeroGainedStar),
-                                    .name = formatStr(TranslateUI(honour), kind->getName()),
+                                    .name = formatStr(TranslateUI(getHonour(look.stars)), kind->getName()),
                                     .sound = &AudioMgr::musicMoreStarSuccess};
     moment.thing = createStars(look);
     moment.height = kStarsHeight;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -30,6 +29,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
@@ -59,10 +59,11 @@ constexpr float kRays = 1.2f;
 constexpr float kNextSkillWidth = 0.36f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
 constexpr float kGainNameX = 0.1f;
-constexpr float kGainNameWidth = 0.21f;
-constexpr float kGainNowX = 0.41f;
-constexpr float kGainArrowX = 0.445f;
-constexpr float kGainNextX = 0.475f;
+constexpr float kGainNameWidth = 0.155f;
+constexpr float kGainNowX = 0.375f;
+constexpr float kGainArrowX = 0.405f;
+constexpr float kGainNextX = 0.43f;
+constexpr float kGainLaterX = 0.54f;
 constexpr float kWayWidth = 0.955f;
 
 // In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.
@@ -199,13 +200,6 @@ void HeroUpgradelayer::showRoad(Node& scene) {
     if (m_pNextStar != nullptr)
         m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"),
                          {.at = m_pNextStar->at(0.5f, 0.5f), .z = -1, .height = kRays * m_pNextStar->getHeight()});
-    if (next <= HeroLook::kMostStars) return;
-    // It makes more of him than a star.
-    const std::string quality = TranslateUI(Text::QualityCommon + look.quality);
-    scene.add(NamePlate::create(
-                  formatStr(TranslateUI(Text::NextStarMakes), quality),
-                  {.size = 26, .color = kOnBoard.ofQuality(look.quality + 1), .maxWidth = 0.4f * scene.getWidth()}),
-              {.at = scene.at(0.42f, 0.3f), .z = 2});
 }
 
 void HeroUpgradelayer::showNextSkill(Node& scene) const {
@@ -295,11 +289,8 @@ void HeroUpgradelayer::showGains() {
     if (isTopHero(m_pHero->getNewId())) return;
     const float width = m_pPanel->getWidth();
     float height = kGainUp + 2 * kGainStep;
-    auto [level, gains] = getStarGains(*m_pHero);
-    if (level > m_pHero->getLevel())
-        m_pGains->add(NamePlate::create(formatStr(TranslateUI(Text::AtHeroLevel), level), {.size = 28}),
-                      {.at = up(kGainNowX, kSceneUp + kNameDown / 2), .anchor = {0.5f, 0.5f}});
-    std::ranges::stable_sort(gains, std::greater(), [](const StarGain& gain) { return gain.next - gain.now; });
+    const auto& [level, gains] = getStarGains(*m_pHero);
+    showPrize();
     for (const StarGain& gain : gains) {
         const auto write = [&](std::string_view text, const TextStyle& style, float x, float anchor) {
             return m_pGains->add(Label::create(text, style), {.at = up(x, height), .anchor = {anchor, 0.5f}});
@@ -313,8 +304,42 @@ void HeroUpgradelayer::showGains() {
             m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
             write(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}, kGainNextX, 0);
         }
+        if (level > m_pHero->getLevel())
+            write(formatStr("Lv %d: +%lld", level, gain.later), {.size = 24, .color = kOnBoard.caption}, kGainLaterX,
+                  0);
         height -= kGainStep;
     }
+}
+
+void HeroUpgradelayer::showPrize() {
+    constexpr Size kFrame{236, 204};
+    constexpr float kPrizeX = 0.828f;
+    constexpr float kPrizeUp = 398;
+    /// Of his picture, which has much room on both sides.
+    constexpr Rect kSeen{0.17f, 0.11f, 0.66f, 0.88f};
+    const HeroLook next(toInt(getNextHeroId(m_pHero->getNewId())), getOwnLivery());
+    const Ref<Sprite> hero = Sprite::create(next.getVictor());
+    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
+    if (hero == nullptr || variant == nullptr || variant->getBaseHero() == nullptr) return;
+    const Size size = kFrame * BMLayout::toUnits(1);
+    Node* frame =
+        m_pGains->add(NineSlice::create("moment/plate.png", size), {.at = up(kPrizeX, kPrizeUp), .anchor = {0.5f, 0}});
+    if (frame == nullptr) return;
+    const Size whole = hero->getContentSize();
+    hero->setTextureRect(
+        {kSeen.x * whole.width, kSeen.y * whole.height, kSeen.width * whole.width, kSeen.height * whole.height});
+    frame->add(makeRays(kFrame.height, 60), {.at = frame->at(0.5f, 0.55f)});
+    frame->add(hero, {.at = frame->at(0.5f, 0.04f),
+                      .anchor = {0.5f, 0},
+                      .width = 0.94f * size.width,
+                      .height = 0.92f * size.height});
+    const std::string words =
+        next.stars == 1
+            ? formatStr(TranslateUI(Text::NextStarMakes), TranslateUI(Text::QualityCommon + (next.quality - 1)))
+            : formatStr(TranslateUI(getHonour(next.stars)), variant->getBaseHero()->getName());
+    frame->add(NamePlate::create(
+                   words, {.size = 24, .color = kOnBoard.ofQuality(next.quality), .maxWidth = 0.88f * size.width}),
+               {.at = frame->at(0.5f, 0)});
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {
@@ -358,12 +383,7 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 }
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {
-    std::vector<std::string> gains;
-    const auto& [level, values] = getStarGains(*m_pHero);
-    if (level > m_pHero->getLevel()) gains.push_back(formatStr(TranslateUI(Text::AtHeroLevel), level));
-    for (const StarGain& gain : values) {
-        if (gain.next > gain.now) gains.push_back(gain.describe());
-    }
+    const std::vector<std::string> gains = getStarGains(*m_pHero).describe(*m_pHero);
     tryStarUp(m_pHero, byDiamonds, {this, [this, gains](int status) { respUpgradeHero(status, gains); }});
 }
 

@@ -41,8 +41,9 @@ private:
     void showHighest();
     Offer addOffer(bool byDiamonds);
     void addFailures(Node* card);
-    /// What one star more makes of him.
+    /// What one star more makes of him, and what he will wear then.
     void showGains();
+    void showPrize();
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);

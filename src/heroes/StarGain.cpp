@@ -14,6 +14,17 @@ std::string StarGain::describe() const {
     return formatStr("%s %lld %s %lld", TranslateUI(name), now, arrow, next);
 }
 
+std::vector<std::string> StarGains::describe(const Hero& hero) const {
+    std::vector<std::string> lines;
+    std::string later = formatStr(TranslateUI(Text::AtHeroLevel), level);
+    for (const StarGain& gain : values) {
+        if (gain.next > gain.now) lines.push_back(gain.describe());
+        later += formatStr(" %s +%lld", TranslateUI(gain.name), gain.later);
+    }
+    if (level > hero.getLevel()) lines.push_back(later);
+    return lines;
+}
+
 StarGains getStarGains(const Hero& hero) {
     constexpr int kStep = 10;
     const std::vector<Ref<Weapon>> worn = getWorn(hero.getId());
@@ -25,16 +36,20 @@ StarGains getStarGains(const Hero& hero) {
         return getCardValues(*one, worn);
     };
     int level = hero.getLevel();
-    auto now = getValues(hero.getNewId(), level);
-    auto next = getValues(getNextHeroId(hero.getNewId()), level);
+    const auto now = getValues(hero.getNewId(), level);
+    const auto next = getValues(getNextHeroId(hero.getNewId()), level);
+    auto then = now;
+    auto better = next;
     // Growth is what he came with; stars don't change it.
-    while ((next[1] == now[1] || next[2] == now[2] || next[3] == now[3]) && level < kHighestHeroLevel) {
+    while ((better[1] == then[1] || better[2] == then[2] || better[3] == then[3]) && level < kHighestHeroLevel) {
         level = (level / kStep + 1) * kStep;
-        now = getValues(hero.getNewId(), level);
-        next = getValues(getNextHeroId(hero.getNewId()), level);
+        then = getValues(hero.getNewId(), level);
+        better = getValues(getNextHeroId(hero.getNewId()), level);
     }
+    const auto gain = [&](size_t i, const char* sign, Text name) {
+        return StarGain{sign, name, now.at(i), next.at(i), better.at(i) - then.at(i)};
+    };
     return {level,
-            {{{"emblem/swords.png", Text::SoldierAttack, now[1], next[1]},
-              {"emblem/shield.png", Text::SoldierDefence, now[2], next[2]},
-              {"emblem/people.png", Text::RankedCommand, now[3], next[3]}}}};
+            {gain(1, "emblem/swords.png", Text::SoldierAttack), gain(2, "emblem/shield.png", Text::SoldierDefence),
+             gain(3, "emblem/people.png", Text::RankedCommand)}};
 }

@@ -4,6 +4,7 @@
 #include "heroes/HeroUpgradelayer.h"
 #include "heroes/StarGain.h"
 #include "model/guide/Mission.h"
+#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -15,6 +16,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 
@@ -246,15 +248,17 @@ TEST_F(StarUpTest, WhoeverIsTooLowForADifferenceSeesWhatAStarWillBring) {
     }
     const auto& [level, values] = getStarGains(hero());
     EXPECT_EQ(level, 10);
-    for (const StarGain& gain : values) EXPECT_GT(gain.next, gain.now) << gain.describe();
+    const auto shown = getCardValues(hero(), getWorn(kHero));
+    for (size_t i = 0; i < values.size(); ++i) {
+        EXPECT_EQ(values.at(i).now, shown.at(i + 1)) << "the same as on his card";
+        EXPECT_GT(values.at(i).later, 0) << values.at(i).describe();
+    }
     everywhere(m_oRobot, "star-up-first", [] { return open(); });
 }
 
 TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
     everywhere(m_oRobot, "star-won", [this] {
-        std::vector<std::string> gains;
-        for (const StarGain& gain : getStarGains(hero()).values) gains.push_back(gain.describe());
-        showNewStar(hero().getNewId(), gains);
+        showNewStar(hero().getNewId(), getStarGains(hero()).describe(hero()));
         const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getVictor()); };
         m_oRobot.await(wears(hero().getNewId() - 1));
         m_oRobot.wait(0.9f);
