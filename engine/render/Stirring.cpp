@@ -23,6 +23,8 @@ constexpr int64_t kShortest = 41'667;
 constexpr int64_t kLate = 50'000;
 /// What drifts is so many seconds on its way and back.
 constexpr float kDrift = 28;
+/// Of a picture that nothing shines through.
+constexpr float kAll = 0.99f;
 /// All begins softly.
 constexpr float kAwakening = 1.5f;
 
@@ -57,6 +59,23 @@ float headOf(const Rect& place) {
     return place.width / 2.3f;
 }
 
+/// Now and then somebody tilts his head, to one side and then to the other; a place that far from its middle goes
+/// along.
+Point tilted(Point at, float head, float seconds) {
+    constexpr float kEvery = 5;
+    constexpr float kTilts = 1.5f;
+    constexpr float kFar = 0.075f;
+    /// Below its middle, where the neck holds it.
+    constexpr float kNeck = 0.62f;
+    const float times = seconds / kEvery;
+    const float part = (times - std::floor(times)) * kEvery / kTilts;
+    if (part >= 1) return {};
+    const float side = std::fmod(std::floor(times), 2.0f) < 1 ? 1 : -1;
+    const float above = std::max(kNeck - at.y / head, 0.0f);
+    const float turn = side * kFar * smooth(2 - 2 * std::abs(2 * part - 1)) * smooth(3 * above);
+    return {turn * above * head, turn * at.x};
+}
+
 std::array<Point, 4> cornersOf(const Rect& square) {
     return {square.origin(), {square.right(), square.y}, {square.right(), square.top()}, {square.x, square.top()}};
 }
@@ -71,7 +90,9 @@ std::shared_ptr<Stirring> Stirring::of(const Texture& texture) {
     return texture.getBitmap().stirs.empty() ? nullptr : std::make_shared<Stirring>(texture);
 }
 
-Stirring::Stirring(const Texture& texture) : m_fUnit(texture.getPixelsPerUnit()) {
+Stirring::Stirring(const Texture& texture)
+    : m_bIsCutOut(texture.getVisible().width < kAll * static_cast<float>(texture.getPixelsWide())),
+      m_fUnit(texture.getPixelsPerUnit()) {
     const Size size{static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
     const Affine toPixels{size.width, 0, 0, size.height, 0, 0};
     for (const Stir& stir : texture.getBitmap().stirs) {
@@ -174,7 +195,9 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
             // Head and shoulders rise together, and the belly lets them.
             const float head = headOf(place);
             const float rise = std::clamp(0.008f * head, 0.5f * m_fUnit, 1.6f * m_fUnit);
-            return {0, -rise * smooth(1.7f - 0.85f * (at.y - thing.root.y) / head) * (1 + wave(1, seconds))};
+            const Point breath{0, -rise * smooth(1.7f - 0.85f * (at.y - thing.root.y) / head) * (1 + wave(1, seconds))};
+            // Nobody bends what stands behind him.
+            return m_bIsCutOut ? breath + tilted(at - thing.root, head, seconds) : breath;
         }
         case Stir::Kind::Glitter:
         case Stir::Kind::Sails:
@@ -239,7 +262,6 @@ void Stirring::sparkle(Renderer& renderer, const Thing& thing, const Affine& toW
 
 void Stirring::drawRest(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const {
     const Rect opaque = texture.getOpaque();
-    constexpr float kAll = 0.99f;
     // What moves hides what was there, unless something shines through.
     if (look.tint.alpha == 255 && look.blend == Blend::Normal && opaque.width > kAll && opaque.height > kAll)
         return renderer.turnedQuad(texture, look.texels, look.target, look.toWorld, look.tint, look.blend);

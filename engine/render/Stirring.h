@@ -61,6 +61,7 @@ private:
     void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
 
     std::vector<Thing> m_vecThings;
+    bool m_bIsCutOut;
     /// Of windmills, which turn by themselves.
     Ref<Texture> m_pSails;
     /// So many pixels are as long as one of the screen.

@@ -1,11 +1,13 @@
 #include "heroes/HeroMoment.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include <fmt/ranges.h>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "heroes/StarAward.h"
 #include "localdb/RowTable.h"
@@ -18,6 +20,7 @@
 #include "model/heroes/Skill.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroLook.h"
@@ -55,18 +58,50 @@ std::string tellCompany(const BaseHero& comer) {
     return formatStr(TranslateUI(Text::YourHeroes), fmt::format("{}", fmt::join(names, " + ")));
 }
 
-/// The ground shakes as he lands.
+/// It is thrown up from where he lands, and falls behind what is told of him.
+void addSplinter(Node& place, const HeroLook& look, int number, float wait) {
+    constexpr float kFlies = 0.42f;
+    constexpr float kFalls = 0.55f;
+    constexpr float kLargest = 84;
+    constexpr Point kFrom{0.5f, 0.5f};
+    // Scattered, but the same each time.
+    const float aside = std::sin(2.4f * static_cast<float>(number));
+    const float high = 0.14f + 0.2f * std::abs(std::cos(1.7f * static_cast<float>(number)));
+    const float size = kLargest * (0.5f + 0.5f * std::abs(std::sin(5.1f * static_cast<float>(number))));
+    Sprite* splinter = place.add(Sprite::create(look.getSplinter()),
+                                 {.at = place.at(kFrom.x, kFrom.y), .height = BMLayout::toUnits(size)});
+    if (splinter == nullptr) return;
+    splinter->setVisible(false);
+    splinter->run(
+        sequence(delay(wait), show(),
+                 together(powerOut(moveBy(kFlies, place.at(0.3f * aside, high)), 2), rotateBy(kFlies, 260 * aside)),
+                 together(powerIn(moveBy(kFalls, place.at(0.16f * aside, -0.7f)), 2), rotateBy(kFalls, 340 * aside)),
+                 removeSelf()));
+}
+
+/// He leaps in, and the ground shakes as he lands.
 Ref<Node> createArrival(const HeroLook& look) {
-    constexpr float kLands = 0.35f;
+    constexpr float kLands = kGroundThere + 0.15f;
+    constexpr float kLeaps = 0.14f;
     constexpr float kStrength = 11;
+    constexpr int kSplinters = 16;
     /// The ground lies just above what is told of him.
     constexpr float kLarger = 1.22f;
     Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
-    if (Sprite* scene = uiAddWholePicture(*place, look.getPoster(), {0.5f, 1})) {
-        scene->setScale(kLarger * scene->getScale());
-        scene->run(sequence(delay(kLands), shake(kStrength)));
+    for (const std::string& picture : {look.getDoorstep(), look.getPoster()}) {
+        Sprite* part = uiAddWholePicture(*place, picture, {0.5f, 1});
+        if (part == nullptr) continue;
+        const float size = kLarger * part->getScale();
+        part->setScale(size);
+        part->run(sequence(delay(kLands), shake(kStrength)));
+        if (picture == look.getDoorstep()) continue;
+        part->setVisible(false);
+        part->setScale(0.55f * size);
+        part->run(sequence(delay(kLands - kLeaps), show(), powerIn(scaleTo(kLeaps, size), 2),
+                           call({part, [part] { cheerOn(*part); }})));
     }
+    for (int i = 0; i < kSplinters; ++i) addSplinter(*place, look, i, kLands);
     return place;
 }
 

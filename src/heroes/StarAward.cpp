@@ -115,6 +115,18 @@ Node* addFrame(Node& place, int heroId) {
 
 }  // namespace
 
+void cheerOn(Node& hero) {
+    constexpr float kRests = 2.4f;
+    constexpr float kStretch = 1.03f;
+    constexpr float kSquash = 0.97f;
+    const float size = hero.getScaleY();
+    const auto high = [size](float seconds, float share) {
+        return sineInOut(scaleTo(seconds, size * (2 - share), size * share));
+    };
+    hero.run(forever(sequence(high(0.14f, kSquash), high(0.12f, kStretch), high(0.12f, 0.985f), high(0.12f, kStretch),
+                              high(0.16f, 1), delay(kRests))));
+}
+
 Ref<Node> createRise(int heroId) {
     const int before = getVariantBefore(heroId);
     Ref<Node> place = Node::create();
@@ -131,7 +143,8 @@ Ref<Node> createRise(int heroId) {
     // He celebrates in all that his stars have brought him.
     if (Sprite* hero = addHero(*place, before)) {
         hero->setPosition(chest);
-        hero->run(sequence(delay(kRiseSeconds), powerOut(moveTo(0.3f, lifted), 2)));
+        hero->run(
+            sequence(delay(kRiseSeconds), powerOut(moveTo(0.3f, lifted), 2), call({hero, [hero] { cheerOn(*hero); }})));
     }
     for (int i = 0; i < HeroLook::kMostStars; ++i) addGatheringStar(*place, i);
     addBurst(*place, place->at(0.5f, kMeltY), kBurst, kMelt);
@@ -158,7 +171,8 @@ Ref<Node> createStarAward(int heroId) {
         const float size = after->getScale();
         after->setVisible(false);
         after->setScale(kCloser * size);
-        after->run(sequence(delay(kTouches), show(), delay(kLooksClose), sineInOut(scaleTo(kStepsBack, size))));
+        after->run(sequence(delay(kTouches), show(), delay(kLooksClose), sineInOut(scaleTo(kStepsBack, size)),
+                            call({after, [after] { cheerOn(*after); }})));
     }
     const Point aside{kCloser * kBetweenShoulders / 2 * kHeroHeight * place->getHeight(), 0};
     for (const Point& shoulder : {chest - aside, chest + aside}) addBurst(*place, shoulder, kGlint);

@@ -213,7 +213,7 @@ void PropertyUseLayer::initHero() {
     const std::string& name = findHero(*m_pProp)->getName();
     const HeroLook look(m_pProp->getHeroid(), getOwnLivery());
     addPage(TranslateUI(Text::WinHero));
-    uiAddWholePicture(*m_pScene, look.getPoster());
+    for (const std::string& part : {look.getDoorstep(), look.getPoster()}) uiAddWholePicture(*m_pScene, part);
     uiAddPaperBelow(*m_pScene, up(kHeroPaperUp));
     m_pPanel->add(PanelTitle::create(name, {.size = 64, .maxWidth = kQuestionWidth * getWidth()}),
                   {.at = m_pPanel->at(0.5f, up(kHeroNameUp))});

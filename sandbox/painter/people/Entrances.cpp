@@ -33,6 +33,9 @@ struct Fire {
 };
 
 struct Entrance {
+    /// Where he comes to, which is there before him.
+    Sculpture& place;
+    /// He and what he has with him.
     Sculpture& sculpture;
     Looks looks;
     std::vector<Fire>& fires;
@@ -48,7 +51,7 @@ void grip(Bones& bones, Side side, const Vector& hand, const Vector& thumb, Gras
 
 /// It fills the picture below him.
 Chisel wallOf(const Entrance& entrance) {
-    Chisel wall(stonework(entrance.sculpture, Place({0, 0, -8}), kStone.middle, kCourse));
+    Chisel wall(stonework(entrance.place, Place({0, 0, -8}), kStone.middle, kCourse));
     wall.slab({0, -8 * kCourse, 0}, {150, 8 * kCourse, 40}, 1);
     return wall;
 }
@@ -74,13 +77,13 @@ void takesWall(const Entrance& entrance) {
     for (const float x : {128.0f, -96.0f}) wall.slab({side * x, kHigh / 2, 0}, {24, kHigh / 2, 18}, 1);
 }
 
-/// With a hole, and what was there flies ahead of him.
+/// With a hole, and what was there lies at his feet.
 void brokenDoor(const Entrance& entrance) {
-    Body& door = entrance.sculpture.add(Place({0, 0, -30}), matter::leather(0x744420));
+    Body& door = entrance.place.add(Place({0, 0, -30}), matter::leather(0x744420));
     constexpr float kBoard = 12;
     for (int i = -7; i <= 7; ++i)
         Chisel(door).slab({2 * kBoard * static_cast<float>(i), 0, 0}, {kBoard - 0.4f, 230, 4}, 1.6f);
-    Body& bands = entrance.sculpture.add(Place({0, 0, -26}), matter::metal(matter::kIron));
+    Body& bands = entrance.place.add(Place({0, 0, -26}), matter::metal(matter::kIron));
     for (const float high : {34.0f, 160.0f}) Chisel(bands).slab({0, high, 0}, {180, 6, 1.5f}, 0.8f);
     constexpr int kCorners = 26;
     std::vector<Point> hole;
@@ -90,15 +93,14 @@ void brokenDoor(const Entrance& entrance) {
         hole.push_back({84 * out * std::sin(turn), 104 * out * std::cos(turn)});
     }
     for (Body* broken : {&door, &bands}) Chisel(*broken).carve().plate({0, 92, 0}, hole, 12, 0);
-    Body& boards = entrance.sculpture.add(Place(), matter::leather(0xa06a38));
-    constexpr int kBoards = 15;
-    for (int i = 0; i < kBoards; ++i) {
-        const auto number = static_cast<float>(i);
-        const float turn = number * 2.4f;
-        const Vector at{100 * std::sin(turn), 92 + 96 * std::cos(turn), 20 + 6 * number};
-        Chisel(boards).slab(at, {3 + std::fmod(number, 3.0f), 14 + 3 * std::fmod(number, 5.0f), 1.6f}, 0.4f,
-                            {.aside = 40 * std::sin(number), .nod = 30 * std::cos(3 * number), .lean = -57.3f * turn});
-    }
+    Body& boards = entrance.place.add(Place(), matter::leather(0xa06a38));
+    for (const auto& [x, high, lean] : {std::tuple{-92.0f, 5.0f, 84.0f},
+                                        {-66.0f, 12.0f, 62.0f},
+                                        {-34.0f, 4.0f, 94.0f},
+                                        {44.0f, 4.0f, 88.0f},
+                                        {72.0f, 11.0f, -66.0f},
+                                        {98.0f, 5.0f, -82.0f}})
+        Chisel(boards).slab({x, high, 66}, {5, 20, 1.6f}, 0.4f, {.aside = x / 4, .lean = lean});
 }
 
 /// Through the door, which wasn't locked.
@@ -120,15 +122,15 @@ void breaksIn(const Entrance& entrance) {
 /// On a post, with his arrow in it.
 void piercedApple(const Entrance& entrance, const Vector& apple) {
     const float side = sign(entrance.toolSide());
-    Body& post = entrance.sculpture.add(Place({apple.x, 0, apple.z}), matter::leather(matter::kWood));
+    Body& post = entrance.place.add(Place({apple.x, 0, apple.z}), matter::leather(matter::kWood));
     Chisel(post).cone({0, 40, 0}, {11, 50, 11}, 0.94f, 2);
-    Body& fruit = entrance.sculpture.add(Place(apple), matter::glass(0xc8281c));
+    Body& fruit = entrance.place.add(Place(apple), matter::glass(0xc8281c));
     Chisel(fruit).ball({}, {16, 15, 16}).carve(4).ball({0, 17, 0}, 4);
-    Body& shaft = entrance.sculpture.add(Place(apple), matter::leather(0xd0a060));
+    Body& shaft = entrance.place.add(Place(apple), matter::leather(0xd0a060));
     const Vector way = Vector{-side, -0.12f, 0.1f}.unit();
     Chisel(shaft).limb(way * -64, way * 30, 1.3f, 1.3f).add(1).limb({0, 13, 0}, {3, 21, 0}, 1, 0.8f);
-    Chisel(entrance.sculpture.add(Place(apple), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
-    Body& feathers = entrance.sculpture.add(Place(apple), matter::cloth(entrance.looks.cloth->middle));
+    Chisel(entrance.place.add(Place(apple), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
+    Body& feathers = entrance.place.add(Place(apple), matter::cloth(entrance.looks.cloth->middle));
     for (const float turn : {-1.0f, 0.0f, 1.0f})
         Chisel(feathers).limb(way * -62 + Vector{0, 4.5f * turn, 3}, way * -46, 2.6f, 0.8f);
 }
@@ -206,51 +208,70 @@ void changesSides(const Entrance& entrance) {
     bones.look({.aside = -10 * side, .lean = -4 * side});
     entrance.add(bones);
     burningCloak(entrance, bones.arm(entrance.freeSide()).hand.origin());
-    Body& floor = entrance.sculpture.add(Place(), matter::leather(matter::kWood));
+    Body& floor = entrance.place.add(Place(), matter::leather(matter::kWood));
     floor.dye = matter::boards(kCourse);
     Chisel(floor).slab({0, -100, 0}, {150, 100, 60}, 1);
 }
 
-/// What he does, and how many of the picture's pixels a centimetre has.
+void board(Sculpture& sculpture, const Looks& /*looks*/) {
+    Chisel(sculpture.add(Place(), matter::leather(0xa06a38))).slab({}, {7, 34, 3}, 1, {.aside = 24, .lean = 12});
+}
+void rubble(Sculpture& sculpture, const Looks& /*looks*/) {
+    Chisel(stonework(sculpture, Place(), kStone.middle, 60)).slab({}, {17, 12, 14}, 5, {.aside = 30, .lean = 16});
+}
+void spark(Sculpture& sculpture, const Looks& looks) {
+    const Ink& magic = looks.scene == Tavern ? kAmber : looks.spell != nullptr ? *looks.spell : kTurquoise;
+    Chisel(sculpture.add(Place(), {.kind = Stuff::Kind::Glowing, .colour = colour(magic.light) * 2})).ball({}, 9);
+    sculpture.add(Lamp{.color = magic.light, .reach = 22});
+}
+
+/// What he does, how many of the picture's pixels a centimetre has, and what flies about as he comes.
 struct Way {
     void (*comes)(const Entrance&);
     float scale;
+    void (*flies)(Sculpture&, const Looks&);
 };
 
 /// By what he fights with, and where he comes from.
 Way wayOf(const Looks& looks) {
-    if (looks.scene == Tavern) return {changesSides, 3.3f};
+    if (looks.scene == Tavern) return {changesSides, 3.3f, spark};
     switch (looks.tool) {
         case Shield:
         case Hammer:
         case Axe:
-            return {breaksIn, 3};
+            return {breaksIn, 3, board};
         case Looks::Tool::Bow:
-            return {shootsAhead, 3.2f};
+            return {shootsAhead, 3.2f, rubble};
         case Staff:
         case Book:
         case Potion:
         case Sun:
-            return {appears, 3.1f};
+            return {appears, 3.1f, spark};
         default:
-            return {takesWall, 2.75f};
+            return {takesWall, 2.75f, rubble};
     }
 }
 
 }  // namespace
 
-void paint(Brush& brush, const Looks& looks) {
-    figure::scene(brush, looks, [&] {
-        Sculpture sculpture(figure::lightOf(looks.scene));
-        const Way way = wayOf(looks);
-        std::vector<Fire> fires;
-        way.comes({sculpture, looks, fires});
-        sculpture.paint(brush, kGround, way.scale);
-        for (const Fire& fire : fires) {
-            const Point foot = kGround + Point{fire.foot.x, -fire.foot.y} * way.scale;
-            light::fire(brush, foot, fire.width * way.scale, fire.height * way.scale);
-        }
-    });
+void paint(Brush& brush, const Looks& looks, Part part) {
+    Sculpture place(figure::lightOf(looks.scene));
+    Sculpture himself(figure::lightOf(looks.scene));
+    const Way way = wayOf(looks);
+    std::vector<Fire> fires;
+    way.comes({place, himself, looks, fires});
+    if (part == Part::Place) return figure::scene(brush, looks, [&] { place.paint(brush, kGround, way.scale); });
+    himself.paint(brush, kGround, way.scale);
+    for (const Fire& fire : fires) {
+        const Point foot = kGround + Point{fire.foot.x, -fire.foot.y} * way.scale;
+        light::fire(brush, foot, fire.width * way.scale, fire.height * way.scale);
+    }
+}
+
+void splinter(Brush& brush, const Looks& looks) {
+    Sculpture sculpture;
+    wayOf(looks).flies(sculpture, looks);
+    sculpture.paint(brush, {50, 50}, 1);
 }
 
 }  // namespace entrance

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 class Brush;
 struct Looks;
 
@@ -7,6 +9,9 @@ struct Looks;
 /// another one breaks through the door. Below him lies what his words stand on.
 namespace entrance {
 
-void paint(Brush& brush, const Looks& looks);
+enum class Part : uint8_t { Place, Himself };
+void paint(Brush& brush, const Looks& looks, Part part);
+/// One of the pieces that fly about as he comes, in 100 by 100 units.
+void splinter(Brush& brush, const Looks& looks);
 
 }  // namespace entrance

@@ -153,8 +153,14 @@ void wide(Brush& brush, int picture, Spirit spirit, int worn) {
             {(brush.width() - size) / 2 + aside * size, -size * (isHigh(looks) ? 0.2f : 0.31f), size, size});
 }
 void poster(Brush& brush, int picture) {
-    if (isDragon(picture)) return portrait(brush, picture);
-    entrance::paint(brush, inSpirit(looksOfHero(picture), Spirit::Triumphant));
+    if (isDragon(picture)) return dragon(brush, brush.width());
+    entrance::paint(brush, inSpirit(looksOfHero(picture), Spirit::Triumphant), entrance::Part::Himself);
+}
+void doorstep(Brush& brush, int picture) {
+    entrance::paint(brush, inSpirit(looksOfHero(picture), Spirit::Triumphant), entrance::Part::Place);
+}
+void splinter(Brush& brush, int picture) {
+    entrance::splinter(brush, looksOfHero(picture));
 }
 
 namespace {

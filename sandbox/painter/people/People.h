@@ -55,8 +55,12 @@ void leader(Brush& brush, int picture);
 enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 /// A hero where his story plays, with much of the place on both sides of him.
 void wide(Brush& brush, int picture, Spirit spirit, int worn = 0);
-/// A hero who lifts up what he fights with, all of which is in the picture; its foot is free.
+/// A hero who lifts up what he fights with, cut out; the foot of the picture is free.
 void poster(Brush& brush, int picture);
+/// Only the place, before he has come.
+void doorstep(Brush& brush, int picture);
+/// What flies about as he comes, in 100 by 100 units.
+void splinter(Brush& brush, int picture);
 /// A hero from head to foot, cut out, where his greatest day is celebrated.
 void statue(Brush& brush, int picture);
 /// The same as he stands among his men.

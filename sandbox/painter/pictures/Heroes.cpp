@@ -180,12 +180,19 @@ void wideHero(Brush& brush, const Subject& subject) {
     people::wide(brush, subject.number, kSpirit, wornIn(subject));
 }
 
-/// He shows himself to his new lord. Below him it is dark, for his name.
+/// He shows himself to his new lord.
 void heroPoster(Brush& brush, const Subject& subject) {
     people::poster(brush, subject.number);
+}
+/// Below him it is dark, for his name.
+void doorstep(Brush& brush, const Subject& subject) {
+    people::doorstep(brush, subject.number);
     const float height = brush.height();
     brush.box(brush.all())
         .fillAlong({0, 0.59f * height}, kDeepBlue.dark, {0, 0.68f * height}, kDeepBlue.dark, 0, 0.86f);
+}
+void heroSplinter(Brush& brush, const Subject& subject) {
+    people::splinter(brush, subject.number);
 }
 void wholeHero(Brush& brush, const Subject& subject) {
     people::statue(brush, subject.number);
@@ -308,6 +315,8 @@ Rows heroes() {
         {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 720},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 860, 550},
         {"hero/poster_*", heroPoster, 768, 1024},
+        {"hero/doorstep_*", doorstep, 768, 1024},
+        {"hero/splinter_*", heroSplinter, 100, 100},
         {"hero/whole_*", wholeHero, 440, 660},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 860, 550},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 860, 550},

@@ -33,8 +33,10 @@ struct HeroLook {
     }
     /// Bound, and without a weapon.
     std::string getCaptive() const { return "victory/captive_" + std::to_string(inLivery) + ".png"; }
-    /// At the feet of his new lord.
+    /// As he comes to his new lord, where he comes to, and what flies about then.
     std::string getPoster() const { return "hero/poster_" + std::to_string(inLivery) + ".png"; }
+    std::string getDoorstep() const { return "hero/doorstep_" + std::to_string(picture) + ".png"; }
+    std::string getSplinter() const { return "hero/splinter_" + std::to_string(picture) + ".png"; }
     /// Among his men, on his feet.
     std::string getLeader() const { return "figure/captain_" + std::to_string(inLivery) + ".png"; }
     /// From head to foot.
