@@ -75,7 +75,7 @@ bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
     return camp.basewildid() != old || nodes->size() != before;
 }
 
-/// Lord Varn's camp was the last one, and he is still new: others come, so that he always has somebody to fight.
+/// Lord Varn's camp was the last one, and he is still new: others come after a while, so that he has somebody to fight.
 bool isLeftWithoutFoes(const Lord& lord) {
     return getMission(lord) > kWinWithRiders && getMission(lord) < kSeeFamousTown;
 }
@@ -145,21 +145,29 @@ int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
 }
 
-/// Where nothing lies yet.
-void fillSpots(World& world, Lord& lord, int64_t born) {
+/// False where something lies there already.
+bool fillSpot(World& world, Lord& lord, const Spot& spot, int64_t born) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
-    for (const Spot& spot : kSpots) {
-        const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
-        if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) continue;
-        auto& node = *nodes->Add();
-        node.set_id(static_cast<int>(world.makeId()));
-        node.set_nodeid(nodeId);
-        const int least = isCamp(spot.kind) ? kLeastLevel : 1;
-        node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
-        node.set_millisborn(born);
-        node.set_lifeperiod(getPeriod());
-        node.set_isoccupied(false);
-    }
+    const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
+    if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) return false;
+    auto& node = *nodes->Add();
+    node.set_id(static_cast<int>(world.makeId()));
+    node.set_nodeid(nodeId);
+    const int least = isCamp(spot.kind) ? kLeastLevel : 1;
+    node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
+    node.set_millisborn(born);
+    node.set_lifeperiod(getPeriod());
+    node.set_isoccupied(false);
+    return true;
+}
+
+/// Rebels come back to a place that he has freed. False where they are everywhere.
+bool bringBand(World& world, Lord& lord) {
+    constexpr int64_t kUntilNext = 180'000;
+    lord.peaceEnds = world.now() + kUntilNext;
+    return std::ranges::any_of(kSpots, [&](const Spot& spot) {
+        return isCamp(spot.kind) && fillSpot(world, lord, spot, world.now() - world.now() % getPeriod());
+    });
 }
 
 void describe(const Lord& lord, getWildMapInfo& reply) {
@@ -205,7 +213,7 @@ void findWild(World& world, Lord& lord) {
                                 : one.millisborn() < start;
     });
     if (findIn(nodes, [start](const auto& one) { return one.lifeperiod() > 0 && one.millisborn() == start; })) return;
-    fillSpots(world, lord, start);
+    for (const Spot& spot : kSpots) fillSpot(world, lord, spot, start);
 }
 
 void bringRobbers(World& world, Lord& lord) {
@@ -214,9 +222,11 @@ void bringRobbers(World& world, Lord& lord) {
     const auto& nodes = lord.getLogin().wildinfo();
     const auto bands = std::ranges::count_if(
         nodes, [](const auto& node) { return !node.isoccupied() && isCamp(node.basewildid() / 1000); });
-    const bool hasNoChoice = bands < (isSent ? 2 : 1);
-    if (hasNoChoice) fillSpots(world, lord, world.now() - world.now() % getPeriod());
-    if (!matchRobbers(world, lord) && !hasNoChoice) return;
+    // Lord Varn takes the last camp that is left. Others are there to choose from.
+    const int needed = !isSent ? 0 : getMission(lord) == kWinWithRiders ? 1 : 2;
+    bool hasCome = !isSent && lord.peaceEnds <= world.now() && bringBand(world, lord);
+    for (auto more = bands; more < needed && bringBand(world, lord); ++more) hasCome = true;
+    if (!matchRobbers(world, lord) && !hasCome) return;
     getWildMapInfo map;
     describe(lord, map);
     if (world.isPlayed(lord)) world.tell(lord, map);
@@ -225,4 +235,7 @@ void bringRobbers(World& world, Lord& lord) {
 void addWild(World& world) {
     world.on(tellWildMap);
     world.on(leaveWild);
+    world.often([](World& world, Lord& player) {
+        if (isLeftWithoutFoes(player) && player.peaceEnds <= world.now()) bringRobbers(world, player);
+    });
 }

@@ -53,6 +53,10 @@ struct House {
     /// What of it stands at its place.
     Point anchor = {0.5f, 0.5f};
 };
+/// Where the guide leads a new player.
+constexpr std::pair<int, Thing> kGuided[] = {
+    {iTYPE_TOWN_HALL, Thing::TownHall}, {iTYPE_TOWN_TAVERN, Thing::Tavern}, {iTYPE_MILITARY_CAMP, Thing::Camp}};
+
 /// Fields have high things at their back.
 constexpr Point kFieldAnchor{0.5f, 0.4f};
 constexpr House kHouses[] = {
@@ -228,9 +232,9 @@ void CityLayer::addBuilding(Building* building) {
     // Fields stand so close that one's roof lies before another's yard.
     if (house->scene == SceneType::OuterCity) sprite->setPadding(0.3f);
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type, .anchor = house->anchor});
-    if (type == iTYPE_TOWN_HALL) {
-        nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
-    }
+    const auto* guided = std::ranges::find(kGuided, type, &std::pair<int, Thing>::first);
+    if (guided != std::end(kGuided))
+        nameThing(*sprite, guided->second, {this, [this, place = sprite.get()] { show(*place); }});
     addPlate(*sprite, "", {255, 226, 122}, house->plate);
     m_pNews->know(*building);
     refreshBuilding(*sprite);

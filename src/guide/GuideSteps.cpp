@@ -85,10 +85,6 @@ bool isBackOnRegionMap() {
 bool always() {
     return true;
 }
-/// Whoever reads something is not led away from it.
-bool hasNoPageOpen() {
-    return !isThingThere(Thing::Back) && !isThingThere(Thing::Close);
-}
 bool hasOneTroop() {
     return countTroops() == 1;
 }
@@ -98,31 +94,28 @@ bool hasOneTroop() {
 /// Whether a part of the reward may be lost is his to decide.
 const GuideStep kClaim{.thing = Thing::ClaimMission, .isChoice = true, .orElse = Thing::Close};
 /// A tap on the banner claims the reward, or asks that.
-const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = always}, kClaim};
+const std::vector<GuideStep> kBannerOnly{{Thing::Banner}, kClaim};
 /// The first times he also leads out of a screen.
-const std::vector<GuideStep> kToBanner{
-    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = hasNoPageOpen}, kClaim};
+const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}, kClaim};
 /// Whoever has lost his troop builds another one first.
 const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::BuildTroop, Text::None, hasLedTroop},
                                       {Thing::AllSoldiers, Text::None, hasLedTroop},
                                       {Thing::FormTroop, Text::None, hasLedTroop},
                                       {Thing::FreeHero, Text::None, hasLedTroop}};
-const std::vector<GuideStep> kToUpgrade{
-    {.thing = Thing::Banner, .isClear = always}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
+std::vector<GuideStep> getWayToUpgrade(Thing building) {
+    return {{Thing::Banner}, {building}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
+}
 /// The new ones come along.
-const std::vector<GuideStep> kToFullTroop{{.thing = Thing::Banner, .isOver = isTroopFull, .isClear = always},
+const std::vector<GuideStep> kToFullTroop{{Thing::Banner, Text::None, isTroopFull},
                                           {Thing::AllSoldiers, Text::None, isTroopFull},
                                           {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
 /// What he has for battles is his to use or to keep.
 const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut}};
 const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
-const std::vector<GuideStep> kToRegroup{{.thing = Thing::Banner, .isClear = always},
-                                        {Thing::FirstTroop},
-                                        {Thing::TroopDetails},
-                                        {Thing::Regroup},
-                                        {Thing::AllSoldiers},
-                                        {Thing::FormTroop, Text::GuideFillTroop}};
+const std::vector<GuideStep> kToRegroup{{Thing::Banner},       {Thing::FirstTroop},
+                                        {Thing::TroopDetails}, {Thing::Regroup},
+                                        {Thing::AllSoldiers},  {Thing::FormTroop, Text::GuideFillTroop}};
 /// To the neighbours and villages around his city.
 const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
                                        {Thing::RegionGate, Text::None, isOut},
@@ -131,7 +124,8 @@ const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
 
 /// The same button speeds their training up.
 std::vector<GuideStep> getWayTo(Thing soldiers) {
-    return {{.thing = Thing::Banner, .isClear = always},
+    return {{Thing::Banner},
+            {Thing::Camp},
             {.thing = soldiers, .isClear = always},
             {Thing::TrainSoldiers},
             {Thing::HurrySoldiers}};
@@ -139,7 +133,7 @@ std::vector<GuideStep> getWayTo(Thing soldiers) {
 
 /// With what she says of the bands that he can choose from.
 std::vector<GuideStep> getWayToRobbers(Text line) {
-    return {{.thing = Thing::Banner, .isOver = isOnOwnLand, .isClear = always},
+    return {{Thing::Banner, Text::None, isOnOwnLand},
             {Thing::Back},
             {Thing::CountryGate},
             {.thing = Thing::Robbers, .line = line, .isChoice = true},
@@ -159,13 +153,13 @@ const std::vector<GuidedMission>& getGuidedMissions() {
     static const std::vector<GuidedMission> missions{
         {.id = kFindCastle,
          .steps = {{Thing::MyCastle, Text::GuideWelcome, isAtHome}, {Thing::EnterCity, Text::None, isAtHome}},
-         .reward = {{.thing = Thing::Banner, .line = Text::GuideBanner, .isClear = always}, {Thing::ClaimMission}},
+         .reward = {{Thing::Banner, Text::GuideBanner}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kRaiseHall,
          .steps = {{Thing::TownHall, Text::GuideTapTownHall},
                    {.thing = Thing::Upgrade, .isClear = always},
                    {Thing::ConfirmUpgrade}},
-         .reward = {{.thing = Thing::Banner, .line = Text::GuideClaimReward, .isClear = always}, {Thing::ClaimMission}},
+         .reward = {{Thing::Banner, Text::GuideClaimReward}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kSeeFamousTown,
          .steps = {{Thing::CountryGate}, {Thing::RegionGate}, {Thing::FamousTown, Text::GuideFindWonder}},
@@ -187,7 +181,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          .isStrict = true},
 
         {kFirstHero,
-         {{Thing::Banner}, {.thing = Thing::Recruit, .line = Text::GuideOneHero, .isChoice = true}},
+         {{Thing::Banner}, {Thing::Tavern}, {.thing = Thing::Recruit, .line = Text::GuideOneHero, .isChoice = true}},
          kToBanner},
         {kFoundFirstTroop,
          {{Thing::Banner, Text::None, MissionManager::hasFreeHero},
@@ -198,7 +192,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::Regroup, Text::None, canFormTroop},
           {Thing::FormTroop, Text::None, canFormTroop},
           {Thing::FreeHero, Text::None, canFormTroop},
-          {.thing = Thing::Banner, .isClear = always},
+          {Thing::Banner},
           {Thing::BuildTroop},
           {Thing::AllSoldiers},
           {Thing::FormTroop},
@@ -206,9 +200,9 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::FreeHero}},
          kBannerOnly},
         {kWinFirstBattle, join({kToTroop, getWayToRobbers(Text::FirstExplanation + 5)}), kToBanner},
-        {kRaiseHallAgain, kToUpgrade, kToBanner},
+        {kRaiseHallAgain, getWayToUpgrade(Thing::TownHall), kToBanner},
         {kRaiseFirstStar,
-         {{.thing = Thing::Banner, .isClear = always},
+         {{Thing::Banner},
           {.thing = Thing::HeroAdvance, .isClear = always},
           {.thing = Thing::HeroStars, .isClear = always},
           {Thing::RaiseStar}},
@@ -217,24 +211,22 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kWinNextBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}),
          kToBanner},
         {kRaiseFirstSkill,
-         {{.thing = Thing::Banner, .isClear = always},
-          {.thing = Thing::FirstSkill, .isClear = always},
-          {Thing::RaiseSkill}},
+         {{Thing::Banner}, {.thing = Thing::FirstSkill, .isClear = always}, {Thing::RaiseSkill}},
          kToBanner},
         {kFirstQuickTraining, join({kToTraining, {{Thing::TrainQuickly}}}), kToBanner},
         {kLearnWar,
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
-        {kRaiseCamp, kToUpgrade, kToBanner},
+        {kRaiseCamp, getWayToUpgrade(Thing::Camp), kToBanner},
         {kStopRiders,
-         {{.thing = Thing::Banner, .isOver = isTrainingSoldiers, .isClear = always},
+         {{Thing::Banner, Text::None, isTrainingSoldiers},
           {.thing = Thing::FirstSoldiers,
            .line = Text::GuideChooseSoldiers,
            .isOver = isTrainingSoldiers,
            .isChoice = true,
            .orElse = Thing::FirstArchers},
           {Thing::TrainSoldiers, Text::None, isTrainingSoldiers},
-          {.thing = Thing::Banner, .isClear = always},
+          {Thing::Banner},
           // He knows the drum by now.
           {.thing = Thing::FirstSoldiers, .line = Text::DrumSoldiersReady, .isClear = always},
           {.thing = Thing::FirstArchers, .line = Text::DrumSoldiersReady, .isClear = always},
@@ -243,23 +235,22 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          kToBanner},
         {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}), kToBanner},
         {kSecondHero,
-         {{.thing = Thing::Banner, .isClear = always},
-          {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
+         {{Thing::Banner}, {Thing::Tavern}, {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
          kToBanner},
         // They come when she has told of them. This is for whoever had no room for them.
         {kHireRiders, {{Thing::Banner}, {Thing::HireSoldiers}, {Thing::ConfirmUse}}, kToBanner},
         {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
-        {kRaiseHallForAlliance, kToUpgrade, kToBanner},
+        {kRaiseHallForAlliance, getWayToUpgrade(Thing::TownHall), kToBanner},
         {kJoinAlliance,
-         {{.thing = Thing::Banner, .isClear = always},
+         {{Thing::Banner},
           {.thing = Thing::SearchAlliance, .isClear = always},
           {.thing = Thing::ApplyToAlliance, .isChoice = true}},
          kToBanner},
         {kGreetOthers, {{Thing::Chat, Text::GuideGreet}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {.thing = Thing::Rename, .isClear = always}}, kToBanner},
         {17020, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},
-        {kRaiseHallForHealers, kToUpgrade, kToBanner},
-        {kFirstLevy, {{.thing = Thing::Banner, .isClear = always}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
+        {kRaiseHallForHealers, getWayToUpgrade(Thing::TownHall), kToBanner},
+        {kFirstLevy, {{Thing::Banner}, {Thing::TownHall}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
         {kTrainFirstHero, join({kToTraining, {{Thing::Train}}}), kToBanner},
         {kMakeFriend,
          {{Thing::Banner}, {Thing::AddFriends}, {.thing = Thing::AskForFriendship, .isChoice = true}},

@@ -18,7 +18,7 @@ struct GuideStep {
     bool isChoice = false;
     /// What the player can do instead, lit as well.
     Thing orElse = Thing::None;
-    /// Whether nobody has to think about it. Then he does it for the player, who has come this far by himself.
+    /// Whether nobody has to think about it. Then he does it for the player, who has opened the page himself.
     bool (*isClear)() = nullptr;
 };
 

@@ -75,6 +75,10 @@ void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanati
     setVisible(true);
 }
 
+bool NoviceMissionDialogLayer::covers(Point world) const {
+    return m_pBox->isVisibleWithAncestors() && m_pBox->containsWorldPoint(world);
+}
+
 TalkText* NoviceMissionDialogLayer::getTalkText() const {
     return m_pBox->getText();
 }

@@ -17,6 +17,8 @@ public:
     /// Puts her lower edge there. False when she hides one of these places in the window then.
     bool speakAt(float height, const std::vector<Rect>& places);
     float getHeightOfBox() const;
+    /// Whether she speaks there.
+    bool covers(Point world) const;
     /// She speaks on a strip of the page that she covers as a whole, so that nothing looks out half hidden.
     void takeStrip(float bottom, float height);
     /// Replaces what she says; an empty text takes it away and leaves the box. With the flag a sign tells that the

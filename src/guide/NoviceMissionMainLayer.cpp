@@ -34,6 +34,7 @@
 #include "uikit/moments/Moment.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
+#include "uikit/widgets/TouchSprite.h"
 
 namespace {
 
@@ -44,8 +45,7 @@ constexpr int kVainLooksAtMost = 8;
 constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
-/// Until the player has seen where he is, and what is pressed for him.
-constexpr float kSeenSeconds = 3;
+/// Until the player has seen what was pressed for him.
 constexpr float kEffectSeconds = 3;
 /// What the player has pressed so often without effect is refused: he lacks something, or it takes its time.
 constexpr int kRefusalsAtMost = 3;
@@ -96,6 +96,11 @@ constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back};
 
 bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
+}
+
+/// A button, or a place on a map.
+bool isControl(const Node* tapped) {
+    return dynamic_cast<const MenuItem*>(tapped) != nullptr || dynamic_cast<const TouchSprite*>(tapped) != nullptr;
 }
 
 /// Until the answer is there, nothing hears a tap.
@@ -162,9 +167,8 @@ void NoviceMissionMainLayer::leadOn() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr || guided->isStrict || mission->getStatus() == MissionStatus::Finished) return;
-    if (mission->getId() == kHireRiders && welcomeRiders(this, Text::RidersJoin)) return startLeading();
+    if (mission->getId() == kHireRiders) welcomeRiders(this, Text::RidersJoin);
     startLeading();
-    m_bBeginsAtBanner = true;
 }
 
 void NoviceMissionMainLayer::gatherTroop() {
@@ -180,20 +184,16 @@ void NoviceMissionMainLayer::gatherTroop() {
 void NoviceMissionMainLayer::startLeading() {
     getProgress().isFollowing = true;
     getProgress().pressed.clear();
-    m_bBeginsAtBanner = false;
 }
 
 bool NoviceMissionMainLayer::isPressedFor(const Sight& sight) {
-    return sight.isClear && getProgress().isFollowing && !getProgress().pressed.contains(sight.thing);
+    return sight.isClear && isPageOpen() && getProgress().isFollowing && !getProgress().pressed.contains(sight.thing);
 }
 
 void NoviceMissionMainLayer::pressFor(const Sight& sight) {
     // Where a way leads through several pages, he only sees where it begins and where it ends.
-    const bool isOnWay = isPageOpen() && sight.thing != Thing::Banner;
-    const bool isSeen = (isOnWay || std::min(m_fHesitates, m_fIdle) >= kSeenSeconds) && !(m_pPressed == m_pShown.get());
-    if (m_pShown == nullptr || !isSeen || !isPressedFor(sight)) return;
+    if (m_pShown == nullptr || m_pPressed == m_pShown.get() || !isPressedFor(sight)) return;
     getProgress().pressed.insert(sight.thing);
-    m_bBeginsAtBanner = false;
     auto* button = dynamic_cast<MenuItem*>(m_pShown.get());
     if (button == nullptr) return;
     button->activate();
@@ -232,9 +232,7 @@ void NoviceMissionMainLayer::look() {
         m_bShowsFirst = false;
         leadOn();
     }
-    Sight next = findNext();
-    Node* banner = m_bBeginsAtBanner && getProgress().isFollowing ? findThing(Thing::Banner) : nullptr;
-    if (banner != nullptr) next = {.node = banner, .thing = Thing::Banner, .isClear = true};
+    const Sight next = findNext();
     // Nobody disturbs a battle.
     show(isThingThere(Thing::Replay) ? Sight{} : next);
 }
@@ -301,15 +299,8 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
     // What else the open page offers belongs to the mission before. But a lesson has its chest, and the famous town
     // more to show.
     const bool hasTimeToClaim = next.isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
-    if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr) {
-        const auto isClear = [](const GuideStep& step) {
-            return step.thing == Thing::Banner && step.isClear != nullptr && step.isClear();
-        };
-        return {.node = banner,
-                .thing = Thing::Banner,
-                .isStrict = isStrict,
-                .isClear = &steps == &mission.reward && std::ranges::any_of(steps, isClear)};
-    }
+    if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr)
+        return {.node = banner, .thing = Thing::Banner, .isStrict = isStrict};
     const auto isBeyond = [&next](const GuideStep& step) {
         return step.isOver != next.isOver || step.thing == Thing::None;
     };
@@ -386,8 +377,7 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight) const {
     if (sight.isChoice) return Help::None;
-    // He sees what he could have pressed himself.
-    if (isPressedFor(sight)) return isPageOpen() ? Help::None : Help::Hand;
+    if (isPressedFor(sight)) return Help::None;
     // What has been pressed for him may still show its effect.
     if (getProgress().pressed.contains(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
@@ -439,33 +429,31 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     // What he points at may just have gone.
     look();
     const bool explains = m_bExplains;
-    if (m_bSpeaks || m_pShown == nullptr) return m_bSpeaks || explains;
-    const Node& shown = *m_pShown.get();
-    const bool isShown = getTapArea(shown).contains(touch.location) ||
-                         (m_pVeil->isLit(shown, touch.location) && isTapped(shown, touch.location));
-    if (isShown) {
+    // Nobody presses what lies behind her words.
+    const bool isOnSpeech = m_pDialog->covers(touch.location);
+    if (m_bSpeaks) return true;
+    const Node* shown = m_pShown.get();
+    if (shown != nullptr && (getTapArea(*shown).contains(touch.location) ||
+                             (m_pVeil->isLit(*shown, touch.location) && isTapped(*shown, touch.location)))) {
         ++m_iPresses;
         countRefusals();
         startLeading();
         getLearnt().insert(m_eThing);
-        m_pPressed = &shown;
+        m_pPressed = shown;
         scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
         // Whoever does what she explains has understood.
         if (explains) endExplanation();
-    } else {
-        // Whoever goes his own way is left alone, but for what he was offered.
-        const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
-        std::ranges::any_of(m_vecOffers, isOffer) ? startLeading() : (void)(getProgress().isFollowing = false);
-    }
-    // Whoever presses something else while she explains gets that.
-    const Node* speech = findOnStage(Thing::Speech);
-    const bool isOnSpeech = speech == nullptr || speech->containsWorldPoint(touch.location);
-    if (explains && !m_bIsStrict && !isShown && !isOnSpeech &&
-        dynamic_cast<const MenuItem*>(findTapped(touch.location)) != nullptr) {
-        endExplanation();
         return false;
     }
-    return (m_bIsStrict || explains) && !isShown;
+    if (m_bIsStrict || isOnSpeech) return true;
+    // Whoever goes his own way is left alone, but for what he was offered.
+    const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
+    std::ranges::any_of(m_vecOffers, isOffer) ? startLeading() : (void)(getProgress().isFollowing = false);
+    if (!explains) return false;
+    // Whatever he presses while she explains does what it always does.
+    if (!isControl(findTapped(touch.location))) return true;
+    endExplanation();
+    return false;
 }
 
 void NoviceMissionMainLayer::countRefusals() {

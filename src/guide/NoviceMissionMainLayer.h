@@ -96,8 +96,6 @@ private:
     bool m_bExplains = false;
     /// She speaks of something that he sees on his land: he goes there first.
     bool m_bShowsFirst = false;
-    /// He sees a hand press the banner for him.
-    bool m_bBeginsAtBanner = false;
     /// How long nobody else has told anything, in seconds.
     float m_fQuiet = 1;
     bool m_bRests = false;

@@ -619,6 +619,8 @@ enum class Text : int {
     GuideMakeWish = 165924,
     GuideStrongOrEasy = 165940,
     GuideGreet = 165941,
+    RebelsReturn = 165942,
+    TakeReward = 165943,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,
     DrumSoldiersReady = 164535,

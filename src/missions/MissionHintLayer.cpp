@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
@@ -17,6 +18,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -27,6 +29,11 @@ constexpr float kHintWidth = 0.69f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
+/// Of the words above it.
+constexpr float kTakeRise = 0.62f;
+constexpr float kTickHeight = 0.7f;
+/// It goes on below the button that pushes it away.
+constexpr float kEnd = 1.07f;
 /// Of the gift.
 constexpr float kGlow = 1.5f;
 const TextStyle kHintStyle{.font = "Arial", .size = 26};
@@ -54,18 +61,9 @@ bool MissionHintLayer::init() {
     m_pAll->setContentSize(getContentSize());
     m_pBanner = uiAddButton(m_pAll, banner, 0.5f, 0.5f);
     nameThing(*m_pBanner, Thing::Banner);
-    m_pDone = m_pAll->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
-                          {.at = at(kGiftX + 0.03f, 0.35f), .z = 2, .scale = 0.5f});
-    m_pGift = m_pAll->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = at(kGiftX, 0.5f), .z = 1});
-    if (m_pGift != nullptr) {
-        m_pGift->setScale(kGiftHeight * getHeight() / m_pGift->getHeight());
-        if (const Ref<Sprite> rays = Sprite::create("moment/burst6.png")) {
-            m_pGift->add(
-                rays,
-                {.at = m_pGift->at(0.5f, 0.5f), .z = -1, .scale = kGlow * m_pGift->getHeight() / rays->getHeight()});
-        }
-        m_pGift->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
-    }
+    m_pDone =
+        m_pAll->add(Sprite::create("SecondUIBG/InputCorrectMark.png"), {.z = 2, .height = kTickHeight * getHeight()});
+    addGift();
     m_pHint = m_pAll->add(Label::create("", kHintStyle), {.z = 1, .anchor = {1, 0.5f}});
     m_bIsShown = getMyRole()->getLevel() <= kLastLevel;
     if (!m_bIsShown) m_pAll->setPositionX(1.1f * getWidth());
@@ -79,6 +77,18 @@ bool MissionHintLayer::init() {
     return true;
 }
 
+void MissionHintLayer::addGift() {
+    m_pGift = m_pAll->add(Node::create(), {.at = at(kGiftX, 0.5f), .z = 1});
+    m_pGift->add(NamePlate::create(TranslateUI(Text::TakeReward), {.size = 24}),
+                 {.at = {0, kTakeRise * getHeight()}, .z = 1});
+    Sprite* chest =
+        m_pGift->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = {0, 0}, .height = kGiftHeight * getHeight()});
+    if (chest == nullptr) return;
+    chest->add(Sprite::create("moment/burst6.png"),
+               {.at = chest->at(0.5f, 0.5f), .z = -1, .height = kGlow * chest->getHeight()});
+    chest->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
+}
+
 void MissionHintLayer::refreshMissionDesc() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
@@ -87,9 +97,9 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
     m_pHint->setText(fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
-    fitBanner();
     m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
-    if (m_pGift != nullptr) m_pGift->setVisible(m_pDone->isVisible());
+    fitBanner();
+    m_pGift->setVisible(m_pDone->isVisible());
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning()) showMissionPlace(getMissionLink(*row));
 }
@@ -97,9 +107,13 @@ void MissionHintLayer::refreshMissionDesc() {
 void MissionHintLayer::fitBanner() {
     const float right = (kHintEdge + kHintWidth) * getWidth();
     m_pHint->setPosition({right, getHeight() / 2});
-    const float left = right - m_pHint->getBoundingBox().width - kHintEdge * getWidth();
-    m_pBanner->setPositionX((left + getWidth()) / 2);
-    m_pBanner->setScale((getWidth() - left) / m_pBanner->getWidth(), 1);
+    const float words = right - m_pHint->getBoundingBox().width;
+    const float tick = m_pDone->isVisible() ? m_pDone->getBoundingBox().width : 0;
+    m_pDone->setPosition({words - 0.6f * tick, getHeight() / 2});
+    const float left = words - 1.2f * tick - kHintEdge * getWidth();
+    const float end = kEnd * getWidth();
+    m_pBanner->setPositionX((left + end) / 2);
+    m_pBanner->setScale((end - left) / m_pBanner->getWidth(), 1);
 }
 
 void MissionHintLayer::callCheckMission() {

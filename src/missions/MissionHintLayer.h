@@ -19,6 +19,7 @@ public:
     static constexpr int kLastLevel = 27;
 
 private:
+    void addGift();
     void refreshMissionDesc();
     /// No wider than its words need: it hides less of the city.
     void fitBanner();

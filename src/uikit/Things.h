@@ -37,6 +37,8 @@ enum class Thing : uint8_t {
     WorldGate,
     // Places on the maps.
     TownHall,
+    Tavern,
+    Camp,
     MyCastle,
     Wonder,
     Robbers,

@@ -125,17 +125,19 @@ TEST_F(NoviceGuideTest, WhatIsRefusedAgainAndAgainHasTime) {
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
 }
 
-TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnce) {
-    nameThing(*m_pOther, Thing::Upgrade);
+TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnceOnThePageThatHeHasOpened) {
     begin(kRaiseCamp);
+    nameThing(*m_pOther, Thing::Upgrade);
     m_oStrPressed.clear();
+    m_oRobot.wait(20);
+    EXPECT_EQ(m_oStrPressed, "") << "no page opens by itself";
     nameThing(*m_pOther, Thing::None);
     m_oRobot.wait(0.2f);
     m_oRobot.tap(*m_pBanner);
+    const Ref<Node> back = stage().getRootLayer()->add(Node::create());
+    nameThing(*back, Thing::Back);
     nameThing(*m_pOther, Thing::Upgrade);
-    m_oRobot.wait(2);
-    EXPECT_EQ(m_oStrPressed, "B") << "he can press it himself";
-    m_oRobot.wait(1.5f);
+    m_oRobot.wait(1);
     EXPECT_EQ(m_oStrPressed, "BO");
     m_oRobot.wait(4);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "it had no effect";
@@ -181,13 +183,14 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         const bool isExplained = m_oRobot.until([this] { return m_oRobot.sees("Merisse"); }, 0.5f);
         EXPECT_EQ(isExplained, one.text != 0);
         if (isExplained) {
-            m_oStrPressed.clear();
-            m_oRobot.tap(middleOf(*m_pOther));
-            EXPECT_EQ(m_oStrPressed, "") << "she speaks";
             post("event_del_click_event_listenter");
             EXPECT_EQ(pressAll(), "BO") << "she rests";
             post("event_add_click_event_listenter");
             m_oRobot.wait(20);
+            if (one.isFulfilled) {
+                EXPECT_TRUE(m_oRobot.sees("Merisse")) << "she waits for him";
+                EXPECT_EQ(pressAll(), "BO") << "he gets what he presses";
+            }
             for (int i = 0; i < 5 && m_oRobot.sees("Merisse"); ++i) {
                 m_oRobot.tap(Point{400, 500});
                 m_oRobot.wait(10);

@@ -259,9 +259,22 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         EXPECT_EQ(claim(number), kDone);
         EXPECT_EQ(purse(), wanted) << "nothing is lost";
         EXPECT_EQ(m_pLord->countProps(mission->getPropsId()), props + mission->getPropsCount());
-        const auto isBand = [](const auto& land) { return !land.isoccupied() && land.basewildid() / 1000 > 20; };
-        if (number >= kWinWithRiders && number + 1 < kSeeFamousTown)
-            EXPECT_TRUE(std::ranges::any_of(m_pLord->getLogin().wildinfo(), isBand)) << "he has somebody to fight";
+        const auto countBands = [this] {
+            return std::ranges::count_if(m_pLord->getLogin().wildinfo(), [](const auto& land) {
+                return !land.isoccupied() && land.basewildid() / 1000 > 20;
+            });
+        };
+        if (number == kWinWithRiders) {
+            EXPECT_EQ(countBands(), 0) << "what he has freed is free";
+            m_oWorld.enter(*m_pLord);
+            pass(310);
+            EXPECT_EQ(countBands(), 1) << "they come back, one after the other";
+            pass(180);
+            EXPECT_EQ(countBands(), 2);
+            m_oWorld.leave();
+        } else if (number > kWinWithRiders && number + 1 < kSeeFamousTown) {
+            EXPECT_GT(countBands(), 0) << "he has somebody to fight";
+        }
         pass(30);
     }
     EXPECT_EQ(getMission(*m_pLord), kLast + 1);

@@ -4,6 +4,7 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -17,6 +18,15 @@
 
 namespace {
 
+/// Where he had freed the land somebody camps again.
+void tellOfRebels(const City& city) {
+    for (const Ref<WildNode>& wild : city.getWildNodeArray()) {
+        const auto isHere = [&wild](const FreedPlace& freed) { return freed.nodeId == wild->getNodeId(); };
+        if (std::erase_if(getFreedPlaces(), isHere) == 0) continue;
+        showToast(formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), getRebelMission())));
+    }
+}
+
 /// The wild land around the main city is dealt anew every few hours.
 void respGetWildMapInfo(const getWildMapInfo& reply) {
     City& city = *getMyCity();
@@ -29,6 +39,7 @@ void respGetWildMapInfo(const getWildMapInfo& reply) {
     }
     readList(city.getWildNodeArray(), entries);
     for (const Ref<WildNode>& wild : WildHelper::getOccupyWild(city)) resources.addWildProducePerHour(wild->getId());
+    tellOfRebels(city);
     DataModel::sharedInstance()->getMapRef()[getWildPeriod()] = true;
     post("event_refresh_wild");
 }
