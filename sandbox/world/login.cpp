@@ -148,12 +148,11 @@ int rename(const Ask& ask, changeRoleName&) {
 /// Newcomers of all houses begin in the mildest land, where an old guard has waited for its lord.
 int joinHouse(const Ask& ask, chooseRace&) {
     constexpr int kOldGuard = 30;
-    constexpr int kGreenPlains = 2;
     const auto house = static_cast<int>(ask.number(1));
     if (house < 0 || house > 2) return kRefused;
     Lord& lord = ask.lord();
     lord.getRole().set_racetype(house);
-    const int node = findHomeForNewcomer(ask.world, kGreenPlains);
+    const int node = findHomeForNewcomer(ask.world);
     lord.getCity().set_nodeid(node);
     for (auto& troop : *lord.getLogin().mutable_troopinfo()) {
         troop.set_nodeid(node);

@@ -311,9 +311,18 @@ int findFreeNode(World& world, int land) {
     }
 }
 
-int findHomeForNewcomer(World& world, int land) {
-    const int home = findFreeNode(world, land);
-    settlePeasant(world, land - 1, listVillages(world, resolve(home)).front());
+int findHomeForNewcomer(World& world) {
+    // Among the others, so that his map is full of life.
+    constexpr size_t kHomes = 12;
+    populate(world);
+    const std::vector<int> villages = listVillages(world, kTheirLand);
+    const int home =
+        villages.at(static_cast<size_t>(world.random(static_cast<int>(std::min(kHomes, villages.size())))));
+    for (const int village : listVillages(world, resolve(home))) {
+        if (village == home) continue;
+        settlePeasant(world, kTheirLand.land - 1, village);
+        break;
+    }
     return home;
 }
 

@@ -23,7 +23,7 @@ constexpr int64_t kPatience = 60'000;
 constexpr int kMapReading = 14011;
 constexpr int kHaste = 4;
 /// The robbers around his own city are near.
-constexpr int kHasteAtHome = 4;
+constexpr int kHasteAtHome = 9;
 
 int getSpeed(const Lord& lord, const TroopInfo& troop) {
     int slowest = 1000;

@@ -149,8 +149,8 @@ void findWild(World& world, Lord& lord);
 void bringRobbers(World& world, Lord& lord);
 /// Where a city can be built.
 int findFreeNode(World& world, int land);
-/// The same, beside somebody who isn't strong either.
-int findHomeForNewcomer(World& world, int land);
+/// Among other lords, and beside somebody who is no stronger.
+int findHomeForNewcomer(World& world);
 /// Peasants live for themselves, and join nobody.
 bool isPeasant(const Lord& lord);
 /// The peasant beside a lord. He comes if there is none.

@@ -8,6 +8,7 @@
 #include "model/Records.h"
 #include "model/city/City.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
@@ -28,7 +29,8 @@ std::string getGoalName(const getMapInfo_NodeInfo& node) {
 }  // namespace
 
 std::string getGoalText(const getMapInfo_NodeInfo& node) {
-    return withPlace(getGoalName(node), node.nodeid());
+    // The player knows what lies around his city by its name.
+    return isAroundCity(getLandId(node.nodeid())) ? getGoalName(node) : withPlace(getGoalName(node), node.nodeid());
 }
 
 WildNode* findWildGoal(const MarchPlan& plan) {

@@ -112,7 +112,9 @@ void MarchScene::addWay(const Troop& troop, const MarchPlan& plan) {
     Node* strip = add(ColorLayer::create(paper(255), size), {.at = {0, 0}, .z = 1});
     const float edge = BMLayout::toUnits(kWayEdge);
     const float width = kWayWidth * getWidth();
-    strip->add(Label::create(TranslateUI(Text::MarchFrom) + withPlace(troop.getNodeName(), troop.getNodeId()),
+    // The land around the city counts its places in another way.
+    const std::string from = plan.isWild ? troop.getNodeName() : withPlace(troop.getNodeName(), troop.getNodeId());
+    strip->add(Label::create(TranslateUI(Text::MarchFrom) + from,
                              {.size = kWayLetters, .color = kOnPanel.value, .maxWidth = width}),
                {.at = {edge, size.height / 2}, .anchor = {0, 0.5f}});
     strip->add(Label::create(TranslateUI(Text::MarchTo) + getGoalText(plan.node),

@@ -38,7 +38,7 @@ constexpr BottomEntry kEntries[] = {
 
 struct RootEntries {
     int tag;
-    /// From left to right.
+    /// From left to right: what several maps have stands in the same order everywhere.
     std::vector<BottomEntryId> entries;
 };
 
@@ -50,7 +50,7 @@ const std::vector<BottomEntryId>& getEntriesOf(int rootTag) {
         {iTAG_LAYER_INNER_CITY, city},
         {iTAG_LAYER_OUTER_CITY, city},
         {iTAG_LAYER_BATTLE_MAP,
-         {kAllianceEntry, kFriendsEntry, kMailEntry, kTroopEntry, kMyTownEntry, kFamousTownEntry, kSearchEntry}},
+         {kMailEntry, kTroopEntry, kAllianceEntry, kFriendsEntry, kMyTownEntry, kFamousTownEntry, kSearchEntry}},
         {iTAG_LAYER_WORLD_MAP, {kMyTownEntry, kFamousTownEntry}},
         {0, {}},
     };

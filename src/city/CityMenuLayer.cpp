@@ -70,6 +70,9 @@ void CityMenuLayer::onEnter() {
 }
 
 bool CityMenuLayer::touchBegan(const Touch& touch) {
+    if (m_pMenu->covers(touch.location)) return true;
+    // It makes room for whatever else the player wants.
+    m_pMenu->fold();
     return touch.location.y >= getHeight() - kTouchedHeight * m_pStrip->getHeight();
 }
 

@@ -1,6 +1,7 @@
 #include "city/FeatureMenu.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <string>
 #include <utility>
@@ -8,6 +9,7 @@
 #include "city/BossEntry.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -44,15 +46,18 @@ constexpr float kFlightSeconds = 1;
 constexpr uint8_t kFaded = 60;
 constexpr float kFadeEvery = 0.1f;
 constexpr int kTouchSteps = 3;
-// Fractions of the window. The land is worth more than its buttons: they are small, and close to its edge.
-constexpr float kMenuRowHeight = 0.825f;
-constexpr float kColumnStep = 0.078f;
-constexpr float kMenuX = 0.93f;
-constexpr float kRowStep = 0.126f;
-/// Of the names beside the column's buttons, and below those of the row.
+// Fractions of the window. The open menu has rows of three; its first one ends with the button that folds it.
+constexpr float kMenuX = 0.92f;
+constexpr float kMenuY = 0.825f;
+constexpr float kColumnStep = 0.163f;
+constexpr float kRowStep = 0.102f;
+constexpr size_t kColumns = 3;
+/// Of the names below the buttons.
 constexpr float kNameSize = 20;
-constexpr float kSmallNameSize = 19;
-constexpr float kNameGap = 4;
+constexpr float kNameGap = 3;
+constexpr float kBroadestName = 0.94f;
+/// Of the ground below them.
+constexpr float kCorner = 24;
 
 Point at(float x, float y) {
     return {x * BMLayout::size().width, y * BMLayout::size().height};
@@ -60,7 +65,14 @@ Point at(float x, float y) {
 
 /// Where everything folds to.
 Point getTogglePlace() {
-    return at(kMenuX, kMenuRowHeight);
+    return at(kMenuX, kMenuY);
+}
+
+/// Of the entries, from left to right and then from top to bottom.
+Point getEntryPlace(size_t entry) {
+    const size_t cell = entry + (entry + 1 >= kColumns ? 1 : 0);
+    return at(kMenuX - kColumnStep * static_cast<float>(kColumns - 1 - cell % kColumns),
+              kMenuY - kRowStep * static_cast<float>(cell / kColumns));
 }
 
 /// One button calls at a time, the first of these: gifts before requests, and last what costs money.
@@ -120,7 +132,7 @@ struct FeatureMenu::Feature {
     void (FeatureMenu::*act)();
 };
 
-/// The column from top to bottom.
+/// In their order.
 const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
     {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
     {kCopiesEntry, Text::EntryCopies, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
@@ -134,9 +146,9 @@ const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
 
 bool FeatureMenu::init() {
     if (!Menu::init()) return false;
+    m_pGround = add(NineSlice::create("map/menu.png", {1, 1}, Insets::all(BMLayout::toUnits(kCorner))), {.z = -1});
     addToggles();
-    addColumn();
-    addRow();
+    addEntries();
     arrange(false);
     refreshGlows();
     const auto unfold = [this] {
@@ -147,7 +159,7 @@ bool FeatureMenu::init() {
     schedule({this, &FeatureMenu::refreshBoss}, {.every = 1, .delay = 0});
     setPassesOpacity(true);
     schedule({this, &FeatureMenu::refreshOpacity}, {.every = kFadeEvery});
-    observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
+    observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshEntries);
     observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
     observe(this, "event_local_mission_is_change", &FeatureMenu::fold);
@@ -162,41 +174,28 @@ MenuItem* FeatureMenu::addButton(const MenuItemLooks& looks, void (FeatureMenu::
         (this->*act)();
     };
     MenuItem* button = add(makeButton(looks, {this, choose}), {.tag = tag});
-    const bool isInColumn = std::ranges::any_of(kFeatures, [=](const Feature& one) { return one.entry == tag; });
-    NamePlate* plate =
-        button->add(NamePlate::create(TranslateUI(name), {.size = isInColumn ? kNameSize : kSmallNameSize}));
-    const float gap = BMLayout::toUnits(kNameGap);
-    if (isInColumn) {
-        plate->setPosition({-plate->getWidth() / 2 - gap, button->getHeight() / 2});
-    } else {
-        plate->setPosition({button->getWidth() / 2, -plate->getHeight() / 2 + gap});
-        plate->fit(0.97f * kRowStep * BMLayout::size().width);
-    }
+    Label* label = button->add(Label::create(TranslateUI(name), {.font = "Name", .size = kNameSize}),
+                               {.at = {button->getWidth() / 2, -BMLayout::toUnits(kNameGap)}, .anchor = {0.5f, 1}});
+    label->setScale(std::min(1.0f, kBroadestName * kColumnStep * BMLayout::size().width / label->getWidth()));
+    m_vecEntries.push_back(button);
     return button;
 }
 
-void FeatureMenu::addColumn() {
-    for (const Feature& feature : kFeatures) {
-        m_vecColumn.push_back(addButton({.normal = feature.normal, .pressed = feature.pressed}, feature.act,
-                                        feature.name, feature.entry));
-    }
-}
-
-void FeatureMenu::addRow() {
-    m_vecAdvice = {
-        addButton({.normal = "bangdingn.png", .pressed = "bangdingp.png"}, &FeatureMenu::callMsgFBBinding,
-                  Text::Register, kBindingEntry),
-        addButton({.normal = "fensituann.png", .pressed = "fensituanp.png"}, &FeatureMenu::callMsgFansClub,
-                  Text::EntryFanClub, kFanClubEntry),
-        addButton({.normal = "haopingn.png", .pressed = "haopingp.png"}, &FeatureMenu::callMsgGameGrade,
-                  Text::EntryRating, kRatingEntry),
-    };
+void FeatureMenu::addEntries() {
+    for (const Feature& feature : kFeatures)
+        addButton({.normal = feature.normal, .pressed = feature.pressed}, feature.act, feature.name, feature.entry);
+    addButton({.normal = "bangdingn.png", .pressed = "bangdingp.png"}, &FeatureMenu::callMsgFBBinding, Text::Register,
+              kBindingEntry);
+    addButton({.normal = "fensituann.png", .pressed = "fensituanp.png"}, &FeatureMenu::callMsgFansClub,
+              Text::EntryFanClub, kFanClubEntry);
+    addButton({.normal = "haopingn.png", .pressed = "haopingp.png"}, &FeatureMenu::callMsgGameGrade, Text::EntryRating,
+              kRatingEntry);
     m_pMessages = addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"},
                             &FeatureMenu::callMsgPush, Text::AllianceMessages);
     m_pBoss = addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed},
                         &FeatureMenu::callBossButton, Text::WorldBoss);
-    m_pRechargeEvent = addButton({.normal = "chongzhihuodongn.png", .pressed = "chongzhihuodongp.png"},
-                                 &FeatureMenu::callMsgRechargeEvent, Text::Diamonds, kRechargeEventEntry);
+    addButton({.normal = "chongzhihuodongn.png", .pressed = "chongzhihuodongp.png"}, &FeatureMenu::callMsgRechargeEvent,
+              Text::Diamonds, kRechargeEventEntry);
 }
 
 void FeatureMenu::addToggles() {
@@ -207,50 +206,48 @@ void FeatureMenu::addToggles() {
     };
     m_pFold = addToggle("uiEffects/menuDown.png");
     m_pUnfold = addToggle("uiEffects/menuUp.png");
-    m_pUnfold
-        ->add(NamePlate::create(TranslateUI(Text::FoldedMenu), {.size = kSmallNameSize}),
-              {.at = m_pUnfold->at(0.5f, 0)})
+    m_pUnfold->add(NamePlate::create(TranslateUI(Text::FoldedMenu), {.size = 19}), {.at = m_pUnfold->at(0.5f, 0)})
         ->fit(1.9f * (1 - kMenuX) * BMLayout::size().width);
 }
 
+bool FeatureMenu::isThere(const MenuItem& button) const {
+    if (&button == m_pMessages) return getMessageCount() > 0;
+    if (&button == m_pBoss) return WorldBoss::isAnnounced();
+    const int entry = button.getTag();
+    if (entry == kRechargeEventEntry) return DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0;
+    return m_setUnlocked.contains(entry) || entry == getDueAdvice();
+}
+
 void FeatureMenu::arrange(bool slides) {
-    arrangeColumn(slides);
-    arrangeRow(slides);
-    arrangeToggles();
-}
-
-void FeatureMenu::arrangeColumn(bool slides) {
-    int slot = 0;
-    for (MenuItem* button : m_vecColumn) {
-        const bool isUnlocked = m_setUnlocked.contains(button->getTag());
-        if (isUnlocked) ++slot;
-        const Point place = at(kMenuX, kMenuRowHeight - kColumnStep * static_cast<float>(slot));
-        put(button, isUnlocked && isOpen(), place, slides);
+    size_t count = 0;
+    for (MenuItem* button : m_vecEntries) {
+        const bool isShown = isThere(*button);
+        put(button, isShown && isOpen(), getEntryPlace(count), slides);
+        if (isShown) ++count;
     }
-}
-
-void FeatureMenu::arrangeRow(bool slides) {
-    const int advice = getDueAdvice();
-    Point next = at(kMenuX - kRowStep, kMenuRowHeight);
-    for (MenuItem* button : m_vecAdvice) put(button, isOpen() && button->getTag() == advice, next, slides);
-    const float step = kRowStep * BMLayout::size().width;
-    if (advice != 0) next.x -= step;
-    const auto putNext = [&](MenuItem* button, bool isThere) {
-        put(button, isOpen() && isThere, next, slides);
-        if (isThere) next.x -= step;
-    };
+    m_pFold->setVisible(isOpen());
+    m_pUnfold->setVisible(!isOpen());
     const int messages = getMessageCount();
     showMessageCount(m_pMessages, messages);
     // The window ends on its right.
     showMessageCount(m_pUnfold, messages, 0.1f);
-    putNext(m_pMessages, messages > 0);
-    putNext(m_pBoss, WorldBoss::isAnnounced());
-    putNext(m_pRechargeEvent, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0);
+    layGround(count);
 }
 
-void FeatureMenu::arrangeToggles() {
-    m_pFold->setVisible(isOpen());
-    m_pUnfold->setVisible(!isOpen());
+void FeatureMenu::layGround(size_t entries) {
+    const Size cell{kColumnStep * BMLayout::size().width, kRowStep * BMLayout::size().height};
+    const float rows =
+        std::round((getTogglePlace().y - getEntryPlace(std::max<size_t>(entries, 1) - 1).y) / cell.height) + 1;
+    const Size size{kColumns * cell.width, (rows + 0.12f) * cell.height};
+    m_pGround->setContentSize(size);
+    // Names hang below their buttons.
+    m_pGround->setPosition(getTogglePlace() +
+                           Point{(cell.width - size.width) / 2, 0.42f * cell.height - size.height / 2});
+    m_pGround->setVisible(isOpen());
+}
+
+bool FeatureMenu::covers(Point place) const {
+    return isOpen() && m_pGround->containsWorldPoint(place);
 }
 
 void FeatureMenu::put(MenuItem* button, bool isShown, Point place, bool slides) const {
@@ -265,9 +262,9 @@ void FeatureMenu::put(MenuItem* button, bool isShown, Point place, bool slides) 
     button->run(sequence(sineIn(moveTo(kSlideSeconds, target)), isShown ? nullptr : ::hide()));
 }
 
-void FeatureMenu::refreshRow() {
+void FeatureMenu::refreshEntries() {
     // What slides now has its place from the same model a moment ago.
-    if (!m_bSlides && getMyRole() != nullptr) arrangeRow(false);
+    if (!m_bSlides && getMyRole() != nullptr) arrange(false);
 }
 
 void FeatureMenu::refreshGlows() {
@@ -297,13 +294,13 @@ void FeatureMenu::refreshOpacity() {
 }
 
 void FeatureMenu::refreshMissions() {
-    refreshRow();
+    refreshEntries();
     if (!m_setUnlocked.contains(kCopiesEntry) && getUnlockedEntries().contains(kCopiesEntry)) unlockCopies();
 }
 
 void FeatureMenu::refreshBoss() {
     // Nobody tells when he leaves.
-    if (m_pBoss->isVisible() && !WorldBoss::isAnnounced()) refreshRow();
+    if (m_pBoss->isVisible() && !WorldBoss::isAnnounced()) refreshEntries();
     setEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect, WorldBoss::isThere(), kBossLight);
     // Buttons come into sight and go without a word, too.
     refreshGlows();
@@ -313,10 +310,10 @@ void FeatureMenu::unlockCopies() {
     m_setUnlocked.insert(kCopiesEntry);
     if (!isOpen()) return;
     std::vector<Point> before;
-    for (const MenuItem* button : m_vecColumn) before.push_back(button->getPosition());
-    arrangeColumn(false);
-    for (size_t i = 0; i < m_vecColumn.size(); ++i) {
-        MenuItem* button = m_vecColumn[i];
+    for (const MenuItem* button : m_vecEntries) before.push_back(button->getPosition());
+    arrange(false);
+    for (size_t i = 0; i < m_vecEntries.size(); ++i) {
+        MenuItem* button = m_vecEntries[i];
         const Point place = button->getPosition();
         button->setPosition(button->getTag() == kCopiesEntry ? at(0.5f, 0.5f) : before[i]);
         button->run(sineOut(moveTo(kFlightSeconds, place)));
@@ -338,7 +335,7 @@ void FeatureMenu::toggle() {
     scheduleOnce({this,
                   [this] {
                       m_bSlides = false;
-                      refreshRow();
+                      refreshEntries();
                   }},
                  kSlideSeconds);
 }

@@ -7,8 +7,10 @@
 #include "engine/controls/Menu.h"
 #include "localdb/TextConfig.h"
 
-/// The buttons below the top bar: a column that grows with the main line's missions, and a row that tells what waits.
-/// All of them are folded away behind one button, until the player looks for one of them.
+class NineSlice;
+
+/// The buttons below the top bar: those that the main line's missions earn, and then those that tell what waits. All of
+/// them are folded away behind one button, until the player looks for one of them.
 class FeatureMenu final : public Menu {
 public:
     static Ref<FeatureMenu> create() { return make<FeatureMenu>(); }
@@ -16,31 +18,32 @@ public:
 
     /// While a newly earned button flies to its place.
     bool getLockStatus() const { return m_bLocked; }
+    /// Whether a world point lies on the open menu.
+    bool covers(Point place) const;
+    /// The player has chosen, or looks elsewhere.
+    void fold();
 
 private:
     bool isOpen() const { return m_bIsOpen; }
     void toggle();
-    /// He has chosen, or is led elsewhere.
-    void fold();
 
     struct Feature;
     static const Feature kFeatures[];
 
     MenuItem* addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), Text name, int tag = kNoTag);
-    void addColumn();
-    void addRow();
+    void addEntries();
     void addToggles();
 
     // Places.
 
+    bool isThere(const MenuItem& button) const;
     void arrange(bool slides);
-    void arrangeColumn(bool slides);
-    void arrangeRow(bool slides);
-    void arrangeToggles();
+    /// What so many entries lie on.
+    void layGround(size_t entries);
     /// Puts a button at its place in sight, or behind the toggle.
     void put(MenuItem* button, bool isShown, Point place, bool slides) const;
 
-    void refreshRow();
+    void refreshEntries();
     /// Folded, the toggle calls for all behind it.
     void refreshGlows();
     /// What lies below the buttons is seen while the player looks for it.
@@ -65,11 +68,11 @@ private:
     void callMsgGameGrade();
 
     std::set<int> m_setUnlocked = getUnlockedEntries();
-    std::vector<MenuItem*> m_vecColumn;
-    std::vector<MenuItem*> m_vecAdvice;
+    NineSlice* m_pGround = nullptr;
+    /// In their order, in sight or not.
+    std::vector<MenuItem*> m_vecEntries;
     MenuItem* m_pMessages = nullptr;
     MenuItem* m_pBoss = nullptr;
-    MenuItem* m_pRechargeEvent = nullptr;
     MenuItem* m_pFold = nullptr;
     MenuItem* m_pUnfold = nullptr;
     bool m_bIsOpen = false;

@@ -22,6 +22,7 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
@@ -77,6 +78,10 @@ constexpr float kYieldLetters = 24;
 constexpr float kSink = 20;
 constexpr int kSignsZ = 2;
 constexpr int kMarchesZ = 9;
+
+/// The player rides with his troop: so large he sees it, and so many times nearer the land.
+constexpr float kRider = 1.5f;
+constexpr float kNearer = 1.2f;
 
 constexpr int kTowerLevel = 30;
 
@@ -136,7 +141,8 @@ bool OuterCityLayer::init() {
     addTower();
     addYields();
     refreshFields();
-    m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell}), {.z = kMarchesZ});
+    m_pMarches =
+        getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell, kRider}), {.z = kMarchesZ});
     refreshWild();
     addLife();
     observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);
@@ -144,14 +150,14 @@ bool OuterCityLayer::init() {
     observe(this, "event_refresh_wild", &OuterCityLayer::refreshWild);
     // What was told of a camp for a mission's sake is over with it.
     observe(this, "event_local_mission_is_change", &OuterCityLayer::refreshWild);
-    observe(this, "event_refresh_marching_troop", &OuterCityLayer::nameRobbers);
+    observe(this, "event_refresh_marching_troop", &OuterCityLayer::refreshMarches);
     observe(this, "event_get_wild_map_info_defensive", &OuterCityLayer::askForWildMap);
     return true;
 }
 
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
-    getView().showPoint({getMiddleOfView(), toMap({kHallView, 0}).y});
+    moveToHall();
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
 }
 
@@ -321,13 +327,27 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
              {addBlight(getMap(), place->getPosition(), wild->getWildId()), addSentry(getMap(), place->getPosition())})
             if (part != nullptr) part->setTag(kBlight);
     }
-    if (isRaided(*place)) return;
+    if (isCamp && !wild->getIsOccupied()) return;
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     NamePlate* plate = addPlate(*place, name, getColorByWildGrade(getWildGradeById(wild->getWildId())),
                                 isCamp ? kBelowCamp : kAboveRoof);
     plate->setLevel(wild->getLevel());
     plate->setScale(1 / place->getScale());
+}
+
+void OuterCityLayer::refreshMarches() {
+    nameRobbers();
+    const auto isUnderWay = [](const Marching& march) {
+        return isAroundCity(march.getLandId()) && march.getActionSpeed() > 0;
+    };
+    const Marching* march = findFirst(DataModel::sharedInstance()->getMarchingArray(), isUnderWay);
+    const int64_t troop = march != nullptr ? march->getTroopId() : 0;
+    if (std::exchange(m_lFollowed, troop) == troop) return;
+    if (march == nullptr) return getView().glideTo(getView().getFreePoint());
+    const Point goal =
+        getPosiFromCoordWild(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
+    getView().glideTo((getCastlePlace() + goal) / 2, kNearer);
 }
 
 void OuterCityLayer::nameRobbers() {
@@ -343,6 +363,7 @@ void OuterCityLayer::nameRobbers() {
     // Whoever has sent somebody waits for what becomes of him.
     const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),
                                            [](const Ref<Marching>& march) { return isAroundCity(march->getLandId()); });
+    for (const Node* band : bands) showRaidSign(*band, !waits);
     if (waits || bands.empty()) return;
     const auto getX = [](const Node* band) { return band->getPosition().x; };
     const auto [left, right] = std::ranges::minmax(bands, {}, getX);

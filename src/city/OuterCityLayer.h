@@ -44,6 +44,8 @@ private:
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);
     void nameRobbers();
+    /// Whoever has sent somebody goes along with him.
+    void refreshMarches();
     /// Whoever has to choose one sees no other signs.
     void clearViewOfBands();
     /// Between the bands that he can choose from; without any the castle among the wild land.
@@ -54,6 +56,8 @@ private:
 
     OwnMarches* m_pMarches = nullptr;
     NamePlate* m_pTowerName = nullptr;
+    /// The troop that the view went along with last; 0 for none.
+    int64_t m_lFollowed = 0;
     float m_fUnanswered = 0;
     /// 0 without any.
     float m_fMiddleOfBands = 0;

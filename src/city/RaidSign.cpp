@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/Format.h"
 #include "base/Search.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -25,14 +26,17 @@
 namespace {
 
 constexpr float kNameLetters = 17;
+constexpr float kQuietLetters = 23;
 constexpr float kOddsLetters = 28;
 constexpr float kPrizeSize = 96;
 /// Of its medal, whose rim it reaches.
 constexpr float kPrize = 0.86f;
+/// Its name lies on the medal's lower edge, and reaches a little beyond it.
+constexpr float kPrizeName = 1.6f;
 /// So much of the medal lies beside the plate.
 constexpr float kBesidePlate = 0.82f;
 /// In the pixels of pictures.
-constexpr float kWindowEdge = 8;
+constexpr float kWindowEdge = 20;
 constexpr float kLooks = 0.5f;
 
 }  // namespace
@@ -45,13 +49,16 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
     addPrize();
     arrange();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
-    schedule({this, &RaidSign::stayInSight});
+    if (getRebelMission() != 0) schedule({this, &RaidSign::stayInSight});
     judge();
     return true;
 }
 
 std::string RaidSign::getName() const {
-    return getWildName(m_pWild->getWildId(), getRebelMission());
+    const int mission = getRebelMission();
+    const std::string name = getWildName(m_pWild->getWildId(), mission);
+    // A newcomer would compare its level with his own.
+    return mission != 0 ? name : formatStr(TranslateUI(Text::WildTitle), m_pWild->getLevel(), name);
 }
 
 void RaidSign::addPrize() {
@@ -62,6 +69,11 @@ void RaidSign::addPrize() {
     Sprite* picture = m_pPrize->add(createPrizePicture({prize}),
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
+    const TextStyle style{.size = kNameLetters, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
+    // Who has seen many of them knows them by their pictures.
+    if (getRebelMission() != 0)
+        m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
+                      {.at = m_pPrize->at(0.5f, 0.12f), .anchor = {0.5f, 1}, .scale = 1 / m_pPrize->getScale()});
     const float scale = picture->getScale();
     picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
 }
@@ -100,7 +112,8 @@ void RaidSign::judge() {
     if (std::exchange(m_eWord, verdict.word) == verdict.word) return;
     m_pPlate->setGround(verdict.plate);
     m_pPlate->setText(TranslateUI(verdict.word));
-    m_pPlate->setSecondLine(
-        Label::create(getName(), {.font = "Name", .size = kNameLetters, .color = kOnBoard.caption}));
+    // A quiet sign is smaller, but its letters aren't.
+    const float letters = getRebelMission() != 0 ? kNameLetters : kQuietLetters;
+    m_pPlate->setSecondLine(Label::create(getName(), {.font = "Name", .size = letters, .color = kOnBoard.caption}));
     arrange();
 }

@@ -8,7 +8,7 @@
 class NamePlate;
 class WildNode;
 
-/// Below a camp that a mission sends the player against: the best that can be won there, how his troop would fare, and
+/// Below a camp of rebels: the best that can be won there, how his troop would fare, and
 /// the camp's name.
 class RaidSign final : public Node {
 public:

@@ -23,6 +23,7 @@ constexpr float kEasternMiddle = 0.43f;
 /// A tap on whoever sits at their edge is meant, too.
 constexpr float kCampEdge = 0.08f;
 constexpr Point kAtFoot{0.5f, 0.08f};
+constexpr float kQuietSign = 0.76f;
 /// Horses betray who sleeps there, and bows who doesn't.
 constexpr Point kClue{0.25f, 0.2f};
 constexpr float kClueSize = 0.34f;
@@ -33,11 +34,13 @@ bool isEastern(int nodeId) {
     return resolve(nodeId).x > kCastleColumn;
 }
 
-/// Whoever is sent against rebels chooses by what he wins there, and by what he dares.
+/// Whoever goes against rebels chooses by what he wins there, and by what he dares.
 void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
+    // It calls those whom a mission sends there.
+    const float size = getRebelMission() != 0 ? 1 : kQuietSign;
     camp.setTouchedToo(
         camp.add(RaidSign::create(wild, isEastern(wild->getNodeId())),
-                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = 1 / camp.getScale()}));
+                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = size / camp.getScale()}));
     if (getRebelMission() != kWinThirdBattle) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
              {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
@@ -59,7 +62,7 @@ Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
     place->setAnchor({getMiddleOfWild(wild->getNodeId()), kCampUp});
     place->setPadding(kCampEdge);
     place->setScale(isVarns ? kVarnsScale : kCampScale);
-    if (getRebelMission() != 0) addRaidSign(*place, wild);
+    if (!wild->getIsOccupied()) addRaidSign(*place, wild);
     return place;
 }
 
@@ -67,6 +70,10 @@ float getMiddleOfWild(int nodeId) {
     return isEastern(nodeId) ? kEasternMiddle : 0.5f;
 }
 
+void showRaidSign(const Node& place, bool isShown) {
+    if (Node* sign = place.getChildByTag(kRaidSign)) sign->setVisible(isShown);
+}
+
 bool isRaided(const Node& place) {
-    return place.getChildByTag(kRaidSign) != nullptr;
+    return place.getChildByTag(kRaidSign) != nullptr && getRebelMission() != 0;
 }

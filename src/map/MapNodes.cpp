@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
+#include "uikit/TextLook.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NodePicture.h"
@@ -207,15 +208,22 @@ void MapNodes::addName(Shown& shown, Point at) {
     const NodeLook& look = shown.look;
     const float badge = look.level > 0 ? BMLayout::toUnits(kBadgeSize) : 0;
     const TextStyle style{
-        .font = "Name", .size = kNameSize, .color = look.nameColor, .maxWidth = BMLayout::toUnits(kWidestName)};
+        .font = "Name", .size = kNameSize, .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kWidestName)};
     Label* name = put(shown, kNames, Label::create(look.name, style),
                       {.at = at + Point{0.4f * badge, 0}, .anchor = {0.5f, 0.5f}});
     const Size size{measure(*name) * 1.18f + badge, name->getHeight() * 1.08f};
-    if (Sprite* plate = put(shown, kPlates, Sprite::create("SpecialUI/mingzidi.png"), {.at = at}))
-        plate->setScale(size.width / plate->getWidth(), size.height / plate->getHeight());
+    addPlate(shown, getNamePlate(look.side), at, size);
     if (Sprite* lord = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(1, 0.5f), .tag = 0, .scale = 0.3f}))
         lord->setAnchor({0, 0.5f});
     if (look.level > 0) addLevel(shown, at - Point{(size.width - badge) / 2, 0});
+}
+
+void MapNodes::addPlate(Shown& shown, const char* picture, Point at, Size size) {
+    Sprite* plate = put(shown, kPlates, Sprite::create(picture), {.at = at});
+    if (plate == nullptr) return;
+    plate->setScale(size.width / plate->getWidth(), size.height / plate->getHeight());
+    // Whoever taps a name means its place.
+    dynamic_cast<TouchSprite&>(*shown.parts.front()).setTouchedToo(plate);
 }
 
 void MapNodes::addLevel(Shown& shown, Point at) {
@@ -232,8 +240,7 @@ void MapNodes::addGain(Shown& shown, Point at) {
     const Label* name = put(shown, kNames, Label::create(text, {.font = "Name", .size = kGainLetters}),
                             {.at = at + Point{size / 2, 0}, .anchor = {0.5f, 0.5f}});
     const float width = name->getWidth() + 1.7f * size;
-    if (Sprite* plate = put(shown, kPlates, Sprite::create("SpecialUI/mingzidi.png"), {.at = at}))
-        plate->setScale(width / plate->getWidth(), size / plate->getHeight());
+    addPlate(shown, getNamePlate(FlagType::Yellow), at, {width, size});
     if (Sprite* sign =
             put(shown, kLevels, Sprite::create(shown.look.gain), {.at = at - Point{name->getWidth() / 2, 0}}))
         sign->setScale(size / sign->getHeight());

@@ -55,6 +55,7 @@ private:
     void addCover(Shown& shown, const BuildSprite& castle);
     /// On a plate that fits it, a city's behind its level.
     void addName(Shown& shown, Point at);
+    void addPlate(Shown& shown, const char* picture, Point at, Size size);
     void addLevel(Shown& shown, Point at);
     void addGain(Shown& shown, Point at);
     void addWonderName(Shown& shown, Point at);

@@ -186,23 +186,21 @@ void WildInfoLayer::showOwnLand() {
 }
 
 void WildInfoLayer::addPlaceAndTime() {
-    const NodePlace cell = resolve(m_pWild->getNodeId());
     // Where there is a fight, the odds are what matters, and the button needs all of its line.
     const bool isFight = !m_pWild->getIsOccupied();
     const TextStyle style{.size = isFight ? 22.0f : 28.0f,
                           .color = isFight ? kOnPanel.caption : kOnPanel.value,
                           .maxWidth = kCorner * m_pPanel->getWidth()};
-    const float signSize = BMLayout::toUnits(isFight ? 0.7f * kPlaceSign : kPlaceSign);
-    const float line = m_fButton + (isFight ? kAboveButton : 0);
-    const Point corner = m_pPanel->at(kWildLeft, line);
+    if (isFight) {
+        m_pTimeLeft = m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(0.5f, m_fButton + kAboveButton)});
+        return;
+    }
+    const NodePlace cell = resolve(m_pWild->getNodeId());
+    const float signSize = BMLayout::toUnits(kPlaceSign);
+    const Point corner = m_pPanel->at(kWildLeft, m_fButton);
     m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}, .height = signSize});
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
                   {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
-    if (isFight) {
-        m_pTimeLeft =
-            m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, line), .anchor = {1, 0.5f}});
-        return;
-    }
     // How long it still works for its lord.
     Sprite* groove =
         m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = m_pPanel->at(0.5f, kTimeBar)});

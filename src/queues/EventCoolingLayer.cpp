@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -21,6 +22,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
@@ -43,11 +45,14 @@ constexpr float kTextX = 178;
 constexpr float kRowEnd = 630;
 /// Between a caption and its countdown.
 constexpr float kGap = 8;
-/// Its lower edge, below the middle of the screen.
-constexpr float kBelowMiddle = 357;
+/// It is as high as its rows, between the mission's banner and the lord's strip.
+constexpr float kWidth = 660;
+constexpr float kBorder = 15;
+constexpr float kCorner = 60;
+constexpr float kAboveFoot = 252;
+constexpr float kBelowTop = 172;
 /// Of the switch, above the lower edge.
-constexpr float kSwitchHeight = 190;
-constexpr int kRowsInSight = 6;
+constexpr float kSwitchHeight = 92;
 // Of the switch, whose left end lies outside.
 constexpr float kSwitchMiddle = 0.45f;
 constexpr float kHourglass = 0.72f;
@@ -79,11 +84,10 @@ bool canBeHelped(const RunningTimer& timer) {
 }  // namespace
 
 bool EventCoolingLayer::init() {
-    const Ref<Sprite> frame = Sprite::create("mainBg/shijiantishidi02.png");
-    if (!Layer::init() || frame == nullptr) return false;
-    const Size size = frame->getContentSize();
-    m_pFrame =
-        add(frame, {.at = {-0.5f * size.width, 0.5f * (getHeight() + size.height) - BMLayout::toUnits(kBelowMiddle)}});
+    if (!Layer::init()) return false;
+    const Size size{BMLayout::toUnits(kWidth), BMLayout::toUnits(kRowHeight + 2 * kBorder)};
+    m_pFrame = add(NineSlice::create("mainBg/shijiantishidi02.png", size, Insets::all(BMLayout::toUnits(kCorner))),
+                   {.at = {-0.5f * size.width, BMLayout::toUnits(kAboveFoot)}, .anchor = {0.5f, 0}});
     m_pSwitch = uiAddButton(m_pFrame,
                             makeButton({.normal = "SecondUIBtn/shijiantishianniun.png", .pressedOpacity = 153},
                                        {this, &EventCoolingLayer::callScrollSwitch}),
@@ -93,15 +97,13 @@ bool EventCoolingLayer::init() {
     m_pSwitch->add(Sprite::create("emblem/hourglass.png"),
                    {.at = m_pSwitch->at(kSwitchMiddle, 0.66f), .width = kHourglass * m_pSwitch->getWidth()});
     m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(kSwitchMiddle, 0.28f)});
-    const float length = BMLayout::toUnits(kRowHeight) * kRowsInSight;
-    m_pList = m_pFrame->add(TableView::create({.size = {size.width, length},
-                                               .cellSize = {size.width, BMLayout::toUnits(kRowHeight)},
-                                               .fill = {this, &EventCoolingLayer::fillRow},
-                                               .priority = kListPriority}),
-                            {.at = {0, (size.height - length) / 2}});
+    const Size row{size.width, BMLayout::toUnits(kRowHeight)};
+    m_pList = m_pFrame->add(
+        TableView::create(
+            {.size = row, .cellSize = row, .fill = {this, &EventCoolingLayer::fillRow}, .priority = kListPriority}),
+        {.at = {0, BMLayout::toUnits(kBorder)}});
     m_pList->setSwallowsTouches(true);
-    m_pFrame->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 32}),
-                  {.at = {size.width / 2, size.height}});
+    m_pTitle = m_pFrame->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 32}));
     m_pList->setVisible(false);
     setTouchPriority(kTouchPriority);
     setTouchEnabled(true);
@@ -130,6 +132,13 @@ void EventCoolingLayer::setClearCooling() {
 
 void EventCoolingLayer::updateScrollView() {
     m_vecTimers = getRunningTimers();
+    const float row = BMLayout::toUnits(kRowHeight);
+    const float border = BMLayout::toUnits(2 * kBorder);
+    const float room = getHeight() - BMLayout::toUnits(kAboveFoot + kBelowTop) - border;
+    const float length = std::clamp(row * static_cast<float>(m_vecTimers.size()), row, room);
+    m_pList->setContentSize({m_pFrame->getWidth(), length});
+    m_pFrame->setContentSize({m_pFrame->getWidth(), length + border});
+    m_pTitle->setPosition(m_pFrame->at(0.5f, 1));
     m_pList->reload(static_cast<int>(m_vecTimers.size()));
 }
 
@@ -212,7 +221,9 @@ void EventCoolingLayer::callScrollSwitch() {
     m_pFrame->stopAllActions();
     m_pList->setVisible(true);
     // Nobody taps what lies below it.
-    if (Node* hints = getParent()->getChildByTag(iTAG_EVENT_HINTS)) hints->setVisible(!m_bOpen);
+    for (Node* below : {getParent()->getChildByTag(iTAG_EVENT_HINTS), findOnStage(Thing::WorldGate)}) {
+        if (below != nullptr) below->setVisible(!m_bOpen);
+    }
     m_pFrame->run(sequence(moveTo(kSlideSeconds, {x, m_pFrame->getPosition().y}),
                            call({this, [this] { m_pList->setVisible(m_bOpen); }})));
 }

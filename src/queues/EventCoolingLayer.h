@@ -39,6 +39,7 @@ private:
     void respClearCoolQueue(int status);
 
     Node* m_pFrame = nullptr;
+    Node* m_pTitle = nullptr;
     MenuItem* m_pSwitch = nullptr;
     Node* m_pArrow = nullptr;
     TableView* m_pList = nullptr;

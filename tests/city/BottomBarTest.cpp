@@ -53,7 +53,7 @@ TEST_F(BottomBarTest, MissionsEarnItsEntries) {
     EXPECT_EQ(getEntriesAt(17001), first);
     EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{0, 1, 2, 3, 4, 5, 6, 7, 8}));
     EXPECT_EQ(getEntriesAt(17100, iTAG_LAYER_BATTLE_MAP),
-              (std::vector<int>{kAllianceEntry, kFriendsEntry, kMailEntry, kTroopEntry, kMyTownEntry, kFamousTownEntry,
+              (std::vector<int>{kMailEntry, kTroopEntry, kAllianceEntry, kFriendsEntry, kMyTownEntry, kFamousTownEntry,
                                 kSearchEntry}));
 }
 

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "chat/ChatScreens.h"
+#include "city/BottomBarLayer.h"
 #include "city/CityScreens.h"
 #include "city/Growth.h"
 #include "tests/DemoPlayer.h"
@@ -54,8 +55,9 @@ protected:
             right = std::max(right, map().toWorld({land->getBoundingBox().right(), 0}).x);
             top = std::max(top, map().toWorld({0, land->getBoundingBox().top()}).y);
         }
+        const Node* bar = m_oRobot.see<BottomBarLayer>().getChildren().front().get();
         EXPECT_LE(left, 0.5f);
-        EXPECT_LE(box.y, 0.5f);
+        EXPECT_LE(box.y, bar->getHeight()) << "its end lies below the lower bar";
         EXPECT_GE(right, stage().size().width - 0.5f);
         EXPECT_GE(top, stage().size().height - 0.5f);
     }

@@ -118,13 +118,14 @@ protected:
         EXPECT_NEAR(placeOf(name).x, x, 0.001) << name;
         EXPECT_NEAR(placeOf(name).y, y, 0.001) << name;
     }
-    // So many places from the corner where both meet.
-    void expectInColumn(const char* name, int place) const {
-        expectAt(name, 0.93f, 0.825f - 0.078f * static_cast<float>(place));
+    // The button that folds the menu has the last place of the first row.
+    void expectAtPlace(const char* name, int place) const {
+        const int cell = place < 3 ? place - 1 : place;
+        expectAt(name, 0.92f - 0.163f * static_cast<float>(2 - cell % 3),
+                 0.825f - 0.102f * static_cast<float>(cell / 3));
     }
-    void expectInRow(const char* name, int place) const {
-        expectAt(name, 0.93f - 0.126f * static_cast<float>(place), 0.825f);
-    }
+    /// Behind the four that a newcomer has earned.
+    void expectWaiting(const char* name, int place) const { expectAtPlace(name, 4 + place); }
 };
 
 }  // namespace
@@ -181,7 +182,7 @@ TEST_F(TopBarTest, AnInterruptedCopyGoesOn) {
     EXPECT_EQ(profile->gate, 4);
 }
 
-TEST_F(TopBarTest, MissionsEarnTheColumn) {
+TEST_F(TopBarTest, MissionsEarnTheEntries) {
     struct Case {
         int mission;
         std::vector<const char*> column;
@@ -198,7 +199,7 @@ TEST_F(TopBarTest, MissionsEarnTheColumn) {
         reach(c.mission);
         openWide();
         int slot = 0;
-        for (const char* button : c.column) expectInColumn(button, ++slot);
+        for (const char* button : c.column) expectAtPlace(button, ++slot);
         EXPECT_EQ(sees(kCopies), c.mission > 17038);
         EXPECT_EQ(sees(kWelfare), c.mission >= 17000);
     }
@@ -249,15 +250,15 @@ TEST_F(TopBarTest, AllFoldsAwayAndStaysSoInTheNextScene) {
     m_oRobot.wait(0.5f);
     for (const char* button : buttons) EXPECT_TRUE(sees(button)) << button;
     EXPECT_FALSE(sees(kCopies)) << "it isn't earned yet";
-    expectInColumn(kWarTraining, 2);
+    expectAtPlace(kWarTraining, 2);
 }
 
-TEST_F(TopBarTest, TheRowShowsWhatWaits) {
+TEST_F(TopBarTest, BehindThemComesWhatWaits) {
     struct Case {
         int messages;
         int advice;
         bool boss;
-        /// Which place of the row they take.
+        /// Which place they take.
         int messagesAt;
         int bossAt;
     };
@@ -279,9 +280,9 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
             EXPECT_FALSE(sees("haopingn.png")) << "only where there is a store";
             ASSERT_EQ(sees(kMessages), c.messages > 0);
             ASSERT_EQ(sees(kBoss), c.boss);
-            if (c.messages > 0) expectInRow(kMessages, c.messagesAt);
+            if (c.messages > 0) expectWaiting(kMessages, c.messagesAt);
             EXPECT_EQ(m_oRobot.sees(std::to_string(c.messages)), c.messages > 0);
-            if (c.boss) expectInRow(kBoss, c.bossAt);
+            if (c.boss) expectWaiting(kBoss, c.bossAt);
             // Folded and unfolded it looks the same.
             m_oRobot.tap(picture(kFold));
             m_oRobot.wait(0.5f);
@@ -304,11 +305,11 @@ TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
     run(0);
     EXPECT_FALSE(sees(kEvent));
     run(getMillisServer() + kMillisOfDay);
-    expectInRow(kEvent, 1);
+    expectWaiting(kEvent, 1);
     addMessages(1);
     run(getMillisServer() + kMillisOfDay);
-    expectInRow(kMessages, 1);
-    expectInRow(kEvent, 2);
+    expectWaiting(kMessages, 1);
+    expectWaiting(kEvent, 2);
     const ScreenThere there("DailyRechargeEventLayer");
     m_oRobot.tap(picture(kEvent));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
@@ -324,13 +325,13 @@ TEST_F(TopBarTest, ANewCopiesButtonFliesIn) {
     EXPECT_LT(placeOf(kCopies).x, 0.8f);
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(bar->getMenu()->getLockStatus());
-    expectInColumn(kCopies, 2);
-    expectInColumn(kWarTraining, 3);
+    expectAtPlace(kCopies, 2);
+    expectAtPlace(kWarTraining, 3);
     m_oRobot.tap(picture(kFold));
     m_oRobot.wait(0.5f);
     m_oRobot.tap(picture(kUnfold));
     m_oRobot.wait(0.5f);
-    expectInColumn(kCopies, 2);
+    expectAtPlace(kCopies, 2);
 }
 
 TEST_F(TopBarTest, FiguresFollowTheModel) {

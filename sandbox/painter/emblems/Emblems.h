@@ -100,6 +100,8 @@ void cross(Brush& brush);
 void close(Brush& brush);
 void plus(Brush& brush);
 void question(Brush& brush);
+/// A list to choose from.
+void menu(Brush& brush);
 void arrowUp(Brush& brush);
 void arrowRight(Brush& brush);
 void arrowDown(Brush& brush);

@@ -120,6 +120,9 @@ void question(Brush& brush) {
     brush.text("?", {50, 50}, 100, 90, kGold);
 }
 
+void menu(Brush& brush) {
+    for (const float y : {18.0f, 42.0f, 66.0f}) brush.box({10, y, 80, 16}, 6).shade(kGold, 4);
+}
 void arrowUp(Brush& brush) {
     arrow(brush, 0);
 }

@@ -102,8 +102,8 @@ void fish(Brush& brush, const Subject&) {
 Rows city() {
     return {
         {"uiEffects/light*", callingRing, 100, 100},
-        {"menuDown", quietButton, 70, 70, nullptr, emblem::arrowDown},
-        {"menuUp", quietButton, 70, 70, nullptr, emblem::arrowUp},
+        {"menuDown", quietButton, 70, 70, nullptr, emblem::arrowUp},
+        {"menuUp", quietButton, 70, 70, nullptr, emblem::menu},
         {"zjmditushang", cityTop, 768, 190},
         {"zjmditushang02", cityTopFrame, 768, 190},
         {"zjmditushang03", hollow, 356, 48},

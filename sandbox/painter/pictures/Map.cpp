@@ -42,7 +42,7 @@ void varnsCamp(Brush& brush, const Subject&) {
 
 /// A round place for what is to be won.
 // How a fight would go, as lamps tell whether a way is free.
-constexpr Ink kSafe{0x86b553, 0x379a32, 0x1f6a24};
+constexpr Ink kSafe{0x72a648, 0x2e882c, 0x195a20};
 constexpr Ink kHard{0xe8a83c, 0xcc7c0c, 0x985204};
 constexpr Ink kGrave{0xe06a50, 0xc8342a, 0x861814};
 
@@ -56,6 +56,16 @@ void aboveItsName(Brush& brush, const Subject& subject) {
         brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.02f, size, size},
                      [&] { subject.row.sign(brush); });
     });
+}
+
+/// What lies below an open menu.
+void menuGround(Brush& brush, const Subject&) {
+    const Rect area{3, 3, brush.width() - 6, brush.height() - 6};
+    brush.box(area, 18)
+        .shadow(2.5f, 0.35f)
+        .fillDown(kNight.middle, kNight.dark, 0.93f)
+        .line(kGold.dark, 4)
+        .line(kGold.middle, 1.8f);
 }
 
 /// A place of the maps, in their low sun.
@@ -321,6 +331,7 @@ Rows map() {
         {"vista/wide_land_*", landVista, 690, 300},
         {"vista/held_land_*", heldLand, 724, 268},
         {"map/prize", prizeMedal, 100, 100},
+        {"map/plate_own", plate, 210, 46, &kSapphire},
         {"map/plate_safe", plate, 210, 46, &kSafe},
         {"map/plate_hard", plate, 210, 46, &kHard},
         {"map/plate_grave", plate, 210, 46, &kGrave},
@@ -332,6 +343,7 @@ Rows map() {
         {"map/land_?", landTile, 200, 150},
         {"map/chart_?", landChart, 500, 500},
         {"map/sea", sea, 690, 788},
+        {"map/menu", menuGround, 120, 120},
         {"vista/battle_city_corvane*", largeCastle, 400, 400, &kCorvane},
         {"vista/battle_city_ambrel*", largeCastle, 400, 400, &kAmbrel},
         {"vista/battle_city_sidrath*", largeCastle, 400, 400, &kSidrath},

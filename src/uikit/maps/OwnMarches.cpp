@@ -23,8 +23,6 @@ constexpr int kGoals = 0;
 constexpr int kRoute = 1;
 constexpr int kFigures = 2;
 
-/// The player finds his own at first sight.
-constexpr float kFigureScale = 0.95f;
 constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
@@ -81,7 +79,7 @@ void OwnMarches::addGoal(Point place) {
 void OwnMarches::addTime(Node& figure, int64_t end) {
     const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
     const auto time = ReverseTimeLayer::createUntil(end, style);
-    Node* sign = figure.add(Node::create(), {.at = figure.at(0.5f, kTimeY), .scale = 1 / kFigureScale});
+    Node* sign = figure.add(Node::create(), {.at = figure.at(0.5f, kTimeY), .scale = 1 / m_oOptions.figure});
     if (Sprite* plate = sign->add(Sprite::create("SpecialUI/mingzidi.png")))
         plate->setScale(1.3f * time->getWidth() / plate->getWidth(), 1.1f * time->getHeight() / plate->getHeight());
     sign->add(time, {.anchor = {0.5f, 0.5f}});
@@ -100,7 +98,7 @@ void OwnMarches::reload() {
         } else if (march->getIsBattling()) {
             addFight(MarchHelper::getLastPoint(march->getActionPath()));
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
-            add(figure, {.z = kFigures, .scale = kFigureScale});
+            add(figure, {.z = kFigures, .scale = m_oOptions.figure});
             addTime(*figure, getArrival(getWay(*march)));
             addGoal(m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value));
         }

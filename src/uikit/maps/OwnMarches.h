@@ -13,6 +13,8 @@ struct OwnMarchesOptions {
     Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
     /// A cell where no fight is shown.
     Point peaceful{-1, -1};
+    /// How large the player sees his own.
+    float figure = 0.95f;
     /// A march has reached its end, and no route is shown any more.
     Callback<> arrived = {};
 };

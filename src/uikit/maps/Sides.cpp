@@ -17,12 +17,13 @@ struct SideLook {
     Color name;
     Color dye;
     const char* flag;
+    const char* plate;
 };
 /// By the sides' numbers.
-constexpr SideLook kLooks[] = {{kOnBoard.bad, {226, 54, 44}, "zhanlingqizhihong.png"},
-                               {kOnBoard.ofQuality(3), {64, 134, 232}, "zhanlingqizhilan.png"},
-                               {kOnBoard.good, {74, 178, 66}, "zhanlingqizhilv.png"},
-                               {kOnCloth.caption, {255, 196, 40}, "zhanlingqizhihuang.png"}};
+constexpr SideLook kLooks[] = {{kOnBoard.bad, {226, 54, 44}, "zhanlingqizhihong.png", "map/plate_grave.png"},
+                               {kOnBoard.ofQuality(3), {64, 134, 232}, "zhanlingqizhilan.png", "map/plate_own.png"},
+                               {kOnBoard.good, {74, 178, 66}, "zhanlingqizhilv.png", "map/plate_safe.png"},
+                               {kOnCloth.caption, {255, 196, 40}, "zhanlingqizhihuang.png", "SpecialUI/mingzidi.png"}};
 
 const SideLook& lookOf(FlagType side) {
     const auto index = static_cast<size_t>(side);
@@ -66,6 +67,10 @@ Color getColorOfOwnHouse() {
 
 Color getColorByFlagType(FlagType side) {
     return lookOf(side).dye;
+}
+
+const char* getNamePlate(FlagType side) {
+    return lookOf(side).plate;
 }
 
 const char* getFlagPicture(FlagType side) {

@@ -20,6 +20,8 @@ FlagType getSide(int64_t roleId, int64_t allianceId);
 FlagType getOwnersSide(const getMapInfo_NodeInfo& city);
 FlagType getHoldersSide(const getMapInfo_NodeInfo& node);
 
+/// What a castle's name lies on: white letters do on each.
+const char* getNamePlate(FlagType side);
 /// Of names on dark plates, and of rings.
 Color getNameColor(FlagType side);
 /// What the player's own men wear wherever they march.
