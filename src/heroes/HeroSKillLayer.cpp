@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "heroes/LevelUpSparks.h"
@@ -21,6 +22,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
@@ -218,8 +220,36 @@ void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
 void HeroSKillLayer::respUpgrade(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(Text::UpgradeSuccessful));
+    celebrate();
     showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png",
                            m_pPanel->toNode(m_pScene->toWorld(m_pScene->at(kIcon.x, kIcon.y))), 1.3f});
+}
+
+void HeroSKillLayer::celebrate() {
+    constexpr float kFlies = 0.45f;
+    constexpr float kLight = 420;
+    const auto swell = [](Node& node, float share, float wait) {
+        const float size = node.getScale();
+        node.stopAllActions();
+        node.run(sequence(delay(wait), powerOut(scaleTo(0.14f, share * size), 2), sineInOut(scaleTo(0.3f, size))));
+    };
+    Node* frame = m_pIcon->getParent();
+    m_pScene->add(makeLightBurst(kLight), {.at = frame->getPosition(), .z = 1});
+    frame->setZOrder(2);
+    frame->run(sequence(rotateTo(0.1f, -9), rotateTo(0.14f, 9), rotateTo(0.12f, -5), rotateTo(0.1f, 0)));
+    swell(*frame, 1.3f, 0);
+    swell(*m_pLevel, 1.25f, 0.1f);
+    // What was next has come true: it goes up to where the present stands.
+    Label* risen =
+        m_pScene->add(Label::create(m_pNow->getText(), {.font = "Title", .size = 72, .color = kOnPanel.good}),
+                      {.at = m_pNext->getPosition(), .z = 2, .anchor = m_pNext->getAnchor()});
+    const float size = m_pNow->getHeight() * m_pNow->getScale() / risen->getHeight();
+    risen->run(
+        sequence(together(powerOut(moveTo(kFlies, m_pNow->getPosition()), 2), scaleTo(kFlies, size)), removeSelf()));
+    m_pNow->setVisible(false);
+    m_pNow->run(sequence(delay(kFlies), show()));
+    m_pNext->setVisible(false);
+    m_pNext->run(sequence(delay(kFlies), show(), scaleTo(0.12f, 1.2f), scaleTo(0.2f, 1)));
 }
 
 void HeroSKillLayer::callReplace() {

@@ -32,6 +32,8 @@ private:
     void callUpgrade();
     void reqUpgrade(bool byDiamonds);
     void respUpgrade(int status);
+    /// Its picture leaps, and its next number becomes the present one.
+    void celebrate();
     void callReplace();
     void offerReplacement();
     void reqReplace(bool byDiamonds);

@@ -113,6 +113,10 @@ Point RecruitItemLayer::getFoot() const {
     return up(0.5f, kFootHeight);
 }
 
+bool RecruitItemLayer::isHimself(Point place) const {
+    return m_pPortrait->getBoundingBox().contains(place);
+}
+
 Point RecruitItemLayer::getFace() const {
     return m_pPortrait->getPosition() + Point{0, 0.6f * m_pPortrait->getBoundingBox().height};
 }
@@ -224,6 +228,14 @@ void RecruitItemLayer::drink() {
                               call({this, [this](Node*) { showGuest("guest"); }})));
 }
 
+void RecruitItemLayer::greet() {
+    drink();
+    const Ref<Skill> skill = m_pHero != nullptr ? Skill::createById(m_pHero->getInitSkill1()) : nullptr;
+    if (skill == nullptr) return;
+    say(describeEffect(*skill, skill->getLevel()));
+    if (m_pWords != nullptr) m_pWords->run(sequence(scaleTo(0.1f, 1.12f), sineInOut(scaleTo(0.2f, 1))));
+}
+
 void RecruitItemLayer::spinCoin() {
     constexpr float kRises = 0.4f;
     constexpr float kSize = 42;
@@ -274,10 +286,8 @@ void RecruitItemLayer::setSkill() {
     m_pStrength->setText(bringsRiders       ? TranslateUI(Text::BringsRiders)
                          : skill != nullptr ? TranslateUI(getStrength(*skill).name)
                                             : "");
-    if (m_pWords != nullptr) m_pWords->removeFromParent();
-    m_pWords = nullptr;
     const auto* saying = std::ranges::find(kSayings, hero, &std::pair<int, Text>::first);
-    if (skill != nullptr) addWords(saying != std::end(kSayings) ? saying->second : getStrength(*skill).words);
+    say(skill == nullptr ? "" : TranslateUI(saying != std::end(kSayings) ? saying->second : getStrength(*skill).words));
 }
 
 void RecruitItemLayer::showPrice(bool isShown) {
@@ -300,9 +310,12 @@ void RecruitItemLayer::setPrice() {
     m_pPrice->setPositionX(left + sign);
 }
 
-void RecruitItemLayer::addWords(Text words) {
+void RecruitItemLayer::say(const std::string& words) {
+    if (m_pWords != nullptr) m_pWords->removeFromParent();
+    m_pWords = nullptr;
+    if (words.empty()) return;
     const Point around{BMLayout::toUnits(kAroundWords.width), BMLayout::toUnits(kAroundWords.height)};
-    const auto text = Label::create(TranslateUI(words), {.size = 24, .color = kOnPanel.value});
+    const auto text = Label::create(words, {.size = 24, .color = kOnPanel.value});
     if (const float room = kSaidRoom * getWidth(); text->getWidth() > room) text->setBox({room, 0});
     const Size size{text->getWidth() + 2 * around.x, text->getHeight() + 2 * around.y};
     m_pWords = add(NineSlice::create("tavern/said.png", size),

@@ -30,9 +30,13 @@ public:
     void setHero(const Ref<BaseHeroEx>& hero, float growth);
     /// He lifts his mug for a moment, and spins a coin.
     void drink();
+    /// He drinks to the player, and tells what he can do.
+    void greet();
     void spinCoin();
     /// The middle of the free place, and of his face.
     Point getFoot() const;
+    /// Whether he is seen at this place of the card.
+    bool isHimself(Point place) const;
     Point getFace() const;
 
 private:
@@ -52,7 +56,7 @@ private:
     /// Between his stars and his calling.
     void placeStrength();
     void setPrice();
-    void addWords(Text words);
+    void say(const std::string& words);
 
     Ref<BaseHeroEx> m_pHero;
     Seat m_eSeat = Seat::Middle;

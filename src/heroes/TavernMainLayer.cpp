@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
+#include "engine/touch/Touch.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
@@ -88,6 +89,7 @@ bool TavernMainLayer::init() {
     refresh();
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
     constexpr float kBetweenTurns = 1.8f;
+    setTouchEnabled(true);
     schedule({this, &TavernMainLayer::entertain}, {.every = kBetweenTurns});
     CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &TavernMainLayer::refreshFreeRefreshes});
     return true;
@@ -223,6 +225,13 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };
     recruitHero(index, byDiamonds, {this, respond});
+}
+
+bool TavernMainLayer::touchBegan(const Touch& touch) {
+    for (const Row& row : m_arrRows) {
+        if (row.card->isVisible() && row.card->isHimself(row.card->toNode(touch.location))) row.card->greet();
+    }
+    return Layer::touchBegan(touch);
 }
 
 void TavernMainLayer::entertain() {

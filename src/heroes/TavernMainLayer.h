@@ -18,6 +18,7 @@ class TavernMainLayer final : public Layer {
 public:
     static Ref<TavernMainLayer> create() { return make<TavernMainLayer>(); }
     bool init() override;
+    bool touchBegan(const Touch& touch) override;
 
 private:
     struct Row {

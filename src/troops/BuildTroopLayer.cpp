@@ -81,17 +81,15 @@ struct Waiting {
 constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f};
 constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1};
 
-/// All who wait stand on one ground, which reaches from the chosen troop down to the page's foot.
+/// All who wait stand on one ground with the chosen troop, whose picture fades into it. It reaches down to the page's
+/// foot.
 void addGround(Node& page, float height) {
+    constexpr float kFading = 90;
     const float foot = BMLayout::toUnits(kPageFoot);
     Node* place = page.add(Node::create(), {.at = {0, -foot}, .z = -1});
-    place->setContentSize({page.getWidth(), height + foot});
+    place->setContentSize({page.getWidth(), height + foot + BMLayout::toUnits(kFading)});
     place->setClipping(true);
-    // Only the grass: tents and sky are those of the troop above.
-    constexpr float kWithTents = 5.2f;
-    Node* whole = place->add(Node::create());
-    whole->setContentSize({place->getWidth(), kWithTents * height});
-    uiAddWholePicture(*whole, "raise/drill.png", {0.5f, 0});
+    uiAddWholePicture(*place, "vista/grass.png", {0.5f, 1});
 }
 
 /// How much larger cards are in a band, where only whole ones are seen and the beginning of the next.

@@ -3,14 +3,17 @@
 #include "heroes/TavernMainLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/city/City.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/Skill.h"
 #include "robot/NodeText.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/ResTagLayer.h"
 
 namespace {
@@ -69,6 +72,17 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     EXPECT_EQ(countHeroes(), 4);
     EXPECT_EQ(getMyRole()->getCoin(), 2'398'000);
     expectSameAsWorld();
+}
+
+TEST_F(TavernTest, AGuestWhoIsTouchedTellsWhatHeCanDo) {
+    open();
+    const Ref<Skill> skill =
+        Skill::createById(rowsOf<BaseHeroEx>().find(getOffer(*getTavern(), 0).heroId)->getInitSkill1());
+    const std::string effect = describeEffect(*skill, skill->getLevel());
+    EXPECT_FALSE(m_oRobot.sees(effect));
+    m_oRobot.tap(picture("tavern/guest_11003_left.png"));
+    EXPECT_TRUE(m_oRobot.sees(effect)) << m_oRobot.describeScreen();
+    EXPECT_EQ(countHeroes(), 3) << "nobody was recruited";
 }
 
 TEST_F(TavernTest, EachHeroHasHisPrice) {

@@ -14,6 +14,7 @@
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
+#include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/Household.h"
 #include "sandbox/painter/people/People.h"
@@ -195,6 +196,15 @@ void foot(Brush& brush, const Subject& subject) {
 template <void (*Ground)(Brush&), int kBand>
 void parade(Brush& brush, const Subject&) {
     scenery::parade(brush, kBand, [&] { Ground(brush); });
+}
+
+/// Below it the land goes on.
+void forming(Brush& brush, const Subject& subject) {
+    parade<place::muster, 108>(brush, subject);
+    brush.fade(0.8f * brush.height(), brush.height());
+}
+void grass(Brush& brush, const Subject&) {
+    panorama::meadow(brush, {{{0, -60}, {768, -60}}, 0x74aa48, 0x5a9038, 700});
 }
 
 /// The ground before the wall, and on the right parchment for what there is to tell of what stands there.
@@ -452,7 +462,8 @@ Rows places() {
     rows.push_back({"boss/hunters", event::onNearStage, 960, 640, nullptr, event::hunters});
     rows.push_back({"boss/snow", whole, 400, 400, nullptr, event::blownSnow});
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
-    rows.push_back({"vista/forming", parade<place::muster, 108>, 724, 352});
+    rows.push_back({"vista/forming", forming, 724, 352});
+    rows.push_back({"vista/grass", grass, 768, 720});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/guarded", parade<place::wallWalk, 66>, 724, 330});
     rows.push_back({"vista/high_guarded", parade<place::wallWalk, 66>, 724, 510});

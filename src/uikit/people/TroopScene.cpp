@@ -15,6 +15,7 @@
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -90,6 +91,19 @@ void TroopScene::show(const Leader& leader, const SoldierCounts& soldiers) {
     addSoldiers(soldiers, hasPlace ? kFirstSoldier : kFrame);
     if (hasPlace) addLeader(leader);
     if (soldiers.empty() && m_oOptions.leader) addFreeRanks();
+    m_oShown = soldiers;
+    m_bHasShown = true;
+}
+
+void TroopScene::walkOver(Node& soldiers) const {
+    constexpr float kWalks = 0.75f;
+    constexpr int kSteps = 5;
+    constexpr float kStepHeight = 7;
+    constexpr Point kFrom{-0.16f, -0.62f};
+    const Point there = soldiers.getPosition();
+    soldiers.setPosition(there + at(kFrom.x, kFrom.y));
+    soldiers.run(sineOut(moveTo(kWalks, there)));
+    for (const Ref<Node>& man : soldiers.getChildren()) man->run(takeSteps(kSteps, kWalks, kStepHeight));
 }
 
 void TroopScene::showWorth(const BattleValue& worth) {
@@ -196,6 +210,9 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     const Ref<Node> group = Node::create();
     group->setContentSize({soldiers->getWidth(), soldiers->getHeight() + lift});
     group->add(soldiers, {.at = {0, lift}});
+    const auto before = m_oShown.find(soldierType);
+    if (m_bHasShown && m_oOptions.soldiers && count > (before != m_oShown.end() ? before->second : 0))
+        walkOver(*soldiers);
     MenuItem* button = uiAddButton(
         m_pTroop, makeButton({.normal = group}, {this, [this, soldierType] { m_oOptions.soldiers(soldierType); }}), 0,
         0);

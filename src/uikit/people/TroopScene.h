@@ -67,6 +67,7 @@ private:
     /// From this place on.
     void addSoldiers(const SoldierCounts& soldiers, float left);
     void addGroup(int soldierType, int count, Point foot, Size room);
+    void walkOver(Node& soldiers) const;
 
     Options m_oOptions;
     Sprite* m_pGround = nullptr;
@@ -74,4 +75,7 @@ private:
     Node* m_pWorth = nullptr;
     /// Who stands there.
     Node* m_pTroop = nullptr;
+    /// Whoever joins them while somebody looks on walks over from below.
+    SoldierCounts m_oShown;
+    bool m_bHasShown = false;
 };
