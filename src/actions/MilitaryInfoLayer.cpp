@@ -14,6 +14,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/OrderForm.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -33,6 +34,21 @@ constexpr OrderForm::Answer kTypes[] = {
     {code(ActionType::Occupy), Text::Occupy, "emblem/banner.png"},
     {code(ActionType::Garrison), Text::Garrison, "emblem/shield.png"},
 };
+
+/// What most go there for.
+ActionType getUsualAction(const getMapInfo_NodeInfo& node) {
+    const auto isFriendly = [](FlagType side) { return side == FlagType::Blue || side == FlagType::Green; };
+    switch (NodeType{node.nodetype()}) {
+        case NodeType::City:
+            return isFriendly(getOwnersSide(node)) ? ActionType::Garrison : ActionType::Scout;
+        case NodeType::RebelCamp:
+        case NodeType::WorldBoss:
+            return ActionType::Attack;
+        default:
+            return !node.occupyname().empty() && isFriendly(getHoldersSide(node)) ? ActionType::Garrison
+                                                                                  : ActionType::Occupy;
+    }
+}
 
 bool hasSpies() {
     return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
@@ -63,6 +79,8 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     form->ask(OrderForm::kHow, {.caption = TranslateUI(Text::OrderMode),
                                 .answers = kModes,
                                 .chosen = {this, [this](int mode) { m_oPlan.mode = ActionMode{mode}; }}});
+    m_oPlan.action = getUsualAction(node);
+    form->choose(OrderForm::kWhat, code(m_oPlan.action));
     askForMode(*form);
     m_pOrder =
         uiAddButton(this, "", 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::LLL, ButtonRank::Main);

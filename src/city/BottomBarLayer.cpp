@@ -30,6 +30,7 @@ namespace {
 constexpr int kChatPriority = -125;
 constexpr int kMenuPriority = -5;
 constexpr int kBarPriority = -3;
+constexpr int kItemPriority = -4;
 
 constexpr float kGap = 28;
 constexpr float kBesideEntries = 10;
@@ -103,9 +104,12 @@ void BottomBarLayer::addArrows() {
     const float gap = BMLayout::toUnits(kBesideEntries);
     const float ends[2] = {kViewX * getWidth() - gap, (kViewX + kViewWidth) * getWidth() + gap};
     for (int side = 0; side < 2; ++side) {
-        for (int look = 0; look < 2; ++look) {
-            m_pArrows[side][look] = add(createGround(kPictures[side][look]), {.at = {ends[side], getEntryY()}});
-        }
+        const Point place{ends[side], getEntryY()};
+        m_pArrows[side][0] = add(createGround(kPictures[side][0]), {.at = place});
+        m_pArrows[side][1] = add(Menu::create({.priority = kItemPriority}))
+                                 ->add(makeButton({.normal = kPictures[side][1], .pressedOpacity = 178},
+                                                  {this, [this, side] { turnPage(side); }}),
+                                       {.at = place});
     }
 }
 
@@ -260,6 +264,13 @@ void BottomBarLayer::refreshArrows() {
         m_pArrows[side][0]->setVisible(!goesOn[side]);
         m_pArrows[side][1]->setVisible(goesOn[side]);
     }
+}
+
+void BottomBarLayer::turnPage(int side) {
+    const float end = std::min(0.0f, m_pView->getWidth() - m_pView->getContainer()->getWidth());
+    const float way = static_cast<float>(kManyEntries - 1) * getStep();
+    constexpr float kSeconds = 0.25f;
+    m_pView->setOffset({std::clamp(m_pView->getOffset().x + (side == 0 ? way : -way), end, 0.0f), 0}, kSeconds);
 }
 
 bool BottomBarLayer::touchBegan(const Touch& touch) {

@@ -51,6 +51,8 @@ private:
     void refreshBadges();
     /// Shows where the menu goes on, and tells others where the entries lie to which gains fly.
     void refreshArrows();
+    /// By all entries but one, to the left or to the right.
+    void turnPage(int side);
 
     void callChat();
 
@@ -59,6 +61,6 @@ private:
     Menu* m_pSwitches = nullptr;
     ScrollView* m_pView = nullptr;
     /// On the left and on the right: grey, and with more to see.
-    Sprite* m_pArrows[2][2] = {};
+    Node* m_pArrows[2][2] = {};
     std::vector<BottomMenuItemLayer*> m_vecEntries;
 };
