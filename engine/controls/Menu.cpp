@@ -42,7 +42,7 @@ MenuItem* Menu::findItemAt(const Touch& touch) const {
 
 MenuItem* Menu::getItemAt(const Touch& touch) const {
     MenuItem* item = findItemAt(touch);
-    return item != nullptr && item->isEnabled() ? item : nullptr;
+    return item != nullptr && item->hearsTaps() ? item : nullptr;
 }
 
 bool Menu::touchBegan(const Touch& touch) {
@@ -51,7 +51,7 @@ bool Menu::touchBegan(const Touch& touch) {
     MenuItem* item = findItemAt(touch);
     if (item == nullptr) return false;
     // What is off takes the tap all the same: it isn't meant for anything behind it.
-    if (!isEnabled() || !item->isEnabled()) return true;
+    if (!isEnabled() || !item->hearsTaps()) return true;
     m_eState = State::Tracking;
     sm_bAvailable = false;
     moveSelectionTo(item);

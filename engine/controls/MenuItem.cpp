@@ -84,8 +84,8 @@ void MenuItem::showLabels(uint8_t opacity, float rise) {
 }
 
 void MenuItem::activate() {
-    if (!m_bEnabled) return;
     const Ref<MenuItem> held(this);
+    if (!m_bEnabled) return void(m_oRefusal(this));
     if (m_oCall(this)) ++sm_iActviteCount;
     notifications().post("event_click_event");
 }

@@ -32,6 +32,9 @@ public:
 
     bool isEnabled() const { return m_bEnabled; }
     virtual void setEnabled(bool enabled) { m_bEnabled = enabled; }
+    /// What a tap does while the item is off: it tells why, and nothing counts it.
+    void setRefusal(const Call& refusal) { m_oRefusal = refusal; }
+    bool hearsTaps() const { return m_bEnabled || m_oRefusal; }
     /// Pressed, or chosen among several.
     bool isSelected() const { return m_bSelected; }
     virtual void select();
@@ -70,6 +73,7 @@ private:
     Node* m_pPressed = nullptr;
     Node* m_pDisabled = nullptr;
     Call m_oCall;
+    Call m_oRefusal;
     uint8_t m_iPressedOpacity = 255;
     uint8_t m_iDisabledOpacity = 255;
     bool m_bEnabled = true;

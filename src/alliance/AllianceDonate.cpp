@@ -15,6 +15,7 @@
 #include "model/alliance/AllianceFunds.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
@@ -114,7 +115,7 @@ void AllianceDonate::showContribution() {
     const auto most = static_cast<float>(getContribution(getMyRole()->getCoin(), getMyRole()->getMoney()));
     if (m_pHeap != nullptr)
         m_pHeap->setScale(kLeastHeap + kMoreHeap * std::sqrt(static_cast<float>(contribution) / std::max(most, 1.0f)));
-    setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnPanel);
+    setMissing(m_pDonate, {.what = contribution > 0 ? "" : TranslateUI(Text::ChooseAmount)}, kOnPanel);
 }
 
 void AllianceDonate::callAllianceDonate() {

@@ -93,6 +93,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
                                     {m_pFlow.get(), &UpgradeFlow::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kUpgradeScale);
     nameThing(*upgrade, Thing::ConfirmUpgrade);
+    m_pCosts->setButton(upgrade);
     refreshUI();
     observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
     return true;

@@ -22,7 +22,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/Raising.h"
 #include "uikit/panels/Frames.h"
@@ -58,7 +57,6 @@ constexpr float kStocksDown = 74;
 constexpr float kGainDown = 200;
 constexpr float kCostsDown = 322;
 constexpr float kRaiseDown = 467;
-constexpr float kHindranceDown = 523;
 /// What one has come for is larger than all other buttons.
 constexpr float kRaiseScale = 1.18f;
 constexpr float kLargestStep = 1.22f;
@@ -117,10 +115,8 @@ bool BuildingPage::init(const Ref<Building>& building) {
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kRaiseScale);
     nameThing(*upgrade, Thing::Upgrade);
+    m_pCosts->setButton(upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pScene, {.rests = m_pKind->rests ? upgrade : nullptr});
-    m_pHindrance =
-        rest->add(Label::create("", {.size = 25, .color = kOnPanel.bad, .maxWidth = 0.9f * rest->getWidth()}),
-                  {.at = rest->at(0.5f, down(kHindranceDown))});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
@@ -177,8 +173,6 @@ void BuildingPage::eventRefreshUI() {
     if (m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1) celebrate();
     m_iLevel = m_pBuilding->getLevel();
     if (m_pWorks == nullptr) showLevel();
-    const Text hindrance = findHindrance(*m_pBuilding);
-    m_pHindrance->setText(hindrance != Text::None ? TranslateUI(hindrance) : "");
     showYield();
     m_pCosts->refresh();
 }

@@ -44,6 +44,4 @@ private:
     Label* m_pLevel = nullptr;
     Gain* m_pGain = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
-    /// What is too low for the next level.
-    Label* m_pHindrance = nullptr;
 };

@@ -12,6 +12,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/PriceRow.h"
 
@@ -51,6 +52,11 @@ bool UpgradeCosts::init(const Ref<Building>& building, Point place, ValueLook lo
     return true;
 }
 
+void UpgradeCosts::setButton(MenuItem* upgrade) {
+    m_pUpgrade = upgrade;
+    refresh();
+}
+
 void UpgradeCosts::refresh() {
     const std::optional<UpgradeCost> cost = getUpgradeCost(*m_pBuilding);
     const City* city = getMyCity();
@@ -68,4 +74,5 @@ void UpgradeCosts::refresh() {
     // Rather one line in smaller letters than two.
     m_pWork->setFontSize(kWorkSize);
     if (m_pWork->getLines().size() > 1) m_pWork->setFontSize(kSmallWorkSize);
+    if (m_pUpgrade != nullptr) setMissing(m_pUpgrade, findMissing(*m_pBuilding), m_oLook);
 }

@@ -5,6 +5,7 @@
 #include "uikit/TextLook.h"
 
 class Label;
+class MenuItem;
 class PriceRow;
 
 /// What the next level of a building costs, whether the city has it, and what it means for the builders: they build at
@@ -15,6 +16,8 @@ public:
     static UpgradeCosts* addTo(Node* panel, const Ref<Building>& building, Point place, ValueLook look);
     bool init(const Ref<Building>& building, Point place, ValueLook look, Size size);
 
+    /// The button that raises the building tells what is missing.
+    void setButton(MenuItem* upgrade);
     /// The building has another level.
     void refresh();
 
@@ -23,4 +26,5 @@ private:
     ValueLook m_oLook;
     PriceRow* m_pPrices = nullptr;
     Label* m_pWork = nullptr;
+    MenuItem* m_pUpgrade = nullptr;
 };

@@ -12,6 +12,7 @@
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "net/Request.h"
+#include "uikit/Detour.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Roots.h"
 #include "uikit/alerts/UpgradeAlert.h"
@@ -72,7 +73,8 @@ void UpgradeFlow::callUpgrade() {
                    .after = TranslateUI(Text::ToUpgradeAnyway),
                    .title = TranslateUI(Text::NotEnoughResources),
                    .priceNow = getPrice,
-                   .priceChanged = {this, &UpgradeFlow::callUpgrade}},
+                   .priceChanged = {this, &UpgradeFlow::callUpgrade},
+                   .instead = findDetour(*m_pBuilding)},
                   {this, [this] { reqUpgrade(true); }});
 }
 

@@ -617,6 +617,7 @@ enum class Text : int {
     GuideJoinFirst = 165922,
     GuideUseTime = 165923,
     GuideMakeWish = 165924,
+    RaiseItFirst = 165950,
     GuideStrongOrEasy = 165940,
     GuideGreet = 165941,
     RebelsReturn = 165942,

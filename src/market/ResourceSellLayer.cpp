@@ -18,6 +18,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/StorageWarning.h"
@@ -122,7 +123,8 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
                              {this, &ResourceSellLayer::callSellResource}, ButtonSize::LLL, ButtonRank::Main);
     const int left = getDailyLimit(trade, market->getLevel()) - getTradedToday(trade);
     if (getMostToTrade(trade, type, *market) < kLeastAmount)
-        setMissing(m_pConfirm, TranslateUI(left < kLeastAmount ? Text::LimitReached : Text::NotEnoughResources),
+        setMissing(m_pConfirm,
+                   {.what = TranslateUI(left < kLeastAmount ? Text::LimitReached : Text::NotEnoughResources)},
                    kOnPanel);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(kind.price);

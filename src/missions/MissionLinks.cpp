@@ -165,6 +165,11 @@ void followMissionLink(int link) {
     found->from == From::Town ? showInnerCity() : showOuterCity();
 }
 
+void runErrand(Errand errand) {
+    const auto* way = std::ranges::find(kErrandLinks, errand, &std::pair<Errand, int>::first);
+    if (way != std::end(kErrandLinks)) followMissionLink(way->second);
+}
+
 int getDailyLink(int missionId) {
     const auto* found = std::ranges::find(kDailyLinks, missionId, &std::pair<int, int>::first);
     return found != std::end(kDailyLinks) ? found->second : 0;

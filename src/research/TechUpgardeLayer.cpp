@@ -21,6 +21,7 @@
 #include "research/TechLook.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -61,9 +62,6 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     addTexts();
     m_pQueue = m_pPanel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value),
                              {.at = m_pPanel->at(kLeft, kQueueY)});
-    m_pLack = m_pPanel->add(
-        Label::create("", {.size = 28, .color = kOnPanel.bad, .maxWidth = (1 - 2 * kLeft) * m_pPanel->getWidth()}),
-        {.at = m_pPanel->at(0.5f, kQueueY)});
     m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
                               {this, &TechUpgardeLayer::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
@@ -91,10 +89,15 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
     showGain(level);
     showPrices(*cost);
-    const bool isOpen = level < m_pSeminary->getLevel();
-    isOpen ? deashing(m_pResearch) : ashing(m_pResearch);
-    m_pQueue->setVisible(isOpen);
-    m_pLack->setText(isOpen ? "" : formatStr(TranslateUI(Text::OpensAtSeminaryLevel), level + 1));
+    setMissing(m_pResearch, findMissing(*cost, level), kOnPanel);
+}
+
+Missing TechUpgardeLayer::findMissing(const ResearchCost& cost, int level) const {
+    if (level >= m_pSeminary->getLevel())
+        return getMissing(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), level + 1), m_pSeminary);
+    if (canPay(cost)) return {};
+    return {.what = TranslateUI(cost.type == RsType::Coin ? Text::NotEnoughCoins : Text::NotEnoughExploit),
+            .hasAnswer = true};
 }
 
 void TechUpgardeLayer::showGain(int level) {
@@ -158,7 +161,8 @@ void TechUpgardeLayer::callUpgrade() {
                    .after = TranslateUI(isCoin ? Text::ToResearchWithoutCoins : Text::ToResearchWithoutExploit),
                    .reason = TranslateUI(isCoin ? Text::NotEnoughCoins : Text::NotEnoughExploit),
                    .priceNow = getPrice,
-                   .priceChanged = {this, &TechUpgardeLayer::callUpgrade}},
+                   .priceChanged = {this, &TechUpgardeLayer::callUpgrade},
+                   .instead = isCoin ? earnCoins() : Detour{}},
                   {this, [this] { reqUpgradeTech(true); }});
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
+#include "uikit/Missing.h"
 
 class MenuItem;
 class PriceRow;
@@ -24,6 +25,7 @@ private:
     /// Beside one another in the middle, at a height of the gain's.
     void addLine(const std::vector<Ref<Node>>& parts, float height);
     void showPrices(const ResearchCost& cost);
+    Missing findMissing(const ResearchCost& cost, int level) const;
 
     void callUpgrade();
     void reqUpgradeTech(bool byDiamonds);
@@ -39,7 +41,6 @@ private:
     Node* m_pGain = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
-    /// Whether scholars are free, or what the seminary lacks.
+    /// Whether scholars are free.
     Node* m_pQueue = nullptr;
-    Label* m_pLack = nullptr;
 };

@@ -70,13 +70,6 @@ Detour wait(int64_t seconds, Text reason = Text::GuideUseTime) {
 
 // Where somebody gets what he lacks.
 
-Detour earnCoins() {
-    const CoolingManager& cooling = *CoolingManager::sharedInstance();
-    if (cooling.levyIsFree()) return {Errand::Levy, Text::GuideLevyForCoins};
-    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForCoins}
-                            : wait(cooling.getLevyCount().next.inSeconds());
-}
-
 /// The fountain grants some wishes a day.
 bool canWish() {
     return CityHelper::getBuildingByType(iTYPE_TOWN_PLAZA) != nullptr &&
@@ -257,7 +250,24 @@ constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBef
     {"upgradeTech", findBeforeResearch}, {"sendMessage", findBeforeGreeting}, {"groupTroop", findBeforeBattle},
     {"battleEnd", findBeforeBattle}};
 
+void (*theRunner)(Errand errand) = nullptr;
+
 }  // namespace
+
+Detour earnCoins() {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    if (cooling.levyIsFree()) return {Errand::Levy, Text::GuideLevyForCoins};
+    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForCoins}
+                            : wait(cooling.getLevyCount().next.inSeconds());
+}
+
+void run(Errand errand) {
+    if (theRunner != nullptr) theRunner(errand);
+}
+
+void setRunner(void (*runner)(Errand errand)) {
+    theRunner = runner;
+}
 
 Detour findDetour(const Building& building) {
     const Text hindrance = findHindrance(building);

@@ -40,5 +40,12 @@ Detour findDetour();
 /// And for the next level of a building.
 Detour findDetour(const Building& building);
 
+/// To coins, for whoever has too few.
+Detour earnCoins();
+
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);
+
+/// Leads the player to an errand's place; whatever is open closes. Whoever knows the places says how, at launch.
+void run(Errand errand);
+void setRunner(void (*runner)(Errand errand));

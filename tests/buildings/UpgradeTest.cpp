@@ -23,6 +23,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Toolkit.h"
 #include "uikit/maps/MapView.h"
@@ -269,6 +270,7 @@ TEST_F(UpgradeTest, WhatIsTooLowIsTold) {
         m_oRobot.tap(kStripButton);
         EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), c.told == nullptr);
         EXPECT_TRUE(c.told == nullptr || m_oRobot.sees(c.told));
+        if (m_oRobot.sees("Go there")) m_oRobot.tap("Close");
         closeScreen(page);
         m_oRobot.wait(3);
     }
@@ -283,6 +285,32 @@ TEST_F(UpgradeTest, APageTellsWhatHindersTheNextLevel) {
     get(iTYPE_TOWN_HOUSE).setLevel(1);
     post("event_refresh_building_level");
     EXPECT_FALSE(m_oRobot.sees(hindrance));
+}
+
+TEST_F(UpgradeTest, AButtonThatCantWorkLeadsToWhatIsMissing) {
+    static Errand last;
+    setRunner([](Errand errand) { last = errand; });
+    lord().addProps(15000, 1);
+    logInAgain("demo");
+    struct Case {
+        Purse purse;
+        int level;
+        Errand errand;
+    };
+    const Case cases[] = {{{}, get(iTYPE_TOWN_HALL).getLevel(), Errand::RaiseHall},
+                          {{.grain = 10}, 1, Errand::UseSupplies}};
+    for (const Case& c : cases) {
+        last = Errand::None;
+        own(c.purse);
+        get(iTYPE_TOWN_HOUSE).setLevel(c.level);
+        Node* page = open("HouseMainLayer", iTYPE_TOWN_HOUSE);
+        m_oRobot.tap(kPageButton);
+        m_oRobot.tap("Go there");
+        EXPECT_EQ(last, c.errand);
+        closeScreen(page);
+        m_oRobot.wait(1);
+    }
+    setRunner(nullptr);
 }
 
 TEST_F(UpgradeTest, ARefusalLeavesAllAsItWas) {

@@ -5,6 +5,7 @@
 #include "localdb/Texts.h"
 #include "uikit/Recharge.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextFit.h"
 #include "uikit/Things.h"
 #include "uikit/panels/WindowMedal.h"
 #include "uikit/prizes/ResourceIcons.h"
@@ -15,6 +16,10 @@ constexpr float kBoxCaptionSize = 26;
 constexpr float kMiddle = 0.5f;
 constexpr float kLeft = 0.3f;
 constexpr float kRight = 0.7f;
+// Of the plate below the box.
+constexpr float kReasonLeft = 0.05f;
+constexpr float kReasonWidth = 0.6f;
+constexpr float kWayX = 0.82f;
 
 }  // namespace
 
@@ -58,6 +63,23 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
         getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
     }
     return true;
+}
+
+void BMMessageBox::addWay(std::string_view reason, const Callback<>& way) {
+    const Ref<Sprite> plate = Sprite::create("tanchukuang04.png");
+    getPanel()->add(plate, {.at = getPanel()->at(0.5f, -0.03f), .z = -1, .anchor = {0.5f, 1}});
+    const Rect place = plate->getBoundingBox();
+    const float width = kReasonWidth * plate->getWidth();
+    plate->add(makeFittingLabel(reason, {.size = 24, .color = kOnBoard.value, .box = {width, 0}, .align = Align::Left},
+                                0.8f * plate->getHeight()),
+               {.at = plate->at(kReasonLeft, 0.5f), .anchor = {0, 0.5f}});
+    const auto go = [this, way] {
+        const Ref<BMMessageBox> held(this);
+        callClose();
+        way();
+    };
+    MenuItem* button = addButton(TranslateUI(Text::GoThere), kBoxCaptionSize, 0, {this, go});
+    button->setPosition({place.x + kWayX * place.width, place.y + place.height / 2});
 }
 
 void BMMessageBox::callClickMenu() {

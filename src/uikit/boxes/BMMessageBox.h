@@ -52,6 +52,8 @@ public:
     static BMMessageBox* offerRecharge(const Callback<>& returned = {}, const std::string& text = {});
     bool init(const MessageBoxOptions& options);
 
+    /// What could be done instead, on a plate of its own below the box.
+    void addWay(std::string_view reason, const Callback<>& way);
     /// OK, for who points at it.
     MenuItem* getOk() const { return m_pOk; }
     void callClose();

@@ -6,6 +6,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 
@@ -31,12 +32,15 @@ BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay) {
         const bool isChanged = offer.priceNow && offer.priceNow() != offer.price;
         (isChanged ? offer.priceChanged : pay)();
     };
-    return BMMessageBox::show({.title = offer.title,
-                               .price = PriceText{.first = offer.reason,
-                                                  .before = TranslateUI(Text::Spend),
-                                                  .amount = offer.price,
-                                                  .after = offer.after},
-                               .ok = {pay.owner(), agreed}});
+    BMMessageBox* box = BMMessageBox::show({.title = offer.title,
+                                            .price = PriceText{.first = offer.reason,
+                                                               .before = TranslateUI(Text::Spend),
+                                                               .amount = offer.price,
+                                                               .after = offer.after},
+                                            .ok = {pay.owner(), agreed}});
+    if (box != nullptr && offer.instead.errand != Errand::None)
+        box->addWay(describe(offer.instead), {getPopupLayer(), [errand = offer.instead.errand] { run(errand); }});
+    return box;
 }
 
 void tryForDiamonds(int64_t price, Text after, const Callback<>& pay, const Callback<>& returned) {

@@ -6,6 +6,7 @@
 
 #include "engine/core/Callback.h"
 #include "localdb/TextConfig.h"
+#include "uikit/Detour.h"
 
 class BMMessageBox;
 enum class Text : int;
@@ -24,6 +25,8 @@ struct DiamondOffer {
     /// The price by now, where it can change while the player thinks. Then he doesn't pay: the second function runs.
     std::function<int64_t()> priceNow = {};
     Callback<> priceChanged = {};
+    /// Where he gets what he lacks without diamonds.
+    Detour instead = {};
 };
 /// Offers to pay in diamonds, for want of something else or to save time. The function runs when the player agrees and
 /// has them.

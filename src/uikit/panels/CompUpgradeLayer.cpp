@@ -7,12 +7,14 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "net/Notices.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/panels/Ground.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
@@ -30,32 +32,26 @@ constexpr float kLevelY = 0.78f;
 constexpr float kPurposeY = 0.315f;
 constexpr float kPurposeHeight = 0.54f;
 constexpr float kPurposeSize = 28;
+/// Of the purpose's, above which it stands.
+constexpr float kHindranceHeight = 0.3f;
 
 }  // namespace
 
 bool CompUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     m_pBuilding = building;
-    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
     m_pHead = add(createGround(getVistaOf(*building, kHead)),
                   {.at = getStripPlace(*this), .anchor = {0.5f, 0.5f}, .width = getWidth()});
     followReading(m_pHead);
-    MenuItem* upgrade = uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,
-                                    {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L);
-    nameThing(*upgrade, Thing::Upgrade);
+    m_pUpgrade = uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,
+                             {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L);
+    nameThing(*m_pUpgrade, Thing::Upgrade);
     const float left = kTextLeft * m_pHead->getWidth();
     m_pLevel = m_pHead->add(Label::create("", {.font = "Title",
                                                .size = 40,
                                                .color = kOnPanel.value,
-                                               .maxWidth = upgrade->getBoundingBox().x - 1.05f * left}),
+                                               .maxWidth = m_pUpgrade->getBoundingBox().x - 1.05f * left}),
                             {.at = m_pHead->at(kTextLeft, kLevelY), .anchor = {0, 0.5f}});
-    const TextStyle style{.size = kPurposeSize,
-                          .color = kOnPanel.caption,
-                          .box = {(kTextRight - kTextLeft) * m_pHead->getWidth(), 0},
-                          .align = Align::Left};
-    m_pHead->add(
-        makeFittingLabel(kind != nullptr ? kind->getBuildingDesc() : "", style, kPurposeHeight * m_pHead->getHeight()),
-        {.at = m_pHead->at(kTextLeft, kPurposeY), .anchor = {0, 0.5f}});
     eventRefreshLevel();
     observe(this, "event_refresh_building_level", &CompUpgradeLayer::eventRefreshLevel);
     return true;
@@ -64,9 +60,30 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
 void CompUpgradeLayer::eventRefreshLevel() {
     m_pHead->setPicture(getVistaOf(*m_pBuilding, kHead));
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
+    writePurpose();
+}
+
+void CompUpgradeLayer::writePurpose() {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
+    const Text hindrance = findHindrance(*m_pBuilding);
+    setPale(*m_pUpgrade, hindrance != Text::None);
+    m_pHead->remove(m_pTexts);
+    m_pTexts = m_pHead->add(Node::create(), {.at = m_pHead->at(kTextLeft, kPurposeY - kPurposeHeight / 2)});
+    m_pTexts->setContentSize({(kTextRight - kTextLeft) * m_pHead->getWidth(), kPurposeHeight * m_pHead->getHeight()});
+    TextStyle style{
+        .size = kPurposeSize, .color = kOnPanel.bad, .box = {m_pTexts->getWidth(), 0}, .align = Align::Left};
+    float room = m_pTexts->getHeight();
+    if (hindrance != Text::None) {
+        const auto told = makeFittingLabel(TranslateUI(hindrance), style, kHindranceHeight * room);
+        m_pTexts->add(told, {.at = m_pTexts->at(0, 1), .anchor = {0, 1}});
+        room -= told->getBoundingBox().height;
+    }
+    style.color = kOnPanel.caption;
+    m_pTexts->add(makeFittingLabel(kind != nullptr ? kind->getBuildingDesc() : "", style, room),
+                  {.at = {0, room / 2}, .anchor = {0, 0.5f}});
 }
 
 void CompUpgradeLayer::callUpgrade() {
-    if (!checkUpgradeLevels(*m_pBuilding)) return;
+    if (findHindrance(*m_pBuilding) != Text::None) return tell(findMissing(*m_pBuilding));
     openScreen("BuildUpgradeLayer", m_pBuilding, {.in = getParent(), .z = kDialogOrder});
 }

@@ -4,6 +4,7 @@
 #include "model/city/Building.h"
 
 class Label;
+class MenuItem;
 class Sprite;
 
 /// The strip on top of a building's screen: how it looks, its level, what it is for, and the way to the next level.
@@ -17,9 +18,13 @@ public:
 
 private:
     void eventRefreshLevel();
+    /// What it is for, and what is too low for its next level.
+    void writePurpose();
     void callUpgrade();
 
     Ref<Building> m_pBuilding;
     Sprite* m_pHead = nullptr;
     Label* m_pLevel = nullptr;
+    MenuItem* m_pUpgrade = nullptr;
+    Node* m_pTexts = nullptr;
 };

@@ -132,17 +132,6 @@ void setUsable(MenuItem* item, bool isUsable) {
     isUsable ? deashing(item) : ashing(item);
 }
 
-void setMissing(MenuItem* item, std::string_view what, const ValueLook& ground) {
-    constexpr int kMissing = 998'808;
-    Node* panel = item->getParent();
-    panel->removeByTag(kMissing);
-    setUsable(item, what.empty());
-    if (what.empty()) return;
-    const Rect button = item->getBoundingBox();
-    panel->add(Label::create(what, {.size = 22, .color = ground.bad, .maxWidth = 0.8f * panel->getWidth()}),
-               {.at = {button.x + button.width / 2, button.y}, .tag = kMissing, .anchor = {0.5f, 1}});
-}
-
 void setPale(MenuItem& item, bool isPale) {
     turnGrey(item, isPale);
 }

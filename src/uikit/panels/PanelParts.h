@@ -49,7 +49,5 @@ Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float 
 void ashing(MenuItem* item);
 void deashing(MenuItem* item);
 void setUsable(MenuItem* item, bool isUsable);
-/// The same by what is missing, which stands below the button. Nothing is missing when it is empty.
-void setMissing(MenuItem* item, std::string_view what, const ValueLook& ground);
 /// A pale button looks as if it were off, but it hears touches, and tells why nothing comes of them.
 void setPale(MenuItem& item, bool isPale);

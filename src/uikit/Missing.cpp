@@ -1,0 +1,88 @@
+#include "uikit/Missing.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/text/Label.h"
+#include "localdb/RowTable.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/city/UpgradeCost.h"
+#include "uikit/Detour.h"
+#include "uikit/Screens.h"
+#include "uikit/alerts/UpgradeAlert.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
+
+namespace {
+
+/// Of the panel from the button's middle to its edge.
+constexpr float kRoom = 0.95f;
+
+}  // namespace
+
+void setMissing(MenuItem* button, const Missing& missing, const ValueLook& ground) {
+    constexpr int kMissing = 998'808;
+    const bool isReady = missing.what.empty();
+    setPale(*button, !isReady);
+    button->setEnabled(isReady || missing.hasAnswer);
+    button->setRefusal(isReady ? MenuItem::Call{} : MenuItem::Call{button, [missing] { tell(missing); }});
+    auto* told = button->child<Label>(kMissing);
+    if (told == nullptr) {
+        if (isReady) return;
+        told = button->add(Label::create("", {.size = 22, .color = ground.bad}),
+                           {.at = button->at(0.5f, 0), .tag = kMissing, .anchor = {0.5f, 1}});
+    }
+    const Node& panel = *button->getParent()->getParent();
+    const float middle = button->getBoundingBox().x + button->getBoundingBox().width / 2;
+    told->setMaxWidth(2 * kRoom * std::min(middle, panel.getWidth() - middle) / button->getScaleX());
+    told->setText(missing.what);
+}
+
+void tell(const Missing& missing) {
+    if (!missing.way) return showWarning(missing.why.empty() ? missing.what : missing.why);
+    BMMessageBox::show({.title = missing.what,
+                        .text = missing.why,
+                        .button = TranslateUI(Text::GoThere),
+                        .ok = {getPopupLayer(), [way = missing.way] { way(); }}});
+}
+
+Missing getMissing(const std::string& what, const Detour& detour) {
+    const bool hasWay = detour.errand != Errand::None && getPopupLayer() != nullptr;
+    return {.what = what,
+            .why = describe(detour),
+            .way = hasWay ? Callback<>{getPopupLayer(), [errand = detour.errand] { run(errand); }} : Callback<>{}};
+}
+
+Missing findMissing(const Building& building) {
+    const Detour detour = findDetour(building);
+    const Text hindrance = findHindrance(building);
+    if (hindrance == Text::HighestLevelReached) return {.what = TranslateUI(hindrance)};
+    if (hindrance == Text::UpgradeTownHallFirst)
+        return getMissing(TranslateUI(hindrance), {Errand::RaiseHall, Text::GuideHallFirst});
+    if (hindrance != Text::None) return getMissing(TranslateUI(hindrance), detour);
+    const std::optional<UpgradeCost> cost = getUpgradeCost(building);
+    const City* city = getMyCity();
+    if (!cost || city == nullptr) return {};
+    const bool hasGrain = city->getTotalGrain() >= cost->grain;
+    if (hasGrain && city->getTotalIron() >= cost->iron) return {};
+    Missing missing = getMissing(TranslateUI(hasGrain ? Text::NotEnoughIron : Text::NotEnoughGrain), detour);
+    missing.hasAnswer = true;
+    return missing;
+}
+
+Missing getMissing(const std::string& what, const Ref<Building>& tooLow) {
+    const auto raise = [tooLow] {
+        const Missing missing = findMissing(*tooLow);
+        const bool isOpen = missing.what.empty() || missing.hasAnswer;
+        isOpen ? void(openScreen("BuildUpgradeLayer", tooLow, {})) : tell(missing);
+    };
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(tooLow->getType());
+    return {.what = what,
+            .why = formatStr(TranslateUI(Text::RaiseItFirst), kind != nullptr ? kind->getBuildingName() : ""),
+            .way = {getPopupLayer(), raise}};
+}

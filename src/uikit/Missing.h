@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "uikit/TextLook.h"
+
+class Building;
+class MenuItem;
+struct Detour;
+
+/// What a button lacks for its work.
+struct Missing {
+    /// In a word or two, which stand below the button. Nothing is missing without them.
+    std::string what = {};
+    /// All of it, for whoever taps the button all the same.
+    std::string why = {};
+    /// Leads to where the player gets it.
+    Callback<> way = {};
+    /// The button's own call answers the tap: something else may take the place of what is missing.
+    bool hasAnswer = false;
+};
+
+/// A button that can't work now looks so, says in a word or two what is missing, and a tap on it tells all of it and
+/// leads there. Once nothing is missing it is as it was.
+void setMissing(MenuItem* button, const Missing& missing, const ValueLook& ground);
+/// What a tap on such a button tells.
+void tell(const Missing& missing);
+
+/// What is missing with the reason and the way that the adviser knows.
+Missing getMissing(const std::string& what, const Detour& detour);
+/// What keeps a building from its next level.
+Missing findMissing(const Building& building);
+/// A building of the player has to be higher for something.
+Missing getMissing(const std::string& what, const Ref<Building>& tooLow);
