@@ -55,6 +55,7 @@ constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f},
 constexpr float kStarHeight = 0.15f;
 constexpr float kNextStar = 1.9f;
 constexpr float kRays = 1.2f;
+constexpr auto kStarToWin = "SpecialUI/yinxingl.png";
 /// Above it, below his name.
 constexpr float kNextSkillWidth = 0.36f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
@@ -196,10 +197,13 @@ void HeroUpgradelayer::showRoad(Node& scene) {
                       {.at = scene.at(kRoad[star - 1].x, kRoad[star - 1].y), .height = height});
     }
     const Point place = scene.at(kRoad[next - 1].x, kRoad[next - 1].y);
-    m_pNextStar = scene.add(Sprite::create("emblem/star.png"), {.at = place, .z = 1, .height = kNextStar * height});
-    if (m_pNextStar != nullptr)
-        m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"),
-                         {.at = m_pNextStar->at(0.5f, 0.5f), .z = -1, .height = kRays * m_pNextStar->getHeight()});
+    // It calls him, and turns to gold when he has it.
+    m_pNextStar = scene.add(Sprite::create(kStarToWin), {.at = place, .z = 1, .height = kNextStar * height});
+    if (m_pNextStar == nullptr) return;
+    m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"),
+                     {.at = m_pNextStar->at(0.5f, 0.5f), .z = -1, .height = kRays * m_pNextStar->getHeight()});
+    const float size = m_pNextStar->getScale();
+    m_pNextStar->run(forever(sequence(sineInOut(scaleTo(0.7f, 1.1f * size)), sineInOut(scaleTo(0.7f, size)))));
 }
 
 void HeroUpgradelayer::showNextSkill(Node& scene) const {
@@ -411,7 +415,7 @@ void HeroUpgradelayer::showFailure() {
     const float size = m_pNextStar->getScale();
     m_pNextStar->run(sequence(shake(9), hide()));
     for (const float side : {-1.0f, 1.0f}) {
-        const Ref<Sprite> half = Sprite::create("emblem/star.png");
+        const Ref<Sprite> half = Sprite::create(kStarToWin);
         half->setTextureRect({side < 0 ? 0 : whole.width / 2, 0, whole.width / 2, whole.height});
         half->setVisible(false);
         sky->add(half, {.at = place + Point{side * size * whole.width / 4, 0}, .z = 1, .scale = size});
