@@ -2078,6 +2078,7 @@ enum class Text : int {
     MatchingPair = in(TextFile::Hero, 140),
     WholeSuit = in(TextFile::Hero, 141),
     AtHeroLevel = in(TextFile::Hero, 142),
+    CommandLeads = in(TextFile::Hero, 143),
     ForgeCoins = in(TextFile::Hero, 64),
     ForgeDiamonds = in(TextFile::Hero, 67),
     ForgeMerit = in(TextFile::Hero, 68),

@@ -5,6 +5,5 @@
 #include "model/heroes/Hero.h"
 
 int64_t getPopulationLed(const Hero& hero) {
-    constexpr int kPopulationForCommand = 5;
     return (hero.getCommand() + calcEquipmentBonus(getWorn(hero.getId())).command) * kPopulationForCommand;
 }

@@ -16,6 +16,7 @@
 #include "model/DataModel.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
@@ -57,6 +58,7 @@ constexpr float kGainAside = 30;
 /// Where values stand, by fractions of the card's width.
 constexpr float kColumns[] = {0.19f, 0.5f, 0.81f};
 constexpr float kValueRoom = 0.27f;
+constexpr float kCaptionRoom = 0.35f;
 constexpr float kNameRoom = 0.3f;
 constexpr float kStarStep = 30;
 constexpr float kGrowthRoom = 0.22f;
@@ -238,9 +240,14 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
             m_pFront->add(Sprite::create(kKinds[i].first),
                           {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0},
                            .height = sign});
-        m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
-                                    {.size = 22, .color = kOnBoard.caption, .maxWidth = kValueRoom * getWidth()}),
-                      {.at = {x, BMLayout::toUnits(kCaptionUp)}});
+        // His troops are measured by what he leads.
+        const std::string caption =
+            kKinds[i].second == Text::RankedCommand
+                ? formatStr(TranslateUI(Text::CommandLeads), values[i + 1] * kPopulationForCommand)
+                : TranslateUI(kKinds[i].second);
+        m_pFront->add(
+            Label::create(caption, {.size = 22, .color = kOnBoard.caption, .maxWidth = kCaptionRoom * getWidth()}),
+            {.at = {x, BMLayout::toUnits(kCaptionUp)}});
     }
     // What he came with tells how far he can get.
     if (!isExpert()) return;
@@ -254,7 +261,7 @@ void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
     if (m_pNextStar != nullptr) {
         const Point middle = m_pNextStar->at(0.5f, 0.5f);
         m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"), {.at = middle, .scale = 0.28f});
-        m_pNextStar->add(Sprite::create("SpecialUI/jinxingl.png"), {.at = middle, .scale = 1.3f});
+        m_pNextStar->add(Sprite::create("SpecialUI/yinxingl.png"), {.at = middle, .scale = 1.3f});
     }
     for (size_t i = 0; i < m_arrValues.size(); ++i) {
         if (gains[i] == 0) continue;
