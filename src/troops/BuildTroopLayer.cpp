@@ -81,6 +81,9 @@ struct Waiting {
 constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f};
 constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1};
 
+/// Of the ground below the cards.
+constexpr Color kGrass{96, 160, 78};
+
 /// All who wait stand on one ground with the chosen troop, whose picture fades into it. It reaches down to the page's
 /// foot.
 void addGround(Node& page, float height) {
@@ -116,6 +119,7 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     const Point corner = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2};
     strip->add(list, {.at = corner, .scale = scale});
     list->setNothing(TranslateUI(waiting.nobody));
+    list->setGround(kGrass);
     return list.get();
 }
 

@@ -35,8 +35,12 @@ bool CardList::init(const CardListOptions& options) {
                           .unhighlighted = {this, [this](int index) { shine(index, false); }}})) {
         return false;
     }
-    MoreAround::addTo(*this);
+    m_pMore = MoreAround::addTo(*this);
     return true;
+}
+
+void CardList::setGround(const Color& color) {
+    m_pMore->setGround(color);
 }
 
 void CardList::setNothing(std::string_view text) {

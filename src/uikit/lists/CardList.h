@@ -5,6 +5,7 @@
 #include "engine/views/TableView.h"
 
 class Label;
+class MoreAround;
 
 struct CardListOptions {
     /// Lies under each card, and is as large as it.
@@ -24,6 +25,8 @@ public:
     /// How much room a card with such a frame takes.
     static Size measure(const char* frame);
 
+    /// Where it lies on something else than parchment.
+    void setGround(const Color& color);
     /// What it says while it is empty.
     void setNothing(std::string_view text);
     /// Behind the last card stand empty frames as far as the list reaches, with this picture.
@@ -39,6 +42,7 @@ private:
     void shine(int index, bool isOn) const;
 
     CardListOptions m_oOptions;
+    MoreAround* m_pMore = nullptr;
     Label* m_pNothing = nullptr;
     std::string m_oStrFree;
     Node* m_pFree = nullptr;

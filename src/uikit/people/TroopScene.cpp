@@ -51,6 +51,9 @@ constexpr int kMostMen = 9;
 /// Of the height of the plate beside it.
 constexpr float kKindSign = 1.25f;
 constexpr int kLooks = 5;
+/// Above their number, in pixels.
+constexpr Point kSendAway{46, 34};
+constexpr float kSendAwaySize = 38;
 
 }  // namespace
 
@@ -220,4 +223,10 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     button->setPosition(foot);
     button->closeAutoMoveLabel();
     button->add(createCount(soldierType, count, {.size = 26, .maxWidth = room.width}), {.at = button->at(0.5f, 0.02f)});
+    // A touch sends them away again.
+    if (m_oOptions.leader)
+        button->add(
+            Sprite::create("SecondUIBtn/guanbin.png"),
+            {.at = button->at(0.5f, 0.02f) + Point{-BMLayout::toUnits(kSendAway.x), BMLayout::toUnits(kSendAway.y)},
+             .height = BMLayout::toUnits(kSendAwaySize)});
 }

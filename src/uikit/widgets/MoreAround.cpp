@@ -26,9 +26,15 @@ Ref<Node> makeVeil(float length, float turn, Point place) {
 
 }  // namespace
 
-void MoreAround::addTo(ScrollView& list) {
+MoreAround* MoreAround::addTo(ScrollView& list) {
     const bool isWide = list.getDirection() == Direction::Horizontal;
-    list.add(make<MoreAround>(list.getContentSize(), isWide), {.z = 1});
+    return list.add(make<MoreAround>(list.getContentSize(), isWide), {.z = 1});
+}
+
+void MoreAround::setGround(const Color& color) {
+    for (const Ref<Node>& veil : m_arrVeils) {
+        if (veil != nullptr) veil->setColor(color);
+    }
 }
 
 bool MoreAround::init(Size size, bool isWide) {

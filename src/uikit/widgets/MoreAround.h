@@ -8,7 +8,9 @@ class ScrollView;
 /// arrow points there. It follows the list by itself. What lies below is MoreBelow's.
 class MoreAround final : public Node {
 public:
-    static void addTo(ScrollView& list);
+    static MoreAround* addTo(ScrollView& list);
+    /// Where the list lies on something else than parchment.
+    void setGround(const Color& color);
     bool init(Size size, bool isWide);
 
 protected:
