@@ -4,6 +4,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/alliance/MyAlliance.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -45,7 +46,7 @@ void AllianceSearchLayer::respCommendAlliance(const systemCommendAlliance& resul
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     std::vector<Candidate> found;
     for (const auto& info : result.commendallianceinfo()) found.push_back(readAlliance(info));
-    m_pFinder->show(found);
+    show(found);
 }
 
 void AllianceSearchLayer::reqAllianceSearch(const std::string& name) {
@@ -55,7 +56,16 @@ void AllianceSearchLayer::reqAllianceSearch(const std::string& name) {
 void AllianceSearchLayer::respAllianceSearch(const searchAlliance& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (result.searchallianceinfo().empty()) return showWarning(TranslateUI(Text::NoAllianceFound));
-    m_pFinder->show({readAlliance(result.searchallianceinfo(0))});
+    show({readAlliance(result.searchallianceinfo(0))});
+}
+
+void AllianceSearchLayer::show(const std::vector<Candidate>& found) {
+    m_pFinder->show(found);
+    const auto meetLeader = [this](const getAllianceInfo& reply) {
+        for (const auto& info : reply.allianceinfo())
+            m_pFinder->showLeader(info.alliancename(), info.allianceleadername());
+    };
+    for (const Candidate& alliance : found) loadVisitedAlliance(this, alliance.id, {this, meetLeader}, {.wait = false});
 }
 
 void AllianceSearchLayer::reqAllianceRequest(int64_t allianceId) {

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/scene/Layer.h"
 
 class Finder;
+struct Candidate;
 class searchAlliance;
 class systemCommendAlliance;
 
@@ -19,6 +21,8 @@ private:
     void respCommendAlliance(const systemCommendAlliance& result);
     void reqAllianceSearch(const std::string& name);
     void respAllianceSearch(const searchAlliance& result);
+    /// With their leaders, whom the list doesn't tell.
+    void show(const std::vector<Candidate>& found);
     void reqAllianceRequest(int64_t allianceId);
     void respAllianceRequest(int64_t allianceId, int status, bool isMember);
 

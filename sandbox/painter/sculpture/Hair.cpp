@@ -249,8 +249,9 @@ void Hairdo::braids() {
                  on({side * 0.98f, 0, 0.5f * z - 0.2f}, 1.4f),
                  {side * 7.2f, -4.5f, -3}},
                 2.6f, 1.1f, 0.8f);
-        plait({Vector{side * 7.6f, -4, -2}, fall({side * 9, 9, 3}), fall({side * 9.8f, 2, 10.5f}),
-               fall({side * 9.6f, -9, 13})});
+        // Far enough outside that a turned head's mouth stays free.
+        plait({Vector{side * 8, -4, -3}, fall({side * 11.2f, 9, -0.5f}), fall({side * 11.8f, 2, 7}),
+               fall({side * 10.4f, -9, 12.5f})});
     }
     loosened();
 }

@@ -93,14 +93,15 @@ void loadMyAlliance(const Callback<int>& answered) {
             {.wait = getMyAlliance() == nullptr, .unanswered = [answered] { answered(kUnanswered); }});
 }
 
-void loadVisitedAlliance(Object* screen, int64_t id, const Callback<const getAllianceInfo&>& answered) {
+void loadVisitedAlliance(Object* screen, int64_t id, const Callback<const getAllianceInfo&>& answered,
+                         const RequestOptions& options) {
     membership().hasVisited = true;
-    const auto respond = [screen, id, answered](const getAllianceInfo& info) {
+    const auto respond = [screen, id, answered, options](const getAllianceInfo& info) {
         const bool isForMine = isNamedLikeMine(info) && id != getMyRole()->getAllianceId();
-        if (isForMine) return loadVisitedAlliance(screen, id, answered);
+        if (isForMine) return loadVisitedAlliance(screen, id, answered, options);
         answered(info);
     };
-    request(screen, "getAllianceInfo", {getMyRoleId(), id}, respond);
+    request(screen, "getAllianceInfo", {getMyRoleId(), id}, respond, options);
 }
 
 void followLandLords(Role& role) {

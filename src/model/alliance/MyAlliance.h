@@ -4,6 +4,7 @@
 #include "model/alliance/Alliance.h"
 #include "model/alliance/Offices.h"
 #include "net/Notices.h"
+#include "net/Request.h"
 
 class Role;
 class getAllianceInfo;
@@ -22,7 +23,8 @@ bool hasMyOffice(AllianceRight right);
 /// Loads it anew. One that no longer exists ends the player's membership. The function hears how it went.
 void loadMyAlliance(const Callback<int>& answered = {});
 /// Asks for another one, that the player only looks at.
-void loadVisitedAlliance(Object* screen, int64_t id, const Callback<const getAllianceInfo&>& answered);
+void loadVisitedAlliance(Object* screen, int64_t id, const Callback<const getAllianceInfo&>& answered,
+                         const RequestOptions& options = {});
 
 /// The same as requestChange, for what changes the alliance too: its funds, what the player may spend there, its level,
 /// its members. Whatever apply does to the model, the open alliance screen loads the record anew, and so its numbers

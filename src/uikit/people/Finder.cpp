@@ -48,11 +48,12 @@ constexpr float kHeadsY = 0.43f;
 constexpr float kHeadHeight = 0.21f;
 constexpr Point kAppeal{0.2f, 0.13f};
 
-void addFollowers(Node* hall, const std::string& alliance) {
+/// The leader before his followers, as in the alliance's hall.
+void addMembers(Node* hall, const Candidate& alliance) {
     for (size_t i = std::size(kFollowers); i-- > 0;) {
-        const int number = static_cast<int>(i) + 1;
+        if (i == 0 && alliance.leader.empty()) continue;
         const Ref<Sprite> follower =
-            Sprite::create(i == 0 ? getFollower(alliance, number) : getListener(alliance, number));
+            Sprite::create(i == 0 ? getFigure(alliance.leader) : getListener(alliance.name, static_cast<int>(i)));
         if (follower == nullptr) continue;
         // Both others look at who stands in the middle.
         follower->setFlipX(kFollowers[i] > kFollowers[0]);
@@ -84,8 +85,8 @@ void addHeads(Node* card, const Candidate& alliance, float left, float width) {
     const float size = kHeadHeight * card->getHeight();
     const int count = std::min(countMembers(alliance), kMost);
     const float step = std::min(kApart * size, (width - size) / static_cast<float>(std::max(count - 1, 1)));
-    for (int i = 0; i < count; ++i)
-        card->add(Sprite::create(getFollowersHead(alliance.name, i + 1)),
+    for (int i = alliance.leader.empty() ? 1 : 0; i < count; ++i)
+        card->add(Sprite::create(i == 0 ? getHead(alliance.leader) : getFollowersHead(alliance.name, i)),
                   {.at = {left + static_cast<float>(i) * step, kHeadsY * card->getHeight()},
                    .anchor = {0, 0.5f},
                    .height = size});
@@ -145,6 +146,13 @@ void Finder::show(const std::vector<Candidate>& candidates) {
 
 void Finder::reload() {
     m_pList->reload(static_cast<int>((m_vecCandidates.size() + countInLine() - 1) / countInLine()));
+}
+
+void Finder::showLeader(std::string_view alliance, const std::string& leader) {
+    for (Candidate& candidate : m_vecCandidates) {
+        if (candidate.name == alliance) candidate.leader = leader;
+    }
+    reload();
 }
 
 void Finder::markAsked(int64_t id) {
@@ -212,7 +220,7 @@ void Finder::addAppeal(Node* card, const Candidate& alliance) const {
 
 void Finder::fillAlliance(Node* card, const Candidate& candidate) {
     Node* hall = uiAddHallTo(card, 1);
-    addFollowers(hall, candidate.name);
+    addMembers(hall, candidate);
     if (candidate.state == Candidate::WasAsked) addLetter(hall);
     addAppeal(card, candidate);
     const float left = (kHallEnd + 0.04f) * card->getWidth();

@@ -20,6 +20,8 @@ struct Candidate {
     /// What is told of him.
     std::string note;
     State state = CanBeAsked;
+    /// Who leads an alliance, once it is known.
+    std::string leader = "";
 };
 
 struct FinderOptions {
@@ -56,6 +58,8 @@ public:
     bool init(const FinderOptions& options, Size size);
 
     void show(const std::vector<Candidate>& candidates);
+    /// Who leads an alliance stands in the midst of its members.
+    void showLeader(std::string_view alliance, const std::string& leader);
     /// He was asked, and can't be asked again.
     void markAsked(int64_t id);
 

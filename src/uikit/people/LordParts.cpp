@@ -68,16 +68,16 @@ std::string getCaller(std::string_view lord) {
     return formatStr("lord/caller_%d.png", getLordNumber(lord));
 }
 
-std::string getFollower(std::string_view alliance, int number) {
-    return formatStr("lord/alone_%d.png", getFollowersNumber(alliance, number));
-}
-
 std::string getListener(std::string_view alliance, int number) {
     return formatStr("lord/listens_%d.png", getFollowersNumber(alliance, number));
 }
 
 std::string getHost(std::string_view leader) {
     return formatStr("lord/welcomes_%d.png", getLordNumber(leader));
+}
+
+std::string getHead(std::string_view lord) {
+    return formatStr("lord/head_%d.png", getLordNumber(lord));
 }
 
 std::string getFollowersHead(std::string_view alliance, int number) {

@@ -18,13 +18,12 @@ std::string getLordPicture(const Role& lord);
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
 // coat of arms of an alliance, and then with the name.
 
-/// One of those who follow an alliance's leader, by his number.
-std::string getFollower(std::string_view alliance, int number);
-/// The same as he looks at somebody on his right, in the picture.
+/// One of those who follow an alliance's leader, by his number. He looks at somebody on his right, in the picture.
 std::string getListener(std::string_view alliance, int number);
 /// He raises his mug to a guest.
 std::string getHost(std::string_view leader);
-/// His head alone, small.
+/// A head alone, small.
+std::string getHead(std::string_view lord);
 std::string getFollowersHead(std::string_view alliance, int number);
 
 /// Fills a card with a part of an alliance's hall: somebody stands on its left, and the rest is for texts. Each office
