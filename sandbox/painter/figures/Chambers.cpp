@@ -157,6 +157,8 @@ void tavern(Brush& brush) {
     Fires fires(kStage);
     hall::hearthInWall(art, fires, {-26, kWall, 12}, 52);
     art.block({26, kWall - 2, 0}, {54, 4, kHigh}, architecture::kOak);
+    // A post ends the panels beside the chimney.
+    art.block({0, kWall + 6, 0}, {5, 5, kHigh}, architecture::kOak);
     shelves(art, 28, 24, [&](Place middle, float half) {
         row(middle.x - half, middle.x + half, 5.6f, [&](float x, int number) {
             if (number % 3 != 1) tankard(art, {x, middle.near, middle.up});
