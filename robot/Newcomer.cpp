@@ -134,7 +134,7 @@ void Newcomer::hearStory() {
 void Newcomer::becomeLord() {
     await(say("Choose your house"));
     look("house");
-    tap(say("OK"));
+    tap(say("Join this house"));
 }
 
 void Newcomer::playUntil(const std::function<bool()>& isSo) {

@@ -135,12 +135,12 @@ struct FeatureMenu::Feature {
 /// In their order.
 const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
     {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
-    {kCopiesEntry, Text::EntryCopies, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
+    {kCopiesEntry, Text::Stages, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
      &FeatureMenu::callCopy},
     {kWarTrainingEntry, Text::WarTraining, "thornvale/zjmzhanchangn.png", "thornvale/zjmzhanchangnp.png",
      &FeatureMenu::callNovice},
     {kWelfareEntry, Text::Gifts, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
-    {kActivitiesEntry, Text::EntryActivities, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
+    {kActivitiesEntry, Text::ActivitiesTitle, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
      &FeatureMenu::callActivity},
 };
 
@@ -191,7 +191,7 @@ void FeatureMenu::addEntries() {
     addButton({.normal = "haopingn.png", .pressed = "haopingp.png"}, &FeatureMenu::callMsgGameGrade, Text::EntryRating,
               kRatingEntry);
     m_pMessages = addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"},
-                            &FeatureMenu::callMsgPush, Text::AllianceMessages);
+                            &FeatureMenu::callMsgPush, Text::Requests);
     m_pBoss = addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed},
                         &FeatureMenu::callBossButton, Text::WorldBoss);
     addButton({.normal = "chongzhihuodongn.png", .pressed = "chongzhihuodongp.png"}, &FeatureMenu::callMsgRechargeEvent,

@@ -93,7 +93,7 @@ void CopySelectLayer::addHeading() {
     const Size size{BMLayout::toUnits(kHeading.width), BMLayout::toUnits(kHeading.height)};
     const Point top = at(0.5f, 1) - Point{0, BMLayout::toUnits(kHeadingDown)};
     Node* plate = add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = top, .anchor = {0.5f, 1}});
-    uiAddTitleSub(plate, TranslateUI(Text::EntryCopies), 0.5f, 0.68f);
+    uiAddTitleSub(plate, TranslateUI(Text::Stages), 0.5f, 0.68f);
     m_pWon = plate->add(Label::create("", {.font = "Title", .size = 28}), {.at = plate->at(0.54f, 0.27f)});
     plate->add(Sprite::create("state/won.png"), {.at = plate->at(0.34f, 0.29f), .height = 0.36f * size.height});
 }

@@ -120,7 +120,7 @@ void HeroInfo_Layer::callSkill(int slot) {
     if (skill >= 1) {
         openScreen("HeroSKillLayer", HeroSlot{m_pHero, slot});
     } else if (slot > 1) {
-        showWarning(TranslateUI(slot == 2 ? Text::SecondSkillNeedsGrade : Text::ThirdSkillNeedsGrade));
+        showWarning(describeWayToSkill(slot));
     }
 }
 

@@ -10,6 +10,7 @@
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "heroes/HeroMoment.h"
+#include "heroes/SkillTile.h"
 #include "heroes/StarGain.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -210,11 +211,10 @@ void HeroUpgradelayer::showNextSkill(Node& scene) const {
     const int grade = HeroLook(m_pHero->getNewId()).quality;
     const int next = grade < getGradeOfSkill(2) ? 2 : 3;
     if (grade >= getGradeOfSkill(next)) return;
-    scene.add(Label::create(TranslateUI(next == 2 ? Text::SecondSkillNeedsGrade : Text::ThirdSkillNeedsGrade),
-                            {.size = 25,
-                             .color = kOnBoard.value,
-                             .box = {kNextSkillWidth * scene.getWidth(), 0},
-                             .align = Align::Left}),
+    scene.add(Label::create(describeWayToSkill(next), {.size = 25,
+                                                       .color = kOnBoard.value,
+                                                       .box = {kNextSkillWidth * scene.getWidth(), 0},
+                                                       .align = Align::Left}),
               {.at = {BMLayout::toUnits(kNameDown) / 2, scene.getHeight() - BMLayout::toUnits(kNextSkillDown)},
                .anchor = {0, 1}});
 }

@@ -77,6 +77,10 @@ void fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::s
 
 }  // namespace
 
+std::string describeWayToSkill(int slot) {
+    return formatStr(TranslateUI(Text::SkillOpensAtQuality), TranslateUI(Text::Common + (getGradeOfSkill(slot) - 1)));
+}
+
 Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     const HeroSkill known = getSkill(hero, slot);
     const Ref<Skill> skill = Skill::createById(known.id);
@@ -92,7 +96,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     if (size.height > BMLayout::toUnits(kWithEffect)) {
         fillHighTile(*tile, icon, skill.get(),
                      skill != nullptr ? describeEffect(*skill, known.level)
-                     : isLocked       ? formatStr(TranslateUI(Text::SkillOpensAtGrade), gradeName)
+                     : isLocked       ? describeWayToSkill(slot)
                                       : TranslateUI(Text::FreeSkillPlace),
                      {.color = skill != nullptr ? kOnPanel.value
                                : isLocked       ? kOnPanel.ofQuality(grade)

@@ -62,8 +62,8 @@ bool CreateFamilyLayer::init(const Callback<>& chosen) {
     addHome();
     addHouses();
     addTexts();
-    uiAddButton(this, TranslateUI(Text::Ok), 0.5f, 0.055f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::LLL,
-                ButtonRank::Main);
+    uiAddButton(this, TranslateUI(Text::JoinHouse), 0.5f, 0.055f, {this, &CreateFamilyLayer::callConfirm},
+                ButtonSize::LLL, ButtonRank::Main);
     // Nobody is led to a house.
     std::mt19937 random(static_cast<unsigned>(getMillisClient()));
     choose(random() % std::size(kHouses));

@@ -122,10 +122,12 @@ void addOwner(Node* plate, PlaceFacts& facts, const NodeInfo& node) {
 void addLevel(PlaceFacts& facts, const NodeInfo& node) {
     if (!node.has_halllevel()) return;
     const std::string level = std::to_string(node.halllevel());
-    if (typeOf(node) == NodeType::City && !node.occupyname().empty()) {
-        facts.add(Text::PlaceLevel, level);
+    const bool isCity = typeOf(node) == NodeType::City;
+    const Text caption = isCity ? Text::TownHallBefore : Text::PlaceLevel;
+    if (isCity && !node.occupyname().empty()) {
+        facts.add(caption, level);
     } else {
-        facts.addLarge(Text::PlaceLevel, level, kOnBoard.value);
+        facts.addLarge(caption, level, kOnBoard.value);
     }
 }
 

@@ -107,7 +107,7 @@ struct Hint {
 };
 constexpr Hint kHints[] = {
     {Text::LevyHint, "emblem/coin.png", canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
-    {Text::StagesHint, "emblem/swords.png", canEnterCopy, openCopies},
+    {Text::Stages, "emblem/swords.png", canEnterCopy, openCopies},
     {Text::TrainHint, "emblem/helmet.png", canTrain, openHeroes},
     {Text::BuildHint, "emblem/hammer.png", canBuild, [] { openBuilding(findUpgradable()); }},
     {Text::ResearchHint, "emblem/book.png", canResearch,

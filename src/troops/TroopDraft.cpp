@@ -30,7 +30,7 @@ std::string getKindOfTroop(const SoldierCounts& soldiers) {
         population.at(static_cast<size_t>(Team::getRealType(type))) += getPopulationOf(type, quantity);
     }
     const auto& [attackers, defenders, scouts] = population;
-    if (attackers < defenders) return TranslateUI(Text::Guards);
+    if (attackers < defenders) return TranslateUI(Text::Defenders);
     if (attackers > 0) return TranslateUI(Text::Attackers);
     return scouts > 0 ? TranslateUI(Text::Scouts) : "";
 }

@@ -205,9 +205,9 @@ TEST_F(HeroScreenTest, ADismissalCountsHoweverItsAnswerComes) {
 TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
     open();
     tap(containing("Rare"));
-    EXPECT_TRUE(m_oRobot.sees("The second skill opens at a higher grade."));
+    EXPECT_TRUE(m_oRobot.sees("Opens at quality Rare: win all five stars!"));
     tap(containing("Legendary"));
-    EXPECT_TRUE(m_oRobot.sees("The third skill opens at a higher grade."));
+    EXPECT_TRUE(m_oRobot.sees("Opens at quality Legendary: win all five stars!"));
     m_oRobot.tap(*findOnStage(Thing::FirstSkill));
     EXPECT_NE(m_oRobot.all(TranslateUI(Text::Skill)).size(), 0U) << m_oRobot.describeScreen();
 }

@@ -48,7 +48,7 @@ TEST_F(FirstStartTest, AGuestBeginsAndFindsHisLordAgain) {
     m_oRobot.await(a<CreateRoleLayer>());
     m_oRobot.tap("Create");
     m_oRobot.await(a<CreateFamilyLayer>());
-    m_oRobot.tap("OK");
+    m_oRobot.tap("Join this house");
     ASSERT_TRUE(m_oRobot.until(isInGame)) << m_oRobot.describeScreen();
     const int64_t id = getMyRoleId();
 

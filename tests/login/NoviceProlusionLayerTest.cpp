@@ -59,7 +59,7 @@ protected:
     }
     void joinHouse(const char* house) {
         choose(house);
-        m_oRobot.tap("OK");
+        m_oRobot.tap("Join this house");
         m_oRobot.wait(0.1f);
     }
     /// Until the client has found its way back.
@@ -176,7 +176,7 @@ TEST_F(NoviceProlusionLayerTest, ALostConnectionKeepsWhatWasChosen) {
     ASSERT_TRUE(choosesHouse());
     choose(kSidrath);
     loseConnection();
-    m_oRobot.tap("OK");
+    m_oRobot.tap("Join this house");
     m_oRobot.wait(0.1f);
     expectLord("Marigold", RaceType::Sidrath);
 }

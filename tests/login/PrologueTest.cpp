@@ -59,7 +59,7 @@ TEST_F(PrologueTest, TheStoryLeadsToAHouseAndIntoTheGame) {
     }
     EXPECT_EQ(steps, (std::vector<int>{4, 5, 6, 7, 8, 11, 12}));
     ASSERT_TRUE(choosesHouse()) << m_oRobot.describeScreen();
-    m_oRobot.tap("OK");
+    m_oRobot.tap("Join this house");
     ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
     EXPECT_EQ(getStep(), 14);
     EXPECT_NE(getMyRole()->getName(), "") << "he got a name";

@@ -35,7 +35,7 @@ protected:
 }  // namespace
 
 TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
-    EXPECT_EQ(getHints(), "Levy Stages Train Build Research ");
+    EXPECT_EQ(getHints(), "Levy Stages Train hero Build Research ");
     struct Case {
         const char* gone;
         std::function<void()> end;
@@ -48,7 +48,7 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
          [&] {
              while (cooling.levyIsFree()) cooling.reduceLevyCount();
          }},
-        {"Train ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
+        {"Train hero ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
         {"Research ",
          [&] {
              role.setExploit(0);
@@ -74,7 +74,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
     };
     const Case cases[] = {{"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
                           {"Stages", "CopySelectLayer", 0},
-                          {"Train", "HeroMainLayer", 0},
+                          {"Train hero", "HeroMainLayer", 0},
                           {"Build", "HallMainLayer", iTYPE_TOWN_HALL},
                           {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
     for (const Case& c : cases) {

@@ -220,9 +220,9 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     attack->setRead(false);
     openScreen("ReportMainLayer", attack);
     m_oRobot.wait(0.5f);
-    m_oRobot.see("Heal the wounded, train more soldiers, and come back!");
+    m_oRobot.see("Heal the injured, train more soldiers, and come back!");
     m_oRobot.wait(9);
-    EXPECT_FALSE(m_oRobot.sees("Heal the wounded, train more soldiers, and come back!")) << "also without a tap";
+    EXPECT_FALSE(m_oRobot.sees("Heal the injured, train more soldiers, and come back!")) << "also without a tap";
 }
 
 TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {

@@ -74,7 +74,7 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
         {15015, 2, "Use", "", diamonds, 20},
         {15047, 2, "Use", "", diamonds, 50},
         {15050, 2, "Use", "", coins, 100'000},
-        {15025, 3, "Use", "3 × Free Riders", soldiers, 24},
+        {15025, 3, "Use", "3 × Hired Rider", soldiers, 24},
         {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
         {15056, 2, "Use", "In effect", vip, 2},
         {15061, 1, "Use", "", triedVip, 0},

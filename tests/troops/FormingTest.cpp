@@ -132,7 +132,7 @@ TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
     EXPECT_TRUE(m_oRobot.sees("180"));
     tap("Form the troop");
     EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
-    const Troop* troop = TroopHelper::getTroopByName("Guards 3");
+    const Troop* troop = TroopHelper::getTroopByName("Defenders 3");
     ASSERT_NE(troop, nullptr);
     EXPECT_EQ(getSoldiers(troop), (SoldierCounts{{kKnight, 120}, {kPikeman, 900}}));
     EXPECT_EQ(troop->getHeroId(), kMarkswoman);
@@ -332,7 +332,7 @@ TEST_F(FormingTest, ATroopIsCalledAfterItsSoldiers) {
         SoldierCounts soldiers;
         const char* name;
     } cases[] = {{{{kAxeman, 10}, {kPikeman, 9}, {kScout, 60}}, "Attackers 3"},
-                 {{{kAxeman, 9}, {kPikeman, 10}}, "Guards 3"},
+                 {{{kAxeman, 9}, {kPikeman, 10}}, "Defenders 3"},
                  {{{kScout, 1}}, "Scouts 3"}};
     for (const auto& [soldiers, name] : cases) {
         TroopDraft draft(Ref<City>(getMyCity()), nullptr);

@@ -21,6 +21,7 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroPage.h"
 #include "uikit/people/HeroScene.h"
@@ -252,8 +253,9 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     // What he came with tells how far he can get.
     if (!isExpert()) return;
     const float stars = BMLayout::toUnits(kWithin + HeroLook::kMostStars * kStarStep + 2 * kBetween);
-    m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
-                                {.size = 24, .maxWidth = kGrowthRoom * getWidth()}),
+    const Ref<Label> growth = Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
+                                            {.size = 24, .maxWidth = kGrowthRoom * getWidth()});
+    m_pFront->add(Explained::create(growth, growth->getText(), TranslateUI(Text::AboutGrowth)),
                   {.at = {getWidth() - stars, BMLayout::toUnits(kNameUp)}, .anchor = {1, 0.5f}});
 }
 

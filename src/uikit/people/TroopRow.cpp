@@ -194,7 +194,7 @@ void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
 }
 
 std::string getStatusName(TroopStatus status) {
-    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
+    constexpr Text kNames[] = {Text::OutsideWall, Text::InsideWall, Text::Marching, Text::InBattle};
     const auto index = static_cast<size_t>(status);
     return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
 }
