@@ -94,6 +94,8 @@ Ref<Node> createArrival(const HeroLook& look) {
         if (part == nullptr) continue;
         const float size = kLarger * part->getScale();
         part->setScale(size);
+        // Nobody sees its edge when it shakes.
+        part->setPositionY(part->getPosition().y + BMLayout::toUnits(2 * kStrength));
         part->run(sequence(delay(kLands), shake(kStrength)));
         if (picture == look.getDoorstep()) continue;
         part->setVisible(false);

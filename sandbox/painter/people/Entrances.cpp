@@ -217,7 +217,7 @@ void board(Sculpture& sculpture, const Looks& /*looks*/) {
     Chisel(sculpture.add(Place(), matter::leather(0xa06a38))).slab({}, {7, 34, 3}, 1, {.aside = 24, .lean = 12});
 }
 void rubble(Sculpture& sculpture, const Looks& /*looks*/) {
-    Chisel(stonework(sculpture, Place(), kStone.middle, 60)).slab({}, {17, 12, 14}, 5, {.aside = 30, .lean = 16});
+    Chisel(sculpture.add(Place(), matter::leather(0xb4a68e))).slab({}, {20, 15, 16}, 6, {.aside = 30, .lean = 16});
 }
 void spark(Sculpture& sculpture, const Looks& looks) {
     const Ink& magic = looks.scene == Tavern ? kAmber : looks.spell != nullptr ? *looks.spell : kTurquoise;
