@@ -143,8 +143,8 @@ struct Holdings {
     std::vector<int> ores;
 };
 Holdings findHoldings(const World& world, const Lord& lord);
-/// Wild land comes and goes.
-void findWild(World& world, Lord& lord);
+/// Wild land comes and goes. Whether all of it is new.
+bool findWild(World& world, Lord& lord);
 /// When his mission sends him against robbers, and he has driven them all out, others come.
 void bringRobbers(World& world, Lord& lord);
 /// Where a city can be built.

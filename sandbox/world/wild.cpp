@@ -204,27 +204,39 @@ int leaveWild(const Ask& ask, abandonWildOccupy& reply) {
 
 }  // namespace
 
-void findWild(World& world, Lord& lord) {
+bool findWild(World& world, Lord& lord) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
     const int64_t now = world.now();
     const int64_t start = now - now % getPeriod();
+    const bool isDealt = findIn(nodes, [start](const auto& one) {
+                             return one.lifeperiod() > 0 && one.millisborn() == start;
+                         }) != nullptr;
+    // What a newcomer has freed stays free: those who are left go on camping there, and others come one by one.
+    const bool isFreed = lord.peaceEnds > 0 && getMission(lord) < kSeeFamousTown;
+    for (auto& node : *nodes) {
+        if (isFreed && isCamp(node.basewildid() / 1000) && !node.isoccupied()) node.set_millisborn(start);
+    }
     eraseFrom(nodes, [=](const auto& one) {
         return one.isoccupied() ? one.millisborn() + VarMgr::sm_iMaxMillisOfOccupiedWild <= now
                                 : one.millisborn() < start;
     });
-    if (findIn(nodes, [start](const auto& one) { return one.lifeperiod() > 0 && one.millisborn() == start; })) return;
-    for (const Spot& spot : kSpots) fillSpot(world, lord, spot, start);
+    if (isDealt) return false;
+    for (const Spot& spot : kSpots) {
+        if (!isFreed || !isCamp(spot.kind)) fillSpot(world, lord, spot, start);
+    }
+    return true;
 }
 
 void bringRobbers(World& world, Lord& lord) {
     const bool isSent = isSentAgainstRobbers(lord);
     if (!isSent && !isLeftWithoutFoes(lord)) return;
+    bool hasCome = findWild(world, lord);
     const auto& nodes = lord.getLogin().wildinfo();
     const auto bands = std::ranges::count_if(
         nodes, [](const auto& node) { return !node.isoccupied() && isCamp(node.basewildid() / 1000); });
     // Lord Varn takes the last camp that is left. Others are there to choose from.
     const int needed = !isSent ? 0 : getMission(lord) == kWinWithRiders ? 1 : 2;
-    bool hasCome = !isSent && lord.peaceEnds <= world.now() && bringBand(world, lord);
+    if (!isSent && lord.peaceEnds <= world.now()) hasCome = bringBand(world, lord) || hasCome;
     for (auto more = bands; more < needed && bringBand(world, lord); ++more) hasCome = true;
     if (!matchRobbers(world, lord) && !hasCome) return;
     getWildMapInfo map;

@@ -67,7 +67,7 @@ bool ChatRoomLayer::init() {
     // He may have tapped what was said last.
     const Ref<MessageInfo>& last = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
     if (last != nullptr && last->getType() == MessageScrollLayer::kAlliance) m_pPages->choose(kAllianceTab);
-    pointToAlliance();
+    leadToGreeting();
     refreshSending();
     schedule({this, &ChatRoomLayer::timeUpdate}, {.every = 1});
     return true;
@@ -100,12 +100,16 @@ void ChatRoomLayer::addList(Node* page, Channel channel) {
     if (m_pPages != nullptr) eventChannelChosen();
 }
 
-void ChatRoomLayer::pointToAlliance() {
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission == nullptr || mission->getId() != kGreetOthers || mission->getStatus() != MissionStatus::Open) return;
-    if (getChannel() == MessageScrollLayer::kAlliance) return;
-    m_pPointer = add(RookieGuide::create(), {.z = 2});
-    m_pPointer->pointAt(m_pPages->getTab(kAllianceTab));
+void ChatRoomLayer::leadToGreeting() {
+    const bool isWanted = isMissionOpen(kGreetOthers) && getMyRole()->getAllianceId() != 0;
+    if (isWanted && m_pPointer == nullptr) m_pPointer = add(RookieGuide::create(), {.z = 2});
+    if (m_pPointer == nullptr) return;
+    const bool isThere = getChannel() == MessageScrollLayer::kAlliance;
+    m_pPointer->pointAt(!isWanted ? nullptr : isThere ? m_pSend : m_pPages->getTab(kAllianceTab));
+    // He can send it as it is, or write something else.
+    if (!isWanted || !isThere || !m_pBox->getText().empty()) return;
+    m_pBox->setText(TranslateUI(Text::HelloEverybody));
+    m_oStrText = m_pBox->getText();
 }
 
 ChatRoomLayer::Channel ChatRoomLayer::getChannel() const {
@@ -118,7 +122,7 @@ MessageScrollLayer& ChatRoomLayer::getList() const {
 }
 
 void ChatRoomLayer::eventChannelChosen() {
-    if (m_pPointer != nullptr && getChannel() == MessageScrollLayer::kAlliance) m_pPointer->pointAt(nullptr);
+    leadToGreeting();
     getList().liftEdge(m_fLifted);
     refreshSending();
 }
@@ -191,6 +195,7 @@ void ChatRoomLayer::respSendChatMsg(Channel channel, const std::string& typed, i
         m_pBox->setText("");
         m_oStrText.clear();
     }
+    leadToGreeting();
     m_arrCooldown[channel == MessageScrollLayer::kAlliance] = kSecondsBetween;
     if (channel == getChannel()) setSendMsgSwitch(false, TranslateUI(Text::Sending));
 }

@@ -23,7 +23,8 @@ private:
 
     void addMsgEditBox();
     void addList(Node* page, Channel channel);
-    void pointToAlliance();
+    /// While a mission asks for it.
+    void leadToGreeting();
     Channel getChannel() const;
     MessageScrollLayer& getList() const;
     void eventChannelChosen();

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "city/CityGround.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -19,6 +20,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -65,6 +67,12 @@ int getNearness() {
     return std::max(1 + static_cast<int>(Menace::countVictories()), left < 2 * kDay ? kWithTowers : 1);
 }
 
+/// Whether the player has seen his army; it outlasts each change of the map.
+bool& wasNear() {
+    static bool& wasNear = ofSession(false);
+    return wasNear;
+}
+
 std::string getCamp(int nearness) {
     return "menace/camp_" + std::to_string(nearness) + ".png";
 }
@@ -105,10 +113,16 @@ bool Menace::hasJustLost() {
 
 void Menace::look() {
     const int nearness = getNearness();
+    if (std::exchange(wasNear(), nearness > 0) && nearness == 0) tellWhyHeLeft();
     if (m_pCountdown != nullptr) tellTime();
     if (std::exchange(m_iNearness, nearness) == nearness) return;
     leave();
     if (nearness > 0) gather();
+}
+
+void Menace::tellWhyHeLeft() {
+    if (hasStoneWall()) return showToast(TranslateUI(Text::VarnFearsWall));
+    if (getMyCity()->getNewbieProtectEndTime() == 0) showToast(TranslateUI(Text::VarnFearsArmy));
 }
 
 void Menace::gather() {

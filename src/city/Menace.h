@@ -20,6 +20,7 @@ public:
 
 private:
     void look();
+    static void tellWhyHeLeft();
     void gather();
     void leave();
     /// When he comes; a tap tells what that means.

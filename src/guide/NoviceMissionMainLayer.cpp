@@ -443,7 +443,11 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
         scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
         // Whoever does what she explains has understood.
         if (explains) endExplanation();
-        return false;
+        // The round button at its end would push it away.
+        auto* banner = m_eThing == Thing::Banner ? dynamic_cast<MenuItem*>(m_pShown.get()) : nullptr;
+        if (banner == nullptr || findTapped(touch.location) == banner) return false;
+        banner->activate();
+        return true;
     }
     if (m_bIsStrict || isOnSpeech) return true;
     // Whoever goes his own way is left alone, but for what he was offered.

@@ -99,6 +99,12 @@ void openHeroes() {
     openScreen("HeroMainLayer", {.tag = iTAG_HEROES, .slide = ExitDirection::Down, .covers = true});
 }
 
+/// Before the building's page it says what the next level brings, and costs.
+void build() {
+    const Ref<Building> next = findUpgradable();
+    if (openBuilding(next.get()) != nullptr) openScreen("BuildUpgradeLayer", next);
+}
+
 struct Hint {
     Text text;
     const char* emblem;
@@ -109,7 +115,7 @@ constexpr Hint kHints[] = {
     {Text::LevyHint, "emblem/coin.png", canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
     {Text::Stages, "emblem/swords.png", canEnterCopy, openCopies},
     {Text::TrainHint, "emblem/helmet.png", canTrain, openHeroes},
-    {Text::BuildHint, "emblem/hammer.png", canBuild, [] { openBuilding(findUpgradable()); }},
+    {Text::BuildHint, "emblem/hammer.png", canBuild, build},
     {Text::ResearchHint, "emblem/book.png", canResearch,
      [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
 };

@@ -393,11 +393,12 @@ TEST_F(ChatRoomTest, AMissionLeadsToTheAlliance) {
     send();
     EXPECT_FALSE(isDone());
     tap("Alliance", 0.5f);
-    EXPECT_FALSE(m_oRobot.sees(hand));
-    write("Good evening, all!");
+    EXPECT_TRUE(m_oRobot.sees(hand));
+    EXPECT_TRUE(m_oRobot.sees("Hello, everybody!")) << "he needs to write nothing";
     send();
     m_oRobot.wait(1);
     EXPECT_TRUE(isDone());
+    EXPECT_FALSE(m_oRobot.sees(hand));
 }
 
 TEST_F(ChatRoomTest, ItLooksRightEverywhere) {

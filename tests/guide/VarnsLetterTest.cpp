@@ -124,15 +124,25 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
 }
 
 TEST_F(VarnsLetterTest, ALevelTellsOnlyWhatItBringsItself) {
+    const auto leave = [this] {
+        m_oRobot.wait(4);
+        EXPECT_NE(m_oRobot.find<LevelUpLayer>(), nullptr) << "he may still read it";
+        m_oRobot.tap(Point{10, 10});
+        m_oRobot.wait(0.5f);
+    };
     CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(3);
     LevelUpLayer::show(4);
     m_oRobot.wait(0.8f);
     EXPECT_TRUE(m_oRobot.sees("Town Hall 4"));
-    m_oRobot.wait(4);
+    leave();
     LevelUpLayer::show(5);
     m_oRobot.wait(0.8f);
     EXPECT_TRUE(m_oRobot.sees("Room for 7 heroes"));
     EXPECT_FALSE(m_oRobot.sees(containing("Town Hall"))) << "he could build that one before";
+    leave();
+    LevelUpLayer::show(6);
+    m_oRobot.wait(0.8f);
+    EXPECT_TRUE(m_oRobot.sees("Town Hall 4")) << "which comes first";
 }
 
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {

@@ -350,6 +350,24 @@ TEST_F(PanelTest, TheHandHidesNoWordsAndStaysOnWhatItPointsAt) {
     }
 }
 
+TEST_F(PanelTest, TheHandHidesNoWarningBesideAChestInTheCorner) {
+    // Words to its left, and nothing but a board above it.
+    MenuItem* chest = uiAddButton(scene(), "", 0, 0, {scene(), [] {}});
+    chest->setContentSize({84, 84});
+    chest->setPosition({720, 48});
+    Node* warning = scene()->add(Label::create("Replacing a skill sets its level back to 1.", {.size = 24}),
+                                 {.at = {660, 48}, .anchor = {1, 0.5f}});
+    scene()->add(RookieGuide::create())->pointAt(chest);
+    for (int i = 0; i < 10; ++i) {
+        stage().pass(0.1f);
+        const Node& hand = m_oRobot.see(picture("SecondUIIcon/finger_point.png"));
+        const Rect seen = hand.getWorldTransform().apply(Rect{0, 0, hand.getWidth(), hand.getHeight()});
+        const Rect words = warning->getWorldTransform().apply(Rect{0, 0, warning->getWidth(), warning->getHeight()});
+        EXPECT_LE(seen.intersection(words).width * seen.intersection(words).height, 0);
+        EXPECT_GE(seen.y, 0);
+    }
+}
+
 TEST_F(PanelTest, TheHandFindsItsControlOnAMirroredPage) {
     Node* page = scene()->add(Node::create());
     page->setContentSize({768, 1024});

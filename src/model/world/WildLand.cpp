@@ -12,6 +12,8 @@
 #include "model/Change.h"
 #include "model/Records.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
@@ -80,8 +82,9 @@ std::vector<FreedPlace>& getFreedPlaces() {
         std::vector<FreedPlace> places = {};
     };
     static Known known;
-    // Those of other players are forgotten.
-    if (known.role != getMyRoleId() || known.period != getWildPeriod()) known = {getMyRoleId(), getWildPeriod()};
+    // To a newcomer they come back one by one. Those of other players are forgotten.
+    const int period = Mission::getMissionPrimary()->getId() < kSeeFamousTown ? 0 : getWildPeriod();
+    if (known.role != getMyRoleId() || known.period != period) known = {getMyRoleId(), period};
     return known.places;
 }
 

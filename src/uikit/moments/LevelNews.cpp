@@ -47,12 +47,14 @@ LevelGain showBuilding(const BaseBuilding& kind, int level, const std::string& n
     return {getFrontOf(kind.getModelName(), level), name, when, true};
 }
 
-/// The town hall that a lord needs this level for, beside the present one or what it would let him build.
-std::vector<LevelGain> getHallOf(int level) {
+/// The next town hall that a lord of this level can build, beside the present one or what it would let him build.
+std::vector<LevelGain> getNextHall(int ofLord) {
     const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+    if (hall == nullptr || kind == nullptr || hall->getLevel() >= ofLord) return {};
+    const int level = hall->getNextLevel();
     const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, level);
-    if (hall == nullptr || kind == nullptr || row == nullptr || hall->getLevel() >= level) return {};
+    if (row == nullptr) return {};
     std::vector<LevelGain> gains{
         showBuilding(*kind, level, formatStr(TranslateUI(Text::LevelBuilds), level), LevelGain::When::Now)};
     if (const auto* opens = dynamic_cast<const TownHall*>(row.get())) {
@@ -76,7 +78,7 @@ bool isNextHall(int level) {
 
 std::vector<LevelGain> getLevelNews(int level) {
     std::vector<LevelGain> gains = getMoreOf(level);
-    const std::vector<LevelGain> halls = getHallOf(level);
+    const std::vector<LevelGain> halls = getNextHall(level);
     if (gains.empty()) return halls;
     const auto next = std::ranges::find(halls, LevelGain::When::Now, &LevelGain::when);
     if (gains.size() == 1 && next != halls.end() && isNextHall(level)) gains.push_back(*next);

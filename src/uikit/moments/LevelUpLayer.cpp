@@ -21,7 +21,7 @@ namespace {
 
 constexpr float kShownSeconds = 2;
 /// For whoever reads where his road leads.
-constexpr float kReadSeconds = 3;
+constexpr float kReadSeconds = 9;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
@@ -58,6 +58,8 @@ void LevelUpLayer::show(int level) {
         banner->setPosition(middle);
         banner->addTown(level, banner->at(0.5f, 0.5f) - middle);
         banner->setPassTime(level <= kYoung ? kReadSeconds : kShownSeconds);
+        // He taps when he has read it, and sees nothing that he could mean instead.
+        banner->setSwallowsTouches(level <= kYoung);
         return banner.get();
     });
 }
@@ -118,7 +120,7 @@ void LevelUpLayer::setPassTime(float seconds) {
 
 bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
     leave();
-    return false;
+    return swallowsTouches();
 }
 
 void LevelUpLayer::leave() {

@@ -58,8 +58,6 @@ constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 
 constexpr float kUntilTouch = 0.6f;
-/// So long it waits for a tap, if at all.
-constexpr float kToRead = 8;
 constexpr float kToSee = 2.6f;
 
 /// Above all buttons.
@@ -75,7 +73,7 @@ std::string getField(const Outcome& outcome) {
 
 bool OutcomeLayer::init(const Outcome& outcome) {
     const bool isField = outcome.isOnField;
-    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kToRead, isField ? uint8_t{0} : kNightfall)) return false;
+    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kLongest, isField ? uint8_t{0} : kNightfall)) return false;
     // Nobody knows what lies below it: taps end here.
     takeTouches(kTouches);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));

@@ -1,6 +1,7 @@
 #include "uikit/widgets/RookieGuide.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
@@ -171,6 +172,12 @@ void RookieGuide::follow() {
     const Rect area = getPointedArea(*control);
     setPosition(getParent()->toNode({area.x + area.width / 2, area.y + area.height / 2}));
     if (m_pFrame->getContentSize() != area.size()) surround(area.size());
+    // Nor does it stay on what somebody begins to say.
+    const Node* speech = findOnStage(Thing::Speech);
+    const Rect words = speech != nullptr && speech->isVisibleWithAncestors()
+                           ? speech->getWorldTransform().apply(Rect{0, 0, speech->getWidth(), speech->getHeight()})
+                           : Rect{};
+    if (std::exchange(m_oWords, words) != words) m_bIsPlaced = false;
     const bool isResting = area == m_oArea;
     m_oArea = area;
     if (isResting && !m_bIsPlaced) placeHand(*control, area);
@@ -225,18 +232,23 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
         }
     }
     if (!isButton) return;
-    for (const float side : {1.0f, -1.0f}) {
-        const Point tip{side * kEdgeReach * reach.x, 0};
+    // From either side, or from above.
+    for (const Point side : {Point{1, 0}, Point{-1, 0}, Point{0, 1}}) {
+        const bool isUpright = side.y > 0;
+        const float flip = isUpright ? 1 : side.x;
+        const Point tip{kEdgeReach * reach.x * side.x, kEdgeReach * reach.y * side.y};
         const Rect level{kLevelHand.x * m_oHandSize.width, kLevelHand.y * m_oHandSize.height,
                          kLevelHand.width * m_oHandSize.width, kLevelHand.height * m_oHandSize.height};
-        const Affine toWindow{side, 0, 0, 1, middle.x + tip.x, middle.y + tip.y};
-        const float cost = surroundings.getCost(toWindow.apply(level), 1) + kFromAside * level.width * level.height +
+        const Rect hand = isUpright ? Rect{level.y, level.x, level.height, level.width} : level;
+        const Affine toWindow{flip, 0, 0, 1, middle.x + tip.x, middle.y + tip.y};
+        const float cost = surroundings.getCost(toWindow.apply(hand), 1) +
+                           (isUpright ? kFromAbove : kFromAside) * hand.width * hand.height +
                            (findTapped(middle + tip) == meant ? 0 : kBesideIt);
         if (cost >= least) continue;
         least = cost;
         m_pHand->setPosition(tip);
-        m_pHand->setScale(side, 1);
-        m_pHand->setRotation(side * kLevelTurn);
+        m_pHand->setScale(flip, 1);
+        m_pHand->setRotation(isUpright ? kLevelTurn - 90 : flip * kLevelTurn);
     }
 }
 

@@ -38,6 +38,8 @@ private:
     Size m_oHandSize;
     /// Where the control was, and whether the hand has been placed since.
     Rect m_oArea;
+    /// Where somebody speaks.
+    Rect m_oWords;
     bool m_bIsPlaced = false;
     bool m_bHasHand = true;
     bool m_bGlows = false;
