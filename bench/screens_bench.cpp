@@ -1,6 +1,7 @@
 // Every screen that opens by its name: its first frame, and one in which a finger drags over it and all of it is
 // painted anew. The log of the measurement lists them all, the slowest first.
 #include <algorithm>
+#include <atomic>
 #include <cstdio>
 #include <ctime>
 
@@ -8,8 +9,9 @@
 #include "bench/Compare.h"
 #include "engine/scene/Stage.h"
 #include "host/Preview.h"
-#include "sandbox/painter/Painter.h"
+#include "sandbox/painter/KeepingPainter.h"
 #include "shell/AppLauncher.h"
+#include "tests/Places.h"
 #include "uikit/ScreenNames.h"
 
 namespace {
@@ -36,23 +38,33 @@ double getMedianFrame(Robot& robot) {
     return seconds[kFrames / 2];
 }
 
-/// Real pictures come from files, so what painting them takes doesn't count.
+/// Real pictures come from files, so whatever takes their place doesn't count.
 class TimedPainter final : public StandInPainter {
+    template <class Work>
+    auto apart(const Work& work) const {
+        const std::clock_t start = std::clock();
+        auto result = work();
+        m_lPainted += std::clock() - start;
+        return result;
+    }
+
 public:
     Bitmap paint(std::string_view name) override {
-        const std::clock_t start = std::clock();
-        Bitmap bitmap = m_oPainter.paint(name);
-        m_lPainted += std::clock() - start;
-        return bitmap;
+        return apart([&] { return m_oPainter.paint(name); });
     }
-    float getFineness(std::string_view name) const override { return m_oPainter.getFineness(name); }
-    bool hasFrame(std::string_view name) override { return m_oPainter.hasFrame(name); }
+    float getFineness(std::string_view name) const override {
+        return apart([&] { return m_oPainter.getFineness(name); });
+    }
+    bool hasFrame(std::string_view name) override {
+        return apart([&] { return m_oPainter.hasFrame(name); });
+    }
     /// The processor time of everything else, in seconds.
     double getOtherTime() const { return static_cast<double>(std::clock() - m_lPainted) / CLOCKS_PER_SEC; }
 
 private:
-    Painter m_oPainter;
-    std::clock_t m_lPainted = 0;
+    KeepingPainter m_oPainter{keptPictures()};
+    /// Large pictures are painted on threads of their own.
+    mutable std::atomic<std::clock_t> m_lPainted = 0;
 };
 
 /// A virtual machine may take longer to hand over a page of fresh memory than the client takes to fill it, which says

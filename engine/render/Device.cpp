@@ -320,9 +320,11 @@ void Device::sendChanges(Texture& texture) {
         // What is transparent has a colour, too, which must not mix with the others.
         texture.m_oBitmap.multiply();
         Bitmap kept = texture.m_oBitmap.reduced(static_cast<int>(changed.width), static_cast<int>(changed.height));
-        kept.unmultiply();
-        if (m_bSoftware) kept.spreadColours();
-        send(kept, changed, texture.m_pUploaded, false);
+        if (m_bSoftware) {
+            kept.unmultiply();
+            kept.spreadColours();
+        }
+        send(kept, changed, texture.m_pUploaded, true);
     } else {
         if (m_bSoftware && texture.m_oSource) texture.m_oBitmap.spreadColours();
         const Rect whole{0, 0, 1, 1};
@@ -331,7 +333,7 @@ void Device::sendChanges(Texture& texture) {
     texture.forgetPixels();
 }
 
-void Device::send(const Bitmap& bitmap, const Rect& changed, SDL_Texture* texture, bool isOpaque) const {
+void Device::send(const Bitmap& bitmap, const Rect& changed, SDL_Texture* texture, bool isReady) const {
     SDL_Rect part = toPixels(changed);
     const int width = part.w;
     const int bottom = part.y + part.h;
@@ -341,7 +343,7 @@ void Device::send(const Bitmap& bitmap, const Rect& changed, SDL_Texture* textur
     part.h = strip.height;
     for (; part.y < bottom; part.y += part.h) {
         part.h = std::min(part.h, bottom - part.y);
-        if (m_bSoftware || isOpaque) {
+        if (m_bSoftware || isReady) {
             SDL_UpdateTexture(texture, &part, bitmap.at(part.x, part.y), bitmap.width * 4);
             continue;
         }

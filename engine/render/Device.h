@@ -76,8 +76,8 @@ private:
     bool upload(Texture& texture);
     bool create(Texture& texture);
     void sendChanges(Texture& texture);
-    /// What is opaque goes as it is.
-    void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture, bool isOpaque) const;
+    /// What is opaque or multiplied already is ready to go as it is.
+    void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture, bool isReady) const;
     void draw(ColorAlpha background, const DrawList& list);
     /// Only within these parts.
     void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts);

@@ -30,11 +30,15 @@ Pictures& pictures() {
     return *pictures;
 }
 
-Bitmap Pictures::read(std::string_view name) const {
-    return decode(name, files().read(name));
+Pictures::File Pictures::open(const std::string& name) {
+    File file{files().read(name)};
+    const std::string list = name + ".stirs";
+    if (file.bytes && files().exists(list)) file.stirs = files().read(list).value_or("");
+    return file;
 }
 
-Bitmap Pictures::decode(std::string_view name, const std::optional<std::string>& bytes) const {
+Bitmap Pictures::decode(std::string_view name, const File& file) const {
+    const auto& [bytes, stirs] = file;
     Bitmap bitmap = bytes ? Bitmap::decode(*bytes) : Bitmap();
     if (bytes && bitmap.isEmpty()) engineWarning("The picture {} is broken", name);
     if (bitmap.isEmpty() && m_pStandIn != nullptr) bitmap = m_pStandIn->paint(name);
@@ -42,16 +46,13 @@ Bitmap Pictures::decode(std::string_view name, const std::optional<std::string>&
     // A painter that doesn't know the name guesses, and so does the layout.
     const bool isPainted = m_pStandIn != nullptr && m_pStandIn->hasFrame(name);
     if (!bytes && !isPainted) noteMissing("picture " + std::string(name));
+    if (!stirs.empty()) bitmap.stirs = readStirs(stirs);
     return bitmap;
 }
 
 Bitmap Pictures::take(const std::string& name) {
     auto ahead = m_mapAhead.extract(name);
-    Bitmap bitmap = ahead.empty() ? read(name) : ahead.mapped().get();
-    // An artist may have told what moves in it.
-    const std::string list = name + ".stirs";
-    if (files().exists(list)) bitmap.stirs = readStirs(files().read(list).value_or(""));
-    return bitmap;
+    return ahead.empty() ? decode(name, open(name)) : ahead.mapped().get();
 }
 
 bool Pictures::isReadAhead(const std::string& name) {
@@ -89,8 +90,7 @@ void Pictures::awaitAhead() const {
 
 void Pictures::startReading(const std::string& name) {
     if (m_mapAhead.contains(name)) return;
-    m_mapAhead[name] =
-        std::async(std::launch::async, [this, name, bytes = files().read(name)] { return decode(name, bytes); });
+    m_mapAhead[name] = std::async(std::launch::async, [this, name, file = open(name)] { return decode(name, file); });
 }
 
 void Pictures::setStandIn(StandInPainter* painter) {
@@ -190,7 +190,7 @@ void Pictures::prepareAll() {
 void Pictures::reloadAll() {
     m_mapAhead.clear();
     for (const auto& [name, texture] : m_mapTextures) {
-        Bitmap bitmap = read(name);
+        Bitmap bitmap = decode(name, open(name));
         if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), getPixelsPerUnit(name), sourceOf(name));
     }
 }

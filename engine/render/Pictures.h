@@ -72,8 +72,13 @@ private:
         std::vector<std::string> frames;
     };
 
-    Bitmap read(std::string_view name) const;
-    Bitmap decode(std::string_view name, const std::optional<std::string>& bytes) const;
+    /// What an artist has drawn, and his list of what moves in it.
+    struct File {
+        std::optional<std::string> bytes;
+        std::string stirs = {};
+    };
+    static File open(const std::string& name);
+    Bitmap decode(std::string_view name, const File& file) const;
     /// What was read ahead, or else reads it now.
     Bitmap take(const std::string& name);
     bool isReadAhead(const std::string& name);

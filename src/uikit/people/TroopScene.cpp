@@ -48,6 +48,8 @@ constexpr float kBetweenMen = 0.22f;
 constexpr float kFreely = 0.32f;
 constexpr float kMostBetweenMen = 0.42f;
 constexpr int kMostMen = 9;
+/// Up to this width, in pixels, their small pictures show as much.
+constexpr float kSmallMan = 120;
 /// Of the height of the plate beside it.
 constexpr float kKindSign = 1.25f;
 constexpr int kLooks = 5;
@@ -182,13 +184,14 @@ Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     // Where there is more, they stand more freely.
     const float between = std::clamp(space / std::max(gaps, 1.0f), kBetweenMen, kMostBetweenMen);
     const float height = std::min(room.height, room.width / (kBreadth + between * gaps));
+    const std::string folder = kManWidth * height <= BMLayout::toUnits(kSmallMan) ? "small/" : "battle/";
     const Ref<Node> group = Node::create();
     group->setContentSize({room.width, height});
     for (int i = men; i-- > 0;) {
         // Neighbours differ, and the foremost carries the banner.
-        const Ref<Sprite> man =
-            Sprite::create(i == 0 && men > 2 ? "battle/leader_" + std::to_string(getUsualLooks(soldierType)) + ".png"
-                                             : getSoldierPicture(soldierType + 1'000'000 * (i % kLooks)));
+        const std::string who = i == 0 && men > 2 ? "leader_" : "warrior_";
+        const int looks = getUsualLooks(soldierType + 1'000'000 * (i % kLooks));
+        const Ref<Sprite> man = Sprite::create(folder + who + std::to_string(looks) + ".png");
         if (man == nullptr) continue;
         const float aside = static_cast<float>(i) - static_cast<float>(men - 1) / 2;
         group->add(man, {.at = {room.width / 2 - between * height * aside, 0.07f * height * static_cast<float>(i % 3)},

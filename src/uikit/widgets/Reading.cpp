@@ -23,6 +23,7 @@ void namePicturesWithSides() {
         "figure/",
         "hero/aside_",
         "battle/warrior_",
+        "small/warrior_",
         "raise/soldier_",
         // Arrows.
         "mainBg/zjmyoujiantou",
