@@ -178,7 +178,7 @@ void frameToChoose(Brush& brush, const Subject& subject) {
 
 void words(Brush& brush, const Subject& subject, float height, float width, const Ink& ink) {
     std::string text = subject.row.word != nullptr ? subject.row.word : "";
-    if (text == "VIP") text += std::to_string(subject.number);
+    if (text == "VIP") text += " " + std::to_string(subject.number);
     brush.text(text, {brush.width() / 2, brush.height() / 2}, brush.height() * height, brush.width() * width, ink);
 }
 

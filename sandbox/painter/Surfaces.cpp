@@ -145,6 +145,10 @@ void panel(Brush& brush, const Ink& field) {
 
 void inlay(Brush& brush, const Rect& place, float radius) {
     brush.box(place, radius).line(kBronze.dark, 4).line(kBronze.middle, 1.8f);
+    // Clouds that drift behind it don't bend it.
+    constexpr float kStill = 26;
+    brush.rest({place.x - 4, place.y, kStill, place.height});
+    brush.rest({place.right() + 4 - kStill, place.y, kStill, place.height});
 }
 
 void page(Brush& brush) {

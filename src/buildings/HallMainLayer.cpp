@@ -14,6 +14,7 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -153,6 +154,7 @@ void HallMainLayer::refresh() {
     m_pYield->setText(std::to_string(getLevyYield(!isFree)));
     m_pOccupied->setVisible(city.getOccupyRoleId() != 0);
     setCaption(m_pLevy, TranslateUI(isFree ? Text::Levy : m_eForceCaption));
+    setMissing(m_pLevy, isFree ? Missing{} : findMissingForForce(), kOnPanel);
 }
 
 void HallMainLayer::refreshOptions() {
@@ -179,11 +181,17 @@ void HallMainLayer::callTax() {
     CoolingManager::sharedInstance()->levyIsFree() ? reqTax(false) : callForceTax();
 }
 
-void HallMainLayer::callForceTax() {
+Missing HallMainLayer::findMissingForForce() {
     const BaseVip* vip = getMyBaseVip();
-    if (vip == nullptr) return showWarning(TranslateUI(Text::ForcedLevyNeedsVip));
-    const int done = CoolingManager::sharedInstance()->getForceLevyTimes();
-    if (done >= vip->getCountLevy()) return showWarning(TranslateUI(Text::ForcedLeviesUsedUp));
+    if (vip == nullptr)
+        return {.what = TranslateUI(Text::ForcedLevyNeedsVip), .way = {this, [] { openFromBelow("VipManagerLayer"); }}};
+    const bool isOver = CoolingManager::sharedInstance()->getForceLevyTimes() >= vip->getCountLevy();
+    return {.what = isOver ? TranslateUI(Text::ForcedLeviesUsedUp) : ""};
+}
+
+void HallMainLayer::callForceTax() {
+    const Missing missing = findMissingForForce();
+    if (!missing.what.empty()) return tell(missing);
     const int price = getForceLevyPrice();
     if (!checkDiamonds(price)) return;
     offerDiamonds(

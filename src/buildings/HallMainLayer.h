@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
 #include "model/city/City.h"
+#include "uikit/Missing.h"
 
 class GroovedBar;
 class Label;
@@ -28,6 +29,8 @@ private:
     void callStatus(CityStatus option);
     void callTax();
     void callForceTax();
+    /// Beside diamonds.
+    Missing findMissingForForce();
     void reqTax(bool isForced);
     void respTax(int status, int coins);
 

@@ -11,6 +11,7 @@
 #include "localdb/rows/BaseTech.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
+#include "model/city/HallOrders.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
@@ -46,7 +47,7 @@ LevelEffect percent(const char* sign, Text caption, float value) {
 }
 
 Effects describe(const TownHall& level) {
-    Effects effects{effect("emblem/coin.png", Text::EffectLevy, " " + std::to_string(level.getTax()))};
+    Effects effects{effect("emblem/coin.png", Text::EffectLevy, " " + std::to_string(getLevyYield(level, false)))};
     if (level.getBuildingLevel() < kFirstTired) return effects;
     effects.push_back(
         effect("emblem/hammer.png", Text::EffectBuildingQueueLimit, " " + getDuration(level.getBuildingColdTime())));

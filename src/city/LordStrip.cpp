@@ -92,7 +92,7 @@ void LordStrip::addLord() {
     MenuItem* vip = uiAddButton(
         this, makeButton({.normal = "zjmvipn.png", .pressed = "zjmvipp.png"}, opening(this, "VipManagerLayer")), 0.1f,
         0.1f);
-    m_pVip = addCaption(vip, 0.02f * getWidth() / vip->getWidth(),
+    m_pVip = addCaption(vip, 0.026f * getWidth() / vip->getWidth(),
                         {.font = "Title", .size = 27, .color = kOnCloth.caption}, 0.5f);
     m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 24, .color = kOnCloth.caption},
                        {.at = at(0.38f, 0.385f), .tag = iTAG_ROLE_LEVEL, .anchor = {1, 0.5f}});

@@ -618,6 +618,8 @@ enum class Text : int {
     GuideUseTime = 165923,
     GuideMakeWish = 165924,
     RaiseItFirst = 165950,
+    AllDraws = 165951,
+    ScholarsBegin = 165952,
     GuideStrongOrEasy = 165940,
     GuideGreet = 165941,
     RebelsReturn = 165942,

@@ -4,7 +4,7 @@
 #include "engine/scene/Node.h"
 #include "engine/text/Label.h"
 #include "model/city/Building.h"
-#include "research/TechLook.h"
+#include "uikit/people/TechLook.h"
 
 /// A row of the seminary: a technology before the place where it helps, what it brings now and at its next level, and
 /// the way there.

@@ -18,16 +18,17 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "research/QueueLine.h"
-#include "research/TechLook.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/people/TechLook.h"
 #include "uikit/prizes/PriceRow.h"
 #include "uikit/widgets/Reading.h"
 
@@ -48,6 +49,7 @@ constexpr float kQueueY = 0.197f;
 constexpr float kResearchY = 0.1f;
 /// The gain is what the window is about.
 constexpr float kGainSize = 72;
+constexpr float kBurst = 420;
 /// Between its parts, in the pixels of pictures.
 constexpr float kGainGap = 16;
 
@@ -172,8 +174,9 @@ void TechUpgardeLayer::reqUpgradeTech(bool byDiamonds) {
 
 void TechUpgardeLayer::respUpgradeTech(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(Text::UpgradeSuccessful));
+    showToast(TranslateUI(Text::ScholarsBegin));
     refreshTechUpgradeInfo();
+    if (isRunning()) m_pGain->add(makeLightBurst(kBurst), {.at = m_pGain->at(0.5f, kGainY), .z = -1});
 }
 
 void TechUpgardeLayer::offerQueue() {

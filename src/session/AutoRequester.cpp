@@ -17,6 +17,7 @@
 #include "model/Front.h"
 #include "model/activities/TrainingAwards.h"
 #include "model/city/City.h"
+#include "model/city/ResearchCost.h"
 #include "model/city/ResearchEnds.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/Role.h"
@@ -41,6 +42,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/TechIcon.h"
+#include "uikit/people/TechLook.h"
 
 namespace {
 
@@ -131,8 +133,12 @@ void AutoRequester::keepAlive(float seconds) {
 void AutoRequester::celebrateResearch() {
     const BaseTech* tech = rowsOf<BaseTech>().find(takeEndedResearch());
     if (tech == nullptr) return;
-    showMoment({createTechIcon(tech->getTechId()), TranslateUI(Text::UpgradeSuccessful), tech->getTechName(),
-                &AudioMgr::musicResearchDone});
+    const int id = tech->getTechId();
+    showMoment({.thing = createTechIcon(id),
+                .text = TranslateUI(Text::UpgradeSuccessful),
+                .name = tech->getTechName(),
+                .sound = &AudioMgr::musicResearchDone,
+                .facts = {describeTech(id, getTechLevel(id))}});
 }
 
 void AutoRequester::checkTrainings(float seconds, int64_t now) {

@@ -20,6 +20,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/people/Recruits.h"
 
 namespace {
 
@@ -57,6 +58,7 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     LOG_DEBUG("Soldier training succeed!");
     addSoldiers(*troop, training.getSoldierType(), training.getQuantity(), teamId);
     feed(training);
+    if (!training.getWasSeen()) showRecruits(training.getSoldierType(), training.getQuantity());
     warnOfProtection(city);
     post("event_insert_fresh_team", makeTeam(training, teamId, *troop));
     post("event_refresh_military_build_layer");

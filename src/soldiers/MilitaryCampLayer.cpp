@@ -29,6 +29,8 @@ constexpr int kCellsInSight = 2;
 /// For each CampType.
 constexpr Text kTabs[] = {Text::Infantry, Text::Archers, Text::CampScouts,
                           Text::Cavalry,  Text::Mages,   Text::SiegeEngines};
+constexpr const char* kClosedTab = "SecondUIBtn/zuofenyeweixuanzhong.png";
+constexpr const char* kOpenTab = "SecondUIBtn/zuofenyexuanzhong.png";
 // Of the board.
 constexpr float kTabsHeight = 0.97f;
 constexpr float kTabsLeft = 0.012f;
@@ -86,7 +88,7 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
 }
 
 Node* MilitaryCampLayer::addTabs(Node* board) {
-    const Ref<Sprite> measure = Sprite::create("SecondUIBtn/zuofenyeweixuanzhong.png");
+    const Ref<Sprite> measure = Sprite::create(kClosedTab);
     const float step = kTabsHeight * board->getHeight() / std::size(kTabs);
     const Size size{measure->getWidth(), step - BMLayout::toUnits(kBetweenCampTabs)};
     Node* bar = board->add(Node::create(), {.at = board->at(kTabsLeft, (1 - kTabsHeight) / 2)});
@@ -94,9 +96,9 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
     m_pTabs = bar->add(RadioMenu::create());
     for (size_t i = 0; i < std::size(kTabs); ++i) {
         const auto type = static_cast<CampType>(i);
-        const auto tab = makeButton({.normal = NineSlice::create("SecondUIBtn/zuofenyeweixuanzhong.png", size),
-                                     .pressed = NineSlice::create("SecondUIBtn/zuofenyexuanzhong.png", size)},
-                                    {this, [this, type] { refreshUIForCampType(type); }});
+        const auto tab =
+            makeButton({.normal = NineSlice::create(kClosedTab, size), .pressed = NineSlice::create(kOpenTab, size)},
+                       {this, [this, type] { refreshUIForCampType(type); }});
         tab->closeAutoMoveLabel();
         const float height = 1 - (static_cast<float>(i) + 0.5f) / std::size(kTabs);
         m_pTabs->add(tab, {.at = bar->at(0.5f, height), .tag = static_cast<int>(i)});
@@ -128,4 +130,9 @@ void MilitaryCampLayer::eventRefreshUI() {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false), hasChoice);
+    // Both tabs are open while there is a choice between them.
+    for (const CampType type : {CampType::Infantry, CampType::Archers}) {
+        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(type));
+        tab->setNormal(NineSlice::create(hasChoice ? kOpenTab : kClosedTab, tab->getContentSize()));
+    }
 }

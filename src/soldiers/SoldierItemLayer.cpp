@@ -19,7 +19,9 @@
 #include "soldiers/TrainLayer.h"
 #include "soldiers/TrainingBar.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -179,7 +181,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
         const Point at{places.costs[i].x, places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
-        value->setColor(isDefence() ? kOnPanel.value : kOnPanel.caption);
+        const bool isShort = !isLocked() && static_cast<size_t>(getShortage(soldier)) == i + 1;
+        value->setColor(isShort ? kOnPanel.bad : isDefence() ? kOnPanel.value : kOnPanel.caption);
         value->setFontSize(isDefence() ? kCostSize : kSmallCostSize);
         value->setMaxWidth(getEnd(i) - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
         dynamic_cast<Node&>(*value->getUserData()).setScale(isDefence() ? kCostIcon : kSmallCostIcon);
@@ -212,9 +215,8 @@ void SoldierItemLayer::addButton(const Places& places) {
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) return showLock(places);
     if (isDefence() && !m_oItem.isNext) m_pProduce->setPositionY(kFreeButtonY * getHeight());
-    if (isTraining()) {
-        showTraining(places);
-    }
+    if (isTraining()) return showTraining(places);
+    setPale(*m_pProduce, m_oItem.training != nullptr || getShortage(*m_oItem.soldier) != Shortage::None);
 }
 
 bool SoldierItemLayer::isLocked() const {
@@ -227,6 +229,7 @@ void SoldierItemLayer::showLock(const Places& places) {
     const std::string needed = TranslateUI(isDefence() ? Text::WallLevel : Text::CampLevel) + blank +
                                std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank +
                                TranslateUI(Text::Required);
+    m_pProduce->setRefusal({this, [this, needed] { tell(getMissing(needed, m_oItem.building)); }});
     const TextStyle style{.size = 23,
                           .color = kOnPanel.bad,
                           .box = {places.statusWidth * m_pTexts->getWidth(), 0},
@@ -266,7 +269,8 @@ void SoldierItemLayer::callSoldierProduce() {
     if (isTraining()) return callSpeedUp();
     if (m_oItem.training != nullptr) return callCannot();
     const Shortage shortage = getShortage(*m_oItem.soldier);
-    if (shortage != Shortage::None) return showWarning(TranslateUI(kShortages[static_cast<size_t>(shortage)]));
+    if (shortage != Shortage::None)
+        return tell(getMissing(TranslateUI(kShortages[static_cast<size_t>(shortage)]), findDetour(*m_oItem.soldier)));
     openScreen(TrainLayer::create(m_oItem.building, m_oItem.soldier));
 }
 

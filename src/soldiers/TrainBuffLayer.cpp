@@ -152,6 +152,7 @@ void TrainBuffLayer::respTraining(size_t place, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     m_oDrill.drum();
     if (m_pTraining->getMillisEnd() > getMillisServer()) return showToast(TranslateUI(kSaved[place]));
+    m_pTraining->setWasSeen(true);
     if (isDefence()) return closeScreen(this);
     const auto leave = [this] { scheduleOnce({this, [this] { closeScreen(this); }}, m_oDrill.marchOff()); };
     scheduleOnce({this, leave}, Drill::kDrums);

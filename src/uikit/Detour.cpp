@@ -116,18 +116,6 @@ Detour makeRoom() {
     return first.reason != Text::None ? first : Detour{Errand::RaiseHouse, Text::GuideMakeRoom};
 }
 
-Detour findBeforeTraining(const Soldier& soldier) {
-    switch (getShortage(soldier)) {
-        case Shortage::People:
-            return makeRoom();
-        case Shortage::Grain:
-        case Shortage::Iron:
-            return fetchSupplies(soldier.getGrainCosts(), soldier.getIronCosts());
-        default:
-            return {};
-    }
-}
-
 // What missions ask for.
 
 Detour findBeforeBuilding(const MissionPrimaryCfg& mission) {
@@ -203,7 +191,7 @@ Detour findBeforeSoldiers(const MissionPrimaryCfg& mission) {
     Detour detour;
     for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
         if (!isWanted(SoldierKind{soldier->getType()})) continue;
-        detour = findBeforeTraining(*soldier);
+        detour = findDetour(*soldier);
         if (detour.reason == Text::None) break;
     }
     return detour;
@@ -259,6 +247,18 @@ Detour earnCoins() {
     if (cooling.levyIsFree()) return {Errand::Levy, Text::GuideLevyForCoins};
     return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForCoins}
                             : wait(cooling.getLevyCount().next.inSeconds());
+}
+
+Detour findDetour(const Soldier& soldier) {
+    switch (getShortage(soldier)) {
+        case Shortage::People:
+            return makeRoom();
+        case Shortage::Grain:
+        case Shortage::Iron:
+            return fetchSupplies(soldier.getGrainCosts(), soldier.getIronCosts());
+        default:
+            return {};
+    }
 }
 
 void run(Errand errand) {

@@ -6,6 +6,7 @@
 
 class Building;
 class MissionPrimaryCfg;
+class Soldier;
 
 /// What the player does first, where he can't do yet what the main line asks of him.
 enum class Errand : uint8_t {
@@ -40,6 +41,8 @@ Detour findDetour();
 /// And for the next level of a building.
 Detour findDetour(const Building& building);
 
+/// And for one more soldier of a kind.
+Detour findDetour(const Soldier& soldier);
 /// To coins, for whoever has too few.
 Detour earnCoins();
 

@@ -27,16 +27,18 @@ constexpr float kRoom = 0.95f;
 
 void setMissing(MenuItem* button, const Missing& missing, const ValueLook& ground) {
     constexpr int kMissing = 998'808;
-    const bool isReady = missing.what.empty();
-    setPale(*button, !isReady);
-    button->setEnabled(isReady || missing.hasAnswer);
-    button->setRefusal(isReady ? MenuItem::Call{} : MenuItem::Call{button, [missing] { tell(missing); }});
     auto* told = button->child<Label>(kMissing);
+    const bool isReady = missing.what.empty();
+    if (told == nullptr && isReady) return;
     if (told == nullptr) {
-        if (isReady) return;
         told = button->add(Label::create("", {.size = 22, .color = ground.bad}),
                            {.at = button->at(0.5f, 0), .tag = kMissing, .anchor = {0.5f, 1}});
     }
+    if (!isReady) button->setRefusal({button, [missing] { tell(missing); }});
+    // Whoever waits for an answer may have switched it off meanwhile.
+    if (told->getText() == missing.what) return;
+    setPale(*button, !isReady);
+    button->setEnabled(isReady || missing.hasAnswer);
     const Node& panel = *button->getParent()->getParent();
     const float middle = button->getBoundingBox().x + button->getBoundingBox().width / 2;
     told->setMaxWidth(2 * kRoom * std::min(middle, panel.getWidth() - middle) / button->getScaleX());
@@ -45,8 +47,8 @@ void setMissing(MenuItem* button, const Missing& missing, const ValueLook& groun
 
 void tell(const Missing& missing) {
     if (!missing.way) return showWarning(missing.why.empty() ? missing.what : missing.why);
-    BMMessageBox::show({.title = missing.what,
-                        .text = missing.why,
+    BMMessageBox::show({.title = missing.why.empty() ? "" : missing.what,
+                        .text = missing.why.empty() ? missing.what : missing.why,
                         .button = TranslateUI(Text::GoThere),
                         .ok = {getPopupLayer(), [way = missing.way] { way(); }}});
 }

@@ -38,6 +38,9 @@ constexpr float kWheelRow = 0.61f;
 constexpr float kWheelHeight = 0.7f;
 constexpr float kWheelWidth = 0.92f;
 constexpr float kDrawRow = 0.19f;
+constexpr float kOneX = 0.265f;
+constexpr float kOneOfManyX = 0.17f;
+constexpr float kAllX = 0.405f;
 constexpr float kHintRow = 0.118f;
 constexpr float kSavingRow = 0.062f;
 /// Of the bar's own size.
@@ -79,7 +82,9 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
     if (m_pWheel == nullptr) return false;
     m_pWheel->setScale(
         std::min(kWheelHeight * getHeight() / m_pWheel->getHeight(), kWheelWidth * getWidth() / m_pWheel->getWidth()));
-    m_pOne = uiAddButton(this, "", 0.265f, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
+    m_pOne = uiAddButton(this, "", kOneX, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
+    m_pAll =
+        uiAddButton(this, TranslateUI(Text::AllDraws), kAllX, kDrawRow, {this, &DrawPage::callDrawAll}, ButtonSize::S);
     m_pTen = uiAddButton(this, "", 0.735f, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
     add(Label::create(TranslateUI(Text::AboutDraws),
                       {.size = 22, .color = kOnCloth.caption, .maxWidth = 0.94f * getWidth()}),
@@ -104,13 +109,18 @@ void DrawPage::addSaving() {
 void DrawPage::refresh() {
     const int free = draws().getFreeDraws(m_ePool);
     const DrawPrice price = getDrawPrice(m_ePool);
-    setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
+    // Several free ones can be drawn in a row.
+    const bool hasMany = draws().getDailyDraws(m_ePool) > 1;
+    m_pAll->setVisible(hasMany);
+    setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act, hasMany ? ButtonSize::LL : ButtonSize::LLL);
+    m_pOne->setPosition(at(hasMany ? kOneOfManyX : kOneX, kDrawRow));
     if (free > 0) {
         showOffer(m_pOne, TranslateUI(Text::FreeDraw), 0);
     } else {
         showOffer(m_pOne, TranslateUI(Text::OneDraw), price.one);
     }
-    showMessageCount(m_pOne, free);
+    showMessageCount(m_pOne, hasMany ? 0 : free);
+    showMessageCount(m_pAll, hasMany ? free : 0);
     nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
     showOffer(m_pTen, TranslateUI(Text::TenDraws), price.ten);
     showDiscount(price);
@@ -158,6 +168,22 @@ void DrawPage::callStartRewardOne() {
     draws().drawOne(m_ePool, {this, &DrawPage::respReward});
 }
 
+void DrawPage::callDrawAll() {
+    if (!canDraw()) return;
+    m_vecDrawn.clear();
+    drawNextFree();
+}
+
+void DrawPage::drawNextFree() {
+    draws().drawOne(m_ePool, {this, [this](int status, const std::vector<int>& cells) {
+                                  m_vecDrawn.insert(m_vecDrawn.end(), cells.begin(), cells.end());
+                                  const bool isOver = status != iSUCCESS || cells.empty();
+                                  if (!isOver && draws().getDailyDraws(m_ePool) > 0) return drawNextFree();
+                                  // What he has won is shown, whatever has stopped him.
+                                  respReward(m_vecDrawn.empty() ? status : iSUCCESS, m_vecDrawn);
+                              }});
+}
+
 void DrawPage::callStartRewardTen() {
     if (!canDraw()) return;
     if (draws().getDailyDraws(m_ePool) >= kTenDraws && draws().getMostDraws(m_ePool) < kTenDraws)
@@ -203,7 +229,8 @@ void DrawPage::respReward(int status, const std::vector<int>& cells) {
 void DrawPage::showAll(const std::vector<int>& cells) const {
     Rewards prizes;
     for (const int cell : cells) prizes.push_back(draws().getPrize(m_ePool, cell));
-    showFlight(prizes, {.heading = TranslateUI(Text::TenDraws), .stays = true});
+    showFlight(prizes,
+               {.heading = TranslateUI(cells.size() == kTenDraws ? Text::TenDraws : Text::FreeDraw), .stays = true});
 }
 
 void DrawPage::awardToast(int cell) const {

@@ -25,6 +25,9 @@ private:
     /// What ten draws at once save.
     void showDiscount(const DrawPrice& price);
     void callStartRewardOne();
+    /// All free ones of the day, one after the other.
+    void callDrawAll();
+    void drawNextFree();
     void callStartRewardTen();
     void drawTen();
     void respReward(int status, const std::vector<int>& cells);
@@ -40,7 +43,10 @@ private:
     Callback<bool> m_oTurns;
     TreasureWheel* m_pWheel = nullptr;
     MenuItem* m_pOne = nullptr;
+    MenuItem* m_pAll = nullptr;
     MenuItem* m_pTen = nullptr;
+    /// The cells that the free ones in a row have won so far.
+    std::vector<int> m_vecDrawn;
     ProgressBar* m_pSaved = nullptr;
     Label* m_pSavedText = nullptr;
 };

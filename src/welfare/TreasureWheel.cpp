@@ -204,13 +204,15 @@ void TreasureWheel::step() {
 void TreasureWheel::stop() {
     m_eState = State::Revealing;
     unschedule({this, &TreasureWheel::pass});
-    setTouchEnabled(false);
+    // Many prizes can still be hurried.
+    setTouchEnabled(m_vecWon.size() > 1);
     reveal(0);
 }
 
 bool TreasureWheel::touchBegan(const Touch& touch) {
     if (!getParent()->containsWorldPoint(touch.location)) return false;
     m_bIsHurried = true;
+    if (m_eState == State::Revealing) return true;
     addTrace();
     stop();
     return true;
@@ -253,6 +255,7 @@ void TreasureWheel::flyToMiddle(int cell, bool isLast) {
         addBurst();
         if (!isLast) return;
         m_eState = State::Still;
+        setTouchEnabled(false);
         m_oShow.finished();
     };
     const auto rise = sineOut(scaleTo(0.25f * seconds, kPrizeScale));

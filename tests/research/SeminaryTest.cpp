@@ -23,7 +23,7 @@
 namespace {
 
 constexpr const char* kMessage = "upgradeTech";
-constexpr const char* kRaised = "Upgrade successful.";
+constexpr const char* kRaised = "The scholars are at work!";
 constexpr const char* kBusy = "All your scholars are busy.";
 constexpr int kFields = 14000;
 constexpr int kCellars = 14004;

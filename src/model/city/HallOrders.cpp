@@ -76,9 +76,13 @@ int getLevyYield(bool isForced) {
         LOG_DEBUG("TownHall cannot be null!");
         return 0;
     }
+    return getLevyYield(*hall, isForced);
+}
+
+int getLevyYield(const TownHall& hall, bool isForced) {
     const Role& role = *getMyRole();
     const float title = role.isTitle(kTreasurer) ? 0.1f : 0;
-    float coins = static_cast<float>(hall->getTax()) * (getBonus(role) + 1 + title + getLordShare(role));
+    float coins = static_cast<float>(hall.getTax()) * (getBonus(role) + 1 + title + getLordShare(role));
     if (getMyCity()->getOccupyRoleId() != 0) coins *= 0.8f;
     if (isForced) coins = coins * kForceFactor + kForceGift;
     return toInt(std::floor(double{coins}));

@@ -5,8 +5,12 @@
 #include "engine/core/Callback.h"
 #include "model/city/City.h"
 
+class TownHall;
+
 /// The coins that the next levy of the main city brings. A forced one brings more.
 int getLevyYield(bool isForced);
+/// The same with another town hall.
+int getLevyYield(const TownHall& hall, bool isForced);
 /// The diamonds that the next forced levy of the day costs.
 int getForceLevyPrice();
 

@@ -1,4 +1,4 @@
-#include "research/TechLook.h"
+#include "uikit/people/TechLook.h"
 
 #include <algorithm>
 
@@ -29,7 +29,10 @@ TechGain getTechGain(int techId, int level) {
     const size_t digit = std::min(line.find_first_of("0123456789"), line.size());
     const size_t from = digit > 0 && (line[digit - 1] == '+' || line[digit - 1] == '-') ? digit - 1 : digit;
     const size_t end = std::min(line.find_first_not_of("0123456789.,%", digit), line.size());
-    return {line.substr(0, from) + line.substr(end), line.substr(from, end - from)};
+    std::string number = line.substr(from, end - from);
+    // There is nothing less than nothing.
+    if (number.starts_with('-') && number.find_first_of("123456789") == std::string::npos) number.erase(0, 1);
+    return {line.substr(0, from) + line.substr(end), number};
 }
 
 TechPrice getTechPrice(const ResearchCost& cost) {
