@@ -40,6 +40,7 @@
 #include "session/TrainingEnd.h"
 #include "session/results/ActionEnds.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/TechIcon.h"
 #include "uikit/people/TechLook.h"
@@ -134,10 +135,12 @@ void AutoRequester::celebrateResearch() {
     const BaseTech* tech = rowsOf<BaseTech>().find(takeEndedResearch());
     if (tech == nullptr) return;
     const int id = tech->getTechId();
-    showMoment({.thing = createTechIcon(id),
+    constexpr float kHeight = 230;
+    showMoment({.thing = createTechFruits(id, BMLayout::toUnits(kHeight)),
                 .text = TranslateUI(Text::UpgradeSuccessful),
                 .name = tech->getTechName(),
                 .sound = &AudioMgr::musicResearchDone,
+                .height = kHeight,
                 .facts = {describeTech(id, getTechLevel(id))}});
 }
 

@@ -90,7 +90,7 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     {0.725f, 0.06f},
                                     {0, 0.915f},
                                     0.98f,
-                                    {0, 0.855f},
+                                    {0, 0.838f},
                                     0.98f};
     static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.725f, 0.38f}, {0.485f, 0.15f}, {0.725f, 0.15f}},
                                     {0.905f, 0.27f},
