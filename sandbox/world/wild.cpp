@@ -95,12 +95,10 @@ bool matchRobbers(World& world, Lord& lord) {
         bool isMixed = false;
     };
     static const Match kMatches[] = {
-        {kWinFirstBattle, 0.18, {}, 12, true}, {kWinNextBattle, 0.15, {}}, {kWinThirdBattle, 0.2, {kHorn}}};
+        {kWinFirstBattle, 0.18, {}, 12, true}, {kWinNextBattle, 0.18, {}, kMostLevel, true}, {kWinThirdBattle, 0.2, {kHorn}}};
     static const Match kLater{0, 0.2, {}, kMostLevel, true};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;
-    /// More than this, and nobody calls the odds good.
-    constexpr double kDearLosses = 0.21;
     const int mission = getMission(lord);
     const bool isSent = isSentAgainstRobbers(lord);
     if ((!isSent && !isLeftWithoutFoes(lord)) || lord.getLogin().troopinfo().empty()) return false;
@@ -108,7 +106,7 @@ bool matchRobbers(World& world, Lord& lord) {
     if (mission == kWinWithRiders) return pitchVarnsCamp(world, lord, troop);
     const Match* match = isSent ? std::ranges::find(kMatches, mission, &Match::mission) : &kLater;
     if (match == std::end(kMatches)) return false;
-    constexpr double kBoldness[] = {1, 0.6, 1.1};
+    constexpr double kBoldness[] = {1, 0.5, 1.25};
     /// Whoever finds the captain asleep.
     constexpr double kSurprise = 0.65;
     size_t place = 0;
@@ -121,7 +119,7 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto foresee = [&](const std::vector<int>& props) {
             return foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid()), props);
         };
-        const auto needsBanner = [&] { return foresee({}) > kDearLosses && foresee({kBanner}) <= kDearLosses; };
+        const auto needsBanner = [&] { return foresee({}) >= kFairLoss && foresee({kBanner}) < kFairLoss; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
         const bool isFirst = place == 0;

@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
 #include "model/city/City.h"
+#include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
@@ -100,7 +101,12 @@ void RaidSign::stayInSight() {
     setAnchor({0.5f - std::clamp(shift / width, -0.5f, 0.5f), 1});
 }
 
+bool RaidSign::isRiddle() const {
+    return getRebelMission() == kWinThirdBattle && !m_pWild->getIsKnown();
+}
+
 void RaidSign::judge() {
+    if (isRiddle()) return tell(Text::IsKellHere, "SpecialUI/mingzidi.png");
     const auto isFormed = [](const Troop& troop) { return troop.getType() == TroopType::Formed; };
     const City* city = getMyCity();
     const Troop* troop = city != nullptr ? findFirst(city->getTroopArray(), isFormed) : nullptr;
@@ -109,9 +115,13 @@ void RaidSign::judge() {
     const std::string fight = std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString();
     if (std::exchange(m_oStrJudged, fight) == fight) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
-    if (std::exchange(m_eWord, verdict.word) == verdict.word) return;
-    m_pPlate->setGround(verdict.plate);
-    m_pPlate->setText(TranslateUI(verdict.word));
+    tell(verdict.word, verdict.plate);
+}
+
+void RaidSign::tell(Text word, std::string_view plate) {
+    if (std::exchange(m_eWord, word) == word) return;
+    m_pPlate->setGround(plate);
+    m_pPlate->setText(TranslateUI(word));
     // A quiet sign is smaller, but its letters aren't.
     const float letters = getRebelMission() != 0 ? kNameLetters : kQuietLetters;
     m_pPlate->setSecondLine(Label::create(getName(), {.font = "Name", .size = letters, .color = kOnBoard.caption}));

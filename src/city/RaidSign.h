@@ -22,6 +22,9 @@ private:
     void addPrize();
     /// His troop may have grown.
     void judge();
+    /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
+    bool isRiddle() const;
+    void tell(Text word, std::string_view plate);
     /// No edge of the window cuts it as long as its camp can be seen.
     void stayInSight();
     /// The prize lies on the plate's end.

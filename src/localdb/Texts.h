@@ -593,6 +593,7 @@ enum class Text : int {
     RidersWereSeen = 164521,
     CaptainLooksForLord = 164522,
     VarnHasFled = 165305,
+    IsKellHere = 164523,
     Ambush = 164524,
     AttackerSays = 164525,
     DefenderSays = 164526,
@@ -1325,6 +1326,8 @@ enum class Text : int {
     Ambushed = 165208,
     Reserve = 165209,
     CheerThemOn = 165210,
+    /// Of an army in a fight. A lord has power.
+    Strength = 165219,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

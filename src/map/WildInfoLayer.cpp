@@ -113,6 +113,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     if (kind == nullptr) LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     if (kind == nullptr || !Layer::init()) return false;
     LOG_DEBUG("%s", wild->toString());
+    wild->setIsKnown(true);
     m_pWild = WildNode::create(*wild);
     m_oStrName = getWildName(wild->getWildId(), getRebelMission());
     // A newcomer would compare its level with his own. He reads the odds.

@@ -12,6 +12,8 @@ struct Arrival {
     /// How many. Those who wait behind the others may be told apart.
     std::string men;
     int64_t count;
+    /// Nobody knew of them.
+    bool isAmbush = false;
 };
 std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_t round, bool areTheyApart);
 

@@ -13,6 +13,7 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/role/Role.h"
+#include "model/world/RebelFight.h"
 #include "replay/Ambush.h"
 #include "replay/BattleLand.h"
 #include "replay/Eye.h"
@@ -127,10 +128,9 @@ void BattleRepLayer::read(const battleEnd& battle) {
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, battle);
     LOG_DEBUG("total hero number is:%d", heroes.size());
-    if (!m_bIsReport) {
-        hideAmbushes(m_vecPieces);
-        gatherLastStand(m_vecPieces);
-    }
+    m_bIsAmbush = !m_bIsReport && haveHidden(battle);
+    if (m_bIsAmbush) hideAmbushes(m_vecPieces);
+    if (!m_bIsReport) gatherLastStand(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
     m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
@@ -210,15 +210,18 @@ void BattleRepLayer::refreshUI(int round) {
     m_pStrength->setVisible(true);
     showControls(true);
     m_pStrength->show(static_cast<size_t>(round));
-    const std::optional<Arrival> arrival = findArrival(m_vecPieces, static_cast<size_t>(m_iRound), m_bIsReport);
+    const std::optional<Arrival> arrival = findComers(m_iRound);
     for (const BattleSide side : kBothSides) {
         const Camp& camp = getSide(m_arrCamps, side);
-        camp.panel->show(getSide(piece, side), arrival && arrival->side == side ? arrival->count : 0);
+        camp.panel->show(getSide(piece, side), arrival && arrival->isAmbush && arrival->side == side ? arrival->count : 0);
         camp.queue->show(getSide(piece, side));
         refreshCaption(side, getSide(piece, side));
     }
     showQueues(true);
-    if (m_pRound != nullptr) m_pRound->leave();
+    if (m_pRound != nullptr) {
+        m_bHasCheered = m_bHasCheered || m_pRound->hasCheered();
+        m_pRound->leave();
+    }
     play(piece, survivors, arrival);
 }
 
@@ -240,6 +243,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .met = {this, &BattleRepLayer::endRound},
                              .struck = {this, &BattleRepLayer::refreshLabels},
                              .decided = {this, &BattleRepLayer::countLast},
+                             .cheered = {m_pStrength, &StrengthBar::catchCheer},
                              .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                              .look = m_eLook,
                              .arrival = arrival,
@@ -250,7 +254,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .luggage = m_arrLuggage,
                              .cries = kCries,
                              .number = m_iRound,
-                             .invites = !m_bIsReport}),
+                             .invites = !m_bIsReport && !m_bHasCheered}),
         {.z = kRoundZ});
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
@@ -289,9 +293,15 @@ void BattleRepLayer::showControls(bool areShown) {
     m_pAgain->setVisible(!areShown);
 }
 
+std::optional<Arrival> BattleRepLayer::findComers(int round) const {
+    std::optional<Arrival> comers = findArrival(m_vecPieces, static_cast<size_t>(round), m_bIsReport);
+    if (comers) comers->isAmbush = m_bIsAmbush;
+    return comers;
+}
+
 std::optional<BattleSide> BattleRepLayer::findTooEarlyWinner(int round) const {
-    if (m_bIsReport || round >= getLastRound()) return std::nullopt;
-    const std::optional<Arrival> next = findArrival(m_vecPieces, static_cast<size_t>(round) + 1, m_bIsReport);
+    if (!m_bIsAmbush || round >= getLastRound()) return std::nullopt;
+    const std::optional<Arrival> next = findComers(round + 1);
     if (!next || getSide(m_vecPieces[static_cast<size_t>(round)], next->side).countAfter > 0) return std::nullopt;
     return other(next->side);
 }
@@ -355,7 +365,7 @@ void BattleRepLayer::countLast() {
 
 void BattleRepLayer::endRound() {
     // Whoever comes next doesn't wait until somebody opens for him.
-    if (findTooEarlyWinner(m_iRound))
+    if (!m_bIsReport && m_iRound < getLastRound() && findComers(m_iRound + 1))
         m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, [this] { m_pLand->burstGate(*m_pAbove); }})));
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);

@@ -51,6 +51,8 @@ private:
     void showControls(bool areShown);
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
+    /// Those whom another leader brings in this round.
+    std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.
     std::optional<OfBoth<int64_t>> countMen() const;
     /// What the teams have left.
@@ -82,6 +84,10 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
+    /// The player didn't know of all who came.
+    bool m_bIsAmbush = false;
+    /// He has touched his men.
+    bool m_bHasCheered = false;
     FieldLook m_eLook = FieldLook::Meadow;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.

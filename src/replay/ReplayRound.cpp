@@ -88,6 +88,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_oMet = options.met;
     m_oStruck = options.struck;
     m_oDecided = options.decided;
+    m_oCheered = options.cheered;
     m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
     m_pField = options.field;
@@ -127,8 +128,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .begins = m_fWait,
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
-    if (options.arrival)
-        addArrival(*options.arrival, getSide(options.piece, options.arrival->side), options.men.has_value());
+    if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     if (options.invites) invite();
     options.deed ? addDeed(*options.deed, getSide(options.luggage, m_eOwn).riders) : addCry(options);
     return true;
@@ -276,12 +276,11 @@ void ReplayRound::addDeed(Choice choice, int riders) {
     run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
 }
 
-void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team, bool areAllCounted) {
+void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    // Where all of a side are counted nobody knew of them.
-    const bool isAmbush = areAllCounted && arrival.side != m_eOwn;
+    const bool isAmbush = arrival.isAmbush && arrival.side != m_eOwn;
     m_pHerald->present({.side = arrival.side,
                         .team = team,
                         .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
@@ -350,6 +349,7 @@ void ReplayRound::dropArms(BattleSide side) {
 }
 
 void ReplayRound::finish() {
+    if (m_pInvitation != nullptr) m_pInvitation->removeFromParent();
     const bool isDecided =
         m_bIsLast || std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
     for (const Team& team : m_vecTeams) {
@@ -428,39 +428,63 @@ void ReplayRound::tellOutcome() {
 
 bool ReplayRound::touchBegan(const Touch& touch) {
     if (!answer(touch.location)) return false;
-    if (m_pInvitation != nullptr) {
-        m_pInvitation->removeFromParent();
-        Settings::sharedInstance().setValueForKey("1", kHasCheered);
-    }
+    m_bHasCheered = true;
+    if (m_pInvitation == nullptr) return false;
+    m_pInvitation->removeFromParent();
+    Settings::sharedInstance().setValueForKey("1", kHasCheered);
     return false;
 }
 
 void ReplayRound::invite() {
     constexpr float kPlateY = 0.03f;
-    constexpr float kBefore = 0.25f;
+    constexpr float kPops = 0.15f;
+    Node* invitation = m_pAbove->add(Node::create(), {.z = kWords});
+    m_pInvitation = invitation;
+    const TextStyle style{.size = 30, .maxWidth = 0.9f * getWidth()};
+    Node* plate =
+        invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), style), {.at = at(0.5f, kPlateY)});
+    plate->setVisible(false);
+    plate->run(sequence(delay(m_fWait), ::show(), scaleTo(kPops, 1.15f), scaleTo(kPops, 1)));
+    // It comes where all wait for somebody else to begin.
+    if (m_fWait > 0 && !Settings::sharedInstance().getBoolForKey(kHasCheered)) showHand(*invitation);
+}
+
+void ReplayRound::showHand(Node& invitation) {
     constexpr float kComes = 0.2f;
     constexpr float kTap = 0.12f;
     constexpr int kTaps = 2;
     constexpr float kBetween = 0.25f;
     constexpr Point kTip{0.2f, 0.07f};
     constexpr Point kDrawsBack{34, 34};
-    const Army* army = getTeam(m_eOwn).army;
-    const std::vector<Point> men = army->getReadyPlaces(110);
-    if (men.empty() || Settings::sharedInstance().getBoolForKey(kHasCheered)) return;
-    Node* invitation = m_pAbove->add(Node::create(), {.z = kWords});
-    m_pInvitation = invitation;
-    invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), {.size = 30, .maxWidth = 0.9f * getWidth()}),
-                    {.at = at(0.5f, kPlateY)});
+    const std::vector<Point> men = getTeam(m_eOwn).army->getReadyPlaces(110);
+    if (men.empty()) return;
     const Point man = men.front();
     Sprite* hand =
-        invitation->add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});
+        invitation.add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});
     if (hand == nullptr) return;
     hand->setOpacity(0);
     const auto tap = [this, man] { answer(m_pAbove->toWorld(man)); };
-    hand->run(sequence(delay(m_fWait - kBefore), fadeIn(kComes),
+    hand->run(sequence(delay(m_fWait), fadeIn(kComes),
                        repeat(kTaps, sequence(sineIn(moveTo(kTap, man)), call({this, tap}),
                                               sineOut(moveTo(kBetween, man + kDrawsBack)))),
                        fadeOut(kComes), removeSelf()));
+}
+
+void ReplayRound::addShout(Point place) {
+    constexpr float kAbove = 90;
+    constexpr float kPops = 0.1f;
+    constexpr float kStays = 0.7f;
+    if (m_pShout != nullptr) m_pShout->removeFromParent();
+    const ItemPiece& team = getTeam(m_eOwn).team;
+    const Arms& arms = getArms(team.soldierType);
+    const Text words[] = {getOath(team), arms.call, arms.order};
+    Node* shout = m_pAbove->add(NamePlate::create(TranslateUI(words[m_iCheers++ % std::size(words)]), {.size = 30}),
+                                {.at = m_pAbove->toNode(place) + Point{0, kAbove}, .z = kWords});
+    const float half = 0.6f * shout->getWidth();
+    shout->setPosition({std::clamp(shout->getPosition().x, half, getWidth() - half), shout->getPosition().y});
+    shout->setScale(0.3f);
+    m_pShout = shout;
+    shout->run(sequence(scaleTo(kPops, 1.15f), scaleTo(kPops, 1), delay(kStays), removeSelf()));
 }
 
 void ReplayRound::interrupt() {
@@ -488,6 +512,9 @@ bool ReplayRound::answer(Point place) {
     m_pFray->answer(place, *side, areOwn);
     m_pAbove->add(makeLightBurst(kTouch), {.at = m_pAbove->toNode(place), .z = kTeams});
     areOwn ? AudioMgr::sharedInstance().musicCheer() : AudioMgr::sharedInstance().musicJeer();
+    if (!areOwn) return true;
+    addShout(place);
+    if (m_oCheered) m_oCheered(place);
     return true;
 }
 

@@ -38,6 +38,7 @@ public:
     void chase(BattleSide winners, float stare, float run);
     float getBlowTime() const;
     bool endsInDuel() const { return m_pDuel != nullptr; }
+    bool hasCheered() const { return m_bHasCheered; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;
     /// Other words tell whose they are, and how many.
@@ -70,7 +71,7 @@ private:
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.
     void addDeed(Choice choice, int riders);
-    void addArrival(const Arrival& arrival, const ItemPiece& team, bool areAllCounted);
+    void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);
     void addCall(BattleSide side, const RoundOptions& options);
@@ -83,8 +84,11 @@ private:
     bool answer(Point place);
     /// What somebody has said in large letters makes way for the fight.
     void interrupt();
-    /// A hand shows whoever has never touched anybody in a battle that his men like it.
+    /// The player reads that his men like to be touched. A hand shows it to whoever has never done so in a battle.
     void invite();
+    void showHand(Node& invitation);
+    /// One of them shouts.
+    void addShout(Point place);
     /// Who has won.
     void tellOutcome();
     /// Where it isn't true, the ground shakes.
@@ -118,10 +122,14 @@ private:
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
     Weak<Node> m_pInvitation;
+    Weak<Node> m_pShout;
+    bool m_bHasCheered = false;
+    size_t m_iCheers = 0;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;
+    Callback<Point> m_oCheered;
     FieldLook m_eLook = FieldLook::Meadow;
 };

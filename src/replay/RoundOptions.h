@@ -41,6 +41,8 @@ struct RoundOptions {
     Callback<> struck = {};
     /// One leader has beaten the other.
     Callback<> decided = {};
+    /// The player's men have answered him there (a world point).
+    Callback<Point> cheered = {};
     /// Somebody begins to speak above the field, or ends.
     Callback<bool> speaks = {};
     FieldLook look = FieldLook::Meadow;
@@ -59,7 +61,7 @@ struct RoundOptions {
     int archers = 0;
     /// Of the battle, from 0: no two that follow each other are fought in the same way.
     int number = 0;
-    /// Whether the player hears that his men answer him.
+    /// Whether the player hears that his men answer him, as soon as he can see them.
     bool invites = false;
 
     /// The same team fought for a side in the round before.

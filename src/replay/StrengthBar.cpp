@@ -4,11 +4,13 @@
 #include <cmath>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "replay/CountOut.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -60,10 +62,11 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
     for (const BattleSide side : kBothSides) {
         Label*& caption = getSide(m_arrCaptions, side);
         caption =
-            add(Label::create(TranslateUI(Text::Power), {.font = "Name", .size = 24, .maxWidth = kCaption * width}),
+            add(Label::create(TranslateUI(Text::Strength), {.font = "Name", .size = 24, .maxWidth = kCaption * width}),
                 {.at = {forward(side, (kCaptionX - 0.5f) * width), 0}, .anchor = {mirror(side, 0), 0.5f}});
         addOutline(*caption);
     }
+    pictures().readAhead("duel/sparks.png");
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0)), .z = 1});
     return true;
 }
@@ -74,7 +77,7 @@ float StrengthBar::getPercent(size_t rounds) const {
     const std::vector<int64_t>& left = getSide(m_arrLeft, end->winners);
     const auto loss =
         static_cast<float>(left[rounds] - left[end->rounds]) / static_cast<float>(std::max<int64_t>(left[rounds], 1));
-    const float share = OddsBar::getShare(std::sqrt(OddsBar::getOddsOf(loss)));
+    const float share = OddsBar::getShare(OddsBar::getStrengthOf(loss));
     return end->winners == BattleSide::Attack ? share : 100 - share;
 }
 
@@ -106,4 +109,19 @@ void StrengthBar::showAlmost(size_t rounds) {
 
 void StrengthBar::showWon(BattleSide winners) {
     moveTo(winners == BattleSide::Attack ? 100 : 0);
+}
+
+void StrengthBar::catchCheer(Point world) {
+    constexpr float kLight = 90;
+    constexpr float kFlies = 0.35f;
+    constexpr float kGrows = 0.07f;
+    if (m_pFront == nullptr) return;
+    Sprite* spark = add(Sprite::create("duel/sparks.png"), {.at = toNode(world), .z = 2, .height = kLight});
+    if (spark == nullptr) return;
+    const auto feel = [this] {
+        run(shake(5));
+        m_pFront->run(sequence(scaleTo(kGrows, 1.5f), scaleTo(2 * kGrows, 1)));
+    };
+    spark->run(sequence(together(sineIn(::moveTo(kFlies, m_pFront->getPosition())), rotateBy(kFlies, 270)),
+                        call({this, feel}), removeSelf()));
 }

@@ -137,8 +137,8 @@ float TrialStage::foresee(int stair, TrialMode mode) {
     const BaseTrial* trial = BaseTrial::find(stair, static_cast<int>(mode));
     const Ref<Troop> troop = getStrongestTroop();
     if (trial == nullptr || troop == nullptr) return 0;
-    const float odds = getOdds(*troop, *trial);
-    return OddsBar::judge(odds).isWarning ? 0 : odds;
+    const Forecast forecast = ::foresee(*troop, *trial);
+    return OddsBar::judge(forecast).isWarning ? 0 : OddsBar::getStrength(forecast);
 }
 
 void TrialStage::setStair(int stair) {
@@ -160,10 +160,11 @@ void TrialStage::setStair(int stair) {
     m_pOwnStrength->setText("");
     m_fChance = foresee(stair, m_eMode);
     if (troop != nullptr) {
-        const float odds = getOdds(*troop, *trial);
-        const OddsBar::Verdict& verdict = OddsBar::judge(odds);
-        if (m_pOdds != nullptr) m_pOdds->setPercent(OddsBar::getShare(odds));
-        m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
+        const Forecast forecast = ::foresee(*troop, *trial);
+        const float strength = OddsBar::getStrength(forecast);
+        const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
+        if (m_pOdds != nullptr) m_pOdds->setPercent(OddsBar::getShare(strength));
+        m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{strength} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.onPanel);
     }

@@ -1,4 +1,6 @@
 #include <cmath>
+#include <limits>
+#include <map>
 #include <set>
 
 #include "base/GameConfigs.h"
@@ -19,6 +21,7 @@
 #include "sandbox/world/Fight.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/prizes/RewardIcon.h"
 
@@ -149,26 +152,41 @@ TEST_F(WildInfoTest, TellsHowTheFightWouldGo) {
     EXPECT_FALSE(m_oRobot.sees("Easy win")) << "nobody can go";
 }
 
-TEST_F(WildInfoTest, KnowsWhoWouldWin) {
+TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     const Troop* own = findFirst(getMyCity()->getTroopArray(), [](const Troop& one) { return one.getHeroId() != 0; });
     ASSERT_NE(own, nullptr);
     const TroopInfo troop = *lord().findTroop(own->getId());
     auto& camp = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(),
                                        [](const auto& one) { return one.basewildid() / 1000 > 20; });
-    std::set<bool> seen;
+    constexpr Text kFromBest[] = {Text::EasyWin, Text::GoodOdds, Text::HardFight, Text::Risky, Text::TooStrong};
+    struct Promise {
+        int fewest = std::numeric_limits<int>::max();
+        int most = 0;
+    };
+    std::map<Text, Promise> promised;
     for (const int kind : {21, 24, 26, 31}) {
-        for (int level = 10; level < 80; level += 7) {
-            SCOPED_TRACE(1000 * kind + level);
-            camp.set_basewildid(1000 * kind + level);
-            const float odds = getOdds(*own, *makeWild(kind, level));
-            // Nobody can tell who wins a draw.
-            if (std::abs(odds - 1) < 0.1f) continue;
-            const double losses = foreseeLosses(m_oWorld, lord(), troop, findGoal(m_oWorld, lord(), camp.nodeid()));
-            EXPECT_EQ(odds > 1, losses < 1) << odds;
-            seen.insert(odds > 1);
+        for (int level = 10; level < 80; level += 3) {
+            for (const std::vector<int>& props : {std::vector<int>(), {15018}}) {
+                SCOPED_TRACE(1000 * kind + level);
+                camp.set_basewildid(1000 * kind + level);
+                const Ref<WildNode> wild = makeWild(kind, level);
+                const Forecast forecast = foresee(*own, *wild, props);
+                const double loss =
+                    foreseeLosses(m_oWorld, lord(), troop, findGoal(m_oWorld, lord(), camp.nodeid()), props);
+                const Text word = OddsBar::judge(*own, *wild, props).word;
+                EXPECT_EQ(forecast.isWon(), loss < 1) << forecast.odds;
+                const auto [fewest, most] = OddsBar::getHomecoming(forecast);
+                Promise& all = promised[word];
+                all = {std::min(all.fewest, fewest), std::max(all.most, most)};
+                if (!forecast.isWon()) continue;
+                const auto back = static_cast<int>(std::lround((1 - loss) * forecast.sent));
+                EXPECT_TRUE(fewest <= back && back <= most) << fewest << " to " << most << ", and " << back << " come";
+            }
         }
     }
-    EXPECT_EQ(seen.size(), 2);
+    EXPECT_EQ(promised.size(), std::size(kFromBest));
+    for (const auto& [better, worse] : {std::pair(0, 1), {1, 2}})
+        EXPECT_GT(promised[kFromBest[better]].fewest, promised[kFromBest[worse]].most) << better;
 }
 
 TEST_F(WildInfoTest, UnknownLandLooksLikeAFarm) {

@@ -805,28 +805,40 @@ TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
     EXPECT_EQ(countWaiting((first - 1)->defender), 12) << "they are told of before";
 }
 
-TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
-    open(parse(R"(
-        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
-                                                 teamInfo { teamId: 1 soldierType: 120150 count: 70 }
-                                                 teamInfo { teamId: 7 soldierType: 120030 count: 20 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 30 }
-                                             teamInfo { teamId: 3 soldierType: 122040 count: 10 } }
-                   troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1106911 level: 1 }
-                               teamInfo { teamId: 4 soldierType: 122030 count: 12 }
-                               teamInfo { teamId: 5 soldierType: 122040 count: 6 } } }
-        baseWildId: 1027001)"),
-         false);
+TEST_F(BattleRepLayerTest, OnlyThoseWhomNobodyHasToldOfComeFromAnAmbush) {
+    const auto fight = [this](int camp) {
+        open(parse(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                     teamInfo { teamId: 1 soldierType: 120150 count: 70 }
+                                                     teamInfo { teamId: 7 soldierType: 120030 count: 20 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 30 }
+                                                 teamInfo { teamId: 3 soldierType: 122040 count: 10 } }
+                       troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1106911 level: 1 }
+                                   teamInfo { teamId: 4 soldierType: 122030 count: 12 }
+                                   teamInfo { teamId: 5 soldierType: 122040 count: 6 } } }
+            baseWildId: )" + std::to_string(camp)),
+             false);
+    };
     const auto countFoes = [this] { return std::stoi(read(BattleSide::Defence, SidePanel::kSoldiers)); };
+    const auto hasCome = [this] { return m_oRobot.sees("Kell is here!"); };
+    fight(1'027'002);
     EXPECT_EQ(countFoes(), 40);
     EXPECT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 20));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("You win!"); }, 1)) << "his men rejoice too early";
     const int own = countSoldiers(BattleSide::Attack);
-    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Kell is here!"); }, 4));
+    EXPECT_TRUE(m_oRobot.until(hasCome, 4));
     EXPECT_FALSE(m_oRobot.sees("You win!"));
     EXPECT_EQ(countFoes(), 18) << "all his men come with him";
     EXPECT_TRUE(m_oRobot.sees("Ambush! 18"));
     EXPECT_EQ(countSoldiers(BattleSide::Attack), own);
+    m_oRobot.tap("Skip");
+    pass(1);
+
+    fight(1'027'001);
+    EXPECT_EQ(countFoes(), 58) << "scouts have seen where he sleeps";
+    EXPECT_TRUE(m_oRobot.until([&] { return hasCome() || m_oRobot.sees("You win!"); }, 25));
+    EXPECT_TRUE(m_oRobot.sees("Reserve: 18")) << "nobody thinks that he has won";
+    EXPECT_EQ(countFoes(), 18);
 }
 
 TEST_F(BattleRepLayerTest, AWallIsNotCountedAmongThoseWhoComeOutFromBehindIt) {
@@ -922,15 +934,19 @@ TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     EXPECT_EQ(countSoldiers(BattleSide::Attack), left);
 }
 
-TEST_F(BattleRepLayerTest, WhoeverHasCheeredOnceIsntAskedAgain) {
+TEST_F(BattleRepLayerTest, EachBattleInvitesToCheerAsSoonAsTheMenCanBeSeen) {
     constexpr const char* kInvitation = "Tap your men to cheer them on!";
+    const auto hand = picture("SecondUIIcon/finger_point.png");
     Settings::sharedInstance().setValueForKey("0", "hasCheered");
-    for (const auto& [isAsked, taps] : {std::pair(true, false), {true, true}, {false, false}}) {
+    for (const bool isShown : {true, false}) {
         open(parse(kSkirmish), false);
-        pass(2.2f);
-        EXPECT_EQ(m_oRobot.sees(kInvitation), isAsked) << "the hand that shows it isn't his";
-        if (taps) m_oRobot.tap(middleOf(m_oRobot.see(Sight(picture("battle/warrior_200122050.png")).in(a<Fighter>()))));
-        EXPECT_EQ(m_oRobot.sees(kInvitation), isAsked && !taps);
+        pass(1);
+        EXPECT_FALSE(m_oRobot.sees(kInvitation)) << "the battle's banner hides them";
+        pass(1.2f);
+        EXPECT_TRUE(m_oRobot.sees(kInvitation));
+        EXPECT_EQ(m_oRobot.sees(hand), isShown) << "whoever has done it once knows how";
+        m_oRobot.tap(middleOf(m_oRobot.see(Sight(picture("battle/parry_100121050.png")).in(a<Fighter>()))));
+        EXPECT_FALSE(m_oRobot.sees(kInvitation));
         m_oRobot.tap("Skip");
         pass(1);
     }

@@ -82,13 +82,14 @@ battleEnd describeArrival(const Troop& troop, NodeType land, BattleType type, co
     return report;
 }
 
-/// By the smallest part or multiple of the troop that would do.
+/// Of a troop that loses, by the smallest multiple of it that would do.
 float findOdds(battleEnd report) {
+    constexpr float kAlmost = 0.99f;
     battleEnd_RoleInfo_TroopInfo& own = getOwn(report);
     const battleEnd_RoleInfo_TroopInfo whole = own;
     float enough = 16;
-    float little = 1 / enough;
-    for (int i = 0; i < 9; ++i) {
+    float little = 1;
+    for (int i = 0; i < 8; ++i) {
         const float part = std::sqrt(enough * little);
         for (int team = 0; team < whole.teaminfo_size(); ++team) {
             const float count = std::round(part * static_cast<float>(whole.teaminfo(team).count()));
@@ -96,7 +97,18 @@ float findOdds(battleEnd report) {
         }
         (isWon(report) ? enough : little) = part;
     }
-    return 1 / enough;
+    return std::min(1 / enough, kAlmost);
+}
+
+Forecast foresee(battleEnd report) {
+    Forecast forecast;
+    const std::map<int64_t, int> left = foreseeTeams(report);
+    for (const auto& team : getOwn(report).teaminfo()) {
+        forecast.sent += team.count();
+        forecast.back += left.at(team.teamid());
+    }
+    if (!isWon(report)) forecast.odds = findOdds(std::move(report));
+    return forecast;
 }
 
 std::function<int64_t()> countIds() {
@@ -179,26 +191,29 @@ bool sleepsCaptain(int level) {
     return level % 2 == 1;
 }
 
+bool haveHidden(const battleEnd& report) {
+    if (!report.has_basewildid()) return true;
+    const int level = report.basewildid() % 1000;
+    int unknown = 0;
+    for (const WildGuard& guard : getWildGuards(report.basewildid() % 1'000'000 / 1000, level)) unknown -= guard.count;
+    for (const auto& role : report.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            if (isAttacker(static_cast<BattleType>(troop.battletype()))) continue;
+            for (const auto& team : troop.teaminfo()) unknown += team.count();
+        }
+    }
+    return unknown > 0 && !sleepsCaptain(level);
+}
+
 bool mayHideMore(const WildNode& wild) {
     return isBand(wild.getWildId()) && getRebelMission() == kWinThirdBattle && !sleepsCaptain(wild.getLevel());
 }
 
-float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    return findOdds(describeMeeting(troop, wild, props));
+Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
+    return foresee(describeMeeting(troop, wild, props));
 }
 
-Homecoming foreseeHomecoming(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    battleEnd report = describeMeeting(troop, wild, props);
-    const std::map<int64_t, int> left = foreseeTeams(report);
-    Homecoming foreseen;
-    for (const auto& team : getOwn(report).teaminfo()) {
-        foreseen.sent += team.count();
-        foreseen.back += left.at(team.teamid());
-    }
-    return foreseen;
-}
-
-float getOdds(const Troop& troop, const BaseTrial& trial) {
+Forecast foresee(const Troop& troop, const BaseTrial& trial) {
     constexpr int kDefence = 0;
     const bool defends = trial.getType() == kDefence;
     const std::function<int64_t()> makeId = countIds();
@@ -212,7 +227,7 @@ float getOdds(const Troop& troop, const BaseTrial& trial) {
     auto& hero = *guards.add_heroinfo();
     hero.set_baseheroinfoid(trial.getHeroId());
     hero.set_level(trial.getHeroLv());
-    return findOdds(std::move(report));
+    return foresee(std::move(report));
 }
 
 Ref<Troop> getStrongestTroop() {

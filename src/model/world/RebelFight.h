@@ -11,6 +11,7 @@
 class BaseTrial;
 class Troop;
 class WildNode;
+class battleEnd;
 class battleEnd_RoleInfo;
 
 // How those fight who guard wild land, and how fights against them and in the trial tower would end.
@@ -33,17 +34,26 @@ inline constexpr int kVarnsCaptain = 1106923;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
 /// out with all of them, and comes back in the middle of the fight.
 bool sleepsCaptain(int level);
+/// Whether more of them came in a battle than the player had been told of. Nobody tells him who is at other places.
+bool haveHidden(const battleEnd& report);
 /// Others may come to their help, of whom nobody knows how many they are.
 bool mayHideMore(const WildNode& wild);
-/// How many times as strong as it would have to be the troop is, with these props. Whoever has 1 or more beats those
-/// whom he sees.
-float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
-float getOdds(const Troop& troop, const BaseTrial& trial);
-/// How many soldiers would come back from those whom the player sees there.
-struct Homecoming {
+
+/// A victory that takes less than this part of the troop is called easy, and one with good odds takes less than that.
+inline constexpr float kEasyLoss = 0.1f;
+inline constexpr float kFairLoss = 0.2f;
+/// What a fight against those whom the player sees would come to.
+struct Forecast {
+    /// His soldiers.
     int sent = 0;
     int back = 0;
+    /// How many times as strong as it would have to be the troop is that loses; 1 for one that wins.
+    float odds = 1;
+
+    bool isWon() const { return odds >= 1; }
+    float getLoss() const { return static_cast<float>(sent - back) / static_cast<float>(sent > 0 ? sent : 1); }
 };
-Homecoming foreseeHomecoming(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
+Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
+Forecast foresee(const Troop& troop, const BaseTrial& trial);
 /// The player's, of those that fight; null without any.
 Ref<Troop> getStrongestTroop();

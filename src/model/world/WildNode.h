@@ -15,6 +15,8 @@ public:
     FIELD(int64_t, MillisBorn)
     FIELD(int64_t, MillisLife)
     FIELD(bool, IsOccupied)
+    /// The player has looked at it.
+    FIELD(bool, IsKnown)
 
     static Ref<WildNode> create(const WildNode& other);
     std::string toString() const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -17,6 +18,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/widgets/EvenLetters.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -33,9 +35,9 @@ constexpr float kVerdictBelow = 0.16f;
 constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
 constexpr float kLowStrengths = 0.14f;
-/// Of those who set out.
-constexpr float kRange = 0.2f;
-constexpr int kLeastRange = 3;
+/// On the bar.
+constexpr float kCaptionX = 0.035f;
+constexpr float kCaption = 22;
 /// In pixels.
 constexpr float kGainGap = 12;
 constexpr float kClimbSeconds = 0.7f;
@@ -43,55 +45,48 @@ constexpr float kClimbSeconds = 0.7f;
 constexpr float kSideRoom = 0.29f;
 constexpr float kVerdictRoom = 0.37f;
 
-/// Nobody can foretell a fight: between the fewest and the most of those who may come home.
-struct Range {
-    int fewest;
-    int most;
-};
-/// Those who will are among them, in one fight nearer to one end and in the next nearer to the other. Opened again, or
-/// with other props, it tells no more than before.
-Range getRange(const Homecoming& foreseen, const WildNode& wild) {
-    const int width = std::max(kLeastRange, toInt(std::round(kRange * static_cast<float>(foreseen.sent))));
-    const auto seed = static_cast<uint32_t>(wild.getNodeId() * 31 + wild.getLevel() * 7 + foreseen.sent);
-    const int below = static_cast<int>((seed * 2'654'435'761U >> 16U) % static_cast<uint32_t>(width + 1));
-    const int most = std::min(foreseen.back - below + width, foreseen.sent);
-    return {std::clamp(most - width, 0, foreseen.back), most};
-}
-
 std::string getFoesName(const WildNode& wild) {
     return TranslateUI(isVarnsCamp(wild) ? Text::LordVarn : Text::Rebels);
 }
 
-/// Nobody calls odds good after which many are missing.
-float getFairOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {}) {
-    const Homecoming foreseen = foreseeHomecoming(troop, wild, props);
-    const float back = static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
-    return std::min(getOdds(troop, wild, props), OddsBar::getOddsOf(1 - back));
-}
-
 }  // namespace
 
-const OddsBar::Verdict& OddsBar::judge(float odds) {
+const OddsBar::Verdict& OddsBar::judge(const Forecast& forecast) {
     static constexpr Verdict kFromBest[] = {
-        {2.5f, Text::EasyWin, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
-        {1.3f, Text::GoodOdds, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
+        {kEasyLoss, Text::EasyWin, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
+        {kFairLoss, Text::GoodOdds, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
         {1, Text::HardFight, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"},
-        {0.8f, Text::Risky, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png"},
-        {0, Text::TooStrong, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png", true}};
-    return *std::ranges::find_if(kFromBest, [odds](const Verdict& one) { return odds >= one.from; });
+        {1.25f, Text::Risky, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png"},
+        {std::numeric_limits<float>::max(), Text::TooStrong, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png", true}};
+    const float price = forecast.isWon() ? forecast.getLoss() : 1 / forecast.odds;
+    return *std::ranges::find_if(kFromBest, [price](const Verdict& one) { return price < one.price; });
 }
 
 OddsBar::Verdict OddsBar::judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    const Verdict& verdict = judge(getFairOdds(troop, wild, props));
+    const Verdict& verdict = judge(foresee(troop, wild, props));
     if (!mayHideMore(wild) || verdict.isWarning) return verdict;
-    return {verdict.from, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
+    return {verdict.price, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
 }
 
-float OddsBar::getOddsOf(float loss) {
+float OddsBar::getStrengthOf(float loss) {
     constexpr float kLeast = 0.01f;
     const float part = std::max(loss, kLeast);
     // However dear it is, what helps still shows.
-    return std::max(0.27f / part, 1 + 0.03f / part);
+    return std::sqrt(std::max(0.27f / part, 1 + 0.03f / part));
+}
+
+float OddsBar::getStrength(const Forecast& forecast) {
+    // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
+    return forecast.isWon() ? getStrengthOf(forecast.getLoss()) : std::sqrt(forecast.odds);
+}
+
+OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
+    // By tenths, at which the verdicts change, too.
+    constexpr int kSteps = 10;
+    const int sent = std::max(forecast.sent, 1);
+    const int left = kSteps - (sent - forecast.back) * kSteps / sent;
+    const int most = sent * left / kSteps;
+    return {std::max(std::min(sent * (left - 1) / kSteps + 1, most - 1), 0), most};
 }
 
 float OddsBar::getShare(float strength) {
@@ -119,10 +114,9 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
         add(Label::create("", {.font = "Title", .size = 30, .maxWidth = getWidth()}), {.at = at(0.5f, kHomecoming)});
     m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = look.good}),
                   {.at = at(0, strengths), .anchor = {0, 0.5f}});
-    // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
     m_iAlone = calcTroopBattleValue(*troop).attack;
     m_fShown = static_cast<float>(m_iAlone);
-    const float alone = std::sqrt(getFairOdds(*troop, *wild));
+    const float alone = getStrength(foresee(*troop, *wild));
     m_fFoe = static_cast<float>(m_iAlone) / alone;
     if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1})) {
         groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
@@ -130,6 +124,10 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
         m_pWithProps = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
         if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(alone));
+        // What both numbers tell.
+        Label* caption = add(Label::create(TranslateUI(Text::Strength), {.font = "Name", .size = kCaption}),
+                             {.at = at(kCaptionX, isLow ? kLowBar : kBar), .anchor = {0, 0.5f}});
+        addOutline(*caption);
     }
     show({});
     schedule({this, &OddsBar::climb});
@@ -141,7 +139,7 @@ int OddsBar::getGain(const std::vector<int>& props) const {
 }
 
 void OddsBar::show(const std::vector<int>& props) {
-    const float odds = getFairOdds(*m_pTroop, *m_pWild, props);
+    const Forecast forecast = foresee(*m_pTroop, *m_pWild, props);
     const Verdict verdict = judge(*m_pTroop, *m_pWild, props);
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
@@ -151,12 +149,11 @@ void OddsBar::show(const std::vector<int>& props) {
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));
     // Who expects to lose, or not to see everybody, can't count those who come back.
-    m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
+    m_pHomecoming->setVisible(forecast.isWon() && !isTrap && !m_bIsLow);
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
     if (!m_pHomecoming->isVisible()) return;
-    const Homecoming foreseen = foreseeHomecoming(*m_pTroop, *m_pWild, props);
-    const Range range = getRange(foreseen, *m_pWild);
-    m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, foreseen.sent));
+    const Homecoming range = getHomecoming(forecast);
+    m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, forecast.sent));
     m_pHomecoming->setColor(verdict.color);
 }
 

@@ -7,14 +7,16 @@
 
 class Label;
 class ProgressBar;
+struct Forecast;
 
 /// How a troop's fight for wild land would go: the verdict between the strengths of both sides, a bar that says the
 /// same, and how many of his soldiers the player will see again.
 class OddsBar final : public Node {
 public:
     struct Verdict {
-        /// How many times as strong as it has to be the troop is at least.
-        float from;
+        /// What the fight takes is less than this: a part of the troop, or of one that loses how many times as strong
+        /// it would have to be.
+        float price;
         Text word;
         /// On a dark board, and on parchment.
         Color color;
@@ -24,12 +26,19 @@ public:
         /// Whether nobody should go.
         bool isWarning = false;
     };
-    static const Verdict& judge(float odds);
-    /// Also by how many would come home, and by who may hide there.
+    static const Verdict& judge(const Forecast& forecast);
+    /// Also by who may hide there.
     static Verdict judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 
-    /// The odds of a fight that the stronger ones win, when so large a part of them falls.
-    static float getOddsOf(float loss);
+    /// How many times as strong as their foes are those who win, when so large a part of them falls.
+    static float getStrengthOf(float loss);
+    static float getStrength(const Forecast& forecast);
+    /// Nobody can foretell a fight to the man: between the fewest and the most who may come home.
+    struct Homecoming {
+        int fewest;
+        int most;
+    };
+    static Homecoming getHomecoming(const Forecast& forecast);
 
     /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
     static float getShare(float strength);

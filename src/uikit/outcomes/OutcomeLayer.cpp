@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <climits>
-#include <initializer_list>
 #include <utility>
 
 #include "base/Format.h"
@@ -58,6 +57,7 @@ constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 
 constexpr float kUntilTouch = 0.6f;
+/// On the field it goes by itself.
 constexpr float kToSee = 2.6f;
 
 /// Above all buttons.
@@ -105,11 +105,11 @@ void OutcomeLayer::readAhead(const Outcome& outcome) {
 }
 
 void OutcomeLayer::addField(const Outcome& outcome) {
-    m_pField = add(Sprite::create(getField(outcome)), {.at = at(0.5f, 0.5f)});
-    if (m_pField == nullptr) return;
-    m_pField->setScale(std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
-    m_pField->setOpacity(0);
-    m_pField->run(fadeIn(kFade));
+    const Ref<Sprite> field = Sprite::create(getField(outcome));
+    if (field != nullptr)
+        field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+    addGround(field);
+    riseFromBelow(*getGroup());
 }
 
 void OutcomeLayer::addWord(const Outcome& outcome) {
@@ -206,6 +206,7 @@ void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, Button
 void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank) {
     MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, act, size, rank);
     button->getParent()->setZOrder(2);
+    riseFromBelow(*button->getParent());
     dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }
 
@@ -230,11 +231,10 @@ void OutcomeLayer::leave() {
 }
 
 void OutcomeLayer::fade() {
-    // The second one may just be coming.
-    for (Node* scene : std::initializer_list<Node*>{m_pField, m_pHomecoming}) {
-        if (scene == nullptr) continue;
-        scene->stopAllActions();
-        scene->run(fadeOut(kFade));
+    if (m_pHomecoming != nullptr) {
+        // It may just be coming.
+        m_pHomecoming->stopAllActions();
+        m_pHomecoming->run(fadeOut(kFade));
     }
     const Point home{BarPlaces::sm_fBackPackX, 0};
     if (m_pSpoils != nullptr) m_pSpoils->flyHome(m_pSpoils->toNode(toWorld(home)), kFade);

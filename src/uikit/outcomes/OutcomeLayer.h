@@ -37,7 +37,6 @@ private:
     void leave() override;
 
     bool m_bHears = false;
-    Node* m_pField = nullptr;
     /// Shown in the end; null until then.
     HomecomingScene* m_pHomecoming = nullptr;
     Outcome m_oWelcomed;
