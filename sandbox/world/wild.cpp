@@ -95,7 +95,7 @@ bool matchRobbers(World& world, Lord& lord) {
         bool isMixed = false;
     };
     static const Match kMatches[] = {
-        {kWinFirstBattle, 0.18, {}, 12, true}, {kWinNextBattle, 0.18, {}, kMostLevel, true}, {kWinThirdBattle, 0.2, {kHorn}}};
+        {kWinFirstBattle, 0.18, {}, 12, true}, {kWinNextBattle, 0.15, {}}, {kWinThirdBattle, 0.2, {kHorn}}};
     static const Match kLater{0, 0.2, {}, kMostLevel, true};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;

@@ -28,6 +28,8 @@ constexpr float kRoad = 0.16f;
 constexpr float kWayStrip = 64;
 constexpr float kWayLetters = 28;
 constexpr float kWayEdge = 22;
+/// How many they are is read at their feet, on the land.
+constexpr float kCountUp = 4;
 
 // Of the scene's width.
 constexpr float kWayWidth = 0.455f;
@@ -98,7 +100,7 @@ void MarchScene::addTroop(const Troop& troop) {
         stand(men, {x, 0}, men->getContentSize());
         if (soldiers.size() > 1)
             add(TroopScene::createCount(type, count, {.size = 24, .maxWidth = 0.8f * step * getWidth()}),
-                {.at = {x * getWidth(), BMLayout::toUnits(kWayStrip)}, .z = 2});
+                {.at = {x * getWidth(), BMLayout::toUnits(kWayStrip + kCountUp)}, .z = 2, .anchor = {0.5f, 0}});
         x += step;
     }
     const TroopScene::Leader leader = TroopScene::describe(HeroHelper::getHeroById(troop.getHeroId()));

@@ -213,7 +213,8 @@ void BattleRepLayer::refreshUI(int round) {
     const std::optional<Arrival> arrival = findComers(m_iRound);
     for (const BattleSide side : kBothSides) {
         const Camp& camp = getSide(m_arrCamps, side);
-        camp.panel->show(getSide(piece, side), arrival && arrival->isAmbush && arrival->side == side ? arrival->count : 0);
+        camp.panel->show(getSide(piece, side),
+                         arrival && arrival->isAmbush && arrival->side == side ? arrival->count : 0);
         camp.queue->show(getSide(piece, side));
         refreshCaption(side, getSide(piece, side));
     }

@@ -25,7 +25,12 @@ void Brawler::show(float up, float way) const {
     const float scale = Ground::toUnits(size * BMLayout::factor().value);
     body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});
     body->setScale(way < 0 ? -scale : scale, scale);
-    const int order = -toInt(place.y) - (deed == Deed::Lies ? 20 : 0);
+    // The fallen lie flat below all who stand, and no two of them in the same direction.
+    constexpr int kOnGround = 1000;
+    constexpr float kTurned = 44;
+    const bool isDown = deed == Deed::Lies;
+    if (isDown) body->setRotation(kTurned * scatter(dice));
+    const int order = -toInt(place.y) - (isDown ? kOnGround : 0);
     if (body->getZOrder() == order) return;
     body->setZOrder(order);
     body->setColor(seenFrom(light, place.y / 2));

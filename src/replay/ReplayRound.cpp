@@ -441,8 +441,7 @@ void ReplayRound::invite() {
     Node* invitation = m_pAbove->add(Node::create(), {.z = kWords});
     m_pInvitation = invitation;
     const TextStyle style{.size = 30, .maxWidth = 0.9f * getWidth()};
-    Node* plate =
-        invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), style), {.at = at(0.5f, kPlateY)});
+    Node* plate = invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), style), {.at = at(0.5f, kPlateY)});
     plate->setVisible(false);
     plate->run(sequence(delay(m_fWait), ::show(), scaleTo(kPops, 1.15f), scaleTo(kPops, 1)));
     // It comes where all wait for somebody else to begin.

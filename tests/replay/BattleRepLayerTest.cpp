@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/controls/Slider.h"
+#include "engine/render/Pictures.h"
 #include "engine/scene/Mirror.h"
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
@@ -816,7 +817,8 @@ TEST_F(BattleRepLayerTest, OnlyThoseWhomNobodyHasToldOfComeFromAnAmbush) {
                        troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1106911 level: 1 }
                                    teamInfo { teamId: 4 soldierType: 122030 count: 12 }
                                    teamInfo { teamId: 5 soldierType: 122040 count: 6 } } }
-            baseWildId: )" + std::to_string(camp)),
+            baseWildId: )" +
+                   std::to_string(camp)),
              false);
     };
     const auto countFoes = [this] { return std::stoi(read(BattleSide::Defence, SidePanel::kSoldiers)); };
@@ -937,6 +939,10 @@ TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
 TEST_F(BattleRepLayerTest, EachBattleInvitesToCheerAsSoonAsTheMenCanBeSeen) {
     constexpr const char* kInvitation = "Tap your men to cheer them on!";
     const auto hand = picture("SecondUIIcon/finger_point.png");
+    const Sight own = Sight("one of his men", [](const Node& node) {
+                          const auto* man = dynamic_cast<const Sprite*>(&node);
+                          return man != nullptr && pictures().nameOf(*man->getFrame()).ends_with("_100121050.png");
+                      }).in(a<Fighter>());
     Settings::sharedInstance().setValueForKey("0", "hasCheered");
     for (const bool isShown : {true, false}) {
         open(parse(kSkirmish), false);
@@ -945,7 +951,7 @@ TEST_F(BattleRepLayerTest, EachBattleInvitesToCheerAsSoonAsTheMenCanBeSeen) {
         pass(1.2f);
         EXPECT_TRUE(m_oRobot.sees(kInvitation));
         EXPECT_EQ(m_oRobot.sees(hand), isShown) << "whoever has done it once knows how";
-        m_oRobot.tap(middleOf(m_oRobot.see(Sight(picture("battle/parry_100121050.png")).in(a<Fighter>()))));
+        m_oRobot.tap(middleOf(m_oRobot.see(own)));
         EXPECT_FALSE(m_oRobot.sees(kInvitation));
         m_oRobot.tap("Skip");
         pass(1);

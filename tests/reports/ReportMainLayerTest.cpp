@@ -222,6 +222,8 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     m_oRobot.wait(0.5f);
     m_oRobot.see("Heal the injured, train more soldiers, and come back!");
     m_oRobot.wait(9);
+    m_oRobot.see("Heal the injured, train more soldiers, and come back!");
+    m_oRobot.idle(55);
     EXPECT_FALSE(m_oRobot.sees("Heal the injured, train more soldiers, and come back!")) << "also without a tap";
 }
 
@@ -273,7 +275,7 @@ TEST_F(ReportMainLayerTest, WhoTapsTwiceSeesTheFieldFadeAsWell) {
         m_oRobot.tap(middleOf(*outcome));
         m_oRobot.wait(0.1f);
     }
-    EXPECT_LT(field.getOpacity(), 255);
+    EXPECT_LT(field.getParent()->getOpacity(), 255);
     m_oRobot.wait(0.3f);
     EXPECT_FALSE(isLootShown());
 }

@@ -106,8 +106,7 @@ void OutcomeLayer::readAhead(const Outcome& outcome) {
 
 void OutcomeLayer::addField(const Outcome& outcome) {
     const Ref<Sprite> field = Sprite::create(getField(outcome));
-    if (field != nullptr)
-        field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+    if (field != nullptr) field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     addGround(field);
     riseFromBelow(*getGroup());
 }
@@ -206,7 +205,7 @@ void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, Button
 void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank) {
     MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, act, size, rank);
     button->getParent()->setZOrder(2);
-    riseFromBelow(*button->getParent());
+    riseFromBelow(*button);
     dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }
 

@@ -40,8 +40,7 @@ constexpr float kBetweenWinners = 0.104f;
 constexpr float kLastWinner = 0.475f;
 
 /// The picture of all who celebrate; a ribbon hides its foot.
-constexpr float kCompanyFoot = 0.475f;
-constexpr float kCompanyHeight = 0.5f;
+constexpr float kCompanyFoot = 0.437f;
 /// On that of those who throw him, and in its heights.
 constexpr Point kThrown{0.65f, 0.61f};
 constexpr float kThrownUp = 0.06f;
@@ -229,12 +228,9 @@ void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
 
 void TriumphScene::addCompany(const Outcome& outcome, std::string_view feast) {
     addSun(0.5f);
-    Sprite* company =
-        add(Sprite::create(getWinner(outcome, Joy::Celebrates)), {.at = at(0.5f, kCompanyFoot),
-                                                                  .z = kHeroZ,
-                                                                  .anchor = {0.5f, 0},
-                                                                  .width = getWidth(),
-                                                                  .height = kCompanyHeight * getHeight()});
+    // From edge to edge: there those who stand outside are cut.
+    Sprite* company = add(Sprite::create(getWinner(outcome, Joy::Celebrates)),
+                          {.at = at(0.5f, kCompanyFoot), .z = kHeroZ, .anchor = {0.5f, 0}, .width = getWidth()});
     if (company == nullptr || feast != kThrownByAll) return;
     Sprite* hero = company->add(Sprite::create(HeroLook(outcome.hero, getOwnLivery()).getInTriumph("thrown")),
                                 {.at = company->at(kThrown.x, kThrown.y)});
