@@ -33,6 +33,8 @@ constexpr int kNextTag = 998'810;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
+/// Below the window, with what stands on it.
+constexpr float kAway = -0.1f;
 /// In pixels of the widest device.
 constexpr float kChestSize = 84;
 constexpr float kChestEdge = 6;
@@ -77,7 +79,7 @@ bool PageBannerLayer::init() {
     if (m_pGround == nullptr || banner == nullptr) return false;
     m_pBanner = banner;
     m_pBanner->setVisible(false);
-    banner->setPosition(at(0.5f, -kHeight));
+    banner->setPosition(at(0.5f, kAway));
     nameThing(*banner->getButton(), Thing::BannerOnPage);
     addChest();
     schedule({this, &PageBannerLayer::look}, {.every = kLookSeconds});
@@ -92,7 +94,7 @@ void PageBannerLayer::leave() {
     if (isPageOpen() || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
     // The city has a banner of its own.
     for (Node* part : {m_pBanner, m_pGround}) part->stopAllActions();
-    m_pBanner->setPosition(at(0.5f, -kHeight));
+    m_pBanner->setPosition(at(0.5f, kAway));
     m_pBanner->setVisible(false);
     m_pGround->setPosition({getWidth() / 2, hidden});
     m_bIsIn = false;
@@ -179,7 +181,7 @@ void PageBannerLayer::showChest(bool isWanted) {
 void PageBannerLayer::slide(bool isIn) {
     m_pBanner->setVisible(true);
     m_pBanner->stopAllActions();
-    m_pBanner->run(sequence(sineOut(moveTo(kComesSeconds, at(0.5f, isIn ? kHeight : -kHeight))),
+    m_pBanner->run(sequence(sineOut(moveTo(kComesSeconds, at(0.5f, isIn ? kHeight : kAway))),
                             call({this, [this, isIn] { m_pBanner->setVisible(isIn); }})));
 }
 
