@@ -147,7 +147,7 @@ bool RoleInfoLayer::init() {
     addLevel();
     addVip();
     addFacts(*grants);
-    uiAddButton(m_pBoard, TranslateUI(Text::RealmOfLord), 0.5f,
+    uiAddButton(m_pBoard, TranslateUI(Text::MyRealm), 0.5f,
                 BMLayout::toUnits(kRealmHeight / 2 + 6) / m_pBoard->getHeight(),
                 {this, [this] { open("OvMainLayer"); }}, ButtonSize::LL);
     observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);

@@ -21,7 +21,7 @@ constexpr int kMilitaryPage = 1;
 
 bool OvMainLayer::init(int page) {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Realm), .help = Text::HelpOnRealm}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::MyRealm), .help = Text::HelpOnRealm}).board;
     const auto addResources = [](Node* place) {
         place->add(OvResourceLayer::create(place->getContentSize()), {.tag = kContents});
     };

@@ -106,6 +106,7 @@ enum class Text : int {
     RequestIncomplete = 70029,
     UpdateGame = 70039,
     TownHall = 78005,
+    MyRealm = 165964,
     FoldedMenu = 164710,
     EntryMyTown = 164302,
     EntryFamousTown = 164303,
@@ -751,7 +752,6 @@ enum class Text : int {
     RoomForSmelter = 108002,
     LordTitle = 134001,
     RenameLord = 134002,
-    RealmOfLord = 134003,
     LordHouse = 134005,
     LordAlliance = 134006,
     LordPower = 134007,
@@ -1419,7 +1419,6 @@ enum class Text : int {
     PerDay = 109024,
     HeldLeviedAlready = 109025,
     PlaceGivenUp = 109026,
-    Realm = 110001,
     RealmResources = 110002,
     RealmMilitary = 110003,
     RealmLands = 110004,
@@ -1438,6 +1437,7 @@ enum class Text : int {
     OreNeedsAnHour = 163336,
     CollectDiamonds = 163412,
     Exploit = 163415,
+    AboutExploit = 163606,
 
     // Stages
     NextGate = 44001,
