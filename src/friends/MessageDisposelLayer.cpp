@@ -29,7 +29,7 @@ bool MessageDisposelLayer::init() {
     observe(this, "event_refresh_by_force", [this] {
         if (m_pPush != nullptr && !isWaiting()) callBack();
     });
-    if (!question) showToast(TranslateUI(Text::NoNewMessages));
+    if (!question) showToast(TranslateUI(Text::NoNewRequests));
     return question && add(MessageAlertLayer::create(*question)) != nullptr;
 }
 

@@ -1700,7 +1700,7 @@ enum class Text : int {
     YouHaveFriendRequests = 93001,
     Later = 93003,
     AsksForTruce = 93004,
-    NoNewMessages = 93005,
+    NoNewRequests = 165965,
     WarIsOver = 93006,
     TruceRefused = 93007,
     AllianceHasRequests = 163214,

@@ -64,8 +64,8 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
         if (isMax) return;
         const auto [hours, minutes, seconds] = actions.next;
         const int64_t left = int64_t{3600} * hours + 60 * minutes + seconds;
-        timers.push_back(
-            {Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left, picture, Text::TimerNextIn});
+        timers.push_back({Kind::FreeAction, formatStr("%s: %d", TranslateUI(text), actions.count),
+                          getMillisServer() + 1000 * left, picture, Text::TimerNextIn});
     };
     add(cooling.isAttCopyCountMax(), Text::TimerStageAttempts, "vista/timer_stages.png", cooling.getCopyCount());
     add(cooling.isLevyMax(), Text::TimerFreeLevy, "vista/timer_levy.png", cooling.getLevyCount());

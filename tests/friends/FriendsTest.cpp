@@ -303,7 +303,7 @@ TEST_F(FriendsTest, TheGuideLeadsToAFriend) {
 TEST_F(FriendsTest, AnEnemyWhoWantsATruceGetsAnAnswer) {
     EXPECT_EQ(openScreen("MessageDisposelLayer"), nullptr);
     m_oRobot.wait(0.3f);
-    EXPECT_TRUE(m_oRobot.sees("No new messages"));
+    EXPECT_TRUE(m_oRobot.sees("No new requests"));
 
     for (int i = 0; i < 2; ++i) quarrel(m_oWorld, lord());
     m_oRobot.wait(0.3f);

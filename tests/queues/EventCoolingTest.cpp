@@ -72,9 +72,9 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
         std::string text;
         Color time;
     };
-    const Row rows[] = {{"First Riders: Back", kOnPanel.bad}, {"Swallows is being attacked", kOnPanel.bad},
-                        {"Stage attempts", kOnPanel.value},   {"Free levy", kOnPanel.value},
-                        {"Builders 1", kOnPanel.bad},         {"Builders 3", kOnPanel.value},
+    const Row rows[] = {{"First Riders: Back", kOnPanel.bad},  {"Swallows is being attacked", kOnPanel.bad},
+                        {"Stage attempts: 5", kOnPanel.value}, {"Free levy: 4", kOnPanel.value},
+                        {"Builders 1", kOnPanel.bad},          {"Builders 3", kOnPanel.value},
                         {"Scholars 3", kOnPanel.value}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));

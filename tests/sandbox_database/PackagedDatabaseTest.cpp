@@ -248,6 +248,9 @@ TEST(PackagedDatabase, KeepsTheRulesOfTheGame) {
          "SELECT Id FROM base_mission_primary AS later WHERE Type = 0 AND FinishType = 0 AND (SELECT min(BuildingLevel)"
          " FROM base_hall WHERE JudgeId1 IN (UnlockID1, UnlockID2) AND JudgeId1 NOT IN (10002, 10012, 10013)) >"
          " (SELECT max(Judge1value2) FROM base_mission_primary WHERE JudgeId1 = 10000 AND Id < later.Id)"},
+        {"no hero is called like a soldier, and no two goods have one name",
+         "SELECT DISTINCT Type FROM base_hero WHERE lower(Type) IN (SELECT lower(Name) FROM base_soldier)"
+         " UNION ALL SELECT name FROM base_props GROUP BY lower(name) HAVING count(*) > 1"},
         {"status codes are shown in one of four ways",
          "SELECT statusCode FROM dialog WHERE msgType NOT BETWEEN 0 AND 3"},
         {"a translation has the numbers and placeholders of its text",

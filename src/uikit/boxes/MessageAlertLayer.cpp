@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/WindowMedal.h"
@@ -26,7 +27,7 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     if (!PanelBox::init()) return false;
     m_oClosed = options.closed;
     const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
-    addTitle();
+    addTitle(TranslateUI(Text::Requests));
     if (options.lords.empty()) uiStandOnBox(getPanel(), Sprite::create(options.emblem));
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)}, ButtonRank::Main);
     addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)}, ButtonRank::Quiet);

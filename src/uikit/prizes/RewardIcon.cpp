@@ -91,7 +91,9 @@ struct RewardDescription {
         const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
         return row != nullptr ? row->getDesc() : "";
     }
-    std::string operator()(RsType resource) const { return (*this)(getPropOf(resource)); }
+    std::string operator()(RsType resource) const {
+        return resource == RsType::Exploit ? TranslateUI(Text::AboutExploit) : (*this)(getPropOf(resource));
+    }
     std::string operator()(const EquipmentReward& piece) const {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
         return kind != nullptr ? kind->getDesc() : "";
@@ -104,6 +106,8 @@ struct RewardHint {
 
     Ref<Node> operator()(int prop) const { return GetPropDescByID(prop, width); }
     Ref<Node> operator()(RsType resource) const {
+        if (resource == RsType::Exploit)
+            return GetPropDesc(TranslateUI(Text::Exploit), TranslateUI(Text::AboutExploit), width);
         const int treasure = getPropOf(resource);
         return treasure != 0 ? GetPropDescByID(treasure, width) : nullptr;
     }
