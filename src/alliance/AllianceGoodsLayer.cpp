@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "alliance/GoodsList.h"
+#include "alliance/Membership.h"
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -52,11 +53,12 @@ void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
     const Stock& stock = m_vecStock[static_cast<size_t>(index)];
     const Ref<BaseAllianceShopGoods> goods(BaseAllianceShopGoods::findByProp(stock.propId));
     if (goods == nullptr) return;
+    const bool isTooDear = getMyAlliance() != nullptr && getMyAlliance()->getContribute() < goods->getContribution();
     addGoods(row, *goods,
              {.left = stock.count,
               .icon = "vista/contribution.png",
               .price = goods->getContribution(),
-              .isTooDear = getMyAlliance() != nullptr && getMyAlliance()->getContribute() < goods->getContribution(),
+              .missing = isTooDear ? missFunds(this, Text::ContributionTooSmall) : Missing{},
               .buy = {this, [this, goods] { callBuy(goods); }}});
 }
 

@@ -1,6 +1,7 @@
 #include "alliance/AllianceShopLayer.h"
 
 #include "alliance/GoodsList.h"
+#include "alliance/Membership.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -34,16 +35,17 @@ bool AllianceShopLayer::init(Size size) {
 void AllianceShopLayer::fillOffer(TableCell* row, int index) {
     const Ref<BaseAllianceShopGoods>& goods = m_vecGoods[static_cast<size_t>(index)];
     const AlliancePrice price = getPriceForAll(*goods);
+    const bool isLeading = getMyOffice() != Office::Unknown && getMyOffice() <= Office::ViceLeader;
     addGoods(row, *goods,
              {.icon = getResourceIcon(RsType::Coin),
               .price = goods->getGold(),
-              .isTooDear = !price.isInCoins() && !price.isPayable(),
+              .missing = !isLeading ? Missing{.what = TranslateUI(Text::OnlyLeadersBuyHere)}
+                         : price.isInCoins() || price.isPayable() ? Missing{}
+                                                                  : missFunds(this, Text::AllianceCantPayDiamonds),
               .buy = {this, [this, goods] { callBuy(goods); }}});
 }
 
 void AllianceShopLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {
-    if (getMyOffice() == Office::Unknown || getMyOffice() > Office::ViceLeader)
-        return showWarning(TranslateUI(Text::OnlyLeadersBuyHere));
     const AlliancePrice price = getPriceForAll(*goods);
     const bool isInCoins = price.isInCoins();
     const std::string name = getNameOf(*goods);

@@ -19,6 +19,8 @@
 #include "model/city/Tech.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Missing.h"
+#include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -42,6 +44,8 @@ constexpr float kFunds = 100;
 // Of a row.
 constexpr float kTechButton = 0.808f;
 constexpr float kTechButtonY = 0.27f;
+/// Higher, for what is missing stands below it.
+constexpr float kMissingY = 0.34f;
 constexpr float kUpgradeScale = 0.82f;
 
 /// Null for one that the player doesn't know yet.
@@ -127,13 +131,24 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
                                    ButtonSize::LLL);
     button->setScale(kUpgradeScale);
     setPricedCaption(button, TranslateUI(Text::Upgrade), RsType::Coin, price, getMyAlliance()->getCoin() >= price);
-    setUsable(button, tech != nullptr && tech->getTechStatus() == kInForce && price > 0);
+    if (tech == nullptr || tech->getTechStatus() != kInForce || price <= 0) return setUsable(button, false);
+    const Missing missing = findMissingFor(*tech);
+    if (missing.what.empty()) return;
+    button->setPositionY(kMissingY * row->getHeight());
+    setMissing(button, missing, kOnPanel);
+}
+
+Missing AllianceTechLayer::findMissingFor(const Tech& tech) {
+    if (tech.getTechLevel() >= getTechLimit())
+        return {.what = TranslateUI(Text::RaiseAllianceFirst),
+                .way = {this, [this] { openScreen("AllianceUpgrade", {.in = getParent()}); }}};
+    const AlliancePrice price = getTechPrice(tech.getTechLevel());
+    return price.isInCoins() || price.isPayable() ? Missing{} : missFunds(this, Text::AllianceLacksDiamondsForTech);
 }
 
 void AllianceTechLayer::callUpgrade(int techId) {
     const Tech* tech = findAllianceTech(techId);
     if (tech == nullptr || getMyAlliance() == nullptr) return;
-    if (tech->getTechLevel() >= getTechLimit()) return showWarning(TranslateUI(Text::RaiseAllianceFirst));
     const AlliancePrice price = getTechPrice(tech->getTechLevel());
     if (price.isInCoins()) return reqUpgradeTech(techId);
     askIn(this, {.price = PriceText{.first = TranslateUI(Text::NotEnoughCoins),

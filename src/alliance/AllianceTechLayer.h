@@ -8,6 +8,9 @@
 class GoodsList;
 class TableCell;
 
+class Tech;
+struct Missing;
+
 /// The technologies of the player's alliance. Its leaders raise them.
 class AllianceTechLayer final : public Layer {
 public:
@@ -19,6 +22,8 @@ private:
     void fillTech(TableCell* row, int index);
     void addUpgrade(TableCell* row, int techId);
 
+    /// For the next level.
+    Missing findMissingFor(const Tech& tech);
     void callUpgrade(int techId);
     void upgradeByMoney(int techId);
     void reqUpgradeTech(int techId);

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "alliance/Membership.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -14,6 +15,7 @@
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -171,16 +173,16 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& next)
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kCostX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
     prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
-    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, kConfirmY, {this, &AllianceUpgrade::callUpgrade},
-                ButtonSize::LLL, ButtonRank::Main);
+    MenuItem* confirm = uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, kConfirmY,
+                                    {this, &AllianceUpgrade::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
+    if (alliance.getDiamond() < next.getDiamondNeed()) {
+        setMissing(confirm, missFunds(this, Text::AllianceLacksDiamonds), kOnPanel);
+    } else if (alliance.getCoin() < next.getCoinNeed()) {
+        setMissing(confirm, missFunds(this, Text::AllianceLacksCoins), kOnPanel);
+    }
 }
 
 void AllianceUpgrade::callUpgrade() {
-    const Alliance* alliance = getMyAlliance();
-    const Ref<AllianceCfg> next = alliance != nullptr ? rowsOf<AllianceCfg>().find(alliance->getLevel() + 1) : nullptr;
-    if (next == nullptr) return;
-    if (alliance->getDiamond() < next->getDiamondNeed()) return showWarning(TranslateUI(Text::AllianceLacksDiamonds));
-    if (alliance->getCoin() < next->getCoinNeed()) return showWarning(TranslateUI(Text::AllianceLacksCoins));
     upgradeMyAlliance({this, &AllianceUpgrade::respAllianceUpgrade});
 }
 

@@ -123,7 +123,11 @@ bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& row
         };
     }
     m_pRows = RowList::addTo(board, shown);
-    observe(this, "event_alliance_changed", &GoodsList::showPurses);
+    observe(this, "event_alliance_changed", [this] {
+        showPurses();
+        // Some goods may be too dear now, or no longer.
+        if (m_oFillCard) reload(m_iGoods);
+    });
     showPurses();
     return m_pRows != nullptr;
 }
@@ -169,8 +173,12 @@ void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer&
                    {.at = shelf->at(kLeft.x, kLeft.y), .anchor = {1, 0.5f}});
     }
     MenuItem* buy = uiAddButton(shelf, "", 0.5f, kBuyY, offer.buy, ButtonSize::LL);
-    setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, !offer.isTooDear);
-    setPale(*buy, offer.isTooDear);
+    setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, offer.missing.what.empty());
+    if (offer.missing.what.empty()) return;
+    // The shelf has no room for more words.
+    setPale(*buy, true);
+    buy->setEnabled(false);
+    buy->setRefusal({buy, [missing = offer.missing] { tell(missing); }});
 }
 
 std::string getNameOf(const BaseAllianceShopGoods& goods) {

@@ -6,6 +6,7 @@
 #include "engine/controls/MenuItem.h"
 #include "localdb/rows/BaseAllianceShopGoods.h"
 #include "model/alliance/Alliance.h"
+#include "uikit/Missing.h"
 #include "uikit/lists/RowList.h"
 
 class Layer;
@@ -49,8 +50,8 @@ struct GoodsOffer {
     /// What it is paid in.
     std::string_view icon;
     int price = 0;
-    /// He can ask anyway, and hears what is missing.
-    bool isTooDear = false;
+    /// A tap tells what there is too little of.
+    Missing missing = {};
     MenuItem::Call buy;
 };
 /// Puts goods on an empty shelf, with a button that tells their price.

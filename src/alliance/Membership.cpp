@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/alliance/MyAlliance.h"
 #include "model/role/Role.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -67,6 +68,12 @@ void tellOfMembership() {
         if (told.turn == getAllianceTurn() && isWayIn(told.turn) == isMember()) text = told.text;
     }
     showToast(TranslateUI(text));
+}
+
+Missing missFunds(Layer* screen, Text why) {
+    return {.what = TranslateUI(Text::NotEnoughResources),
+            .why = TranslateUI(why),
+            .way = {screen, [screen] { openScreen("AllianceDonate", {.in = screen->getParent()}); }}};
 }
 
 BMMessageBox* askIn(Layer* screen, const MessageBoxOptions& question) {

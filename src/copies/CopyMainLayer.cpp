@@ -177,6 +177,9 @@ void CopyMainLayer::refreshCopyDifficulty() {
         setUsable(tab, isOpen && (!isSweeping() || difficulty == m_iChosenDifficulty));
         tab->removeByTag(kLock);
         if (isOpen) continue;
+        const Text before = difficulty == kCopyDifficulties ? Text::Normal : Text::Easy;
+        tab->setRefusal(
+            {this, [before] { showWarning(formatStr(TranslateUI(Text::WinItBefore), TranslateUI(before))); }});
         tab->add(Sprite::create("state/locked.png"), {.at = tab->at(0.9f, 0.5f), .tag = kLock, .scale = 0.55f});
     }
 }
@@ -201,6 +204,7 @@ void CopyMainLayer::refreshButtons() {
     showOdds();
     const bool isReady = m_pHero != nullptr && m_pOffer != nullptr && !m_oHired.isEmpty();
     setUsable(m_pChallenge, isReady);
+    m_pChallenge->setRefusal({this, [] { showWarning(TranslateUI(Text::HireSomebodyFirst)); }});
     // Whoever may not sweep is told why.
     setUsable(m_pSweep, isReady);
 }

@@ -10,6 +10,7 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/lists/TabPages.h"
@@ -95,7 +96,8 @@ void OrderScrollLayer::fillRow(TableCell* row, int index) {
 }
 
 void OrderScrollLayer::reqTrade(const Ref<ResourceTradeOrder>& order) {
-    const ResourceTradeMgr::Target target{this, &OrderScrollLayer::respTrade};
+    const Reward goods{order->getResourceType(), order->getTradeSum()};
+    const ResourceTradeMgr::Target target{this, [this, goods](int status) { respTrade(goods, status); }};
     ResourceTradeMgr* trades = ResourceTradeMgr::sharedInstance();
     if (isMine()) {
         trades->reqCancelMyOrder(m_pOrders, order, *m_pMarket, target);
@@ -104,12 +106,13 @@ void OrderScrollLayer::reqTrade(const Ref<ResourceTradeOrder>& order) {
     }
 }
 
-void OrderScrollLayer::respTrade(int status) {
+void OrderScrollLayer::respTrade(const Reward& goods, int status) {
     if (status != iSUCCESS) {
         m_bOutdated = true;
         return alertRespInfo(status);
     }
     showToast(TranslateUI(isMine() ? Text::OrderCancelled : Text::Bought));
+    showFlight({goods}, {.isBrief = true});
     reloadOrdersData();
     if (!isMine() && m_pOrders->getResOrderArr().empty()) sendRequest(m_iPage - 1);
 }

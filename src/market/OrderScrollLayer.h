@@ -3,6 +3,7 @@
 #include "engine/scene/Node.h"
 #include "model/city/Building.h"
 #include "model/shop/OrderList.h"
+#include "model/shop/Reward.h"
 
 class RowList;
 enum class ListEnd : uint8_t;
@@ -29,7 +30,8 @@ private:
     void respOrders(int page, int status);
     void fillRow(TableCell* row, int index);
     void reqTrade(const Ref<ResourceTradeOrder>& order);
-    void respTrade(int status);
+    /// It went from one to the other.
+    void respTrade(const Reward& goods, int status);
     void reloadOrdersData();
 
     Ref<Building> m_pMarket;

@@ -9,8 +9,9 @@
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/shop/ResourceTradeMgr.h"
+#include "uikit/Detour.h"
+#include "uikit/Missing.h"
 #include "uikit/boxes/StorageWarning.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -43,14 +44,25 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
         {.at = at(kGoodsX, kGoodsFoot), .anchor = {0.5f, 0}, .height = kGoodsSize * getHeight()});
     addPrice();
     if (!isMine) {
-        uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.43f, {this, &ResourceItemLayer::callBuyResource},
-                    ButtonSize::M, ButtonRank::Main);
+        m_pBuy = uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.43f, {this, &ResourceItemLayer::takeGoods},
+                             ButtonSize::M, ButtonRank::Main);
+        tellMissing();
+        schedule({this, &ResourceItemLayer::tellMissing}, {.every = 1});
         return true;
     }
     addTimeLeft();
     uiAddButton(this, TranslateUI(Text::CancelOrder), kOrderButtonX, 0.26f, {this, &ResourceItemLayer::takeGoods},
                 ButtonSize::M, ButtonRank::Quiet);
     return true;
+}
+
+void ResourceItemLayer::tellMissing() {
+    Missing missing;
+    if (getMyRole()->getCoin() < getCoinsNeeded(m_pOrder->getTradeSum(), m_pOrder->getUnitPrice())) {
+        missing = getMissing(TranslateUI(Text::TooFewCoins), earnCoins());
+        missing.why = formatStr("%s\n%s", TranslateUI(Text::NotEnoughCoinsToBuy), missing.why);
+    }
+    setMissing(m_pBuy, missing, kOnPanel);
 }
 
 /// How much of what it is, and what that costs: so many at such a price come to so many coins.
@@ -84,13 +96,6 @@ void ResourceItemLayer::changeOrderStatus() {
     remove(m_pTimeLeft);
     m_pStatus->setText(TranslateUI(Text::SaleEnded));
     m_pStatus->setPosition(at(kOrderButtonX, 0.62f));
-}
-
-void ResourceItemLayer::callBuyResource() {
-    const int64_t coins = getMyRole()->getCoin();
-    if (coins < getCoinsNeeded(m_pOrder->getTradeSum(), m_pOrder->getUnitPrice()))
-        return showWarning(TranslateUI(Text::NotEnoughCoinsToBuy));
-    takeGoods();
 }
 
 void ResourceItemLayer::takeGoods() {

@@ -4,6 +4,7 @@
 #include "model/shop/ResourceTradeOrder.h"
 
 class Label;
+class MenuItem;
 
 /// What a row of an order list says of its order, and the button to buy it or, if it is the player's own, to take it
 /// back.
@@ -18,13 +19,15 @@ public:
 
 private:
     void addPrice();
+    /// The player's coins change while he looks at it.
+    void tellMissing();
     void addTimeLeft();
     void changeOrderStatus();
-    void callBuyResource();
     void takeGoods();
 
     Ref<ResourceTradeOrder> m_pOrder;
     Callback<> m_oTrade;
+    MenuItem* m_pBuy = nullptr;
     Label* m_pStatus = nullptr;
     Node* m_pTimeLeft = nullptr;
 };

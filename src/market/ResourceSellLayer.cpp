@@ -21,6 +21,7 @@
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
@@ -293,6 +294,7 @@ void ResourceSellLayer::callSellResource() {
 void ResourceSellLayer::callConfirmTrade() {
     const ResourceTrade trade{m_eType, toInt(m_pAmount->getCount()), m_fPrice};
     const ResourceTradeMgr::Target target{this, &ResourceSellLayer::respTrade};
+    m_oGain = isBuying() ? Reward{m_eType, trade.amount} : Reward{RsType::Coin, getTradePrice(trade.amount, m_fPrice)};
     m_bIsOpenTrade = true;
     (ResourceTradeMgr::sharedInstance()->*formOf(m_eTrade).send)(trade, *m_pMarket, target);
 }
@@ -301,6 +303,8 @@ void ResourceSellLayer::respTrade(int status) {
     m_bIsOpenTrade = status == kUnanswered;
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(formOf(m_eTrade).done));
+    // What is offered to players brings coins only when somebody buys it.
+    if (m_eTrade != MarketTrade::SellToPlayers) showFlight({m_oGain}, {.isBrief = true});
     closeScreen(this);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "market/MarketTrade.h"
 #include "model/city/Building.h"
+#include "model/shop/Reward.h"
 
 class CountPicker;
 class EditBox;
@@ -48,6 +49,8 @@ private:
     float m_fPrice = 0;
     /// Nobody knows yet whether the last trade went through.
     bool m_bIsOpenTrade = false;
+    /// By the trade that was sent last.
+    Reward m_oGain;
     CountPicker* m_pAmount = nullptr;
     EditBox* m_pPrice = nullptr;
     /// Null where the price is fixed.

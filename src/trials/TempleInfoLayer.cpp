@@ -143,6 +143,8 @@ void TempleInfoLayer::refreshStairButtons() {
     setRank(m_pStairPrev, isTooHigh && m_pWayDown == nullptr ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
     setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));
+    // A tap tells which lord level it takes.
+    setPale(*m_pStairNext, m_iStair >= getHighestStair());
 }
 
 void TempleInfoLayer::eventRefreshTryBattleCount() {

@@ -283,6 +283,7 @@ TEST_F(OfficeTest, AnUpgradeTakesBothFunds) {
         operate("Upgrade");
         tap(Sight("Upgrade").in(a<AllianceUpgrade>()));
         EXPECT_TRUE(m_oRobot.sees(c.told));
+        if (c.level == 4) tap("Close");
         EXPECT_EQ(league().getInfo().alliancelevel(), c.level);
         EXPECT_EQ(m_oRobot.sees(a<AllianceUpgrade>()), c.level == 4);
         if (Node* window = m_oRobot.find<AllianceUpgrade>()) closeScreen(window);

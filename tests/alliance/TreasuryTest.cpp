@@ -135,7 +135,7 @@ TEST_F(TreasuryTest, ATechnologyCostsCoinsOrDiamonds) {
         m_oRobot.awaitReply();
         m_oRobot.wait(0.3f);
         EXPECT_EQ(m_oRobot.sees(a<BMMessageBox>()), c.isAsked);
-        if (c.isAsked) tap("OK");
+        if (c.isAsked) tap(m_oRobot.sees("Go there") ? "Close" : "OK");
         EXPECT_EQ(getTechLevel(kGranary), c.level);
         EXPECT_EQ(getMyAlliance()->getCoin(), c.coinsLeft);
         EXPECT_EQ(getMyAlliance()->getDiamond(), c.diamondsLeft);
@@ -185,10 +185,11 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
     expectPurses();
     waitForToast();
     tap("Buy");
-    tap("OK");
     EXPECT_TRUE(m_oRobot.sees("The alliance doesn't have enough diamonds."));
+    tap("Go there");
+    EXPECT_TRUE(m_oRobot.sees(a<AllianceDonate>())) << "members can give them";
+    closeScreen(m_oRobot.find<AllianceDonate>());
     EXPECT_EQ(getStock(kGrain), before + 1);
-    waitForToast();
 
     tap("For members");
     const int held = lord().countProps(kGrain);
@@ -204,9 +205,7 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
     league().findMember(kMarenId)->set_contributiontotal(399);
     load();
     tap("Buy");
-    tap("OK");
     EXPECT_TRUE(m_oRobot.sees("You don't have enough contribution."));
-    EXPECT_TRUE(m_oRobot.sees(a<BMMessageBox>())) << "he can think again";
     EXPECT_EQ(lord().countProps(kGrain), held + 1);
 }
 

@@ -35,9 +35,11 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     open();
     ASSERT_TRUE(m_oRobot.sees("499")) << m_oRobot.describeScreen();
     tap("Buy");
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough coins."));
+    EXPECT_TRUE(m_oRobot.sees(containing("You don't have enough coins."))) << m_oRobot.describeScreen();
+    tap("Close");
     EXPECT_EQ(countRequests(&args::has_resourcebuy), 0);
     own({.grain = 1000, .iron = 1000, .coins = 500});
+    m_oRobot.wait(1);
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("Bought."));
     EXPECT_TRUE(m_oRobot.sees("No orders"));
