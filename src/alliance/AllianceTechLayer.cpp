@@ -19,7 +19,6 @@
 #include "model/city/Tech.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
-#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -44,8 +43,6 @@ constexpr float kFunds = 100;
 // Of a row.
 constexpr float kTechButton = 0.808f;
 constexpr float kTechButtonY = 0.27f;
-/// Higher, for what is missing stands below it.
-constexpr float kMissingY = 0.34f;
 constexpr float kUpgradeScale = 0.82f;
 
 /// Null for one that the player doesn't know yet.
@@ -132,10 +129,7 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
     button->setScale(kUpgradeScale);
     setPricedCaption(button, TranslateUI(Text::Upgrade), RsType::Coin, price, getMyAlliance()->getCoin() >= price);
     if (tech == nullptr || tech->getTechStatus() != kInForce || price <= 0) return setUsable(button, false);
-    const Missing missing = findMissingFor(*tech);
-    if (missing.what.empty()) return;
-    button->setPositionY(kMissingY * row->getHeight());
-    setMissing(button, missing, kOnPanel);
+    setRefusal(*button, findMissingFor(*tech));
 }
 
 Missing AllianceTechLayer::findMissingFor(const Tech& tech) {

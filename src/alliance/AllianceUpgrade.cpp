@@ -62,7 +62,7 @@ constexpr float kOthersY = 0.24f;
 constexpr float kCostX = 0.1f;
 constexpr float kCostCaptionY = 0.197f;
 constexpr float kCostY = 0.149f;
-constexpr float kConfirmY = 0.067f;
+constexpr float kConfirmY = 0.082f;
 /// In the pixels of pictures.
 constexpr float kSeatSign = 74;
 constexpr float kGrowth = 30;
