@@ -14,10 +14,11 @@
 #include "localdb/rows/AllianceCfg.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Crest.h"
 #include "uikit/prizes/PriceRow.h"
@@ -183,11 +184,20 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& next)
 }
 
 void AllianceUpgrade::callUpgrade() {
-    upgradeMyAlliance({this, &AllianceUpgrade::respAllianceUpgrade});
+    const Alliance* alliance = getMyAlliance();
+    if (alliance == nullptr) return;
+    const auto respond = [this, level = alliance->getLevel() + 1](int status) { respAllianceUpgrade(level, status); };
+    upgradeMyAlliance({this, respond});
 }
 
-void AllianceUpgrade::respAllianceUpgrade(int status) {
+void AllianceUpgrade::respAllianceUpgrade(int level, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(Text::UpgradeSuccessful));
+    if (const Alliance* alliance = getMyAlliance()) {
+        showMoment({.thing = Sprite::create(getCrest(alliance->getName())),
+                    .text = TranslateUI(Text::UpgradeSuccessful),
+                    .name = alliance->getName(),
+                    .sound = &AudioMgr::musicWonderWon,
+                    .facts = {formatStr("%s %d", TranslateUI(Text::AllianceLevelOf), level)}});
+    }
     closeScreen(this);
 }

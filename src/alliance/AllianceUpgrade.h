@@ -24,7 +24,7 @@ private:
     /// Where some of the members sit. It shines where the next level has more of its kind.
     void addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x, float step);
     void callUpgrade();
-    void respAllianceUpgrade(int status);
+    void respAllianceUpgrade(int level, int status);
 
     /// All that follows the alliance's level and its funds.
     Node* m_pContents = nullptr;

@@ -1,5 +1,7 @@
 #include "friends/AnswerFriend.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -10,10 +12,12 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowAnswers.h"
 #include "uikit/lists/RowList.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/LordParts.h"
 
@@ -79,9 +83,16 @@ void AnswerFriend::fillRow(TableCell* row, int index) {
 void AnswerFriend::respAnswerFriend(int64_t roleId, bool accepts, int status) {
     if (status != iSUCCESS) alertRespInfo(status);
     if (status != iSUCCESS && status != kRequestIsGone) return;
-    std::erase_if(m_vecApplicants, [roleId](const Applicant& one) { return one.id == roleId; });
+    const auto one = std::ranges::find(m_vecApplicants, roleId, &Applicant::id);
+    const std::string name = one != m_vecApplicants.end() ? one->name : "";
+    std::erase_if(m_vecApplicants, [roleId](const Applicant& other) { return other.id == roleId; });
     loadAddFriend();
     if (status != iSUCCESS) return;
-    showToast(TranslateUI(accepts ? Text::FriendAdded : Text::FriendRefused));
-    if (accepts) m_oBefriended();
+    if (!accepts) return showToast(TranslateUI(Text::FriendRefused));
+    showMoment({.thing = Sprite::create(getArms(name)),
+                .text = TranslateUI(Text::FriendAdded),
+                .name = name,
+                .sound = &AudioMgr::musicHeroJoins,
+                .height = 300});
+    m_oBefriended();
 }

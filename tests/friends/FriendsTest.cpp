@@ -99,6 +99,7 @@ TEST_F(FriendsTest, WhoWantsToBeAFriendIsAcceptedOrRefused) {
     closeScreen(m_oRobot.find<ShowRoleInfoLayer>());
     tap("Accept");
     EXPECT_TRUE(m_oRobot.sees("Friend added"));
+    m_oRobot.wait(3);
     EXPECT_FALSE(m_oRobot.sees("Ann wants to be your friend."));
     EXPECT_EQ(countRequests(), 1);
     tap("Refuse");
