@@ -20,6 +20,8 @@ constexpr const char* kNoScreen = "offscreen";
 /// Less than this share of the window is a small change, and so many frames with one are worth keeping the frame for.
 constexpr float kSmallChange = 0.7f;
 constexpr int kCalmFrames = 2;
+/// The graphics card is called anew for each part, which takes as long as it does to paint this share of the window.
+constexpr float kCallsOfPart = 0.04f;
 
 Size sizeOf(const Texture& texture) {
     return {static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
@@ -389,9 +391,10 @@ void Device::show(ColorAlpha background, const DrawList& list, std::span<const R
     int width = 0;
     int height = 0;
     SDL_GetRendererOutputSize(m_pRenderer, &width, &height);
-    float changed = 0;
+    const float window = static_cast<float>(width) * static_cast<float>(height);
+    float changed = m_bSoftware ? 0 : kCallsOfPart * window * static_cast<float>(changes.size());
     for (const Rect& part : changes) changed += part.width * part.height;
-    if (changed > kSmallChange * static_cast<float>(width) * static_cast<float>(height)) return show(background, list);
+    if (changed > kSmallChange * window) return show(background, list);
     if (m_bSoftware) {
         draw(background, list, changes);
         return present();
