@@ -105,9 +105,10 @@ void TempleInfoLayer::showWayDown(bool isTooHigh) {
     const float y = m_pStairPrev->getPosition().y / getHeight();
     m_pWayDown = uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
     m_pWayDown->add(Sprite::create("emblem/swords.png"),
-                    {.at = m_pWayDown->at(0.3f, 0.5f), .height = 0.66f * m_pWayDown->getHeight()});
-    m_pWayDown->add(Label::create(std::to_string(stair), {.font = "Title", .size = 30}),
-                    {.at = m_pWayDown->at(0.66f, 0.5f)});
+                    {.at = m_pWayDown->at(0.18f, 0.5f), .height = 0.55f * m_pWayDown->getHeight()});
+    m_pWayDown->add(Label::create(formatStr(TranslateUI(Text::Floor), stair),
+                                  {.font = "Title", .size = 26, .maxWidth = 0.6f * m_pWayDown->getWidth()}),
+                    {.at = m_pWayDown->at(0.6f, 0.5f)});
 }
 
 void TempleInfoLayer::addStages(float top) {

@@ -115,10 +115,10 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
 TEST_F(TrialTest, OneTapLeadsDownToTheFirstFloorThatCanBeWon) {
     open();
     EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
-    tap("20");
+    tap("Floor 20");
     EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 20")) << m_oRobot.describeScreen();
     EXPECT_EQ(m_oRobot.all("Too strong").size(), 1U);
-    EXPECT_FALSE(m_oRobot.sees("20"));
+    EXPECT_FALSE(m_oRobot.sees("Floor 20"));
     tap("Floor 21");
     EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
 }
@@ -128,14 +128,14 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
         int stair;
         std::vector<const char*> others;
     };
-    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98"}}}) {
+    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 20"}}}) {
         SCOPED_TRACE(c.stair);
         Node* tower = open(c.stair);
         const auto buttons = m_oRobot.all(containing("Floor "));
         ASSERT_EQ(buttons.size(), c.others.size()) << m_oRobot.describeScreen();
         for (const char* other : c.others) EXPECT_TRUE(m_oRobot.sees(other));
-        if (buttons.size() == 1) {
-            const Node* button = buttons[0]->getParent();
+        if (c.stair != 2) {
+            const Node* button = m_oRobot.all(c.others.front())[0]->getParent();
             EXPECT_FLOAT_EQ(button->toWorld(button->at(0.5f, 0.5f)).x, BMLayout::size().width / 2);
         }
         closeScreen(tower);
