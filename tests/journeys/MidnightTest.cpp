@@ -58,8 +58,10 @@ protected:
             m_oRobot.wait(1.1f);
         }
         const auto isCalm = [this] {
-            // A letter stays until it was read.
-            if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
+            // Letters and victories stay until they were read.
+            for (const char* next : {"Tap to go on", "Go on"}) {
+                if (m_oRobot.sees(next)) m_oRobot.tap(next);
+            }
             return Toast::getShown().empty() && !isAnnounced();
         };
         ASSERT_TRUE(m_oRobot.until(isCalm, 60)) << m_oRobot.describeScreen();
