@@ -129,7 +129,7 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
     button->setScale(kUpgradeScale);
     setPricedCaption(button, TranslateUI(Text::Upgrade), RsType::Coin, price, getMyAlliance()->getCoin() >= price);
     if (tech == nullptr || tech->getTechStatus() != kInForce || price <= 0) return setUsable(button, false);
-    setRefusal(*button, findMissingFor(*tech));
+    refuse(*button, findMissingFor(*tech));
 }
 
 Missing AllianceTechLayer::findMissingFor(const Tech& tech) {

@@ -157,13 +157,6 @@ void GoodsList::showPurses() {
     }
 }
 
-void setRefusal(MenuItem& button, const Missing& missing) {
-    if (missing.what.empty()) return;
-    setPale(button, true);
-    button.setEnabled(false);
-    button.setRefusal({&button, [missing] { tell(missing); }});
-}
-
 void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
     if (const Ref<Ware> ware = make<Ware>(Reward{goods.getGoodsid(), 1})) {
         const float scale = std::min(kWareHeight * shelf->getHeight() / ware->getHeight(),
@@ -181,7 +174,7 @@ void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer&
     }
     MenuItem* buy = uiAddButton(shelf, "", 0.5f, kBuyY, offer.buy, ButtonSize::LL);
     setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, offer.missing.what.empty());
-    setRefusal(*buy, offer.missing);
+    refuse(*buy, offer.missing);
 }
 
 std::string getNameOf(const BaseAllianceShopGoods& goods) {

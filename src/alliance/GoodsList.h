@@ -54,8 +54,6 @@ struct GoodsOffer {
     Missing missing = {};
     MenuItem::Call buy;
 };
-/// Where there is no room for more words, a grey button tells only after a tap what is missing.
-void setRefusal(MenuItem& button, const Missing& missing);
 /// Puts goods on an empty shelf, with a button that tells their price.
 void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer& offer);
 /// Their name is the prop's.

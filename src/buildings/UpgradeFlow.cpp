@@ -13,6 +13,7 @@
 #include "model/guide/Mission.h"
 #include "net/Request.h"
 #include "uikit/Detour.h"
+#include "uikit/Missing.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Roots.h"
 #include "uikit/alerts/UpgradeAlert.h"
@@ -58,7 +59,7 @@ UpgradeFlow::~UpgradeFlow() {
 
 void UpgradeFlow::callUpgrade() {
     if (!CoolingManager::sharedInstance()->buildQueueIsFree()) return offerQueue();
-    if (!checkUpgradeLevels(*m_pBuilding)) return;
+    if (findHindrance(*m_pBuilding) != Text::None) return tell(findMissing(*m_pBuilding));
     const std::optional<UpgradeCost> cost = getUpgradeCost(*m_pBuilding);
     const City* city = getMyCity();
     if (!cost || city == nullptr) return;

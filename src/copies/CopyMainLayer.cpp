@@ -22,6 +22,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -175,11 +176,11 @@ void CopyMainLayer::refreshCopyDifficulty() {
         MenuItem* tab = m_pDifficulties->getTab(difficulty - 1);
         const bool isOpen = difficulty <= m_iDifficulty;
         setUsable(tab, isOpen && (!isSweeping() || difficulty == m_iChosenDifficulty));
+        tab->setRefusal({});
         tab->removeByTag(kLock);
         if (isOpen) continue;
         const Text before = difficulty == kCopyDifficulties ? Text::Normal : Text::Easy;
-        tab->setRefusal(
-            {this, [before] { showWarning(formatStr(TranslateUI(Text::WinItBefore), TranslateUI(before))); }});
+        refuse(*tab, {.what = formatStr(TranslateUI(Text::WinItBefore), TranslateUI(before))});
         tab->add(Sprite::create("state/locked.png"), {.at = tab->at(0.9f, 0.5f), .tag = kLock, .scale = 0.55f});
     }
 }
@@ -204,7 +205,8 @@ void CopyMainLayer::refreshButtons() {
     showOdds();
     const bool isReady = m_pHero != nullptr && m_pOffer != nullptr && !m_oHired.isEmpty();
     setUsable(m_pChallenge, isReady);
-    m_pChallenge->setRefusal({this, [] { showWarning(TranslateUI(Text::HireSomebodyFirst)); }});
+    if (!isReady)
+        refuse(*m_pChallenge, {.what = TranslateUI(m_pHero != nullptr ? Text::HireSomebodyFirst : Text::NoHeroesYet)});
     // Whoever may not sweep is told why.
     setUsable(m_pSweep, isReady);
 }

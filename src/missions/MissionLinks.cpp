@@ -132,6 +132,12 @@ constexpr std::pair<Errand, int> kErrandLinks[] = {
     {Errand::TrainSoldiers, 1}, {Errand::JoinAlliance, 27}, {Errand::FightRebels, 17}, {Errand::DrawPrizes, 34},
     {Errand::WishForGrain, 35}, {Errand::WishForIron, 35},  {Errand::WishForSouls, 35}};
 
+/// 0 for none.
+int getErrandLink(Errand errand) {
+    const auto* way = std::ranges::find(kErrandLinks, errand, &std::pair<Errand, int>::first);
+    return way != std::end(kErrandLinks) ? way->second : 0;
+}
+
 /// Null for one that leads nowhere.
 const Link* findLink(int id) {
     const auto* found = std::ranges::find(kLinks, id, &Link::id);
@@ -166,8 +172,7 @@ void followMissionLink(int link) {
 }
 
 void runErrand(Errand errand) {
-    const auto* way = std::ranges::find(kErrandLinks, errand, &std::pair<Errand, int>::first);
-    if (way != std::end(kErrandLinks)) followMissionLink(way->second);
+    followMissionLink(getErrandLink(errand));
 }
 
 int getDailyLink(int missionId) {
@@ -194,8 +199,7 @@ std::string getMissionVista(int link, std::string_view shape) {
 }
 
 int getMissionLink(const MissionPrimaryCfg& mission) {
-    const auto* way = std::ranges::find(kErrandLinks, findDetour(mission).errand, &std::pair<Errand, int>::first);
-    if (way != std::end(kErrandLinks)) return way->second;
+    if (const int first = getErrandLink(findDetour(mission).errand); first != 0) return first;
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
     if (isForBattle(mission) && findTroopToFill() != nullptr) return kTroopForm;
     const MissionManager* manager = MissionManager::sharedInstance();

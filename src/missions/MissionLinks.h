@@ -7,10 +7,10 @@ enum class Errand : uint8_t;
 
 /// Leads to the place where a mission is fulfilled, by the link of its row. Whatever is open closes.
 void followMissionLink(int link);
+/// The same to where the player does what comes first.
+void runErrand(Errand errand);
 /// Where the link began in another scene it goes on in this one.
 void goOnToMission();
-/// The same for what the player does first.
-void runErrand(Errand errand);
 /// Draws the building that a link leads to into the middle, in the city where it stands.
 void showMissionPlace(int link);
 

@@ -224,12 +224,11 @@ bool SoldierItemLayer::isLocked() const {
 }
 
 void SoldierItemLayer::showLock(const Places& places) {
-    ashing(m_pProduce);
     const char* blank = GameConfigs::shareConfigs().getToArea() == 1 ? " " : "";
     const std::string needed = TranslateUI(isDefence() ? Text::WallLevel : Text::CampLevel) + blank +
                                std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank +
                                TranslateUI(Text::Required);
-    m_pProduce->setRefusal({this, [this, needed] { tell(getMissing(needed, m_oItem.building)); }});
+    refuse(*m_pProduce, getMissing(needed, m_oItem.building));
     const TextStyle style{.size = 23,
                           .color = kOnPanel.bad,
                           .box = {places.statusWidth * m_pTexts->getWidth(), 0},

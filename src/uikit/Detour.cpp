@@ -36,6 +36,7 @@
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
 #include "uikit/GameTerms.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/maps/WildLook.h"
@@ -261,8 +262,12 @@ Detour findDetour(const Soldier& soldier) {
     }
 }
 
-void run(Errand errand) {
-    if (theRunner != nullptr) theRunner(errand);
+Callback<> getWay(const Detour& detour) {
+    Node* popup = getPopupLayer();
+    if (popup == nullptr || detour.errand == Errand::None) return {};
+    return {popup, [errand = detour.errand] {
+                if (theRunner != nullptr) theRunner(errand);
+            }};
 }
 
 void setRunner(void (*runner)(Errand errand)) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "localdb/Texts.h"
 
 class Building;
@@ -49,6 +50,7 @@ Detour earnCoins();
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);
 
-/// Leads the player to an errand's place; whatever is open closes. Whoever knows the places says how, at launch.
-void run(Errand errand);
+/// Leads the player there; whatever is open closes. Empty where there is nothing to do but to wait.
+Callback<> getWay(const Detour& detour);
+/// Whoever knows the places says at launch how an errand leads there.
 void setRunner(void (*runner)(Errand errand));

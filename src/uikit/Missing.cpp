@@ -45,27 +45,31 @@ void setMissing(MenuItem* button, const Missing& missing, const ValueLook& groun
     told->setText(missing.what);
 }
 
+void refuse(MenuItem& button, const Missing& missing) {
+    if (missing.what.empty()) return;
+    ashing(&button);
+    button.setRefusal({&button, [missing] { tell(missing); }});
+}
+
 void tell(const Missing& missing) {
-    if (!missing.way) return showWarning(missing.why.empty() ? missing.what : missing.why);
-    BMMessageBox::show({.title = missing.why.empty() ? "" : missing.what,
-                        .text = missing.why.empty() ? missing.what : missing.why,
+    const bool hasReason = !missing.why.empty();
+    const std::string& text = hasReason ? missing.why : missing.what;
+    if (!missing.way) return showWarning(text);
+    BMMessageBox::show({.title = hasReason ? missing.what : "",
+                        .text = text,
                         .button = TranslateUI(Text::GoThere),
                         .ok = {getPopupLayer(), [way = missing.way] { way(); }}});
 }
 
 Missing getMissing(const std::string& what, const Detour& detour) {
-    const bool hasWay = detour.errand != Errand::None && getPopupLayer() != nullptr;
-    return {.what = what,
-            .why = describe(detour),
-            .way = hasWay ? Callback<>{getPopupLayer(), [errand = detour.errand] { run(errand); }} : Callback<>{}};
+    return {.what = what, .why = describe(detour), .way = getWay(detour)};
 }
 
 Missing findMissing(const Building& building) {
-    const Detour detour = findDetour(building);
     const Text hindrance = findHindrance(building);
     if (hindrance == Text::HighestLevelReached) return {.what = TranslateUI(hindrance)};
-    if (hindrance == Text::UpgradeTownHallFirst)
-        return getMissing(TranslateUI(hindrance), {Errand::RaiseHall, Text::GuideHallFirst});
+    const Detour detour = hindrance == Text::UpgradeTownHallFirst ? Detour{Errand::RaiseHall, Text::GuideHallFirst}
+                                                                  : findDetour(building);
     if (hindrance != Text::None) return getMissing(TranslateUI(hindrance), detour);
     const std::optional<UpgradeCost> cost = getUpgradeCost(building);
     const City* city = getMyCity();

@@ -24,6 +24,8 @@ struct Missing {
 /// A button that can't work now looks so, says in a word or two what is missing, and a tap on it tells all of it and
 /// leads there. Once nothing is missing it is as it was.
 void setMissing(MenuItem* button, const Missing& missing, const ValueLook& ground);
+/// The same where there is no room for words: only a tap tells what is missing.
+void refuse(MenuItem& button, const Missing& missing);
 /// What a tap on such a button tells.
 void tell(const Missing& missing);
 

@@ -7,7 +7,6 @@
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "model/role/Role.h"
-#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -27,10 +26,4 @@ Text findHindrance(const Building& building) {
         return Text::UpgradeTownHallFirst;
     }
     return building.getLevel() >= VarMgr::sm_iMaxLevelOfBuilding ? Text::HighestLevelReached : Text::None;
-}
-
-bool checkUpgradeLevels(const Building& building) {
-    const Text hindrance = findHindrance(building);
-    if (hindrance != Text::None) showWarning(TranslateUI(hindrance));
-    return hindrance == Text::None;
 }

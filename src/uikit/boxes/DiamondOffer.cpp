@@ -6,7 +6,6 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 
@@ -38,8 +37,7 @@ BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay) {
                                                                .amount = offer.price,
                                                                .after = offer.after},
                                             .ok = {pay.owner(), agreed}});
-    if (box != nullptr && offer.instead.errand != Errand::None)
-        box->addWay(describe(offer.instead), {getPopupLayer(), [errand = offer.instead.errand] { run(errand); }});
+    if (const Callback<> way = getWay(offer.instead); way && box != nullptr) box->addWay(describe(offer.instead), way);
     return box;
 }
 
