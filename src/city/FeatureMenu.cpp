@@ -128,11 +128,12 @@ struct FeatureMenu::Feature {
     MenuEntry entry;
     Text name;
     const char* normal;
+    /// Whoever has none grows pale.
     const char* pressed;
     void (FeatureMenu::*act)();
 };
 
-/// In their order.
+/// In their order: first what the missions earn.
 const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
     {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
     {kCopiesEntry, Text::Stages, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
@@ -142,13 +143,21 @@ const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
     {kWelfareEntry, Text::Gifts, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
     {kActivitiesEntry, Text::ActivitiesTitle, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
      &FeatureMenu::callActivity},
+    {kBindingEntry, Text::Register, "bangdingn.png", "bangdingp.png", &FeatureMenu::callMsgFBBinding},
+    {kFanClubEntry, Text::EntryFanClub, "fensituann.png", "fensituanp.png", &FeatureMenu::callMsgFansClub},
+    {kRatingEntry, Text::EntryRating, "haopingn.png", "haopingp.png", &FeatureMenu::callMsgGameGrade},
+    {kRequestsEntry, Text::Requests, "zjmshijiantuisongn.png", "zjmshijiantuisongp.png", &FeatureMenu::callMsgPush},
+    {kBossEntry, Text::WorldBoss, "ImgStatic/mengmaboss.png", "", &FeatureMenu::callBossButton},
+    {kRechargeEventEntry, Text::Diamonds, "chongzhihuodongn.png", "chongzhihuodongp.png",
+     &FeatureMenu::callMsgRechargeEvent},
 };
 
 bool FeatureMenu::init() {
     if (!Menu::init()) return false;
     m_pGround = add(NineSlice::create("map/menu.png", {1, 1}, Insets::all(BMLayout::toUnits(kCorner))), {.z = -1});
     addToggles();
-    addEntries();
+    for (const Feature& feature : kFeatures) addEntry(feature);
+    m_pBoss = child<MenuItem>(kBossEntry);
     arrange(false);
     refreshGlows();
     const auto unfold = [this] {
@@ -167,35 +176,20 @@ bool FeatureMenu::init() {
     return true;
 }
 
-MenuItem* FeatureMenu::addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), Text name, int tag) {
-    const auto choose = [this, act] {
+void FeatureMenu::addEntry(const Feature& feature) {
+    const auto choose = [this, &feature] {
         // He may keep the player waiting.
-        if (act != &FeatureMenu::callBossButton) fold();
-        (this->*act)();
+        if (feature.entry != kBossEntry) fold();
+        (this->*feature.act)();
     };
-    MenuItem* button = add(makeButton(looks, {this, choose}), {.tag = tag});
-    Label* label = button->add(Label::create(TranslateUI(name), {.font = "Name", .size = kNameSize}),
+    const MenuItemLooks looks{.normal = feature.normal,
+                              .pressed = feature.pressed,
+                              .pressedOpacity = *feature.pressed == 0 ? kPressed : uint8_t{255}};
+    MenuItem* button = add(makeButton(looks, {this, choose}), {.tag = feature.entry});
+    Label* label = button->add(Label::create(TranslateUI(feature.name), {.font = "Name", .size = kNameSize}),
                                {.at = {button->getWidth() / 2, -BMLayout::toUnits(kNameGap)}, .anchor = {0.5f, 1}});
     label->setScale(std::min(1.0f, kBroadestName * kColumnStep * BMLayout::size().width / label->getWidth()));
     m_vecEntries.push_back(button);
-    return button;
-}
-
-void FeatureMenu::addEntries() {
-    for (const Feature& feature : kFeatures)
-        addButton({.normal = feature.normal, .pressed = feature.pressed}, feature.act, feature.name, feature.entry);
-    addButton({.normal = "bangdingn.png", .pressed = "bangdingp.png"}, &FeatureMenu::callMsgFBBinding, Text::Register,
-              kBindingEntry);
-    addButton({.normal = "fensituann.png", .pressed = "fensituanp.png"}, &FeatureMenu::callMsgFansClub,
-              Text::EntryFanClub, kFanClubEntry);
-    addButton({.normal = "haopingn.png", .pressed = "haopingp.png"}, &FeatureMenu::callMsgGameGrade, Text::EntryRating,
-              kRatingEntry);
-    m_pMessages = addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"},
-                            &FeatureMenu::callMsgPush, Text::Requests);
-    m_pBoss = addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed},
-                        &FeatureMenu::callBossButton, Text::WorldBoss);
-    addButton({.normal = "chongzhihuodongn.png", .pressed = "chongzhihuodongp.png"}, &FeatureMenu::callMsgRechargeEvent,
-              Text::Diamonds, kRechargeEventEntry);
 }
 
 void FeatureMenu::addToggles() {
@@ -210,25 +204,30 @@ void FeatureMenu::addToggles() {
         ->fit(1.9f * (1 - kMenuX) * BMLayout::size().width);
 }
 
-bool FeatureMenu::isThere(const MenuItem& button) const {
-    if (&button == m_pMessages) return getMessageCount() > 0;
-    if (&button == m_pBoss) return WorldBoss::isAnnounced();
-    const int entry = button.getTag();
-    if (entry == kRechargeEventEntry) return DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0;
-    return m_setUnlocked.contains(entry) || entry == getDueAdvice();
+bool FeatureMenu::isThere(int entry) const {
+    switch (entry) {
+        case kRequestsEntry:
+            return getMessageCount() > 0;
+        case kBossEntry:
+            return WorldBoss::isAnnounced();
+        case kRechargeEventEntry:
+            return DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0;
+        default:
+            return m_setUnlocked.contains(entry) || entry == getDueAdvice();
+    }
 }
 
 void FeatureMenu::arrange(bool slides) {
     size_t count = 0;
     for (MenuItem* button : m_vecEntries) {
-        const bool isShown = isThere(*button);
+        const bool isShown = isThere(button->getTag());
         put(button, isShown && isOpen(), getEntryPlace(count), slides);
         if (isShown) ++count;
     }
     m_pFold->setVisible(isOpen());
     m_pUnfold->setVisible(!isOpen());
     const int messages = getMessageCount();
-    showMessageCount(m_pMessages, messages);
+    showMessageCount(child<MenuItem>(kRequestsEntry), messages);
     // The window ends on its right.
     showMessageCount(m_pUnfold, messages, 0.1f);
     layGround(count);

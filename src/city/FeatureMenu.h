@@ -5,7 +5,6 @@
 
 #include "city/MenuEntries.h"
 #include "engine/controls/Menu.h"
-#include "localdb/TextConfig.h"
 
 class NineSlice;
 
@@ -30,13 +29,12 @@ private:
     struct Feature;
     static const Feature kFeatures[];
 
-    MenuItem* addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), Text name, int tag = kNoTag);
-    void addEntries();
+    void addEntry(const Feature& feature);
     void addToggles();
 
     // Places.
 
-    bool isThere(const MenuItem& button) const;
+    bool isThere(int entry) const;
     void arrange(bool slides);
     /// What so many entries lie on.
     void layGround(size_t entries);
@@ -71,7 +69,6 @@ private:
     NineSlice* m_pGround = nullptr;
     /// In their order, in sight or not.
     std::vector<MenuItem*> m_vecEntries;
-    MenuItem* m_pMessages = nullptr;
     MenuItem* m_pBoss = nullptr;
     MenuItem* m_pFold = nullptr;
     MenuItem* m_pUnfold = nullptr;

@@ -14,6 +14,8 @@ enum MenuEntry : int {
     kBindingEntry = 20,
     kFanClubEntry = 21,
     kRatingEntry = 22,
+    kRequestsEntry = 23,
+    kBossEntry = 24,
 };
 
 /// What the main line's missions have earned so far.
