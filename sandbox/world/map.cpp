@@ -316,13 +316,10 @@ int findHomeForNewcomer(World& world) {
     constexpr size_t kHomes = 12;
     populate(world);
     const std::vector<int> villages = listVillages(world, kTheirLand);
+    const int near = static_cast<int>(std::min(kHomes, villages.size()));
     const int home =
-        villages.at(static_cast<size_t>(world.random(static_cast<int>(std::min(kHomes, villages.size())))));
-    for (const int village : listVillages(world, resolve(home))) {
-        if (village == home) continue;
-        settlePeasant(world, kTheirLand.land - 1, village);
-        break;
-    }
+        near > 0 ? villages[static_cast<size_t>(world.random(near))] : findFreeNode(world, kTheirLand.land);
+    settlePeasant(world, kTheirLand.land - 1, listVillages(world, resolve(home)).front());
     return home;
 }
 

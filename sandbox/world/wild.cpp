@@ -232,9 +232,10 @@ void bringRobbers(World& world, Lord& lord) {
     const auto& nodes = lord.getLogin().wildinfo();
     const auto bands = std::ranges::count_if(
         nodes, [](const auto& node) { return !node.isoccupied() && isCamp(node.basewildid() / 1000); });
-    // Lord Varn takes the last camp that is left. Others are there to choose from.
-    const int needed = !isSent ? 0 : getMission(lord) == kWinWithRiders ? 1 : 2;
-    if (!isSent && lord.peaceEnds <= world.now()) hasCome = bringBand(world, lord) || hasCome;
+    // Lord Varn takes the last camp that is left. Others are there to choose from, and come back one by one.
+    const auto needed = !isSent                              ? bands + (lord.peaceEnds <= world.now() ? 1 : 0)
+                        : getMission(lord) == kWinWithRiders ? 1
+                                                             : 2;
     for (auto more = bands; more < needed && bringBand(world, lord); ++more) hasCome = true;
     if (!matchRobbers(world, lord) && !hasCome) return;
     getWildMapInfo map;
