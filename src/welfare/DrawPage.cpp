@@ -170,7 +170,6 @@ void DrawPage::callStartRewardOne() {
 
 void DrawPage::callDrawAll() {
     if (!canDraw()) return;
-    m_vecDrawn.clear();
     drawNextFree();
 }
 
@@ -179,8 +178,9 @@ void DrawPage::drawNextFree() {
                                   m_vecDrawn.insert(m_vecDrawn.end(), cells.begin(), cells.end());
                                   const bool isOver = status != iSUCCESS || cells.empty();
                                   if (!isOver && draws().getDailyDraws(m_ePool) > 0) return drawNextFree();
-                                  // What he has won is shown, whatever has stopped him.
-                                  respReward(m_vecDrawn.empty() ? status : iSUCCESS, m_vecDrawn);
+                                  // What he has won is shown once, whatever has stopped him.
+                                  const std::vector<int> won = std::exchange(m_vecDrawn, {});
+                                  respReward(won.empty() ? status : iSUCCESS, won);
                               }});
 }
 
