@@ -8,8 +8,7 @@
 class NamePlate;
 class WildNode;
 
-/// Below a camp of rebels: the best that can be won there, how his troop would fare, and
-/// the camp's name.
+/// Below a camp of rebels: the best that can be won there, how his troop would fare, and the camp's name.
 class RaidSign final : public Node {
 public:
     static Ref<RaidSign> create(const Ref<WildNode>& wild, bool hasPrizeOnRight) {

@@ -10,7 +10,7 @@ class WildNode;
 Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild);
 /// What stands there lies by this share of its picture on its place: in the east it keeps clear of the castle's walls.
 float getMiddleOfWild(int nodeId);
-/// Whether it tells how he would fare there: a mission sends him against those who hold it.
-/// Whoever has chosen doesn't need it until he is back.
+/// What tells him how he would fare there: whoever has sent a troop doesn't need it until that is back.
 void showRaidSign(const Node& place, bool isShown);
+/// Whether a mission sends him against those who hold it.
 bool isRaided(const Node& place);

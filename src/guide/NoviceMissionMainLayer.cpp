@@ -267,7 +267,6 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
         if (isErrand && isBeginning) {
             sight.line = detour.reason;
             sight.reason = describe(detour);
-            sight.isClear = false;
         }
         return sight;
     }
@@ -376,8 +375,7 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 }
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight) const {
-    if (sight.isChoice) return Help::None;
-    if (isPressedFor(sight)) return Help::None;
+    if (sight.isChoice || isPressedFor(sight)) return Help::None;
     // What has been pressed for him may still show its effect.
     if (getProgress().pressed.contains(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
@@ -428,36 +426,44 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     m_fIdle = 0;
     // What he points at may just have gone.
     look();
-    const bool explains = m_bExplains;
-    // Nobody presses what lies behind her words.
-    const bool isOnSpeech = m_pDialog->covers(touch.location);
     if (m_bSpeaks) return true;
-    const Node* shown = m_pShown.get();
-    if (shown != nullptr && (getTapArea(*shown).contains(touch.location) ||
-                             (m_pVeil->isLit(*shown, touch.location) && isTapped(*shown, touch.location)))) {
-        ++m_iPresses;
-        countRefusals();
-        startLeading();
-        getLearnt().insert(m_eThing);
-        m_pPressed = shown;
-        scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
-        // Whoever does what she explains has understood.
-        if (explains) endExplanation();
-        // The round button at its end would push it away.
-        auto* banner = m_eThing == Thing::Banner ? dynamic_cast<MenuItem*>(m_pShown.get()) : nullptr;
-        if (banner == nullptr || findTapped(touch.location) == banner) return false;
-        banner->activate();
-        return true;
-    }
-    if (m_bIsStrict || isOnSpeech) return true;
+    if (isShown(touch.location)) return pressShown(touch.location);
+    // Nobody presses what lies behind her words.
+    if (m_bIsStrict || m_pDialog->covers(touch.location)) return true;
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
-    std::ranges::any_of(m_vecOffers, isOffer) ? startLeading() : (void)(getProgress().isFollowing = false);
-    if (!explains) return false;
+    if (std::ranges::any_of(m_vecOffers, isOffer)) {
+        startLeading();
+    } else {
+        getProgress().isFollowing = false;
+    }
+    if (!m_bExplains) return false;
     // Whatever he presses while she explains does what it always does.
     if (!isControl(findTapped(touch.location))) return true;
     endExplanation();
     return false;
+}
+
+bool NoviceMissionMainLayer::isShown(Point place) const {
+    const Node* shown = m_pShown.get();
+    return shown != nullptr &&
+           (getTapArea(*shown).contains(place) || (m_pVeil->isLit(*shown, place) && isTapped(*shown, place)));
+}
+
+bool NoviceMissionMainLayer::pressShown(Point place) {
+    ++m_iPresses;
+    countRefusals();
+    startLeading();
+    getLearnt().insert(m_eThing);
+    m_pPressed = m_pShown.get();
+    scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
+    // Whoever does what she explains has understood.
+    if (m_bExplains) endExplanation();
+    // The round button at its end would push it away.
+    auto* banner = m_eThing == Thing::Banner ? dynamic_cast<MenuItem*>(m_pShown.get()) : nullptr;
+    if (banner == nullptr || findTapped(place) == banner) return false;
+    banner->activate();
+    return true;
 }
 
 void NoviceMissionMainLayer::countRefusals() {

@@ -72,6 +72,10 @@ private:
     void offer(const std::vector<Node*>& things);
     void say(Text line, const std::string& reason = {});
     void follow(float seconds);
+    /// Whether a touch there presses what he points at.
+    bool isShown(Point place) const;
+    /// Whether nothing else hears the touch.
+    bool pressShown(Point place);
     void forgetPress();
     /// Leaves him alone for a while with what he can't do yet.
     void countRefusals();

@@ -89,19 +89,22 @@ Ref<Node> createArrival(const HeroLook& look) {
     constexpr float kLarger = 1.22f;
     Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
-    for (const std::string& picture : {look.getDoorstep(), look.getPoster()}) {
+    const auto lay = [&place](const std::string& picture) {
         Sprite* part = uiAddWholePicture(*place, picture, {0.5f, 1});
-        if (part == nullptr) continue;
-        const float size = kLarger * part->getScale();
-        part->setScale(size);
+        if (part == nullptr) return part;
+        part->setScale(kLarger * part->getScale());
         // Nobody sees its edge when it shakes.
         part->setPositionY(part->getPosition().y + BMLayout::toUnits(2 * kStrength));
         part->run(sequence(delay(kLands), shake(kStrength)));
-        if (picture == look.getDoorstep()) continue;
-        part->setVisible(false);
-        part->setScale(0.55f * size);
-        part->run(sequence(delay(kLands - kLeaps), show(), powerIn(scaleTo(kLeaps, size), 2),
-                           call({part, [part] { cheerOn(*part); }})));
+        return part;
+    };
+    lay(look.getDoorstep());
+    if (Sprite* hero = lay(look.getPoster())) {
+        const float size = hero->getScale();
+        hero->setVisible(false);
+        hero->setScale(0.55f * size);
+        hero->run(sequence(delay(kLands - kLeaps), show(), powerIn(scaleTo(kLeaps, size), 2),
+                           call({hero, [hero] { cheerOn(*hero); }})));
     }
     for (int i = 0; i < kSplinters; ++i) addSplinter(*place, look, i, kLands);
     return place;

@@ -187,21 +187,20 @@ void WildInfoLayer::showOwnLand() {
 }
 
 void WildInfoLayer::addPlaceAndTime() {
+    const float width = kCorner * m_pPanel->getWidth();
     // Where there is a fight, the odds are what matters, and the button needs all of its line.
-    const bool isFight = !m_pWild->getIsOccupied();
-    const TextStyle style{.size = isFight ? 22.0f : 28.0f,
-                          .color = isFight ? kOnPanel.caption : kOnPanel.value,
-                          .maxWidth = kCorner * m_pPanel->getWidth()};
-    if (isFight) {
-        m_pTimeLeft = m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(0.5f, m_fButton + kAboveButton)});
+    if (!m_pWild->getIsOccupied()) {
+        m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 22, .color = kOnPanel.caption, .maxWidth = width}),
+                                    {.at = m_pPanel->at(0.5f, m_fButton + kAboveButton)});
         return;
     }
     const NodePlace cell = resolve(m_pWild->getNodeId());
     const float signSize = BMLayout::toUnits(kPlaceSign);
     const Point corner = m_pPanel->at(kWildLeft, m_fButton);
     m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}, .height = signSize});
-    m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
-                  {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
+    m_pPanel->add(
+        Label::create(formatStr("(%d,%d)", cell.x, cell.y), {.size = 28, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
     // How long it still works for its lord.
     Sprite* groove =
         m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = m_pPanel->at(0.5f, kTimeBar)});

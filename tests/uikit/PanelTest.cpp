@@ -139,8 +139,8 @@ TEST_F(PanelTest, BadgesTakeThePlaceOfTheEarlierOnes) {
 
 TEST_F(PanelTest, TooltipsHoldTheirTexts) {
     EXPECT_EQ(GetPropDesc("", "", 200), nullptr);
-    EXPECT_EQ(GetPropDescByID(1, 200), nullptr);
-    const Ref<Node> tips[] = {GetPropDesc("", "A sack", 200), GetPropDescByID(15000, 200)};
+    EXPECT_EQ(createRewardHint({1}), nullptr);
+    const Ref<Node> tips[] = {GetPropDesc("", "A sack", 200), createRewardHint({15000})};
     for (const Ref<Node>& tip : tips) {
         ASSERT_NE(tip, nullptr);
         for (const Ref<Node>& text : tip->getChildren()) {

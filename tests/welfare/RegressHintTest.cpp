@@ -11,7 +11,7 @@ TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
     for (const char* line : {"5000", "80", "15", "Merit"}) {
         EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
     }
-    EXPECT_TRUE(m_oRobot.sees(containing("Free"))) << "soldiers";
+    EXPECT_TRUE(m_oRobot.sees(containing("Hired"))) << "soldiers";
     tap("Take all");
     EXPECT_EQ(m_oRobot.find<RegressHintlayer>(), nullptr);
 }

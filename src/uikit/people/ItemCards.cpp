@@ -10,8 +10,6 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/RowTable.h"
-#include "localdb/rows/BaseProperty.h"
 #include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -159,13 +157,6 @@ Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float
     panel->add(title, {.at = {10, middle}, .anchor = {0, 0}});
     panel->add(text, {.at = {10, middle}, .anchor = {0, 1}});
     return panel;
-}
-
-Ref<Node> GetPropDescByID(int propId, float width) {
-    const BaseProperty* row = rowsOf<BaseProperty>().find(propId);
-    if (row != nullptr) return GetPropDesc(row->getName(), row->getDesc(), width);
-    LOG_ERROR("There is no prop %d", propId);
-    return nullptr;
 }
 
 Sprite* addShuHuIconToNode(Node* node, const BadgePlace& place) {

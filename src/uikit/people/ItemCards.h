@@ -25,7 +25,6 @@ Ref<Texture> createTextureNumber(int number);
 
 /// A panel that tells what an item is; null when there is nothing to tell.
 Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float width);
-Ref<Node> GetPropDescByID(int propId, float width);
 
 // Badges beside a player's name: the crown of a guardian, and the land that his alliance is lord of (1 to 3). Each
 // takes the place of the badge that had its tag.

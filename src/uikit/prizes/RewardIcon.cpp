@@ -101,26 +101,6 @@ struct RewardDescription {
     std::string operator()(const HeroReward& /*hero*/) const { return ""; }
 };
 
-struct RewardHint {
-    float width;
-
-    Ref<Node> operator()(int prop) const { return GetPropDescByID(prop, width); }
-    Ref<Node> operator()(RsType resource) const {
-        if (resource == RsType::Exploit)
-            return GetPropDesc(TranslateUI(Text::Exploit), TranslateUI(Text::AboutExploit), width);
-        const int treasure = getPropOf(resource);
-        return treasure != 0 ? GetPropDescByID(treasure, width) : nullptr;
-    }
-    Ref<Node> operator()(const EquipmentReward& piece) const {
-        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
-        return kind != nullptr ? GetPropDesc(getFullName(*kind), kind->getDesc(), width) : nullptr;
-    }
-    Ref<Node> operator()(const HeroReward& hero) const {
-        const BaseHero* kind = rowsOf<BaseHero>().find(hero.variant / 100);
-        return kind != nullptr ? GetPropDesc(kind->getName(), "", width) : nullptr;
-    }
-};
-
 }  // namespace
 
 std::string getRewardFrame(const Reward& reward) {
@@ -162,7 +142,10 @@ std::string getRewardDescription(const Reward& reward) {
 }
 
 Ref<Node> createRewardHint(const Reward& reward) {
-    return std::visit(RewardHint{BMLayout::toUnits(kInfoWidth)}, reward.what);
+    const std::string about = getRewardDescription(reward);
+    // Everybody knows what grain and iron are.
+    if (about.empty() && std::holds_alternative<RsType>(reward.what)) return nullptr;
+    return GetPropDesc(getRewardName(reward), about, BMLayout::toUnits(kInfoWidth));
 }
 
 void showAmount(Node& tile, int64_t amount) {
