@@ -118,13 +118,14 @@ TEST_F(TreasuryTest, ATechnologyCostsCoinsOrDiamonds) {
     struct Case {
         int coins;
         int diamonds;
-        bool isAsked;
+        /// What he taps in the box, if there is one.
+        const char* answer;
         int coinsLeft;
         int diamondsLeft;
         int level;
     };
     const Case cases[] = {
-        {12'000, 4, false, 0, 4, 2}, {11'999, 4, true, 11'999, 0, 2}, {11'999, 3, true, 11'999, 3, 1}};
+        {12'000, 4, nullptr, 0, 4, 2}, {11'999, 4, "OK", 11'999, 0, 2}, {11'999, 3, "Close", 11'999, 3, 1}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.coins + c.diamonds);
         setTechLevel(kGranary, 1);
@@ -134,8 +135,8 @@ TEST_F(TreasuryTest, ATechnologyCostsCoinsOrDiamonds) {
         m_oRobot.tap(*m_oRobot.all("Upgrade")[2]);
         m_oRobot.awaitReply();
         m_oRobot.wait(0.3f);
-        EXPECT_EQ(m_oRobot.sees(a<BMMessageBox>()), c.isAsked);
-        if (c.isAsked) tap(m_oRobot.sees("Go there") ? "Close" : "OK");
+        EXPECT_EQ(m_oRobot.sees(a<BMMessageBox>()), c.answer != nullptr);
+        if (c.answer != nullptr) tap(c.answer);
         EXPECT_EQ(getTechLevel(kGranary), c.level);
         EXPECT_EQ(getMyAlliance()->getCoin(), c.coinsLeft);
         EXPECT_EQ(getMyAlliance()->getDiamond(), c.diamondsLeft);

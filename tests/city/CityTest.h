@@ -4,7 +4,6 @@
 #include <functional>
 
 #include "chat/ChatScreens.h"
-#include "city/BottomBarLayer.h"
 #include "city/CityScreens.h"
 #include "city/Growth.h"
 #include "tests/DemoPlayer.h"
@@ -43,7 +42,8 @@ protected:
             return dynamic_cast<const Growth*>(node.get()) != nullptr;
         });
     }
-    void expectCovered() {
+    /// The land may end below the lower bar.
+    void expectCovered(float lowest = 0) {
         const Rect box = map().getBoundingBox();
         float left = box.x;
         float right = box.right();
@@ -55,9 +55,8 @@ protected:
             right = std::max(right, map().toWorld({land->getBoundingBox().right(), 0}).x);
             top = std::max(top, map().toWorld({0, land->getBoundingBox().top()}).y);
         }
-        const Node* bar = m_oRobot.see<BottomBarLayer>().getChildren().front().get();
         EXPECT_LE(left, 0.5f);
-        EXPECT_LE(box.y, bar->getHeight()) << "its end lies below the lower bar";
+        EXPECT_LE(box.y, lowest + 0.5f);
         EXPECT_GE(right, stage().size().width - 0.5f);
         EXPECT_GE(top, stage().size().height - 0.5f);
     }

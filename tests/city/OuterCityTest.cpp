@@ -72,7 +72,7 @@ protected:
 TEST_F(OuterCityTest, LooksLikeAPlaceWherePeopleLive) {
     const auto look = [this]() -> Node* {
         enter();
-        expectCovered();
+        expectCovered(m_oRobot.see<BottomBarLayer>().getChildren().front()->getHeight());
         // There it is most crowded.
         dynamic_cast<GuidedCountry&>(*stage().getRootLayer()).moveToFarm();
         return nullptr;

@@ -37,6 +37,15 @@ protected:
         callGuide();
         m_oRobot.wait(0.3f);
     }
+    /// She tells of a new mission.
+    void explain(int mission) {
+        begin(0);
+        NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
+        Mission::setMissionPrimary({.id = mission});
+        post("event_open_novice_mission");
+        m_oRobot.wait(0.3f);
+        EXPECT_TRUE(m_oRobot.sees("Merisse"));
+    }
     /// What hears a tap on each of the buttons.
     std::string pressAll() {
         m_oStrPressed.clear();
@@ -202,13 +211,18 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
     }
 }
 
+TEST_F(NoviceGuideTest, NobodyPressesWhatLiesBehindHerWords) {
+    explain(kRaiseHallAgain);
+    const Node* words = findOnStage(Thing::Speech);
+    ASSERT_NE(words, nullptr);
+    m_pOther->setPosition(m_pOther->getParent()->toNode(words->toWorld(words->at(0.5f, 0.5f))));
+    m_oStrPressed.clear();
+    m_oRobot.tap(middleOf(*m_pOther));
+    EXPECT_EQ(m_oStrPressed, "");
+}
+
 TEST_F(NoviceGuideTest, WhoDoesWhatSheExplainsHasUnderstood) {
-    begin(0);
-    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
-    Mission::setMissionPrimary({.id = kRaiseHallAgain});
-    post("event_open_novice_mission");
-    m_oRobot.wait(0.3f);
-    EXPECT_TRUE(m_oRobot.sees("Merisse"));
+    explain(kRaiseHallAgain);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
     EXPECT_EQ(pressAll(), "BO");
     EXPECT_FALSE(m_oRobot.sees("Merisse"));

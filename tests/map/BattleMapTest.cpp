@@ -170,13 +170,12 @@ TEST_F(BattleMapTest, EachLandHasItsOwnGroundAndVillages) {
         return green * 4 / std::ssize(picture.pixels);
     };
     std::vector<int64_t> greens;
-    for (const auto& [land, picture] : {std::pair{1, "battle_village_1"}, {2, "battle_village_2"}}) {
+    for (const auto& [land, picture] : {std::pair{1, "battle_village_11.png"}, {2, "battle_village_21.png"}}) {
         showLand(land);
         const NodePlace place = resolve(village);
         map().locate({static_cast<float>(place.x), static_cast<float>(place.y)});
         m_oRobot.wait(1.5f);
-        const std::string shown = getNodeLook(combine(land, place.x, place.y), nullptr).picture;
-        EXPECT_TRUE(shown.starts_with(picture)) << shown;
+        EXPECT_STREQ(getNodeLook(combine(land, place.x, place.y), nullptr).picture, picture);
         greens.push_back(getGreen());
     }
     EXPECT_GT(greens[1], greens[0] + 30) << "snow is white";
