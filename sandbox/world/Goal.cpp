@@ -5,6 +5,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
 #include "model/ModelTypes.h"
+#include "model/world/MarchTime.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"

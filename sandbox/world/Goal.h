@@ -36,9 +36,7 @@ Goal findGoal(World& world, Lord& visitor, int nodeId);
 std::map<int, Lord*> listOccupiers(const World& world);
 /// Who holds this one; null for nobody.
 Lord* findOccupier(const World& world, int nodeId);
-/// Where his city lies on the map of the wild land around it.
-inline constexpr int kCastleInWildLand = 5'015'009;
-/// Where trials are fought, in that land.
+/// Where trials are fought, in the wild land around a city.
 inline constexpr int kTrialNode = 5'015'014;
 inline bool isWildLand(int nodeId) {
     return nodeId / 1'000'000 >= 5;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "model/world/MarchTime.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"

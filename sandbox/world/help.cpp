@@ -5,6 +5,7 @@
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/ModelTypes.h"
 #include "model/city/CoolingQueues.h"
+#include "model/world/MarchTime.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"

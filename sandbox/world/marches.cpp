@@ -1,13 +1,11 @@
-#include <cmath>
 #include <functional>
 #include <optional>
 
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "localdb/RowTable.h"
-#include "localdb/VarMgr.h"
 #include "localdb/rows/BaseProperty.h"
-#include "localdb/rows/Soldier.h"
+#include "model/world/MarchTime.h"
 #include "sandbox/world/MarchEnds.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -20,44 +18,23 @@ constexpr int kLateForBattle = 20001;
 
 /// So long the client of whoever is attacked may take to ask for the end.
 constexpr int64_t kPatience = 60'000;
-constexpr int kMapReading = 14011;
-constexpr int kHaste = 4;
-/// The robbers around his own city are near.
-constexpr int kHasteAtHome = 9;
 
-int getSpeed(const Lord& lord, const TroopInfo& troop) {
-    int slowest = 1000;
-    for (const TeamInfo& team : troop.teaminfo()) {
-        const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
-        if (soldier != nullptr) slowest = std::min(slowest, std::max(soldier->getSpeed(), 1));
-    }
-    if (lord.getRole().level() < kExperienced) slowest *= kHaste;
-    return static_cast<int>(static_cast<float>(slowest) * (1 + lord.getTechBonus(kMapReading)));
+/// How fast a lord's troop goes with these props.
+int getSpeed(const Lord& lord, const TroopInfo& troop, const std::vector<int>& props = {}, bool isWild = false) {
+    Marchers marchers{{}, lord.getRole().level(), lord.getTechLevel(kMapReading), props};
+    for (const TeamInfo& team : troop.teaminfo()) marchers.soldierTypes.push_back(team.soldiertype());
+    return getMarchSpeed(marchers, isWild);
 }
 
-/// The troop takes along all battle props that wait. How much faster they make it.
-float takeProps(Lord& lord, const TroopInfo& troop) {
-    constexpr int kBoots = 15019;
-    constexpr int kWingedBoots = 15020;
-    float faster = 0;
+/// The troop takes along all battle props that wait.
+const std::vector<int>& takeProps(Lord& lord, const TroopInfo& troop) {
     std::vector<int>& taken = lord.battleProps[troop.id()];
     taken.clear();
     for (const std::string& prop : splitStr(lord.getLogin().battlebuffinfo(), ":")) {
-        const int id = string2int(prop);
-        const BaseProperty* row = rowsOf<BaseProperty>().find(id);
-        if (row == nullptr) continue;
-        taken.push_back(id);
-        if (id == kBoots || id == kWingedBoots) faster += row->getEffect() / 10'000;
+        if (const int id = string2int(prop); rowsOf<BaseProperty>().find(id) != nullptr) taken.push_back(id);
     }
     lord.getLogin().set_battlebuffinfo("");
-    return faster;
-}
-
-int getMillis(int from, int to, int speed) {
-    const NodePlace start = resolve(from);
-    const NodePlace end = resolve(to);
-    const double distance = std::hypot(start.x - end.x, start.y - end.y);
-    return static_cast<int>(distance * VarMgr::sm_fMarchingRatio * 1000 / speed);
+    return taken;
 }
 
 // What the player's client asks.
@@ -151,13 +128,13 @@ int callBack(const Ask& ask, actionWithdraw& reply) {
 }  // namespace
 
 int getWayMillis(const Lord& lord, const TroopInfo& troop, const Goal& goal) {
-    return getMillis(troop.nodeid(), goal.nodeId, getSpeed(lord, troop));
+    return getMarchMillis(troop.nodeid(), goal.nodeId, getSpeed(lord, troop));
 }
 
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order, int millis) {
-    const int from = order == Order::Wild ? kCastleInWildLand : troop.nodeid();
-    const auto speed = static_cast<int>(static_cast<float>(getSpeed(lord, troop)) * (1 + takeProps(lord, troop))) *
-                       (order == Order::Wild && lord.getRole().level() < kExperienced ? kHasteAtHome : 1);
+    const bool isWild = order == Order::Wild;
+    const int from = isWild ? kCastleInWildLand : troop.nodeid();
+    const int speed = getSpeed(lord, troop, takeProps(lord, troop), isWild);
     ActionInfo& action = *lord.getLogin().add_actioninfo();
     action.set_id(world.makeId());
     action.set_troopid(troop.id());
@@ -166,7 +143,7 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.add_actionpath(goal.nodeId);
     action.set_actionspeed(speed);
     action.set_starttime(world.now());
-    action.set_needtime(millis > 0 ? millis : getMillis(from, goal.nodeId, speed));
+    action.set_needtime(millis > 0 ? millis : getMarchMillis(from, goal.nodeId, speed));
     action.set_processstatus(kUnderWay);
     action.set_fromnodename(troop.nodename());
     action.set_destnodename(goal.name);

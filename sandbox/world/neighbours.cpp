@@ -3,6 +3,7 @@
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "model/ModelTypes.h"
+#include "model/world/MarchTime.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"

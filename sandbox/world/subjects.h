@@ -234,5 +234,3 @@ void visitAfterMission(World& world, Lord& player, int mission);
 void prepareMission(World& world, Lord& player);
 /// An ally begins to build, and wants the player's help.
 void askForHelp(World& world, Lord& player);
-/// Below this level nobody harms a lord, and he soon sees what marches and battles are for.
-inline constexpr int kExperienced = 15;

@@ -4,15 +4,14 @@
 
 #include "actions/GoalText.h"
 #include "actions/TakenAlong.h"
-#include "base/NodeId.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/heroes/HeroHelper.h"
-#include "model/troops/Troop.h"
-#include "model/world/MarchPlan.h"
+#include "model/world/MarchTime.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
@@ -28,11 +27,16 @@ constexpr float kRoad = 0.16f;
 constexpr float kWayStrip = 64;
 constexpr float kWayLetters = 28;
 constexpr float kWayEdge = 22;
+/// Of the strip.
+constexpr float kTimeSign = 0.7f;
 /// How many they are is read at their feet, on the land.
 constexpr float kCountUp = 4;
 
 // Of the scene's width.
-constexpr float kWayWidth = 0.455f;
+constexpr float kFromWidth = 0.27f;
+constexpr float kWayTimeX = 0.43f;
+constexpr float kTimeWidth = 0.17f;
+constexpr float kToWidth = 0.4f;
 constexpr float kLeaderX = 0.13f;
 constexpr float kFirstSoldier = 0.25f;
 constexpr float kLastSoldier = 0.8f;
@@ -49,26 +53,31 @@ constexpr Point kGoalFoot{0.87f, 0.3f};
 
 }  // namespace
 
-bool MarchScene::init(const Troop& troop, const MarchPlan& plan, Size size, float sky) {
+bool MarchScene::init(const Ref<Troop>& troop, const MarchPlan& plan, Size size, float sky) {
+    m_pTroop = troop;
+    m_oPlan = plan;
     setContentSize(size);
     setClipping(true);
     m_fHeight = size.height - sky - BMLayout::toUnits(kWayStrip);
-    addLand(plan);
-    addGoal(plan);
-    addTroop(troop);
-    addWay(troop, plan);
+    addLand();
+    addGoal();
+    addTroop();
+    addWay();
     m_pTaken = add(TakenAlong::create({size.width, m_fHeight}), {.at = {0, BMLayout::toUnits(kWayStrip)}});
     return true;
 }
 
 void MarchScene::take(const std::vector<int>& props, bool isFirst) {
     m_pTaken->show(props, isFirst);
+    const int millis = getMarchMillis(*m_pTroop, m_oPlan, props);
+    m_pTime->setText(getDuration(millis / 1000));
+    m_pTime->setColor(millis < getMarchMillis(*m_pTroop, m_oPlan) ? kOnPanel.good : kOnPanel.value);
 }
 
-void MarchScene::addLand(const MarchPlan& plan) {
-    const WildNode* wild = findWildGoal(plan);
+void MarchScene::addLand() {
+    const WildNode* wild = findWildGoal(m_oPlan);
     const Ref<Sprite> country =
-        Sprite::create(getOutlook(wild != nullptr ? getFieldLook(*wild) : getFieldLook(0, plan.node.nodeid())));
+        Sprite::create(getOutlook(wild != nullptr ? getFieldLook(*wild) : getFieldLook(0, m_oPlan.node.nodeid())));
     if (country == nullptr) return;
     const float scale = std::max(getWidth() / country->getWidth(), getHeight() / (1 - kRoad) / country->getHeight());
     add(country, {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip) - kRoad * scale * country->getHeight()},
@@ -83,15 +92,15 @@ void MarchScene::stand(const Ref<Node>& thing, Point foot, Size size) {
     add(thing, {.at = ground, .anchor = {0.5f, 0}, .height = size.height});
 }
 
-void MarchScene::addGoal(const MarchPlan& plan) {
-    const WildNode* wild = findWildGoal(plan);
-    const Ref<Sprite> goal = wild != nullptr ? Sprite::create(getBattlePlace(*wild)) : createNodePicture(plan.node);
+void MarchScene::addGoal() {
+    const WildNode* wild = findWildGoal(m_oPlan);
+    const Ref<Sprite> goal = wild != nullptr ? Sprite::create(getBattlePlace(*wild)) : createNodePicture(m_oPlan.node);
     stand(goal, kGoalFoot, Size{1.2f, 1} * std::min(kGoalSize * m_fHeight, kLargestGoal * getWidth()));
 }
 
-void MarchScene::addTroop(const Troop& troop) {
+void MarchScene::addTroop() {
     SoldierCounts soldiers;
-    for (const Ref<Team>& team : troop.getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+    for (const Ref<Team>& team : m_pTroop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
     const float step = (kLastSoldier - kFirstSoldier) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
     const Size room{step * getWidth(), std::min(kMen * m_fHeight, kTallestMan * getWidth())};
     float x = kFirstSoldier + step / 2;
@@ -103,23 +112,25 @@ void MarchScene::addTroop(const Troop& troop) {
                 {.at = {x * getWidth(), BMLayout::toUnits(kWayStrip + kCountUp)}, .z = 2, .anchor = {0.5f, 0}});
         x += step;
     }
-    const TroopScene::Leader leader = TroopScene::describe(HeroHelper::getHeroById(troop.getHeroId()));
+    const TroopScene::Leader leader = TroopScene::describe(HeroHelper::getHeroById(m_pTroop->getHeroId()));
     if (leader.picture.empty()) return;
     const float height = std::min(kLeaderSize * m_fHeight, kTallestLeader * getWidth());
     stand(Sprite::create(leader.picture), {kLeaderX, 0}, {0.6f * height, height});
 }
 
-void MarchScene::addWay(const Troop& troop, const MarchPlan& plan) {
+void MarchScene::addWay() {
     const Size size{getWidth(), BMLayout::toUnits(kWayStrip)};
     Node* strip = add(ColorLayer::create(paper(255), size), {.at = {0, 0}, .z = 1});
     const float edge = BMLayout::toUnits(kWayEdge);
-    const float width = kWayWidth * getWidth();
-    // The land around the city counts its places in another way.
-    const std::string from = plan.isWild ? troop.getNodeName() : withPlace(troop.getNodeName(), troop.getNodeId());
-    strip->add(Label::create(TranslateUI(Text::MarchFrom) + from,
-                             {.size = kWayLetters, .color = kOnPanel.value, .maxWidth = width}),
+    strip->add(Label::create(TranslateUI(Text::MarchFrom) + m_pTroop->getNodeName(),
+                             {.size = kWayLetters, .color = kOnPanel.value, .maxWidth = kFromWidth * getWidth()}),
                {.at = {edge, size.height / 2}, .anchor = {0, 0.5f}});
-    strip->add(Label::create(TranslateUI(Text::MarchTo) + getGoalText(plan.node),
-                             {.font = "Title", .size = kWayLetters, .color = kOnPanel.value, .maxWidth = width}),
+    strip->add(Label::create(
+                   TranslateUI(Text::MarchTo) + getGoalText(m_oPlan.node),
+                   {.font = "Title", .size = kWayLetters, .color = kOnPanel.value, .maxWidth = kToWidth * getWidth()}),
                {.at = {size.width - edge, size.height / 2}, .anchor = {1, 0.5f}});
+    const TextStyle time{.font = "Title", .size = kWayLetters, .maxWidth = kTimeWidth * getWidth()};
+    m_pTime = strip->add(Label::create("0", time), {.at = {kWayTimeX * size.width + edge, size.height / 2}});
+    m_pTime->add(Sprite::create("emblem/hourglass.png"),
+                 {.at = {-edge, m_pTime->getHeight() / 2}, .height = kTimeSign * size.height});
 }

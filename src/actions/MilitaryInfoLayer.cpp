@@ -2,7 +2,6 @@
 
 #include "actions/GoalText.h"
 #include "actions/SelectTroopLayer.h"
-#include "base/Format.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -74,7 +73,6 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
                                  .chosen = {this, [this, form](int type) {
                                                 m_oPlan.action = ActionType{type};
                                                 askForMode(*form);
-                                                nameOrder();
                                             }}});
     form->ask(OrderForm::kHow, {.caption = TranslateUI(Text::OrderMode),
                                 .answers = kModes,
@@ -82,15 +80,9 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_oPlan.action = getUsualAction(node);
     form->choose(OrderForm::kWhat, code(m_oPlan.action));
     askForMode(*form);
-    m_pOrder =
-        uiAddButton(this, "", 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::LLL, ButtonRank::Main);
-    nameOrder();
+    uiAddButton(this, TranslateUI(Text::NextStep), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callNextStep},
+                ButtonSize::LLL, ButtonRank::Main);
     return true;
-}
-
-void MilitaryInfoLayer::nameOrder() {
-    const auto* order = std::ranges::find(kTypes, code(m_oPlan.action), &OrderForm::Answer::code);
-    if (m_pOrder != nullptr) setCaption(m_pOrder, formatStr(TranslateUI(Text::OrderNow), TranslateUI(order->name)));
 }
 
 void MilitaryInfoLayer::askForMode(OrderForm& form) const {
@@ -99,7 +91,7 @@ void MilitaryInfoLayer::askForMode(OrderForm& form) const {
     form.setNeeded(OrderForm::kHow, !isScouting, TranslateUI(Text::ScoutsNeedNoMode));
 }
 
-void MilitaryInfoLayer::callSetOut() {
+void MilitaryInfoLayer::callNextStep() {
     if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
     const bool hurts = m_oPlan.action != ActionType::Scout && m_oPlan.mode == ActionMode::Force;
     if (!hurts || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();

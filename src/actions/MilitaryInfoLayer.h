@@ -4,7 +4,6 @@
 #include "localdb/TextConfig.h"
 #include "model/world/MarchPlan.h"
 
-class MenuItem;
 class OrderForm;
 
 /// The first step to a march: what the troop does at a node of the map, and how.
@@ -16,13 +15,10 @@ public:
 private:
     /// Scouts only look around.
     void askForMode(OrderForm& form) const;
-    /// On the button.
-    void nameOrder();
-    void callSetOut();
+    void callNextStep();
     /// The text that tells why this can't be done here; 0 when it can.
     Text getRefusal() const;
     void addSelectTroopLyr();
 
     MarchPlan m_oPlan;
-    MenuItem* m_pOrder = nullptr;
 };

@@ -22,11 +22,13 @@
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/MarchTime.h"
 #include "model/world/SetOut.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
@@ -94,7 +96,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems}).board;
     chooseProps();
     addProps(board, addTroop(board, addOdds(board)));
-    nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
+    nameThing(*uiAddButton(board, TranslateUI(Text::MarchOut), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
                            ButtonSize::LLL, ButtonRank::Main),
               Thing::SetOut);
     observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
@@ -146,7 +148,7 @@ float SelectBuffLayer::addTroop(Node* board, float odds) {
     const float props = static_cast<float>(countRows()) * BMLayout::toUnits(kUsualTile) + BMLayout::toUnits(kBetween);
     const Size size{board->getWidth(), std::max(least, (1 - kBattlePropListBottom) * board->getHeight() - props)};
     const float foot = board->getHeight() - size.height;
-    m_pTroopScene = board->add(MarchScene::create(*m_pTroop, m_oPlan, size, odds), {.at = {0, foot}, .anchor = {0, 0}});
+    m_pTroopScene = board->add(MarchScene::create(m_pTroop, m_oPlan, size, odds), {.at = {0, foot}, .anchor = {0, 0}});
     m_pTroopScene->take(getTaken(), true);
     return foot - BMLayout::toUnits(kBetween);
 }
@@ -202,19 +204,25 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
 }
 
 void SelectBuffLayer::addPromise(Node& place, int prop) const {
-    const WildNode* wild = findWildGoal(m_oPlan);
-    if (wild == nullptr) return;
     std::vector<int> props = getTaken();
-    const Text now = OddsBar::judge(*m_pTroop, *wild, props).word;
+    const int before = getMarchMillis(*m_pTroop, m_oPlan, props) / 1000;
+    const WildNode* wild = findWildGoal(m_oPlan);
+    const Text now = wild != nullptr ? OddsBar::judge(*m_pTroop, *wild, props).word : Text::None;
     props.push_back(prop);
-    const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *wild, props);
-    const int gain = m_pOdds->getGain(props);
-    if (gain <= 0) return;
-    // Where the verdict stays, he sees how much it helps.
-    const std::string promise = better.word != now ? TranslateUI(better.word) : formatStr("+%d", gain);
+    std::string promise;
+    const char* ground = nullptr;
+    if (const int saved = before - getMarchMillis(*m_pTroop, m_oPlan, props) / 1000; saved > 0) {
+        promise = "-" + getDuration(saved);
+    } else if (const int gain = wild != nullptr ? m_pOdds->getGain(props) : 0; gain > 0) {
+        // Where the verdict stays, he sees how much it helps.
+        const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *wild, props);
+        promise = better.word != now ? TranslateUI(better.word) : formatStr("+%d", gain);
+        if (better.word != now) ground = better.plate;
+    }
+    if (promise.empty()) return;
     NamePlate* plate =
         place.add(NamePlate::create(promise, {.size = kPromiseLetters}), {.at = place.at(kPromise.x, kPromise.y)});
-    if (better.word != now) plate->setGround(better.plate);
+    if (ground != nullptr) plate->setGround(ground);
     plate->fit(kPromiseWidth * place.getWidth());
 }
 

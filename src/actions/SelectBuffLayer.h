@@ -28,7 +28,7 @@ private:
     float addTroop(Node* board, float odds);
     void fillRow(TableCell* row, int index);
     void fillPlace(Node* place, const Ref<BaseProperty>& prop, bool isFirst);
-    /// Tells how the fight would go with the prop, where that makes a difference.
+    /// Tells what the prop would change: the way's length, or how the fight goes.
     void addPromise(Node& place, int prop) const;
 
     void callUseProp(const Ref<BaseProperty>& prop);

@@ -11,6 +11,8 @@
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/MarchTime.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
@@ -20,11 +22,17 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
+
+/// Of a row: how the troop would do.
+constexpr Point kOdds{0.86f, 0.76f};
+constexpr float kOddsLetters = 26;
 
 bool canGo(const Troop& troop, const MarchPlan& plan) {
     if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
@@ -80,7 +88,13 @@ void SelectTroopLayer::refresh() {
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddOwnTroop(row, *troop, troop == m_pChosen);
+    uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
+    const WildNode* wild = findWildGoal(m_oPlan);
+    if (wild == nullptr) return;
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *wild);
+    NamePlate* plate = row->add(NamePlate::create(TranslateUI(verdict.word), {.size = kOddsLetters}),
+                                {.at = row->at(kOdds.x, kOdds.y), .z = 3});
+    plate->setGround(verdict.plate);
 }
 
 void SelectTroopLayer::callTroop(int index) {

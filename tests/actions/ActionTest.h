@@ -41,7 +41,7 @@ protected:
         open(getNode(nodeId));
         if (action != nullptr) {
             tap(action);
-            tap(std::string(action) + "!");
+            tap("Next");
         }
         tap(troop);
         tap("Next");

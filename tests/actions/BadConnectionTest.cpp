@@ -36,7 +36,7 @@ protected:
         ActionTest::SetUp();
         sendLancers();
         choose(kBertram, "Attack", "First Riders");
-        tap("Confirm");
+        tap("March!");
         m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
         m_oRobot.awaitReply();
     }

@@ -117,7 +117,7 @@ TEST_F(BattleGroundTest, OnlookersCallNobody) {
 TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
     constexpr int kBertram = 2'123'129;
     choose(kBertram, "Attack", "First Riders");
-    tap("Confirm");
+    tap("March!");
     m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
     m_oRobot.awaitReply();
     show(kBertram);

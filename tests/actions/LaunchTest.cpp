@@ -44,7 +44,7 @@ protected:
 TEST_P(SendingTest, TheTroopGoesAndWhatBecomesOfItIsTheWorlds) {
     const Sending& c = GetParam();
     choose(c.nodeId, c.action, c.troop);
-    tap("Confirm");
+    tap("March!");
     EXPECT_EQ(m_pPopup.get(), nullptr) << m_oRobot.describeScreen();
     ASSERT_EQ(countMarches(), 1);
     // What grows and is eaten is reckoned by the second.
@@ -78,12 +78,12 @@ protected:
 TEST_F(LaunchTest, ARefusedTroopStays) {
     choose(kTilda, "Rob", "First Riders");
     m_oServer.refuse("actionStart", 19000);
-    tap("Confirm");
+    tap("March!");
     EXPECT_TRUE(m_oRobot.sees("This troop can't set out now. Please try again."));
     expectMarching({});
     // Another refusal leads back to the map.
     m_oServer.refuse("actionStart", 11016);
-    tap("Confirm");
+    tap("March!");
     EXPECT_EQ(m_pPopup.get(), nullptr);
     expectMarching({});
     // An answer that doesn't tell the way is none.
@@ -97,14 +97,14 @@ TEST_F(LaunchTest, ARefusedTroopStays) {
         return reply;
     });
     choose(kTilda, "Rob", "First Riders");
-    tap("Confirm");
+    tap("March!");
     expectMarching({});
 }
 
 TEST_F(LaunchTest, ATroopLeavesOnceHoweverTheAnswerComes) {
     choose(kTilda, "Rob", "First Riders");
     m_oServer.delay("actionStart", 3000);
-    m_oRobot.tap("Confirm");
+    m_oRobot.tap("March!");
     closeScreen(m_pPopup.get());
     m_oRobot.awaitReply();
     expectMarching({kRiders});
@@ -112,7 +112,7 @@ TEST_F(LaunchTest, ATroopLeavesOnceHoweverTheAnswerComes) {
 
     choose(kOsric, "Scout", "Swallows");
     m_oServer.hangUpAfter("actionStart");
-    m_oRobot.tap("Confirm");
+    m_oRobot.tap("March!");
     ASSERT_TRUE(m_oRobot.until([&] { return countMarches() == 2 && !hasRequests(); }));
     expectMarching({kRiders, kSwallows});
     EXPECT_EQ(m_pPopup.get(), nullptr) << "whoever has left can't be sent again";
@@ -121,13 +121,13 @@ TEST_F(LaunchTest, ATroopLeavesOnceHoweverTheAnswerComes) {
 TEST_F(LaunchTest, ALostOrderCanBeGivenAgain) {
     choose(kTilda, "Garrison", "First Riders");
     m_oServer.lose("actionStart");
-    m_oRobot.tap("Confirm");
+    m_oRobot.tap("March!");
     m_oRobot.wait(2);
     m_oServer.mend("actionStart");
     loseConnection();
     m_oRobot.awaitReply();
     expectMarching({});
-    tap("Confirm");
+    tap("March!");
     expectMarching({kRiders});
 }
 
@@ -164,7 +164,7 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
     EXPECT_EQ(getMyRole()->getMoney(), 0);
     expectSameBag();
     EXPECT_EQ(m_oRobot.all("In effect").size(), 2);
-    tap("Confirm");
+    tap("March!");
     expectMarching({kRiders});
     const auto& taken = BattleBuffMgr::sharedInstance()->getBattleBuffInUse();
     EXPECT_EQ(taken.size(), 2);
@@ -191,13 +191,13 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     };
     protect();
     choose(5'011'005, nullptr, "First Riders");
-    tap("Confirm");
+    tap("March!");
     expectMarching({kRiders});
     expectProtected(tomorrow);
     choose(kOsric, "Scout", "Swallows");
     EXPECT_TRUE(m_oRobot.sees("If you attack, your protection as a new lord ends. Go on?"));
     tap("OK");
-    tap("Confirm");
+    tap("March!");
     expectMarching({kRiders, kSwallows});
     expectProtected(0);
 }
@@ -209,7 +209,7 @@ TEST_F(LaunchTest, FromTheMapToTheTroopThatIsHomeAgain) {
     ASSERT_TRUE(showRoot("BattleMapLayer"));
     m_oRobot.wait(2);
     choose(kOsric, "Attack", "First Riders");
-    tap("Confirm");
+    tap("March!");
     m_oRobot.wait(2);
     m_oRobot.tap(m_oRobot.see<TroopSprite>());
     tap("Recall");

@@ -80,7 +80,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
         getMyRole()->setAllianceId(c.alliance);
         open(c.type);
         tap(c.action);
-        tap(std::string(c.action) + "!");
+        tap("Next");
         EXPECT_EQ(isChoosingTroop(), c.refusal == nullptr) << m_oRobot.describeScreen();
         EXPECT_TRUE(c.refusal == nullptr || m_oRobot.sees(c.refusal)) << m_oRobot.describeScreen();
         close();
@@ -88,7 +88,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     // Whoever is with the spies would be seen.
     addTeam(kSwallows, 121030);
     open(NodeType::City);
-    tap("Scout!");
+    tap("Next");
     EXPECT_TRUE(m_oRobot.sees("Only a troop of scouts can do this."));
 }
 
@@ -108,7 +108,7 @@ TEST_F(StepsTest, YoungLordsAreAskedBeforeTheyUseForce) {
         open(NodeType::City);
         tap("Attack");
         if (mode != std::string("Diplomacy")) tap(mode);
-        tap("Attack!");
+        tap("Next");
         EXPECT_EQ(m_oRobot.sees(question), asks);
         if (asks) tap("OK");
         EXPECT_TRUE(isChoosingTroop()) << m_oRobot.describeScreen();
@@ -196,7 +196,7 @@ TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {
 
 TEST_F(StepsTest, ATroopIsCalledBackOnce) {
     choose(kOsric, "Attack", "First Riders");
-    tap("Confirm");
+    tap("March!");
     const auto showCap = [] {
         return stage().getRootLayer()->add(makeScreen("TroopCapLayer", kRiders), {.at = {300, 300}});
     };
@@ -270,6 +270,7 @@ TEST_F(StepsTest, AllTextsHaveTheirPlace) {
     });
     everywhere(m_oRobot, "military", [&] { return openScreen("MilitaryInfoLayer", plan.node); });
     everywhere(m_oRobot, "select-troop", [&] { return openScreen("SelectTroopLayer", plan); });
+    everywhere(m_oRobot, "select-troop-wild", [&] { return openScreen("SelectTroopLayer", getWildPlan()); });
     everywhere(m_oRobot, "select-buff", [&] {
         return openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), plan));
     });

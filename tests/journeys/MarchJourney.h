@@ -75,11 +75,11 @@ protected:
     void setOut() {
         const ModelText before = describe();
         m_oServer.refuse("actionStart", 19000);
-        tap("Confirm");
+        tap("March!");
         EXPECT_TRUE(m_oRobot.sees("This troop can't set out now. Please try again.")) << m_oRobot.describeScreen();
         EXPECT_EQ(compare(before, describe()), "");
         m_oServer.mend("actionStart");
-        tap("Confirm");
+        tap("March!");
         ASSERT_EQ(marches().size(), 1U) << m_oRobot.describeScreen();
         EXPECT_NE(m_oRobot.find<TroopSprite>(), nullptr) << "it leaves the castle";
     }

@@ -59,7 +59,7 @@ INSTANTIATE_TEST_SUITE_P(All, SendingJourney, testing::ValuesIn(kSendings),
 TEST_F(MarchJourney, ATroopIsCalledBack) {
     enter("BattleMapLayer");
     tapNode(kOsric);
-    for (const char* step : {"Send troops", "Attack", "Attack!", "First Riders", "Next"}) tap(step);
+    for (const char* step : {"Send troops", "Attack", "Next", "First Riders", "Next"}) tap(step);
     setOut();
     post("event_locate_city_major");
     m_oRobot.wait(2);

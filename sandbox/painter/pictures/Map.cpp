@@ -43,7 +43,7 @@ void varnsCamp(Brush& brush, const Subject&) {
 /// A round place for what is to be won.
 // How a fight would go, as lamps tell whether a way is free.
 constexpr Ink kSafe{0x72a648, 0x2e882c, 0x195a20};
-constexpr Ink kHard{0xe8a83c, 0xcc7c0c, 0x985204};
+constexpr Ink kHard{0xd08a2c, 0xac620a, 0x7c4204};
 constexpr Ink kGrave{0xe06a50, 0xc8342a, 0x861814};
 
 void prizeMedal(Brush& brush, const Subject&) {

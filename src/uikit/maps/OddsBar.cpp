@@ -35,6 +35,9 @@ constexpr float kVerdictBelow = 0.16f;
 constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
 constexpr float kLowStrengths = 0.14f;
+// Of its width, for the verdict and for who comes home.
+constexpr float kLowVerdictRoom = 0.38f;
+constexpr float kLowHomecomingRoom = 0.6f;
 /// On the bar.
 constexpr float kCaptionX = 0.035f;
 constexpr float kCaption = 22;
@@ -100,7 +103,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     // A low one stands on a page of parchment.
     const ValueLook& look = isLow ? kOnPanel : kOnBoard;
-    const float verdictRoom = isLow ? 0.96f : kVerdictRoom;
+    const float verdictRoom = isLow ? kLowVerdictRoom : kVerdictRoom;
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
     const TextStyle side{.font = "Title",
@@ -110,8 +113,10 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     const float strengths = isLow ? kLowStrengths : kVerdict;
     m_pStrength = add(Label::create("", side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
-    m_pHomecoming =
-        add(Label::create("", {.font = "Title", .size = 30, .maxWidth = getWidth()}), {.at = at(0.5f, kHomecoming)});
+    m_pHomecoming = add(Label::create("", {.font = "Title",
+                                           .size = isLow ? 26.0f : 30.0f,
+                                           .maxWidth = (isLow ? kLowHomecomingRoom : 1) * getWidth()}),
+                        {.at = isLow ? at(1, kLowVerdict) : at(0.5f, kHomecoming), .anchor = {isLow ? 1 : 0.5f, 0.5f}});
     m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = look.good}),
                   {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_iAlone = calcTroopBattleValue(*troop).attack;
@@ -149,12 +154,16 @@ void OddsBar::show(const std::vector<int>& props) {
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));
     // Who expects to lose, or not to see everybody, can't count those who come back.
-    m_pHomecoming->setVisible(forecast.isWon() && !isTrap && !m_bIsLow);
+    m_pHomecoming->setVisible(forecast.isWon() && !isTrap);
+    // On a low one they share a line.
+    const float x = m_bIsLow && m_pHomecoming->isVisible() ? 0 : 0.5f;
+    m_pVerdict->setAnchor({x, 0.5f});
+    m_pVerdict->setPosition({x * getWidth(), m_pVerdict->getPosition().y});
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
     if (!m_pHomecoming->isVisible()) return;
     const Homecoming range = getHomecoming(forecast);
     m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, forecast.sent));
-    m_pHomecoming->setColor(verdict.color);
+    m_pHomecoming->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
 }
 
 void OddsBar::climb(float seconds) {

@@ -43,7 +43,7 @@ public:
     /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
     static float getShare(float strength);
 
-    /// A low one tells the strengths below its bar, and doesn't count those who come home.
+    /// A low one tells the strengths below its bar.
     static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow = false) {
         return make<OddsBar>(troop, wild, isLow);
     }

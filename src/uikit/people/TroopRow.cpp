@@ -40,6 +40,7 @@ constexpr float kCountY = 0.275f;
 constexpr float kGround = 0.25f;
 constexpr float kSoldierHeight = 0.55f;
 constexpr float kFactX = 0.03f;
+constexpr float kBehindSign = 0.06f;
 constexpr float kFactY = 0.166f;
 constexpr float kMoreY = 0.08f;
 constexpr float kFactWidth = 0.36f;
@@ -160,19 +161,26 @@ void uiAddWorth(Node* row, int soldiers, const BattleValue& worth) {
     addNumbers(row, {soldiers, worth.attack, worth.defence});
 }
 
-void uiAddFact(Node* row, std::string_view fact, std::string_view more) {
-    const float width = kFactWidth * row->getWidth();
+void uiAddFact(Node* row, std::string_view fact, std::string_view more, const char* sign) {
+    const float left = kFactX + (sign != nullptr ? kBehindSign : 0);
+    const float width = (kFactX + kFactWidth - left) * row->getWidth();
     row->add(Label::create(fact, {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = width}),
-             {.at = row->at(kFactX, kFactY), .anchor = {0, 0.5f}});
+             {.at = row->at(left, kFactY), .anchor = {0, 0.5f}});
     row->add(Label::create(more, {.size = 24, .color = kOnPanel.caption, .maxWidth = width}),
-             {.at = row->at(kFactX, kMoreY), .anchor = {0, 0.5f}});
+             {.at = row->at(left, kMoreY), .anchor = {0, 0.5f}});
+    if (sign == nullptr) return;
+    row->add(Sprite::create(sign), {.at = row->at(kFactX + kBehindSign / 2, (kFactY + kMoreY) / 2),
+                                    .height = 2 * (kFactY - kMoreY) * row->getHeight()});
 }
 
-void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen) {
+void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen, std::string_view way) {
     if (troop.getStatus() == TroopStatus::StandingInside)
         row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
     uiAddTroop(row, troop.getName(), troop, isChosen);
-    uiAddFact(row, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
+    if (way.empty())
+        uiAddFact(row, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
+    else
+        uiAddFact(row, way, troop.getNodeName(), "emblem/hourglass.png");
     uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
 }
 

@@ -27,10 +27,11 @@ void uiAddStrangers(Node* row, std::string_view name, int soldiers);
 /// How many soldiers there are, and how strong they are together.
 void uiAddWorth(Node* row, int soldiers, const BattleValue& worth);
 
-/// Tells in the band what the troop is about, and more about it in a second line.
-void uiAddFact(Node* row, std::string_view fact, std::string_view more);
-/// One of the player's own with where it stands and what it does there. Whoever is inside stands on the wall.
-void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen = false);
+/// Tells in the band what the troop is about, behind a sign where there is one, and more about it in a second line.
+void uiAddFact(Node* row, std::string_view fact, std::string_view more, const char* sign = nullptr);
+/// One of the player's own with where it stands and what it does there. Whoever is inside stands on the wall. Before a
+/// march it tells how long that takes.
+void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen = false, std::string_view way = "");
 
 /// Behind the name at the row's end, in its colour and with its sign: nothing to tap.
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text);

@@ -1,0 +1,63 @@
+#include "model/world/MarchTime.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/NodeId.h"
+#include "localdb/RowTable.h"
+#include "localdb/VarMgr.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseTech.h"
+#include "localdb/rows/Soldier.h"
+#include "model/DataModel.h"
+#include "model/city/ResearchCost.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/world/MarchPlan.h"
+
+namespace {
+
+constexpr int kBoots = 15019;
+constexpr int kWingedBoots = 15020;
+constexpr int kHaste = 4;
+/// The robbers around his own city are near.
+constexpr int kHasteAtHome = 9;
+
+int getSlowest(const std::vector<int>& soldierTypes) {
+    int slowest = 1000;
+    for (const int type : soldierTypes) {
+        const Soldier* soldier = rowsOf<Soldier>().find(type);
+        if (soldier != nullptr) slowest = std::min(slowest, std::max(soldier->getSpeed(), 1));
+    }
+    return slowest;
+}
+
+}  // namespace
+
+int getMarchSpeed(const Marchers& marchers, bool isWild) {
+    const bool hurries = marchers.lordLevel < kExperienced;
+    const BaseTech* maps = rowsOf<BaseTech>().find(kMapReading);
+    const float skill = maps != nullptr ? static_cast<float>(marchers.mapReading * maps->getLevelEffect()) / 10'000 : 0;
+    float boots = 0;
+    for (const int id : marchers.props) {
+        const BaseProperty* prop = rowsOf<BaseProperty>().find(id);
+        if (prop != nullptr && (id == kBoots || id == kWingedBoots)) boots += prop->getEffect() / 10'000;
+    }
+    const int own = getSlowest(marchers.soldierTypes) * (hurries ? kHaste : 1);
+    const auto skilled = static_cast<int>(static_cast<float>(own) * (1 + skill));
+    return static_cast<int>(static_cast<float>(skilled) * (1 + boots)) * (hurries && isWild ? kHasteAtHome : 1);
+}
+
+int getMarchMillis(int from, int to, int speed) {
+    const NodePlace start = resolve(from);
+    const NodePlace end = resolve(to);
+    const double distance = std::hypot(start.x - end.x, start.y - end.y);
+    return static_cast<int>(distance * VarMgr::sm_fMarchingRatio * 1000 / speed);
+}
+
+int getMarchMillis(const Troop& troop, const MarchPlan& plan, const std::vector<int>& props) {
+    Marchers marchers{{}, getMyRole()->getLevel(), getTechLevel(kMapReading), props};
+    for (const Ref<Team>& team : troop.getTeamArray()) marchers.soldierTypes.push_back(team->getSoldierType());
+    return getMarchMillis(plan.isWild ? kCastleInWildLand : troop.getNodeId(), plan.node.nodeid(),
+                          getMarchSpeed(marchers, plan.isWild));
+}
