@@ -52,7 +52,6 @@ constexpr int kMostMen = 9;
 constexpr float kSmallMan = 120;
 /// Of the height of the plate beside it.
 constexpr float kKindSign = 1.25f;
-constexpr int kLooks = 5;
 /// Above their number, in pixels.
 constexpr Point kSendAway{46, 34};
 constexpr float kSendAwaySize = 38;
@@ -190,7 +189,7 @@ Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     for (int i = men; i-- > 0;) {
         // Neighbours differ, and the foremost carries the banner.
         const std::string who = i == 0 && men > 2 ? "leader_" : "warrior_";
-        const int looks = getUsualLooks(soldierType + 1'000'000 * (i % kLooks));
+        const int looks = asNeighbour(getUsualLooks(soldierType), i);
         const Ref<Sprite> man = Sprite::create(folder + who + std::to_string(looks) + ".png");
         if (man == nullptr) continue;
         const float aside = static_cast<float>(i) - static_cast<float>(men - 1) / 2;
