@@ -1,7 +1,5 @@
 #include "friends/AnswerFriend.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -62,9 +60,9 @@ void AnswerFriend::loadAddFriend() {
 
 void AnswerFriend::fillRow(TableCell* row, int index) {
     const Applicant& applicant = m_vecApplicants[static_cast<size_t>(index)];
-    const auto answer = [this, id = applicant.id](bool accepts) {
-        const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };
-        answerFriendRequest(id, accepts, {this, respond});
+    const auto answer = [this, applicant](bool accepts) {
+        const auto respond = [=, this](int status) { respAnswerFriend(applicant, accepts, status); };
+        answerFriendRequest(applicant.id, accepts, {this, respond});
     };
     uiAddAnswers(row, Sprite::create(getFigure(applicant.name)),
                  formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name),
@@ -80,18 +78,16 @@ void AnswerFriend::fillRow(TableCell* row, int index) {
     }
 }
 
-void AnswerFriend::respAnswerFriend(int64_t roleId, bool accepts, int status) {
+void AnswerFriend::respAnswerFriend(const Applicant& applicant, bool accepts, int status) {
     if (status != iSUCCESS) alertRespInfo(status);
     if (status != iSUCCESS && status != kRequestIsGone) return;
-    const auto one = std::ranges::find(m_vecApplicants, roleId, &Applicant::id);
-    const std::string name = one != m_vecApplicants.end() ? one->name : "";
-    std::erase_if(m_vecApplicants, [roleId](const Applicant& other) { return other.id == roleId; });
+    std::erase_if(m_vecApplicants, [&applicant](const Applicant& one) { return one.id == applicant.id; });
     loadAddFriend();
     if (status != iSUCCESS) return;
     if (!accepts) return showToast(TranslateUI(Text::FriendRefused));
-    showMoment({.thing = Sprite::create(getArms(name)),
+    showMoment({.thing = Sprite::create(getArms(applicant.name)),
                 .text = TranslateUI(Text::FriendAdded),
-                .name = name,
+                .name = applicant.name,
                 .sound = &AudioMgr::musicHeroJoins,
                 .height = 300});
     m_oBefriended();

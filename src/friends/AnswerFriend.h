@@ -19,16 +19,17 @@ public:
     void setBefriended(const Callback<>& befriended) { m_oBefriended = befriended; }
 
 private:
-    void reqGetFriendRequestInfo();
-    void respGetFriendRequestInfo(const getFriendRequestInfo& result);
-    void loadAddFriend();
-    void fillRow(TableCell* row, int index);
-    void respAnswerFriend(int64_t roleId, bool accepts, int status);
-
     struct Applicant {
         int64_t id;
         std::string name;
     };
+
+    void reqGetFriendRequestInfo();
+    void respGetFriendRequestInfo(const getFriendRequestInfo& result);
+    void loadAddFriend();
+    void fillRow(TableCell* row, int index);
+    void respAnswerFriend(const Applicant& applicant, bool accepts, int status);
+
     std::vector<Applicant> m_vecApplicants;
     Node* m_pDoor = nullptr;
     RowList* m_pList = nullptr;
