@@ -71,6 +71,11 @@ std::string describePrize(const Reward& prize) {
     return formatStr("%d × %s", prize.amount, row != nullptr ? row->getName() : "");
 }
 
+/// The last paid draw of the kingdom's day stays in the realm.
+int getLeastForOne(Pool pool) {
+    return pool == Pool::Kingdom ? 2 : 1;
+}
+
 }  // namespace
 
 bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
@@ -124,6 +129,10 @@ void DrawPage::refresh() {
     nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
     showOffer(m_pTen, TranslateUI(Text::TenDraws), price.ten);
     showDiscount(price);
+    // A tap tells that there are no more today.
+    const int left = draws().getDrawsLeft(m_ePool);
+    setPale(*m_pOne, free == 0 && left < getLeastForOne(m_ePool));
+    setPale(*m_pTen, left < kTenDraws);
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
@@ -160,9 +169,7 @@ bool DrawPage::hasDraws(int count) {
 }
 
 void DrawPage::callStartRewardOne() {
-    // The last paid draw of the kingdom's day stays in the realm.
-    const int needed = m_ePool == Pool::Kingdom ? 2 : 1;
-    if (!canDraw() || (draws().getFreeDraws(m_ePool) == 0 && !hasDraws(needed))) return;
+    if (!canDraw() || (draws().getFreeDraws(m_ePool) == 0 && !hasDraws(getLeastForOne(m_ePool)))) return;
     // Whoever has earned a draw still shows the diamonds for it.
     if (draws().getDailyDraws(m_ePool) == 0 && !checkDiamonds(getDrawPrice(m_ePool).one)) return;
     draws().drawOne(m_ePool, {this, &DrawPage::respReward});

@@ -172,6 +172,8 @@ TEST_F(DrawTest, TheDayHasItsLimits) {
         counter.set_lasttime(m_oRobot.getMillis());
         loseConnection();
         Node* screen = open(c.tab);
+        const auto& button = dynamic_cast<const MenuItem&>(*m_oRobot.see(c.button).getParent());
+        EXPECT_EQ(dynamic_cast<const Sprite&>(*button.getNormal()).isGrey(), !c.isAllowed);
         tap(c.button);
         EXPECT_EQ(m_oRobot.sees("You have no draws left today."), !c.isAllowed) << m_oRobot.describeScreen();
         EXPECT_EQ(wheel().isTurning(), c.isAllowed);
