@@ -247,7 +247,7 @@ void MapNodes::addGain(Shown& shown, Point at) {
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {
-    const TextStyle style{.size = 30, .color = shown.look.nameColor};
+    const TextStyle style{.size = 30, .color = getNameColor(FlagType::Yellow)};
     put(shown, kNames, NamePlate::create(shown.look.name, style), {.at = at - Point{0, BMLayout::toUnits(30)}});
 }
 

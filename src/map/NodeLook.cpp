@@ -38,7 +38,6 @@ void showCity(NodeLook& look, const NodeInfo& city) {
     look.side = getOwnersSide(city);
     // Until the player comes in for the first time, old thatch lies on his castle.
     if (look.side == FlagType::Blue && isMissionOpen(kFindCastle)) look.picture = "battle_city_free.png";
-    look.nameColor = getNameColor(look.side);
     look.level = std::max(city.halllevel(), 1);
     look.lordOf = city.zhuhoutype();
     look.isProtected = city.endprotecttime() > getMillisServer();
@@ -73,7 +72,6 @@ void showFoe(NodeLook& look, const Foe& foe) {
     look.scale = foe.scale;
     look.name = TranslateUI(foe.name);
     look.side = FlagType::Red;
-    look.nameColor = getNameColor(look.side);
 }
 
 void nameWonder(NodeLook& look, int nodeId) {
@@ -81,7 +79,6 @@ void nameWonder(NodeLook& look, int nodeId) {
     if (wonder == nullptr) return;
     look.wonder = wonder->getWonderId();
     look.name = wonder->getWonderName();
-    look.nameColor = getNameColor(FlagType::Yellow);
 }
 
 void show(NodeLook& look, const NodeInfo& node) {

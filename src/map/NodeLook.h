@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "map/NodeCache.h"
 #include "uikit/maps/Sides.h"
@@ -16,7 +15,6 @@ struct NodeLook {
     /// Its number, or 0. A wonder's name is larger and has no plate.
     int wonder = 0;
     std::string name = {};
-    Color nameColor = kWhite;
     /// Of a city's lord; a foe's camp is red.
     FlagType side = FlagType::Yellow;
     /// The town hall's; 0 for what is no city.

@@ -39,17 +39,18 @@ TEST_F(NodeLookTest, ColoursTellFriendAndFoe) {
     struct City {
         int node;
         std::string fields;
-        Color color;
+        FlagType side;
         const char* flag;
     };
-    for (const auto& [node, fields, color, flag] :
-         {City{2121136, "roleId: 1001 occupyName: 'Osric'", kOnBoard.ofQuality(3), "zhanlingqizhihong.png"},
-          {2127136, "roleId: 5 allianceName: 'Dawn Watch' occupyName: 'Maren'", kOnBoard.good, "zhanlingqizhilan.png"},
-          {2127136, "roleId: 7 occupyName: 'Edda' occupyRoleAllianceId: 9001", kOnBoard.bad, "zhanlingqizhilv.png"},
-          {2127136, "roleId: 8 occupyName: 'x' occupyRoleAllianceId: 4", kOnCloth.caption, "zhanlingqizhihuang.png"},
-          {2127136, "roleId: 8", kOnCloth.caption, nullptr}}) {
+    for (const auto& [node, fields, side, flag] :
+         {City{2121136, "roleId: 1001 occupyName: 'Osric'", FlagType::Blue, "zhanlingqizhihong.png"},
+          {2127136, "roleId: 5 allianceName: 'Dawn Watch' occupyName: 'Maren'", FlagType::Green,
+           "zhanlingqizhilan.png"},
+          {2127136, "roleId: 7 occupyName: 'Edda' occupyRoleAllianceId: 9001", FlagType::Red, "zhanlingqizhilv.png"},
+          {2127136, "roleId: 8 occupyName: 'x' occupyRoleAllianceId: 4", FlagType::Yellow, "zhanlingqizhihuang.png"},
+          {2127136, "roleId: 8", FlagType::Yellow, nullptr}}) {
         const NodeLook shown = look(node, city + fields);
-        EXPECT_EQ(shown.nameColor, color) << fields;
+        EXPECT_EQ(shown.side, side) << fields;
         EXPECT_EQ(std::string(shown.flag != nullptr ? shown.flag : ""), flag != nullptr ? flag : "") << fields;
         EXPECT_EQ(std::string(shown.picture), "battle_city_sidrath.png");
         EXPECT_EQ(shown.level, 12);

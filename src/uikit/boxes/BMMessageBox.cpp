@@ -7,6 +7,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextFit.h"
 #include "uikit/Things.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/panels/WindowMedal.h"
 #include "uikit/prizes/ResourceIcons.h"
 
@@ -66,7 +67,7 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
 }
 
 void BMMessageBox::addWay(std::string_view reason, const Callback<>& way) {
-    const Ref<Sprite> plate = Sprite::create("tanchukuang04.png");
+    const Ref<Sprite> plate = createGround("tanchukuang04.png");
     getPanel()->add(plate, {.at = getPanel()->at(0.5f, -0.03f), .z = -1, .anchor = {0.5f, 1}});
     const Rect place = plate->getBoundingBox();
     const float width = kReasonWidth * plate->getWidth();
