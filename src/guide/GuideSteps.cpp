@@ -11,6 +11,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/Recruitment.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
@@ -355,6 +356,7 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
 }
 
 Text getLine(const GuideStep& step) {
+    if (step.line == Text::GuideOneHero && countAffordableGuests() > 1) return Text::GuideSeveralHeroes;
     constexpr int kBattleBanner = 15018;
     const bool hasBanner = Backpack::sharedInstance()->getPropertyCount(kBattleBanner) > 0;
     return step.line == Text::GuideDareOrNot && !hasBanner ? Text::GuideStrongOrEasy : step.line;

@@ -8,7 +8,6 @@
 #include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
-#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
@@ -16,7 +15,6 @@
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -48,10 +46,8 @@ bool hasTroop() {
                                [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
 }
 
-/// The mission that asks for the first troop leads to the builder in its own way. What the player had begun goes on
-/// when he comes back.
+/// What the player had begun goes on when he comes back.
 void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
-    if (isMissionOpen(kFoundFirstTroop)) return showWarning(TranslateUI(Text::BuildTroopFirst));
     const auto goOn = [node, popup] { openMilitary(node, popup); };
     openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }

@@ -56,6 +56,19 @@ bool isAffordable(const TavernOffer& offer) {
     return hero != nullptr && !offer.isRecruited && canPay(getRecruitPrice(*hero));
 }
 
+int countAffordableGuests() {
+    const Ref<Tavern> tavern = getMyCity()->getTavern();
+    std::vector<int> prices;
+    for (int i = 0; tavern != nullptr && i < kTavernOffers; ++i) {
+        const TavernOffer offer = getOffer(*tavern, i);
+        const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
+        if (hero != nullptr && !offer.isRecruited && hero->getCoinCosts() > 0) prices.push_back(hero->getCoinCosts());
+    }
+    std::ranges::sort(prices);
+    int64_t left = getHeld(RsType::Coin);
+    return static_cast<int>(std::ranges::count_if(prices, [&left](int price) { return (left -= price) >= 0; }));
+}
+
 void refreshTavern(bool byDiamonds, const Callback<int>& answered) {
     requestChange("drunkery", {getMyRoleId(), byDiamonds}, answered, [byDiamonds](const drunkery& reply) {
         if (getMyCity()->getTavern() == nullptr) return;

@@ -16,6 +16,8 @@ RecruitPrice getRecruitPrice(const BaseHeroEx& hero);
 bool canPay(const RecruitPrice& price);
 /// Whether he still sits there, and the player can pay for him.
 bool isAffordable(const TavernOffer& offer);
+/// So many of them together can be had for the player's coins.
+int countAffordableGuests();
 
 /// What it costs to have other heroes come, in diamonds, when no free refresh is left.
 inline constexpr int kTavernRefreshPrice = 5;
