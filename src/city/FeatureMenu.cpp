@@ -75,9 +75,24 @@ Point getEntryPlace(size_t entry) {
               kMenuY - kRowStep * static_cast<float>(cell / kColumns));
 }
 
+struct Caller {
+    MenuEntry entry;
+    /// Once the main line has come beyond this mission: gifts follow one another like events.
+    int after = 0;
+};
 /// One button calls at a time, the first of these: gifts before requests, and last what costs money.
-constexpr MenuEntry kCallers[] = {kMissionsEntry, kWelfareEntry, kActivitiesEntry, kWarTrainingEntry,
-                                  kBindingEntry,  kFanClubEntry, kRatingEntry,     kRechargeEventEntry};
+constexpr Caller kCallers[] = {{kMissionsEntry},
+                               {kWelfareEntry, kWinFirstBattle},
+                               {kActivitiesEntry, kRaiseCamp},
+                               {kWarTrainingEntry, kSecondHero},
+                               {kBindingEntry},
+                               {kFanClubEntry},
+                               {kRatingEntry},
+                               {kRechargeEventEntry, kRaiseHallForAlliance}};
+
+bool isCallingYet(const Caller& caller) {
+    return Mission::getMissionPrimary()->getId() > caller.after;
+}
 
 // What the server wants the player to be asked for, as far as he has come.
 
@@ -155,6 +170,7 @@ const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
 bool FeatureMenu::init() {
     if (!Menu::init()) return false;
     m_pGround = add(NineSlice::create("map/menu.png", {1, 1}, Insets::all(BMLayout::toUnits(kCorner))), {.z = -1});
+    nameThing(*m_pGround, Thing::Bar);
     addToggles();
     for (const Feature& feature : kFeatures) addEntry(feature);
     m_pBoss = child<MenuItem>(kBossEntry);
@@ -268,21 +284,22 @@ void FeatureMenu::refreshEntries() {
 
 void FeatureMenu::refreshGlows() {
     const std::map<int, bool>& effects = RoleInfoMgr::sharedInstance()->getMenuEffects();
-    const auto calls = [&](MenuEntry entry) {
-        const auto effect = effects.find(entry);
-        const auto* button = child<MenuItem>(entry);
-        const bool isThere = isOpen() ? button != nullptr && button->isVisible() : m_setUnlocked.contains(entry);
-        return isThere && effect != effects.end() && effect->second;
+    const auto calls = [&](const Caller& caller) {
+        const auto effect = effects.find(caller.entry);
+        const auto* button = child<MenuItem>(caller.entry);
+        const bool isThere = isOpen() ? button != nullptr && button->isVisible() : m_setUnlocked.contains(caller.entry);
+        return isThere && isCallingYet(caller) && effect != effects.end() && effect->second;
     };
     // The boss has a light of his own.
     const bool hasBoss = isOpen() && m_pBoss->isVisible() && WorldBoss::isThere();
-    const MenuEntry* caller = hasBoss ? std::end(kCallers) : std::ranges::find_if(kCallers, calls);
-    for (const MenuEntry& entry : kCallers) {
-        if (auto* button = child<MenuItem>(entry))
-            setEffect(button, "uiEffects/light", kGlow, &entry == caller && isOpen());
+    const Caller* first = hasBoss ? std::end(kCallers) : std::ranges::find_if(kCallers, calls);
+    for (const Caller& caller : kCallers) {
+        if (auto* button = child<MenuItem>(caller.entry))
+            setEffect(button, "uiEffects/light", kGlow, &caller == first && isOpen());
     }
-    setEffect(m_pUnfold, "uiEffects/light", kGlow, caller != std::end(kCallers));
-    const int rewards = MenuEffects::sm_iActivityRewards;
+    setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers));
+    const auto* activities = std::ranges::find(kCallers, kActivitiesEntry, &Caller::entry);
+    const int rewards = isCallingYet(*activities) ? MenuEffects::sm_iActivityRewards : 0;
     if (std::exchange(m_iRewards, rewards) != rewards) showMessageCount(child<MenuItem>(kActivitiesEntry), rewards);
 }
 

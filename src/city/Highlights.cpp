@@ -5,6 +5,8 @@
 #include "engine/render/Pictures.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -21,8 +23,9 @@ int countFreeDraws() {
     return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
 }
 
+/// The newcomer's first deeds call before them.
 bool hasFreeDraws() {
-    return countFreeDraws() > 0;
+    return countFreeDraws() > 0 && Mission::getMissionPrimary()->getId() > kRaiseHallAgain;
 }
 
 bool hasNewHeroes() {

@@ -88,6 +88,7 @@ bool EventCoolingLayer::init() {
     const Size size{BMLayout::toUnits(kWidth), BMLayout::toUnits(kRowHeight + 2 * kBorder)};
     m_pFrame = add(NineSlice::create("mainBg/shijiantishidi02.png", size, Insets::all(BMLayout::toUnits(kCorner))),
                    {.at = {-0.5f * size.width, BMLayout::toUnits(kAboveFoot)}, .anchor = {0.5f, 0}});
+    nameThing(*m_pFrame, Thing::Bar);
     m_pSwitch = uiAddButton(m_pFrame,
                             makeButton({.normal = "SecondUIBtn/shijiantishianniun.png", .pressedOpacity = 153},
                                        {this, &EventCoolingLayer::callScrollSwitch}),

@@ -84,7 +84,8 @@ bool isCovered(const Node& node, Point place) {
     // Maps reach below the bars.
     return dynamic_cast<const TouchSprite*>(&node) != nullptr &&
            std::ranges::any_of(namedThings(), [&](const Named& named) {
-               return named.thing == Thing::Bar && isOnStage(named) && named.node->containsWorldPoint(place);
+               return named.thing == Thing::Bar && isOnStage(named) && named.node->isVisibleWithAncestors() &&
+                      named.node->containsWorldPoint(place);
            });
 }
 

@@ -14,6 +14,7 @@ enum class Thing : uint8_t {
     Ok,
     CloseHelp,
     // In the bars around cities and maps.
+    /// Whatever lies over them.
     Bar,
     Banner,
     BannerOnPage,
