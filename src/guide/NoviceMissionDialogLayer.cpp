@@ -79,6 +79,10 @@ bool NoviceMissionDialogLayer::covers(Point world) const {
     return m_pBox->isVisibleWithAncestors() && m_pBox->containsWorldPoint(world);
 }
 
+void NoviceMissionDialogLayer::nod() {
+    m_pBox->nod();
+}
+
 TalkText* NoviceMissionDialogLayer::getTalkText() const {
     return m_pBox->getText();
 }

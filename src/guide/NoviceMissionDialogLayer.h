@@ -19,6 +19,7 @@ public:
     float getHeightOfBox() const;
     /// Whether she speaks there.
     bool covers(Point world) const;
+    void nod();
     /// She speaks on a strip of the page that she covers as a whole, so that nothing looks out half hidden.
     void takeStrip(float bottom, float height);
     /// Replaces what she says; an empty text takes it away and leaves the box. With the flag a sign tells that the

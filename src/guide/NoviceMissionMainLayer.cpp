@@ -39,8 +39,10 @@
 namespace {
 
 constexpr float kLookSeconds = 0.1f;
-/// A screen may just be sliding in.
-constexpr int kVainLooksAtMost = 8;
+/// For so long whoever has opened another page looks around there.
+constexpr int kVainLooksAtMost = 50;
+/// Until a map is let go.
+constexpr float kDragSeconds = 1.5f;
 /// As long the hand keeps away from what was pressed: the answer may change what it does.
 constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
@@ -91,8 +93,8 @@ std::set<Thing>& getLearnt() {
     return learnt;
 }
 
-/// Out of a screen that doesn't belong to the way.
-constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back};
+/// Out of a screen that doesn't belong to the way, and home from other lands.
+constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back, Thing::MyTown};
 
 bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
@@ -299,7 +301,7 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
     // more to show.
     const bool hasTimeToClaim = next.isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
     if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr)
-        return {.node = banner, .thing = Thing::Banner, .isStrict = isStrict};
+        return {.node = banner, .thing = Thing::Banner};
     const auto isBeyond = [&next](const GuideStep& step) {
         return step.isOver != next.isOver || step.thing == Thing::None;
     };
@@ -318,7 +320,9 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
                 .isClear = step.isClear != nullptr && step.isClear()};
     }
     for (const GuideStep& step : way) {
-        if ((!mission.isStrict && m_eBrought == step.thing) || !showThing(step.thing)) continue;
+        // The player may look elsewhere.
+        const bool isLeft = m_eBrought == step.thing && (!mission.isStrict || m_fIdle < kDragSeconds);
+        if (isLeft || !showThing(step.thing)) continue;
         m_eBrought = step.thing;
         return {};
     }
@@ -327,7 +331,8 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
     if (home != nullptr) return {.node = home, .line = Text::GuideGoHome, .thing = Thing::MyTown};
     if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
     for (const Thing out : kWaysOut) {
-        if (Node* node = findThing(out)) return {.node = node, .isStrict = isStrict};
+        const Text line = out == Thing::MyTown ? Text::GuideGoHome : Text::None;
+        if (Node* node = findThing(out)) return {.node = node, .line = line};
     }
     return {};
 }
@@ -428,8 +433,12 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     look();
     if (m_bSpeaks) return true;
     if (isShown(touch.location)) return pressShown(touch.location);
-    // Nobody presses what lies behind her words.
-    if (m_bIsStrict || m_pDialog->covers(touch.location)) return true;
+    m_iVainLooks = 0;
+    // Whatever he presses does what it always does, but nobody presses what lies behind her words.
+    const bool isOnSpeech = m_pDialog->covers(touch.location);
+    const bool isAnswered = !isOnSpeech && isControl(findTapped(touch.location));
+    if (!m_bExplains && (isOnSpeech || (m_bIsStrict && !isAnswered))) remind();
+    if (isOnSpeech) return true;
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
     if (std::ranges::any_of(m_vecOffers, isOffer)) {
@@ -438,8 +447,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
         getProgress().isFollowing = false;
     }
     if (!m_bExplains) return false;
-    // Whatever he presses while she explains does what it always does.
-    if (!isControl(findTapped(touch.location))) return true;
+    if (!isAnswered) return true;
     endExplanation();
     return false;
 }
@@ -464,6 +472,11 @@ bool NoviceMissionMainLayer::pressShown(Point place) {
     if (banner == nullptr || findTapped(place) == banner) return false;
     banner->activate();
     return true;
+}
+
+void NoviceMissionMainLayer::remind() {
+    m_pPointer->hop();
+    m_pDialog->nod();
 }
 
 void NoviceMissionMainLayer::countRefusals() {

@@ -10,8 +10,8 @@ class NoviceMissionDialogLayer;
 class RookieGuide;
 
 /// Leads the player through the main line's missions, on every city and map: points at what he needs next, and tells
-/// him why. Through the first ones he takes him by the hand: then all else lies in the dark and hears no touch, but
-/// only as long as a tap would reach what he points at.
+/// him why. Through the first ones he takes him by the hand: then all else lies in the dark. What can be pressed there
+/// answers all the same, and where nothing is, the hand calls him.
 class NoviceMissionMainLayer final : public Layer {
 public:
     static Ref<NoviceMissionMainLayer> create() { return make<NoviceMissionMainLayer>(); }
@@ -77,6 +77,8 @@ private:
     /// Whether nothing else hears the touch.
     bool pressShown(Point place);
     void forgetPress();
+    /// Answers a tap where nothing is.
+    void remind();
     /// Leaves him alone for a while with what he can't do yet.
     void countRefusals();
 

@@ -33,11 +33,11 @@ constexpr int kNextTag = 998'810;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
-/// Below the window, with what stands on it.
-constexpr float kAway = -0.1f;
+/// Below the window, with all that stands on it.
+constexpr float kAway = -0.3f;
 /// In pixels of the widest device.
-constexpr float kChestSize = 84;
-constexpr float kChestEdge = 6;
+constexpr float kChestSize = 68;
+constexpr float kChestEdge = 5;
 
 bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
@@ -165,8 +165,8 @@ void PageBannerLayer::showChest(bool isWanted) {
     const float edge = BMLayout::toUnits(kChestEdge);
     const float right = getWidth() - edge - size;
     const float top = getHeight() - edge - size;
-    // Once it is there it stays while it can. A page's head has room beside its title.
-    std::vector<Point> places{m_pChest->getPosition() - Point{size / 2, size / 2}, {right, edge}, {edge, edge}};
+    // Once it is there it stays while it can.
+    std::vector<Point> places{m_pChest->getPosition() - Point{size / 2, size / 2}};
     for (float x = right; x > edge; x -= size / 4) places.push_back({x, top});
     const auto found = std::ranges::find_if(places, [size, used = findUsed()](Point corner) {
         return corner.x > 0 && isFree(used, {corner.x, corner.y, size, size});

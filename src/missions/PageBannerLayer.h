@@ -4,7 +4,7 @@
 
 /// The mission's banner at the foot of whatever page or window is open, as soon as the mission is fulfilled there:
 /// nobody goes back for his reward. Once that is paid it leads on to the next mission for a while. Where nothing is
-/// free at the foot only the mission's chest is there, in a free corner or beside the page's title, if anywhere.
+/// free at the foot only the mission's chest is there, beside the page's title, if anywhere.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }

@@ -63,16 +63,23 @@ protected:
 
 }  // namespace
 
-TEST_F(NoviceGuideTest, TouchesBesideAHoleAreEatenOnlyWhileItLeadsSomewhere) {
+TEST_F(NoviceGuideTest, EachTouchIsAnsweredWhileHePointsSomewhere) {
     begin(kFindCastle, true);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
-    EXPECT_EQ(pressAll(), "B");
+    const Node& adviser = *findOnStage(Thing::Speech)->getChildren().front();
+    const float height = middleOf(adviser).y;
+    m_oRobot.tap(Point{10, 500});
+    m_oRobot.wait(0.1f);
+    EXPECT_GT(middleOf(adviser).y, height + 1) << "nothing is there: she nods towards what he shows";
+    m_oRobot.wait(1);
+    EXPECT_FLOAT_EQ(middleOf(adviser).y, height);
+    EXPECT_EQ(pressAll(), "BO");
     m_pBanner->setEnabled(false);
     m_oRobot.wait(0.1f);
     EXPECT_EQ(pressAll(), "O") << "nothing is left to point at";
     m_pBanner->setEnabled(true);
     m_oRobot.wait(0.1f);
-    EXPECT_EQ(pressAll(), "B") << "it looks again";
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner)) << "it looks again";
 
     BMMessageBox::show({.text = "No!"});
     m_oRobot.wait(0.1f);
@@ -80,7 +87,7 @@ TEST_F(NoviceGuideTest, TouchesBesideAHoleAreEatenOnlyWhileItLeadsSomewhere) {
     m_oRobot.tap("OK");
     m_oRobot.wait(0.1f);
     EXPECT_FALSE(m_oRobot.sees("No!")) << "a box can be answered";
-    EXPECT_EQ(pressAll(), "B");
+    EXPECT_EQ(pressAll(), "BO");
 }
 
 TEST_F(NoviceGuideTest, WhoComesNoFurtherIsSetFree) {

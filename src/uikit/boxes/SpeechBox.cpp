@@ -4,6 +4,7 @@
 #include <array>
 #include <utility>
 
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -24,6 +25,7 @@ constexpr float kEdge = 8;
 constexpr float kFrame = 9;
 
 constexpr float kNameAbove = 4;
+constexpr float kNod = 14;
 /// From the box's lower right corner.
 constexpr float kSignPlace = 38;
 constexpr float kTextEnds = 74;
@@ -167,6 +169,15 @@ void SpeechBox::stayBelow(float height) {
     if (m_fHighest == height) return;
     m_fHighest = height;
     showPortrait(m_oStrPortrait);
+}
+
+void SpeechBox::nod() {
+    if (hasActions()) return;
+    const Point up{0, BMLayout::toUnits(kNod)};
+    // Its place is told anew all the time.
+    for (const Ref<Node>& part : getChildren())
+        part->run(sequence(sineOut(moveBy(0.12f, up)), sineInOut(moveBy(0.16f, up * -1))));
+    run(delay(0.3f));
 }
 
 bool SpeechBox::hides(const Rect& place) const {

@@ -43,6 +43,8 @@ public:
     /// Types a text in place of the last one; an empty one leaves the box empty. With the flag a sign tells that the
     /// player shall tap to go on.
     void say(std::string_view text, bool isWaiting);
+    /// Once more, please.
+    void nod();
     /// Null while nothing is said.
     TalkText* getText() const { return m_pText; }
     /// However tall she is, her head stays below this height of the box.

@@ -62,6 +62,13 @@ constexpr float kLargestThing = 0.16f;
 /// Nobody shall tap there in vain.
 constexpr float kBesideIt = 1e6f;
 
+/// So much of what can be read may lie under a whole hand, of its size.
+constexpr float kHiddenWords = 0.02f;
+constexpr float kSmallHand = 0.62f;
+
+/// How high the hand hops, in pixels of the widest device.
+constexpr float kHop = 46;
+
 struct Obstacle {
     Rect place;
     float weight;
@@ -86,6 +93,16 @@ public:
             cost += weight * hidden.width * hidden.height;
         }
         return cost;
+    }
+
+    /// How much of what can be read it hides.
+    float getHiddenWords(const Rect& hand) const {
+        float all = 0;
+        for (const auto& [place, weight] : m_vecObstacles) {
+            const Rect hidden = place.intersection(hand);
+            if (weight >= kText) all += hidden.width * hidden.height;
+        }
+        return all;
     }
 
 private:
@@ -165,6 +182,13 @@ void RookieGuide::setGlow(bool isGlowing) {
     if (std::exchange(m_bGlows, isGlowing) != isGlowing) m_pFrame->setContentSize({});
 }
 
+void RookieGuide::hop() {
+    if (m_pHand->hasActions()) return;
+    const Point up{0, BMLayout::toUnits(kHop)};
+    const Ref<Action> one = sequence(sineOut(moveBy(0.1f, up)), sineInOut(moveBy(0.1f, up * -1)));
+    m_pHand->run(repeat(2, one));
+}
+
 void RookieGuide::follow() {
     const Node* control = m_pControl.get();
     setVisible(control != nullptr && control->isRunning());
@@ -197,7 +221,16 @@ float RookieGuide::getFittingScale(Point tip, Point side) const {
 }
 
 void RookieGuide::placeHand(const Node& control, const Rect& area) {
+    m_pHand->stopAllActions();
+    // Among many words a smaller one finds its place.
+    if (placeHand(control, area, 1) > kHiddenWords * m_oHandSize.width * m_oHandSize.height)
+        placeHand(control, area, kSmallHand);
+}
+
+float RookieGuide::placeHand(const Node& control, const Rect& area, float largest) {
     const Surroundings surroundings(control);
+    const Size hand = m_oHandSize * largest;
+    float hidden = 0;
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
     // A tap may reach it beyond what is seen of it.
     const Rect shown =
@@ -206,50 +239,57 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
     // A map hears taps for what is marked on it.
     const Node* meant = findTapped(middle);
     const bool isButton = dynamic_cast<const MenuItem*>(&control) != nullptr;
+    const bool isOnMap = dynamic_cast<const BuildSprite*>(&control) != nullptr;
     float least = std::numeric_limits<float>::max();
     // From below first: words are read from above.
     for (const Point side : {Point{1, -1}, Point{-1, -1}, Point{1, 1}, Point{-1, 1}}) {
         for (const Point place :
              {Point{0, 0}, Point{0, 1}, Point{1, 0}, Point{1, 1}, Point{kFarReach, 0}, Point{0, kFarReach},
               Point{kFarReach, 1}, Point{0, kEdgeReach}, Point{kEdgeReach, 0}, Point{kEdgeReach, kFarReach}}) {
+            // Beside a building there is only ground.
+            if (isOnMap && std::max(place.x, place.y) >= kEdgeReach) continue;
             const Point tip{side.x * place.x * reach.x, side.y * place.y * reach.y};
             float cost = findTapped(middle + tip) == meant ? 0 : kBesideIt;
+            float words = 0;
             for (const Rect& part : kHandParts) {
                 // With the way that it draws back.
-                const Rect swept{part.x * m_oHandSize.width, part.y * m_oHandSize.height,
-                                 (part.width + kSwing) * m_oHandSize.width,
-                                 (part.height + kSwing) * m_oHandSize.height};
+                const Rect swept{part.x * hand.width, part.y * hand.height, (part.width + kSwing) * hand.width,
+                                 (part.height + kSwing) * hand.height};
                 const Affine toWindow{side.x, 0, 0, side.y, middle.x + tip.x, middle.y + tip.y};
                 cost += surroundings.getCost(toWindow.apply(swept), &part == kHandParts ? kLeastSeen : 0);
+                words += surroundings.getHiddenWords(toWindow.apply(swept));
                 if (isButton && side.y > 0) cost += kFromAbove * swept.width * swept.height;
             }
             if (cost >= least) continue;
             least = cost;
+            hidden = words;
             m_pHand->setPosition(tip);
-            const float scale = getFittingScale(middle + tip, side);
+            const float scale = std::min(largest, getFittingScale(middle + tip, side));
             m_pHand->setScale(scale * side.x, scale * side.y);
             m_pHand->setRotation(0);
         }
     }
-    if (!isButton) return;
+    if (!isButton) return hidden;
     // From either side, or from above.
     for (const Point side : {Point{1, 0}, Point{-1, 0}, Point{0, 1}}) {
         const bool isUpright = side.y > 0;
         const float flip = isUpright ? 1 : side.x;
         const Point tip{kEdgeReach * reach.x * side.x, kEdgeReach * reach.y * side.y};
-        const Rect level{kLevelHand.x * m_oHandSize.width, kLevelHand.y * m_oHandSize.height,
-                         kLevelHand.width * m_oHandSize.width, kLevelHand.height * m_oHandSize.height};
-        const Rect hand = isUpright ? Rect{level.y, level.x, level.height, level.width} : level;
+        const Rect level{kLevelHand.x * hand.width, kLevelHand.y * hand.height, kLevelHand.width * hand.width,
+                         kLevelHand.height * hand.height};
+        const Rect arm = isUpright ? Rect{level.y, level.x, level.height, level.width} : level;
         const Affine toWindow{flip, 0, 0, 1, middle.x + tip.x, middle.y + tip.y};
-        const float cost = surroundings.getCost(toWindow.apply(hand), 1) +
-                           (isUpright ? kFromAbove : kFromAside) * hand.width * hand.height +
+        const float cost = surroundings.getCost(toWindow.apply(arm), 1) +
+                           (isUpright ? kFromAbove : kFromAside) * arm.width * arm.height +
                            (findTapped(middle + tip) == meant ? 0 : kBesideIt);
         if (cost >= least) continue;
         least = cost;
+        hidden = surroundings.getHiddenWords(toWindow.apply(arm));
         m_pHand->setPosition(tip);
-        m_pHand->setScale(flip, 1);
+        m_pHand->setScale(flip * largest, largest);
         m_pHand->setRotation(isUpright ? kLevelTurn - 90 : flip * kLevelTurn);
     }
+    return hidden;
 }
 
 void RookieGuide::surround(Size size) {

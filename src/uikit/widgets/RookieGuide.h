@@ -18,6 +18,8 @@ public:
     void hideHand() { m_bHasHand = false; }
     /// A soft light in place of frame and hand, for somebody who knows the way.
     void setGlow(bool isGlowing);
+    /// Calls whoever has tapped elsewhere.
+    void hop();
     /// Whether it shows what lies at a place in the window.
     bool shows(Point place) const { return getShownArea().contains(place); }
     /// What it shows, in the window; empty while it points at nothing.
@@ -31,6 +33,8 @@ private:
     float getFittingScale(Point tip, Point side) const;
     /// Looks at all that is in sight, so only once the control rests.
     void placeHand(const Node& control, const Rect& area);
+    /// How much of what can be read it hides there.
+    float placeHand(const Node& control, const Rect& area, float largest);
 
     Weak<const Node> m_pControl;
     Node* m_pFrame = nullptr;
