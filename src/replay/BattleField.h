@@ -41,7 +41,8 @@ inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemP
 
 /// Of a side's leader, who must be there.
 inline HeroLook getLook(const ItemPiece& side, Colours colours) {
-    return HeroLook(side.hero->getBaseHeroId(), getLivery(side.roleName, side.house, colours));
+    const HeroLook look(side.hero->getBaseHeroId(), getLivery(side.roleName, side.house, colours));
+    return side.isRoused ? look.roused() : look;
 }
 
 /// Whoever leads a side, or what those without a lord are called.

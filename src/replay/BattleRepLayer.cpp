@@ -127,6 +127,11 @@ void BattleRepLayer::read(const battleEnd& battle) {
     LOG_DEBUG("%s", battle.ShortDebugString());
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, battle);
+    for (BattlePiece& piece : m_vecPieces) {
+        const HeroX* leader = piece.defender.hero.get();
+        piece.defender.isRoused =
+            leader != nullptr && leader->getBaseHeroId() == kVarnsCaptain && sleepsCaptain(battle.basewildid() % 1000);
+    }
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_bIsAmbush = !m_bIsReport && haveHidden(battle);
     if (m_bIsAmbush) hideAmbushes(m_vecPieces);

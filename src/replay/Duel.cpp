@@ -81,11 +81,17 @@ const Duel::Finish& Duel::chooseFinish(const HeroLook& loser) {
     return kFinishes[static_cast<size_t>(loser.picture) % kFinishes.size()];
 }
 
+const Duel::Finish& Duel::getFinishBelowGate() {
+    static constexpr Clash kTooFarBack{"flinches", "smites", {}};
+    static constexpr Finish kBelowGate{kTooFarBack, "cheers", 190, 150, 1};
+    return kBelowGate;
+}
+
 bool Duel::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oWinner = {options.winner, options.winners};
     m_oLoser = {options.loser, other(options.winners)};
-    m_pFinish = &chooseFinish(options.loser);
+    m_pFinish = options.hasGate ? &getFinishBelowGate() : &chooseFinish(options.loser);
     m_oLight = options.light;
     m_oHorse = Point{-options.horse.x, options.horse.y * options.ground.depth} * options.ground.closeness;
     m_pDusk =
@@ -99,6 +105,7 @@ bool Duel::init(const Options& options) {
         pictures().readAhead(m_oWinner.getPicture(name));
     for (const char* name : {m_pFinish->clash.loser, "horse", "reels", "sits", "beaten", "hat", "tool"})
         pictures().readAhead(m_oLoser.getPicture(name));
+    if (options.hasGate) addGate();
     return true;
 }
 
@@ -107,11 +114,17 @@ void Duel::begin(int onlooker) {
     enter(m_oLoser);
     enter(m_oWinner);
     if (onlooker != 0) addOnlooker(onlooker);
+    if (m_pGate != nullptr) {
+        const float size = m_pGate->getScaleX();
+        m_pGate->setScale(size, 0);
+        m_pGate->setVisible(true);
+        m_pGate->run(sineOut(scaleTo(kRun, size, size)));
+    }
     constexpr float kLastSteps = 0.15f;
     // Only they are seen.
-    constexpr float kClash = 1.65f;
+    const float clash = m_pGate != nullptr ? 1.2f : 1.65f;
     constexpr float kShins = 55;
-    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(comeNear(kClash, kShins, kLastSteps)),
+    m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(comeNear(clash, kShins, kLastSteps)),
                            call({this, &Duel::meet}), delay(kStill), call({this, &Duel::decide}), delay(kHit),
                            // He stays in sight.
                            sineOut(comeNear(m_pFinish->closeness, 0, kThrown))));
@@ -198,8 +211,53 @@ void Duel::addOnlooker(int looks) {
     one->run(sequence(delay(kUntilDecided), ::show(), hop(5, 1.2f, 36)));
 }
 
+void Duel::addGate() {
+    constexpr float kBehind = 290;
+    constexpr float kUp = 40;
+    constexpr float kHigh = 560;
+    pictures().readAhead(m_oLoser.getPicture("buried"));
+    m_pGate =
+        m_pStage->add(Sprite::create("duel/gate.png"),
+                      {.at = m_oLoser.at(kBehind, kUp), .z = kLoser - 1, .anchor = {0.5f, 0.05f}, .height = kHigh});
+    if (m_pGate == nullptr) return;
+    m_pGate->setColor(m_oLight);
+    m_pGate->setVisible(false);
+}
+
+void Duel::bury() {
+    constexpr float kFall = 0.22f;
+    constexpr float kFlat = 0.2f;
+    constexpr int kClouds = 5;
+    constexpr float kApart = 80;
+    m_pGate->stopAllActions();
+    m_pGate->setZOrder(kThings);
+    const Point seat = m_oLoser.at(m_pFinish->seat);
+    const auto land = [this, seat] {
+        pose(m_oLoser, "buried");
+        m_oLoser.body->setPosition(seat);
+        for (int i = 0; i < kClouds; ++i) {
+            const Point aside{kApart * static_cast<float>(i - kClouds / 2), 0};
+            m_pStage->add(makeEffect({.animation = m_pDust, .secondsPerFrame = 0.1f}),
+                          {.at = seat + aside, .z = kThings, .anchor = {0.5f, 0.16f}, .scale = 2.4f});
+        }
+        AudioMgr::sharedInstance().musicFallen();
+        run(shake(30));
+        pose(m_oWinner, m_pFinish->winner);
+        m_oWinner.body->run(hop(3, 0.9f, 30));
+    };
+    m_pGate->run(sequence(together(sineIn(scaleTo(kFall, m_pGate->getScaleX(), kFlat * m_pGate->getScaleX())),
+                                   sineIn(moveTo(kFall, seat))),
+                          call({this, land}), removeSelf()));
+    m_pGate = nullptr;
+}
+
 void Duel::meet() {
     AudioMgr::sharedInstance().musicSwordCollide();
+    // What he has hit behind him begins to sway.
+    if (m_pGate != nullptr) {
+        m_pGate->run(forever(sequence(sineInOut(rotateTo(kStill / 4, 4)), sineInOut(rotateTo(kStill / 4, -4)))));
+        return;
+    }
     addSparks();
     constexpr float kRaysWidth = 480;
     constexpr float kTurn = 8;
@@ -236,6 +294,7 @@ void Duel::pushBack() {
 
 void Duel::decide() {
     m_bIsDecided = true;
+    if (m_pGate != nullptr && m_oWinner.body != nullptr && m_oLoser.body != nullptr) return bury();
     AudioMgr::sharedInstance().musicSwordCollide();
     const Point hand = getBlow() + getPush();
     m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.05f}),

@@ -16,6 +16,8 @@ public:
         Point horse;
         Ground ground;
         Color light = kWhite;
+        /// The loser's gate stands behind him: he strikes out, hits it, and lies below it.
+        bool hasGate = false;
     };
     /// Until the blow that decides it.
     static constexpr float kUntilBlow = 0.88f;
@@ -49,6 +51,7 @@ private:
     struct Clash;
     struct Finish;
     static const Finish& chooseFinish(const HeroLook& loser);
+    static const Finish& getFinishBelowGate();
 
     /// How large all becomes, and how far above their feet the picture's foot is then.
     Ref<Action> comeNear(float closeness, float foot, float seconds) const;
@@ -72,6 +75,9 @@ private:
     void loseArms(Point hand);
     /// What he has lost comes down.
     void settle();
+    void addGate();
+    /// It comes down on him.
+    void bury();
 
     Duellist m_oWinner{HeroLook(0), BattleSide::Attack};
     Duellist m_oLoser{HeroLook(0), BattleSide::Defence};
@@ -84,6 +90,8 @@ private:
     Point m_oFeet;
     /// Light between them.
     Sprite* m_pRays = nullptr;
+    /// Null where there is none.
+    Sprite* m_pGate = nullptr;
     bool m_bIsDecided = false;
     /// Of a leader, behind the middle and up from there.
     Point m_oHorse;

@@ -394,13 +394,15 @@ void ReplayRound::addDuel() {
     if (falls == m_vecTeams.end()) return;
     const Team& winner = getTeam(other(falls->side));
     if (winner.falls || winner.team.hero == nullptr || falls->team.hero == nullptr) return;
-    m_pDuel = m_pAbove->add(Duel::create({.winner = getLook(winner.team, getColours(winner.side, m_eOwn)),
-                                          .loser = getLook(falls->team, getColours(falls->side, m_eOwn)),
-                                          .winners = winner.side,
-                                          .horse = winner.army->getLeadersPlace(),
-                                          .ground = m_oGround,
-                                          .light = getLight(m_eLook)}),
-                            {.z = kCaller});
+    m_pDuel =
+        m_pAbove->add(Duel::create({.winner = getLook(winner.team, getColours(winner.side, m_eOwn)),
+                                    .loser = getLook(falls->team, getColours(falls->side, m_eOwn)),
+                                    .winners = winner.side,
+                                    .horse = winner.army->getLeadersPlace(),
+                                    .ground = m_oGround,
+                                    .light = getLight(m_eLook),
+                                    .hasGate = m_eLook == FieldLook::VarnsCamp && falls->side == BattleSide::Defence}),
+                      {.z = kCaller});
 }
 
 void ReplayRound::beginDuel() {

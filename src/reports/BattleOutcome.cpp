@@ -81,7 +81,9 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
             // Lords go home; whoever serves one stays.
             if (troop->getHero() == nullptr || !troop->getRoleName().empty()) continue;
             outcome.captive = troop->getHero()->getBaseHeroId();
-            if (outcome.captive == kVarnsCaptain) outcome.feat = describeSurprise(report, *troop);
+            if (outcome.captive != kVarnsCaptain) continue;
+            outcome.feat = describeSurprise(report, *troop);
+            outcome.wasAsleep = sleepsCaptain(report.basewildid() % 1000);
         }
     }
     const Foes foes = countFoes(result, troops);

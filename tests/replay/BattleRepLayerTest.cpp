@@ -395,6 +395,32 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
     }
 }
 
+TEST_F(BattleRepLayerTest, EachCaptainOfLordVarnEndsInHisOwnWay) {
+    struct Case {
+        int leader;
+        int camp;
+        int soldiers;
+        const char* end;
+    };
+    for (const Case& c : {Case{1106923, 1'027'002, 122050, "duel/beaten_28211069.png"},
+                          {1106923, 1'027'001, 122050, "duel/beaten_58211069.png"},
+                          {1110311, 1'027'001, 127140, "duel/buried_8211103.png"}}) {
+        SCOPED_TRACE(c.end);
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                                 teamInfo { teamId: 1 soldierType: 120050 count: 90 } } }
+            roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: %d level: 1 }
+                                   teamInfo { teamId: 4 soldierType: %d count: 20 } } }
+            baseWildId: %d)",
+                                           c.leader, c.soldiers, c.camp));
+        decideBattle(report);
+        open(report, false);
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture(c.end)); }, 30)) << m_oRobot.describeScreen();
+        pass(4);
+        EXPECT_FALSE(isOpen());
+    }
+}
+
 TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     const battleEnd report = parse(kSkirmish);
     ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);

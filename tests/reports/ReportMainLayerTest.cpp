@@ -458,12 +458,13 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                 showOutcome({.hero = kAldric,
                              .name = "Aldric",
                              .captive = won.captive,
+                             .wasAsleep = won.captive == kKell,
                              .land = won.land,
                              .place = won.place,
                              .soldiers = {kAxemen, 100'121'040},
                              .men = won.men,
                              .loot = won.loot,
-                             .feat = won.captive == kKell ? formatStr(TranslateUI(Text::AmbushBeaten), 20) : "",
+                             .feat = won.captive == kKell ? formatStr(TranslateUI(Text::CaughtAsleep), 10) : "",
                              .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);
             return outcome;

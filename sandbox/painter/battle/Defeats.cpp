@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/battle/Duellists.h"
 #include "sandbox/painter/sculpture/Tools.h"
@@ -98,6 +100,22 @@ void bubbleAround(Brush& brush) {
     brush.ellipse({42, 44}, 8, 5).fill(0xffffff, 0.75f);
 }
 
+/// Beams with iron on them, about the place's middle.
+void beams(Sculpture& sculpture, const Place& middle) {
+    constexpr float kHalf = 84;
+    sculpture::Body& wood = sculpture.add(middle, sculpture::leatherOf(ink::kWood));
+    const sculpture::Chisel beam(wood);
+    const sculpture::Chisel nail(sculpture.add(middle, sculpture::metalOf(ink::kIron)));
+    for (const float x : {-76.0f, -48.0f, -20.0f, 20.0f, 48.0f, 76.0f}) {
+        beam.limb({x, -kHalf, 0}, {x, kHalf, 0}, 6, 5.4f);
+        for (const float y : {-66.0f, -22.0f, 22.0f, 66.0f}) nail.ball({x, y, 10}, 3.4f);
+    }
+    for (const float y : {-66.0f, -22.0f, 22.0f, 66.0f}) beam.limb({-kHalf, y, 4}, {kHalf, y, 4}, 6, 6);
+    wood.dye = [](const Vector& at, sculpture::Stuff& own) {
+        own.colour = own.colour * (0.86f + 0.14f * std::sin(0.9f * at.x + 0.05f * at.y) * std::sin(0.8f * at.y));
+    };
+}
+
 /// It has lost a tooth.
 void dragonAndFang(Brush& brush, int picture) {
     fight(brush, picture, Pose::Sits);
@@ -108,6 +126,25 @@ void dragonAndFang(Brush& brush, int picture) {
 }
 
 }  // namespace
+
+void gate(Brush& brush) {
+    Sculpture sculpture;
+    beams(sculpture, Place({0, 88, 0}).at({}, {.aside = 16}));
+    sculpture.paint(brush, kGround, kSize);
+}
+
+void buried(Brush& brush, int picture) {
+    Looks looks = looksOf(picture);
+    looks.mood = Looks::Mood::Worried;
+    looks.cape = nullptr;
+    if (losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
+    brush.ellipse(kGround, 46, 5).fillOut(0x0c0a18, 0x0c0a18, 0.7f, 0);
+    Sculpture sculpture;
+    const Bones bones = loser(sculpture, looks, Pose::Sits);
+    const Vector head = bones.head.origin();
+    beams(sculpture, Place({head.x, 0.8f * head.y, head.z}).at({}, {.aside = 12, .nod = 104, .lean = 7}));
+    sculpture.paint(brush, kGround, kSize);
+}
 
 void beaten(Brush& brush, int picture) {
     if (people::isDragon(picture)) return dragonAndFang(brush, picture);

@@ -32,6 +32,10 @@ void fang(Brush& brush, Point middle, float high);
 void fight(Brush& brush, int picture, people::Pose pose);
 /// What has become of him once his weapon has come down again: each in his own way.
 void beaten(Brush& brush, int picture);
+/// His gate has come down on him, and he looks out of it.
+void buried(Brush& brush, int picture);
+/// The same before, upright.
+void gate(Brush& brush);
 /// The horse that he has got off.
 void horse(Brush& brush, int picture);
 /// What he fought with, upright; his hand held it in the middle of the picture.

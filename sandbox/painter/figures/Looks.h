@@ -227,7 +227,8 @@ struct Stance {
     const Ink* flag = nullptr;
     /// What he has been given for his deeds: golden shoulders, a warm cloak, golden armour, and a weapon that
     /// shines.
-    enum class Honour : uint8_t { None, Shoulders, Cloak, Armour, Weapon };
+    /// The last one is none: he has just been woken.
+    enum class Honour : uint8_t { None, Shoulders, Cloak, Armour, Weapon, Nightshirt };
     Honour honour = Honour::None;
 
     bool isTurnedRound() const { return hand == Hand::Other; }

@@ -224,9 +224,20 @@ void wear(Looks& looks, int livery) {
     looks.flag = nullptr;
 }
 
+/// He comes as he has slept.
+void undress(Looks& looks) {
+    looks.chest = Looks::Chest::Nightshirt;
+    looks.headgear = Looks::Headgear::Nightcap;
+    looks.gear = &kRuby;
+    looks.shoulders = Looks::Shoulders::Usual;
+    looks.beast = nullptr;
+    looks.cape = nullptr;
+}
+
 /// Each star after the first one brings him something to show.
 void award(Looks& looks, Looks::Honour honour) {
     using enum Looks::Honour;
+    if (honour == Nightshirt) return undress(looks);
     looks.honour = honour;
     if (honour >= Cloak) looks.cape = looks.cloth;
     if (honour < Armour) return;

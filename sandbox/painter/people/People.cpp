@@ -318,17 +318,35 @@ void rope(Brush& brush, float y) {
     }
 }
 
+/// Beams that have come down on somebody: he looks out between them.
+void gateAround(Brush& brush) {
+    const auto beam = [&brush](Point from, Point to) {
+        brush.path({from + Point{1, 2}, to + Point{1, 2}}).line(0x1c100a, 11, 0.6f);
+        brush.path({from, to}).line(kWood.dark, 10).line(kWood.middle, 7.6f);
+        brush.path({from - Point{1.4f, 1.4f}, to - Point{1.4f, 1.4f}}).line(kWood.light, 1.6f, 0.8f);
+    };
+    for (const float x : {-12.0f, 14.0f, 86.0f, 112.0f}) beam({x, 66}, {x - 3, 140});
+    for (const float y : {85.0f, 108.0f}) {
+        beam({-26, y + 3}, {126, y - 3});
+        for (const float x : {-12.0f, 14.0f, 86.0f, 112.0f}) brush.circle({x - 1, y}, 2.6f).shade(kIron, 0.8f);
+    }
+}
+
 }  // namespace
 
-void captive(Brush& brush, int picture) {
+void captive(Brush& brush, int picture, bool isBuried) {
     Looks looks = inSpirit(looksOfHero(picture), Spirit::Beaten);
+    const bool givesUp = looks.headgear == Nightcap;
     // Long hair would fall over his mouth.
     if (looks.hair == Long) looks.pose = Front;
     looks.tool = Unarmed;
     looks.cape = nullptr;
     brush.lit([&] { isDragon(picture) ? figure::dragon(brush) : figure::paint(brush, looks); },
               [&] {
-                  for (const float y : {95.0f, 102.0f, 109.0f}) rope(brush, y);
+                  if (isBuried) return gateAround(brush);
+                  for (const float y : {95.0f, 102.0f, 109.0f}) {
+                      if (!givesUp) rope(brush, y);
+                  }
               });
 }
 

@@ -67,8 +67,9 @@ void statue(Brush& brush, int picture);
 void captain(Brush& brush, int picture);
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
-/// The same in the hands of his foes: bound, without a weapon, and ashamed.
-void captive(Brush& brush, int picture);
+/// The same in the hands of his foes, without a weapon, and ashamed: bound, or below what came down on him. Whoever was
+/// woken for it gives up.
+void captive(Brush& brush, int picture, bool isBuried = false);
 /// A hero who hears or tells a story among friends, without his tool: 100 units wide and 130 high.
 void guest(Brush& brush, int picture, bool looksRight);
 /// A hero with empty hands, who looks us in the eyes: 100 units wide and 130 high.

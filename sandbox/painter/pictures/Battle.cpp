@@ -94,6 +94,9 @@ void victor(Brush& brush, const Subject& subject) {
 void captive(Brush& brush, const Subject& subject) {
     brush.within(placeOf(brush, kWithHands), [&] { people::captive(brush, subject.number); });
 }
+void buried(Brush& brush, const Subject& subject) {
+    brush.within(placeOf(brush, kWithHands), [&] { people::captive(brush, subject.number, true); });
+}
 
 /// What is in the air: each is seen from afar.
 void leaf(Brush& brush) {
@@ -293,6 +296,7 @@ Rows battle() {
         {"siege/scout_*", reconnoitre, 740, 310},
         {"victory/hero_*", victor, 840, 600},
         {"victory/captive_*", captive, 600, 460},
+        {"victory/buried_*", buried, 600, 460},
         {"victory/ground", scene, 768, 430, nullptr, siege::lostGround},
         {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
         {"victory/train", thought, 250, 160, nullptr, drill},

@@ -56,6 +56,11 @@ void beatenDuellist(Brush& brush, const Subject& subject) {
     brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { duellist::beaten(brush, subject.number); });
 }
 
+void buriedDuellist(Brush& brush, const Subject& subject) {
+    const float size = brush.height();
+    brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { duellist::buried(brush, subject.number); });
+}
+
 template <void (*kThing)(Brush&, int)>
 void lostThing(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { kThing(brush, subject.number); });
@@ -227,6 +232,8 @@ Rows troops() {
         {"duel/reels_*", duellist<people::Pose::Reels>, 620, 480},
         {"duel/sits_*", duellist<people::Pose::Sits>, 620, 480},
         {"duel/beaten_*", beatenDuellist, 620, 480},
+        {"duel/buried_*", buriedDuellist, 620, 480},
+        {"duel/gate", icon, 560, 560, nullptr, duellist::gate},
         {"duel/horse_*", lostThing<duellist::horse>, 400, 400},
         {"duel/tool_*", lostThing<duellist::tool>, 480, 480},
         {"duel/sparks", icon, 320, 320, nullptr, duellist::sparks},

@@ -22,6 +22,8 @@ struct ItemPiece {
     int64_t teamId = 0;
     /// Null for none.
     Ref<HeroX> hero;
+    /// He has slept until then.
+    bool isRoused = false;
     std::string roleName = "--";
     /// The lord's.
     RaceType house = RaceType::Sidrath;

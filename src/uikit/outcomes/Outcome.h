@@ -28,6 +28,7 @@ struct Outcome {
     std::string name = {};
     /// Who led the beaten, as the number of his variant: he is caught, and stands beside the winner.
     int captive = 0;
+    bool wasAsleep = false;
     FieldLook land = FieldLook::Meadow;
     /// The picture of what they fought for, if it stands there.
     std::string place = {};

@@ -112,7 +112,9 @@ std::string_view chooseFeast(const Outcome& outcome) {
 }
 
 std::string getPrisoner(const Outcome& outcome) {
-    return HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive();
+    const HeroLook look(outcome.captive, getLivery("", kWolves, Colours::Foe));
+    if (outcome.land == FieldLook::VarnsCamp) return look.getBuried();
+    return (outcome.wasAsleep ? look.roused() : look).getCaptive();
 }
 
 }  // namespace

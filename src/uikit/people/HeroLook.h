@@ -16,6 +16,13 @@ struct HeroLook {
         : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10), inLivery(picture) {
         if (livery != 0) inLivery += 100'000 * livery + 10'000'000 * std::max(stars - 1, 0);
     }
+    /// Just out of his bed.
+    HeroLook roused() const {
+        constexpr int kInNightshirt = 5;
+        HeroLook look = *this;
+        look.inLivery = inLivery % 10'000'000 + 10'000'000 * kInNightshirt;
+        return look;
+    }
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(inLivery) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
@@ -33,6 +40,8 @@ struct HeroLook {
     }
     /// Bound, and without a weapon.
     std::string getCaptive() const { return "victory/captive_" + std::to_string(inLivery) + ".png"; }
+    /// His head looks out of the gate that has come down on him.
+    std::string getBuried() const { return "victory/buried_" + std::to_string(inLivery) + ".png"; }
     /// As he comes to his new lord, where he comes to, and what flies about then.
     std::string getPoster() const { return "hero/poster_" + std::to_string(inLivery) + ".png"; }
     std::string getDoorstep() const { return "hero/doorstep_" + std::to_string(picture) + ".png"; }
