@@ -34,15 +34,17 @@ bool AllianceShopLayer::init(Size size) {
 
 void AllianceShopLayer::fillOffer(TableCell* row, int index) {
     const Ref<BaseAllianceShopGoods>& goods = m_vecGoods[static_cast<size_t>(index)];
-    const AlliancePrice price = getPriceForAll(*goods);
-    const bool isLeading = getMyOffice() != Office::Unknown && getMyOffice() <= Office::ViceLeader;
     addGoods(row, *goods,
              {.icon = getResourceIcon(RsType::Coin),
               .price = goods->getGold(),
-              .missing = !isLeading ? Missing{.what = TranslateUI(Text::OnlyLeadersBuyHere)}
-                         : price.isInCoins() || price.isPayable() ? Missing{}
-                                                                  : missFunds(this, Text::AllianceCantPayDiamonds),
+              .missing = findMissingFor(*goods),
               .buy = {this, [this, goods] { callBuy(goods); }}});
+}
+
+Missing AllianceShopLayer::findMissingFor(const BaseAllianceShopGoods& goods) {
+    if (getMyOffice() == Office::Unknown || getMyOffice() > Office::ViceLeader)
+        return {.what = TranslateUI(Text::OnlyLeadersBuyHere)};
+    return getPriceForAll(goods).isPayable() ? Missing{} : missFunds(this, Text::AllianceCantPayDiamonds);
 }
 
 void AllianceShopLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {

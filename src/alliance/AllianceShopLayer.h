@@ -6,6 +6,7 @@
 #include "localdb/rows/BaseAllianceShopGoods.h"
 
 class TableCell;
+struct Missing;
 
 /// What the leaders of the alliance can buy for its stock.
 class AllianceShopLayer final : public Layer {
@@ -15,6 +16,7 @@ public:
 
 private:
     void fillOffer(TableCell* row, int index);
+    Missing findMissingFor(const BaseAllianceShopGoods& goods);
     void callBuy(const Ref<BaseAllianceShopGoods>& goods);
     void callSure(const Ref<BaseAllianceShopGoods>& goods, bool isInCoins);
     void respBuy(int status);

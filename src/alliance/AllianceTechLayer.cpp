@@ -136,8 +136,8 @@ Missing AllianceTechLayer::findMissingFor(const Tech& tech) {
     if (tech.getTechLevel() >= getTechLimit())
         return {.what = TranslateUI(Text::RaiseAllianceFirst),
                 .way = {this, [this] { openScreen("AllianceUpgrade", {.in = getParent()}); }}};
-    const AlliancePrice price = getTechPrice(tech.getTechLevel());
-    return price.isInCoins() || price.isPayable() ? Missing{} : missFunds(this, Text::AllianceLacksDiamondsForTech);
+    const bool isPayable = getTechPrice(tech.getTechLevel()).isPayable();
+    return isPayable ? Missing{} : missFunds(this, Text::AllianceLacksDiamondsForTech);
 }
 
 void AllianceTechLayer::callUpgrade(int techId) {

@@ -7,7 +7,6 @@
 
 class GoodsList;
 class TableCell;
-
 class Tech;
 struct Missing;
 

@@ -122,7 +122,8 @@ void Menace::look() {
 
 void Menace::tellWhyHeLeft() {
     if (hasStoneWall()) return showToast(TranslateUI(Text::VarnFearsWall));
-    if (getMyCity()->getNewbieProtectEndTime() == 0) showToast(TranslateUI(Text::VarnFearsArmy));
+    const City* city = getMyCity();
+    if (city != nullptr && city->getNewbieProtectEndTime() == 0) showToast(TranslateUI(Text::VarnFearsArmy));
 }
 
 void Menace::gather() {
