@@ -36,7 +36,7 @@ TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
     tapNode(c.goal);
     tap("Send troops");
     tap(c.action);
-    tap(std::string(c.action) + "!");
+    tap("Next");
     tap(c.troop);
     tap("Next");
     setOut();
