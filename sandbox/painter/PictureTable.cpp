@@ -188,12 +188,13 @@ float findFineness(std::string_view name) {
     // What is being built changes before one looks closely.
     constexpr float kPassing = 2.0f / 3;
     const std::string whole(withoutEnding(name));
-    if (fitsWithFolder("works/[0-9]/*", whole)) return kPassing;
+    const bool isLarger =
+        std::ranges::any_of(kShownLarger, [&](const char* pattern) { return fitsWithFolder(pattern, whole); });
+    if (fitsWithFolder("works/[0-9]/*", whole)) return isLarger ? 2 : kPassing;
     // Light has no edges.
     constexpr float kSoft = 0.5f;
     if (fitsWithFolder("gain/*", whole)) return kSoft;
-    return std::ranges::any_of(kShownLarger, [&](const char* pattern) { return fitsWithFolder(pattern, whole); }) ? 2
-                                                                                                                  : 1;
+    return isLarger ? 2 : 1;
 }
 
 }  // namespace

@@ -101,8 +101,9 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    m_pCosts->refresh();
-    if (m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1) return celebrate();
+    const bool isRaised = m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1;
+    m_pCosts->show(!isRaised);
+    if (isRaised) return celebrate();
     m_iLevel = m_pBuilding->getLevel();
     writeTitle(Text::UpgradeBuilding);
     showBuilding();

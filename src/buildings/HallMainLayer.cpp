@@ -132,6 +132,7 @@ Node* HallMainLayer::addLevy(Node* board) {
     m_pLevy = uiAddButton(band, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     m_pLevy->setScale(kLevyScale);
     nameThing(*m_pLevy, Thing::Levy);
+    m_pVip = m_pLevy->add(Sprite::create("vip1.png"), {.at = m_pLevy->at(0.06f, 0.92f)});
     m_pOccupied =
         treasury->add(NamePlate::create(TranslateUI(Text::LevySharedWithOccupier),
                                         {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.86f * treasury->getWidth()}),
@@ -153,8 +154,11 @@ void HallMainLayer::refresh() {
     m_pNext->setText(formatStr("%02d:%02d:%02d", levies.next.hours, levies.next.minutes, levies.next.seconds));
     m_pYield->setText(std::to_string(getLevyYield(!isFree)));
     m_pOccupied->setVisible(city.getOccupyRoleId() != 0);
-    setCaption(m_pLevy, TranslateUI(isFree ? Text::Levy : m_eForceCaption));
-    setMissing(m_pLevy, isFree ? Missing{} : findMissingForForce(), kOnPanel);
+    setCaption(m_pLevy, TranslateUI(isFree ? Text::Levy : Text::ForceLevy));
+    const Missing missing = isFree ? Missing{} : findMissingForForce();
+    setMissing(m_pLevy, missing, kOnPanel);
+    m_pYield->setColor(missing.what.empty() ? kOnPanel.good : kOnPanel.wanted);
+    m_pVip->setVisible(!isFree && getMyBaseVip() == nullptr);
 }
 
 void HallMainLayer::refreshOptions() {
@@ -184,7 +188,9 @@ void HallMainLayer::callTax() {
 Missing HallMainLayer::findMissingForForce() {
     const BaseVip* vip = getMyBaseVip();
     if (vip == nullptr)
-        return {.what = TranslateUI(Text::ForcedLevyNeedsVip), .way = {this, [] { openFromBelow("VipManagerLayer"); }}};
+        return {.what = TranslateUI(Text::NeedsVip),
+                .why = TranslateUI(Text::ForcedLevyNeedsVip),
+                .way = {this, [] { openFromBelow("VipManagerLayer"); }}};
     const bool isOver = CoolingManager::sharedInstance()->getForceLevyTimes() >= vip->getCountLevy();
     return {.what = isOver ? TranslateUI(Text::ForcedLeviesUsedUp) : ""};
 }
@@ -210,6 +216,5 @@ void HallMainLayer::respTax(int status, int coins) {
     } else {
         alertRespInfo(status);
     }
-    m_eForceCaption = Text::ForceLevy;
     refresh();
 }

@@ -35,8 +35,6 @@ private:
     void respTax(int status, int coins);
 
     Ref<Building> m_pHall;
-    /// Of the button while no levy is free: as it opened, or later on.
-    Text m_eForceCaption = Text::ForceALevy;
     Label* m_pName = nullptr;
     // Shown while the decision holds.
     Sprite* m_pRob = nullptr;
@@ -48,4 +46,6 @@ private:
     Node* m_pOccupied = nullptr;
     Till* m_pTill = nullptr;
     MenuItem* m_pLevy = nullptr;
+    /// Whoever has such a level may force a levy.
+    Sprite* m_pVip = nullptr;
 };

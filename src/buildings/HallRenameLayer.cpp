@@ -20,6 +20,7 @@ bool HallRenameLayer::init(const Ref<City>& city) {
                {.at = panel->at(0.5f, 0.175f)});
     TextForm::addTo(panel, {.text = city->getName(),
                             .height = 0.25f,
+                            .longest = kLongestName,
                             .button = TranslateUI(Text::Rename),
                             .buttonHeight = 0.095f,
                             .check = isNameValid,

@@ -57,6 +57,12 @@ void UpgradeCosts::setButton(MenuItem* upgrade) {
     refresh();
 }
 
+void UpgradeCosts::show(bool isShown) {
+    setVisible(isShown);
+    if (m_pUpgrade != nullptr) m_pUpgrade->setVisible(isShown);
+    if (isShown) refresh();
+}
+
 void UpgradeCosts::refresh() {
     const std::optional<UpgradeCost> cost = getUpgradeCost(*m_pBuilding);
     const City* city = getMyCity();

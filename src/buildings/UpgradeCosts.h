@@ -18,6 +18,8 @@ public:
 
     /// The button that raises the building tells what is missing.
     void setButton(MenuItem* upgrade);
+    /// With the button. Nobody reads the next price while this level is celebrated.
+    void show(bool isShown);
     /// The building has another level.
     void refresh();
 

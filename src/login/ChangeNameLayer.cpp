@@ -41,6 +41,7 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
     const TextForm* form = TextForm::addTo(panel, {.text = lord->getName(),
                                                    .placeholder = lord->getName(),
                                                    .height = 0.246f,
+                                                   .longest = kLongestName,
                                                    .button = TranslateUI(Text::Rename),
                                                    .buttonHeight = 0.1f,
                                                    .check = [this](const std::string& name) { return canTake(name); },

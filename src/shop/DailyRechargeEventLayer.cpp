@@ -8,8 +8,11 @@
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/GoodsCfg.h"
 #include "model/Front.h"
+#include "model/shop/CardCounts.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/shop/RechargeEvent.h"
 #include "net/Notices.h"
@@ -109,6 +112,19 @@ void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
         ->setCallBack({this, [end = m_lEnd] { endRechargeEvent(end); }});
 }
 
+/// What the player pays at least for as many as he still needs.
+std::string DailyRechargeEventLayer::describePrice(int needed) {
+    const CardCounts cards = getCardCounts();
+    const GoodsCfg* cheapest = nullptr;
+    for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
+        const bool isCard = cards.isMonth(goods->getCount()) || cards.isSupreme(goods->getCount());
+        const bool isCheaper = cheapest == nullptr || goods->getPrice() < cheapest->getPrice();
+        if (!isCard && goods->getCount() >= needed && isCheaper) cheapest = goods.get();
+    }
+    return cheapest != nullptr ? formatStr(TranslateUI(Text::PriceFrom), getOfferPrice(cheapest->getCount()))
+                               : TranslateUI(Text::RechargeForOffer);
+}
+
 void DailyRechargeEventLayer::refresh() {
     const DailyRecharge& recharge = *DailyRecharge::sharedInstance();
     // An offer that is over stays in sight until the next one takes its place.
@@ -121,6 +137,7 @@ void DailyRechargeEventLayer::refresh() {
     m_pSum->setText(formatStr(TranslateUI(Text::RechargedToday), std::min(sum, needed), needed));
     m_pProgress->setPercent(needed > 0 ? 100 * static_cast<float>(sum) / static_cast<float>(needed) : 100);
     m_pRecharge->setVisible(!isReached);
+    setCaption(m_pRecharge, describePrice(needed - sum));
     m_pClaim->setVisible(isReached);
 }
 

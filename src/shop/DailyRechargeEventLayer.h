@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Layer.h"
 #include "model/shop/Reward.h"
 
@@ -19,6 +21,7 @@ private:
     void addDemand(Node* plate);
     void addProgress();
     void addTimeLeft(Node* plate);
+    static std::string describePrice(int needed);
     void refresh();
 
     void callRecharge();

@@ -19,6 +19,7 @@
 #include "soldiers/TreatAllLayer.h"
 #include "soldiers/TreatLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
@@ -135,7 +136,7 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     const auto price = m_vecTeams.empty() ? std::nullopt : getTreatAllPrice(*m_pInfirmary);
     const int64_t coins = price ? price->coins : 0;
     setPricedCaption(m_pTreatAll, TranslateUI(Text::TreatAll), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
-    setUsable(m_pTreatAll, !m_vecTeams.empty());
+    setMissing(m_pTreatAll, {.what = m_vecTeams.empty() ? TranslateUI(Text::NoInjuredSoldiers) : ""}, kOnPanel);
     // Two leave her the middle.
     if (m_pRoom != nullptr) m_pRoom->setPicture(m_vecTeams.size() == 2 ? "ward/aisle.png" : "ward/room.png");
     // Few lie in the middle.

@@ -17,32 +17,54 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
+constexpr int kReasonTag = 998'808;
+constexpr float kReasonSize = 20;
+// Of a button that holds both.
+constexpr float kCaptionY = 0.66f;
+constexpr float kReasonY = 0.29f;
+constexpr float kReasonWidth = 0.86f;
+/// With smaller letters nobody reads it.
+constexpr float kSmallest = 0.8f;
 /// Of the panel from the button's middle to its edge.
 constexpr float kRoom = 0.95f;
+
+/// In the button, where it never lies on anything else; below one that is too narrow for it.
+void place(MenuItem& button, Label& reason, const ValueLook& ground) {
+    const float width = kReasonWidth * button.getWidth();
+    reason.setMaxWidth(0);
+    const bool fits = kSmallest * reason.getWidth() <= width;
+    const bool isInside = fits && !reason.getText().empty();
+    reason.setAnchor({0.5f, fits ? 0.5f : 1});
+    reason.setPosition(button.at(0.5f, fits ? kReasonY : 0));
+    reason.setColor(fits ? kOnBoard.value : ground.bad);
+    if (auto* caption = button.child<Label>(kCaptionTag))
+        caption->setPosition({caption->getPosition().x, (isInside ? kCaptionY : 0.5f) * button.getHeight()});
+    if (fits) return reason.setMaxWidth(width);
+    const Node& panel = *button.getParent()->getParent();
+    const float middle = button.getBoundingBox().x + button.getBoundingBox().width / 2;
+    reason.setMaxWidth(2 * kRoom * std::min(middle, panel.getWidth() - middle) / button.getScaleX());
+}
 
 }  // namespace
 
 void setMissing(MenuItem* button, const Missing& missing, const ValueLook& ground) {
-    constexpr int kMissing = 998'808;
-    auto* told = button->child<Label>(kMissing);
+    auto* told = button->child<Label>(kReasonTag);
     const bool isReady = missing.what.empty();
     if (told == nullptr && isReady) return;
-    if (told == nullptr) {
-        told = button->add(Label::create("", {.size = 22, .color = ground.bad}),
-                           {.at = button->at(0.5f, 0), .tag = kMissing, .anchor = {0.5f, 1}});
-    }
+    if (told == nullptr) told = button->add(Label::create("", {.size = kReasonSize}), {.tag = kReasonTag});
     if (!isReady) button->setRefusal({button, [missing] { tell(missing); }});
     // Whoever waits for an answer may have switched it off meanwhile.
-    if (told->getText() == missing.what) return;
-    setPale(*button, !isReady);
-    button->setEnabled(isReady || missing.hasAnswer);
-    const Node& panel = *button->getParent()->getParent();
-    const float middle = button->getBoundingBox().x + button->getBoundingBox().width / 2;
-    told->setMaxWidth(2 * kRoom * std::min(middle, panel.getWidth() - middle) / button->getScaleX());
-    told->setText(missing.what);
+    if (told->getText() != missing.what) {
+        setPale(*button, !isReady);
+        button->setEnabled(isReady || missing.hasAnswer);
+        told->setText(missing.what);
+    }
+    // The caption may be another one.
+    place(*button, *told, ground);
 }
 
 void refuse(MenuItem& button, const Missing& missing) {
@@ -68,9 +90,15 @@ Missing getMissing(const std::string& what, const Detour& detour) {
 Missing findMissing(const Building& building) {
     const Text hindrance = findHindrance(building);
     if (hindrance == Text::HighestLevelReached) return {.what = TranslateUI(hindrance)};
+<<<<<<< HEAD
     const Detour detour = hindrance == Text::UpgradeTownHallFirst ? Detour{Errand::RaiseHall, Text::GuideHallFirst}
                                                                   : findDetour(building);
     if (hindrance != Text::None) return getMissing(TranslateUI(hindrance), detour);
+=======
+    if (hindrance == Text::UpgradeTownHallFirst)
+        return getMissing(TranslateUI(hindrance), {Errand::RaiseHall, Text::GuideHallFirst});
+    if (hindrance != Text::None) return getMissing(describeHindrance(building), detour);
+>>>>>>> 7e153bc9 (What can't be done tells why inside its button, and where something is full or too long one reads by how much)
     const std::optional<UpgradeCost> cost = getUpgradeCost(building);
     const City* city = getMyCity();
     if (!cost || city == nullptr) return {};

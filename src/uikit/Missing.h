@@ -11,7 +11,8 @@ struct Detour;
 
 /// What a button lacks for its work.
 struct Missing {
-    /// In a word or two, which stand below the button. Nothing is missing without them.
+    /// In a word or two, which stand in the button below its caption, or under a narrow one. Nothing is missing without
+    /// them.
     std::string what = {};
     /// All of it, for whoever taps the button all the same.
     std::string why = {};

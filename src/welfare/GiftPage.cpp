@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Format.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -204,6 +206,15 @@ void GiftPage::show() {
     showChosen();
 }
 
+std::string GiftPage::describeGoal() const {
+    const Target* chosen = m_pTargets->getChosenTarget();
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    if (chosen == nullptr || chosen->state != TargetState::Locked || progress == nullptr) return {};
+    const int index = m_pTargets->getChosen();
+    const int demand = getGiftOffers(m_ePage, *progress)[static_cast<size_t>(index)].demand;
+    return formatStr(TranslateUI(Text::NeededOf), getGoal(index, demand));
+}
+
 void GiftPage::showChosen() {
     const Target* chosen = m_pTargets->getChosenTarget();
     const bool isDone = chosen != nullptr && chosen->state == TargetState::Done;
@@ -214,5 +225,5 @@ void GiftPage::showChosen() {
     openPresent(m_pChest, kChest, isDone);
     m_pClaimed->setVisible(isDone);
     m_pClaim->setVisible(chosen != nullptr && !isDone);
-    setUsable(m_pClaim, chosen != nullptr && chosen->state == TargetState::Ready);
+    setMissing(m_pClaim, {.what = describeGoal()}, kOnBoard);
 }

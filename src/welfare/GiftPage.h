@@ -46,6 +46,8 @@ private:
     void refresh();
     void show();
     void showChosen();
+    /// What the chosen gift still asks for; empty where it can be had.
+    std::string describeGoal() const;
     void scrollToChosen();
 
     GiftKind m_ePage = GiftKind::Liveness;

@@ -65,17 +65,19 @@ void addWords(Node& prize, std::string_view words, Color color, float row) {
 }
 
 /// With its name below.
-Ref<Node> makePrize(const Reward& reward) {
+Ref<Node> makePrize(const Reward& reward, Node* wheel) {
     const auto icon = RewardIcon::create(reward, RewardLook::OnPedestal);
+    icon->setHolder(wheel);
     addWords(*icon, getRewardName(reward), kOnCloth.caption, -kWordsAway);
     return icon;
 }
 
 /// One of the ring. The finer it is, the more it stands out.
-Ref<Node> makeCell(const Reward& reward, const Rewards& byWorth) {
+Ref<Node> makeCell(const Reward& reward, const Rewards& byWorth, Node* wheel) {
     const auto finer = std::ranges::find(byWorth, reward) - byWorth.begin();
     const Rarity& rarity = *std::ranges::find_if(kRarities, [=](const Rarity& one) { return finer < one.upTo; });
     const auto icon = RewardIcon::create(reward);
+    icon->setHolder(wheel);
     const auto cell = Node::create();
     cell->setContentSize(icon->getContentSize());
     cell->setAnchor({0.5f, 0.5f});
@@ -135,12 +137,12 @@ void TreasureWheel::showPrizes() {
         Node*& prize = m_arrPrizes[static_cast<size_t>(cell)];
         remove(prize);
         const Reward reward = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
-        prize = add(makeCell(reward, byWorth), {.at = getPlace(cell), .z = kPrizeZ});
+        prize = add(makeCell(reward, byWorth, this), {.at = getPlace(cell), .z = kPrizeZ});
     }
 }
 
 void TreasureWheel::showBestPrize() {
-    const Ref<Node> prize = makePrize(TreasureDraw::sharedInstance()->listFinest(m_ePool).front());
+    const Ref<Node> prize = makePrize(TreasureDraw::sharedInstance()->listFinest(m_ePool).front(), this);
     addWords(*prize, TranslateUI(Text::MainPrize), kOnCloth.value, 1 + kWordsAway);
     m_pPrize = add(prize, {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }
@@ -246,8 +248,8 @@ void TreasureWheel::addBurst() {
 }
 
 void TreasureWheel::flyToMiddle(int cell, bool isLast) {
-    Node* prize =
-        add(makePrize(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell)), {.at = getPlace(cell), .z = kFlightZ});
+    Node* prize = add(makePrize(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell), this),
+                      {.at = getPlace(cell), .z = kFlightZ});
     const float seconds = (m_bIsHurried ? kHurry : 1) * (m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne);
     const auto arrived = [this, prize, isLast] {
         // Only the newest one stays.

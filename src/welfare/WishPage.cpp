@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -17,12 +16,12 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
 #include "welfare/PageScene.h"
+#include "welfare/WellScene.h"
 
 namespace {
 
@@ -51,15 +50,6 @@ constexpr float kRows[] = {0.292f, 0.108f};
 /// The water in the well, of the page.
 constexpr Point kWater{0.5f, 0.5f};
 constexpr float kWaterWidth = 0.28f;
-constexpr float kSplash = 300;
-constexpr float kRisenHeight = 150;
-constexpr float kRises = 150;
-constexpr float kRisesFor = 0.5f;
-constexpr float kIsSeen = 0.9f;
-constexpr int kBubbles = 16;
-constexpr float kBubblesRise = 170;
-constexpr float kBubbleRises = 0.5f;
-constexpr float kBetweenBubbles = 0.04f;
 
 Text getNameOf(Wish wish) {
     switch (wish) {
@@ -154,35 +144,5 @@ void WishPage::reqMakeAWish(Wish wish) {
 void WishPage::respMakeAWish(int status, const WishGranted& granted) {
     refresh();
     if (status != iSUCCESS) return alertRespInfo(status);
-    rise(granted);
-}
-
-void WishPage::rise(const WishGranted& granted) {
-    const Point water = at(kWater.x, kWater.y);
-    const float width = kWaterWidth * getWidth();
-    add(makeLightBurst(kSplash), {.at = water});
-    for (int i = 0; i < kBubbles; ++i) {
-        // Beside one another they rise in no order.
-        const float place = static_cast<float>(i * 7 % kBubbles) / (kBubbles - 1) - 0.5f;
-        const float height = BMLayout::toUnits(kBubblesRise) * (0.6f + 0.4f * static_cast<float>(i * 5 % 4) / 3);
-        Sprite* bubble = add(Sprite::create("duel/bubble.png"), {.at = water + Point{place * width, 0}, .scale = 0.3f});
-        if (bubble == nullptr) return;
-        bubble->setOpacity(0);
-        bubble->run(sequence(delay(kBetweenBubbles * static_cast<float>(i)), fadeIn(0.05f),
-                             together(sineOut(moveBy(kBubbleRises, {0, height})), scaleTo(kBubbleRises, 1)),
-                             fadeOut(0.1f), removeSelf()));
-    }
-    const std::string text =
-        granted.times > 1 ? formatStr("%d × %d", granted.portion, granted.times) : std::to_string(granted.portion);
-    const Ref<Sprite> thing = Sprite::create(getResourceEmblem(getWished(granted.wish)));
-    if (thing == nullptr) return;
-    Node* risen = add(Node::create(), {.at = water, .z = 1, .scale = 0.2f});
-    risen->setPassesOpacity(true);
-    risen->add(makeLightBurst(kSplash));
-    risen->add(thing, {.height = BMLayout::toUnits(kRisenHeight)});
-    risen->add(NamePlate::create(text, {.size = 40, .color = kOnBoard.good}),
-               {.at = {0, -BMLayout::toUnits(kRisenHeight / 2)}, .z = 1});
-    const Point up{0, BMLayout::toUnits(kRises)};
-    risen->run(sequence(together(sineOut(moveBy(kRisesFor, up)), sineOut(scaleTo(kRisesFor, 1))), delay(kIsSeen),
-                        together(moveBy(kRisesFor, up), fadeOut(kRisesFor)), removeSelf()));
+    add(WellScene::create(granted, kWaterWidth * getWidth()), {.at = at(kWater.x, kWater.y), .z = 1});
 }

@@ -21,7 +21,6 @@ private:
     /// The storage may be too full for it.
     void reqMakeAWish(Wish wish);
     void respMakeAWish(int status, const WishGranted& granted);
-    void rise(const WishGranted& granted);
 
     Label* m_pTitle = nullptr;
     std::array<MenuItem*, kWishes> m_arrWishes{};

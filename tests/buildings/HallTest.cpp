@@ -71,7 +71,7 @@ TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
     }
     closeScreen(m_oRobot.find<HallMainLayer>());
     open();
-    tap("Force a levy");
+    tap("Force levy");
     EXPECT_TRUE(m_oRobot.sees("You have used up today's forced levies."));
     EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
 }

@@ -431,8 +431,9 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
     bool takesMore = false;
-    observe(&hall, "event_refresh_outer_city_layer",
-            [&] { takesMore = m_oRobot.sees(containing("the builders rest")); });
+    observe(&hall, "event_refresh_outer_city_layer", [&] {
+        takesMore = cooling.getShownQueue(QueueKind::Build).left.inSeconds() < cooling.getBuildCoolingMax().inSeconds();
+    });
     raise(kDialogButton);
     EXPECT_TRUE(takesMore);
 }

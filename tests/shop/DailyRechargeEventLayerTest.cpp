@@ -28,7 +28,7 @@ protected:
 TEST_F(DailyRechargeEventLayerTest, WhatWasPaidBeforeARestartCounts) {
     openEvent();
     EXPECT_EQ(m_oRobot.all(a<RewardIcon>()).size(), 3U);
-    tap("Buy diamonds", 0.5f);
+    tap("From $4.99", 0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<RechargeLayer>()));
     EXPECT_FALSE(isOpen());
     recharge(300);

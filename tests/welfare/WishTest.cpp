@@ -15,7 +15,9 @@ protected:
         dynamic_cast<TabbedScreen*>(screen)->showTab(2);
         return screen;
     }
-    void wish(Wish wish) { tap(picture(getResourceEmblem(getWished(wish))), 2); }
+    /// Not what still rises from the well.
+    static Sight card(RsType what) { return picture(getResourceEmblem(what)).in(a<MenuItem>()); }
+    void wish(Wish wish) { tap(card(getWished(wish)), 2); }
     /// So many free wishes are left, and so many for grain were paid for today.
     void make(int free, int paid) {
         for (const auto& [counter, count] : {std::pair(16, free), {17, paid}}) {
@@ -96,7 +98,7 @@ TEST_F(WishTest, LuckBringsSeveralPortions) {
         granted.set_times(c.times);
         m_oServer.replace("makeAWish", [granted](const args&) { return World::wrap(granted); });
         const int souls = getMyRole()->getSoulCount();
-        tap(picture(getResourceEmblem(RsType::Soul)), 0.8f);
+        tap(card(RsType::Soul), 1.5f);
         EXPECT_EQ(getMyRole()->getSoulCount(), souls + c.count);
         EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
         m_oRobot.wait(1.5f);
@@ -117,7 +119,7 @@ TEST_F(WishTest, WishesCountOnceHoweverTheAnswerComes) {
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 4")) << m_oRobot.describeScreen();
     m_oServer.delay("makeAWish", 2000);
-    m_oRobot.tap(picture(getResourceEmblem(RsType::Soul)));
+    m_oRobot.tap(card(RsType::Soul));
     closeScreen(screen);
     m_oRobot.awaitReply();
     EXPECT_EQ(CoolingManager::sharedInstance()->getFreeWishCount(), 3);

@@ -328,7 +328,9 @@ void gift(Brush& brush) {
 void openGift(Brush& brush) {
     Sculpture things;
     putParcel(things, kParcelPlace, true);
+    heapUp(things, kParcelPlace, {{0, 1.72f * kPresent.y, 0}, {kPresent.x - 9, 9, kPresent.z - 9}, 40, 6.5f, 26});
     show(brush, things, kParcelFoot, kParcelScale, 44);
+    glitter(brush);
 }
 void coverOfGift(Brush& brush) {
     Sculpture things;

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int kLongestName = 12;
 constexpr int kShortest = 4;
 constexpr int kLongestMessage = 300;
 

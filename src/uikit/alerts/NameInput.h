@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+inline constexpr int kLongestName = 12;
 /// Names of lords and cities: 4 to 12 letters or digits, and no forbidden word. A refusal tells the player why.
 bool isNameValid(std::string_view name);
 /// The same for a name that somebody bears already, whatever its words.

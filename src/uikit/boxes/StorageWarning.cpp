@@ -2,19 +2,36 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/city/ResourceChange.h"
+#include "model/city/Storage.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/prizes/RewardIcon.h"
+
+namespace {
+
+/// Grain and iron for which there is no room, with their names.
+std::string describeLost(const Rewards& gains) {
+    std::string lost;
+    for (const Reward& gain : gains) {
+        const auto* resource = std::get_if<RsType>(&gain.what);
+        if (resource == nullptr || !checkStorageOverbrim(*resource, gain.amount)) continue;
+        const int64_t room = std::max<int64_t>(getStorageMax() - getHeld(*resource), 0);
+        lost += (lost.empty() ? "" : ", ") + getRewardName(gain) + " " + std::to_string(gain.amount - room);
+    }
+    return lost;
+}
+
+}  // namespace
 
 BMMessageBox* takeIntoStorage(const Rewards& gains, const Callback<>& take, const std::string& warning) {
-    const bool fits = std::ranges::none_of(gains, [](const Reward& gain) {
-        const auto* resource = std::get_if<RsType>(&gain.what);
-        return resource != nullptr && checkStorageOverbrim(*resource, gain.amount);
-    });
-    if (fits) {
+    const std::string lost = describeLost(gains);
+    if (lost.empty()) {
         take();
         return nullptr;
     }
-    return BMMessageBox::show(
-        {.title = TranslateUI(Text::StorageFull), .text = warning, .ok = {take.owner(), [take] { take(); }}});
+    return BMMessageBox::show({.title = TranslateUI(Text::StorageFull),
+                               .text = formatStr(TranslateUI(Text::LostOf), lost) + "\n" + warning,
+                               .ok = {take.owner(), [take] { take(); }}});
 }

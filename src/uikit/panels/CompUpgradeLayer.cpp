@@ -74,7 +74,7 @@ void CompUpgradeLayer::writePurpose() {
         .size = kPurposeSize, .color = kOnPanel.bad, .box = {m_pTexts->getWidth(), 0}, .align = Align::Left};
     float room = m_pTexts->getHeight();
     if (hindrance != Text::None) {
-        const auto told = makeFittingLabel(TranslateUI(hindrance), style, kHindranceHeight * room);
+        const auto told = makeFittingLabel(describeHindrance(*m_pBuilding), style, kHindranceHeight * room);
         m_pTexts->add(told, {.at = m_pTexts->at(0, 1), .anchor = {0, 1}});
         room -= told->getBoundingBox().height;
     }

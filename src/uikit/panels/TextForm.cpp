@@ -1,18 +1,22 @@
 #include "uikit/panels/TextForm.h"
-#include "uikit/people/Crest.h"
 
+#include "base/Format.h"
+#include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TextArea.h"
+#include "uikit/people/Crest.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
 /// In the pixels of pictures.
 constexpr float kLineHeight = 58;
+/// Of the line.
+constexpr float kLengthX = 0.97f;
 
 /// Where several lines are written, of the panel, and what stands above them.
 constexpr Rect kArea{0.07f, 0.195f, 0.86f, 0.415f};
@@ -58,9 +62,11 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .placeholder = options.placeholder,
                                        .color = kOnPanel.value,
                                        .placeholderColor = kOnPanel.wanted,
-                                       .maxLength = options.maxLength,
+                                       .maxLength = options.longest > 0 ? 2 * options.longest : options.maxLength,
                                        .changed = {this, [changed](EditBox* box) { changed(box->getText()); }}}),
                       {.at = at(0.5f, options.height)});
+        m_pLength =
+            m_pLine->add(Label::create("", {.size = 24}), {.at = m_pLine->at(kLengthX, 0.5f), .anchor = {1, 0.5f}});
     }
     m_pButton = uiAddButton(this, options.button, 0.5f, options.buttonHeight, {this, &TextForm::callCommit},
                             ButtonSize::LLL, ButtonRank::Main);
@@ -69,7 +75,12 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
 }
 
 void TextForm::showButton() {
-    setPale(*m_pButton, getText().empty());
+    const int length = getTextContentSize(getText());
+    const bool isTooLong = m_oOptions.longest > 0 && length > m_oOptions.longest;
+    setPale(*m_pButton, length == 0 || isTooLong);
+    if (m_oOptions.longest == 0) return;
+    m_pLength->setText(formatStr("%d / %d", length, m_oOptions.longest));
+    m_pLength->setColor(isTooLong ? kOnPanel.bad : kOnPanel.wanted);
 }
 
 const std::string& TextForm::getText() const {

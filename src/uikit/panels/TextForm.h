@@ -8,6 +8,7 @@
 #include "uikit/panels/KeyboardRoom.h"
 
 class EditBox;
+class Label;
 class MenuItem;
 class TextArea;
 
@@ -30,6 +31,8 @@ struct TextFormOptions {
     Callback<std::string> changed = {};
     /// In characters; 0 for any number.
     int maxLength = 0;
+    /// A single line tells how much of this length it has; characters of other languages count twice. 0 for any.
+    int longest = 0;
     std::string button = TranslateUI(Text::Ok);
     /// Where it stands, of the panel's height.
     float buttonHeight = 0.11f;
@@ -57,13 +60,14 @@ public:
     void keyboardWillHide(const KeyboardNotice& notice) override;
 
 private:
-    /// An empty text can't be sent.
+    /// An empty text can't be sent, nor one that is too long.
     void showButton();
     void callCommit();
 
     TextFormOptions m_oOptions;
     MenuItem* m_pButton = nullptr;
     EditBox* m_pLine = nullptr;
+    Label* m_pLength = nullptr;
     TextArea* m_pArea = nullptr;
     KeyboardRoom m_oRoom;
 };

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kCaptionTag = 998'800;
 constexpr int kButtonsTag = 998'801;
 /// Between the words and the button's ends, in pixels of the widest device.
 constexpr float kCaptionMargin = 20;

@@ -25,6 +25,8 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size = ButtonSiz
 /// The looks of a button.
 MenuItemLooks looksOf(ButtonRank rank, ButtonSize size);
 
+/// Of a button's caption.
+inline constexpr int kCaptionTag = 998'800;
 /// Writes in the middle of a button, in the place of what stood there; smaller where the words are too long. The size
 /// is for a screen of 768 x 1024.
 Label* setCaption(MenuItem* button, std::string_view text, float size = 26);

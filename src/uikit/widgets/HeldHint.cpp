@@ -70,11 +70,11 @@ bool HeldHint::touchBegan(const Touch& touch) {
 
 void HeldHint::touchEnded(const Touch& touch) {
     const bool isHere = containsWorldPoint(touch.location);
-    const bool isShown = child<Node>(kHintTag) != nullptr;
+    const bool isShown = getHolder().child<Node>(kHintTag) != nullptr;
     if (!m_oTapped && isHere && m_fHeld < kTap) {
         unscheduleAll();
         if (!isShown) addHint();
-        return keepHint(*this);
+        return keepHint(getHolder());
     }
     removeHint();
     // It may end this one.
@@ -88,11 +88,11 @@ void HeldHint::touchCancelled(const Touch&) {
 void HeldHint::addHint() {
     // Over its neighbours.
     setZOrder(1);
-    showHint(*this, *this, makeHint());
+    showHint(getHolder(), *this, makeHint());
 }
 
 void HeldHint::removeHint() {
     unscheduleAll();
-    hideHint(*this);
+    hideHint(getHolder());
     setZOrder(0);
 }

@@ -14,6 +14,8 @@ class HeldHint : public Control {
 public:
     /// What a touch does that is over before the hint shows: for one that lies on a button.
     void setTapped(const Callback<>& act) { m_oTapped = act; }
+    /// What the hint lies on, over all that stands there; else it lies over the neighbours only.
+    void setHolder(Node* holder) { m_pHolder = holder; }
     /// It is held, not tapped.
     Rect getTouchedPart() const override { return {}; }
     bool touchBegan(const Touch& touch) override;
@@ -28,8 +30,10 @@ private:
     void addHint();
     void count(float seconds) { m_fHeld += seconds; }
     void removeHint();
+    Node& getHolder() { return m_pHolder != nullptr ? *m_pHolder.get() : *this; }
 
     Callback<> m_oTapped;
+    Weak<Node> m_pHolder;
     /// How long the finger rests.
     float m_fHeld = 0;
 };

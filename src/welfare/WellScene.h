@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/shop/Wishes.h"
+
+class NamePlate;
+
+/// What the well gives: the water bubbles, the thing rises, luck strikes once for each portion, brighter every time,
+/// and all of it flies to where it is counted. A touch hurries it, and still does what it does without it.
+class WellScene final : public Layer {
+public:
+    /// To stand on the water, which is so wide.
+    static Ref<WellScene> create(const WishGranted& granted, float water) { return make<WellScene>(granted, water); }
+    bool init(const WishGranted& granted, float water);
+
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    void addBubbles(float water);
+    /// One more portion.
+    void strike();
+    void flyHome();
+
+    WishGranted m_oGranted;
+    int m_iStruck = 0;
+    Node* m_pRisen = nullptr;
+    NamePlate* m_pAmount = nullptr;
+};
