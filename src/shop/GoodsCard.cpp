@@ -53,8 +53,8 @@ void GoodsCard::addToNiche(const GoodsCfg& goods, const Look& look) {
     write(look.name, "Title", 24, kOnPanel.value, 0.9f);
     const auto count = ResTagLayer::create(RsType::Diamond, goods.getCount(), 32);
     count->setColor(kOnPanel.value);
-    add(count, {.at = at(0.5f, 0.39f) + Point{(count->getAnchor().x - 0.5f) * count->getWidth(), 0}});
-    write(getExtra(goods), "Arial", 23, kOnPanel.good, 0.275f);
+    add(count, {.at = at(0.5f, 0.38f) + Point{(count->getAnchor().x - 0.5f) * count->getWidth(), 0}});
+    write(getExtra(goods), "Arial", 23, kOnPanel.good, 0.272f);
     MenuItem* price = addPrice(goods.getCount(), {0.5f, 0.1f});
     price->setScale(0.86f * getWidth() / price->getWidth());
 }

@@ -90,15 +90,9 @@ Missing getMissing(const std::string& what, const Detour& detour) {
 Missing findMissing(const Building& building) {
     const Text hindrance = findHindrance(building);
     if (hindrance == Text::HighestLevelReached) return {.what = TranslateUI(hindrance)};
-<<<<<<< HEAD
     const Detour detour = hindrance == Text::UpgradeTownHallFirst ? Detour{Errand::RaiseHall, Text::GuideHallFirst}
                                                                   : findDetour(building);
-    if (hindrance != Text::None) return getMissing(TranslateUI(hindrance), detour);
-=======
-    if (hindrance == Text::UpgradeTownHallFirst)
-        return getMissing(TranslateUI(hindrance), {Errand::RaiseHall, Text::GuideHallFirst});
     if (hindrance != Text::None) return getMissing(describeHindrance(building), detour);
->>>>>>> 7e153bc9 (What can't be done tells why inside its button, and where something is full or too long one reads by how much)
     const std::optional<UpgradeCost> cost = getUpgradeCost(building);
     const City* city = getMyCity();
     if (!cost || city == nullptr) return {};

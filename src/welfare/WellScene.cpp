@@ -30,7 +30,7 @@ constexpr float kBoils = 0.25f;
 constexpr float kRisesFor = 0.4f;
 constexpr float kBetweenStrikes = 0.35f;
 constexpr float kLeaps = 0.08f;
-constexpr float kIsSeen = 0.5f;
+constexpr float kIsSeen = 0.7f;
 
 }  // namespace
 
@@ -87,7 +87,7 @@ void WellScene::strike() {
 
 void WellScene::flyHome() {
     const int64_t all = int64_t{m_oGranted.portion} * m_oGranted.times;
-    showFlight({{getWished(m_oGranted.wish), all}}, {.isBrief = true, .from = m_pRisen->toWorld({})});
+    showFlight({{getWished(m_oGranted.wish), all}}, {.isBrief = true, .from = toWorld({})});
     removeFromParent();
 }
 

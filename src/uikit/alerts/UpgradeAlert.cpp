@@ -28,8 +28,6 @@ Text findHindrance(const Building& building) {
     }
     return building.getLevel() >= VarMgr::sm_iMaxLevelOfBuilding ? Text::HighestLevelReached : Text::None;
 }
-<<<<<<< HEAD
-=======
 
 std::string describeHindrance(const Building& building) {
     const Text hindrance = findHindrance(building);
@@ -37,10 +35,3 @@ std::string describeHindrance(const Building& building) {
     return hindrance == Text::LordLevelTooLow ? formatStr(TranslateUI(Text::NeedsLordLevel), building.getNextLevel())
                                               : TranslateUI(hindrance);
 }
-
-bool checkUpgradeLevels(const Building& building) {
-    const Text hindrance = findHindrance(building);
-    if (hindrance != Text::None) showWarning(TranslateUI(hindrance));
-    return hindrance == Text::None;
-}
->>>>>>> 7e153bc9 (What can't be done tells why inside its button, and where something is full or too long one reads by how much)
