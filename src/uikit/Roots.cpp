@@ -143,8 +143,9 @@ void switchToNextRegion(MenuItem* button) {
     }
 }
 
-void switchToWorldMap(MenuItem* button) {
-    switchFrom(button, "WorldMapLayer");
+void switchTo(MenuItem* button, std::string_view root) {
+    if (!RegionSwitch::sm_bIsReady) return;
+    root == "BattleMapLayer" ? switchToRegionMap(button) : (void)switchFrom(button, root);
 }
 
 void switchToRegionMap(MenuItem* button) {
