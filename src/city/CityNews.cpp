@@ -6,8 +6,10 @@
 #include <utility>
 
 #include "city/CityGround.h"
+#include "city/CityLife.h"
 #include "city/Feast.h"
 #include "city/Growth.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "localdb/RowTable.h"
@@ -33,6 +35,9 @@ constexpr float kRoomAbove = 0.075f;
 constexpr float kStepBackSeconds = 0.1f;
 /// Until he sees the whole city again.
 constexpr float kLooksRound = 0.4f;
+/// How long he looks at what was raised on its page, and who cheers there, above all that stands on the map.
+constexpr float kVisitSeconds = 1.8f;
+constexpr int kCrowdZ = 1000;
 /// The level of a new building that the player has not seen yet.
 constexpr int kUnseen = -1;
 
@@ -53,6 +58,7 @@ bool CityNews::init(const Options& options) {
     m_oOptions = options;
     observe(this, "event_building_was_raised", [this](int64_t id) {
         if (const Building* raised = CityHelper::getBuildingById(*getMyCity(), id)) m_mapSeen[id] = raised->getLevel();
+        m_iRaised = id;
     });
     return true;
 }
@@ -90,6 +96,8 @@ BuildSprite* CityNews::tell(bool isSeen) {
     const bool hasOld = news.size() < grown.size();
     if (m_oOptions.hasMasons && hasOld) readAhead(*grown.front());
     if (!isSeen) return hasOld ? grown.front() : nullptr;
+    const int64_t raised = std::exchange(m_iRaised, 0);
+    if (raised != 0 && grown.empty()) visit(raised);
     for (auto place = grown.begin(); place != news.begin(); ++place) grow(**place, 0);
     // What a higher hall has brought springs up all at once when he looks round.
     if (hasOld) {
@@ -146,6 +154,24 @@ void CityNews::grow(BuildSprite& place, float wait) {
     Growth::show(place, options);
 }
 
+void CityNews::visit(int64_t raised) {
+    const Node& map = *m_oOptions.view->getMap();
+    const auto found = std::ranges::find_if(map.getChildren(), [raised](const Ref<Node>& node) {
+        const auto* building = dynamic_cast<const Building*>(node->getUserData());
+        return building != nullptr && building->getId() == raised;
+    });
+    if (found == map.getChildren().end()) return;
+    const auto& place = dynamic_cast<const BuildSprite&>(**found);
+    const Rect seen = place.getSeenPart();
+    const Point foot = place.getBoundingBox().origin() + seen.origin() + Point{seen.width / 2, 0};
+    Node* crowd = place.getParent()->add(Node::create(), {.at = foot, .z = kCrowdZ});
+    addDust(*crowd, seen.width, 2);
+    gatherPeople(*crowd, {seen.width, getPeopleScale(map, foot), [](Point) { return true; }}, static_cast<int>(raised));
+    crowd->run(sequence(delay(kVisitSeconds), removeSelf()));
+    m_pCrowd = crowd;
+    comeIntoView(place);
+}
+
 void CityNews::springUp(const std::vector<BuildSprite*>& places) {
     for (BuildSprite* place : places) {
         const Building& building = buildingOf(*place);
@@ -158,7 +184,7 @@ void CityNews::springUp(const std::vector<BuildSprite*>& places) {
 
 void CityNews::stepBack() {
     MapView& view = *m_oOptions.view;
-    if (isGrowing() || view.isHeld()) return;
+    if (isGrowing() || m_pCrowd != nullptr || view.isHeld()) return;
     unschedule({this, &CityNews::stepBack});
     view.glideTo(view.getFreePoint());
 }

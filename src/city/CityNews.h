@@ -40,6 +40,8 @@ private:
     /// It will soon be seen with a new level.
     void readAhead(const BuildSprite& place) const;
     void grow(BuildSprite& place, float wait);
+    /// It was raised on its own page: the player comes by and sees it among its neighbours, who cheer.
+    void visit(int64_t building);
     /// New ones that have come with another one.
     void springUp(const std::vector<BuildSprite*>& places);
     /// When nothing grows any more.
@@ -48,4 +50,8 @@ private:
     Options m_oOptions;
     /// By the ids of the buildings: the levels that the player has seen.
     std::map<int64_t, int> m_mapSeen;
+    /// The building that was raised last, until the player has been there; 0 for none.
+    int64_t m_iRaised = 0;
+    /// Whoever cheers there.
+    Weak<Node> m_pCrowd;
 };
