@@ -5,6 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
+#include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/battle/Engines.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -53,6 +54,19 @@ void byMoonlight(Brush& brush, void (*subject)(Brush&), uint32_t light) {
     brush.ellipse({kMiddle, 97}, 62, 6).fillOut(0x4a4460, 0x4a4460, 0.8f, 0);
 }
 
+/// The same at the hour and on the ground of the battles there, as fields are numbered.
+void byDay(Brush& brush, void (*subject)(Brush&), int field) {
+    const battlefield::Ground& land = battlefield::groundOf(field);
+    sky(brush, land.sky[0], land.sky[2], {48, 40}, land.light);
+    clouds(brush, 5, land.sky[2], land.sky[1]);
+    mountains(brush, 14, 74, 34, land.hills[0], land.hills[1]);
+    ground(brush, 70, 3, land.far, land.near);
+    for (const float x : {-4.0f, 10.0f, 26.0f, 122.0f, 138.0f, 150.0f, 190.0f, 226.0f})
+        stand(brush, {x, 79 + 2 * std::sin(x)}, 30, [&] { plant::pine(brush); });
+    brush.ellipse({kMiddle, 93}, 46, 7).fillOut(land.near, land.near, 0.6f, 0);
+    stand(brush, {kMiddle, 95}, 78, [&] { subject(brush); });
+}
+
 }  // namespace
 
 void wilds(Brush& brush) {
@@ -62,13 +76,13 @@ void wilds(Brush& brush) {
 }
 
 void stockade(Brush& brush) {
-    byMoonlight(brush, building::rebelCamp, 0xff7a2a);
-    company(brush, {0x1a1440, 0.3f, kFirelight, 1},
+    byDay(brush, building::rebelCamp, 3);
+    company(brush, {0x24402a, 0.06f, 0xfff2b0, 1},
             {{{36, 101}, 34, kRebel}, {{112, 100}, 32, kRebel + 2 * kNeighbour, Torch, true}});
 }
 
 void ruins(Brush& brush) {
-    scenery::atEyeLevel(brush, [&] { byMoonlight(brush, building::ruin, 0xa8b8ff); });
+    scenery::atEyeLevel(brush, [&] { byDay(brush, building::ruin, 1); });
 }
 
 void tomb(Brush& brush) {
@@ -76,9 +90,9 @@ void tomb(Brush& brush) {
 }
 
 void den(Brush& brush) {
-    scenery::atEyeLevel(brush, [&] { byMoonlight(brush, building::hideout, 0xff9a3a); });
-    company(brush, {0x1a1440, 0.25f, kFirelight, 1}, {{{38, 98}, 38, kRebel + 4 * kNeighbour}});
-    company(brush, {0x1a1440, 0.25f, kFirelight, -1}, {{{108, 99}, 38, kRebel + kNeighbour, Stands, true}});
+    scenery::atEyeLevel(brush, [&] { byDay(brush, building::hideout, 4); });
+    company(brush, {0x2c3a40, 0.06f, 0xffe0a0, 1}, {{{38, 98}, 38, kRebel + 4 * kNeighbour}});
+    company(brush, {0x2c3a40, 0.06f, 0xffe0a0, -1}, {{{108, 99}, 38, kRebel + kNeighbour, Stands, true}});
 }
 
 void camp(Brush& brush) {
