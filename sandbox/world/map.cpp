@@ -315,7 +315,9 @@ int findHomeForNewcomer(World& world) {
     // Among the others, so that his map is full of life.
     constexpr size_t kHomes = 12;
     populate(world);
-    const std::vector<int> villages = listVillages(world, kTheirLand);
+    std::vector<int> villages = listVillages(world, kTheirLand);
+    // Nobody else holds his castle.
+    std::erase_if(villages, [held = listOccupiers(world)](int village) { return held.contains(village); });
     const int near = static_cast<int>(std::min(kHomes, villages.size()));
     const int home =
         near > 0 ? villages[static_cast<size_t>(world.random(near))] : findFreeNode(world, kTheirLand.land);

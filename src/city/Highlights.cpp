@@ -8,56 +8,50 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
-bool hasInjured() {
+int countInjured() {
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
-    return injured != nullptr && !injured->getTeamArray().empty();
-}
-
-int countFreeDraws() {
-    const CoolingManager& cooling = *CoolingManager::sharedInstance();
-    return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
+    return injured != nullptr ? countSoldiers(*injured) : 0;
 }
 
 /// The newcomer's first deeds call before them.
-bool hasFreeDraws() {
-    return countFreeDraws() > 0 && Mission::getMissionPrimary()->getId() > kRaiseHallAgain;
+int countFreeDraws() {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    if (Mission::getMissionPrimary()->getId() <= kRaiseHallAgain) return 0;
+    return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
 }
 
-bool hasNewHeroes() {
-    return CoolingManager::sharedInstance()->getTaverCoolingConfig().count > 0;
-}
-
-bool always() {
-    return true;
+int countNewHeroes() {
+    return CoolingManager::sharedInstance()->getTaverCoolingConfig().count;
 }
 
 struct Highlight {
     int building;
     const char* pictures;
-    bool (*waits)();
+    /// What waits there. Null for a light that always shines.
+    int (*countWaiting)();
     /// Of the building's picture.
     float height = 0.5f;
     float scale = 1.2f;
     int count = 5;
     float secondsPerPicture = 1 / 6.0f;
     const char* sheet = nullptr;
-    /// Null where their number isn't told.
-    int (*countWaiting)() = nullptr;
+    /// Whether its sign tells how many wait.
+    bool isCounted = true;
 };
 constexpr Highlight kHighlights[] = {
-    {iTYPE_TOWN_INFIRMARIES, "particles/texiao_shangyuan_0%d.png", hasInjured},
-    {.building = iTYPE_TOWN_PLAZA,
-     .pictures = "particles/texiao_xuyuan_0%d.png",
-     .waits = hasFreeDraws,
-     .height = 0.7f,
-     .countWaiting = countFreeDraws},
-    {iTYPE_TOWN_TAVERN, "particles/texiao_jiuguan_0%d.png", hasNewHeroes},
-    {iTYPE_TOWN_SEMINARY, "sphere%03d.png", always, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
+    {iTYPE_TOWN_INFIRMARIES, "particles/texiao_shangyuan_0%d.png", countInjured},
+    {iTYPE_TOWN_PLAZA, "particles/texiao_xuyuan_0%d.png", countFreeDraws, 0.7f},
+    {.building = iTYPE_TOWN_TAVERN,
+     .pictures = "particles/texiao_jiuguan_0%d.png",
+     .countWaiting = countNewHeroes,
+     .isCounted = false},
+    {iTYPE_TOWN_SEMINARY, "sphere%03d.png", nullptr, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
 };
 
 /// Of the light, where their number stands.
@@ -79,9 +73,9 @@ void refreshHighlight(Node& building) {
                                          [type](const Highlight& other) { return other.building == type; });
     if (highlight == std::end(kHighlights)) return;
     building.removeByTag(type);
-    if (!highlight->waits()) return;
+    const int waiting = highlight->countWaiting != nullptr ? highlight->countWaiting() : 0;
+    if (highlight->countWaiting != nullptr && waiting == 0) return;
     Sprite* shine = building.add(makeShine(*highlight),
                                  {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
-    if (highlight->countWaiting != nullptr && shine != nullptr)
-        showMessageCount(shine, highlight->countWaiting(), kCountX);
+    if (shine != nullptr && highlight->isCounted) showMessageCount(shine, waiting, kCountX);
 }

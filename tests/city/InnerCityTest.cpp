@@ -285,14 +285,22 @@ TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     // It leads to what it takes.
     const ScreenThere upgrade("BuildUpgradeLayer");
     m_oRobot.wait(Growth::kSeconds + 1);
-    const auto isSign = [](const Ref<Node>& place) {
-        const auto* sprite = dynamic_cast<const TouchSprite*>(place.get());
-        return sprite != nullptr && sprite->isVisible() && pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
+    const auto tapSite = [this](bool hasSign) {
+        // The last one: the camp is large, and hears a touch beside it.
+        const Node* site = nullptr;
+        for (const Ref<Node>& place : map().getChildren()) {
+            const auto* sprite = dynamic_cast<const TouchSprite*>(place.get());
+            const bool isSite = sprite != nullptr && pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
+            if (isSite && sprite->isVisible() == hasSign) site = sprite;
+        }
+        m_oRobot.see<MapView>().showPoint(site->getPosition());
+        m_oRobot.tap(site->toWorld(site->at(0.5f, 0.5f)));
+        m_oRobot.wait(0.5f);
     };
-    const Node& sign = **std::ranges::find_if(map().getChildren(), isSign);
-    m_oRobot.see<MapView>().showPoint(sign.getPosition());
-    m_oRobot.tap(sign.toWorld(sign.at(0.5f, 0.5f)));
-    m_oRobot.wait(0.5f);
+    tapSite(false);
+    EXPECT_FALSE(m_oRobot.sees("This place is still closed."));
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "only houses are there so far";
+    tapSite(true);
     EXPECT_EQ(m_oRobot.see<OpenedScreen>().getUserData(), CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
 }
 
@@ -443,9 +451,11 @@ TEST_F(InnerCityTest, BuildingsLightUpWhileSomethingWaitsInThem) {
     const auto isLit = [this](int type) { return map().getChildByTag(type)->getChildByTag(type) != nullptr; };
     const Ref<Troop> injured = Troop::create();
     injured->getTeamArray().push_back(Team::create());
+    injured->getTeamArray().back()->setQuantity(37);
     DataModel::sharedInstance()->setTroopInjured(injured);
     comeBack();
     EXPECT_TRUE(isLit(iTYPE_TOWN_INFIRMARIES));
+    EXPECT_TRUE(m_oRobot.sees("37"));
     EXPECT_EQ(isLit(iTYPE_TOWN_TAVERN), CoolingManager::sharedInstance()->getTaverCoolingConfig().count > 0);
     DataModel::sharedInstance()->removeTroopInjured();
     while (CoolingManager::sharedInstance()->reduceTavernRefreshOnce() > 0) {

@@ -203,9 +203,14 @@ Ref<Sprite> createPigeon(float secondsPerFrame) {
 void startle(Node& map, Point world) {
     Found found;
     findNearest(map, world, found);
-    if (found.who == nullptr || found.who->getChildByTag(kDouble) != nullptr) return;
-    (AudioMgr::sharedInstance().*found.habit->sound)();
     const Affine toMap = map.getWorldTransform().inverse();
+    // Where nobody lives there are birds.
+    if (found.who == nullptr) {
+        AudioMgr::sharedInstance().musicBirds();
+        return release(map, toMap.apply(Rect{world.x, world.y, 1, 1}), kBirds);
+    }
+    if (found.who->getChildByTag(kDouble) != nullptr) return;
+    (AudioMgr::sharedInstance().*found.habit->sound)();
     const Rect from = toMap.apply(found.who->getWorldTransform().apply(getSeenPart(*found.who)));
     if (found.habit->gesture != Gesture::Rests) act(*found.who, *found.habit);
     for (const Flight* flight : found.habit->flights) {

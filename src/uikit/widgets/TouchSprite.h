@@ -26,6 +26,7 @@ public:
     void touchCancelled(const Touch& touch) override;
 
     bool isTouchedAt(Point world) const override;
+    bool hearsTouchesWhileHidden() const override { return false; }
 
 private:
     float m_fPadding = 0;
