@@ -120,7 +120,9 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
     const float foot = BMLayout::toUnits(kBattleFoot);
     const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenBattles)};
     Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
-    const BattleEvent battle = event.eventtype() == kBattleType ? readBattle(event.eventcontent()) : BattleEvent();
+    const bool isOver = getMillisServer() > event.eventtime() + kCallMillis;
+    const BattleEvent battle =
+        event.eventtype() == kBattleType ? readBattle(event.eventcontent(), isOver) : BattleEvent();
     const BattleLook& look = battle.isAttack ? kAttackLook : kDefenceLook;
     card->add(GradientLayer::create(look.top, look.bottom, {size.width - 2 * rim, foot - rim}), {.at = {rim, rim}});
     card->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 26, .color = kOnCloth.caption}),

@@ -94,7 +94,7 @@ EventStory describeEvent(const std::string& content) {
             std::ranges::find(kMilestones, kind->kind) != std::end(kMilestones), lord, kind->theme};
 }
 
-BattleEvent readBattle(const std::string& content) {
+BattleEvent readBattle(const std::string& content, bool isOver) {
     enum Kind { kAttack = 16, kDefence = 17 };
     const std::vector<std::string> pieces = splitEvent(content);
     const int kind = string2int(pieces[0]);
@@ -102,8 +102,10 @@ BattleEvent readBattle(const std::string& content) {
     const bool isAttack = kind == kAttack;
     const int nodeId = string2int(pieces[isAttack ? 3 : 2]);
     const NodePlace place = resolve(nodeId);
-    const std::string text =
-        isAttack ? formatStr(TranslateUI(Text::MemberIsAttacking), pieces[1], pieces[2], place.x, place.y)
-                 : formatStr(TranslateUI(Text::MemberIsUnderAttack), pieces[1], place.x, place.y);
+    const std::string text = isAttack
+                                 ? formatStr(TranslateUI(isOver ? Text::MemberHasAttacked : Text::MemberIsAttacking),
+                                             pieces[1], pieces[2], place.x, place.y)
+                                 : formatStr(TranslateUI(isOver ? Text::MemberWasAttacked : Text::MemberIsUnderAttack),
+                                             pieces[1], place.x, place.y);
     return {text, nodeId, isAttack, pieces[1], isAttack ? pieces[2] : ""};
 }

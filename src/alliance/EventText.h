@@ -32,5 +32,5 @@ struct BattleEvent {
     /// Whom he attacks. Nobody tells who attacks him.
     std::string foe = {};
 };
-/// Without a text for what is no battle.
-BattleEvent readBattle(const std::string& content);
+/// Without a text for what is no battle. One that is over is told otherwise.
+BattleEvent readBattle(const std::string& content, bool isOver = false);

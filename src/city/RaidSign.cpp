@@ -71,10 +71,12 @@ void RaidSign::addPrize() {
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
     const TextStyle style{.size = kNameLetters, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
+    // It reaches towards the plate: the window may end behind the medal.
+    const float edge = m_bHasPrizeOnRight ? 1 : 0;
     // Who has seen many of them knows them by their pictures.
     if (getRebelMission() != 0)
         m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
-                      {.at = m_pPrize->at(0.5f, 0.12f), .anchor = {0.5f, 1}, .scale = 1 / m_pPrize->getScale()});
+                      {.at = m_pPrize->at(edge, 0.12f), .anchor = {edge, 1}, .scale = 1 / m_pPrize->getScale()});
     const float scale = picture->getScale();
     picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
 }

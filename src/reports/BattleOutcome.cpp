@@ -7,6 +7,8 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
+#include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
 #include "protocol/VLProtocol.pb.h"
@@ -50,6 +52,17 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
     return formatStr(TranslateUI(text), riders);
 }
 
+/// Where nobody can treat them yet he reads from when on. Nothing elsewhere.
+std::string tellWhereTheyWait(int injured) {
+    if (injured == 0 || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr) return "";
+    for (int level = CityHelper::getHallLevel() + 1;; ++level) {
+        const auto* hall = dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, level));
+        if (hall == nullptr) return "";
+        if (hall->getUnlockID1() == iTYPE_TOWN_INFIRMARIES || hall->getUnlockID2() == iTYPE_TOWN_INFIRMARIES)
+            return formatStr(TranslateUI(Text::InjuredWaitForInfirmary), injured, level);
+    }
+}
+
 }  // namespace
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
@@ -89,7 +102,10 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     const Foes foes = countFoes(result, troops);
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())
         outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
-    if (result.hasWon) return outcome;
+    if (result.hasWon) {
+        outcome.hint = tellWhereTheyWait(outcome.men.wounded);
+        return outcome;
+    }
     if (foes.all > outcome.men.getAll()) {
         outcome.lines.push_back(formatStr(TranslateUI(Text::FoesWereMore), foes.all, outcome.men.getAll()));
     } else if (DataModel::sharedInstance()->getTroopInjured() != nullptr) {

@@ -170,7 +170,7 @@ TEST_F(LogTest, ABattleIsFoundOnTheMap) {
         Node* home = open("AllianceMainLayer");
         openScreen("AllianceMilitaryInfoLayer", {.in = home, .covers = true});
         m_oRobot.awaitReply();
-        tap("Maren is attacking Osric at (127,136).");
+        tap("Maren has attacked Osric at (127,136).");
         auto* map = dynamic_cast<BareMap*>(stage().getRootLayer());
         ASSERT_NE(map, nullptr) << from;
         EXPECT_EQ(std::exchange(map->m_lShown, 0), kOsric) << from;

@@ -326,7 +326,7 @@ void gateAround(Brush& brush) {
         brush.path({from - Point{1.4f, 1.4f}, to - Point{1.4f, 1.4f}}).line(kWood.light, 1.6f, 0.8f);
     };
     for (const float x : {-12.0f, 14.0f, 86.0f, 112.0f}) beam({x, 66}, {x - 3, 140});
-    for (const float y : {85.0f, 108.0f}) {
+    for (const float y : {91.0f, 113.0f}) {
         beam({-26, y + 3}, {126, y - 3});
         for (const float x : {-12.0f, 14.0f, 86.0f, 112.0f}) brush.circle({x - 1, y}, 2.6f).shade(kIron, 0.8f);
     }

@@ -39,6 +39,8 @@ struct Outcome {
     Rewards loot = {};
     /// What the player's choice before the battle has led to, in a few words.
     std::string feat = {};
+    /// What he should know of his men; it stands where no feat does.
+    std::string hint = {};
     /// What else there is to say, quietly.
     std::vector<std::string> lines = {};
     /// Opens all its numbers; without it there is no button for them.

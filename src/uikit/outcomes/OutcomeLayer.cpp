@@ -127,10 +127,12 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
                             {.at = getPlace(kRibbonY) + Point{0, BMLayout::toUnits(kRibbonHeight / 2)}, .z = 4});
     }
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
-    if (outcome.feat.empty()) return;
-    getGroup()->add(
-        NamePlate::create(outcome.feat, {.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()}),
-        {.at = getPlace(kFeatY), .z = 4});
+    const bool isFeat = !outcome.feat.empty();
+    const std::string& told = isFeat ? outcome.feat : outcome.hint;
+    if (told.empty()) return;
+    const Color color = isFeat ? kOnBoard.good : kOnBoard.value;
+    getGroup()->add(NamePlate::create(told, {.size = 34, .color = color, .maxWidth = kWordRoom * getWidth()}),
+                    {.at = getPlace(kFeatY), .z = 4});
 }
 
 void OutcomeLayer::addSpoils(const Rewards& loot) {
