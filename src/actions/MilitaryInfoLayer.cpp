@@ -34,12 +34,19 @@ constexpr OrderForm::Answer kTypes[] = {
     {code(ActionType::Garrison), Text::Garrison, "emblem/shield.png"},
 };
 
+bool hasSpies() {
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(*troop);
+    });
+}
+
 /// What most go there for.
 ActionType getUsualAction(const getMapInfo_NodeInfo& node) {
     const auto isFriendly = [](FlagType side) { return side == FlagType::Blue || side == FlagType::Green; };
     switch (NodeType{node.nodetype()}) {
         case NodeType::City:
-            return isFriendly(getOwnersSide(node)) ? ActionType::Garrison : ActionType::Scout;
+            if (isFriendly(getOwnersSide(node))) return ActionType::Garrison;
+            return hasSpies() ? ActionType::Scout : ActionType::Rob;
         case NodeType::RebelCamp:
         case NodeType::WorldBoss:
             return ActionType::Attack;
@@ -47,12 +54,6 @@ ActionType getUsualAction(const getMapInfo_NodeInfo& node) {
             return !node.occupyname().empty() && isFriendly(getHoldersSide(node)) ? ActionType::Garrison
                                                                                   : ActionType::Occupy;
     }
-}
-
-bool hasSpies() {
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(*troop);
-    });
 }
 
 }  // namespace

@@ -4,7 +4,9 @@
 #include <map>
 
 #include "base/SceneTable.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
@@ -17,6 +19,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "net/Routes.h"
 #include "uikit/NodeVisibility.h"
 
 namespace {
@@ -57,6 +60,16 @@ bool canFormTroop() {
 }
 bool isTrainingSoldiers() {
     return !getMyCity()->getTrainingArray().empty();
+}
+/// Of the two kinds that a mission asks for.
+bool hasFirstBuildings() {
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
+    const MissionManager* manager = MissionManager::sharedInstance();
+    return row != nullptr && manager != nullptr &&
+           manager->hasBuildings(row->getJudgeId1(), row->getJudge1_value1(), row->getJudge1_value2());
+}
+bool isNoPageOpen() {
+    return !isThingThere(Thing::Back) && !isThingThere(Thing::Close);
 }
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
@@ -248,7 +261,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {.thing = Thing::ApplyToAlliance, .isChoice = true}},
          kToBanner},
         {kGreetOthers, {{Thing::Chat, Text::GuideGreet}}, kToBanner},
-        {kChooseName, {{Thing::Banner}, {.thing = Thing::Rename, .isClear = always}}, kToBanner},
+        {kChooseName, {{Thing::Banner}, {.thing = Thing::Rename, .isClear = always}, {Thing::ConfirmName}}, kToBanner},
         {17020, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},
         {kRaiseHallForHealers, getWayToUpgrade(Thing::TownHall), kToBanner},
         {kFirstLevy, {{Thing::Banner}, {Thing::TownHall}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
@@ -265,18 +278,37 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kRobPeasant, join({kToFullTroop, kToRegion}), kBannerOnly},
         {kRegroupTroop, kToRegroup, kBannerOnly},
 
-        {17023, kToRobbers, kBannerOnly},
-        {17026, kToRobbers, kBannerOnly},
-        {17036, kToRobbers, kBannerOnly},
-        {17048, kToRobbers, kBannerOnly},
-        {17060, kToRobbers, kBannerOnly},
-        {17128, kToRobbers, kBannerOnly},
-        {17174, kToRobbers, kBannerOnly},
         {17090, kToRegion, kBannerOnly},
         {17150, kToRegion, kBannerOnly},
         {17151, kToRegion, kBannerOnly},
     };
     return missions;
+}
+
+/// The way to a mission that has none of its own, by the message that fulfils it. The banner leads to its place.
+std::vector<GuideStep> getUsualWay(const MissionPrimaryCfg& mission) {
+    constexpr int kRebels = 17;
+    constexpr int kInfantry = 15;
+    constexpr int kArchers = 14;
+    const Route* route = findRoute(mission.getServiceKey(), mission.getEventKey());
+    const std::string_view message = route != nullptr ? route->message : "";
+    if (message == "battleEnd" && mission.getLinkId() == kRebels) return kToRobbers;
+    if (message == "upgradeTech") return {{Thing::Banner}, {Thing::StartResearch}};
+    // Whom it takes he chooses himself.
+    if (message == "groupTroop") return {{Thing::Banner}, {Thing::BuildTroop}, {Thing::FormTroop}};
+    if (message == "produceEnd") {
+        return getWayTo(mission.getJudgeId1() == kInfantry  ? Thing::FirstSoldiers
+                        : mission.getJudgeId1() == kArchers ? Thing::FirstArchers
+                                                            : Thing::OtherSoldiers);
+    }
+    if (message != "upgrade") return {{Thing::Banner}};
+    const std::vector<GuideStep> once{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
+    if (mission.getJudgeId2() == 0) return once;
+    return join({{{Thing::Banner, Text::None, hasFirstBuildings},
+                  {Thing::Upgrade, Text::None, hasFirstBuildings},
+                  {Thing::ConfirmUpgrade, Text::None, hasFirstBuildings},
+                  {Thing::Back, Text::None, isNoPageOpen}},
+                 once});
 }
 
 /// The missions that he explains; their texts follow one another.
@@ -369,7 +401,14 @@ bool isLedAtOnce(int mission) {
 const GuidedMission* findGuidedMission(int id) {
     const auto& missions = getGuidedMissions();
     const auto found = std::ranges::find(missions, id, &GuidedMission::id);
-    return found != missions.end() ? &*found : nullptr;
+    if (found != missions.end()) return &*found;
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
+    if (row == nullptr) return nullptr;
+    static std::map<int, GuidedMission> usual;
+    return &usual
+                .try_emplace(
+                    id, GuidedMission{.id = id, .steps = getUsualWay(*row), .reward = kBannerOnly, .isUsual = true})
+                .first->second;
 }
 
 Text getExplanation(int mission) {

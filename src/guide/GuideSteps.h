@@ -37,9 +37,11 @@ struct GuidedMission {
     size_t resumes = 0;
     /// He takes the player by the hand: all else lies in the dark, and hears no touch.
     bool isStrict = false;
+    /// It has no way of its own: he only helps whoever looks for it.
+    bool isUsual = false;
 };
 
-/// Null when he leaves a mission to the player.
+/// Null when there is no such mission.
 const GuidedMission* findGuidedMission(int id);
 
 /// The way to what the player lacks for his mission; there is always an errand.

@@ -146,7 +146,8 @@ void NoviceMissionMainLayer::openMission(bool isTold) {
     const int id = Mission::getMissionPrimary()->getId();
     const Text text = getExplanation(id);
     // His reward and her words reach him in his city, or on his land.
-    if (isRunning() && isPageOpen() && findGuidedMission(id) != nullptr) uncoverRoot();
+    const GuidedMission* guided = findGuidedMission(id);
+    if (isRunning() && isPageOpen() && guided != nullptr && !guided->isUsual) uncoverRoot();
     const bool isLed = isTold || isLedAtOnce(id);
     if ((text == Text::None && !isLed) || id <= sm_iNoviceGuideMissionID) return;
     sm_iNoviceGuideMissionID = id;

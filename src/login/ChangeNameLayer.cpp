@@ -7,6 +7,7 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
@@ -46,6 +47,7 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
                                                    .buttonHeight = 0.1f,
                                                    .check = [this](const std::string& name) { return canTake(name); },
                                                    .commit = {this, &ChangeNameLayer::callCommit}});
+    nameThing(*form->getButton(), Thing::ConfirmName);
     setPricedCaption(form->getButton(), TranslateUI(Text::Rename), RsType::Diamond, price,
                      getMyRole()->getMoney() >= price);
     const TextStyle style{.size = 24, .color = kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};

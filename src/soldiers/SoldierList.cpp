@@ -74,6 +74,7 @@ void SoldierList::fillCell(TableCell* cell, int index) {
     const auto classOf = [](const Ref<Soldier>& one) { return SoldierKind{one->getType()}.soldierClass(); };
     const int soldierClass = classOf(kind);
     if (std::ranges::find(m_vecKinds, soldierClass, classOf) - m_vecKinds.begin() != index) return;
-    if (soldierClass == kInfantry) nameThing(*item->getMisProduce(), Thing::FirstSoldiers);
-    if (soldierClass == kArchers) nameThing(*item->getMisProduce(), Thing::FirstArchers);
+    nameThing(*item->getMisProduce(), soldierClass == kInfantry  ? Thing::FirstSoldiers
+                                      : soldierClass == kArchers ? Thing::FirstArchers
+                                                                 : Thing::OtherSoldiers);
 }

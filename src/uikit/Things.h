@@ -67,6 +67,7 @@ enum class Thing : uint8_t {
     // Soldiers and troops.
     FirstSoldiers,
     FirstArchers,
+    OtherSoldiers,
     TrainSoldiers,
     HurrySoldiers,
     BuildTroop,
@@ -81,6 +82,7 @@ enum class Thing : uint8_t {
     ConfirmUse,
     // The lord, and his scholars.
     Rename,
+    ConfirmName,
     FirstTechnology,
     StartResearch,
     // Mails.
