@@ -3,6 +3,8 @@
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "buildings/Till.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
@@ -40,6 +42,7 @@ constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyRight = 0.6f;
 constexpr float kLevyX = 0.8f;
 constexpr float kLevyScale = 1.25f;
+constexpr float kSaluted = 1.2f;
 /// Between two texts, in pixels.
 constexpr float kLevyGap = 10;
 
@@ -51,6 +54,11 @@ constexpr int kRows = 3;
 constexpr float kPlainRow = 70;
 constexpr float kBetweenRowsOfHall = 12;
 constexpr float kTallestRowOfHall = 2;
+
+std::string getTreasury(bool isSaluted) {
+    const char* size = BMLayout::choose<const char*>("", "", "low_");
+    return formatStr("raise/%s%s_%d.png", size, isSaluted ? "salute" : "treasury", static_cast<int>(getMyHouse()));
+}
 
 /// The rows fill what there is, each so many times as tall as elsewhere.
 float getTallness(const Node& rest) {
@@ -96,14 +104,13 @@ void HallMainLayer::addName(Node* rest) {
 
 Node* HallMainLayer::addLevy(Node* board) {
     // Its guards wear the cloth of the player's house.
-    const char* picture =
-        BMLayout::choose<const char*>("raise/treasury_%d.png", "raise/treasury_%d.png", "raise/low_treasury_%d.png");
-    const Ref<Sprite> inside = Sprite::create(formatStr(picture, static_cast<int>(getMyHouse())));
+    const Ref<Sprite> inside = Sprite::create(getTreasury(false));
+    pictures().readAhead(getTreasury(true));
     Node* treasury = board->add(Node::create(), {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}});
     treasury->setContentSize(inside != nullptr ? inside->getContentSize()
                                                : Size{board->getWidth(), kPlainTreasury * board->getHeight()});
     treasury->setScale(board->getWidth() / treasury->getWidth());
-    treasury->add(inside, {.at = treasury->at(0.5f, 0.5f)});
+    m_pTreasury = treasury->add(inside, {.at = treasury->at(0.5f, 0.5f)});
     Node* band = treasury->add(Node::create());
     band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});
     followReading(band);
@@ -132,7 +139,7 @@ Node* HallMainLayer::addLevy(Node* board) {
     m_pLevy = uiAddButton(band, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     m_pLevy->setScale(kLevyScale);
     nameThing(*m_pLevy, Thing::Levy);
-    m_pVip = m_pLevy->add(Sprite::create("vip1.png"), {.at = m_pLevy->at(0.06f, 0.92f)});
+    m_pVip = band->add(Sprite::create("vip1.png"), {.at = band->at(0.57f, 0.78f)});
     m_pOccupied =
         treasury->add(NamePlate::create(TranslateUI(Text::LevySharedWithOccupier),
                                         {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.86f * treasury->getWidth()}),
@@ -159,6 +166,13 @@ void HallMainLayer::refresh() {
     setMissing(m_pLevy, missing, kOnPanel);
     m_pYield->setColor(missing.what.empty() ? kOnPanel.good : kOnPanel.wanted);
     m_pVip->setVisible(!isFree && getMyBaseVip() == nullptr);
+}
+
+void HallMainLayer::salute() {
+    if (m_pTreasury == nullptr) return;
+    m_pTreasury->setPicture(getTreasury(true));
+    m_pTreasury->stopAllActions();
+    m_pTreasury->run(sequence(delay(kSaluted), call({this, [this] { m_pTreasury->setPicture(getTreasury(false)); }})));
 }
 
 void HallMainLayer::refreshOptions() {
@@ -212,7 +226,8 @@ void HallMainLayer::reqTax(bool isForced) {
 void HallMainLayer::respTax(int status, int coins) {
     if (status == iSUCCESS) {
         AudioMgr::sharedInstance().musicGetCoins();
-        m_pTill->pour(coins, m_pTill->getParent()->at(0.5f, kChestY));
+        m_pTill->pour(coins, m_pTill->getParent()->at(0.5f, kChestY), *this);
+        salute();
     } else {
         alertRespInfo(status);
     }

@@ -33,6 +33,8 @@ private:
     Missing findMissingForForce();
     void reqTax(bool isForced);
     void respTax(int status, int coins);
+    /// The guards greet what arrives.
+    void salute();
 
     Ref<Building> m_pHall;
     Label* m_pName = nullptr;
@@ -44,6 +46,7 @@ private:
     Label* m_pNext = nullptr;
     Label* m_pYield = nullptr;
     Node* m_pOccupied = nullptr;
+    Sprite* m_pTreasury = nullptr;
     Till* m_pTill = nullptr;
     MenuItem* m_pLevy = nullptr;
     /// Whoever has such a level may force a levy.

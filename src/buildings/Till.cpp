@@ -9,6 +9,8 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -17,16 +19,16 @@ namespace {
 // In the pixels of pictures.
 constexpr Size kTill{250, 54};
 constexpr float kCoinSize = 46;
-constexpr float kScattered = 46;
+constexpr float kGleam = 300;
 constexpr float kSpout = 110;
 constexpr float kWordsDown = 96;
 
-/// Of its width, from the middle.
-constexpr float kCoinX = 0.22f;
+/// Of the screen, from its edge.
+constexpr float kHousesWidth = 0.36f;
 
 constexpr int kPoured = 16;
 constexpr float kNextCoin = 0.03f;
-constexpr float kCoinFlies = 0.4f;
+constexpr float kCoinFlies = 0.55f;
 constexpr int kSteps = 16;
 constexpr float kWordsStay = 0.8f;
 
@@ -50,19 +52,23 @@ void Till::count() {
     m_pCoins->setColor(m_iSteps > 0 ? kOnBoard.good : kOnBoard.value);
 }
 
-void Till::pour(int coins, Point chest) {
+void Till::pour(int coins, Point chest, Node& screen) {
     Node& scene = *getParent();
-    const Point sign = getPosition() - Point{kCoinX * getWidth(), 0};
+    const Point into = screen.toNode(scene.toWorld(chest));
+    const Point houses = getStripPlace(screen);
     for (int i = 0; i < kPoured; ++i) {
-        Sprite* coin =
-            scene.add(Sprite::create("victory/coin.png"), {.at = chest, .z = 2, .width = BMLayout::toUnits(kCoinSize)});
+        Sprite* coin = screen.add(Sprite::create("victory/coin.png"), {.z = 2, .width = BMLayout::toUnits(kCoinSize)});
         if (coin == nullptr) break;
         coin->setVisible(false);
-        const Point aside{BMLayout::toUnits(kScattered) * static_cast<float>(i * 7 % kPoured - kPoured / 2) / 4, 0};
-        const Curve way{chest + aside + Point{0, BMLayout::toUnits(kSpout)}, sign + aside, sign};
+        // From one after another, in no order.
+        const float place = static_cast<float>(i * 7 % kPoured) / kPoured;
+        const Point from{kHousesWidth * place * screen.getWidth(), houses.y};
+        coin->setPosition(from);
+        const Curve way{from + Point{0, BMLayout::toUnits(kSpout)}, {into.x, from.y}, into};
         coin->run(sequence(delay(kNextCoin * static_cast<float>(i)), ::show(),
                            together(curveTo(kCoinFlies, way), rotateBy(kCoinFlies, 300)), removeSelf()));
     }
+    scene.add(makeLightBurst(kGleam, kCoinFlies), {.at = chest, .z = 2});
     Node* words =
         scene.add(NamePlate::create(formatStr(TranslateUI(Text::CoinsLevied), coins),
                                     {.size = 28, .color = kOnBoard.good, .maxWidth = 0.9f * scene.getWidth()}),

@@ -4,14 +4,15 @@
 
 class ResTagLayer;
 
-/// How many coins the player has, where he levies them. They pour out of the treasure chest into it, and it counts up.
+/// How many coins the player has, where he levies them. They fly from the houses into the treasure
+/// chest, and it counts up.
 class Till final : public Node {
 public:
     static Ref<Till> create() { return make<Till>(); }
     bool init() override;
 
-    /// So many more, which the player has already, from there in its parent.
-    void pour(int coins, Point chest);
+    /// So many more, which the player has already, into what stands there in its parent; over all of the screen.
+    void pour(int coins, Point chest, Node& screen);
 
 private:
     void count();

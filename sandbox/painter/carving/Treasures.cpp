@@ -328,7 +328,7 @@ void gift(Brush& brush) {
 void openGift(Brush& brush) {
     Sculpture things;
     putParcel(things, kParcelPlace, true);
-    heapUp(things, kParcelPlace, {{0, 1.72f * kPresent.y, 0}, {kPresent.x - 9, 9, kPresent.z - 9}, 40, 6.5f, 26});
+    heapUp(things, kParcelPlace, {{0, 1.72f * kPresent.y, 0}, {kPresent.x - 7, 9, kPresent.z - 7}, 56, 6.5f, 36});
     show(brush, things, kParcelFoot, kParcelScale, 44);
     glitter(brush);
 }

@@ -99,7 +99,7 @@ void nightfall(Brush& brush, const Subject&) {
 }
 
 /// Where the levies are kept: a vault below the hall, with its guards in the light of torches.
-void treasury(Brush& brush, int house) {
+void treasury(Brush& brush, int house, people::Pose guards) {
     using backdrop::kMiddle;
     place::cellar(brush);
     backdrop::glow(brush, {kMiddle, 62}, 44, 0xffd880, 0.7f);
@@ -119,10 +119,9 @@ void treasury(Brush& brush, int house) {
             .fill(least);
     }
     backdrop::stand(brush, {kMiddle, 86}, 54, [&] { carving::treasureChest(brush); });
-    backdrop::company(
-        brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
-        {{{kMiddle - 60, 86}, 43, backdrop::ofHouse(backdrop::kGuard, house)},
-         {{kMiddle + 60, 86}, 43, backdrop::ofHouse(backdrop::kAxeman, house), people::Pose::Stands, true}});
+    backdrop::company(brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
+                      {{{kMiddle - 60, 86}, 43, backdrop::ofHouse(backdrop::kGuard, house), guards},
+                       {{kMiddle + 60, 86}, 43, backdrop::ofHouse(backdrop::kAxeman, house), guards, true}});
 }
 
 /// A broad scene as it is, without room for texts.
@@ -148,8 +147,9 @@ void sceneWithBand(Brush& brush, const Subject& subject) {
 }
 
 /// The number tells the player's house.
+template <people::Pose Guards>
 void treasuryWithBand(Brush& brush, const Subject& subject) {
-    aboveBand(brush, 1.25f, [&] { treasury(brush, subject.number); });
+    aboveBand(brush, 1.25f, [&] { treasury(brush, subject.number, Guards); });
 }
 
 /// The same far behind something else: out of focus and in a cooler light.
@@ -265,8 +265,10 @@ Rows buildings() {
         {"raise/glacis", broadScene, 900, 540, nullptr, place::glacis},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
         {"raise/rest", sceneWithBand, 572, 256, nullptr, household::restingBuilders},
-        {"raise/treasury_*", treasuryWithBand, 736, 530},
-        {"raise/low_treasury_*", treasuryWithBand, 736, 430},
+        {"raise/treasury_*", treasuryWithBand<people::Pose::Stands>, 736, 530},
+        {"raise/low_treasury_*", treasuryWithBand<people::Pose::Stands>, 736, 430},
+        {"raise/salute_*", treasuryWithBand<people::Pose::Cheers>, 736, 530},
+        {"raise/low_salute_*", treasuryWithBand<people::Pose::Cheers>, 736, 430},
         {"raise/market", distantScene, 900, 540, nullptr, place::stalls},
         {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/hamlet", standing, 370, 350, nullptr, grown<building::hamlet, 0>},
