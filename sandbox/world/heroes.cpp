@@ -64,7 +64,7 @@ int endTraining(const Ask& ask, trainEnd& reply) {
     const auto* training = findTraining(ask);
     if (hero == nullptr || training == nullptr) return kUnknown;
     const int64_t time = std::min(ask.world.now() - training->starttime(), training->traintimes() * kHour);
-    const int experience = 2 * lord.getRole().level() * static_cast<int>(time / kMinute);
+    const int experience = getTrainingExperience(lord.getRole().level(), static_cast<int>(time / kMinute));
     teach(*hero, experience, lord);
     reply.set_getexperience(experience);
     eraseFrom(lord.getLogin().mutable_herotraininfo(),

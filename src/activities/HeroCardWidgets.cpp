@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/HeroCard.h"
@@ -56,7 +57,8 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
         word->setColor(kOnBoard.ofQuality(look.quality));
     }
     for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(card, "star" + std::to_string(i), look.getStar(i));
-    const int values[] = {toShownGrowth(hero.growth), kind->getAtkInit(), kind->getDfdInit(), kind->getCmdInit()};
+    const int values[] = {toShownGrowth(hero.growth), kind->getAtkInit(), kind->getDfdInit(),
+                          kind->getCmdInit() * kPopulationForCommand};
     for (int i = 0; i < 4; ++i) {
         setText(card, "pro" + std::to_string(i + 1), formatStr(TranslateUI(Text::WonHeroGrowth + i), values[i]));
     }

@@ -10,6 +10,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/CopyDataCfg.h"
+#include "model/heroes/HeroCommand.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/lists/RowList.h"
@@ -61,7 +62,7 @@ void addValues(Node* row, const Hero& hero) {
     float x = kLeft;
     for (const auto& [caption, value] : {std::pair(Text::SoldierAttack, hero.getActtack()),
                                          {Text::SoldierDefence, hero.getDefe()},
-                                         {Text::RankedCommand, hero.getCommand()}}) {
+                                         {Text::RankedCommand, hero.getCommand() * kPopulationForCommand}}) {
         const float room = 0.96f * kValueStep * row->getWidth();
         row->add(Label::create(std::to_string(value),
                                {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = room}),

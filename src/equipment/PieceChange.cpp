@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/GradientLayer.h"
+#include "equipment/PieceText.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
@@ -61,7 +62,7 @@ std::string describe(const AttributeValue& one, const LevelTexts& texts) {
 }
 
 std::vector<AttributeValue> getValues(const Weapon& piece) {
-    return getAttributes(*piece.getBaseWeapon(), piece.getLevel());
+    return getShownAttributes(piece);
 }
 
 /// Where the screen is high, they stand freely.

@@ -9,7 +9,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/heroes/EquipmentRules.h"
+#include "model/heroes/HeroCommand.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/EquipmentLook.h"
@@ -36,6 +36,13 @@ std::string describe(const AttributeValue& one) {
 
 }  // namespace
 
+std::vector<AttributeValue> getShownAttributes(const Weapon& piece) {
+    auto values = getAttributes(*piece.getBaseWeapon(), piece.getLevel());
+    for (AttributeValue& one : values)
+        if (one.attribute == Attribute::Command) one.value *= kPopulationForCommand;
+    return values;
+}
+
 Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, const Weapon* other) {
     const BaseWeapon& kind = *piece.getBaseWeapon();
     const float width = (right - left) * row->getWidth();
@@ -46,9 +53,8 @@ Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, 
         Label::create(getFullName(kind),
                       {.font = "Title", .size = 27, .color = kOnPanel.ofQuality(kind.getQuality()), .maxWidth = width}),
         {.at = place(0, kPieceNameDown), .anchor = {0, 0.5f}});
-    const auto values = getAttributes(kind, piece.getLevel());
-    const auto others =
-        other != nullptr ? getAttributes(*other->getBaseWeapon(), other->getLevel()) : std::vector<AttributeValue>();
+    const auto values = getShownAttributes(piece);
+    const auto others = other != nullptr ? getShownAttributes(*other) : std::vector<AttributeValue>();
     const float behind = BMLayout::toUnits(kBehindSign);
     float down = kFirstValueDown;
     for (size_t i = 0; i < values.size(); ++i) {

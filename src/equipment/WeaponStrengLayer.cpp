@@ -8,6 +8,7 @@
 #include "equipment/ForgePrices.h"
 #include "equipment/Hammering.h"
 #include "equipment/PieceChange.h"
+#include "equipment/PieceText.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
@@ -107,7 +108,7 @@ void WeaponStrengLayer::showHighest() {
                                       "emblem/hourglass.png"};
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     std::vector<Triumph::Worth> worths;
-    for (const AttributeValue& one : getAttributes(kind, m_pWeapon->getLevel())) {
+    for (const AttributeValue& one : getShownAttributes(*m_pWeapon)) {
         const auto index = static_cast<int>(one.attribute);
         const Text text = one.attribute == Attribute::Speed ? Text::SpeedOf : Text::CardGrowth + (index + 1);
         worths.push_back({kSigns[index], formatStr(TranslateUI(text), one.value)});

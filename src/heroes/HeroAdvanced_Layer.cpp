@@ -80,7 +80,7 @@ void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
                                 {.font = "Title", .size = 46, .color = kOnPanel.value, .maxWidth = width}),
                   {.at = m_pPlate->at(kChanceX, kChanceY), .anchor = {0, 0.5f}});
     const int held = getMyRole()->getSoulCount();
-    if (held < step->getSoulCost()) setRank(raise, ButtonRank::Quiet, ButtonSize::LLL);
+    setPale(*raise, held < step->getSoulCost());
     setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
                      held >= step->getSoulCost());
     const Label* souls = m_pPlate->add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),

@@ -11,7 +11,6 @@
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
-#include "heroes/WayCard.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -24,6 +23,8 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/Detour.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -40,14 +41,13 @@ namespace {
 
 // Places on the panel, by fractions of its size.
 
-constexpr Rect kTrainee{0.022f, 0.3875f, 0.956f, 0.4285f};
+constexpr Rect kTrainee{0.022f, 0.409f, 0.956f, 0.407f};
 /// Of his scene.
 constexpr Point kBadge{0.92f, 0.165f};
 constexpr float kBadgeScale = 1.5f;
 constexpr float kAboveBadge = 0.256f;
 constexpr float kExperienceY = 0.055f;
 /// Of the card.
-constexpr float kTimeY = 0.55f;
 constexpr float kTimeBarWidth = 0.86f;
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
@@ -107,23 +107,27 @@ void HeroTrainingLayer::addTraining() {
     Node* card = addWay(m_pPanel, true, Text::TimedTraining, kHeight);
     m_pTimes = card->add(Node::create(), {.z = 1});
     m_pTimes->setContentSize(card->getContentSize());
-    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kTimeY, kOnPanel, kColumn);
+    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kRows[0], kOnPanel, kColumn);
+    m_oWorth.addTo(m_pTimes);
+    const TextStyle note{.size = 21, .color = kOnPanel.caption, .box = {(1 - 2 * kLeft) * card->getWidth(), 0}};
+    m_pTimes->add(Label::create(TranslateUI(Text::KeepsWhatHeLearnt), note),
+                  {.at = card->at(0.5f, (kRows[3] + kRows[4]) / 2)});
     m_pHours = m_pTimes->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
-                             {.at = card->at(0.59f, kTimeY), .z = 1});
+                             {.at = card->at(0.59f, kRows[0]), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
     m_pTimes->add(Menu::create(), {.z = 2})
-        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kTimeY)});
-    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kTimeY)->setColor(kOnPanel.value);
+        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kRows[0])});
+    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kRows[0])->setColor(kOnPanel.value);
     // While he trains there is nothing to choose.
     m_pLeftCaption = card->add(Label::create(TranslateUI(Text::TrainingLeft), {.size = 26, .color = kOnPanel.caption}),
-                               {.at = card->at(0.5f, kRows[0])});
+                               {.at = card->at(0.5f, kRows[1])});
     m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnPanel.value}),
-                        {.at = card->at(0.5f, kRows[1]), .anchor = {0.5f, 0.5f}});
+                        {.at = card->at(0.5f, kRows[2]), .anchor = {0.5f, 0.5f}});
     m_pTimeBar =
         card->add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
                                      kTimeBarWidth * card->getWidth(), 1.2f),
-                  {.at = card->at(0.5f, kRows[2])});
+                  {.at = card->at(0.5f, kRows[3])});
     timers().schedule({this, &HeroTrainingLayer::showTimeLeft}, {.every = 1});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
     m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
@@ -188,10 +192,23 @@ void HeroTrainingLayer::callClickTime(int option) {
 
 void HeroTrainingLayer::showPrice() {
     const bool isFree = m_pOption == nullptr || HeroHelper::getTrainingById(m_pHero->getId()) != nullptr;
+    setMissing(m_pTrain, isFree ? Missing{} : findMissing(), kOnPanel);
     if (isFree) return setPricedCaption(m_pTrain, TranslateUI(Text::StopTraining), RsType::Coin, 0, true);
-    const RsType type = m_pOption->getPayKind() == 0 ? RsType::Coin : RsType::Diamond;
-    setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), type, m_pOption->getCost(),
-                     getHeld(type) >= m_pOption->getCost());
+    const RsType type = getPay();
+    const int price = m_pOption->getCost();
+    setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), type, price, getHeld(type) >= price);
+    m_oWorth.show(getTrainingExperience(getMyRole()->getLevel(), 60 * m_pOption->getHours()), type, price);
+}
+
+RsType HeroTrainingLayer::getPay() const {
+    return m_pOption->getPayKind() == 0 ? RsType::Coin : RsType::Diamond;
+}
+
+Missing HeroTrainingLayer::findMissing() const {
+    if (m_pHero->getLevel() >= getMyRole()->getLevel()) return {.what = TranslateUI(Text::TrainingStopsAtLordLevel)};
+    if (getHeld(getPay()) >= m_pOption->getCost()) return {};
+    if (getPay() == RsType::Diamond) return {.what = TranslateUI(Text::NotEnoughDiamonds), .hasAnswer = true};
+    return getMissing(TranslateUI(Text::NotEnoughCoins), earnCoins());
 }
 
 void HeroTrainingLayer::callTrain() {
@@ -199,9 +216,7 @@ void HeroTrainingLayer::callTrain() {
         BMMessageBox::show({.text = TranslateUI(Text::AskStopTraining),
                             .rank = ButtonRank::Grave,
                             .ok = {this, &HeroTrainingLayer::reqTrainingEnd}});
-    } else if (m_pHero->getLevel() >= getMyRole()->getLevel()) {
-        showWarning(TranslateUI(Text::TrainingStopsAtLordLevel));
-    } else if (m_pOption != nullptr) {
+    } else if (m_pOption != nullptr && (getPay() == RsType::Coin || checkDiamonds(m_pOption->getCost()))) {
         trainHero(m_pHero, *m_pOption, {this, &HeroTrainingLayer::respTraining});
     }
 }

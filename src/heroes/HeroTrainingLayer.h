@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "heroes/WayCard.h"
 #include "localdb/rows/BaseTraining.h"
 #include "model/heroes/Hero.h"
 
@@ -10,6 +11,7 @@ class GroovedBar;
 class Label;
 class MenuItem;
 class ReverseTimeLayer;
+struct Missing;
 class Sprite;
 
 /// The window in which a hero gains experience: in a training of some hours, or in quick ones.
@@ -28,6 +30,9 @@ private:
     void showTimeLeft();
     void callClickTime(int option);
     void showPrice();
+    RsType getPay() const;
+    /// What the chosen way lacks.
+    Missing findMissing() const;
 
     void callTrain();
     void respTraining(int status);
@@ -49,6 +54,7 @@ private:
     /// Where the player chooses how long.
     Node* m_pTimes = nullptr;
     CheckBoxLyr* m_pHours = nullptr;
+    TrainingWorth m_oWorth;
     Label* m_pLeftCaption = nullptr;
     ReverseTimeLayer* m_pLeft = nullptr;
     GroovedBar* m_pTimeBar = nullptr;

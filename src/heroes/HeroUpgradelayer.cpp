@@ -16,6 +16,7 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
+#include "localdb/rows/BaseSkill.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionIds.h"
@@ -27,6 +28,8 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -40,6 +43,7 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -57,15 +61,16 @@ constexpr float kStarHeight = 0.15f;
 constexpr float kNextStar = 1.9f;
 constexpr float kRays = 1.2f;
 constexpr auto kStarToWin = "SpecialUI/yinxingl.png";
-/// Above it, below his name.
-constexpr float kNextSkillWidth = 0.36f;
+/// Below it.
+constexpr float kNextSkillX = 0.29f;
+constexpr float kNextSkillWidth = 0.32f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
 constexpr float kGainNameX = 0.1f;
 constexpr float kGainNameWidth = 0.155f;
 constexpr float kGainNowX = 0.375f;
 constexpr float kGainArrowX = 0.405f;
 constexpr float kGainNextX = 0.43f;
-constexpr float kGainLaterX = 0.54f;
+constexpr float kPrizeLeft = 0.645f;
 constexpr float kWayWidth = 0.955f;
 
 // In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.
@@ -73,11 +78,12 @@ constexpr float kWaysUp[] = {306, 146};
 constexpr float kWayHeight = 160;
 constexpr float kNoteUp = 46;
 /// Of the lowest line.
-constexpr float kGainUp = 424;
-constexpr float kGainStep = 48;
+constexpr float kGainUp = 412;
+constexpr float kGainStep = 45;
 constexpr float kSceneUp = 552;
 constexpr float kNameDown = 48;
-constexpr float kNextSkillDown = 72;
+constexpr float kNextSkillUp = 22;
+constexpr float kNextSkillSize = 62;
 constexpr float kHeldSign = 36;
 
 // Of a way.
@@ -112,6 +118,13 @@ int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
 int getChance(const BaseHeroLevel& step, const Hero& hero, bool byDiamonds) {
     if (byDiamonds && hero.getFailedTimes() >= kMostStarUpFailures) return 100;
     return static_cast<int>(std::lround(100 * (byDiamonds ? step.getDiamondRate() : step.getSoulRate())));
+}
+
+Missing findMissingSouls(int price) {
+    if (getHeld(RsType::Soul) >= price) return {};
+    Missing missing = getMissing(TranslateUI(Text::NotEnoughSouls), earnSouls());
+    missing.hasAnswer = true;
+    return missing;
 }
 
 /// He fills the stage: what his picture has around him may go beyond it. Null without the picture.
@@ -156,7 +169,7 @@ Point HeroUpgradelayer::up(float x, float pixels) const {
     return {x * m_pPanel->getWidth(), BMLayout::toUnits(pixels)};
 }
 
-void HeroUpgradelayer::showStars(const char* deed) {
+void HeroUpgradelayer::showStars(bool hasFailed) {
     m_pScene->removeAll();
     m_pNextStar = nullptr;
     if (isTopHero(m_pHero->getNewId())) return;
@@ -167,8 +180,8 @@ void HeroUpgradelayer::showStars(const char* deed) {
     const float height = m_pScene->getHeight();
     // The stars shine above all that an attempt is about.
     const Size size{width, height - foot};
-    Node* sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, size.height / height}, deed,
-                             -BMLayout::toUnits(kPageFoot) / height);
+    Node* sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, size.height / height},
+                             hasFailed ? "_sighs" : "_rises", -BMLayout::toUnits(kPageFoot) / height);
     addNight(*sky, foot + BMLayout::toUnits(kPageFoot));
     sky->add(
         Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
@@ -178,7 +191,8 @@ void HeroUpgradelayer::showStars(const char* deed) {
                        .maxWidth = 0.46f * size.width}),
         {.at = {BMLayout::toUnits(kNameDown) / 2, size.height - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}});
     showRoad(*sky);
-    showNextSkill(*sky);
+    // Where a failure is told.
+    if (!hasFailed) showNextSkill(*sky);
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     const bool canFail = step != nullptr && getChance(*step, *m_pHero, false) < 100;
@@ -211,12 +225,19 @@ void HeroUpgradelayer::showNextSkill(Node& scene) const {
     const int grade = HeroLook(m_pHero->getNewId()).quality;
     const int next = grade < getGradeOfSkill(2) ? 2 : 3;
     if (grade >= getGradeOfSkill(next)) return;
-    scene.add(Label::create(describeWayToSkill(next), {.size = 25,
-                                                       .color = kOnBoard.value,
-                                                       .box = {kNextSkillWidth * scene.getWidth(), 0},
-                                                       .align = Align::Left}),
-              {.at = {BMLayout::toUnits(kNameDown) / 2, scene.getHeight() - BMLayout::toUnits(kNextSkillDown)},
-               .anchor = {0, 1}});
+    const BaseSkill* skill = getComingSkill(*m_pHero, next);
+    if (skill == nullptr) return;
+    const float width = kNextSkillWidth * scene.getWidth();
+    const float size = BMLayout::toUnits(kNextSkillSize);
+    const Point corner{kNextSkillX * scene.getWidth(), BMLayout::toUnits(kNextSkillUp)};
+    scene.add(Label::create(formatStr(TranslateUI(Text::LearnsAtQuality),
+                                      TranslateUI(Text::Common + (getGradeOfSkill(next) - 1))),
+                            {.size = 25, .color = kOnBoard.value, .maxWidth = width}),
+              {.at = corner + Point{0, 1.3f * size}, .anchor = {0, 0.5f}});
+    scene.add(createPlainSkillIcon(skill->getId()), {.at = corner + Point{size, size} * 0.5f, .height = size});
+    scene.add(Label::create(skill->getName(),
+                            {.font = "Title", .size = 28, .color = kOnBoard.value, .maxWidth = width - 1.2f * size}),
+              {.at = corner + Point{1.2f * size, 0.5f * size}, .anchor = {0, 0.5f}});
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -295,6 +316,12 @@ void HeroUpgradelayer::showGains() {
     float height = kGainUp + 2 * kGainStep;
     const auto& [level, gains] = getStarGains(*m_pHero);
     showPrize();
+    const bool isTooLow = level > m_pHero->getLevel();
+    if (isTooLow)
+        m_pGains->add(
+            Label::create(formatStr(TranslateUI(Text::AtHeroLevel), level),
+                          {.size = 24, .color = kOnBoard.caption, .maxWidth = (kPrizeLeft - kGainNowX) * width}),
+            {.at = up(kPrizeLeft, height + kGainStep), .anchor = {1, 0.5f}});
     for (const StarGain& gain : gains) {
         const auto write = [&](std::string_view text, const TextStyle& style, float x, float anchor) {
             return m_pGains->add(Label::create(text, style), {.at = up(x, height), .anchor = {anchor, 0.5f}});
@@ -304,13 +331,14 @@ void HeroUpgradelayer::showGains() {
                   kGainNameX, 0);
         uiAddSign(*name, gain.sign);
         write(std::to_string(gain.now), {.font = "Title", .size = 34, .color = kOnBoard.value}, kGainNowX, 1);
-        if (gain.next != gain.now) {
-            m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
-            write(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}, kGainNextX, 0);
-        }
-        if (level > m_pHero->getLevel())
-            write(formatStr("Lv %d: +%lld", level, gain.later), {.size = 24, .color = kOnBoard.caption}, kGainLaterX,
-                  0);
+        const bool isMore = gain.next != gain.now;
+        m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
+        write(std::to_string(gain.next),
+              {.font = "Title", .size = isMore ? 42.0f : 34.0f, .color = isMore ? kOnBoard.good : kOnBoard.value},
+              kGainNextX, 0);
+        // What today brings nothing waits for his level.
+        if (isTooLow)
+            write(formatStr("+%lld", gain.later), {.font = "Title", .size = 34, .color = kOnBoard.good}, kPrizeLeft, 1);
         height -= kGainStep;
     }
 }
@@ -370,8 +398,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const int64_t held = getHeld(pay.type);
     offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
     offer.held->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
-    // What he can't pay yet calls nobody.
-    if (!byDiamonds) setRank(offer.raise, held >= price ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LLL);
+    if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
     const int chance = getChance(*step, *m_pHero, byDiamonds);
     offer.chance->setText(formatStr(TranslateUI(pay.chance), chance));
@@ -383,7 +410,9 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     if (byDiamonds)
         return tryForDiamonds(price, Text::ForThisStar, {this, [this] { tryToRise(true); }},
                               {this, &HeroUpgradelayer::refreshUpgredLayer});
-    getHeld(RsType::Soul) < price ? showWarning(TranslateUI(Text::NotEnoughSouls)) : tryToRise(false);
+    // He may have got some meanwhile.
+    const Missing missing = findMissingSouls(price);
+    missing.what.empty() ? tryToRise(false) : tell(missing);
 }
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {
@@ -406,8 +435,8 @@ void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string
 void HeroUpgradelayer::showFailure() {
     constexpr float kTrembles = 0.36f;
     constexpr float kFalls = 0.55f;
-    constexpr float kSighs = 2;
-    showStars("_sighs");
+    constexpr float kSighSeconds = 2;
+    showStars(true);
     if (m_pNextStar == nullptr) return;
     Node* sky = m_pNextStar->getParent();
     const Point place = m_pNextStar->getPosition();
@@ -426,7 +455,7 @@ void HeroUpgradelayer::showFailure() {
     sky->add(NamePlate::create(TranslateUI(Text::StarsAreKept), {.size = 30, .maxWidth = 0.5f * sky->getWidth()}),
              {.at = sky->at(0.32f, 0.1f), .z = 2});
     m_pScene->stopAllActions();
-    m_pScene->run(sequence(delay(kSighs), call({this, [this] { showStars(); }})));
+    m_pScene->run(sequence(delay(kSighSeconds), call({this, [this] { showStars(); }})));
 }
 
 void HeroUpgradelayer::setEffectsLayer() {

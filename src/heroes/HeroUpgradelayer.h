@@ -32,7 +32,7 @@ private:
     /// A place on the board: so much of its width, and so many pixels above its foot.
     Point up(float x, float pixels) const;
     /// The hero on his way to the next star.
-    void showStars(const char* deed = "_rises");
+    void showStars(bool hasFailed = false);
     void showRoad(Node& scene);
     /// What the road leads to: the first skill that he is still to learn.
     void showNextSkill(Node& scene) const;

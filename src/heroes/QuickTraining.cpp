@@ -1,7 +1,6 @@
 #include "heroes/QuickTraining.h"
 
 #include "base/Format.h"
-#include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -10,6 +9,7 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/Missing.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -26,8 +26,11 @@ QuickTraining* QuickTraining::addTo(Node* card, const Ref<Hero>& hero) {
 bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     setContentSize(size);
     m_pHero = hero;
+    uiAddValue(this, TranslateUI(Text::TimeBefore), TranslateUI(Text::FinishesTraining), wayCard::kLeft,
+               wayCard::kRows[0], kOnPanel, wayCard::kColumn)
+        ->setMaxWidth((1 - wayCard::kColumn - wayCard::kLeft) * getWidth());
+    m_oWorth.addTo(this);
     addCount();
-    addExperience();
     m_pTrain =
         uiAddButton(this, "", 0.5f, wayCard::kButton, {this, &QuickTraining::callSpeedTraining}, ButtonSize::LLL);
     m_pTrain->setScale(wayCard::kPricedButton);
@@ -43,42 +46,37 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
 void QuickTraining::addCount() {
     // Of the card; the number stands on the bar, and below it when the next one comes back.
     constexpr float kWidth = 0.86f;
-    constexpr float kTaller = 1.9f;
-    const Point middle = at(0.5f, wayCard::kRows[0]);
+    constexpr float kTaller = 1.5f;
+    const Point middle = at(0.5f, wayCard::kRows[3]);
     m_pBar = add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
                                     kWidth * getWidth(), kTaller),
                  {.at = middle});
     m_pCount = add(Label::create("", {.size = 23, .maxWidth = 0.8f * getWidth()}), {.at = middle});
-    m_pNextCaption = uiAddCaption(this, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[1]);
+    m_pNextCaption = uiAddCaption(this, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[4]);
     m_pNextCaption->setColor(kOnPanel.caption);
     const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value};
-    m_pNext = add(ReverseTimeLayer::create(0, style), {.at = at(0.92f, wayCard::kRows[1]), .anchor = {1, 0.5f}});
+    m_pNext = add(ReverseTimeLayer::create(0, style), {.at = at(0.92f, wayCard::kRows[4]), .anchor = {1, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
-}
-
-void QuickTraining::addExperience() {
-    using namespace wayCard;
-    const TextStyle style{.font = "Title", .size = 30, .color = kOnPanel.good, .maxWidth = 0.86f * getWidth()};
-    m_pExperience = add(Label::create("", style), {.at = at(0.5f, kRows[2])});
 }
 
 void QuickTraining::refresh() {
     const int level = getMyRole()->getLevel();
     const int price = getQuickTrainingPrice(level).exploit;
-    setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price,
-                     getMyRole()->getExploit() >= price);
-    m_pExperience->setText(formatStr(TranslateUI(Text::QuickTrainingExperience), getQuickExperience(level)));
+    const bool isEnough = getMyRole()->getExploit() >= price;
+    setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price, isEnough);
+    m_oWorth.show(getQuickExperience(level), RsType::Exploit, price);
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
     m_pCount->setText(formatStr(TranslateUI(Text::QuickTrainingsLeft), count, kMostQuickTrainings));
-    // Whoever taps it all the same can buy more.
-    setPale(*m_pTrain, count < 1);
+    // Whoever taps it all the same can pay with diamonds.
+    const Text missing = m_pHero->getLevel() >= level ? Text::HeroCantOutgrowLord
+                         : isEnough                   ? Text::None
+                                                      : Text::NotEnoughExploit;
+    setMissing(m_pTrain, {.what = missing == Text::None ? "" : TranslateUI(missing), .hasAnswer = true}, kOnPanel);
+    setPale(*m_pTrain, count < 1 || missing != Text::None);
     // When the next one comes back.
     for (Node* part : std::initializer_list<Node*>{m_pNextCaption, m_pNext})
         part->setVisible(count < kMostQuickTrainings);
-    // Without it the other lines share the room.
-    m_pExperience->setPositionY(
-        (count < kMostQuickTrainings ? wayCard::kRows[2] : (wayCard::kRows[1] + wayCard::kRows[2]) / 2) * getHeight());
     m_pNext->setTime(next.inSeconds());
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "heroes/WayCard.h"
 #include "model/heroes/Hero.h"
 
 class GroovedBar;
@@ -17,7 +18,6 @@ public:
 
 private:
     void addCount();
-    void addExperience();
     void refresh();
 
     void callSpeedTraining();
@@ -29,7 +29,7 @@ private:
     void respRefill(int status);
 
     Ref<Hero> m_pHero;
-    Label* m_pExperience = nullptr;
+    TrainingWorth m_oWorth;
     Label* m_pCount = nullptr;
     GroovedBar* m_pBar = nullptr;
     Label* m_pNextCaption = nullptr;

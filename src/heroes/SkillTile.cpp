@@ -5,9 +5,13 @@
 #include <sstream>
 
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseSkill.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Skill.h"
 #include "uikit/BMLayout.h"
@@ -56,9 +60,9 @@ float getWidestWord(const std::string& words, const TextStyle& style) {
     return widest;
 }
 
-/// Its name alone stands beside its picture.
-void fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::string_view told,
-                 const TextStyle& style) {
+/// Its name alone stands beside its picture. Gives that back.
+Label* fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::string_view told,
+                   const TextStyle& style) {
     const float edge = BMLayout::toUnits(kTileEdge);
     const float side = std::min(BMLayout::toUnits(kTileIcon), kIconShare * tile.getHeight());
     const float left = edge + side + BMLayout::toUnits(kBehindIcon);
@@ -73,12 +77,21 @@ void fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::s
     isOneWord ? beside.maxWidth = width : beside.box.width = width;
     Label* text = tile.add(Label::create(words, beside), {.at = {left, tile.getHeight() / 2}, .anchor = {0, 0.5f}});
     if (skill != nullptr) changeSkillColorWithGrade(text, skill->getGrade(), kOnPanel);
+    return text;
 }
 
 }  // namespace
 
 std::string describeWayToSkill(int slot) {
     return formatStr(TranslateUI(Text::SkillOpensAtQuality), TranslateUI(Text::Common + (getGradeOfSkill(slot) - 1)));
+}
+
+const BaseSkill* getComingSkill(const Hero& hero, int slot) {
+    int id = hero.getNewId();
+    while (HeroLook(id).quality < getGradeOfSkill(slot) && !isTopHero(id)) id = toInt(getNextHeroId(id));
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(id);
+    if (variant == nullptr) return nullptr;
+    return rowsOf<BaseSkill>().find(slot == 2 ? variant->getInitSkill2() : variant->getInitSkill3());
 }
 
 Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
@@ -103,7 +116,16 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
                                                 : kOnPanel.caption});
     } else if (isLocked) {
         // The padlock says the rest.
-        fillLowTile(*tile, icon, nullptr, gradeName, {.font = "Title", .size = 25, .color = kOnPanel.ofQuality(grade)});
+        Label* quality = fillLowTile(*tile, icon, nullptr, gradeName,
+                                     {.font = "Title", .size = 25, .color = kOnPanel.ofQuality(grade)});
+        const BaseSkill* coming = getComingSkill(hero, slot);
+        if (coming == nullptr) return tile;
+        const Point middle = quality->getPosition();
+        const float width = size.width - middle.x - BMLayout::toUnits(kTileEdge);
+        const Label* name =
+            tile->add(Label::create(coming->getName(), {.size = 24, .color = kOnPanel.value, .maxWidth = width}),
+                      {.at = middle + Point{0, 0.52f * quality->getBoundingBox().height}, .anchor = {0, 0.5f}});
+        quality->setPosition(middle - Point{0, 0.52f * name->getBoundingBox().height});
     } else {
         fillLowTile(*tile, icon, skill.get(), TranslateUI(Text::FreeSkillPlace),
                     skill != nullptr ? TextStyle{.font = "Title", .size = 25, .color = kOnPanel.value}

@@ -1,17 +1,35 @@
 #include "heroes/WayCard.h"
 
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
+#include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+
+void TrainingWorth::addTo(Node* card) {
+    using namespace wayCard;
+    const float width = (1 - 2 * kLeft) * card->getWidth();
+    const TextStyle gain{.font = "Title", .size = 28, .color = kOnPanel.good, .maxWidth = width};
+    m_pExperience = card->add(Label::create("", gain), {.at = card->at(kLeft, kRows[1]), .anchor = {0, 0.5f}});
+    m_pHeld = card->add(Label::create("", {.size = 26, .color = kOnPanel.value, .maxWidth = 0.85f * width}),
+                        {.at = card->at(kLeft, kRows[2]), .anchor = {0, 0.5f}});
+}
+
+void TrainingWorth::show(int experience, RsType pay, int64_t price) {
+    const int64_t held = getHeld(pay);
+    m_pExperience->setText(formatStr(TranslateUI(Text::QuickTrainingExperience), experience));
+    m_pHeld->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
+    m_pHeld->setColor(held < price ? kOnPanel.bad : kOnPanel.value);
+}
 
 Node* addWay(Node* panel, bool isFirst, Text title, float height) {
     // Of the panel.
     constexpr float kWidth = 0.45f;
     constexpr float kFoot = 0.0445f;
     /// Of the title's middle, below the card's upper edge, in pixels.
-    constexpr float kTitleDown = 41;
+    constexpr float kTitleDown = 36;
     const Size size{kWidth * panel->getWidth(), height * panel->getHeight()};
     Node* card = panel->add(NineSlice::create("uiEffects/didis01.png", size),
                             {.at = panel->at(isFirst ? 0.265f : 0.735f, kFoot + height / 2)});

@@ -18,6 +18,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -83,6 +84,8 @@ void CreateFamilyLayer::addHome() {
     uiAddPlateBelow(*this, kPlate);
     add(PanelTitle::create(TranslateUI(Text::ChooseHouse), {.size = 48, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.955f)});
+    add(NamePlate::create(TranslateUI(Text::HouseIsForGood), {.size = 25, .maxWidth = 0.8f * getWidth()}),
+        {.at = at(0.5f, 0.905f)});
 }
 
 void CreateFamilyLayer::addHouses() {
@@ -105,7 +108,7 @@ void CreateFamilyLayer::addTexts() {
     const Size box{0.88f * getWidth(), 0};
     const TextStyle motto{.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.value, .maxWidth = box.width};
     m_pMotto = add(Label::create({}, motto), {.at = at(0.5f, 0.256f)});
-    const TextStyle strength{.font = "Title", .size = 40, .color = kOnPanel.good, .maxWidth = box.width};
+    const TextStyle strength{.font = "Title", .size = 34, .color = kOnPanel.good, .maxWidth = box.width};
     m_pStrength = add(Label::create({}, strength), {.at = at(0.5f, 0.21f)});
     m_pDescription = add(Label::create({}, {.font = "Arial", .size = 27, .color = kOnPanel.value, .box = box}),
                          {.at = at(0.5f, 0.137f)});

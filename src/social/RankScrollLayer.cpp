@@ -14,6 +14,7 @@
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "net/Request.h"
@@ -76,7 +77,9 @@ struct RankedTexts {
     PersonFact fact;
 };
 RankedTexts getTexts(const Ranking& ranking, const Row& row) {
-    const std::string worth = num2str(row.powertotal());
+    // A hero is ranked by his command, and told by how many it lets him lead.
+    const std::string worth =
+        num2str(row.powertotal() * (ranking.ranked == Ranked::Hero ? int64_t{kPopulationForCommand} : 1));
     const std::string lord = asWritten(row.rolename());
     const std::string alliance = asWritten(row.alliancename());
     if (ranking.ranked == Ranked::Hero) return {getHero(row)->getName(), worth, {TranslateUI(ranking.fact), lord}};

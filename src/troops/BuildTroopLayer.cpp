@@ -41,7 +41,7 @@
 namespace {
 
 // Of the band's second line: how many he leads stands on a bar.
-constexpr float kPlacesLeft = 0.34f;
+constexpr float kPlacesLeft = 0.1f;
 constexpr float kPlacesRight = 0.98f;
 constexpr float kPlacesBar = 1.7f;
 
@@ -183,9 +183,8 @@ void BuildTroopLayer::addPlaces(Node* line) {
     m_pPlaces = line->add(Node::create());
     m_pPlaces->setContentSize(line->getContentSize());
     const float width = (kPlacesRight - kPlacesLeft) * line->getWidth();
-    Label* caption = uiAddSpIconText(m_pPlaces, IconType::Population, TranslateUI(Text::RealmPopulation), 0.02f, 0.5f);
-    caption->setColor(kOnPanel.caption);
-    caption->setMaxWidth((kPlacesLeft - 0.02f) * line->getWidth() - caption->getBoundingBox().x);
+    m_pPlaces->add(Sprite::create("emblem/people.png"),
+                   {.at = line->at(kPlacesLeft / 2, 0.5f), .height = 0.8f * line->getHeight()});
     m_pTaken = m_pPlaces->add(
         GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"}, width,
                            kPlacesBar),
@@ -202,8 +201,9 @@ void BuildTroopLayer::refresh() {
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(Text::EnterAName) : m_oDraft.getName());
     const Hero* hero = m_oDraft.getHero().get();
-    const std::string places = std::to_string(m_oDraft.getPopulation());
-    m_pPopulation->setText(hero != nullptr ? formatStr("%s / %d", places, m_oDraft.getPopulationLed()) : places);
+    const int64_t people = m_oDraft.getPopulation();
+    m_pPopulation->setText(hero != nullptr ? formatStr(TranslateUI(Text::LeadsOf), people, m_oDraft.getPopulationLed())
+                                           : std::to_string(people));
     const auto most = static_cast<float>(hero != nullptr ? m_oDraft.getPopulationLed() : 0);
     m_pTaken->setPercent(most > 0 ? std::min(100.0f, 100 * static_cast<float>(m_oDraft.getPopulation()) / most) : 0);
     m_pTroop->show(TroopScene::describe(hero), soldiers);

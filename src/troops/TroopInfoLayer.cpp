@@ -46,6 +46,7 @@ constexpr float kFirstColumn = 0.06f;
 constexpr float kSecondColumn = 0.47f;
 constexpr float kBehindSign = 0.12f;
 constexpr float kWords = 0.34f;
+constexpr float kFirstWords = kSecondColumn - kFirstColumn - kBehindSign - 0.01f;
 constexpr float kButtons = 0.1f;
 constexpr float kBetweenButtons = 0.31f;
 constexpr float kButtonsRoom = 0.96f;
@@ -109,14 +110,6 @@ int getUpkeep(const Troop& troop) {
     return upkeep;
 }
 
-/// How much of what its hero can lead the troop is.
-std::string getCommandUse(const Troop& troop, const Hero* hero) {
-    if (hero == nullptr) return TranslateUI(Text::NoTroopHero);
-    const auto led = static_cast<float>(std::max<int64_t>(getPopulationLed(*hero), 1));
-    const float used = std::min(static_cast<float>(getPopulationOfTroop(troop)) / led, 1.0f);
-    return formatStr("%0.0f%%", used * 100);
-}
-
 }  // namespace
 
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
@@ -168,6 +161,10 @@ void TroopInfoLayer::showTroop() {
 void TroopInfoLayer::addValues() {
     const Troop& troop = *m_pTroop;
     const Journey journey = getJourney(troop);
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    const int64_t soldiers = countSoldiers(troop);
+    const int64_t most = hero != nullptr ? getPopulationLed(*hero) : 0;
+    const int64_t people = std::min<int64_t>(getPopulationOfTroop(troop), most);
     const std::string& city = TroopHelper::getCityOfTroop(troop)->getName();
     struct Fact {
         const char* sign;
@@ -175,9 +172,10 @@ void TroopInfoLayer::addValues() {
         std::string value;
     };
     std::vector<Fact> facts{
-        {"emblem/people.png", Text::SoldiersNumber, std::to_string(countSoldiers(troop))},
+        {"emblem/people.png", Text::SoldiersNumber, people == soldiers ? "" : std::to_string(soldiers)},
         {"emblem/banner.png", Text::TroopStatus, journey.status},
-        {"emblem/crown.png", Text::TroopCommand, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))},
+        {"emblem/people.png", Text::TroopHero,
+         hero != nullptr ? formatStr(TranslateUI(Text::LeadsOf), people, most) : TranslateUI(Text::NoTroopHero)},
         {"emblem/shield.png", Text::TroopCity, city},
         {"emblem/bag.png", Text::TroopCarry, std::to_string(getCarry(troop))},
         {"emblem/grain.png", Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))},
@@ -206,7 +204,7 @@ void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const
                                 .scale = BMLayout::toUnits(kSign) / picture->getHeight()});
     const auto write = [&](const std::string& text, Color color, float side) {
         Label* line = uiAddLbl(m_pFacts, text, place.x + kBehindSign, place.y, color);
-        line->setMaxWidth(kWords * getWidth());
+        line->setMaxWidth((place.x == kFirstColumn ? kFirstWords : kWords) * getWidth());
         line->setAnchor({0, side});
         return line;
     };

@@ -149,8 +149,7 @@ Detour findBeforeStar(const MissionPrimaryCfg& /*mission*/) {
     const Hero* hero = getFirstHero();
     const BaseHeroLevel* step = hero != nullptr ? getStarUpRow(hero->getNewId()) : nullptr;
     if (step == nullptr || getMyRole()->getSoulCount() >= step->getSoulCost()) return {};
-    if (canWish()) return {Errand::WishForSouls, Text::GuideMakeWish};
-    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForSouls} : wait(0, Text::NotEnoughSouls);
+    return earnSouls();
 }
 
 Detour findBeforeSkill(const MissionPrimaryCfg& /*mission*/) {
@@ -242,6 +241,11 @@ constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBef
 void (*theRunner)(Errand errand) = nullptr;
 
 }  // namespace
+
+Detour earnSouls() {
+    if (canWish()) return {Errand::WishForSouls, Text::GuideMakeWish};
+    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForSouls} : wait(0, Text::NotEnoughSouls);
+}
 
 Detour earnCoins() {
     const CoolingManager& cooling = *CoolingManager::sharedInstance();

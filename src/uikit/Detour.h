@@ -46,6 +46,8 @@ Detour findDetour(const Building& building);
 Detour findDetour(const Soldier& soldier);
 /// To coins, for whoever has too few.
 Detour earnCoins();
+/// To soul fragments.
+Detour earnSouls();
 
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);

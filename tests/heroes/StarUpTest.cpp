@@ -171,6 +171,8 @@ TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
     open();
     attempt(false);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough soul fragments."));
+    // It knows a way to some.
+    m_oRobot.find<BMMessageBox>()->callClose();
     attempt(true);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     m_oRobot.find<BMMessageBox>()->callClose();

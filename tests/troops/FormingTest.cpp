@@ -285,7 +285,7 @@ TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
     // One of level 5.
     chooseHero(1);
     tap("Form the troop");
-    EXPECT_TRUE(m_oRobot.sees("The hero can't command so many soldiers."));
+    EXPECT_TRUE(m_oRobot.sees("The hero can't lead so many soldiers."));
     giveHeroBack();
 
     choose("60", "60");

@@ -1,5 +1,6 @@
 #include "engine/views/TableCell.h"
 #include "model/battle/SoldierCard.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -270,7 +271,8 @@ TEST_F(TroopListTest, TheDetailsTellOfAMarch) {
     swallows.getTeamArray()[0]->setQuantity(10'000'000);
     post("event_refresh_event_hint");
     EXPECT_FALSE(m_oRobot.sees("Rob"));
-    EXPECT_TRUE(m_oRobot.sees("100%"));
+    const int64_t most = getPopulationLed(*HeroHelper::getHeroById(6003));
+    EXPECT_TRUE(m_oRobot.sees(formatStr("Leads %lld of %lld", most, most))) << m_oRobot.describeScreen();
     TroopHelper::rmTroopById(swallows.getId());
     post("event_refresh_troops");
     EXPECT_FALSE(m_oRobot.sees(a<TroopInfoLayer>()));

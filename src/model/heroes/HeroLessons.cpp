@@ -92,6 +92,10 @@ int getQuickExperience(int lordLevel) {
     return 50 * lordLevel;
 }
 
+int getTrainingExperience(int lordLevel, int minutes) {
+    return 2 * lordLevel * minutes;
+}
+
 int getRefillPrice(int bought) {
     constexpr double kMost = 300;
     return toInt(std::min(std::ceil(8 * std::pow(double{1.2f}, bought)), kMost));

@@ -30,6 +30,9 @@ int getQuickExperience(int lordLevel);
 /// What it costs, in diamonds, to have all of them back after so many such purchases on one day.
 int getRefillPrice(int bought);
 
+/// What a hero learns in so many minutes of a timed training.
+int getTrainingExperience(int lordLevel, int minutes);
+
 // What the player has his heroes taught.
 
 void trainHero(const Ref<Hero>& hero, const BaseTraining& option, const Callback<int>& answered);

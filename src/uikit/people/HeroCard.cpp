@@ -227,11 +227,9 @@ void HeroCard::addLevel(int level, float left, float height) {
 
 void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
     const std::array<int64_t, 4> values = getCardValues(hero, worn);
-    // His troops are measured by what he leads.
-    const std::pair<const char*, std::string> kinds[] = {
-        {"emblem/swords.png", TranslateUI(Text::SoldierAttack)},
-        {"emblem/shield.png", TranslateUI(Text::SoldierDefence)},
-        {"emblem/people.png", formatStr(TranslateUI(Text::CommandLeads), values[3] * kPopulationForCommand)}};
+    constexpr std::pair<const char*, Text> kKinds[] = {{"emblem/swords.png", Text::SoldierAttack},
+                                                       {"emblem/shield.png", Text::SoldierDefence},
+                                                       {"emblem/people.png", Text::RankedCommand}};
     const float sign = BMLayout::toUnits(kValueSign);
     for (size_t i = 0; i < m_arrValues.size(); ++i) {
         const float x = kColumns[i] * getWidth();
@@ -240,10 +238,10 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
                                         {.font = "Title", .size = 42, .maxWidth = kValueRoom * getWidth()}),
                           {.at = {x + sign / 2, BMLayout::toUnits(kValueUp)}});
         m_arrSigns[i] =
-            m_pFront->add(Sprite::create(kinds[i].first),
+            m_pFront->add(Sprite::create(kKinds[i].first),
                           {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0},
                            .height = sign});
-        m_pFront->add(Label::create(kinds[i].second,
+        m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
                                     {.size = 22, .color = kOnBoard.caption, .maxWidth = kCaptionRoom * getWidth()}),
                       {.at = {x, BMLayout::toUnits(kCaptionUp)}});
     }
@@ -361,7 +359,7 @@ void HeroCard::callClickHero() {
 std::array<int64_t, 4> getCardValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
     const EquipmentBonus bonus = calcEquipmentBonus(worn);
     return {toShownGrowth(hero.getInitialGrowth()), hero.getActtack() + bonus.attack, hero.getDefe() + bonus.defence,
-            getShownCommand(hero) + bonus.command};
+            (getShownCommand(hero) + bonus.command) * kPopulationForCommand};
 }
 
 std::string tellHeroStory(const BaseHero* kind, const std::array<HeroSkill, kSkillSlots>& skills,
