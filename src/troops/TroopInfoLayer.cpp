@@ -42,8 +42,8 @@ namespace {
 constexpr float kSheetFoot = 0.15f;
 constexpr float kSheetWidth = 0.945f;
 constexpr float kSheetRows = 0.91f;
-constexpr float kFirstColumn = 0.06f;
-constexpr float kSecondColumn = 0.47f;
+constexpr float kFirstColumn = 0.05f;
+constexpr float kSecondColumn = 0.485f;
 constexpr float kBehindSign = 0.12f;
 constexpr float kWords = 0.34f;
 constexpr float kFirstWords = kSecondColumn - kFirstColumn - kBehindSign - 0.01f;
