@@ -192,11 +192,14 @@ void HeroTrainingLayer::callClickTime(int option) {
 
 void HeroTrainingLayer::showPrice() {
     const bool isFree = m_pOption == nullptr || HeroHelper::getTrainingById(m_pHero->getId()) != nullptr;
-    setMissing(m_pTrain, isFree ? Missing{} : findMissing(), kOnPanel);
-    if (isFree) return setPricedCaption(m_pTrain, TranslateUI(Text::StopTraining), RsType::Coin, 0, true);
+    if (isFree) {
+        setPricedCaption(m_pTrain, TranslateUI(Text::StopTraining), RsType::Coin, 0);
+        return setMissing(m_pTrain, {}, kOnPanel);
+    }
     const RsType type = getPay();
     const int price = m_pOption->getCost();
     setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), type, price, getHeld(type) >= price);
+    setMissing(m_pTrain, findMissing(), kOnPanel);
     m_oWorth.show(getTrainingExperience(getMyRole()->getLevel(), 60 * m_pOption->getHours()), type, price);
 }
 

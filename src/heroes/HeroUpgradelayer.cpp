@@ -398,8 +398,8 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const int64_t held = getHeld(pay.type);
     offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
     offer.held->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
-    if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
+    if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);
     const int chance = getChance(*step, *m_pHero, byDiamonds);
     offer.chance->setText(formatStr(TranslateUI(pay.chance), chance));
     if (!byDiamonds) offer.bar->setPercent(static_cast<float>(chance));

@@ -17,6 +17,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -41,8 +42,10 @@ void place(MenuItem& button, Label& reason, const ValueLook& ground) {
     reason.setAnchor({0.5f, fits ? 0.5f : 1});
     reason.setPosition(button.at(0.5f, fits ? kReasonY : 0));
     reason.setColor(fits ? kOnBoard.value : ground.bad);
-    if (auto* caption = button.child<Label>(kCaptionTag))
-        caption->setPosition({caption->getPosition().x, (isInside ? kCaptionY : 0.5f) * button.getHeight()});
+    for (const int tag : {kCaptionTag, kButtonPriceTag}) {
+        if (auto* part = button.child<Node>(tag))
+            part->setPosition({part->getPosition().x, (isInside ? kCaptionY : 0.5f) * button.getHeight()});
+    }
     if (fits) return reason.setMaxWidth(width);
     const Node& panel = *button.getParent()->getParent();
     const float middle = button.getBoundingBox().x + button.getBoundingBox().width / 2;

@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int kPriceTag = 998'803;
 /// Of the button.
 constexpr float kRoom = 0.84f;
 constexpr float kPriceGap = 7;
@@ -25,11 +24,11 @@ void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, 
 }
 
 void setPricedCaption(MenuItem* button, std::string_view text, std::string_view icon, int64_t price, bool isEnough) {
-    button->removeByTag(kPriceTag);
+    button->removeByTag(kButtonPriceTag);
     Label* caption = setCaption(button, text);
     caption->setPosition(button->at(0.5f, 0.5f));
     if (price == 0) return;
-    ResTagLayer* tag = button->add(ResTagLayer::create(icon, price, 26, true), {.tag = kPriceTag});
+    ResTagLayer* tag = button->add(ResTagLayer::create(icon, price, 26, true), {.tag = kButtonPriceTag});
     tag->setColor(isEnough ? kOnCloth.value : kOnCloth.bad);
     const float gap = BMLayout::toUnits(kPriceGap);
     const float room = kRoom * button->getWidth();

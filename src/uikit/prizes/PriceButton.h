@@ -6,6 +6,8 @@
 
 class MenuItem;
 
+/// Of the price on such a button.
+inline constexpr int kButtonPriceTag = 998'803;
 /// Writes on a button what it does and, behind it, what that costs. The price is red where the player has less; without
 /// one only the words stand there.
 void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, int64_t price, bool isEnough = true);
