@@ -86,7 +86,11 @@ bool Bitmap::save(const std::string& path) const {
 }
 
 Bitmap Bitmap::reduced(int toWidth, int toHeight) const {
-    if (2 * toWidth <= width && 2 * toHeight <= height) return halved().reduced(toWidth, toHeight);
+    if (2 * toWidth <= width && 2 * toHeight <= height) {
+        Bitmap half = halved();
+        if (half.width != toWidth || half.height != toHeight) half = half.reduced(toWidth, toHeight);
+        return half;
+    }
     Bitmap result = unwritten(toWidth, toHeight);
     SDL_SoftStretchLinear(surfaceOf(*this).get(), nullptr, surfaceOf(result).get(), nullptr);
     return result;

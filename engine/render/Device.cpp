@@ -17,8 +17,9 @@ namespace {
 constexpr std::string_view kCard = "opengles2";
 constexpr std::string_view kSoftware = "software";
 constexpr const char* kNoScreen = "offscreen";
-/// Less than this share of the window is a small change, and so many frames with one are worth keeping the frame for.
-constexpr float kSmallChange = 0.7f;
+/// Less than this share of the window is a small change, and so many frames with one are worth keeping the frame for:
+/// to show the kept one takes as long as it does to paint the rest.
+constexpr float kSmallChange = 0.85f;
 constexpr int kCalmFrames = 2;
 /// The graphics card is called anew for each part, which takes as long as it does to paint this share of the window.
 constexpr float kCallsOfPart = 0.04f;
@@ -318,9 +319,11 @@ bool Device::create(Texture& texture) {
 void Device::sendChanges(Texture& texture) {
     keep(texture);
     const Rect changed = std::exchange(texture.m_oChanged, {});
+    texture.study();
+    const bool isOpaque = texture.m_oOpaque == Rect{0, 0, 1, 1};
     if (texture.m_fFineness < 1) {
         // What is transparent has a colour, too, which must not mix with the others.
-        texture.m_oBitmap.multiply();
+        if (!isOpaque) texture.m_oBitmap.multiply();
         Bitmap kept = texture.m_oBitmap.reduced(static_cast<int>(changed.width), static_cast<int>(changed.height));
         if (m_bSoftware) {
             kept.unmultiply();
@@ -329,8 +332,7 @@ void Device::sendChanges(Texture& texture) {
         send(kept, changed, texture.m_pUploaded, true);
     } else {
         if (m_bSoftware && texture.m_oSource) texture.m_oBitmap.spreadColours();
-        const Rect whole{0, 0, 1, 1};
-        send(texture.m_oBitmap, changed, texture.m_pUploaded, texture.getOpaque() == whole);
+        send(texture.m_oBitmap, changed, texture.m_pUploaded, isOpaque);
     }
     texture.forgetPixels();
 }
