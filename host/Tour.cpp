@@ -37,6 +37,7 @@ std::string translate(const std::string& english) {
                                                    {"Confirm", Text::Confirm},
                                                    {"Hold the gate!", Text::GarrisonTower},
                                                    {"Go on", Text::GoOn},
+                                                   {"Join this house", Text::JoinHouse},
                                                    {"OK", Text::Ok},
                                                    {"Recruit", Text::Recruit},
                                                    {"Skip", Text::SkipReplay},

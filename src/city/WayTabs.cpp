@@ -63,11 +63,11 @@ bool WayTabs::init(int rootTag) {
         const bool isHere = way.root == rootTag;
         const float broad = names[i]->getWidth() + margin;
         const char* chosen = "SecondUIBtn/fenyesxuanzhong.png";
+        const MenuItem::Call go(this, [screen = way.screen](MenuItem* tapped) { switchTo(tapped, screen); });
         const auto tab = makeButton({.normal = makeLook(isHere ? chosen : "SecondUIBtn/fenyesweixuanzhong.png", broad),
                                      .pressed = makeLook(chosen, broad)},
-                                    {this, [screen = way.screen](MenuItem* tapped) { switchTo(tapped, screen); }});
+                                    isHere ? MenuItem::Call{} : go);
         tabs->add(tab, {.at = {getWidth(), 0}, .anchor = {0, 0}})->add(names[i], {.at = tab->at(0.5f, 0.5f)});
-        tab->setEnabled(!isHere);
         nameThing(*tab, way.thing);
         setContentSize({getWidth() + broad, tab->getHeight()});
     }

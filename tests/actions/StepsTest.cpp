@@ -88,6 +88,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     // Whoever is with the spies would be seen.
     addTeam(kSwallows, 121030);
     open(NodeType::City);
+    tap("Scout");
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees("Only a troop of scouts can do this."));
 }
