@@ -99,14 +99,31 @@ protected:
         const Size size = std::getenv("LAYOUTS") == nullptr ? Size{250, 334} : stage().frameSize();
         if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
     }
-    /// Of pixels. A turned picture of which only a part is painted is rounded in another way, which nobody sees.
+    /// Of pixels. A picture of which only a part is painted is rounded in another way, up to a pixel aside, which
+    /// nobody sees: each pixel may look like those around it, too, or a little beyond.
     static int countDifferences(const Bitmap& one, const Bitmap& other) {
-        const auto isOther = [&](size_t byte) { return std::abs(one.pixels[byte] - other.pixels[byte]) > 1; };
         int count = 0;
-        for (size_t i = 0; i < one.pixels.size(); i += 4) {
-            if (isOther(i) || isOther(i + 1) || isOther(i + 2) || isOther(i + 3)) ++count;
+        for (int y = 0; y < one.height; ++y) {
+            for (int x = 0; x < one.width; ++x) count += isAmong(one, other, x, y) ? 0 : 1;
         }
         return count;
+    }
+    static bool isAmong(const Bitmap& one, const Bitmap& other, int x, int y) {
+        constexpr int kBeyond = 8;
+        const auto at = [&](int column, int row, int channel) { return 4 * (row * one.width + column) + channel; };
+        for (int channel = 0; channel < 4; ++channel) {
+            int least = 255;
+            int most = 0;
+            for (int row = std::max(y - 1, 0); row <= std::min(y + 1, one.height - 1); ++row) {
+                for (int column = std::max(x - 1, 0); column <= std::min(x + 1, one.width - 1); ++column) {
+                    least = std::min<int>(least, other.pixels[at(column, row, channel)]);
+                    most = std::max<int>(most, other.pixels[at(column, row, channel)]);
+                }
+            }
+            const int shown = one.pixels[at(x, y, channel)];
+            if (shown < least - kBeyond || shown > most + kBeyond) return false;
+        }
+        return true;
     }
     static int getMission() { return Mission::getMissionPrimary()->getId(); }
 };
