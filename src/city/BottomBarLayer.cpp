@@ -5,7 +5,6 @@
 #include "base/ToInt.h"
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
-#include "city/WayTabs.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
 #include "engine/touch/Touch.h"
@@ -144,16 +143,15 @@ void BottomBarLayer::onEnter() {
 void BottomBarLayer::addSwitches(int rootTag) {
     m_pSwitches->removeAll();
     const Point place{0.087f * m_pBar->getWidth(), 0.45f * m_pBar->getHeight()};
-    // On a phone a finger needs room for the chat below.
-    const float gap = BMLayout::toUnits(BMLayout::choose(14, 14, 0));
-    m_pSwitches->add(WayTabs::create(rootTag), {.at = {0, m_pBar->getHeight() + gap}, .anchor = {0, 0}});
+    const Point above{0.1f * getWidth(), BMLayout::choose(0.78f, 0.78f, 0.76f) * getHeight()};
     switch (rootTag) {
         case iTAG_LAYER_INNER_CITY:
             return addSwitch("zjmditu01.png", place, switchToNextRegion, Thing::CountryGate, Text::ToCountry);
         case iTAG_LAYER_OUTER_CITY:
             return addSwitch("zjmditu02.png", place, switchToNextRegion, Thing::RegionGate, Text::ToRegion);
         case iTAG_LAYER_BATTLE_MAP:
-            return addSwitch("zjmditu03.png", place, switchToNextRegion, Thing::None, Text::HelpCity);
+            addSwitch("zjmditu03.png", place, switchToNextRegion, Thing::None, Text::HelpCity);
+            return addSwitch("thornvale/zjmshijieditun.png", above, switchToWorldMap, Thing::WorldGate, Text::None);
         default:
             addSwitch("thornvale/zjmditu04.png", place, switchToRegionMap, Thing::None, Text::ToRegion);
     }
@@ -163,7 +161,7 @@ void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(Men
     MenuItem* button =
         m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
     nameThing(*button, thing);
-    addName(*button, name, kBroadestSwitch);
+    if (name != Text::None) addName(*button, name, kBroadestSwitch);
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {

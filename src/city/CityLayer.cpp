@@ -66,7 +66,7 @@ constexpr House kHouses[] = {
     {iTYPE_TOWN_MARKET, {0.5f, 0.16f}},
     {iTYPE_TOWN_SEMINARY},
     {iTYPE_TOWN_INFIRMARIES, {0.5f, 0.04f}, 1},
-    {iTYPE_TOWN_PLAZA, {0.5f, 0.21f}, 1},
+    {iTYPE_TOWN_PLAZA, {0.5f, 0.04f}, 1},
     {iTYPE_TOWN_TAVERN, {0.5f, 0.04f}, 1},
     {iTYPE_MILITARY_WALL, {0.5f, 0.1f}},
     {iTYPE_MILITARY_CAMP},

@@ -143,9 +143,8 @@ void switchToNextRegion(MenuItem* button) {
     }
 }
 
-void switchTo(MenuItem* button, std::string_view root) {
-    if (!RegionSwitch::sm_bIsReady) return;
-    root == "BattleMapLayer" ? switchToRegionMap(button) : (void)switchFrom(button, root);
+void switchToWorldMap(MenuItem* button) {
+    switchFrom(button, "WorldMapLayer");
 }
 
 void switchToRegionMap(MenuItem* button) {

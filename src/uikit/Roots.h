@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include <cstdint>
@@ -31,8 +30,7 @@ struct RegionSwitch {
 };
 /// Inner city, outer city, region map, and round again.
 void switchToNextRegion(MenuItem* button);
-/// To the root layer of this name.
-void switchTo(MenuItem* button, std::string_view root);
+void switchToWorldMap(MenuItem* button);
 void switchToRegionMap(MenuItem* button);
 
 /// Closes all screens that a node lies in, so that the map or city is seen.

@@ -4,7 +4,6 @@
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
 #include "city/CityMenuLayer.h"
-#include "city/WayTabs.h"
 #include "engine/views/ScrollView.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/Hero.h"
@@ -106,29 +105,6 @@ TEST_F(BottomBarTest, TheWayOutRestsUntilTheActivitiesAreKnown) {
     m_oRobot.tap(picture("zjmditu01.png"));
     m_oRobot.wait(0.1f);
     EXPECT_NE(dynamic_cast<AnyScreen*>(stage().getRootLayer()), nullptr);
-}
-
-TEST_F(BottomBarTest, EachMapIsCloseFromEachOther) {
-    Mission::setMissionPrimary({.id = 17100});
-    registerScreen<AnyScreen>("BattleMapLayer");
-    registerScreen<AnyScreen>("WorldMapLayer");
-    const std::pair<int, const char*> places[] = {{iTAG_LAYER_INNER_CITY, "City"},
-                                                  {iTAG_LAYER_OUTER_CITY, "My land"},
-                                                  {iTAG_LAYER_BATTLE_MAP, "Region"},
-                                                  {iTAG_LAYER_WORLD_MAP, "World"}};
-    for (const auto& [here, name] : places) {
-        for (const auto& [there, way] : places) {
-            const Ref<Scene> scene = Scene::create();
-            Node* root = scene->add(AnyScreen::create());
-            root->setTag(here);
-            root->add(BottomBarLayer::create());
-            stage().replaceScene(scene);
-            m_oRobot.wait(0.1f);
-            m_oRobot.tap(Sight(way).in(a<WayTabs>()));
-            m_oRobot.wait(0.1f);
-            EXPECT_EQ(stage().getRootLayer() != root, here != there) << "from " << name << " to " << way;
-        }
-    }
 }
 
 TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
