@@ -23,6 +23,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -40,6 +41,8 @@ constexpr float kViewX = 0.228f;
 constexpr float kNameRoom = 0.3f;
 /// The name of a switch, as a share of its width.
 constexpr float kBroadestSwitch = 1.2f;
+/// Of what lies on the map.
+constexpr float kWorldNameSize = 24;
 /// So many entries are seen at once, wherever the unlocked one comes.
 constexpr size_t kManyEntries = 5;
 constexpr std::pair<int, Thing> kNamedEntries[] = {{kHeroEntry, Thing::Heroes},
@@ -143,7 +146,6 @@ void BottomBarLayer::onEnter() {
 void BottomBarLayer::addSwitches(int rootTag) {
     m_pSwitches->removeAll();
     const Point place{0.087f * m_pBar->getWidth(), 0.45f * m_pBar->getHeight()};
-    const Point above{0.1f * getWidth(), BMLayout::choose(0.78f, 0.78f, 0.76f) * getHeight()};
     switch (rootTag) {
         case iTAG_LAYER_INNER_CITY:
             return addSwitch("zjmditu01.png", place, switchToNextRegion, Thing::CountryGate, Text::ToCountry);
@@ -151,17 +153,28 @@ void BottomBarLayer::addSwitches(int rootTag) {
             return addSwitch("zjmditu02.png", place, switchToNextRegion, Thing::RegionGate, Text::ToRegion);
         case iTAG_LAYER_BATTLE_MAP:
             addSwitch("zjmditu03.png", place, switchToNextRegion, Thing::None, Text::HelpCity);
-            return addSwitch("thornvale/zjmshijieditun.png", above, switchToWorldMap, Thing::WorldGate, Text::None);
+            return addWayToWorld({0.1f * getWidth(), BMLayout::choose(0.78f, 0.78f, 0.76f) * getHeight()});
         default:
             addSwitch("thornvale/zjmditu04.png", place, switchToRegionMap, Thing::None, Text::ToRegion);
     }
 }
 
-void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing, Text name) {
+MenuItem* BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing) {
     MenuItem* button =
         m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
     nameThing(*button, thing);
-    if (name != Text::None) addName(*button, name, kBroadestSwitch);
+    return button;
+}
+
+void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing, Text name) {
+    addName(*addSwitch(picture, place, act, thing), name, kBroadestSwitch);
+}
+
+void BottomBarLayer::addWayToWorld(Point place) {
+    MenuItem* button = addSwitch("thornvale/zjmshijieditun.png", place, switchToWorldMap, Thing::WorldGate);
+    // It lies on the map, where a name needs a ground of its own.
+    button->add(NamePlate::create(TranslateUI(Text::WorldChannel), {.size = kWorldNameSize}),
+                {.at = button->at(0.5f, 0)});
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {

@@ -31,7 +31,9 @@ private:
     void addArrows();
     void addMenu();
     void addSwitches(int rootTag);
+    MenuItem* addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing);
     void addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing, Text name);
+    void addWayToWorld(Point place);
 
     // The menu.
 
