@@ -171,6 +171,12 @@ int countPeople(const TroopInfo& troop) {
     return people;
 }
 
+int countMen(const TroopInfo& troop) {
+    int men = 0;
+    for (const TeamInfo& team : troop.teaminfo()) men += team.quantity();
+    return men;
+}
+
 TeamInfo& addSoldiers(TroopInfo& troop, int soldierType, int quantity, int64_t newId) {
     TeamInfo* team =
         findIn(troop.mutable_teaminfo(), [=](const auto& one) { return one.soldiertype() == soldierType; });

@@ -113,5 +113,7 @@ private:
 
 /// The population of its soldiers.
 int countPeople(const TroopInfo& troop);
+/// Its soldiers, a rider as one.
+int countMen(const TroopInfo& troop);
 /// Soldiers join the troop's team of their kind. A new team takes the id.
 TeamInfo& addSoldiers(TroopInfo& troop, int soldierType, int quantity, int64_t newId);

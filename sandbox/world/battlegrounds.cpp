@@ -63,17 +63,17 @@ int describe(const Ask& ask, getBattleGroundInfo& reply) {
     reply.set_starttime(begin);
     reply.set_fighttime(fight - begin);
     for (const Combatant& one : fighters) {
-        const int people = countPeople(one.troop);
+        const int men = countMen(one.troop);
         auto& info = *reply.add_battleinfo();
         info.set_troopname(one.troop.name());
         info.set_rolename(one.lord.getRole().name());
-        info.set_troopsize(people);
+        info.set_troopsize(men);
         info.set_actiontype(static_cast<int>(one.order));
         info.set_addtime(std::max(begin, one.since));
         if (one.order == Order::Garrison) {
-            reply.set_defteamsize(reply.defteamsize() + people);
+            reply.set_defteamsize(reply.defteamsize() + men);
         } else {
-            reply.set_attteamsize(reply.attteamsize() + people);
+            reply.set_attteamsize(reply.attteamsize() + men);
         }
     }
     return kDone;

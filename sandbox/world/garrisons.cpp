@@ -20,7 +20,7 @@ int list(const Ask& ask, getPlayerGarrisonTroopInfo& reply) {
             info.set_troopid(troop.id());
             info.set_troopname(troop.name());
             info.set_trooprolename(lord->getRole().name());
-            info.set_troopsize(countPeople(troop));
+            info.set_troopsize(countMen(troop));
             info.set_troopfeedtype(troop.supplycityid() == ask.lord().getCity().id());
         }
     }

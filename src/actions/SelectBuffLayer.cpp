@@ -32,7 +32,6 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/OddsBar.h"
@@ -231,10 +230,11 @@ void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
         useProps({prop, count}, {this, [this](int status, const PropGain&) { respUseProp(status); }});
     };
     if (Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0) return use(1);
-    const auto buy = [prop, use] {
-        if (checkDiamonds(prop->getMoney())) use(0);
-    };
-    BMMessageBox::show({.text = TranslateUI(Text::AskBuyItemForMarch), .ok = {this, buy}});
+    offerDiamonds({.price = prop->getMoney(),
+                   .after = TranslateUI(Text::ToBuyAndUse),
+                   .reason = TranslateUI(Text::ItemMissing),
+                   .title = prop->getName()},
+                  {this, [use] { use(0); }});
 }
 
 void SelectBuffLayer::respUseProp(int status) {

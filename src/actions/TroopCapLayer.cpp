@@ -35,7 +35,8 @@ MenuItem* TroopCapLayer::addButton(Node* panel, Text caption, float x, const Cal
                               .pressed = "BattleMap/yuananniup.png",
                               .disabled = "BattleMap/yuananniud.png"};
     MenuItem* button = uiAddButton(panel, makeButton(looks, {this, [act] { act(); }}), x, 0.75f);
-    setCaption(button, TranslateUI(caption), 20);
+    // The round face has no ornament beside the word.
+    setCaption(button, TranslateUI(caption), 20)->setMaxWidth(0.72f * button->getWidth());
     return button;
 }
 

@@ -1249,7 +1249,6 @@ enum class Text : int {
     MarchFrom = 137002,
     MarchTo = 137003,
     MarchOut = 164444,
-    AskBuyItemForMarch = 137005,
     TroopCantSetOut = 137006,
     TroopCantLeaveUnderAttack = 137008,
     ChooseTroop = 138001,

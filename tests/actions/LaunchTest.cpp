@@ -6,6 +6,7 @@
 #include "tests/ModelText.h"
 #include "tests/actions/ActionTest.h"
 #include "uikit/Roots.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 
@@ -160,6 +161,7 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
     // Exactly its price is enough.
     own({.diamonds = 50});
     tapFor("Battle Banner", "Buy");
+    EXPECT_TRUE(m_oRobot.sees(Sight("Battle Banner").in(a<BMMessageBox>()))) << m_oRobot.describeScreen();
     tap("OK");
     EXPECT_EQ(getMyRole()->getMoney(), 0);
     expectSameBag();

@@ -166,6 +166,7 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     std::map<Text, Promise> promised;
     for (const int kind : {21, 24, 26, 31}) {
         for (int level = 10; level < 80; level += 3) {
+            Forecast alone;
             for (const std::vector<int>& props : {std::vector<int>(), {15018}}) {
                 SCOPED_TRACE(1000 * kind + level);
                 camp.set_basewildid(1000 * kind + level);
@@ -176,6 +177,10 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
                 const Text word = OddsBar::judge(*own, *wild, props).word;
                 EXPECT_EQ(forecast.isWon(), loss < 1) << forecast.odds;
                 const auto [fewest, most] = OddsBar::getHomecoming(forecast);
+                if (props.empty()) alone = forecast;
+                const auto before = OddsBar::getHomecoming(alone);
+                if (alone.isWon() && forecast.back > alone.back)
+                    EXPECT_GT(fewest + most, before.fewest + before.most) << "whom the banner saves can be seen";
                 Promise& all = promised[word];
                 all = {std::min(all.fewest, fewest), std::max(all.most, most)};
                 if (!forecast.isWon()) continue;

@@ -89,7 +89,10 @@ OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
     const int sent = std::max(forecast.sent, 1);
     const int left = kSteps - (sent - forecast.back) * kSteps / sent;
     const int most = sent * left / kSteps;
-    return {std::max(std::min(sent * (left - 1) / kSteps + 1, most - 1), 0), most};
+    const int fewest = std::max(std::min(sent * (left - 1) / kSteps + 1, most - 1), 0);
+    // Within them so narrowly that whatever saves a few men shows.
+    const int aside = std::max(sent / 30, 1);
+    return {std::max(fewest, forecast.back - aside), std::min(most, forecast.back + aside)};
 }
 
 float OddsBar::getShare(float strength) {
