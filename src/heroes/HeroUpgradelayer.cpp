@@ -70,7 +70,10 @@ constexpr float kGainNameWidth = 0.155f;
 constexpr float kGainNowX = 0.375f;
 constexpr float kGainArrowX = 0.405f;
 constexpr float kGainNextX = 0.43f;
-constexpr float kPrizeLeft = 0.645f;
+/// In a line above them what waits for his level.
+constexpr float kLaterX = 0.035f;
+constexpr float kLaterGainX = 0.345f;
+constexpr float kLaterGainStep = 0.115f;
 constexpr float kWayWidth = 0.955f;
 
 // In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.
@@ -316,12 +319,7 @@ void HeroUpgradelayer::showGains() {
     float height = kGainUp + 2 * kGainStep;
     const auto& [level, gains] = getStarGains(*m_pHero);
     showPrize();
-    const bool isTooLow = level > m_pHero->getLevel();
-    if (isTooLow)
-        m_pGains->add(
-            Label::create(formatStr(TranslateUI(Text::AtHeroLevel), level),
-                          {.size = 24, .color = kOnBoard.caption, .maxWidth = (kPrizeLeft - kGainNowX) * width}),
-            {.at = up(kPrizeLeft, height + kGainStep), .anchor = {1, 0.5f}});
+    if (level > m_pHero->getLevel()) showLater(level, gains, height + kGainStep);
     for (const StarGain& gain : gains) {
         const auto write = [&](std::string_view text, const TextStyle& style, float x, float anchor) {
             return m_pGains->add(Label::create(text, style), {.at = up(x, height), .anchor = {anchor, 0.5f}});
@@ -331,15 +329,25 @@ void HeroUpgradelayer::showGains() {
                   kGainNameX, 0);
         uiAddSign(*name, gain.sign);
         write(std::to_string(gain.now), {.font = "Title", .size = 34, .color = kOnBoard.value}, kGainNowX, 1);
-        const bool isMore = gain.next != gain.now;
-        m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
-        write(std::to_string(gain.next),
-              {.font = "Title", .size = isMore ? 42.0f : 34.0f, .color = isMore ? kOnBoard.good : kOnBoard.value},
-              kGainNextX, 0);
-        // What today brings nothing waits for his level.
-        if (isTooLow)
-            write(formatStr("+%lld", gain.later), {.font = "Title", .size = 34, .color = kOnBoard.good}, kPrizeLeft, 1);
+        if (gain.next != gain.now) {
+            m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
+            write(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}, kGainNextX, 0);
+        }
         height -= kGainStep;
+    }
+}
+
+void HeroUpgradelayer::showLater(int level, const std::array<StarGain, 3>& gains, float height) {
+    const auto write = [&](std::string_view text, float x, float width) {
+        return m_pGains->add(
+            Label::create(text, {.size = 24, .color = kOnBoard.caption, .maxWidth = width * m_pPanel->getWidth()}),
+            {.at = up(x, height), .anchor = {0, 0.5f}});
+    };
+    write(formatStr(TranslateUI(Text::AtHeroLevel), level), kLaterX, kLaterGainX - kLaterX - kLaterGainStep / 2);
+    float x = kLaterGainX;
+    for (const StarGain& gain : gains) {
+        uiAddSign(*write(formatStr("+%lld", gain.later), x, kLaterGainStep / 2), gain.sign);
+        x += kLaterGainStep;
     }
 }
 

@@ -11,6 +11,7 @@ class GroovedBar;
 class Label;
 class MenuItem;
 class Sprite;
+struct StarGain;
 
 /// The page on which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
 class HeroUpgradelayer final : public Layer {
@@ -43,6 +44,8 @@ private:
     void addFailures(Node* card);
     /// What one star more makes of him, and what he will wear then.
     void showGains();
+    /// What the star brings once he has this level.
+    void showLater(int level, const std::array<StarGain, 3>& gains, float height);
     void showPrize();
 
     void refreshUpgredLayer();

@@ -37,6 +37,7 @@ constexpr float kRoom = 0.95f;
 void place(MenuItem& button, Label& reason, const ValueLook& ground) {
     const float width = kReasonWidth * button.getWidth();
     reason.setMaxWidth(0);
+    reason.setScale(1);
     const bool fits = kSmallest * reason.getWidth() <= width;
     const bool isInside = fits && !reason.getText().empty();
     reason.setAnchor({0.5f, fits ? 0.5f : 1});
@@ -46,7 +47,8 @@ void place(MenuItem& button, Label& reason, const ValueLook& ground) {
         if (auto* part = button.child<Node>(tag))
             part->setPosition({part->getPosition().x, (isInside ? kCaptionY : 0.5f) * button.getHeight()});
     }
-    if (fits) return reason.setMaxWidth(width);
+    // Two lines would lie on the caption.
+    if (fits) return reason.setScale(std::min(1.0f, width / std::max(reason.getWidth(), 1.0f)));
     const Node& panel = *button.getParent()->getParent();
     const float middle = button.getBoundingBox().x + button.getBoundingBox().width / 2;
     reason.setMaxWidth(2 * kRoom * std::min(middle, panel.getWidth() - middle) / button.getScaleX());
