@@ -219,7 +219,7 @@ void BuildTroopLayer::refresh() {
     m_pUngrouped->show(m_oDraft.getOthers());
     showButtons();
     // Whoever regroups a troop takes the others along first.
-    const bool canGrow = troop != nullptr && !m_oDraft.getOthers().empty() && m_oDraft.getPopulationLeft() > 0;
+    const bool canGrow = troop != nullptr && !m_oDraft.getCalled().empty() && m_oDraft.getPopulationLeft() > 0;
     nameThing(*m_pBuild, canGrow ? Thing::None : Thing::FormTroop);
     refreshHeroes();
 }
@@ -235,7 +235,7 @@ void BuildTroopLayer::showButtons() {
     const bool canTakeMore = hasOthers || !hasSoldiers;
     // Without soldiers there is no other way on.
     setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
-    setUsable(m_pSelectAll, canTakeMore);
+    setUsable(m_pSelectAll, !hasSoldiers || !m_oDraft.getCalled().empty());
     // Nobody needs to read twice that nobody is left.
     const bool hasHeroes = !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
     m_pHeroes->getParent()->setVisible(hasHeroes);
@@ -343,9 +343,11 @@ void BuildTroopLayer::respTroop(int status) {
 }
 
 void BuildTroopLayer::finish() {
+    const Hero* hero = m_oDraft.getHero().get();
     // A new one marches past its lord.
     if (!std::exchange(m_strAsked, {}).empty())
-        showMoment({.text = TranslateUI(Text::ReadyToMarch),
+        showMoment({.thing = hero != nullptr ? Sprite::create(TroopScene::describe(hero).picture) : nullptr,
+                    .text = TranslateUI(Text::ReadyToMarch),
                     .sound = &AudioMgr::musicTroopReady,
                     .scene = formatStr("guide/recruits_%d%d.png", CityHelper::getHallLevel(),
                                        static_cast<int>(getMyHouse()))});

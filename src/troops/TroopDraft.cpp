@@ -112,8 +112,16 @@ void TroopDraft::add(int soldierType, int quantity) {
     refresh();
 }
 
+SoldierCounts TroopDraft::getCalled() const {
+    const auto isScout = [](const auto& soldiers) { return TroopHelper::isSpy(soldiers.first); };
+    SoldierCounts called = getOthers();
+    const bool areScouts = std::ranges::all_of(m_mapSoldiers.empty() ? called : m_mapSoldiers, isScout);
+    std::erase_if(called, [&](const auto& soldiers) { return isScout(soldiers) != areScouts; });
+    return called;
+}
+
 void TroopDraft::addAll() {
-    for (const auto& [type, quantity] : getOthers()) addTo(m_mapSoldiers, type, quantity);
+    for (const auto& [type, quantity] : getCalled()) addTo(m_mapSoldiers, type, quantity);
 }
 
 int TroopDraft::countRecruits() const {

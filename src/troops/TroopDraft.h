@@ -33,6 +33,8 @@ public:
     SoldierCounts getOthers() const;
     /// As many of them as there are.
     void add(int soldierType, int quantity);
+    /// Those of them whom a call for all brings: scouts only join scouts.
+    SoldierCounts getCalled() const;
     void addAll();
     void remove(int soldierType) { m_mapSoldiers.erase(soldierType); }
 

@@ -359,8 +359,23 @@ TEST_F(FormingTest, AsManySoldiersAsCanBeCountedMakeATroop) {
         for (const auto& [type, quantity] : draft.getSoldiers()) EXPECT_EQ(quantity, kMost) << type;
         EXPECT_EQ(draft.getSoldiers().empty(), least < 0);
         EXPECT_EQ(draft.getPopulation() > kMost, least > 0);
-        EXPECT_TRUE(draft.getOthers().empty());
+        for (const auto& [type, quantity] : draft.getOthers()) EXPECT_EQ(type, kScout);
     }
+}
+
+TEST_F(FormingTest, ScoutsOnlyComeWithScoutsWhenAllAreCalled) {
+    const auto callAll = [](int first) {
+        TroopDraft draft(Ref<City>(getMyCity()), nullptr);
+        if (first != 0) draft.add(first, 1);
+        draft.addAll();
+        EXPECT_TRUE(draft.getCalled().empty());
+        return draft.getSoldiers();
+    };
+    EXPECT_FALSE(callAll(0).contains(kScout));
+    EXPECT_GT(callAll(0).size(), 1);
+    const SoldierCounts scouts = callAll(kScout);
+    EXPECT_EQ(scouts.size(), 1);
+    EXPECT_GT(scouts.at(kScout), 1);
 }
 
 TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {

@@ -56,6 +56,9 @@ constexpr float kPlateWidth = 0.82f;
 constexpr float kWordsAloneY = 0.15f;
 constexpr float kRibbonWidth = 0.8f;
 constexpr float kRibbonDepth = 14;
+/// Whoever stands there in front of the scene, his feet behind the ribbon.
+constexpr float kInFrontY = 0.19f;
+constexpr float kInFrontHeight = 0.46f;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
@@ -113,6 +116,9 @@ void MomentLayer::addScene(const Moment& moment) {
     riseFromBelow(*words, wait);
     if (!moment.name.empty())
         return addMomentPlate(*words, {moment.text, moment.name, moment.facts, moment.thing, moment.height, wait});
+    ground->add(
+        moment.thing,
+        {.at = ground->at(0.5f, kInFrontY), .anchor = {0.5f, 0}, .height = kInFrontHeight * ground->getHeight()});
     const Point middle = words->at(0.5f, kWordsAloneY);
     words->add(createRibbon(), {.at = middle - Point{0, BMLayout::toUnits(kRibbonDepth)}});
     words->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = middle});

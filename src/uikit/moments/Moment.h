@@ -9,7 +9,7 @@ class AudioMgr;
 
 /// Something that a player will remember: a new hero, a star, a wonder.
 struct Moment {
-    /// What it is about, as a picture; a scene may tell it alone.
+    /// What it is about, as a picture; a scene may tell it alone, or stand behind it.
     Ref<Node> thing = {};
     /// What has happened.
     std::string text;

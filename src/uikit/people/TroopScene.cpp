@@ -32,11 +32,12 @@ constexpr float kFeet = 0.1f;
 constexpr float kFirstSoldier = 0.425f;
 constexpr float kLastSoldier = 0.975f;
 constexpr float kGroundY = 0.05f;
-constexpr float kSecondRank = 0.26f;
+/// Their numbers stand above the heads of those in front.
+constexpr float kSecondRank = 0.37f;
 /// Of a soldier where there is room.
 constexpr float kTallest = 0.56f;
 constexpr float kCloseness = 1.08f;
-constexpr float kTallestInRanks = 0.33f;
+constexpr float kTallestInRanks = 0.23f;
 
 constexpr size_t kInRank = 4;
 // Of a man's height.
