@@ -181,7 +181,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     const Order march{Text::Military, &NodeInfoLayer::callMilitary};
     const Order levy{Text::Levy, &NodeInfoLayer::callTaxCollection};
     const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid());
-    uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 290 : 236) / m_pPanel->getHeight());
+    uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 274 : 236) / m_pPanel->getHeight());
     const auto buttons =
         addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},

@@ -30,7 +30,8 @@ constexpr float kGap = 14;
 constexpr float kWarning = 36;
 constexpr float kHighest = 210;
 constexpr float kLeast = 90;
-constexpr float kSign = 34;
+constexpr float kSign = 32;
+constexpr float kSmallestRemark = 18;
 
 float findFootOfTexts(const Node& panel) {
     float foot = panel.getHeight();
@@ -47,6 +48,18 @@ Text chooseRemark(const getMapInfo_NodeInfo& city) {
     if (side == FlagType::Green) return Text::FriendSays;
     if (side == FlagType::Red) return Text::EnemySays;
     return city.halllevel() <= kPoor ? Text::PoorLordSays : Text::LordSays;
+}
+
+/// In smaller letters where there is little room.
+Ref<Label> createRemark(Text remark, Size room) {
+    TextStyle style{.font = "Title", .size = 25, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
+    const std::string words = "\u201c" + TranslateUI(remark) + "\u201d";
+    Ref<Label> label = Label::create(words, style);
+    while (label->getHeight() > room.height && style.size > kSmallestRemark) {
+        --style.size;
+        label = Label::create(words, style);
+    }
+    return label;
 }
 
 /// A sign with its words.
@@ -81,14 +94,12 @@ void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) 
     foot += (top - foot - height) / 2;
     uiAddLikeness(panel, Sprite::create(getFigure(city.rolename())), city.rolename(),
                   {kLeft * width, foot, kPicture * width, height});
-    const std::string remark = "\u201c" + TranslateUI(chooseRemark(city)) + "\u201d";
-    panel->add(Label::create(remark, {.font = "Title",
-                                      .size = 25,
-                                      .color = kOnPanel.value,
-                                      .box = {(kRight - kWords) * width, 0},
-                                      .align = Align::Left}),
-               {.at = {kWords * width, foot + (isPrey ? 0.74f : 0.5f) * height}, .anchor = {0, 0.5f}});
+    const float line = BMLayout::toUnits(kSign);
+    const float lines = isPrey ? 2 * line : 0;
+    const Rect room{kWords * width, foot + lines, (kRight - kWords) * width, height - lines};
+    panel->add(createRemark(chooseRemark(city), room.size()),
+               {.at = {room.x, room.y + room.height / 2}, .anchor = {0, 0.5f}});
     if (!isPrey) return;
-    addLine(panel, "emblem/eye.png", Text::GuardsUnknown, {kWords * width, foot + 0.32f * height});
-    addLine(panel, "emblem/grain.png", Text::LootOfCity, {kWords * width, foot + 0.08f * height});
+    addLine(panel, "emblem/eye.png", Text::GuardsUnknown, {room.x, foot + 1.5f * line});
+    addLine(panel, "emblem/grain.png", Text::LootOfCity, {room.x, foot + 0.5f * line});
 }

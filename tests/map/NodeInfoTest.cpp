@@ -194,6 +194,18 @@ TEST_F(NodeInfoTest, ANeighbourSaysWhatAnAttackCosts) {
     EXPECT_EQ(getNodeLook(city.nodeid(), &city).victim, city.rolename()) << "the map shows it, too";
 }
 
+TEST_F(NodeInfoTest, ANeighboursWordsHaveRoomWhereMuchIsTold) {
+    NodeInfo city = findStranger();
+    city.set_alliancename("Iron Oath");
+    getMyCity()->setNewbieProtectTime(0);
+    fight(city.nodeid());
+    open(city);
+    m_oRobot.wait(0.3f);
+    const Rect words = m_oRobot.see(containing("fences")).getBoundingBox();
+    EXPECT_GE(words.y, m_oRobot.see("Guards: unknown. Send scouts first!").getBoundingBox().top());
+    EXPECT_LE(words.top(), m_oRobot.see("Iron Oath").getBoundingBox().y);
+}
+
 TEST_F(NodeInfoTest, AnOreTellsWhatItGives) {
     const NodeInfo ore = findNode(NodeType::Diamond);
     open(ore);
