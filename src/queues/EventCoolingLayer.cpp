@@ -231,7 +231,11 @@ void EventCoolingLayer::callScrollSwitch() {
 
 void EventCoolingLayer::callGotoTroop(const Ref<Troop>& troop) {
     callScrollSwitch();
-    if (MarchHelper::getMarchingByTroopId(troop->getId()) != nullptr) showTroop(troop);
+    const auto show = [troop] {
+        if (MarchHelper::getMarchingByTroopId(troop->getId()) != nullptr) showTroop(troop);
+    };
+    // The map shows it in the room that is free, which is more without the list.
+    m_pFrame->run(sequence(delay(kSlideSeconds), call({this, show})));
 }
 
 void EventCoolingLayer::callClearCooling(Kind kind, int queue) {
