@@ -242,11 +242,14 @@ void FeatureMenu::arrange(bool slides) {
     }
     m_pFold->setVisible(isOpen());
     m_pUnfold->setVisible(!isOpen());
-    const int messages = getMessageCount();
-    showMessageCount(child<MenuItem>(kRequestsEntry), messages);
-    // The window ends on its right.
-    showMessageCount(m_pUnfold, messages, 0.1f);
+    showMessageCount(child<MenuItem>(kRequestsEntry), getMessageCount());
+    countAll();
     layGround(count);
+}
+
+void FeatureMenu::countAll() {
+    // The window ends on its right.
+    showMessageCount(m_pUnfold, getMessageCount() + m_iRewards, 0.1f);
 }
 
 void FeatureMenu::layGround(size_t entries) {
@@ -300,7 +303,9 @@ void FeatureMenu::refreshGlows() {
     setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers));
     const auto* activities = std::ranges::find(kCallers, kActivitiesEntry, &Caller::entry);
     const int rewards = isCallingYet(*activities) ? MenuEffects::sm_iActivityRewards : 0;
-    if (std::exchange(m_iRewards, rewards) != rewards) showMessageCount(child<MenuItem>(kActivitiesEntry), rewards);
+    if (std::exchange(m_iRewards, rewards) == rewards) return;
+    showMessageCount(child<MenuItem>(kActivitiesEntry), rewards);
+    countAll();
 }
 
 void FeatureMenu::refreshOpacity() {
