@@ -50,7 +50,7 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
     addPrize();
     arrange();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
-    if (getRebelMission() != 0) schedule({this, &RaidSign::stayInSight});
+    schedule({this, &RaidSign::stayInSight});
     judge();
     return true;
 }
