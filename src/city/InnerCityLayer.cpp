@@ -4,6 +4,7 @@
 #include <set>
 #include <utility>
 
+#include "base/Format.h"
 #include "base/Host.h"
 #include "city/Builders.h"
 #include "city/CityGround.h"
@@ -14,8 +15,10 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
@@ -29,6 +32,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -132,7 +136,11 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
     if (place.getTag() != kSite) return CityLayer::callPlace(place);
     // There it says what is built here next, and what that takes.
     Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    return hall != nullptr && openScreen("BuildUpgradeLayer", Ref(hall)) != nullptr;
+    if (hall == nullptr || openScreen("BuildUpgradeLayer", Ref(hall)) == nullptr) return false;
+    const int type = dynamic_cast<const BaseBuildLoc&>(*place.getUserData()).getType();
+    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(type))
+        showToast(row->getBuildingName() + ": " + formatStr(TranslateUI(Text::LevelBuilds), hall->getNextLevel()));
+    return true;
 }
 
 void InnerCityLayer::markNextSites() const {

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "city/CityLife.h"
@@ -396,7 +397,9 @@ void OuterCityLayer::askForWildMap() {
 bool OuterCityLayer::callPlace(const TouchSprite& place) {
     for (const Field& field : kFields) {
         if (place.getTag() != field.ground) continue;
-        showToast(TranslateUI(field.text));
+        const int hall = CityHelper::getHallThatBrings(field.building);
+        const std::string when = hall != 0 ? "\n" + formatStr(TranslateUI(Text::LevelBuilds), hall) : "";
+        showToast(TranslateUI(field.text) + when);
         return false;
     }
     switch (place.getTag()) {

@@ -55,12 +55,8 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
 /// Where nobody can treat them yet he reads from when on. Nothing elsewhere.
 std::string tellWhereTheyWait(int injured) {
     if (injured == 0 || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr) return "";
-    for (int level = CityHelper::getHallLevel() + 1;; ++level) {
-        const auto* hall = dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, level));
-        if (hall == nullptr) return "";
-        if (hall->getUnlockID1() == iTYPE_TOWN_INFIRMARIES || hall->getUnlockID2() == iTYPE_TOWN_INFIRMARIES)
-            return formatStr(TranslateUI(Text::InjuredWaitForInfirmary), injured, level);
-    }
+    const int level = CityHelper::getHallThatBrings(iTYPE_TOWN_INFIRMARIES);
+    return level != 0 ? formatStr(TranslateUI(Text::InjuredWaitForInfirmary), injured, level) : "";
 }
 
 }  // namespace

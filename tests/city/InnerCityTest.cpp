@@ -302,6 +302,7 @@ TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "only houses are there so far";
     tapSite(true);
     EXPECT_EQ(m_oRobot.see<OpenedScreen>().getUserData(), CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+    EXPECT_TRUE(m_oRobot.sees(containing(": Town Hall "))) << m_oRobot.describeScreen();
 }
 
 TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {

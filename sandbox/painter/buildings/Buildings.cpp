@@ -23,17 +23,13 @@ void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
 }
 
 void plot(Brush& brush) {
-    // Cleared ground, and a sign that calls for a building.
+    // Cleared ground that waits for its time.
     const std::array corners{Point{50, 96}, Point{10, 76}, Point{50, 56}, Point{90, 76}};
-    brush.soft(5, [&] { brush.polygon(corners).fill(0xdcc088, 0.85f); });
+    brush.soft(5, [&] { brush.polygon(corners).fill(0xb4b0a4, 0.8f); });
     brush.polygon(corners).line(kWood.dark, 3.4f, 0.6f).line(0xfff0c4, 2);
     for (const Point at : corners) brush.path({at, at - Point{0, 8}}).line(kWood.dark, 2.6f).line(kWood.light, 1.2f);
     brush.ellipse({56, 82}, 21, 7).fill(0x14202c, 0.4f);
-    const Point sign{50, 62};
-    brush.circle(sign, 24).shade(kGold, 2.4f);
-    brush.circle(sign, 18.5f).shade(kEmerald, 1.6f);
-    for (const Point half : {Point{11, 0}, Point{0, 11}})
-        brush.path({sign - half, sign + half}).line(kEmerald.dark, 10.5f).line(0xffffff, 7);
+    brush.within({28, 38, 44, 44}, [&] { emblem::lock(brush); });
 }
 
 void land(Brush& brush) {

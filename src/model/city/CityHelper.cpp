@@ -39,6 +39,14 @@ int CityHelper::getHallLevel() {
     return hall != nullptr ? hall->getLevel() : 0;
 }
 
+int CityHelper::getHallThatBrings(int type) {
+    for (int level = getHallLevel() + 1;; ++level) {
+        const auto* hall = dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, level));
+        if (hall == nullptr) return 0;
+        if (hall->getUnlockID1() == type || hall->getUnlockID2() == type) return level;
+    }
+}
+
 Building* CityHelper::getBuildingById(const City& city, int64_t buildingId) {
     return findFirst(city.getBuildingArray(),
                      [buildingId](const Building& building) { return building.getId() == buildingId; });

@@ -14,6 +14,8 @@ public:
     static Building* getBuildingByType(const City& city, int type);
     /// Of the main city's town hall; 0 without one.
     static int getHallLevel();
+    /// The next level of the town hall that brings a building of this kind; 0 for none.
+    static int getHallThatBrings(int type);
     static Building* getBuildingById(const City& city, int64_t buildingId);
     static Training* getTrainingByProducingId(int64_t producingId);
     static void removeObject(City& city, const Training* training);
