@@ -9,6 +9,7 @@
 #include "model/heroes/HeroRules.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
@@ -39,6 +40,7 @@ bool HeroMainLayer::init() {
     setTag(iTAG_HEROES);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
     addStrip();
+    m_pHero = getFirstHero();
     refresh();
     const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {
         return {.caption = TranslateUI(Text::HeroTab + index),
@@ -49,6 +51,7 @@ bool HeroMainLayer::init() {
                                            getTab(Advance, "HeroAdvanced_Layer")});
     nameThing(*m_pTabs->getTab(Advance), Thing::HeroAdvance);
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
+    observe(this, "event_refresh_equipment", &HeroMainLayer::showCurrent);
     return true;
 }
 

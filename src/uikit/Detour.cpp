@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "base/BMClock.h"
 #include "base/Format.h"
@@ -138,22 +139,22 @@ Detour findBeforeHero(const MissionPrimaryCfg& /*mission*/) {
     return earnCoins();
 }
 
-/// The hero whose page opens first; null without any.
-const Hero* getFirstHero() {
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto first = std::ranges::min_element(heroes, leaderLess);
-    return first != heroes.end() ? first->get() : nullptr;
+int getStrength(const Ref<Hero>& hero) {
+    return hero->getActtack() + hero->getDefe();
+}
+
+bool hasSoulsFor(const Ref<Hero>& hero) {
+    const BaseHeroLevel* step = isTopHero(hero->getNewId()) ? nullptr : getStarUpRow(hero->getNewId());
+    return step != nullptr && getMyRole()->getSoulCount() >= step->getSoulCost();
 }
 
 Detour findBeforeStar(const MissionPrimaryCfg& /*mission*/) {
-    const Hero* hero = getFirstHero();
-    const BaseHeroLevel* step = hero != nullptr ? getStarUpRow(hero->getNewId()) : nullptr;
-    if (step == nullptr || getMyRole()->getSoulCount() >= step->getSoulCost()) return {};
-    return earnSouls();
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    return heroes.empty() || std::ranges::any_of(heroes, hasSoulsFor) ? Detour{} : earnSouls();
 }
 
 Detour findBeforeSkill(const MissionPrimaryCfg& /*mission*/) {
-    const Hero* hero = getFirstHero();
+    const Ref<Hero> hero = getFirstHero();
     if (hero == nullptr) return {};
     const HeroSkill known = getSkill(*hero, 1);
     const Ref<Skill> skill = Skill::createById(known.id);
@@ -164,7 +165,7 @@ Detour findBeforeSkill(const MissionPrimaryCfg& /*mission*/) {
 
 /// He learns as far as his lord has come.
 Detour findBeforeLesson(const MissionPrimaryCfg& /*mission*/) {
-    const Hero* hero = getFirstHero();
+    const Ref<Hero> hero = getFirstHero();
     const bool isLearned = hero != nullptr && hero->getLevel() >= getMyRole()->getLevel();
     return isLearned ? wait(0, Text::HeroCantOutgrowLord) : Detour{};
 }
@@ -240,7 +241,22 @@ constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBef
 
 void (*theRunner)(Errand errand) = nullptr;
 
+bool isStarAsked() {
+    const int id = Mission::getMissionPrimary()->getId();
+    const Ref<MissionPrimaryCfg> mission = isMissionOpen(id) ? rowsOf<MissionPrimaryCfg>().find(id) : nullptr;
+    const Route* route = mission != nullptr ? findRoute(mission->getServiceKey(), mission->getEventKey()) : nullptr;
+    return route != nullptr && route->message == "upgradeHero";
+}
+
 }  // namespace
+
+Ref<Hero> getFirstHero() {
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    auto ready = heroes | std::views::filter(hasSoulsFor);
+    if (isStarAsked() && !ready.empty()) return *std::ranges::max_element(ready, {}, getStrength);
+    const auto first = std::ranges::min_element(heroes, leaderLess);
+    return first != heroes.end() ? *first : nullptr;
+}
 
 Detour earnSouls() {
     if (canWish()) return {Errand::WishForSouls, Text::GuideMakeWish};

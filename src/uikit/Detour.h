@@ -4,6 +4,7 @@
 
 #include "engine/core/Callback.h"
 #include "localdb/Texts.h"
+#include "model/heroes/Hero.h"
 
 class Building;
 class MissionPrimaryCfg;
@@ -48,6 +49,10 @@ Detour findDetour(const Soldier& soldier);
 Detour earnCoins();
 /// To soul fragments.
 Detour earnSouls();
+
+/// The hero whose page opens first: where a star is asked for, the strongest for whom there are enough soul fragments.
+/// Null without any.
+Ref<Hero> getFirstHero();
 
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);

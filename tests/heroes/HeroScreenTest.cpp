@@ -235,6 +235,16 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
     }
 }
 
+TEST_F(HeroScreenTest, AStarIsOfferedToTheStrongestWhoCanHaveIt) {
+    Mission::setMissionPrimary({.id = kRaiseNextStar});
+    for (const auto& [souls, name] : {std::pair(1'000'000, "Dagmar"), std::pair(0, "Aldric")}) {
+        getMyRole()->setSoulCount(souls);
+        Node* screen = open();
+        EXPECT_EQ(getName(), name) << souls;
+        closeScreen(screen);
+    }
+}
+
 TEST_F(HeroScreenTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "heroes", [] { return open(); });
     for (int i = 1; i <= 20; ++i) addHero(i, 1100155 + 100 * (i % 5), 120 - i);

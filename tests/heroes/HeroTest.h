@@ -2,6 +2,8 @@
 
 #include "heroes/HeroScreens.h"
 #include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroTraining.h"
@@ -20,6 +22,8 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerHeroScreens();
+        // No star is asked for: the first leader's page opens.
+        Mission::setMissionPrimary({.id = kTrainFirstHero});
     }
     static Ref<Hero> hero(int64_t id) { return Ref<Hero>(HeroHelper::getHeroById(id)); }
     getHeroesInfo::HeroInfo& heroInWorld(int64_t id) {
