@@ -15,6 +15,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/SoldierLooks.h"
@@ -164,6 +165,11 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
                 ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 48, .color = kOnBoard.rare[2]}),
                 0.5f);
     addBalance(battle.attteamsize(), battle.defteamsize());
+    observe(this, "event_watch_battle", &BattleGroundInfoLayer::leaveWhenOver);
+}
+
+void BattleGroundInfoLayer::leaveWhenOver() {
+    if (m_lFightTime <= getMillisServer()) closeScreen(this);
 }
 
 void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {

@@ -30,6 +30,8 @@ private:
     void respGetBattleGroundInfo(const getBattleGroundInfo& battle);
     void addTroop(const getBattleGroundInfo_BattleInfo& info);
     void addFacts(const getBattleGroundInfo& battle);
+    /// Who goes to see the fight doesn't come back to a countdown that has ended.
+    void leaveWhenOver();
     /// The soldiers of both sides as a bar in two colours.
     void addBalance(int attackers, int defenders);
 

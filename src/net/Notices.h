@@ -58,6 +58,7 @@ inline constexpr std::string_view kNoticesWith<void>[] = {
     "event_toast_conn_broken",
     "event_toast_time_out",
     "event_upgrade_account_succeed",
+    "event_watch_battle",
     "refresh_MESSAGE_PUSH",
     "refresh_main_task_finish",
 };

@@ -121,12 +121,19 @@ TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
     m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
     m_oRobot.awaitReply();
     show(kBertram);
-    EXPECT_TRUE(m_oRobot.sees("First Riders")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("500")) << m_oRobot.describeScreen();
     tap("Call to arms");
     expectToast("World", "Sent.");
     RowMenu::closeOf(*m_oRobot.find<BattleGroundInfoLayer>());
     tap("Defenders");
     EXPECT_TRUE(m_oRobot.sees("Garrison") && m_oRobot.sees("Bertram")) << m_oRobot.describeScreen();
+    post("event_watch_battle");
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(a<BattleGroundInfoLayer>())) << "another battle";
+    m_oRobot.wait(90);
+    post("event_watch_battle");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(a<BattleGroundInfoLayer>())) << "this one is over\n" << m_oRobot.describeScreen();
 }
 
 TEST_F(BattleGroundTest, AllTextsHaveTheirPlace) {

@@ -131,6 +131,7 @@ void BattleNews::play() {
     // Those that still wait are no news any more.
     m_iLooks = kLooksAtMost;
     if (!isBattle(*m_pPlayed)) return openReport(m_pPlayed);
+    post("event_watch_battle");
     openScreen("BattleRepLayer", ReplayOrder{.battle = m_pPlayed->getArgs().battleend(), .isReport = false},
                {.closed = {this, &BattleNews::tell}});
     timers().scheduleOnce({this, &BattleNews::prepareEnd}, kUntilPrepared);
