@@ -7,7 +7,6 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
-#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
