@@ -622,7 +622,6 @@ enum class Text : int {
     GuideMakeWish = 165924,
     RaiseItFirst = 165950,
     AllDraws = 165951,
-    ScholarsBegin = 165952,
     NeedsVip = 165980,
     LostOf = 165981,
     NeededOf = 165982,

@@ -18,16 +18,18 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "research/QueueLine.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/people/TechIcon.h"
 #include "uikit/people/TechLook.h"
 #include "uikit/prizes/PriceRow.h"
 #include "uikit/widgets/Reading.h"
@@ -49,7 +51,7 @@ constexpr float kQueueY = 0.197f;
 constexpr float kResearchY = 0.1f;
 /// The gain is what the window is about.
 constexpr float kGainSize = 72;
-constexpr float kBurst = 420;
+constexpr float kFruits = 230;
 /// Between its parts, in the pixels of pictures.
 constexpr float kGainGap = 16;
 
@@ -174,9 +176,15 @@ void TechUpgardeLayer::reqUpgradeTech(bool byDiamonds) {
 
 void TechUpgardeLayer::respUpgradeTech(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(Text::ScholarsBegin));
     refreshTechUpgradeInfo();
-    if (isRunning()) m_pGain->add(makeLightBurst(kBurst), {.at = m_pGain->at(0.5f, kGainY), .z = -1});
+    const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
+    // It counts from now on; only the queue goes on working.
+    showMoment({.thing = createTechFruits(m_iTechId, BMLayout::toUnits(kFruits)),
+                .text = TranslateUI(Text::UpgradeSuccessful),
+                .name = tech != nullptr ? tech->getTechName() : "",
+                .sound = &AudioMgr::musicResearchDone,
+                .height = kFruits,
+                .facts = {describeTech(m_iTechId, getTechLevel(m_iTechId))}});
 }
 
 void TechUpgardeLayer::offerQueue() {

@@ -8,17 +8,12 @@
 #include "base/SdkMgr.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
-#include "localdb/RowTable.h"
-#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
-#include "localdb/rows/BaseTech.h"
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/TrainingAwards.h"
 #include "model/city/City.h"
-#include "model/city/ResearchCost.h"
-#include "model/city/ResearchEnds.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
@@ -39,11 +34,6 @@
 #include "session/Responser.h"
 #include "session/TrainingEnd.h"
 #include "session/results/ActionEnds.h"
-#include "uikit/AudioMgr.h"
-#include "uikit/BMLayout.h"
-#include "uikit/moments/Moment.h"
-#include "uikit/people/TechIcon.h"
-#include "uikit/people/TechLook.h"
 
 namespace {
 
@@ -121,7 +111,6 @@ void AutoRequester::check(float seconds) {
     checkTrainings(seconds, now);
     checkMarches(seconds, now);
     checkForeignActions(seconds, now);
-    celebrateResearch();
 }
 
 void AutoRequester::keepAlive(float seconds) {
@@ -129,19 +118,6 @@ void AutoRequester::keepAlive(float seconds) {
     if (m_fUntilBackGame > 0) return;
     reqBackGame();
     m_fUntilBackGame = kKeepAlive;
-}
-
-void AutoRequester::celebrateResearch() {
-    const BaseTech* tech = rowsOf<BaseTech>().find(takeEndedResearch());
-    if (tech == nullptr) return;
-    const int id = tech->getTechId();
-    constexpr float kHeight = 230;
-    showMoment({.thing = createTechFruits(id, BMLayout::toUnits(kHeight)),
-                .text = TranslateUI(Text::UpgradeSuccessful),
-                .name = tech->getTechName(),
-                .sound = &AudioMgr::musicResearchDone,
-                .height = kHeight,
-                .facts = {describeTech(id, getTechLevel(id))}});
 }
 
 void AutoRequester::checkTrainings(float seconds, int64_t now) {

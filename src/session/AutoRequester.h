@@ -30,9 +30,6 @@ private:
     void checkMarches(float seconds, int64_t now);
     void checkForeignActions(float seconds, int64_t now);
 
-    /// The level counts since the research began; its end is what the player has waited for.
-    void celebrateResearch();
-
     void respBackGame(const backGame& result, int64_t asked);
     void respBackMicroSync(const microSync& result);
 

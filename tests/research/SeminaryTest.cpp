@@ -23,7 +23,7 @@
 namespace {
 
 constexpr const char* kMessage = "upgradeTech";
-constexpr const char* kRaised = "The scholars are at work!";
+constexpr const char* kRaised = "Upgrade successful.";
 constexpr const char* kBusy = "All your scholars are busy.";
 constexpr int kFields = 14000;
 constexpr int kCellars = 14004;
@@ -219,19 +219,20 @@ TEST_F(SeminaryTest, ABusyQueueIsClearedForDiamonds) {
     expectSame();
 }
 
-TEST_F(SeminaryTest, TheEndOfAResearchIsCelebratedOnce) {
+TEST_F(SeminaryTest, AHigherLevelIsCelebratedOnceWhenItBeginsToCount) {
     const Sight moment = picture("moment/rays.png");
     own({.coins = 10'000'000});
     open();
     choose(kFields);
+    EXPECT_FALSE(m_oRobot.sees(moment));
     raise();
-    m_oRobot.wait(2);
-    EXPECT_FALSE(m_oRobot.sees(moment)) << "the queue still works";
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees(moment));
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees(moment));
     for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->finishQueue(QueueKind::Tech, queue);
     m_oRobot.wait(0.8f);
-    EXPECT_TRUE(m_oRobot.sees(moment));
-    m_oRobot.wait(2.5f);
-    EXPECT_FALSE(m_oRobot.sees(moment));
+    EXPECT_FALSE(m_oRobot.sees(moment)) << "the queue's end changes nothing";
 }
 
 TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {

@@ -10,7 +10,6 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
-#include "model/city/ResearchEnds.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Tech.h"
@@ -48,7 +47,6 @@ int apply(int techId, bool byDiamonds, const upgradeTech& result) {
     tech.setTechLevel(tech.getTechLevel() + 1);
     const int seconds = result.isactivity() != 0 ? cost->seconds / 2 : cost->seconds;
     CoolingManager::sharedInstance()->insertCoolingToTechQueue(result.index(), getWorkLeft(seconds, result.lasttime()));
-    noteResearch(techId, result.index());
     ResourceMgr::sharedInstance()->updateTechIncrease(techId, CityHelper::getAdditionByTechId(techId));
     MissionManager::sharedInstance()->testFinish("upgradeTech", {.value = tech.getTechLevel(), .kind = techId});
     return iSUCCESS;
