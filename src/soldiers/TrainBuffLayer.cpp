@@ -4,6 +4,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
@@ -21,6 +22,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
@@ -43,6 +45,8 @@ constexpr float kHelperName = 0.505f;
 constexpr float kHelperSaves = 0.39f;
 constexpr float kHelperPraise = 0.265f;
 constexpr float kHelperButton = 0.135f;
+/// Behind those who are ready, in the pixels of pictures.
+constexpr float kBurst = 420;
 /// What is said when each of them has been used.
 constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
 
@@ -89,6 +93,7 @@ void TrainBuffLayer::refresh() {
     m_pRows->setContentSize(m_pPanel->getContentSize());
     const auto savers = getTimeSavers(*m_pTraining);
     const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
+    if (m_pTraining->getWasSeen()) return celebrate();
     // What he has comes before what he can buy, also where it takes more than one.
     const auto isOwned = [left](const TimeSaver& saver) {
         return Backpack::sharedInstance()->getPropertyCount(saver.prop) * saver.millis >= left;
@@ -97,6 +102,21 @@ void TrainBuffLayer::refresh() {
     if (best == savers.end())
         best = std::ranges::find_if(savers, [left](const TimeSaver& saver) { return saver.millis >= left; });
     for (size_t i = 0; i < savers.size(); ++i) addHelper(savers[i], i, best == savers.begin() + i, left);
+}
+
+void TrainBuffLayer::celebrate() {
+    const Point middle = m_pRows->at(0.5f, (kHelpersTop + kHelpersFoot) / 2);
+    m_pRows->add(makeLightBurst(kBurst), {.at = middle});
+    const std::string gain =
+        formatStr("+%d %s", m_pTraining->getQuantity(), getSoldierNameByType(m_pTraining->getSoldierType()));
+    Label* label = m_pRows->add(Label::create(gain, {.font = "Title",
+                                                     .size = 72,
+                                                     .color = kOnPanel.good,
+                                                     .maxWidth = (1 - 2 * kHurriedLeft) * m_pRows->getWidth()}),
+                                {.at = middle});
+    const float scale = label->getScaleX();
+    label->setScale(0.3f * scale);
+    label->run(sineOut(scaleTo(0.25f, scale)));
 }
 
 void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isBest, int64_t left) {
@@ -152,8 +172,10 @@ void TrainBuffLayer::respTraining(size_t place, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     m_oDrill.drum();
     if (m_pTraining->getMillisEnd() > getMillisServer()) return showToast(TranslateUI(kSaved[place]));
-    m_pTraining->setWasSeen(true);
+    // What is built has nobody who could leave the stage.
+    m_pTraining->setWasSeen(!isDefence());
     if (isDefence()) return closeScreen(this);
+    refresh();
     const auto leave = [this] { scheduleOnce({this, [this] { closeScreen(this); }}, m_oDrill.marchOff()); };
     scheduleOnce({this, leave}, Drill::kDrums);
 }

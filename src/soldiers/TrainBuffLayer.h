@@ -17,6 +17,8 @@ private:
     bool isDefence() const;
     void addTraining();
     void refresh();
+    /// In place of the cards: nobody can be hurried any more.
+    void celebrate();
     /// A card with what it saves.
     void addHelper(const TimeSaver& saver, size_t place, bool isBest, int64_t left);
     /// Of those that finish them it saves the least.
