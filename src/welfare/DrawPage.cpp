@@ -235,7 +235,11 @@ void DrawPage::respReward(int status, const std::vector<int>& cells) {
 
 void DrawPage::showAll(const std::vector<int>& cells) const {
     Rewards prizes;
-    for (const int cell : cells) prizes.push_back(draws().getPrize(m_ePool, cell));
+    for (const int cell : cells) {
+        const Reward prize = draws().getPrize(m_ePool, cell);
+        const auto same = std::ranges::find(prizes, prize.what, &Reward::what);
+        same != prizes.end() ? void(same->amount += prize.amount) : prizes.push_back(prize);
+    }
     showFlight(prizes,
                {.heading = TranslateUI(cells.size() == kTenDraws ? Text::TenDraws : Text::FreeDraw), .stays = true});
 }

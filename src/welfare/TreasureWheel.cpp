@@ -30,7 +30,9 @@ constexpr float kSlower = 0.1f;
 
 constexpr float kBetweenPrizes = 0.5f;
 constexpr float kFlightOfOne = 1.2f;
-constexpr float kFlightOfTen = 1;
+/// Each of several has arrived before the next one leaves.
+constexpr float kFlightOfTen = 0.42f;
+constexpr float kMakesRoom = 0.15f;
 /// For somebody who has touched it.
 constexpr float kHurry = 0.4f;
 
@@ -251,17 +253,16 @@ void TreasureWheel::flyToMiddle(int cell, bool isLast) {
     Node* prize = add(makePrize(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell), this),
                       {.at = getPlace(cell), .z = kFlightZ});
     const float seconds = (m_bIsHurried ? kHurry : 1) * (m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne);
-    const auto arrived = [this, prize, isLast] {
-        // Only the newest one stays.
-        remove(std::exchange(m_pPrize, prize));
+    // Only the newest one stays.
+    if (Node* before = std::exchange(m_pPrize, prize)) before->run(sequence(scaleTo(kMakesRoom, 0), removeSelf()));
+    const auto arrived = [this, isLast] {
         addBurst();
         if (!isLast) return;
         m_eState = State::Still;
         setTouchEnabled(false);
         m_oShow.finished();
     };
-    const auto rise = sineOut(scaleTo(0.25f * seconds, kPrizeScale));
-    const auto settle = sineInOut(scaleTo(0.75f * seconds, kPrizeScale));
-    prize->run(
-        sequence(together(sineInOut(moveTo(seconds, at(0.5f, 0.5f))), sequence(rise, settle)), call({this, arrived})));
+    // It grows on its way: where it starts there are buttons below it.
+    prize->run(sequence(together(sineInOut(moveTo(seconds, at(0.5f, 0.5f))), sineIn(scaleTo(seconds, kPrizeScale))),
+                        call({this, arrived})));
 }

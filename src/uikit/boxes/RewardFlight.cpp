@@ -39,7 +39,7 @@ constexpr float kRow = 200;
 constexpr float kPictureUp = 30;
 constexpr float kAmountDown = -62;
 constexpr float kNameDown = -64;
-constexpr float kBandEdge = 14;
+constexpr float kBandEdge = 22;
 constexpr float kHeadingHeight = 54;
 /// Of a present that comes by itself, and of the mouth of any: of its own height.
 constexpr float kPresentHeight = 300;
@@ -249,7 +249,7 @@ private:
         m_pBand = add(Node::create(), {.at = {getWidth() / 2, y}});
         m_pBand->setPassesOpacity(true);
         m_pBand->setOpacity(0);
-        m_pBand->add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
+        m_pBand->add(NineSlice::create("moment/plate.png", size), {.anchor = {0.5f, 0.5f}});
         if (hasHeading) {
             const TextStyle style{
                 .font = "Title", .size = 32, .color = kOnBoard.caption, .maxWidth = 0.94f * size.width};
