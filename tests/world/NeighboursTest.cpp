@@ -3,6 +3,7 @@
 #include "model/social/MessageSequenceMgr.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
+#include "model/world/MarchTime.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
