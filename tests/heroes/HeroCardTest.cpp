@@ -1,6 +1,8 @@
 #include "uikit/people/HeroCard.h"
 
 #include "heroes/HeroScreens.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -61,6 +63,8 @@ TEST_F(HeroCardTest, WhoeverBeginsReadsFewerNumbers) {
 
 TEST_F(HeroCardTest, AllTextsHaveTheirPlace) {
     registerHeroScreens();
+    // No star is asked for: the first leader's page opens.
+    Mission::setMissionPrimary({.id = kTrainFirstHero});
     const auto open = [](int kind) {
         Node* heroes = openScreen("HeroMainLayer");
         DataModel::sharedInstance()->getHeroArray().front()->setNewId(kind);
