@@ -242,14 +242,11 @@ void FeatureMenu::arrange(bool slides) {
     }
     m_pFold->setVisible(isOpen());
     m_pUnfold->setVisible(!isOpen());
-    showMessageCount(child<MenuItem>(kRequestsEntry), getMessageCount());
-    countAll();
-    layGround(count);
-}
-
-void FeatureMenu::countAll() {
+    const int messages = getMessageCount();
+    showMessageCount(child<MenuItem>(kRequestsEntry), messages);
     // The window ends on its right.
-    showMessageCount(m_pUnfold, getMessageCount() + m_iRewards, 0.1f);
+    showMessageCount(m_pUnfold, messages, 0.1f);
+    layGround(count);
 }
 
 void FeatureMenu::layGround(size_t entries) {
@@ -303,9 +300,7 @@ void FeatureMenu::refreshGlows() {
     setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers));
     const auto* activities = std::ranges::find(kCallers, kActivitiesEntry, &Caller::entry);
     const int rewards = isCallingYet(*activities) ? MenuEffects::sm_iActivityRewards : 0;
-    if (std::exchange(m_iRewards, rewards) == rewards) return;
-    showMessageCount(child<MenuItem>(kActivitiesEntry), rewards);
-    countAll();
+    if (std::exchange(m_iRewards, rewards) != rewards) showMessageCount(child<MenuItem>(kActivitiesEntry), rewards);
 }
 
 void FeatureMenu::refreshOpacity() {

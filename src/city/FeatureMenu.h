@@ -36,8 +36,6 @@ private:
 
     bool isThere(int entry) const;
     void arrange(bool slides);
-    /// What waits behind the folded menu.
-    void countAll();
     /// What so many entries lie on.
     void layGround(size_t entries);
     /// Puts a button at its place in sight, or behind the toggle.
