@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 #include <cstdint>
 #include <functional>
+#include <limits>
 #include <utility>
 #include <vector>
 
@@ -115,6 +117,7 @@ public:
     Grain drawAlone(const Rect& seen, float pixels) const;
 
 private:
+    static constexpr float kNowhere = std::numeric_limits<float>::max();
     /// All that isn't beyond any of these sides.
     struct Side {
         Place out;
@@ -205,6 +208,14 @@ private:
     Eye m_oEye;
     std::vector<Body> m_vecBodies;
 };
+
+inline Diorama::Place cross(Diorama::Place a, Diorama::Place b) {
+    return {a.near * b.up - a.up * b.near, a.up * b.x - a.x * b.up, a.x * b.near - a.near * b.x};
+}
+
+inline Diorama::Place unit(Diorama::Place way) {
+    return way * (1 / std::sqrt(way * way));
+}
 
 /// What is added to a diorama while this lives belongs to one part.
 class Adding {
