@@ -37,3 +37,9 @@ WildNode* findWildGoal(const MarchPlan& plan) {
     const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
     return plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr;
 }
+
+std::optional<Opponent> findOpponent(const MarchPlan& plan) {
+    if (plan.trial != nullptr) return Opponent(*plan.trial);
+    const WildNode* wild = findWildGoal(plan);
+    return wild != nullptr ? std::optional<Opponent>(*wild) : std::nullopt;
+}

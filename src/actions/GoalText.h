@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
-class WildNode;
+#include "uikit/maps/Opponent.h"
+
 class getMapInfo_NodeInfo;
 struct MarchPlan;
 
@@ -11,3 +13,6 @@ std::string getGoalText(const getMapInfo_NodeInfo& node);
 
 /// The wild land that a troop shall go to; null where it goes elsewhere.
 WildNode* findWildGoal(const MarchPlan& plan);
+
+/// Whom it would meet there, as far as the player can know.
+std::optional<Opponent> findOpponent(const MarchPlan& plan);

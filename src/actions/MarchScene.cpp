@@ -94,7 +94,9 @@ void MarchScene::stand(const Ref<Node>& thing, Point foot, Size size) {
 
 void MarchScene::addGoal() {
     const WildNode* wild = findWildGoal(m_oPlan);
-    const Ref<Sprite> goal = wild != nullptr ? Sprite::create(getBattlePlace(*wild)) : createNodePicture(m_oPlan.node);
+    const Ref<Sprite> goal = m_oPlan.trial != nullptr ? Sprite::create("battle/outer_tower.png")
+                             : wild != nullptr        ? Sprite::create(getBattlePlace(*wild))
+                                                      : createNodePicture(m_oPlan.node);
     stand(goal, kGoalFoot, Size{1.2f, 1} * std::min(kGoalSize * m_fHeight, kLargestGoal * getWidth()));
 }
 

@@ -103,12 +103,12 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
 }
 
 float SelectBuffLayer::addOdds(Node* board) {
-    const Ref<WildNode> wild(findWildGoal(m_oPlan));
-    if (wild == nullptr) return 0;
+    const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    if (!foe) return 0;
     const Size size{board->getWidth(), BMLayout::toUnits(kOddsHeight)};
     Node* plate =
         board->add(ColorLayer::create(paper(245), size), {.at = {0, board->getHeight() - size.height}, .z = 1});
-    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    m_pOdds = plate->add(OddsBar::create(m_pTroop, *foe, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
     return size.height;
 }
@@ -205,16 +205,16 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
 void SelectBuffLayer::addPromise(Node& place, int prop) const {
     std::vector<int> props = getTaken();
     const int before = getMarchMillis(*m_pTroop, m_oPlan, props) / 1000;
-    const WildNode* wild = findWildGoal(m_oPlan);
-    const Text now = wild != nullptr ? OddsBar::judge(*m_pTroop, *wild, props).word : Text::None;
+    const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    const Text now = foe ? OddsBar::judge(*m_pTroop, *foe, props).word : Text::None;
     props.push_back(prop);
     std::string promise;
     const char* ground = nullptr;
     if (const int saved = before - getMarchMillis(*m_pTroop, m_oPlan, props) / 1000; saved > 0) {
         promise = "-" + getDuration(saved);
-    } else if (const int gain = wild != nullptr ? m_pOdds->getGain(props) : 0; gain > 0) {
+    } else if (const int gain = foe ? m_pOdds->getGain(props) : 0; gain > 0) {
         // Where the verdict stays, he sees how much it helps.
-        const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *wild, props);
+        const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *foe, props);
         promise = better.word != now ? TranslateUI(better.word) : formatStr("+%d", gain);
         if (better.word != now) ground = better.plate;
     }

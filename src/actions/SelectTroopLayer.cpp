@@ -81,17 +81,24 @@ void SelectTroopLayer::refresh() {
     m_vecTroops = collect(getMyCity()->getTroopArray(), [this](const Troop& troop) { return canGo(troop, m_oPlan); });
     std::ranges::stable_sort(m_vecTroops, attTroopLess);
     const auto found = std::ranges::find(m_vecTroops, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
-    m_pChosen = found != m_vecTroops.end() ? *found : m_vecTroops.empty() ? nullptr : m_vecTroops.front();
+    m_pChosen = found != m_vecTroops.end() ? *found : getFirst();
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     setUsable(m_pNext, m_pChosen != nullptr);
+}
+
+Ref<Troop> SelectTroopLayer::getFirst() const {
+    // Nobody shall send a few scouts into a fight because he taps on.
+    const Ref<Troop> strongest = findOpponent(m_oPlan) ? getStrongestTroop() : nullptr;
+    if (std::ranges::count(m_vecTroops, strongest) > 0) return strongest;
+    return m_vecTroops.empty() ? nullptr : m_vecTroops.front();
 }
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
-    const WildNode* wild = findWildGoal(m_oPlan);
-    if (wild == nullptr) return;
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *wild);
+    const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    if (!foe) return;
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
     NamePlate* plate = row->add(NamePlate::create(TranslateUI(verdict.word), {.size = kOddsLetters}),
                                 {.at = row->at(kOdds.x, kOdds.y), .z = 3});
     plate->setGround(verdict.plate);

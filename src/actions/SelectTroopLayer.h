@@ -17,6 +17,8 @@ public:
 
 private:
     void refresh();
+    /// Whom the player finds chosen; null when nobody can go.
+    Ref<Troop> getFirst() const;
     void fillRow(TableCell* row, int index);
     void callTroop(int index);
 

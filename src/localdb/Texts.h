@@ -517,6 +517,8 @@ enum class Text : int {
     AmbrelStrength = 163921,
     SidrathStrength = 163922,
     HouseIsForGood = 165984,
+    FormTroopFirst = 165985,
+    AskFormFighters = 165986,
     Register = 163360,
     IAcceptThe = 163361,
     LogIn = 163362,

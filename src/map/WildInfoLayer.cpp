@@ -216,7 +216,7 @@ void WildInfoLayer::addOdds(Troop& own) {
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
     addDuel(m_pPanel, own, *m_pWild, verdict.word);
     Node* plate = uiAddPlacePlate(m_pPanel);
-    plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_bIsHopeless = verdict.isWarning;
 }
 

@@ -4,18 +4,17 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/Search.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseTrial.h"
 #include "localdb/rows/BaseTrialRequire.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/role/Role.h"
-#include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/RebelFight.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "session/results/TrialBattle.h"
@@ -45,6 +44,11 @@ int getHighestStair() {
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(level);
     if (grants == nullptr) LOG_ERROR("There is no lord level %d", level);
     return grants != nullptr ? grants->getCharlangeLevel() : 1;
+}
+
+bool hasTroopToSend() {
+    const Ref<Troop> troop = getStrongestTroop();
+    return troop != nullptr && canSetOut(*troop);
 }
 
 std::string getTitle(int stair) {
@@ -138,8 +142,9 @@ void TempleInfoLayer::refreshStairButtons() {
     m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * getWidth());
     m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * getWidth());
     // Who can win nothing here finds weaker foes below.
-    const bool isTooHigh =
-        std::ranges::all_of(m_arrStages, [](const TrialStage* stage) { return stage->getChance() == 0; });
+    const bool isTooHigh = hasTroopToSend() && std::ranges::all_of(m_arrStages, [](const TrialStage* stage) {
+                               return stage->getChance() == 0;
+                           });
     showWayDown(isTooHigh);
     setRank(m_pStairPrev, isTooHigh && m_pWayDown == nullptr ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
@@ -182,9 +187,9 @@ void TempleInfoLayer::reqPrepareTryBattle() {
 void TempleInfoLayer::respPrepareTryBattle(const prepareTryBattle& reply) {
     const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
-    const auto isFormed = [](const Troop& troop) { return troop.getType() == TroopType::Formed; };
-    if (findFirst(getMyCity()->getTroopArray(), isFormed) != nullptr) return chooseTroop();
-    BMMessageBox::show({.text = TranslateUI(Text::AskBuildTroop), .ok = {this, &TempleInfoLayer::checkNoTeam}});
+    if (hasTroopToSend()) return chooseTroop();
+    const Text ask = getStrongestTroop() != nullptr ? Text::AskFormFighters : Text::AskBuildTroop;
+    BMMessageBox::show({.text = TranslateUI(ask), .ok = {this, &TempleInfoLayer::checkNoTeam}});
 }
 
 void TempleInfoLayer::checkNoTeam() {
@@ -195,7 +200,10 @@ void TempleInfoLayer::checkNoTeam() {
 }
 
 void TempleInfoLayer::chooseTroop() {
-    MarchPlan plan{.action = ActionType::Trial, .mode = ActionMode::Force, .isWild = true};
+    MarchPlan plan{.action = ActionType::Trial,
+                   .mode = ActionMode::Force,
+                   .isWild = true,
+                   .trial = BaseTrial::find(m_iStair, static_cast<int>(m_eMode))};
     plan.node.set_nodeid(kTrialNode);
     plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
     plan.node.set_cityname(TranslateUI(Text::TrialTower));

@@ -1,8 +1,5 @@
 #include "trials/TrialStage.h"
 
-#include <array>
-#include <cmath>
-
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -23,7 +20,6 @@
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -67,11 +63,9 @@ constexpr float kTextX = 0.522f;
 constexpr float kTextWidth = 0.455f;
 constexpr float kVerdictY = 0.875f;
 constexpr float kBarY = 0.745f;
-constexpr float kSidesY = 0.645f;
-/// Of the texts' width.
-constexpr float kOwnWidth = 0.38f;
-constexpr float kFoeWidth = 0.585f;
-constexpr float kRewardY = 0.42f;
+constexpr float kHomecomingY = 0.665f;
+constexpr float kStrengthY = 0.585f;
+constexpr float kRewardY = 0.4f;
 /// In pixels.
 constexpr float kRewardSize = 88;
 constexpr float kRewardGap = 12;
@@ -125,12 +119,12 @@ void TrialStage::addTexts() {
         groove->setScale(width / groove->getWidth(), kBarScale);
         m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
     }
-    m_pStrength = add(Label::create("", {.size = 28, .color = kOnPanel.value, .maxWidth = kFoeWidth * width}),
-                      {.at = at(kTextX + kTextWidth, kSidesY), .anchor = {1, 0.5f}});
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .color = kOnPanel.value, .maxWidth = width}),
                      {.at = at(kTextX, kVerdictY), .anchor = {0, 0.5f}});
-    m_pOwnStrength = add(Label::create("", {.size = 28, .color = kOnPanel.value, .maxWidth = kOwnWidth * width}),
-                         {.at = at(kTextX, kSidesY), .anchor = {0, 0.5f}});
+    m_pStrength = add(Label::create("", {.size = 24, .color = kOnPanel.caption, .maxWidth = width}),
+                      {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
+    m_pHomecoming = add(Label::create("", {.font = "Title", .size = 26, .maxWidth = width}),
+                        {.at = at(kTextX, kHomecomingY), .anchor = {0, 0.5f}});
 }
 
 float TrialStage::foresee(int stair, TrialMode mode) {
@@ -152,26 +146,25 @@ void TrialStage::setStair(int stair) {
                       : SoldierCard{};
     remove(m_pArmy);
     m_pArmy = isThere ? addArmy(*trial) : nullptr;
+    m_fChance = foresee(stair, m_eMode);
     const int foe = isThere ? getStrength(m_oArmy, trial->getSoldierCt(), m_eMode) : 0;
     m_pStrength->setText(isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), foe) : "");
-    const Ref<Troop> troop = isThere ? getStrongestTroop() : nullptr;
-    if (m_pOdds != nullptr) m_pOdds->setPercent(0);
-    m_pVerdict->setText("");
-    m_pOwnStrength->setText("");
-    m_fChance = foresee(stair, m_eMode);
-    if (troop != nullptr) {
-        const Forecast forecast = ::foresee(*troop, *trial);
-        const float strength = OddsBar::getStrength(forecast);
-        const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
-        if (m_pOdds != nullptr) m_pOdds->setPercent(OddsBar::getShare(strength));
-        m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{strength} * foe))));
-        m_pVerdict->setText(TranslateUI(verdict.word));
-        m_pVerdict->setColor(verdict.onPanel);
-    }
-    evenLetters(std::array{m_pStrength, m_pOwnStrength});
+    if (isThere) showOdds(*trial);
     remove(m_pReward);
     m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;
     m_pFight->setVisible(isThere);
+}
+
+void TrialStage::showOdds(const BaseTrial& trial) {
+    const Ref<Troop> troop = getStrongestTroop();
+    const bool canGo = troop != nullptr && canSetOut(*troop);
+    const Forecast forecast = canGo ? ::foresee(*troop, trial) : Forecast{};
+    const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
+    m_pVerdict->setText(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst));
+    m_pVerdict->setColor(canGo ? verdict.onPanel : kOnPanel.value);
+    if (m_pOdds != nullptr) m_pOdds->setPercent(canGo ? OddsBar::getShare(OddsBar::getStrength(forecast)) : 0);
+    m_pHomecoming->setText(canGo ? OddsBar::describeHomecoming(forecast) : "");
+    m_pHomecoming->setColor(verdict.onPanel);
 }
 
 void TrialStage::advise(bool on) {

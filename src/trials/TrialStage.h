@@ -32,6 +32,8 @@ private:
     void addTexts();
     Node* addArmy(const BaseTrial& trial);
     Node* addReward(const Reward& reward);
+    /// How a fight of the best troop that can go would end.
+    void showOdds(const BaseTrial& trial);
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;
@@ -40,10 +42,9 @@ private:
     /// Who stands there.
     Node* m_pArmy = nullptr;
     Label* m_pStrength = nullptr;
-    /// How a fight of the player's strongest troop would go.
     ProgressBar* m_pOdds = nullptr;
     Label* m_pVerdict = nullptr;
-    Label* m_pOwnStrength = nullptr;
+    Label* m_pHomecoming = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
     float m_fChance = 0;

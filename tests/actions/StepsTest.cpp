@@ -240,6 +240,20 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
     everywhere(m_oRobot, "select-buff-used", open);
 }
 
+TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
+    MarchPlan plan = getWildPlan();
+    plan.node.set_nodeid(5'015'014);
+    plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
+    plan.trial = BaseTrial::find(1, 1);
+    const auto open = [&plan] { return openScreen("SelectTroopLayer", plan); };
+    Node* page = open();
+    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Too strong")) << m_oRobot.describeScreen();
+    tap("Next");
+    EXPECT_TRUE(m_oRobot.sees(containing("of your 500 come back"))) << m_oRobot.describeScreen();
+    closeScreen(page);
+    everywhere(m_oRobot, "select-troop-trial", open);
+}
+
 TEST_F(StepsTest, WhatStrengthensTellsHowMuchItAddsToWhatIsShown) {
     // So easy that nothing changes the verdict.
     openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan(1)));

@@ -4,6 +4,7 @@
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/RebelFight.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "trials/TempleInfoLayer.h"
@@ -176,9 +177,23 @@ TEST_F(TrialTest, WhoHasATroopChoosesOne) {
     EXPECT_EQ(plan.node.nodeid(), 5'015'014);
     EXPECT_EQ(plan.action, ActionType::Trial);
     EXPECT_TRUE(plan.isWild);
+    EXPECT_EQ(plan.trial, BaseTrial::find(7, 0));
     const auto& asked = m_oServer.getRequests().back().preparetrybattle().inputmeta();
     EXPECT_EQ(std::vector<std::string>(asked.begin(), asked.end()),
               (std::vector<std::string>{std::to_string(getMyRoleId()), "7", "0"}));
+}
+
+TEST_F(TrialTest, OddsAreThoseOfATroopThatCanGo) {
+    Node* tower = open(1);
+    EXPECT_TRUE(m_oRobot.sees(containing("of your 500 come back"))) << m_oRobot.describeScreen();
+    closeScreen(tower);
+    // The others are scouts.
+    getStrongestTroop()->setStatus(TroopStatus::Marching);
+    open(1);
+    EXPECT_EQ(m_oRobot.all("Form a troop first").size(), 2U) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing("come back")));
+    fight(kAttack);
+    EXPECT_TRUE(m_oRobot.sees("No troop that can fight is at home. Form one now?"));
 }
 
 TEST_F(TrialTest, WhoHasNoTroopFormsOneFirst) {

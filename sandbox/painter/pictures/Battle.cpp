@@ -253,6 +253,7 @@ Rows battle() {
         {"battle/field_wilds_*", wilds, 384, 1040},
         {"battle/field_wild_flags_*", wildFlags, 384, 1040},
         {"battle/outlook_*", outlook, 900, 640},
+        {"battle/outer_tower", icon, 230, 300, nullptr, building::tower},
         {"battle/outer_wild_gumu", icon, 300, 280, nullptr, building::tomb},
         {"battle/outer_wild_kuangchang", icon, 300, 280, nullptr, building::mine},
         {"battle/outer_wild_nongchang", icon, 300, 280, nullptr, building::farm},

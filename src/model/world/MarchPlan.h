@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localdb/rows/BaseTrial.h"
 #include "model/ModelTypes.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -11,4 +12,6 @@ struct MarchPlan {
     ActionMode mode{};
     /// The place lies around the city: only troops at home can go.
     bool isWild = false;
+    /// Who waits in the trial tower; null elsewhere.
+    Ref<const BaseTrial> trial = nullptr;
 };

@@ -21,6 +21,8 @@
 #include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -213,12 +215,13 @@ Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int
     return foresee(describeMeeting(troop, wild, props));
 }
 
-Forecast foresee(const Troop& troop, const BaseTrial& trial) {
+Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<int>& props) {
     constexpr int kDefence = 0;
     const bool defends = trial.getType() == kDefence;
     const std::function<int64_t()> makeId = countIds();
     battleEnd report =
         describeArrival(troop, NodeType::Other, defends ? BattleType::Outside : BattleType::Attack, makeId);
+    getOwn(report).mutable_propids()->Add(props.begin(), props.end());
     auto& role = *report.add_roleinfo();
     role.set_racetype(trial.getSoldierId() / 1000 % 10);
     auto& guards = *role.add_troopinfo();
@@ -230,13 +233,17 @@ Forecast foresee(const Troop& troop, const BaseTrial& trial) {
     return foresee(std::move(report));
 }
 
+bool canSetOut(const Troop& troop) {
+    return isAtRest(troop) && TroopHelper::isTroopAtHome(troop) && !MarchHelper::isNodeBattling(troop.getNodeId());
+}
+
 Ref<Troop> getStrongestTroop() {
     const City* city = getMyCity();
     Ref<Troop> strongest;
-    int64_t most = 0;
+    std::pair<bool, int64_t> most;
     for (const Ref<Troop>& troop : city != nullptr ? city->getTroopArray() : std::vector<Ref<Troop>>()) {
         if (troop->getHeroId() == 0 || troop->getTeamArray().empty() || TroopHelper::isTroopAllSpy(*troop)) continue;
-        const int64_t worth = calcTroopBattleValue(*troop).getSum();
+        const std::pair worth(canSetOut(*troop), calcTroopBattleValue(*troop).getSum());
         if (worth <= most) continue;
         most = worth;
         strongest = troop;

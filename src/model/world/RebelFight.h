@@ -54,6 +54,8 @@ struct Forecast {
     float getLoss() const { return static_cast<float>(sent - back) / static_cast<float>(sent > 0 ? sent : 1); }
 };
 Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
-Forecast foresee(const Troop& troop, const BaseTrial& trial);
-/// The player's, of those that fight; null without any.
+Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<int>& props = {});
+/// The player's, of those that fight: one that can set out comes before those that are away. Null without any.
 Ref<Troop> getStrongestTroop();
+/// Whether it can leave home now.
+bool canSetOut(const Troop& troop);

@@ -12,11 +12,8 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
-#include "model/world/RebelFight.h"
-#include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/WildLook.h"
 #include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -48,10 +45,6 @@ constexpr float kClimbSeconds = 0.7f;
 constexpr float kSideRoom = 0.29f;
 constexpr float kVerdictRoom = 0.37f;
 
-std::string getFoesName(const WildNode& wild) {
-    return TranslateUI(isVarnsCamp(wild) ? Text::LordVarn : Text::Rebels);
-}
-
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(const Forecast& forecast) {
@@ -65,9 +58,9 @@ const OddsBar::Verdict& OddsBar::judge(const Forecast& forecast) {
     return *std::ranges::find_if(kFromBest, [price](const Verdict& one) { return price < one.price; });
 }
 
-OddsBar::Verdict OddsBar::judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    const Verdict& verdict = judge(foresee(troop, wild, props));
-    if (!mayHideMore(wild) || verdict.isWarning) return verdict;
+OddsBar::Verdict OddsBar::judge(const Troop& troop, const Opponent& foe, const std::vector<int>& props) {
+    const Verdict& verdict = judge(foe.foresee(troop, props));
+    if (!foe.mayHideMore() || verdict.isWarning) return verdict;
     return {verdict.price, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
 }
 
@@ -95,13 +88,19 @@ OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
     return {std::max(fewest, forecast.back - aside), std::min(most, forecast.back + aside)};
 }
 
+std::string OddsBar::describeHomecoming(const Forecast& forecast) {
+    if (!forecast.isWon()) return {};
+    const Homecoming range = getHomecoming(forecast);
+    return formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, forecast.sent);
+}
+
 float OddsBar::getShare(float strength) {
     return std::clamp(100 * strength / (1 + strength), 4.0f, 96.0f);
 }
 
-bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow) {
+bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
     m_pTroop = troop;
-    m_pWild = wild;
+    m_oFoe = foe;
     m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     // A low one stands on a page of parchment.
@@ -124,7 +123,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
                   {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_iAlone = calcTroopBattleValue(*troop).attack;
     m_fShown = static_cast<float>(m_iAlone);
-    const float alone = getStrength(foresee(*troop, *wild));
+    const float alone = getStrength(foe.foresee(*troop));
     m_fFoe = static_cast<float>(m_iAlone) / alone;
     if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1})) {
         groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
@@ -147,16 +146,17 @@ int OddsBar::getGain(const std::vector<int>& props) const {
 }
 
 void OddsBar::show(const std::vector<int>& props) {
-    const Forecast forecast = foresee(*m_pTroop, *m_pWild, props);
-    const Verdict verdict = judge(*m_pTroop, *m_pWild, props);
+    const Forecast forecast = m_oFoe->foresee(*m_pTroop, props);
+    const Verdict verdict = judge(*m_pTroop, *m_oFoe, props);
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
     m_iStrength = calcTroopBattleValue(*m_pTroop, props).attack;
-    m_pFoeStrength->setText(
-        formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
+    const std::string name = m_oFoe->getName();
+    m_pFoeStrength->setText(name.empty() ? ""
+                                         : formatStr("%s %d%s", name, toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));
-    // Who expects to lose, or not to see everybody, can't count those who come back.
+    // Nor can who doesn't see everybody.
     m_pHomecoming->setVisible(forecast.isWon() && !isTrap);
     // On a low one they share a line.
     const float x = m_bIsLow && m_pHomecoming->isVisible() ? 0 : 0.5f;
@@ -164,8 +164,7 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pVerdict->setPosition({x * getWidth(), m_pVerdict->getPosition().y});
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
     if (!m_pHomecoming->isVisible()) return;
-    const Homecoming range = getHomecoming(forecast);
-    m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, forecast.sent));
+    m_pHomecoming->setText(describeHomecoming(forecast));
     m_pHomecoming->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
 }
 

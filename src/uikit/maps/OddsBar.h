@@ -1,15 +1,16 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "model/troops/Troop.h"
-#include "model/world/WildNode.h"
+#include "uikit/maps/Opponent.h"
 
 class Label;
 class ProgressBar;
-struct Forecast;
 
-/// How a troop's fight for wild land would go: the verdict between the strengths of both sides, a bar that says the
+/// How a troop's fight would go: the verdict between the strengths of both sides, a bar that says the
 /// same, and how many of his soldiers the player will see again.
 class OddsBar final : public Node {
 public:
@@ -28,7 +29,7 @@ public:
     };
     static const Verdict& judge(const Forecast& forecast);
     /// Also by who may hide there.
-    static Verdict judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
+    static Verdict judge(const Troop& troop, const Opponent& foe, const std::vector<int>& props = {});
 
     /// How many times as strong as their foes are those who win, when so large a part of them falls.
     static float getStrengthOf(float loss);
@@ -39,15 +40,17 @@ public:
         int most;
     };
     static Homecoming getHomecoming(const Forecast& forecast);
+    /// Empty for who expects to lose: he can't count those who come back.
+    static std::string describeHomecoming(const Forecast& forecast);
 
     /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
     static float getShare(float strength);
 
     /// A low one tells the strengths below its bar.
-    static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow = false) {
-        return make<OddsBar>(troop, wild, isLow);
+    static Ref<OddsBar> create(const Ref<Troop>& troop, const Opponent& foe, bool isLow = false) {
+        return make<OddsBar>(troop, foe, isLow);
     }
-    bool init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow);
+    bool init(const Ref<Troop>& troop, const Opponent& foe, bool isLow);
 
     /// With the props that the troop would take along. What they add shines on the bar, and its number climbs.
     void show(const std::vector<int>& props);
@@ -60,7 +63,7 @@ private:
     void showStrength(int strength);
 
     Ref<Troop> m_pTroop;
-    Ref<WildNode> m_pWild;
+    std::optional<Opponent> m_oFoe;
     Label* m_pVerdict = nullptr;
     Label* m_pStrength = nullptr;
     /// What the props add to it.
