@@ -57,15 +57,15 @@ constexpr float kLevels = 0.714f;
 constexpr float kGainsTop = 0.664f;
 constexpr float kOneGainsFoot = 0.575f;
 constexpr float kGainsFoot = 0.467f;
-constexpr float kNewsFoot = 0.29f;
+constexpr float kNewsFoot = 0.33f;
 constexpr float kAboveNews = 0.012f;
-constexpr float kPrices = 0.237f;
-constexpr float kUpgradeButton = 0.087f;
+constexpr float kPrices = 0.278f;
+constexpr float kUpgradeButton = 0.083f;
 constexpr float kUpgradeScale = 1.18f;
 /// Without news there is room for what the building is for.
 constexpr float kLoneGainsFoot = 0.435f;
-constexpr float kWhatFor = 0.36f;
-constexpr float kWhatForHeight = 0.11f;
+constexpr float kWhatFor = 0.383f;
+constexpr float kWhatForHeight = 0.09f;
 // Of the line of levels, in pixels.
 constexpr float kLevelGap = 14;
 constexpr float kLevelArrow = 46;
@@ -86,7 +86,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
         m_pPanel->add(NamePlate::create(kind->getBuildingName(), {.font = "Title", .size = 36}),
                       {.at = {0, height}, .z = 1, .anchor = {0, 0.5f}});
     }
-    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices}, kOnPanel);
+    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices});
     m_pFlow = UpgradeFlow::create(building, m_pPanel,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
     MenuItem* upgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, kUpgradeButton,

@@ -55,8 +55,8 @@ constexpr float kBelowScene = 546;
 constexpr float kPurposeDown = 77;
 constexpr float kStocksDown = 74;
 constexpr float kGainDown = 200;
-constexpr float kCostsDown = 322;
-constexpr float kRaiseDown = 467;
+constexpr float kCostsDown = 318;
+constexpr float kRaiseDown = 484;
 /// What one has come for is larger than all other buttons.
 constexpr float kRaiseScale = 1.18f;
 constexpr float kLargestStep = 1.22f;
@@ -110,7 +110,7 @@ bool BuildingPage::init(const Ref<Building>& building) {
     m_pGain =
         Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->sign, m_pKind->isOfBoth},
                     down(kGainDown));
-    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, down(kCostsDown)}, kOnPanel);
+    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, down(kCostsDown)});
     MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, down(kRaiseDown),
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kRaiseScale);

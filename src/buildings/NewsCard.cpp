@@ -32,7 +32,7 @@ bool NewsCard::init(const LevelNews& news, Size size) {
     const bool isBroad = size.width > 2 * size.height;
     const float foot = isBroad ? edge : BMLayout::toUnits(kTextHeight);
     const float most = size.height - foot - edge;
-    const Rect scene{edge, foot, isBroad ? std::min(1.6f * most, kBroadScene * size.width) : size.width - 2 * edge,
+    const Rect scene{edge, foot, isBroad ? std::min(1.25f * most, kBroadScene * size.width) : size.width - 2 * edge,
                      most};
     const bool hasLand = !news.land.empty();
     if (hasLand) showLand(news.land, scene);
@@ -75,6 +75,8 @@ void NewsCard::write(const LevelNews& news, const Rect& place) {
     const std::string head =
         news.ahead > 0 ? formatStr(TranslateUI(Text::NextIs), formatStr(TranslateUI(Text::LevelOf), news.ahead))
                        : TranslateUI(Text::LevelUnlocks);
-    add(Label::create(head, {.size = isHigh ? 30.0f : 24.0f, .color = kOnBoard.caption, .maxWidth = place.width}),
-        {.at = middle, .anchor = {0, 0}});
+    Label* above =
+        add(Label::create(head, {.size = isHigh ? 30.0f : 24.0f, .color = kOnBoard.caption, .maxWidth = place.width}),
+            {.at = middle, .anchor = {0, 0}});
+    above->setScale(std::min(1.0f, 0.4f * place.height / above->getHeight()));
 }

@@ -2,8 +2,6 @@
 
 #include "uikit/boxes/PanelBox.h"
 
-class GroovedBar;
-
 /// All building queues are busy: the player can clear one for diamonds, or ask his alliance for help. It stays open
 /// until the queue is cleared.
 class QueueOffer final : public PanelBox {
@@ -20,9 +18,5 @@ public:
 
 private:
     void addRest();
-    void refresh();
     void addHelp(const Callback<>& help);
-
-    Label* m_pLeft = nullptr;
-    GroovedBar* m_pRest = nullptr;
 };

@@ -1,9 +1,5 @@
 #include "buildings/UpgradeCosts.h"
 
-#include "base/Format.h"
-#include "engine/render/Sprite.h"
-#include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -11,40 +7,31 @@
 #include "model/city/UpgradeCost.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
-#include "uikit/panels/PanelParts.h"
+#include "uikit/TextLook.h"
+#include "uikit/prizes/CrewBar.h"
 #include "uikit/prizes/PriceRow.h"
 
 namespace {
 
-// On the line of the builders' rest, in pixels.
-constexpr float kSignSize = 40;
-constexpr float kTextX = 50;
 /// The prices are larger than in other rows.
 constexpr float kPriceSize = 1.25f;
-constexpr float kBelowPrices = 28;
-constexpr float kWorkSize = 28;
-constexpr float kSmallWorkSize = 24;
+/// In pixels.
+constexpr float kBelowPrices = 42;
 
 }  // namespace
 
-UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Point place, ValueLook look) {
-    return panel->add(make<UpgradeCosts>(building, place, look, panel->getContentSize()));
+UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Point place) {
+    return panel->add(make<UpgradeCosts>(building, place, panel->getContentSize()));
 }
 
-bool UpgradeCosts::init(const Ref<Building>& building, Point place, ValueLook look, Size size) {
+bool UpgradeCosts::init(const Ref<Building>& building, Point place, Size size) {
     m_pBuilding = building;
-    m_oLook = look;
     setContentSize(size);
     m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron}, place, kPriceSize);
     const Rect prices = m_pPrices->getBoundingBox();
-    const float text = BMLayout::toUnits(kTextX);
-    const float height = prices.y - BMLayout::toUnits(kBelowPrices);
-    Sprite* sign = add(Sprite::create("emblem/hourglass.png"), {.at = {prices.x, height}, .anchor = {0, 0.5f}});
-    sign->setScale(BMLayout::toUnits(kSignSize) / sign->getHeight());
-    m_pWork = add(Label::create("", {.size = kWorkSize, .box = {prices.width - text, 0}, .align = Align::Left}),
-                  {.at = {prices.x + text, height}, .anchor = {0, 0.5f}});
+    m_pCrew = add(CrewBar::create(QueueKind::Build, prices.width),
+                  {.at = {prices.x, prices.y - BMLayout::toUnits(kBelowPrices)}, .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &UpgradeCosts::refresh}, {.every = 1});
     observe(this, "event_refresh_event_hint", &UpgradeCosts::refresh);
@@ -69,16 +56,10 @@ void UpgradeCosts::refresh() {
     if (!cost || city == nullptr) return;
     m_pPrices->show(0, std::to_string(cost->grain), city->getTotalGrain() >= cost->grain);
     m_pPrices->show(1, std::to_string(cost->iron), city->getTotalIron() >= cost->iron);
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const int64_t tired = cooling.getShownQueue(QueueKind::Build).left.inSeconds();
-    const int64_t most = cooling.getBuildCoolingMax().inSeconds();
-    // They begin as long as any strength is left, however long it takes.
-    const bool canBegin = tired < most;
-    m_pWork->setColor(canBegin ? m_oLook.value : m_oLook.bad);
-    m_pWork->setText(canBegin ? formatStr(TranslateUI(Text::BuiltAtOnceThenRest), getDuration(cost->seconds))
-                              : formatStr(TranslateUI(Text::BuildersRest), getDuration(tired - most + 1)));
-    // Rather one line in smaller letters than two.
-    m_pWork->setFontSize(kWorkSize);
-    if (m_pWork->getLines().size() > 1) m_pWork->setFontSize(kSmallWorkSize);
-    if (m_pUpgrade != nullptr) setMissing(m_pUpgrade, findMissing(*m_pBuilding), m_oLook);
+    m_pCrew->setWork(cost->seconds);
+    if (m_pUpgrade == nullptr) return;
+    const Missing missing = findMissing(*m_pBuilding);
+    const bool rests = missing.what.empty() && !CoolingManager::sharedInstance()->buildQueueIsFree();
+    setMissing(m_pUpgrade, rests ? Missing{.what = TranslateUI(Text::BuildersRest), .hasAnswer = true} : missing,
+               kOnPanel);
 }

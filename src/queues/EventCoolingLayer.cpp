@@ -190,13 +190,16 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
                 .right() +
             BMLayout::toUnits(kGap);
     }
+    // Whoever is too tired works again as soon as he has rested a little.
+    const int64_t early = timer.isFull ? timer.whole - 1000 : 0;
     auto* countdown = row->add(
         ReverseTimeLayer::createUntil(
-            timer.end,
+            timer.end - early,
             {.font = "Title", .size = 34, .color = isRed ? kOnPanel.bad : kOnPanel.value, .maxWidth = right - left}),
         {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
-    if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
+    if (canBeHelped(timer))
+        countdown->setCallTime(kHelpedSeconds + 1 - early / 1000, {this, &EventCoolingLayer::updateScrollView});
 }
 
 void EventCoolingLayer::addBar(TableCell* row, const RunningTimer& timer) {
@@ -204,8 +207,7 @@ void EventCoolingLayer::addBar(TableCell* row, const RunningTimer& timer) {
     Node* groove = row->add(Sprite::create("vista/gain.png"),
                             {.at = {left, kTimeBarHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     groove->setScale((kTextRight * row->getWidth() - left) / groove->getWidth(), kThinBar);
-    auto* bar = groove->add(ProgressBar::create(timer.isFull ? "vista/odds_foe.png" : "vista/gain_has.png"),
-                            {.at = groove->at(0.5f, 0.5f)});
+    auto* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     const auto tick = [bar, end = timer.end, whole = timer.whole](float) {
         const auto left = static_cast<float>(std::max<int64_t>(end - getMillisServer(), 0));
         bar->setPercent(100 * (1 - std::min(left / static_cast<float>(whole), 1.0f)));

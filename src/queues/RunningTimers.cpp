@@ -73,7 +73,7 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
         cooling.getTrainingCoolingCount());
 }
 
-/// Whoever still takes work is only a little tired.
+/// Whoever is too tired for more works again before he is quite rested.
 Text captionOf(bool isFull) {
     return isFull ? Text::TimerResting : Text::RestedIn;
 }

@@ -17,7 +17,6 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
-#include "research/QueueLine.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -31,6 +30,7 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/TechIcon.h"
 #include "uikit/people/TechLook.h"
+#include "uikit/prizes/CrewBar.h"
 #include "uikit/prizes/PriceRow.h"
 #include "uikit/widgets/Reading.h"
 
@@ -47,7 +47,7 @@ constexpr float kGainY = 0.512f;
 constexpr float kStoryY = 0.4f;
 constexpr float kStoryHeight = 0.115f;
 constexpr float kPriceY = 0.282f;
-constexpr float kQueueY = 0.197f;
+constexpr float kCrewY = 0.197f;
 constexpr float kResearchY = 0.1f;
 /// The gain is what the window is about.
 constexpr float kGainSize = 72;
@@ -64,8 +64,8 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
     OpenStage::addTo(m_pPanel, formatStr("raise/use_%d.png", techId));
     addTexts();
-    m_pQueue = m_pPanel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value),
-                             {.at = m_pPanel->at(kLeft, kQueueY)});
+    m_pCrew = m_pPanel->add(CrewBar::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),
+                            {.at = m_pPanel->at(kLeft, kCrewY)});
     m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
                               {this, &TechUpgardeLayer::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
@@ -145,9 +145,9 @@ void TechUpgardeLayer::addLine(const std::vector<Ref<Node>>& parts, float height
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPanel->remove(m_pPrices);
     const TechPrice price = getTechPrice(cost);
-    m_pPrices = PriceRow::addTo(m_pPanel, {price.currency, IconType::Time}, {kLeft, kPriceY}, 1.25f);
+    m_pPrices = PriceRow::addTo(m_pPanel, {price.currency}, {kLeft, kPriceY}, 1.25f);
     m_pPrices->show(0, price.amount, canPay(cost));
-    m_pPrices->show(1, getDuration(cost.seconds));
+    m_pCrew->setWork(cost.seconds);
 }
 
 void TechUpgardeLayer::callUpgrade() {

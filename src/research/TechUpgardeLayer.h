@@ -4,6 +4,7 @@
 #include "model/city/Building.h"
 #include "uikit/Missing.h"
 
+class CrewBar;
 class MenuItem;
 class PriceRow;
 struct ResearchCost;
@@ -41,6 +42,5 @@ private:
     Node* m_pGain = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
-    /// Whether scholars are free.
-    Node* m_pQueue = nullptr;
+    CrewBar* m_pCrew = nullptr;
 };

@@ -82,10 +82,6 @@ protected:
     }
 };
 
-std::string restAfter(int64_t seconds) {
-    return "Built at once. Then the builders rest " + getDuration(seconds) + ".";
-}
-
 /// What a line of costs reads, from the left.
 std::vector<std::string> readTexts(const Node& line) {
     std::vector<std::string> texts;
@@ -132,7 +128,8 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
             ASSERT_THAT(readTexts(costs),
                         testing::ElementsAre(std::to_string(kPlenty - lord.getCity().totalgrain()),
-                                             std::to_string(kPlenty - lord.getCity().totaliron()), restAfter(seconds)))
+                                             std::to_string(kPlenty - lord.getCity().totaliron()), "Builders' strength",
+                                             "-" + getDuration(seconds), testing::_))
                 << type << " above " << level;
             known.set_level(level);
             ask(building.getId(), true);
@@ -404,12 +401,14 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
     m_oRobot.wait(2);
-    const std::string work = restAfter(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
+    const std::string work = "-" + getDuration(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
     EXPECT_TRUE(m_oRobot.sees(work));
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
-    EXPECT_EQ(m_oRobot.see("Builders need a rest: 3 s").getColor(), kOnPanel.bad);
+    EXPECT_EQ(m_oRobot.see("Ready again in 3 s").getColor(), kOnPanel.bad);
+    EXPECT_TRUE(m_oRobot.sees("Builders need a rest"));
     m_oRobot.wait(3.5f);
-    EXPECT_NE(m_oRobot.see(work).getColor(), kOnPanel.bad);
+    EXPECT_FALSE(m_oRobot.sees(containing("Ready again in")));
+    EXPECT_FALSE(m_oRobot.sees("Builders need a rest"));
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }

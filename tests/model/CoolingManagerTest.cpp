@@ -45,6 +45,26 @@ TEST_F(CoolingManagerTest, AQueueTakesWorkUntilItReachesTheLimit) {
     EXPECT_TRUE(m_pManager->insertCoolingToBuildQueue(1, 1));
 }
 
+TEST_F(CoolingManagerTest, AWorkIsForeseenAsItThenHappens) {
+    setVip(2);  // two queues of an hour each
+    m_pManager->syncServerCoolQueneTime({3000, 0, 0}, {});
+    const auto foresee = [this] { return m_pManager->foresee(QueueKind::Build, 1500); };
+    EXPECT_EQ(foresee().works, 4) << "one on the first, and three on the second, which may take longer than an hour";
+    for (int works = foresee().works; works > 0; --works) {
+        const auto before = foresee();
+        EXPECT_EQ(before.works, works);
+        EXPECT_EQ(before.rest, 0);
+        ASSERT_TRUE(m_pManager->insertCoolingToBuildQueue(m_pManager->getShownQueue(QueueKind::Build).queue, 1500));
+        EXPECT_EQ(foresee().left, before.leftThen);
+        EXPECT_EQ(foresee().rest, before.restThen);
+    }
+    EXPECT_FALSE(m_pManager->buildQueueIsFree());
+    pass(foresee().rest / kSecond);
+    EXPECT_FALSE(m_pManager->buildQueueIsFree());
+    pass(1);
+    EXPECT_TRUE(m_pManager->buildQueueIsFree());
+}
+
 TEST_F(CoolingManagerTest, QueuesEndWhenTheyShould) {
     setVip(3);
     m_pManager->syncServerCoolQueneTime({60, 0, 7200}, {30, 61, 0});

@@ -94,9 +94,9 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
 TEST_F(EventCoolingTest, AWordTellsWhoTakesNoMoreWork) {
     const auto most = static_cast<int>(CoolingManager::sharedInstance()->getBuildCoolingMax().inSeconds());
     showWork({{kBuild, 1, most + 5}});
-    EXPECT_TRUE(m_oRobot.sees("Free in")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Ready again in")) << m_oRobot.describeScreen();
     m_oRobot.wait(8);
-    EXPECT_FALSE(m_oRobot.sees("Free in"));
+    EXPECT_FALSE(m_oRobot.sees("Ready again in"));
 }
 
 TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {

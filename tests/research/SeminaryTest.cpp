@@ -150,7 +150,7 @@ TEST_F(SeminaryTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
                 int64_t{role.getCoin()} - lord().getRole().coin() + role.getExploit() - lord().getRole().exploit();
             const int64_t seconds = lord().getLogin().upgradequeueinfo(0).usedtime() / 1000;
             ASSERT_THAT(readTexts(*dialog), testing::IsSupersetOf({price > 0 ? std::to_string(price) : "Free of charge",
-                                                                   getDuration(seconds)}));
+                                                                   "-" + getDuration(seconds)}));
             setLevel(techId, level);
             ask(techId, true);
             ASSERT_EQ(getResearchCost(techId)->diamonds, kPlenty - lord().getRole().money());

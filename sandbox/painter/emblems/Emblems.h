@@ -133,8 +133,6 @@ void lantern(Brush& brush);
 
 // States: of a queue, a price, the gates of a copy, a player.
 void queueFree(Brush& brush);
-void queueTakesMore(Brush& brush);
-void queueFull(Brush& brush);
 void priceLacking(Brush& brush);
 /// A day that can still be made up for.
 void missed(Brush& brush);

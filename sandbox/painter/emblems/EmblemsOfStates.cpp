@@ -25,14 +25,6 @@ void queueFree(Brush& brush) {
     brush.ellipse({42, 27}, 25, 13).fillOut(0xffffff, 0xffffff, 0.45f, 0);
     tick(brush, kEmerald, 11);
 }
-void queueTakesMore(Brush& brush) {
-    brush.star({50, 50}, 8, 48, 38).shade(kAmber, 4);
-    brush.within({24, 23, 52, 54}, [&] { hourglass(brush); });
-}
-void queueFull(Brush& brush) {
-    brush.box({14.5f, 14.5f, 71, 71}, 8).shade(kRuby, 4);
-    brush.box({24, 40, 52, 20}, 4).fill(0xffffff).line(kRuby.dark, 3);
-}
 
 void priceLacking(Brush& brush) {
     const auto outline = [&](float inset) -> Brush& {

@@ -106,8 +106,6 @@ Rows icons() {
         {"emblem/fans", icon, 160, 160, nullptr, emblem::fans},
         {"emblem/horn", icon, 160, 160, nullptr, carving::horn},
         {"state/free", whole, 44, 44, nullptr, emblem::queueFree},
-        {"state/more", whole, 44, 44, nullptr, emblem::queueTakesMore},
-        {"state/full", whole, 44, 44, nullptr, emblem::queueFull},
         {"state/highest", stamp, 170, 110, &kGold, emblem::tick},
         {"state/there", whole, 30, 30, nullptr, emblem::check},
         {"state/lacking", whole, 30, 30, nullptr, emblem::priceLacking},

@@ -15,6 +15,8 @@ namespace {
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
 
 /// Of menus, which stand out from what lies in the dusk around them.
+/// Of a bar, what the next work takes.
+constexpr Ink kTaken{0xffe394, 0xf7b13c, 0xc0701c};
 constexpr Ink kLitBlue{0x4a72b6, 0x446cae, 0x3a5f9e};
 
 /// Shines around whatever has been chosen.
@@ -174,6 +176,7 @@ Rows panels() {
         {"vista/price", sheet, 224, 58},
         {"vista/gain", groove, 312, 26},
         {"vista/gain_has", bar, 302, 16, &kSapphire},
+        {"vista/gain_takes", bar, 302, 16, &kTaken},
         {"vista/taken", groove, 692, 26},
         {"vista/growth_has", bar, 682, 16, &kSapphire},
         {"vista/setting", row, 724, 70, &kPaper},

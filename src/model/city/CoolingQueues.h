@@ -43,6 +43,19 @@ public:
     /// The queue that a screen shows: the first open one that takes work, else the one that ends first.
     int choose(int64_t now) const;
 
+    /// How much work the open queues can still take on together, in milliseconds, and what one more does to that.
+    struct Strength {
+        int64_t whole = 0;
+        int64_t left = 0;
+        int64_t leftThen = 0;
+        /// So many of this work can begin at once, one after another.
+        int64_t works = 0;
+        /// Until the next one can begin, now and after this work; 0 for at once.
+        int64_t rest = 0;
+        int64_t restThen = 0;
+    };
+    Strength foresee(int64_t work, int64_t now) const;
+
     /// What clearing a queue costs in diamonds, without the rise that each clearing of a day brings.
     int getBaseCost(int queue, int64_t now) const;
     int getClearCost(int queue, int64_t now) const;
