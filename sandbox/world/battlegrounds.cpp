@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kBattleOver = 20002;
 
-/// Who fights for a place, for what, and since when.
+/// Who fights for a place, for what, and since when he is there.
 struct Combatant {
     const Lord& lord;
     const TroopInfo& troop;
@@ -26,7 +26,8 @@ std::vector<Combatant> findFighters(const World& world, int nodeId) {
                                         [&troop](const ActionInfo& one) { return one.troopid() == troop.id(); });
             const bool fights = troop.status() == static_cast<int>(TroopStatus::Battling);
             if (action != nullptr && fights && *action->actionpath().rbegin() == nodeId) {
-                comers.push_back({*lord, troop, static_cast<Order>(action->actiontype()), action->starttime()});
+                comers.push_back(
+                    {*lord, troop, static_cast<Order>(action->actiontype()), action->starttime() + action->needtime()});
             } else if (action == nullptr && troop.nodeid() == nodeId) {
                 dwellers.push_back({*lord, troop, Order::Garrison, 0});
             }

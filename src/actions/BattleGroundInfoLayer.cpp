@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
+#include "actions/Standoff.h"
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/TimeText.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -16,10 +19,10 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/SoldierLooks.h"
-#include "uikit/people/TroopScene.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -31,13 +34,11 @@ constexpr float kGap = 8;
 /// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
 /// Where the list has room enough below a high scene.
-constexpr float kForHighScene = 960;
+constexpr float kForHighScene = 880;
 /// Above the castle.
 constexpr float kTimes = 88;
 // Of the scene.
 constexpr float kTimeStep = 0.33f;
-constexpr float kArmyWidth = 0.44f;
-constexpr int kHostOf = 1000;
 /// Each side keeps room for its number.
 constexpr float kLeastShare = 0.4f;
 
@@ -47,6 +48,12 @@ constexpr int kSoldiers[] = {120050, 120150};
 /// What attackers came for, by the type of their action. All others are there to defend.
 const std::map<int, Text> kAttacks{
     {2, Text::Rob}, {3, Text::Attack}, {4, Text::Occupy}, {5, Text::Attack}, {6, Text::Attack}};
+
+/// By the houses' numbers.
+Text getOwnOath() {
+    constexpr Text kOaths[] = {Text::ForTheStag, Text::ForTheEagle, Text::ForTheLion};
+    return kOaths[static_cast<size_t>(getMyHouse()) % std::size(kOaths)];
+}
 
 /// Of today only the time.
 std::string getDate(int64_t millis) {
@@ -95,14 +102,18 @@ void BattleGroundInfoLayer::fillList(Node* page, Side side) {
               {.at = {0, bottom}});
 }
 
-int BattleGroundInfoLayer::getSoldiers(Side side) const {
+bool BattleGroundInfoLayer::isBlue(Side side) const {
     // Onlookers see the defenders in blue.
-    const Side blue = m_bTakesPart ? m_eSide : kDefenders;
-    // Lords of several houses may fight there: nobody's men carry the banner of the others.
+    return side == (m_bTakesPart ? m_eSide : kDefenders);
+}
+
+int BattleGroundInfoLayer::getSoldiers(Side side) const {
+    // Lords of several houses may fight there: only the player's side carries a banner that he knows.
     constexpr int kLions = 6000;
     constexpr int kEagles = 1000;
-    return side == blue ? inColours(kSoldiers[side] + kLions, Colours::Own)
-                        : inColours(kSoldiers[side] + kEagles, Colours::Foe);
+    if (isBlue(side) && m_bTakesPart) return getLooks(getMyRole()->getName(), kSoldiers[side], Colours::Own);
+    const bool areLions = isBlue(side) || getMyHouse() == RaceType::Corvane;
+    return inColours(kSoldiers[side] + (areLions ? kLions : kEagles), isBlue(side) ? Colours::Own : Colours::Foe);
 }
 
 void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
@@ -166,10 +177,19 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
                 0.5f);
     addBalance(battle.attteamsize(), battle.defteamsize());
     observe(this, "event_watch_battle", &BattleGroundInfoLayer::leaveWhenOver);
+    if (!isAhead) return;
+    if (m_bTakesPart) nameThing(*m_pBattle, Thing::Battleground);
+    schedule({this, &BattleGroundInfoLayer::leaveEmptyField}, {.every = 1});
 }
 
 void BattleGroundInfoLayer::leaveWhenOver() {
     if (m_lFightTime <= getMillisServer()) closeScreen(this);
+}
+
+void BattleGroundInfoLayer::leaveEmptyField() {
+    constexpr int64_t kUntilNews = 6000;
+    const bool isCalling = m_bTakesPart && findThing(Thing::Battleground) == nullptr;
+    if (!isCalling && m_lFightTime + kUntilNews <= getMillisServer()) closeScreen(this);
 }
 
 void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
@@ -178,28 +198,29 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
     const float share = attackers == defenders ? 0.5f : std::clamp(strength, kLeastShare, 1 - kLeastShare);
     const auto addSide = [&](Side side, float width, Text caption, int soldiers) {
         const bool isLeft = side == kAttackers;
-        const bool isBlue = side == (m_bTakesPart ? m_eSide : kDefenders);
-        Node* bar =
-            m_pBattle->add(ColorLayer::create(isBlue ? ColorAlpha{30, 74, 146, 255} : ColorAlpha{150, 32, 26, 255},
-                                              {width, size.height}),
-                           {.at = {isLeft ? 0 : size.width - width, 0}, .z = 1});
+        const Ref<Node> bar = Node::create();
+        bar->setContentSize({width, size.height});
+        m_pBattle->add(bar, {.at = {isLeft ? 0 : size.width - width, 0}, .z = 1});
+        const ColorAlpha cloth = isBlue(side) ? ColorAlpha{30, 74, 146, 255} : ColorAlpha{150, 32, 26, 255};
+        bar->add(ColorLayer::create(cloth, bar->getContentSize()));
         const TextStyle words{.size = 24, .color = kOnCloth.caption, .maxWidth = 0.46f * width};
         bar->add(Label::create(TranslateUI(caption), words), {.at = bar->at(0.26f, 0.5f)});
         bar->add(Label::create(std::to_string(soldiers), {.font = "Title", .size = 44, .maxWidth = 0.42f * width}),
                  {.at = bar->at(0.75f, 0.5f)});
-        // The armies face each other before the castle.
-        const Size room{kArmyWidth * size.width, m_pBattle->getHeight() - size.height - BMLayout::toUnits(kTimes)};
-        Node* army = m_pBattle->add(Node::create(), {.at = {isLeft ? 0 : size.width, 0.94f * size.height}});
-        army->setScale(isLeft ? 1.0f : -1.0f, 1);
-        // All others stand behind them.
-        if (soldiers >= kHostOf)
-            army->add(Sprite::create(formatStr("battle/host_%d.png", getSoldiers(side))),
-                      {.at = {0.4f * room.width, 0.2f * room.height}, .anchor = {0.5f, 0}, .width = 1.1f * room.width});
-        army->add(TroopScene::createSoldiers(getSoldiers(side), soldiers, room),
-                  {.at = {0.5f * room.width, 0}, .anchor = {0.5f, 0}});
     };
     addSide(kAttackers, share * size.width, Text::AttackersNumber, attackers);
     addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber, defenders);
+    // The armies face each other before the castle.
+    const Size room{size.width, m_pBattle->getHeight() - size.height - BMLayout::toUnits(kTimes)};
+    const auto describe = [this](Side side, int soldiers) {
+        return Standoff::Army{getSoldiers(side), soldiers, isBlue(side) ? getOwnOath() : Text::NotAStepBack};
+    };
+    Standoff::Armies armies{describe(kAttackers, attackers), describe(kDefenders, defenders)};
+    // Each stands above its number.
+    if (isMirrored(*m_pBattle)) std::swap(armies[0], armies[1]);
+    const Ref<Standoff> standoff = Standoff::create(armies, room, m_lFightTime);
+    setMirrored(*standoff, false);
+    m_pBattle->add(standoff, {.at = {0, 0.94f * size.height}});
 }
 
 void BattleGroundInfoLayer::showCalls() {

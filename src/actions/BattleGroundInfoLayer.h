@@ -23,6 +23,8 @@ private:
 
     void addTabs();
     void fillList(Node* page, Side side);
+    /// Whether the player stands with them.
+    bool isBlue(Side side) const;
     /// The looks of those who stand for a side.
     int getSoldiers(Side side) const;
 
@@ -32,6 +34,8 @@ private:
     void addFacts(const getBattleGroundInfo& battle);
     /// Who goes to see the fight doesn't come back to a countdown that has ended.
     void leaveWhenOver();
+    /// Nobody stays where others have fought, or where there was no fight.
+    void leaveEmptyField();
     /// The soldiers of both sides as a bar in two colours.
     void addBalance(int attackers, int defenders);
 

@@ -2,6 +2,7 @@
 
 #include "actions/GoalText.h"
 #include "actions/SelectTroopLayer.h"
+#include "base/Format.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -38,6 +39,14 @@ bool hasSpies() {
     return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(*troop);
     });
+}
+
+/// Who would be attacked there, if he is of the player's alliance.
+std::string findFriend(const getMapInfo_NodeInfo& node) {
+    const bool isHeld = !node.occupyname().empty();
+    const FlagType side = isHeld ? getHoldersSide(node) : getOwnersSide(node);
+    if (side != FlagType::Green) return {};
+    return isHeld ? node.occupyname() : node.rolename();
 }
 
 /// What most go there for.
@@ -94,6 +103,18 @@ void MilitaryInfoLayer::askForMode(OrderForm& form) const {
 
 void MilitaryInfoLayer::callNextStep() {
     if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
+    const std::string friendThere = findFriend(m_oPlan.node);
+    const bool attacks = m_oPlan.action != ActionType::Scout && m_oPlan.action != ActionType::Garrison;
+    if (!attacks || friendThere.empty()) return askBeforeForce();
+    BMMessageBox::show({.emblem = "emblem/swords.png",
+                        .text = formatStr(TranslateUI(Text::AskBeforeHurtingFriend), friendThere),
+                        .color = kOnBoard.bad,
+                        .button = TranslateUI(Text::Attack),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, &MilitaryInfoLayer::askBeforeForce}});
+}
+
+void MilitaryInfoLayer::askBeforeForce() {
     const bool hurts = m_oPlan.action != ActionType::Scout && m_oPlan.mode == ActionMode::Force;
     if (!hurts || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();
     BMMessageBox::show(

@@ -16,6 +16,7 @@ private:
     /// Scouts only look around.
     void askForMode(OrderForm& form) const;
     void callNextStep();
+    void askBeforeForce();
     /// The text that tells why this can't be done here; 0 when it can.
     Text getRefusal() const;
     void addSelectTroopLyr();

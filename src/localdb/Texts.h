@@ -1160,6 +1160,7 @@ enum class Text : int {
     GuardsUnknown = 165216,
     LootOfCity = 165217,
     AttackEndsProtection = 165218,
+    AskBeforeHurtingFriend = 165220,
     AskDeclareWar = 103023,
     NoWarOnOwnAlliance = 103024,
     NotAtWarWithLord = 103025,

@@ -16,10 +16,14 @@
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
 #include "map/OtherWays.h"
+#include "map/Sally.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -47,6 +51,12 @@ constexpr float kFirstSight = 1.3f;
 constexpr float kAboveHome = 0.45f;
 
 constexpr float kRefreshSeconds = 0.267f;
+
+/// Who sets out is seen so many times larger, and goes so many cells in that time.
+constexpr float kFollowNearer = 1.5f;
+constexpr float kSallyWay = 2;
+/// Of a cell: there lies the gate below the middle of a castle.
+constexpr float kGate = 0.3f;
 
 /// Of a soldier's width.
 constexpr float kFlagTip = 0.2f;
@@ -86,6 +96,7 @@ bool BattleMapLayer::init() {
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
     observe(this, "event_lcoate_troop", &BattleMapLayer::eventLocateTroop);
     observe(this, "event_alert_locate_layer", &BattleMapLayer::eventAlertLocateLayer);
+    observe(this, "event_show_route", &BattleMapLayer::followOut);
     observe(this, "event_show_route_ex", &BattleMapLayer::eventShowRoute);
     observe(this, "event_refresh_marching_troop", &BattleMapLayer::hideTroopCap);
     observe(this, "event_refresh_wonder_names", &BattleMapLayer::refreshNodes);
@@ -237,6 +248,23 @@ void BattleMapLayer::eventLocateTroop(const Troop* troop) {
     if (figure == nullptr) return locate(getCell(troop->getNodeId()));
     m_pView->showPoint(figure->getPosition());
     post("event_show_route_ex", troop->getId());
+}
+
+void BattleMapLayer::followOut(int64_t troopId) {
+    const auto glide = [this, troopId](float nearer) {
+        if (const Node* figure = findFigure(troopId)) m_pView->glideTo(figure->getPosition(), nearer);
+    };
+    const Node* figure = findFigure(troopId);
+    const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
+    if (figure == nullptr || march == nullptr) return;
+    m_pView->showPoint(figure->getPosition());
+    glide(kFollowNearer);
+    scheduleOnce({this, [glide] { glide(1); }}, Sally::kSeconds);
+    const std::vector<Point> path = MarchHelper::getVecPath(march->getActionPath());
+    const Point way = toMap(path.back()) - toMap(path.front());
+    const float cell = toMap({1, 0}).x;
+    m_pView->getMap()->add(Sally::create(*TroopHelper::getTroopById(troopId), way * (kSallyWay * cell / way.length())),
+                           {.at = figure->getPosition() - Point{0, kGate * cell}, .z = kTroopCapZ});
 }
 
 void BattleMapLayer::eventAlertLocateLayer() {

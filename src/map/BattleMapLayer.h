@@ -44,6 +44,8 @@ private:
     void eventRefreshMoveMyCity();
     void eventLocateCoord(int64_t nodeId);
     void eventLocateTroop(const Troop* troop);
+    /// The player's troop leaves its gate.
+    void followOut(int64_t troopId);
     void eventAlertLocateLayer();
     void eventShowRoute(int64_t troopId);
     void eventRefreshByForce();

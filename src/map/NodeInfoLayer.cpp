@@ -102,6 +102,10 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     addButtons();
     addTimeLeft();
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
+    if (isFoughtFor(node.nodeid())) {
+        nameThing(*m_pPlate, Thing::Battleground);
+        observe(this, "event_watch_battle", [this] { closeScreen(this); });
+    }
     // What has burnt there may have gone with the fire.
     observe(this, "event_rm_burning", [this](int nodeId) {
         if (nodeId == m_oNode.nodeid()) closeScreen(this);

@@ -28,6 +28,8 @@ enum class Thing : uint8_t {
     WishForIron,
     WishForSouls,
     Chat,
+    /// The place of a battle that the player awaits.
+    Battleground,
     Heroes,
     Troops,
     Market,

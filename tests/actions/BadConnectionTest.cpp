@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int kBertram = 2'123'129;
-
 /// What the player asks for on a screen, and what shows that he got it.
 struct Wish {
     const char* message;
@@ -158,9 +156,10 @@ TEST_F(BadConnectionTest, WhatIsGoneIsTold) {
     leave();
 
     open(m_vecWishes[4]);
-    m_oRobot.wait(90);
     m_oRobot.awaitReply();
     m_oRobot.tap("Call to arms");
+    m_oRobot.wait(90);
+    m_oRobot.awaitReply();
     tap("World");
     EXPECT_TRUE(m_oRobot.sees("It is too late to call for help.")) << m_oRobot.describeScreen();
     m_oRobot.wait(3);

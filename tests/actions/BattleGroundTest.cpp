@@ -9,7 +9,6 @@ namespace {
 using Battle = getBattleGroundInfo;
 
 constexpr int64_t kMinute = 60'000;
-
 /// A battle of the test's own.
 class BattleGroundTest : public ActionTest {
 protected:
@@ -115,7 +114,6 @@ TEST_F(BattleGroundTest, OnlookersCallNobody) {
 }
 
 TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
-    constexpr int kBertram = 2'123'129;
     choose(kBertram, "Attack", "First Riders");
     tap("March!");
     m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
@@ -150,4 +148,27 @@ TEST_F(BattleGroundTest, AllTextsHaveTheirPlace) {
         m_oRobot.tap(*m_oRobot.all(a<MenuItem>()).back());
         return screen;
     });
+}
+
+TEST_F(BattleGroundTest, WhoWaitsThereSeesTheFight) {
+    choose(kBertram, "Attack", "First Riders");
+    tap("March!");
+    const loginToCp::ActionInfo& march = lord().getLogin().actioninfo(0);
+    m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 2);
+    m_oRobot.awaitReply();
+    const Weak<Node> ground(show(kBertram));
+    m_oRobot.wait(55);
+    EXPECT_TRUE(ground);
+    m_oRobot.wait(7);
+    EXPECT_FALSE(ground) << "it has begun without him\n" << m_oRobot.describeScreen();
+}
+
+TEST_F(BattleGroundTest, OnlookersLeaveAnEmptyField) {
+    begin(1);
+    add("Hammers", "Edda", 5000, 4);
+    const Weak<Node> ground(open());
+    m_oRobot.wait(55);
+    EXPECT_TRUE(ground);
+    m_oRobot.wait(15);
+    EXPECT_FALSE(ground);
 }

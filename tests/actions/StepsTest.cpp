@@ -11,6 +11,7 @@
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -49,6 +50,23 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(StepsTest, NobodyAttacksHisFriendsUnasked) {
+    getMapInfo_NodeInfo city = getNode(kTilda);
+    city.set_rolename("Tilda");
+    city.set_alliancename(getMyRole()->getAllianceName());
+    const std::string question = "Tilda is your friend. Attack all the same?";
+    ActionTest::open(city);
+    tap("Rob");
+    tap("Next");
+    EXPECT_TRUE(m_oRobot.sees(question) && !isChoosingTroop()) << m_oRobot.describeScreen();
+    tap(Sight("Attack").in(a<BMMessageBox>()));
+    EXPECT_TRUE(isChoosingTroop());
+    close();
+    ActionTest::open(city);
+    tap("Next");
+    EXPECT_TRUE(!m_oRobot.sees(question) && isChoosingTroop()) << "he sends help";
+}
 
 TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     struct Case {

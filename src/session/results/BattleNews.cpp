@@ -26,9 +26,10 @@ constexpr size_t kMostWaiting = 3;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
 
-/// Where the player could talk to others, nothing is in front of him.
+/// Where the player could talk to others, nothing is in front of him. Or he waits for the fight before its place.
 bool isFree() {
-    return findThing(Thing::Chat) != nullptr && !isStoryTold() && !isMomentShown();
+    const bool isReady = findThing(Thing::Chat) != nullptr || findThing(Thing::Battleground) != nullptr;
+    return isReady && !isStoryTold() && !isMomentShown();
 }
 
 /// Whether a box lies in front of a page, or a help page in it.

@@ -27,6 +27,8 @@ constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 20;
+constexpr float kBelowFight = 32;
+constexpr float kLargeFight = 1.7f;
 /// Of the figure's height: the time stands below its feet.
 constexpr float kTimeY = -0.07f;
 
@@ -96,7 +98,7 @@ void OwnMarches::reload() {
         } else if (!m_oOptions.isOnMap(march->getLandId())) {
             continue;
         } else if (march->getIsBattling()) {
-            addFight(MarchHelper::getLastPoint(march->getActionPath()));
+            addFight(MarchHelper::getLastPoint(march->getActionPath()), march->getMillisEnd());
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
             addTime(*figure, getArrival(getWay(*march)));
@@ -106,14 +108,17 @@ void OwnMarches::reload() {
     showGoals();
 }
 
-void OwnMarches::addFight(Point coord) {
+void OwnMarches::addFight(Point coord, int64_t end) {
     const Point place = m_oOptions.toPosition(coord, BMLayout::factor().value);
     const auto& others = getChildren();
     const bool isShown = std::any_of(others.begin(), others.end(), [=](const Ref<Node>& other) {
         return other->getTag() == kFight && other->getPosition() == place;
     });
     if (isShown || coord == m_oOptions.peaceful) return;
-    if (const Ref<Sprite> fight = createBattle()) add(fight, {.at = place, .tag = kFight});
+    if (const Ref<Sprite> fight = createBattle()) {
+        add(fight, {.at = place, .tag = kFight, .scale = kLargeFight * fight->getScaleX()});
+        addTime(*add(Node::create(), {.at = place - Point{0, BMLayout::toUnits(kBelowFight)}, .z = kFigures}), end);
+    }
 }
 
 void OwnMarches::callArrived() {

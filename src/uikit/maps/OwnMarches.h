@@ -36,7 +36,8 @@ private:
     void addGoal(Point place);
     /// How long he still has to go, below his feet.
     void addTime(Node& figure, int64_t end);
-    void addFight(Point coord);
+    /// It begins in earnest when the time is over.
+    void addFight(Point coord, int64_t end);
     void callArrived();
     MarchWay getWay(const Marching& march) const;
 

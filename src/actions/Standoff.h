@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
+
+/// Two armies wait for the fight: their men shout at one another, and in the last seconds all of them beat time.
+class Standoff final : public Node {
+public:
+    struct Army {
+        int looks;
+        int soldiers;
+        Text oath;
+    };
+    /// The first one stands on the left.
+    using Armies = std::array<Army, 2>;
+
+    static Ref<Standoff> create(const Armies& armies, Size size, int64_t begin) {
+        return make<Standoff>(armies, size, begin);
+    }
+    bool init(const Armies& armies, Size size, int64_t begin);
+
+private:
+    /// Somebody of either side in turn.
+    void shout();
+    void beat();
+
+    int64_t m_lBegin = 0;
+    std::array<Text, 2> m_arrOaths{};
+    std::array<Node*, 2> m_arrMen{};
+    size_t m_iTurn = 0;
+};
