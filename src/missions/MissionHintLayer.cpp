@@ -25,7 +25,8 @@ namespace {
 constexpr float kSlideSeconds = 0.5f;
 /// Until a new scene stands.
 constexpr float kSettledSeconds = 0.1f;
-constexpr float kHintWidth = 0.69f;
+constexpr float kHintWidth = 0.76f;
+constexpr float kHintRight = 0.74f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
@@ -105,7 +106,7 @@ void MissionHintLayer::refreshMissionDesc() {
 }
 
 void MissionHintLayer::fitBanner() {
-    const float right = (kHintEdge + kHintWidth) * getWidth();
+    const float right = kHintRight * getWidth();
     m_pHint->setPosition({right, getHeight() / 2});
     const float words = right - m_pHint->getBoundingBox().width;
     const float tick = m_pDone->isVisible() ? m_pDone->getBoundingBox().width : 0;

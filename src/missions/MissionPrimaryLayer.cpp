@@ -7,8 +7,8 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
+#include "missions/MissionProgress.h"
 #include "model/guide/Mission.h"
-#include "model/guide/MissionDeed.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
@@ -86,8 +86,8 @@ void MissionPrimaryLayer::refresh() {
     if (row == nullptr) return;
     plate->add(Label::create(row->getDesc(), {.size = 27, .color = kOnPanel.caption, .box = {room, 0}}),
                {.at = plate->at(0.5f, 0.3f)});
-    showProgress(vista->getBoundingBox().y, getCountedDeeds(*row),
-                 isFulfilled ? getCountedDeeds(*row) : mission->getLastTime());
+    const auto [done, wanted] = countDoneSteps(*mission, *row);
+    showProgress(vista->getBoundingBox().y, wanted, done);
     uiAddNamedRewards(m_pMission, getRewards(*row), 0.5f, up(kRewardsUp), kOnPanel.value, kLargestReward);
 }
 

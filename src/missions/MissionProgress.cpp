@@ -4,9 +4,20 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
+#include "model/guide/MissionManager.h"
+
+DoneSteps countDoneSteps(const Mission& mission, const MissionPrimaryCfg& row) {
+    const MissionManager* manager = MissionManager::sharedInstance();
+    const bool asksForTwo = row.getType() == static_cast<int>(MissionJudge::TwoBuildings) && manager != nullptr;
+    const int wanted = asksForTwo ? 2 : getCountedDeeds(row);
+    if (mission.getStatus() == MissionStatus::Finished) return {wanted, wanted};
+    if (!asksForTwo) return {mission.getLastTime(), wanted};
+    const bool hasFirst = manager->hasBuildings(row.getJudgeId1(), row.getJudge1_value1(), row.getJudge1_value2());
+    const bool hasOther = manager->hasBuildings(row.getJudgeId2(), row.getJudge2_value1(), row.getJudge2_value2());
+    return {int{hasFirst} + int{hasOther}, wanted};
+}
 
 std::string describeProgress(const Mission& mission, const MissionPrimaryCfg& row) {
-    const int wanted = getCountedDeeds(row);
-    if (wanted <= 1 || mission.getStatus() == MissionStatus::Finished) return "";
-    return formatStr(" (%lld/%d)", mission.getLastTime(), wanted);
+    const auto [done, wanted] = countDoneSteps(mission, row);
+    return wanted <= 1 || done == wanted ? "" : formatStr(" (%lld/%d)", done, wanted);
 }

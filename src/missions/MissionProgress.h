@@ -1,9 +1,17 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 class Mission;
 class MissionPrimaryCfg;
 
-/// How many of what a mission asks for are done, as " (20/30)"; empty where one is enough, or when it is fulfilled.
+/// How many of the things that a mission asks for are done.
+struct DoneSteps {
+    int64_t done = 0;
+    int wanted = 1;
+};
+DoneSteps countDoneSteps(const Mission& mission, const MissionPrimaryCfg& row);
+
+/// The same as " (20/30)"; empty where one is enough, or when it is fulfilled.
 std::string describeProgress(const Mission& mission, const MissionPrimaryCfg& row);

@@ -2,7 +2,7 @@
 INSERT INTO make_mission
     (Id, Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint)
   SELECT mission, 0, 0, Link, ID, 1, level, 2, 1, name || ': level ' || level,
-    'Upgrade your ' || lower(name) || ' to level ' || level || '.', name || ': level ' || level
+    'Upgrade your ' || lower(name) || ' to level ' || level || '.', 'Upgrade ' || name || ' to ' || level
   FROM (SELECT mission, Link, ID, name, CASE ID WHEN 10000 THEN 9 + tens ELSE 5 + tens * 6 / 5 END AS level
     FROM (SELECT 17054 + n + more AS mission, (n + more - 1) / 10 AS tens
         FROM step, (SELECT 0 AS more UNION SELECT 120) WHERE n + more <= 157)
