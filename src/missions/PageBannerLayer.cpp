@@ -4,7 +4,6 @@
 #include <climits>
 
 #include "engine/actions/Actions.h"
-#include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -15,53 +14,27 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/FreePlace.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/widgets/Buttons.h"
 
 namespace {
 
 constexpr float kLookSeconds = 0.2f;
 constexpr float kComesSeconds = 0.2f;
 constexpr float kLeadsSeconds = 10;
-/// In pixels of the widest device: what a page leaves free at its foot for the adviser, and how long after she has
-/// spoken.
-constexpr float kRoom = 92;
+/// In pixels of the widest device: what a page leaves free at its foot for the banner or the adviser, and how long
+/// after she has spoken.
+constexpr float kRoom = 100;
 constexpr float kRoomSeconds = 0.8f;
 constexpr float kFrameEdge = 14;
-constexpr int kNextTag = 998'810;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
-constexpr float kHeight = 0.045f;
+constexpr float kHeight = 0.04f;
 /// Below the window, with all that stands on it.
 constexpr float kAway = -0.3f;
-/// In pixels of the widest device.
-constexpr float kChestSize = 68;
-constexpr float kChestEdge = 5;
 
 bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
-}
-
-/// The last one that keeps all touches from what lies behind it.
-void findFront(const Node& node, const Node*& front) {
-    if (!node.isVisible()) return;
-    if (node.isModal() && node.isTouchEnabled()) front = &node;
-    for (const Ref<Node>& child : node.getChildren()) findFront(*child, front);
-}
-
-/// What can be read or pressed on the page or window in front.
-std::vector<Rect> findUsed() {
-    const Node* front = stage().getRootLayer();
-    findFront(*stage().getScene(), front);
-    return findWritten(*front);
-}
-
-bool isFree(const std::vector<Rect>& used, const Rect& place) {
-    return std::ranges::none_of(used, [&place](const Rect& one) {
-        const Rect hidden = one.intersection(place);
-        return hidden.width > 0 && hidden.height > 0;
-    });
 }
 
 /// Nobody counts his money in a battle.
@@ -81,7 +54,6 @@ bool PageBannerLayer::init() {
     m_pBanner->setVisible(false);
     banner->setPosition(at(0.5f, kAway));
     nameThing(*banner->getButton(), Thing::BannerOnPage);
-    addChest();
     schedule({this, &PageBannerLayer::look}, {.every = kLookSeconds});
     schedule({this, &PageBannerLayer::leave});
     observe(this, "event_local_mission_is_change", [this] { look(0); });
@@ -90,7 +62,6 @@ bool PageBannerLayer::init() {
 
 void PageBannerLayer::leave() {
     const float hidden = -m_pGround->getHeight() / 2;
-    if (!isPageOpen()) m_pChest->setVisible(false);
     if (isPageOpen() || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
     // The city has a banner of its own.
     for (Node* part : {m_pBanner, m_pGround}) part->stopAllActions();
@@ -102,27 +73,28 @@ void PageBannerLayer::leave() {
 }
 
 void PageBannerLayer::look(float seconds) {
-    // The adviser speaks in the same place, and achievements are told there.
+    // The adviser speaks in the same place.
     const Node* speech = findOnStage(Thing::Speech);
     const bool isSpeaking = speech != nullptr && speech->isVisibleWithAncestors();
     const bool isTaken = isSpeaking || isAnnounced();
-    const bool isWantedNow = isWanted(isTaken ? 0 : seconds) && !isTaken;
-    const bool isIn = isWantedNow && hasRoom();
-    showChest(isWantedNow && !isIn);
+    const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
+    // A purse counts there what he gains.
+    if (m_bIsIn) m_pBanner->setVisible(!isInFlight());
     // Lessons have room for her.
     const bool isLesson = speech != nullptr && !speech->isInside(findScreen<Node>(iTAG_GUIDE_LAYER));
     // Where she speaks at the page's head, its foot is free.
     const bool isBelow = isSpeaking && speech->toWorld(speech->at(0.5f, 0.5f)).y < getHeight() / 2;
     m_fNeedsRoom = isBelow && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
-    makeRoom(m_fNeedsRoom > 0 && !isThingThere(Thing::Close));
+    makeRoom(isIn || (m_fNeedsRoom > 0 && !isThingThere(Thing::Close)));
 }
 
 bool PageBannerLayer::isWanted(float seconds) {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Role* role = getMyRole();
     const bool isThere = role != nullptr && role->getLevel() <= MissionHintLayer::kLastLevel && isPageOpen() &&
-                         !isInBattle() && rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
+                         !isInBattle() && !isThingThere(Thing::ClaimMission) &&
+                         rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     // Whoever has opened another page knows where he goes.
     Node* page = findOnStage(Thing::Back);
@@ -137,47 +109,6 @@ bool PageBannerLayer::isWanted(float seconds) {
     return m_fLeads > 0;
 }
 
-void PageBannerLayer::addChest() {
-    const auto open = [this] { static_cast<MissionHintLayer*>(m_pBanner)->getButton()->activate(); };
-    MenuItem* chest =
-        uiAddButton(this, makeButton({.normal = "map/prize.png", .pressedOpacity = 153}, {this, open}), 0, 0);
-    m_pChest = chest;
-    m_pChest->setVisible(false);
-    m_pChest->setScale(BMLayout::toUnits(kChestSize) / m_pChest->getHeight());
-    m_pChest->add(Sprite::create("SecondUIIcon/box_gold.png"),
-                  {.at = m_pChest->at(0.5f, 0.5f), .height = 0.7f * m_pChest->getHeight()});
-    m_pChest->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
-                  {.at = m_pChest->at(0.7f, 0.3f), .height = 0.4f * m_pChest->getHeight()});
-    m_pChest->add(Sprite::create("emblem/scroll.png"),
-                  {.at = m_pChest->at(0.5f, 0.5f), .tag = kNextTag, .height = 0.7f * m_pChest->getHeight()});
-    nameThing(*chest, Thing::BannerOnPage);
-}
-
-bool PageBannerLayer::hasRoom() const {
-    const Size size = m_pBanner->getBoundingBox().size();
-    return isFree(findUsed(),
-                  {(getWidth() - size.width) / 2, kHeight * getHeight() - size.height / 2, size.width, size.height});
-}
-
-void PageBannerLayer::showChest(bool isWanted) {
-    if (!isWanted) return m_pChest->setVisible(false);
-    const float size = BMLayout::toUnits(kChestSize);
-    const float edge = BMLayout::toUnits(kChestEdge);
-    const float right = getWidth() - edge - size;
-    const float top = getHeight() - edge - size;
-    // Once it is there it stays while it can.
-    std::vector<Point> places{m_pChest->getPosition() - Point{size / 2, size / 2}};
-    for (float x = right; x > edge; x -= size / 4) places.push_back({x, top});
-    const auto found = std::ranges::find_if(places, [size, used = findUsed()](Point corner) {
-        return corner.x > 0 && isFree(used, {corner.x, corner.y, size, size});
-    });
-    m_pChest->setVisible(found != places.end());
-    if (found == places.end()) return;
-    m_pChest->setPosition(*found + Point{size / 2, size / 2});
-    const bool isPaid = Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished;
-    for (const Ref<Node>& sign : m_pChest->getChildren()) sign->setVisible((sign->getTag() == kNextTag) == isPaid);
-}
-
 void PageBannerLayer::slide(bool isIn) {
     m_pBanner->setVisible(true);
     m_pBanner->stopAllActions();
@@ -186,8 +117,9 @@ void PageBannerLayer::slide(bool isIn) {
 }
 
 void PageBannerLayer::makeRoom(bool isNeeded) {
-    // The whole page, whatever has opened on it.
-    Node* page = findOnStage(Thing::Back);
+    // All of what is in front, whatever has opened on it.
+    Node* window = findOnStage(Thing::Close);
+    Node* page = window != nullptr ? window : findOnStage(Thing::Back);
     const Node* root = stage().getRootLayer();
     while (page != nullptr && page->getParent() != root) page = page->getParent();
     const float room = isNeeded && page != nullptr && !isInBattle() ? m_pGround->getHeight() : 0;

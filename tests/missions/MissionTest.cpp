@@ -23,7 +23,6 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/moments/Medal.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -65,7 +64,6 @@ protected:
         m_oRobot.wait(0.1f);
     }
     static int getMission() { return Mission::getMissionPrimary()->getId(); }
-    /// The banner on a page, or its chest where the page has no room for more.
     void tapReward() {
         m_oRobot.tap(*findThing(Thing::BannerOnPage));
         m_oRobot.awaitReply();
@@ -137,19 +135,6 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     tapReward();
     tapReward();
     EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
-}
-
-TEST_F(MissionTest, AnAchievementInItsPlaceKeepsNoRewardBack) {
-    openScreen("MissionTestPage", {.covers = true});
-    m_oRobot.wait(1);
-    reach(kTrainFirstSoldiers, true);
-    showMedal("Builder");
-    m_oRobot.wait(1);
-    ASSERT_TRUE(m_oRobot.sees("Builder"));
-    m_oRobot.tap(m_oRobot.see("Builder"));
-    m_oRobot.awaitReply();
-    EXPECT_EQ(getMission(), kTrainFirstSoldiers + 1);
-    EXPECT_FALSE(m_oRobot.sees("Builder"));
 }
 
 TEST_F(MissionTest, TheRewardHidesNothingOfAPage) {
