@@ -8,6 +8,7 @@
 #include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -27,6 +28,7 @@ constexpr float kPadding = 16;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
 constexpr float kTopBar = 136;
+constexpr float kEmblem = 48;
 constexpr float kHalfTitle = 21;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;
@@ -112,8 +114,12 @@ bool Toast::init(const ToastOptions& options) {
     m_pPanel->setPassesOpacity(true);
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
     if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kToastCorner)));
+    if (!options.emblem.empty())
+        m_pEmblem = m_pPanel->add(Sprite::create(options.emblem), {.height = BMLayout::toUnits(kEmblem)});
     if (!options.text.empty()) {
-        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = kOnBoard.good}));
+        const TextStyle great{.font = "Title", .size = 25, .color = kOnBoard.caption};
+        const TextStyle usual{.font = "Arial", .size = 24, .color = kOnBoard.good};
+        m_pText = m_pPanel->add(Label::create(options.text, m_pEmblem != nullptr ? great : usual));
     }
     layOut();
     m_pScreen = findOpenScreen();
@@ -122,7 +128,11 @@ bool Toast::init(const ToastOptions& options) {
 }
 
 float Toast::getRoom() const {
-    return (isBarSeen() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
+    return (isBarSeen() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding) - getEmblemRoom();
+}
+
+float Toast::getEmblemRoom() const {
+    return m_pEmblem != nullptr ? BMLayout::toUnits(kEmblem) : 0;
 }
 
 void Toast::layOut() {
@@ -132,10 +142,12 @@ void Toast::layOut() {
         if (m_pText->getWidth() > room) m_pText->setBox({room, 0});
     }
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
-    m_pPanel->setContentSize({text.width + 2 * BMLayout::toUnits(kPadding),
+    m_pPanel->setContentSize({text.width + getEmblemRoom() + 2 * BMLayout::toUnits(kPadding),
                               std::max(text.height + BMLayout::toUnits(kPadding) / 2, BMLayout::toUnits(kHeight))});
     if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
-    if (m_pText != nullptr) m_pText->setPosition(m_pPanel->at(0.5f, 0.5f));
+    const Point middle = m_pPanel->at(0.5f, 0.5f);
+    if (m_pText != nullptr) m_pText->setPosition(middle + Point{getEmblemRoom() / 2, 0});
+    if (m_pEmblem != nullptr) m_pEmblem->setPosition(middle - Point{text.width / 2, 0});
 }
 
 void Toast::closeRanks() {

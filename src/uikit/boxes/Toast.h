@@ -9,10 +9,13 @@
 
 class Label;
 class NineSlice;
+class Sprite;
 class Toast;
 
 struct ToastOptions {
     std::string text = {};
+    /// A picture before the words, which makes more of them.
+    std::string emblem = {};
     /// How long it stays; else as long as it takes to read it.
     float seconds = 0;
     /// Runs when it has gone by itself.
@@ -42,6 +45,7 @@ private:
     /// Gives a long text more lines, and the panel the size for them.
     void layOut();
     float getRoom() const;
+    float getEmblemRoom() const;
     void later(void (Toast::*act)(), float seconds);
     void leave();
     void finish();
@@ -53,6 +57,7 @@ private:
     /// All that shows is on it.
     Node* m_pPanel = nullptr;
     NineSlice* m_pBackground = nullptr;
+    Sprite* m_pEmblem = nullptr;
     Label* m_pText = nullptr;
     float m_fSeconds = 0;
     float m_fSeen = 0;

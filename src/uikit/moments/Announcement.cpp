@@ -5,6 +5,7 @@
 
 #include "base/SessionSingleton.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
@@ -25,7 +26,10 @@ public:
         // What has just earned a reward may not be over yet.
         if (!isInFlight()) showNext();
     }
-    bool isDue() const { return isShown() || !m_vecWaiting.empty(); }
+    bool isDue() const {
+        const bool isWaiting = !m_vecWaiting.empty() && m_vecWaiting.front().rank != Rank::Achievement;
+        return isWaiting || (isShown() && m_eShown != Rank::Achievement);
+    }
 
 private:
     bool isShown() const { return m_pShown != nullptr && m_pShown->isRunning(); }
@@ -33,14 +37,17 @@ private:
 
     std::vector<Waiting> m_vecWaiting;
     Weak<Node> m_pShown;
+    Rank m_eShown = Rank::Level;
 };
 
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
     const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
+    const bool isOpen = !isBarSeen() || isThingThere(Thing::Close);
     Node* popup = isBusy ? nullptr : getPopupLayer();
-    if (popup == nullptr) return;
+    if (popup == nullptr || (isOpen && m_vecWaiting.front().rank == Rank::Achievement)) return;
     const auto show = m_vecWaiting.front().show;
+    m_eShown = m_vecWaiting.front().rank;
     m_vecWaiting.erase(m_vecWaiting.begin());
     m_pShown = show(*popup);
 }

@@ -5,13 +5,14 @@
 #include "engine/scene/Node.h"
 
 // What a player is told after he has done something comes one by one: first toasts and moments, then a new level, then
-// achievements, and what others write to him. The adviser and the hand of the guide wait until all is told.
+// what others write to him, and achievements where no page or window is open. The adviser and the hand of the guide
+// wait until all is told but achievements, which are in nobody's way.
 
-enum class Rank : uint8_t { Level, Achievement, Letter };
+enum class Rank : uint8_t { Level, Letter, Achievement };
 
 /// Shows it in front of all screens when its turn comes. The function adds it to the layer that it gets, and gives back
 /// what is there until it is over.
 void announce(Rank rank, const std::function<Node*(Node& popup)>& show);
 
-/// Also while something waits for its turn.
+/// Whether something that fills the window is shown, or waits for its turn.
 bool isAnnounced();

@@ -2,6 +2,5 @@
 
 #include <string_view>
 
-/// Tells of an achievement in its turn: words beside a medal, at the foot of a page or below the bar of a city. It
-/// stays for two seconds, and takes no touches.
+/// Tells of an achievement, below the bar of a city or a map: whoever is on a page hears of it when he comes back.
 void showMedal(std::string_view text);
