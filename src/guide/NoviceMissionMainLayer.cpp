@@ -60,6 +60,8 @@ constexpr float kHesitationSeconds = 5;
 
 /// Of the window: above the mission's banner, and the lower edge of the lord's portrait.
 constexpr float kAboveBanner = 0.27f;
+/// Of the window: above the bars of the map of the world, which has no banner.
+constexpr float kAboveBars = 0.168f;
 /// Of the window: above what stands at the foot of a page.
 constexpr float kAbovePagesFoot = 0.21f;
 constexpr float kBelowPortrait = 0.79f;
@@ -327,8 +329,9 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
         m_eBrought = step.thing;
         return {};
     }
-    // The map of the whole world has no banner.
-    Node* home = !mission.isStrict && getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP ? findThing(Thing::MyTown) : nullptr;
+    // The map of the whole world has no banner. Whoever looks around there isn't disturbed.
+    const bool isLost = getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP && m_fUntouched > kHesitationSeconds;
+    Node* home = !mission.isStrict && isLost ? findThing(Thing::MyTown) : nullptr;
     if (home != nullptr) return {.node = home, .line = Text::GuideGoHome, .thing = Thing::MyTown};
     if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
     for (const Thing out : kWaysOut) {
@@ -389,7 +392,8 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight)
     // A page gives way to her words first.
     if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return Help::None;
     const bool isKnown = sight.thing != Thing::None && getLearnt().contains(sight.thing);
-    return sight.isStrict || !isKnown || m_fIdle > kHesitationSeconds ? Help::Hand : Help::Glow;
+    const bool isSought = !isKnown && getProgress().isFollowing;
+    return sight.isStrict || isSought || m_fIdle > kHesitationSeconds ? Help::Hand : Help::Glow;
 }
 
 void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
@@ -401,6 +405,7 @@ void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
 void NoviceMissionMainLayer::follow(float seconds) {
     m_fHesitates += seconds;
     m_fIdle += seconds;
+    m_fUntouched += seconds;
     m_fQuiet += seconds;
     m_fPause -= seconds;
     const Node* node = m_pShown.get();
@@ -417,7 +422,8 @@ void NoviceMissionMainLayer::follow(float seconds) {
     const bool isAmongCards =
         m_eThing == Thing::Recruit || m_eThing == Thing::FirstSoldiers || m_eThing == Thing::FirstArchers;
     if (isAmongCards && isPageOpen()) return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
-    const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
+    const bool isOnWorldMap = getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP;
+    const float higher = isPageOpen() ? kAbovePagesFoot : isOnWorldMap ? kAboveBars : kAboveBanner;
     std::vector<Rect> shown{area};
     for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());
     if (const Node* writing = findOnStage(Thing::Writing)) shown.push_back(getPointedArea(*writing));
@@ -429,7 +435,7 @@ void NoviceMissionMainLayer::follow(float seconds) {
 
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (m_bRests) return false;
-    m_fIdle = 0;
+    m_fIdle = m_fUntouched = 0;
     // What he points at may just have gone.
     look();
     if (m_bSpeaks) return true;

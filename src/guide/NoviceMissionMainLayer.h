@@ -67,7 +67,8 @@ private:
     /// Whatever he points at has to wait.
     bool isExplainedFirst() const;
     enum class Help : uint8_t { None, Glow, Hand };
-    /// Who has done such a thing before finds it by its glow, unless he hesitates.
+    /// Who has done such a thing before finds it by its glow, and so does who is busy with something of his own, unless
+    /// they hesitate.
     Help getHelp(const Sight& sight) const;
     void offer(const std::vector<Node*>& things);
     void say(Text line, const std::string& reason = {});
@@ -95,6 +96,8 @@ private:
     float m_fHesitates = 0;
     /// Since when he has touched nothing, though there was nothing to read.
     float m_fIdle = 0;
+    /// Since when he has touched nothing at all.
+    float m_fUntouched = 0;
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
     /// What there is to explain, None for nothing, and whether he does it now.

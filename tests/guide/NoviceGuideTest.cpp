@@ -165,9 +165,16 @@ TEST_F(NoviceGuideTest, WhereNoBannerIsHeIsLedHome) {
     nameThing(*m_pOther, Thing::MyTown);
     stage().getRootLayer()->setTag(iTAG_LAYER_WORLD_MAP);
     begin(kRaiseHallForHealers);
-    m_oRobot.wait(0.3f);
+    m_oRobot.wait(3);
+    m_oRobot.tap(Point{400, 500});
+    m_oRobot.wait(3);
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pOther)) << "he looks around";
+    m_oRobot.wait(3);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
     EXPECT_TRUE(m_oRobot.sees("Merisse")) << "no hand comes without a word";
+    m_oRobot.tap(Point{400, 900});
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(m_oRobot.sees("Merisse")) << "he goes on looking";
 }
 
 TEST_F(NoviceGuideTest, SheAdvisesNothingThatHeHasNot) {
