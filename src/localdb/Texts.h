@@ -846,7 +846,6 @@ enum class Text : int {
     AttackSign = 115,
     LevyHint = 64001,
     TrainHint = 165960,
-    BuildHint = 64004,
     ResearchHint = 64005,
     TimerInBattle = 65001,
     TimerAttacked = 65002,

@@ -4,7 +4,9 @@
 
 #include "base/GameConfigs.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseTechEx.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -19,6 +21,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/GuidedTown.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -99,13 +102,23 @@ void openHeroes() {
     openScreen("HeroMainLayer", {.tag = iTAG_HEROES, .slide = ExitDirection::Down, .covers = true});
 }
 
-/// Before the building's page it says what the next level brings, and costs.
+/// The player sees the building, what its next level brings, and costs. Behind that lies the city where he was.
 void build() {
     const Ref<Building> next = findUpgradable();
-    if (openBuilding(next.get()) != nullptr) openScreen("BuildUpgradeLayer", next);
+    if (next == nullptr) return;
+    if (auto* town = dynamic_cast<GuidedTown*>(stage().getRootLayer())) town->showBuilding(next->getType());
+    openScreen("BuildUpgradeLayer", next);
+}
+
+/// With the level that it gets.
+std::string nameNextBuilding() {
+    const Building* next = findUpgradable();
+    const BaseBuilding* kind = next != nullptr ? rowsOf<BaseBuilding>().find(next->getType()) : nullptr;
+    return kind != nullptr ? kind->getBuildingName() + " " + std::to_string(next->getNextLevel()) : "";
 }
 
 struct Hint {
+    /// None for the name of what is built.
     Text text;
     const char* emblem;
     bool (*holds)();
@@ -115,7 +128,7 @@ constexpr Hint kHints[] = {
     {Text::LevyHint, "emblem/coin.png", canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
     {Text::Stages, "emblem/swords.png", canEnterCopy, openCopies},
     {Text::TrainHint, "emblem/helmet.png", canTrain, openHeroes},
-    {Text::BuildHint, "emblem/hammer.png", canBuild, build},
+    {Text::None, "emblem/hammer.png", canBuild, build},
     {Text::ResearchHint, "emblem/book.png", canResearch,
      [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
 };
@@ -131,7 +144,7 @@ bool EventHintLayer::init() {
         item->setAnchor({0, 0.5f});
         item->setPositionX(BMLayout::toUnits(kMargin));
         item->closeAutoMoveLabel();
-        Label* caption = setCaption(item, TranslateUI(hint.text), fontSize);
+        Label* caption = setCaption(item, hint.text != Text::None ? TranslateUI(hint.text) : "", fontSize);
         caption->setAnchor({0, 0.5f});
         caption->setPositionX(kHintText * item->getWidth());
         caption->setMaxWidth((0.95f - kHintText) * item->getWidth());
@@ -152,6 +165,7 @@ void EventHintLayer::check() {
         MenuItem* item = m_vecItems[i];
         item->setVisible(kHints[i].holds());
         if (!item->isVisible()) continue;
+        if (kHints[i].text == Text::None) item->child<Label>(kCaptionTag)->setText(nameNextBuilding());
         item->setPositionY(top - item->getHeight() / 2);
         top -= std::max(item->getHeight(), BMLayout::toUnits(kLeastStep));
     }

@@ -30,14 +30,17 @@ protected:
         for (const Node* text : m_oRobot.all(a<Label>())) hints += textOf(*text) + " ";
         return hints;
     }
+    static std::string getHall() {
+        return "Town Hall " + std::to_string(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->getNextLevel());
+    }
 };
 
 }  // namespace
 
 TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
-    EXPECT_EQ(getHints(), "Levy Stages Train hero Build Research ");
+    EXPECT_EQ(getHints(), "Levy Stages Train hero " + getHall() + " Research ");
     struct Case {
-        const char* gone;
+        std::string gone;
         std::function<void()> end;
     };
     CoolingManager& cooling = *CoolingManager::sharedInstance();
@@ -54,28 +57,28 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
              role.setExploit(0);
              role.setCoin(0);
          }},
-        {"Build ", [] { getMyCity()->setTotalGrain(0); }},
+        {getHall() + " ", [] { getMyCity()->setTotalGrain(0); }},
     };
     std::string hints = getHints();
     for (const Case& c : cases) {
         SCOPED_TRACE(c.gone);
         c.end();
         m_oRobot.wait(1.1f);
-        hints.erase(hints.find(c.gone), std::string(c.gone).size());
+        hints.erase(hints.find(c.gone), c.gone.size());
         EXPECT_EQ(getHints(), hints);
     }
 }
 
 TEST_F(EventHintTest, EachLeadsToItsScreen) {
     struct Case {
-        const char* hint;
+        std::string hint;
         const char* screen;
         int building;
     };
     const Case cases[] = {{"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
                           {"Stages", "CopySelectLayer", 0},
                           {"Train hero", "HeroMainLayer", 0},
-                          {"Build", "HallMainLayer", iTYPE_TOWN_HALL},
+                          {getHall(), "BuildUpgradeLayer", iTYPE_TOWN_HALL},
                           {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.hint);
@@ -93,28 +96,20 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
 }
 
 TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
-    for (const char* name : {"HallMainLayer", "SeminaryMainLayer", "FarmInfoLayer"}) registerScreen<OpenedScreen>(name);
-    const auto getBuilt = [this] {
+    const auto isNext = [this](const std::string& building) {
         m_oRobot.wait(1.1f);
-        m_oRobot.tap("Build");
-        m_oRobot.wait(0.5f);
-        auto* screen = m_oRobot.find<OpenedScreen>();
-        const int type = dynamic_cast<const Building&>(*screen->getUserData()).getType();
-        closeScreen(screen);
-        m_oRobot.wait(0.5f);
-        return type;
+        return getHints().find("Train hero " + building) != std::string::npos;
     };
     Building& hall = *CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     Building& seminary = *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);
-    EXPECT_EQ(getBuilt(), iTYPE_TOWN_HALL);
+    EXPECT_TRUE(isNext(getHall()));
     getMyRole()->setLevel(hall.getLevel());
-    EXPECT_EQ(getBuilt(), iTYPE_TOWN_SEMINARY);
+    EXPECT_TRUE(isNext("Seminary"));
     const int before = seminary.getLevel();
     seminary.setLevel(hall.getLevel());
-    EXPECT_EQ(getBuilt(), iTYPE_RES_FARM);
+    EXPECT_TRUE(isNext("Farm"));
     seminary.setLevel(before);
-    EXPECT_EQ(getBuilt(), iTYPE_TOWN_SEMINARY) << "it has burned down";
-    for (const char* name : {"HallMainLayer", "SeminaryMainLayer", "FarmInfoLayer"}) registerScreen(name, nullptr);
+    EXPECT_TRUE(isNext("Seminary")) << "it has burned down";
 }
 
 TEST_F(EventHintTest, AllTextsHaveTheirPlace) {
