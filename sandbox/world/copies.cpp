@@ -253,19 +253,23 @@ int tellCopies(const Ask& ask, getChallengeType& reply) {
     return kDone;
 }
 
-/// The operands: the lord, and the mission. It names a zone, a difficulty and a gate.
+/// The operands: the lord, and the mission.
 int checkCopyTask(const Ask& ask, checkCopyTaskFinish&) {
     const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(static_cast<int>(ask.number(1)));
     if (mission == nullptr) return kUnknown;
-    const int zone = mission->getJudgeId1();
-    const int difficulty = mission->getJudge1_value1();
-    if (getCopyProgress(ask.lord(), zone) > difficulty) return kDone;
-    const Run* run = findCopyRun(ask.lord());
-    const bool isThere = run != nullptr && run->copyid() == zone && run->grade() == difficulty;
-    return isThere && run->index() >= mission->getJudge1_value2() ? kDone : kNotYet;
+    return hasPassedGate(ask.lord(), *mission) ? kDone : kNotYet;
 }
 
 }  // namespace
+
+bool hasPassedGate(Lord& lord, const MissionPrimaryCfg& mission) {
+    const int zone = mission.getJudgeId1();
+    const int difficulty = mission.getJudge1_value1();
+    if (getCopyProgress(lord, zone) > difficulty) return true;
+    const Run* run = findCopyRun(lord);
+    return run != nullptr && run->copyid() == zone && run->grade() == difficulty &&
+           run->index() >= mission.getJudge1_value2();
+}
 
 void addCopies(World& world) {
     world.on(beginCopy);

@@ -19,7 +19,7 @@ bool hasBuildings(const Lord& lord, int type, int count, int level) {
            }) >= count;
 }
 
-bool hasWhatIsAskedFor(const Lord& lord, const MissionPrimaryCfg& mission) {
+bool hasWhatIsAskedFor(Lord& lord, const MissionPrimaryCfg& mission) {
     const int wanted = mission.getJudgeId1();
     const int count = mission.getJudge1_value1();
     const int level = mission.getJudge1_value2();
@@ -41,6 +41,8 @@ bool hasWhatIsAskedFor(const Lord& lord, const MissionPrimaryCfg& mission) {
         case StateCondition::WildLand:
             return std::ranges::count_if(lord.getLogin().wildinfo(),
                                          [](const auto& wild) { return wild.isoccupied(); }) >= count;
+        case StateCondition::CopyStage:
+            return hasPassedGate(lord, mission);
         case StateCondition::RoleLevel:
             return lord.getRole().level() >= level;
         case StateCondition::Alliance:

@@ -7,6 +7,7 @@
 
 class BaseHeroEx;
 class BaseTrial;
+class MissionPrimaryCfg;
 class World;
 class battleEnd;
 class getWonderInfo;
@@ -186,6 +187,8 @@ int getServiceDay(const Lord& lord, int64_t now);
 bool isBossAt(int nodeId, const Lord& visitor, int64_t now);
 /// What a lord has for fighting him: the more, the more of his army fell.
 void rewardHunter(Lord& lord, const battleEnd& report);
+/// Whether he has passed the zone's gate that a mission names.
+bool hasPassedGate(Lord& lord, const MissionPrimaryCfg& mission);
 /// The trial that a lord has prepared; null when there is none.
 const BaseTrial* findTrial(const Lord& lord);
 /// He has fought it, and has soldiers left.

@@ -118,6 +118,15 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     EXPECT_TRUE(m_oRobot.sees(rowsOf<MissionPrimaryCfg>().find(kMission + 1)->getHint()));
 }
 
+TEST_F(MissionTest, WhatTheServerDoesNotKnowAsFulfilledIsStillToBeDone) {
+    constexpr int kTrainRiders = 17042;
+    reach(kTrainRiders, true);
+    lord().getLogin().mutable_maintaskinfo(0)->set_taskstatus(0);
+    tap(kBanner);
+    EXPECT_FALSE(m_oRobot.sees(kTick));
+    EXPECT_TRUE(isMissionOpen(kTrainRiders));
+}
+
 TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     openScreen("MissionTestPage", {.covers = true});
     m_oRobot.wait(1);

@@ -283,6 +283,16 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     EXPECT_LT(m_pLord->getRole().currstrength(), m_oWorld.findLord(kEddaId)->getRole().currstrength());
 }
 
+TEST_P(FirstHoursTest, AZoneThatWasWonBeforeTheMissionAskedForItCounts) {
+    constexpr int kWinFirstZone = 17039;
+    auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
+    task.set_taskid(kWinFirstZone);
+    EXPECT_EQ(claim(kWinFirstZone), kNotYet);
+    auto& copies = *m_pLord->getLogin().mutable_copyinfo(0);
+    copies.set_copyzoneprogress(0, 2);
+    EXPECT_EQ(claim(kWinFirstZone), kDone);
+}
+
 TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {
     constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;
