@@ -136,8 +136,8 @@ void OvMilitaryLayer::addFreeForces(Node* page) {
     const auto build = [this, showAnew] {
         openScreen("TroopGroupLayer", {.covers = true, .closed = {this, showAnew}});
     };
-    uiAddButton(page, TranslateUI(Text::BuildTroopTitle), 0.5f, 0.5f * foot / page->getHeight(), {this, build},
-                ButtonSize::LLL, ButtonRank::Main);
+    leadOn(uiAddButton(page, TranslateUI(Text::BuildTroopTitle), 0.5f, 0.5f * foot / page->getHeight(), {this, build},
+                       ButtonSize::LLL, ButtonRank::Main));
 }
 
 void OvMilitaryLayer::addTroops(Node* page) {

@@ -108,8 +108,8 @@ void ResourceTradeLayer::fillCard(Node* card, RsType type) {
         price->setColor(kOnPanel.value);
     }
     const auto act = [this, type] { openForm(type); };
-    MenuItem* button =
-        uiAddButton(card, TranslateUI(texts.button), 0.5f, 0.155f, {this, act}, ButtonSize::LL, ButtonRank::Main);
+    MenuItem* button = leadOn(
+        uiAddButton(card, TranslateUI(texts.button), 0.5f, 0.155f, {this, act}, ButtonSize::LL, ButtonRank::Main));
     if (type == RsType::Grain) nameThing(*button, Thing::TradeGrain);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
@@ -10,6 +11,7 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
 #include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
 #include "net/Notices.h"
@@ -54,6 +56,7 @@ int findNextTech(const std::vector<int>& techs, int limit) {
 bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     if (!Layer::init()) return false;
     m_pSeminary = seminary;
+    m_pFlow = ResearchFlow::create(seminary, {this, &SeminaryMainLayer::refresh});
     const Page page = uiAddPage(
         this, {.title = TranslateUI(Text::Seminary), .help = Text::HelpOnSeminary, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(seminary));
@@ -62,6 +65,7 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
         {{TranslateUI(Text::EconomyTechnologies), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
          {TranslateUI(Text::MilitaryTechnologies), {this, [this](Node* tab) { addTechs(tab, kMilitary); }}}});
     observe(this, "event_refresh_building_level", &SeminaryMainLayer::refresh);
+    schedule({this, &SeminaryMainLayer::followScholars}, {.every = 1});
     return true;
 }
 
@@ -76,7 +80,8 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
         cell->add(TechItemLayer::create(techId, *m_pSeminary,
                                         {.size = cell->getContentSize(),
                                          .isNext = techId == shelf.next,
-                                         .research = {this, [=, this] { callUpgradeTech(techId); }}}));
+                                         .research = {this, [=, this] { m_pFlow->research(techId); }},
+                                         .open = {this, [=, this] { callUpgradeTech(techId); }}}));
     };
     shelf.list = page->add(TableView::create({.size = {width, room},
                                               .cellSize = {width, BMLayout::toUnits(kLeastHeight)},
@@ -109,6 +114,11 @@ void SeminaryMainLayer::show(Shelf& shelf) {
 void SeminaryMainLayer::callUpgradeTech(int techId) {
     openScreen(TechUpgardeLayer::create(techId, m_pSeminary),
                {.in = this, .closed = {this, &SeminaryMainLayer::refresh}});
+}
+
+void SeminaryMainLayer::followScholars() {
+    const bool isRested = CoolingManager::sharedInstance()->techQueneIsFree();
+    if (std::exchange(m_bRested, isRested) != isRested) refresh();
 }
 
 void SeminaryMainLayer::refresh() {

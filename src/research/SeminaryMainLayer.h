@@ -5,6 +5,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
+#include "research/ResearchFlow.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/lists/TabbedScreen.h"
 
@@ -22,8 +23,12 @@ private:
     void addTechs(Node* page, int kind);
     void callUpgradeTech(int techId);
     void refresh();
+    /// The scholars get tired, and rest.
+    void followScholars();
 
     Ref<Building> m_pSeminary;
+    Ref<ResearchFlow> m_pFlow;
+    bool m_bRested = true;
     /// The technologies of a tab.
     struct Shelf {
         std::vector<int> techs;

@@ -8,9 +8,11 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
+#include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TechRow.h"
@@ -66,8 +68,8 @@ void TechItemLayer::writeAside(const std::string& text, TextStyle style, float h
 void TechItemLayer::addCosts(int techId) {
     const std::optional<ResearchCost> cost = getResearchCost(techId);
     if (!cost) return;
-    const auto addCost = [this](IconType icon, const std::string& text, float left, float end) {
-        const Sprite* sign = add(Sprite::create(getIcon(icon)),
+    const auto addCost = [this](const std::string& icon, const std::string& text, float left, float end) {
+        const Sprite* sign = add(Sprite::create(icon),
                                  {.at = at(left, kCostY), .anchor = {0, 0.5f}, .height = BMLayout::toUnits(kCostSign)});
         left += 1.2f * BMLayout::toUnits(kCostSign) / getWidth();
         if (sign != nullptr)
@@ -75,20 +77,24 @@ void TechItemLayer::addCosts(int techId) {
                 {.at = at(left, kCostY), .anchor = {0, 0.5f}});
     };
     const TechPrice price = getTechPrice(*cost);
-    addCost(price.currency, price.amount, kNextTechX, kTimeX - 0.01f);
-    addCost(IconType::Time, getDuration(cost->seconds), kTimeX, kCostsEnd);
+    addCost(getIcon(price.currency), price.amount, kNextTechX, kTimeX - 0.01f);
+    // What it takes of the scholars' strength.
+    addCost("emblem/book.png", "-" + getDuration(cost->seconds), kTimeX, kCostsEnd);
 }
 
 void TechItemLayer::addButton(int techId, int unlockLevel, const Options& options) {
     const int needed = std::max(unlockLevel, m_iLevel + 1);
     if (m_iLimit >= needed) {
-        MenuItem* button =
-            options.isNext
-                ? uiAddButton(this, TranslateUI(Text::Research), (kNextTechX + kCostsEnd) / 2, kNextButtonY,
-                              options.research, ButtonSize::LLL, ButtonRank::Main)
-                : uiAddButton(this, TranslateUI(Text::Research), kTechAsideX, 0.5f, options.research, ButtonSize::L);
+        MenuItem* button = options.isNext
+                               ? uiAddButton(this, TranslateUI(Text::Research), (kNextTechX + kCostsEnd) / 2,
+                                             kNextButtonY, options.research, ButtonSize::LLL, ButtonRank::Main)
+                               : leadOn(uiAddButton(this, TranslateUI(Text::Research), kTechAsideX, 0.5f, options.open,
+                                                    ButtonSize::L));
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
-        if (options.isNext) addCosts(techId);
+        if (!options.isNext) return;
+        addCosts(techId);
+        if (!CoolingManager::sharedInstance()->techQueneIsFree())
+            setMissing(button, {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true}, kOnPanel);
         return;
     }
     // Beyond the seminary's level a technology works only as if it had that.

@@ -14,8 +14,9 @@ public:
         Size size;
         /// The best one to research now is told of on a large card, with what it takes.
         bool isNext = false;
-        /// What the button does.
+        /// The best one is researched by a tap, as all is told of it. The others open a window first.
         MenuItem::Call research;
+        MenuItem::Call open;
     };
     /// Null for a technology that the tables lack.
     static Ref<TechItemLayer> create(int techId, const Building& seminary, const Options& options) {

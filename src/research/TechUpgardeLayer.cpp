@@ -8,27 +8,18 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
-#include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
-#include "model/role/Role.h"
 #include "net/Notices.h"
-#include "net/Request.h"
-#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/Toast.h"
-#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/people/TechIcon.h"
 #include "uikit/people/TechLook.h"
 #include "uikit/prizes/CrewBar.h"
 #include "uikit/prizes/PriceRow.h"
@@ -51,7 +42,6 @@ constexpr float kCrewY = 0.197f;
 constexpr float kResearchY = 0.1f;
 /// The gain is what the window is about.
 constexpr float kGainSize = 72;
-constexpr float kFruits = 230;
 /// Between its parts, in the pixels of pictures.
 constexpr float kGainGap = 16;
 
@@ -61,13 +51,15 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     if (!Layer::init() || !getResearchCost(techId)) return false;
     m_iTechId = techId;
     m_pSeminary = seminary;
+    m_pFlow = ResearchFlow::create(seminary, {this, &TechUpgardeLayer::refreshTechUpgradeInfo});
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
     OpenStage::addTo(m_pPanel, formatStr("raise/use_%d.png", techId));
     addTexts();
     m_pCrew = m_pPanel->add(CrewBar::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),
                             {.at = m_pPanel->at(kLeft, kCrewY)});
-    m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
-                              {this, &TechUpgardeLayer::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
+    m_pResearch =
+        uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
+                    {m_pFlow.get(), [this] { m_pFlow->research(m_iTechId); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
     refreshTechUpgradeInfo();
     observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);
@@ -99,6 +91,8 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
 Missing TechUpgardeLayer::findMissing(const ResearchCost& cost, int level) const {
     if (level >= m_pSeminary->getLevel())
         return getMissing(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), level + 1), m_pSeminary);
+    if (!CoolingManager::sharedInstance()->techQueneIsFree())
+        return {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true};
     if (canPay(cost)) return {};
     return {.what = TranslateUI(cost.type == RsType::Coin ? Text::NotEnoughCoins : Text::NotEnoughExploit),
             .hasAnswer = true};
@@ -148,60 +142,4 @@ void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPrices = PriceRow::addTo(m_pPanel, {price.currency}, {kLeft, kPriceY}, 1.25f);
     m_pPrices->show(0, price.amount, canPay(cost));
     m_pCrew->setWork(cost.seconds);
-}
-
-void TechUpgardeLayer::callUpgrade() {
-    const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
-    if (!cost) return;
-    if (!CoolingManager::sharedInstance()->techQueneIsFree()) return offerQueue();
-    const bool isCoin = cost->type == RsType::Coin;
-    if (canPay(*cost)) return reqUpgradeTech(false);
-    // After a new login the technology may have another level.
-    const auto getPrice = [techId = m_iTechId] {
-        const std::optional<ResearchCost> now = getResearchCost(techId);
-        return now ? int64_t{now->diamonds} : -1;
-    };
-    offerDiamonds({.price = cost->diamonds,
-                   .after = TranslateUI(isCoin ? Text::ToResearchWithoutCoins : Text::ToResearchWithoutExploit),
-                   .reason = TranslateUI(isCoin ? Text::NotEnoughCoins : Text::NotEnoughExploit),
-                   .priceNow = getPrice,
-                   .priceChanged = {this, &TechUpgardeLayer::callUpgrade},
-                   .instead = isCoin ? earnCoins() : Detour{}},
-                  {this, [this] { reqUpgradeTech(true); }});
-}
-
-void TechUpgardeLayer::reqUpgradeTech(bool byDiamonds) {
-    raiseTech(m_iTechId, *m_pSeminary, byDiamonds, {this, &TechUpgardeLayer::respUpgradeTech});
-}
-
-void TechUpgardeLayer::respUpgradeTech(int status) {
-    if (status != iSUCCESS) return alertRespInfo(status);
-    refreshTechUpgradeInfo();
-    const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
-    // It counts from now on; only the queue goes on working.
-    showMoment({.thing = createTechFruits(m_iTechId, BMLayout::toUnits(kFruits)),
-                .text = TranslateUI(Text::UpgradeSuccessful),
-                .name = tech != nullptr ? tech->getTechName() : "",
-                .sound = &AudioMgr::musicResearchDone,
-                .height = kFruits,
-                .facts = {describeTech(m_iTechId, getTechLevel(m_iTechId))}});
-}
-
-void TechUpgardeLayer::offerQueue() {
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const auto clear = cooling.getQueueClear(QueueKind::Tech, cooling.getShownQueue(QueueKind::Tech).queue);
-    const auto pay = [this, clear] {
-        CoolingManager& now = *CoolingManager::sharedInstance();
-        // It may take work again since the price was named.
-        if (now.techQueneIsFree()) return showToast(TranslateUI(Text::ResearchQueueFree));
-        now.clearQueue(clear, {this, &TechUpgardeLayer::clearTechCoolQueue});
-    };
-    offerDiamonds({.price = clear.price,
-                   .after = TranslateUI(Text::ToFinishNow),
-                   .reason = TranslateUI(Text::ResearchQueuesBusy)},
-                  {this, pay});
-}
-
-void TechUpgardeLayer::clearTechCoolQueue(int status) {
-    status == iSUCCESS ? showToast(TranslateUI(Text::ResearchQueueFree)) : alertRespInfo(status);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
+#include "research/ResearchFlow.h"
 #include "uikit/Missing.h"
 
 class CrewBar;
@@ -28,15 +29,9 @@ private:
     void showPrices(const ResearchCost& cost);
     Missing findMissing(const ResearchCost& cost, int level) const;
 
-    void callUpgrade();
-    void reqUpgradeTech(bool byDiamonds);
-    void respUpgradeTech(int status);
-
-    void offerQueue();
-    void clearTechCoolQueue(int status);
-
     int m_iTechId = 0;
     Ref<Building> m_pSeminary;
+    Ref<ResearchFlow> m_pFlow;
     Node* m_pPanel = nullptr;
     /// What the next level is and brings.
     Node* m_pGain = nullptr;

@@ -10,7 +10,6 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
-#include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
@@ -23,7 +22,6 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -60,10 +58,11 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     add(CompUpgradeLayer::create(infirmary));
     addBeds(board, addHead(board));
     const float buttons = BMLayout::toUnits(kButtons) / board->getHeight();
-    m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.2f, buttons,
-                           {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL);
-    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.64f, buttons,
-                              {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LLL, ButtonRank::Main);
+    m_pTreat = leadOn(uiAddButton(board, TranslateUI(Text::Treat), 0.2f, buttons,
+                                  {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL));
+    m_pTreatAll =
+        leadOn(uiAddButton(board, TranslateUI(Text::TreatAll), 0.64f, buttons,
+                           {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LLL, ButtonRank::Main));
     refreshInjuredTeamTable();
     observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
     observe(this, "event_refresh_building_level", &InfirmaryMainLayer::refreshInjuredTeamTable);
@@ -133,9 +132,6 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     // Whoever has chosen nobody treats all.
     m_pTreat->setVisible(m_pChosen != nullptr);
     m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pList->getParent()->getWidth());
-    const auto price = m_vecTeams.empty() ? std::nullopt : getTreatAllPrice(*m_pInfirmary);
-    const int64_t coins = price ? price->coins : 0;
-    setPricedCaption(m_pTreatAll, TranslateUI(Text::TreatAll), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     setMissing(m_pTreatAll, {.what = m_vecTeams.empty() ? TranslateUI(Text::NoInjuredSoldiers) : ""}, kOnPanel);
     // Two leave her the middle.
     if (m_pRoom != nullptr) m_pRoom->setPicture(m_vecTeams.size() == 2 ? "ward/aisle.png" : "ward/room.png");

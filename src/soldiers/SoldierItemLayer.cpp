@@ -214,6 +214,7 @@ void SoldierItemLayer::addButton(const Places& places) {
                              m_oItem.isNext ? ButtonRank::Main : ButtonRank::Act);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) return showLock(places);
+    leadOn(m_pProduce);
     if (isDefence() && !m_oItem.isNext) m_pProduce->setPositionY(kFreeButtonY * getHeight());
     if (isTraining()) return showTraining(places);
     setPale(*m_pProduce, m_oItem.training != nullptr || getShortage(*m_oItem.soldier) != Shortage::None);

@@ -23,13 +23,17 @@
 namespace {
 
 constexpr const char* kMessage = "upgradeTech";
-constexpr const char* kRaised = "Upgrade successful.";
 constexpr const char* kBusy = "All your scholars are busy.";
 constexpr int kFields = 14000;
 constexpr int kCellars = 14004;
 constexpr int kDrill = 14005;
 constexpr int kRoads = 14011;
 const Sight kResearch = Sight("Research").in(a<MenuItem>()).in(a<TechUpgardeLayer>());
+
+/// Who has found it out.
+Sight scholarOf(int techId) {
+    return picture("research/scholar_" + std::to_string(techId % 3) + ".png");
+}
 
 std::vector<std::string> readTexts(const Node& node) {
     std::vector<std::string> texts;
@@ -183,7 +187,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
             m_oRobot.tap("OK");
         }
         m_oRobot.awaitReply();
-        EXPECT_TRUE(m_oRobot.sees(kRaised));
+        EXPECT_TRUE(m_oRobot.sees(scholarOf(c.techId)));
         EXPECT_TRUE(m_oRobot.sees(Sight("Level " + std::to_string(level + 1)).in(a<TechUpgardeLayer>())));
         EXPECT_EQ(getMyRole()->getMoney(), c.want != nullptr ? 5000 - diamonds : 5000);
         expectSame();
@@ -220,7 +224,7 @@ TEST_F(SeminaryTest, ABusyQueueIsClearedForDiamonds) {
 }
 
 TEST_F(SeminaryTest, AHigherLevelIsCelebratedOnceWhenItBeginsToCount) {
-    const Sight moment = picture("moment/rays.png");
+    const Sight moment = scholarOf(kFields);
     own({.coins = 10'000'000});
     open();
     choose(kFields);
@@ -233,6 +237,24 @@ TEST_F(SeminaryTest, AHigherLevelIsCelebratedOnceWhenItBeginsToCount) {
     for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->finishQueue(QueueKind::Tech, queue);
     m_oRobot.wait(0.8f);
     EXPECT_FALSE(m_oRobot.sees(moment)) << "the queue's end changes nothing";
+}
+
+TEST_F(SeminaryTest, TheBestOneTakesASingleTapUnlessTheScholarsRest) {
+    own({.coins = 10'000'000});
+    open();
+    const Sight button = Sight("Research").in(rowOf(kCellars));
+    const int level = getTechLevel(kCellars);
+    raise(button);
+    EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>()));
+    EXPECT_EQ(getTechLevel(kCellars), level + 1);
+    EXPECT_TRUE(m_oRobot.sees("12.5%"));
+    expectSame();
+    EXPECT_FALSE(m_oRobot.sees("Scholars need a rest"));
+    for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->insertCoolingToTechQueue(queue, 90'000);
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees("Scholars need a rest"));
+    m_oRobot.tap(button);
+    EXPECT_THAT(m_oRobot.see<RichText>().getText(), testing::HasSubstr(kBusy));
 }
 
 TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
@@ -275,15 +297,18 @@ TEST_F(SeminaryTest, WhatIsNewIsResearchedUpToTheSeminarysLevel) {
     seminary().setLevel(20);
     lord().findBuilding(seminary().getId())->set_level(20);
     choose(kRoads);
-    raise();
+    m_oRobot.awaitReply();
     EXPECT_EQ(getTechLevel(kRoads), 1);
     expectSame();
 
-    // A fire takes the seminary's levels while the dialog is open.
+    // A fire takes the seminary's levels while a dialog is open.
+    m_oRobot.wait(3);
+    choose(kFields);
+    const int level = getTechLevel(kFields);
     seminary().setLevel(1);
     post("event_refresh_building_level");
     raise();
-    EXPECT_EQ(getTechLevel(kRoads), 1);
+    EXPECT_EQ(getTechLevel(kFields), level);
 }
 
 TEST_F(SeminaryTest, TheDialogClosesAtTheHighestLevel) {
@@ -294,7 +319,7 @@ TEST_F(SeminaryTest, TheDialogClosesAtTheHighestLevel) {
     choose(kFields);
     raise();
     EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>()));
-    EXPECT_TRUE(m_oRobot.sees(kRaised));
+    EXPECT_TRUE(m_oRobot.sees(scholarOf(kFields)));
     EXPECT_TRUE(m_oRobot.sees(Sight("Level 120").in(rowOf(kFields))));
     expectSame();
 }
@@ -334,7 +359,7 @@ TEST_F(SeminaryTest, ARefusalLeavesAllAsItWas) {
     m_oServer.refuse(kMessage, 29001);
     choose(kFields);
     raise();
-    EXPECT_FALSE(m_oRobot.sees(kRaised));
+    EXPECT_FALSE(m_oRobot.sees(scholarOf(kFields)));
     EXPECT_EQ(getTechLevel(kFields), 12);
     expectSame();
     m_oServer.mend(kMessage);

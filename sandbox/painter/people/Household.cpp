@@ -209,6 +209,13 @@ void builder(Brush& brush, const Subject& subject) {
 void scholar(Brush& brush, const Subject& subject) {
     atWork(brush, pick(kScholars, subject), place::desk);
 }
+void scholarWithNews(Brush& brush, const Subject& subject) {
+    Looks looks = pick(kScholars, subject);
+    looks.mood = Laugh;
+    looks.tool = Book;
+    looks.hold = Raised;
+    brush.within({-14, 5, 255, 255}, [&] { figure::paint(brush, looks); });
+}
 void restingBuilders(Brush& brush) {
     brush.soft(1.5f, [&] { event::fireside(brush); });
     // Between them burns the fire.

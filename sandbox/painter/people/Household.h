@@ -9,6 +9,8 @@ namespace household {
 /// Somebody at his work, as wide as a row, which is dark on its right, for texts. The number tells which of them it is.
 void builder(Brush& brush, const Subject& subject);
 void scholar(Brush& brush, const Subject& subject);
+/// He has found something out: he laughs, and holds up the book.
+void scholarWithNews(Brush& brush, const Subject& subject);
 /// The same, who have done enough for now.
 void tiredBuilder(Brush& brush, const Subject& subject);
 void tiredScholar(Brush& brush, const Subject& subject);

@@ -252,6 +252,7 @@ Rows troops() {
         {"vista/timer_scholars_*", household::scholar, 634, 110},
         {"vista/timer_tired_builders_*", household::tiredBuilder, 634, 110},
         {"vista/timer_tired_scholars_*", household::tiredScholar, 634, 110},
+        {"research/scholar_*", household::scholarWithNews, 300, 390},
         {"vista/timer_march_*", household::standardBearer, 634, 110},
         {"vista/timer_levy", household::taxCollector, 634, 110},
         {"vista/timer_stages", household::stormer, 634, 110},

@@ -43,8 +43,8 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
     m_pHead = add(createGround(getVistaOf(*building, kHead)),
                   {.at = getStripPlace(*this), .anchor = {0.5f, 0.5f}, .width = getWidth()});
     followReading(m_pHead);
-    m_pUpgrade = uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,
-                             {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L);
+    m_pUpgrade = leadOn(uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,
+                                    {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L));
     nameThing(*m_pUpgrade, Thing::Upgrade);
     const float left = kTextLeft * m_pHead->getWidth();
     m_pLevel = m_pHead->add(Label::create("", {.font = "Title",

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -14,6 +15,10 @@ namespace {
 constexpr int kButtonsTag = 998'801;
 /// Between the words and the button's ends, in pixels of the widest device.
 constexpr float kCaptionMargin = 20;
+/// The arrow that leads on, and the edge beside it and beside the words.
+constexpr int kWayTag = 998'811;
+constexpr float kWaySize = 22;
+constexpr float kWayEdge = 14;
 /// Of the button.
 constexpr float kCaptionHeight = 0.8f;
 
@@ -28,6 +33,13 @@ void evenRow(const MenuItem& button) {
         captions.push_back(caption);
     }
     evenLetters(captions);
+}
+
+/// Of a caption.
+float getRoom(const MenuItem& button) {
+    const Node* way = button.child<Node>(kWayTag);
+    return way != nullptr ? way->getBoundingBox().x - 1.4f * BMLayout::toUnits(kWayEdge)
+                          : button.getWidth() - 2 * BMLayout::toUnits(kCaptionMargin);
 }
 
 }  // namespace
@@ -67,13 +79,24 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size) {
     return button;
 }
 
+MenuItem* leadOn(MenuItem* button) {
+    const float edge = BMLayout::toUnits(kWayEdge);
+    button->add(Sprite::create("vista/arrow.png"), {.at = {button->getWidth() - edge, button->getHeight() / 2},
+                                                    .tag = kWayTag,
+                                                    .anchor = {1, 0.5f},
+                                                    .height = BMLayout::toUnits(kWaySize)});
+    Label* caption = setCaption(button, button->child<Label>(kCaptionTag)->getText());
+    caption->setPositionX(edge + getRoom(*button) / 2);
+    return button;
+}
+
 Label* setCaption(MenuItem* button, std::string_view text, float size) {
     auto* caption = button->child<Label>(kCaptionTag);
     if (caption == nullptr) {
         caption = button->add(Label::create({}, {.font = "Title"}), {.at = button->at(0.5f, 0.5f), .tag = kCaptionTag});
     }
     caption->setFontSize(size);
-    caption->setMaxWidth(button->getWidth() - 2 * BMLayout::toUnits(kCaptionMargin));
+    caption->setMaxWidth(getRoom(*button));
     caption->setText(text);
     // Two lines would reach the button's edge.
     const float room = kCaptionHeight * button->getHeight();

@@ -25,6 +25,9 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size = ButtonSiz
 /// The looks of a button.
 MenuItemLooks looksOf(ButtonRank rank, ButtonSize size);
 
+/// The button opens a page where the player decides: an arrow behind its words tells so. Gives it back.
+MenuItem* leadOn(MenuItem* button);
+
 /// Of a button's caption.
 inline constexpr int kCaptionTag = 998'800;
 /// Writes in the middle of a button, in the place of what stood there; smaller where the words are too long. The size
