@@ -15,7 +15,9 @@ namespace {
 
 constexpr int64_t kMinute = 60'000;
 constexpr int kLeastMinutes = 40;
-constexpr int kLeastMinutesOfSilence = 15;
+/// They talk much while somebody has just come, and less as the evening goes on.
+constexpr int64_t kFirstSilence = 90'000;
+constexpr int64_t kLongestSilence = 20 * kMinute;
 enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
 
 // Tilda has apples and no soldiers, Edda builds and runs out of iron, Osric comes by at night, and Bertram knows
@@ -104,18 +106,21 @@ void say(World& world, Lord& player, const Lord& speaker, Channel channel, const
     world.tell(player, saying);
 }
 
-void speak(World& world, Lord& player) {
+/// In turn, nobody says the same thing twice running.
+void speak(World& world, Lord& player, int turn) {
     // As the clock on the player's screen tells it.
     const int hour = getSecondOfDay(world.now()) / 3600;
     std::vector<const Saying*> sayings;
     for (const Saying& saying : kSayings) {
         if (hour >= saying.from && hour < saying.until) sayings.push_back(&saying);
     }
-    // In turn, so that nobody says the same thing twice running.
-    const auto turn = static_cast<size_t>(world.now() / (kLeastMinutesOfSilence * kMinute));
-    const Saying& saying = *sayings[turn % sayings.size()];
+    const Saying& saying = *sayings[static_cast<size_t>(turn) % sayings.size()];
     if (const Lord* speaker = findNeighbour(world, saying.speaker))
         say(world, player, *speaker, kRealmChannel, saying.text);
+}
+
+void speak(World& world, Lord& player) {
+    speak(world, player, world.random(static_cast<int>(std::size(kSayings))));
 }
 
 int getLancers(const Lord& lord) {
@@ -320,12 +325,11 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
 
 void addNeighbours(World& world) {
     // The realm is never silent for long.
-    world.often([next = int64_t{0}](World& world, Lord& player) mutable {
+    world.often([next = int64_t{0}, silence = kFirstSilence, turn = 0](World& world, Lord& player) mutable {
         if (world.now() < next) return;
-        const bool isFirst = next == 0;
-        if (!isFirst) speak(world, player);
-        // Somebody soon has a word for whoever comes.
-        next = world.now() + (isFirst ? 3 : kLeastMinutesOfSilence + world.random(kLeastMinutesOfSilence)) * kMinute;
+        if (next != 0) speak(world, player, turn++);
+        next = world.now() + silence;
+        silence = std::min(silence + kMinute / 2, kLongestSilence);
     });
     // Nobody comes in the first minutes.
     world.often([next = int64_t{0}, nextFire = int64_t{0}](World& world, Lord& player) mutable {

@@ -209,6 +209,18 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     EXPECT_EQ(findDifferences(), "");
 }
 
+TEST_F(NeighboursTest, WhoeverHasJustComeFindsThemTalking) {
+    const auto& sayings = MessageSequenceMgr::sharedInstance().getWorldMsgSequence();
+    const size_t before = sayings.size();
+    for (int minute = 0; minute < 10; ++minute) {
+        m_oRobot.setMillis(m_oRobot.getMillis() + 60'000);
+        m_oRobot.wait(0.1f);
+    }
+    ASSERT_GE(sayings.size(), before + 3);
+    for (size_t i = before + 1; i < sayings.size(); ++i)
+        EXPECT_NE(sayings[i]->getMsgContent(), sayings[i - 1]->getMsgContent());
+}
+
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
     say("friend");
     ASSERT_EQ(MessageCentre::sharedInstance().getFriendApplyCount(), 1);
