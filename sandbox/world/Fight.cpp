@@ -151,13 +151,6 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
     hero.set_level(goal.trial->getHeroLv());
 }
 
-int countDefence(Lord& lord, int kind) {
-    const int type = 120'000 + 1000 * lord.getRole().racetype() + kind;
-    const auto* team = findIn(lord.getGarrison().mutable_teaminfo(),
-                              [type](const TeamInfo& one) { return one.soldiertype() == type; });
-    return team != nullptr ? team->quantity() : 0;
-}
-
 BattleType getPost(const TroopInfo& troop) {
     if (troop.type() == static_cast<int>(TroopType::Ungrouped)) return BattleType::Ungrouped;
     return troop.garrisonstatus() == 0 ? BattleType::Outside : BattleType::Inside;
@@ -369,6 +362,13 @@ bool meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters
 }
 
 }  // namespace
+
+int countDefence(Lord& lord, int kind) {
+    const int type = 120'000 + 1000 * lord.getRole().racetype() + kind;
+    const auto* team = findIn(lord.getGarrison().mutable_teaminfo(),
+                              [type](const TeamInfo& one) { return one.soldiertype() == type; });
+    return team != nullptr ? team->quantity() : 0;
+}
 
 bool isAt(const TroopInfo& troop, int nodeId) {
     return troop.type() != static_cast<int>(TroopType::Injured) && troop.nodeid() == nodeId &&

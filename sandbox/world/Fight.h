@@ -20,6 +20,8 @@ struct Loot {
     int iron = 0;
 };
 Loot rob(Lord& victim, const TroopInfo& troop);
+/// How many traps, towers or crossbows of a kind he has.
+int countDefence(Lord& lord, int kind);
 /// Whether the troop stands there, and can be seen and fought with. The injured can't, nor those who have set out.
 bool isAt(const TroopInfo& troop, int nodeId);
 /// Their heroes are free again.

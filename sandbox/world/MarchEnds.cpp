@@ -116,12 +116,21 @@ void describe(World& world, const Goal& goal, scoutEnd& reply) {
     for (const TroopInfo& troop : owner.getLogin().troopinfo()) {
         if (isAt(troop, goal.nodeId)) {
             describe(troop.teaminfo(), &owner, troop.name(), troop.garrisonstatus() == 0 ? 1 : 0, reply);
+            const auto* hero = findIn(&owner.state.getheroesinfo().heroinfo(),
+                                      [&troop](const auto& one) { return one.id() == troop.heroid(); });
+            if (hero == nullptr) continue;
+            reply.mutable_troopinfo()->rbegin()->set_baseheroinfoid(hero->newid());
+            reply.mutable_troopinfo()->rbegin()->set_level(hero->level());
         }
     }
     auto& stores = *reply.add_resourceinfo();
     stores.set_graincount(owner.getCity().totalgrain());
     stores.set_ironcount(owner.getCity().totaliron());
-    reply.add_walldefendinfo()->set_walllevel(owner.getLevel(iTYPE_MILITARY_WALL));
+    auto& wall = *reply.add_walldefendinfo();
+    wall.set_walllevel(owner.getLevel(iTYPE_MILITARY_WALL));
+    wall.set_trapcount(countDefence(*goal.owner, 400));
+    wall.set_arrowtowercount(countDefence(*goal.owner, 410));
+    wall.set_crossbowcount(countDefence(*goal.owner, 460));
 }
 
 int64_t countSpies(const scoutEnd& reply) {

@@ -8,6 +8,7 @@
 #include "model/Records.h"
 #include "model/city/City.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
@@ -41,5 +42,16 @@ WildNode* findWildGoal(const MarchPlan& plan) {
 std::optional<Opponent> findOpponent(const MarchPlan& plan) {
     if (plan.trial != nullptr) return Opponent(*plan.trial);
     const WildNode* wild = findWildGoal(plan);
-    return wild != nullptr ? std::optional<Opponent>(*wild) : std::nullopt;
+    if (wild != nullptr) return Opponent(*wild);
+    const Ref<Email> seen = isAttack(plan) ? findScoutReport(plan.node.nodeid()) : nullptr;
+    return seen != nullptr ? std::optional<Opponent>(std::in_place, seen, plan.action) : std::nullopt;
+}
+
+bool isAttack(const MarchPlan& plan) {
+    return plan.action == ActionType::Attack || plan.action == ActionType::Rob || plan.action == ActionType::Occupy;
+}
+
+bool needsScouts(const MarchPlan& plan) {
+    // The beast is there for all to see.
+    return isAttack(plan) && NodeType{plan.node.nodetype()} != NodeType::WorldBoss && !findOpponent(plan);
 }

@@ -16,3 +16,7 @@ WildNode* findWildGoal(const MarchPlan& plan);
 
 /// Whom it would meet there, as far as the player can know.
 std::optional<Opponent> findOpponent(const MarchPlan& plan);
+/// Whether it goes there to fight with somebody.
+bool isAttack(const MarchPlan& plan);
+/// Whether nobody has told the player who waits there.
+bool needsScouts(const MarchPlan& plan);

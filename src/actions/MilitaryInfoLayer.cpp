@@ -13,15 +13,18 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NodePicture.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/OrderForm.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
 /// Lords below this level are asked whether they mean it.
 constexpr int kForceLevel = 36;
 constexpr int kOreLevel = 40;
+constexpr float kForecastLetters = 30;
 
 constexpr int code(ActionType type) {
     return static_cast<int>(type);
@@ -95,10 +98,32 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     return true;
 }
 
-void MilitaryInfoLayer::askForMode(OrderForm& form) const {
+void MilitaryInfoLayer::askForMode(OrderForm& form) {
     const bool isScouting = m_oPlan.action == ActionType::Scout;
     form.showComing(isScouting ? "scout" : "approach");
     form.setNeeded(OrderForm::kHow, !isScouting, TranslateUI(Text::ScoutsNeedNoMode));
+    showOdds(form);
+}
+
+void MilitaryInfoLayer::showOdds(OrderForm& form) {
+    const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    const Ref<Troop> troop = getStrongestTroop();
+    if (needsScouts(m_oPlan)) {
+        const auto scout = [this, &form] {
+            m_oPlan.action = ActionType::Scout;
+            form.choose(OrderForm::kWhat, code(m_oPlan.action));
+            askForMode(form);
+        };
+        return form.showOdds(NamePlate::create(TranslateUI(Text::ScoutFirst), {.size = kForecastLetters}),
+                             {this, scout});
+    }
+    if (!foe || troop == nullptr) return form.showOdds(nullptr);
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
+    const std::string homecoming = OddsBar::describeHomecoming(foe->foresee(*troop));
+    const std::string words = TranslateUI(verdict.word) + (homecoming.empty() ? "" : ". " + homecoming);
+    const Ref<NamePlate> plate = NamePlate::create(words, {.size = kForecastLetters});
+    plate->setGround(verdict.plate);
+    form.showOdds(plate);
 }
 
 void MilitaryInfoLayer::callNextStep() {

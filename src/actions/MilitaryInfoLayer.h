@@ -14,7 +14,9 @@ public:
 
 private:
     /// Scouts only look around.
-    void askForMode(OrderForm& form) const;
+    void askForMode(OrderForm& form);
+    /// For the player's strongest troop; where nobody knows who waits there, he is sent to his scouts.
+    void showOdds(OrderForm& form);
     void callNextStep();
     void askBeforeForce();
     /// The text that tells why this can't be done here; 0 when it can.

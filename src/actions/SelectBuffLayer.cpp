@@ -54,6 +54,7 @@ constexpr float kLeastTile = 206;
 constexpr float kUsualTile = 222;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 134;
+constexpr float kUnknownHeight = 84;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
 constexpr float kPropX = 0.175f;
 constexpr float kPropWidth = 0.33f;
@@ -104,10 +105,15 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
 
 float SelectBuffLayer::addOdds(Node* board) {
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
-    if (!foe) return 0;
-    const Size size{board->getWidth(), BMLayout::toUnits(kOddsHeight)};
+    if (!foe && !needsScouts(m_oPlan)) return 0;
+    const Size size{board->getWidth(), BMLayout::toUnits(foe ? kOddsHeight : kUnknownHeight)};
     Node* plate =
         board->add(ColorLayer::create(paper(245), size), {.at = {0, board->getHeight() - size.height}, .z = 1});
+    if (!foe) {
+        uiAddButton(plate, TranslateUI(Text::ScoutFirst), 0.5f, 0.5f, {this, &SelectBuffLayer::callScout},
+                    ButtonSize::LLL);
+        return size.height;
+    }
     m_pOdds = plate->add(OddsBar::create(m_pTroop, *foe, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
     return size.height;
@@ -247,6 +253,12 @@ void SelectBuffLayer::refresh() {
     if (m_pOdds != nullptr) m_pOdds->show(getTaken());
     if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
     m_pTroopScene->take(getTaken(), false);
+}
+
+void SelectBuffLayer::callScout() {
+    MarchPlan plan = m_oPlan;
+    plan.action = ActionType::Scout;
+    openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
 }
 
 void SelectBuffLayer::callSetOut() {

@@ -35,6 +35,7 @@ private:
     void respUseProp(int status);
     void refresh();
 
+    void callScout();
     void callSetOut();
     void respActionStart(int status);
     void eventRefreshTroops();

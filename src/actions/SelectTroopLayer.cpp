@@ -97,11 +97,14 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    const auto addOdds = [row](Text word) {
+        return row->add(NamePlate::create(TranslateUI(word), {.size = kOddsLetters}),
+                        {.at = row->at(kOdds.x, kOdds.y), .z = 3});
+    };
+    if (needsScouts(m_oPlan)) addOdds(Text::OddsUnknown);
     if (!foe) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
-    NamePlate* plate = row->add(NamePlate::create(TranslateUI(verdict.word), {.size = kOddsLetters}),
-                                {.at = row->at(kOdds.x, kOdds.y), .z = 3});
-    plate->setGround(verdict.plate);
+    addOdds(verdict.word)->setGround(verdict.plate);
 }
 
 void SelectTroopLayer::callTroop(int index) {

@@ -11,10 +11,12 @@
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/world/Neighbours.h"
+#include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/people/LordParts.h"
 
@@ -31,6 +33,7 @@ constexpr float kWarning = 36;
 constexpr float kHighest = 210;
 constexpr float kLeast = 90;
 constexpr float kSign = 32;
+constexpr float kLine = 34;
 constexpr float kSmallestRemark = 18;
 
 float findFootOfTexts(const Node& panel) {
@@ -62,12 +65,25 @@ Ref<Label> createRemark(Text remark, Size room) {
     return label;
 }
 
+/// How many guard the city, and how the player's best troop would do, if his scouts have told of them.
+std::string describeGuards(const getMapInfo_NodeInfo& city) {
+    const Ref<Email> seen = findScoutReport(city.nodeid());
+    const Ref<Troop> troop = getStrongestTroop();
+    if (seen == nullptr || troop == nullptr) return TranslateUI(Text::GuardsUnknown);
+    int guards = 0;
+    for (const auto& one : seen->getArgs().scoutend().troopinfo()) {
+        for (const auto& team : one.teaminfo()) guards += team.count();
+    }
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, {seen, ActionType::Attack});
+    return formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
+}
+
 /// A sign with its words.
-void addLine(Node* panel, const char* sign, Text words, Point at) {
+void addLine(Node* panel, const char* sign, const std::string& words, Point at) {
     const float size = BMLayout::toUnits(kSign);
     panel->add(Sprite::create(sign), {.at = at, .anchor = {0, 0.5f}, .width = size, .height = size});
     const float room = kRight * panel->getWidth() - at.x - 1.25f * size;
-    panel->add(Label::create(TranslateUI(words), {.size = 23, .color = kOnPanel.value, .maxWidth = room}),
+    panel->add(Label::create(words, {.size = 23, .color = kOnPanel.value, .maxWidth = room}),
                {.at = at + Point{1.25f * size, 0}, .anchor = {0, 0.5f}});
 }
 
@@ -94,12 +110,12 @@ void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) 
     foot += (top - foot - height) / 2;
     uiAddLikeness(panel, Sprite::create(getFigure(city.rolename())), city.rolename(),
                   {kLeft * width, foot, kPicture * width, height});
-    const float line = BMLayout::toUnits(kSign);
+    const float line = BMLayout::toUnits(kLine);
     const float lines = isPrey ? 2 * line : 0;
     const Rect room{kWords * width, foot + lines, (kRight - kWords) * width, height - lines};
     panel->add(createRemark(chooseRemark(city), room.size()),
                {.at = {room.x, room.y + room.height / 2}, .anchor = {0, 0.5f}});
     if (!isPrey) return;
-    addLine(panel, "emblem/eye.png", Text::GuardsUnknown, {room.x, foot + 1.5f * line});
-    addLine(panel, "emblem/grain.png", Text::LootOfCity, {room.x, foot + 0.5f * line});
+    addLine(panel, "emblem/eye.png", describeGuards(city), {room.x, foot + 1.5f * line});
+    addLine(panel, "emblem/grain.png", TranslateUI(Text::LootOfCity), {room.x, foot + 0.5f * line});
 }

@@ -6,12 +6,14 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -66,6 +68,35 @@ TEST_F(StepsTest, NobodyAttacksHisFriendsUnasked) {
     ActionTest::open(city);
     tap("Next");
     EXPECT_TRUE(!m_oRobot.sees(question) && isChoosingTroop()) << "he sends help";
+}
+
+TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
+    const std::string unknown = "Unknown: scout first";
+    ActionTest::open(getNode(kOsric));
+    tap("Attack");
+    EXPECT_TRUE(m_oRobot.sees(unknown)) << m_oRobot.describeScreen();
+    tap("Next");
+    tap("Next");
+    tap(unknown);
+    tap("Next");
+    tap("March!");
+    m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
+    m_oRobot.awaitReply();
+    const Ref<Email> seen = findScoutReport(kOsric);
+    ASSERT_NE(seen, nullptr);
+    const Forecast forecast = Opponent(seen, ActionType::Attack).foresee(*TroopHelper::getTroopById(kRiders));
+    ActionTest::open(getNode(kOsric));
+    tap("Attack");
+    EXPECT_TRUE(m_oRobot.sees("Hard fight. " + OddsBar::describeHomecoming(forecast))) << m_oRobot.describeScreen();
+    close();
+
+    choose(kOsric, "Attack", "First Riders");
+    tap("March!");
+    m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(1).needtime()) / 1000 + 65);
+    m_oRobot.awaitReply();
+    const TroopInfo* riders = lord().findTroop(kRiders);
+    EXPECT_NEAR(riders != nullptr ? countMen(*riders) : 0, forecast.back, 0.05 * forecast.sent);
+    EXPECT_EQ(findScoutReport(kOsric), nullptr) << "nobody knows who is left";
 }
 
 TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Both sides of a fight for wild land leave when this part has fallen.
+/// Both sides of a fight for wild land, and whoever is robbed, leave when this part has fallen.
 constexpr double kEnough = 0.25;
 
 struct Side {
@@ -37,9 +37,12 @@ bool foreseeVictory(const battleEnd& battle) {
     const std::map<int64_t, int> left = foreseeTeams(battle);
     Side attackers;
     Side defenders;
+    bool areRobbed = false;
     for (const auto& role : battle.roleinfo()) {
         for (const auto& troop : role.troopinfo()) {
-            Side& side = isAttacker(static_cast<BattleType>(troop.battletype())) ? attackers : defenders;
+            const auto type = static_cast<BattleType>(troop.battletype());
+            areRobbed = areRobbed || type == BattleType::Rob;
+            Side& side = isAttacker(type) ? attackers : defenders;
             for (const auto& team : troop.teaminfo()) {
                 const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
                 const double population = soldier != nullptr ? soldier->getPopulation() : 0;
@@ -49,7 +52,7 @@ bool foreseeVictory(const battleEnd& battle) {
         }
     }
     const auto land = static_cast<NodeType>(battle.dstnodetype());
-    const bool areShaken = (land == NodeType::Wild || land == NodeType::Other) &&
+    const bool areShaken = (areRobbed || land == NodeType::Wild || land == NodeType::Other) &&
                            defenders.before - defenders.after >= kEnough * defenders.before;
     return attackers.after > 0 && (defenders.after == 0 || areShaken);
 }

@@ -9,5 +9,6 @@ class battleEnd;
 
 /// How many would be left of each team, by its id.
 std::map<int64_t, int> foreseeTeams(const battleEnd& battle);
-/// Whether the attackers would win. Who defends wild land leaves when he has had enough.
+/// Whether the attackers would win. Who defends wild land, or is robbed, leaves when he has had
+/// enough.
 bool foreseeVictory(const battleEnd& battle);

@@ -131,6 +131,26 @@ battleEnd describeMeeting(const Troop& troop, const WildNode& wild, const std::v
     return report;
 }
 
+/// Whoever is on his way somewhere else won't be there.
+void addSeen(const scoutEnd_TroopInfo& seen, battleEnd& report, const std::function<int64_t()>& makeId) {
+    constexpr int kInside = 0;
+    constexpr int kOutside = 1;
+    if (seen.troopstatus() != kInside && seen.troopstatus() != kOutside) return;
+    auto& role = *report.add_roleinfo();
+    role.set_rolename(seen.rolename());
+    std::vector<WildGuard> bands;
+    for (const auto& team : seen.teaminfo()) {
+        role.set_racetype(SoldierKind{team.soldiertype()}.house());
+        bands.push_back({team.soldiertype(), team.count()});
+    }
+    auto& troop = *role.add_troopinfo();
+    troop = describe(seen.troopstatus() == kInside ? BattleType::Inside : BattleType::Outside, bands, makeId);
+    if (!seen.has_baseheroinfoid()) return;
+    auto& hero = *troop.add_heroinfo();
+    hero.set_baseheroinfoid(seen.baseheroinfoid());
+    hero.set_level(seen.level());
+}
+
 /// Whether the main line sends the player against them.
 bool isAgainstRebels(const MissionPrimaryCfg& mission) {
     constexpr int kTarget = 2;
@@ -230,6 +250,25 @@ Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<i
     auto& hero = *guards.add_heroinfo();
     hero.set_baseheroinfoid(trial.getHeroId());
     hero.set_level(trial.getHeroLv());
+    return foresee(std::move(report));
+}
+
+Forecast foresee(const Troop& troop, const scoutEnd& seen, ActionType action, const std::vector<int>& props) {
+    const std::function<int64_t()> makeId = countIds();
+    const BattleType purpose = action == ActionType::Rob      ? BattleType::Rob
+                               : action == ActionType::Occupy ? BattleType::Occupy
+                                                              : BattleType::Attack;
+    battleEnd report = describeArrival(troop, NodeType{seen.dstnodetype()}, purpose, makeId);
+    report.set_dstnodeid(seen.dstnodeid());
+    getOwn(report).mutable_propids()->Add(props.begin(), props.end());
+    for (const auto& one : seen.troopinfo()) addSeen(one, report, makeId);
+    if (seen.walldefendinfo().empty()) return foresee(std::move(report));
+    auto& wall = *report.add_walldefendinfo();
+    wall.set_walllevel(seen.walldefendinfo(0).walllevel());
+    wall.set_trapcount(seen.walldefendinfo(0).trapcount());
+    wall.set_arrowtowercount(seen.walldefendinfo(0).arrowtowercount());
+    wall.set_crossbowcount(seen.walldefendinfo(0).crossbowcount());
+    if (report.roleinfo_size() > 1) wall.set_racetype(report.roleinfo(1).racetype());
     return foresee(std::move(report));
 }
 

@@ -7,14 +7,16 @@
 
 #include "base/NodeType.h"
 #include "engine/core/Ref.h"
+#include "model/ModelTypes.h"
 
 class BaseTrial;
 class Troop;
 class WildNode;
 class battleEnd;
 class battleEnd_RoleInfo;
+class scoutEnd;
 
-// How those fight who guard wild land, and how fights against them and in the trial tower would end.
+// How those fight who guard wild land, and how fights against them, in the trial tower and elsewhere would end.
 
 /// The mission of the main line that sends the player against them now; 0 for none.
 int getRebelMission();
@@ -55,6 +57,8 @@ struct Forecast {
 };
 Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<int>& props = {});
+/// Against whoever scouts have seen at a place.
+Forecast foresee(const Troop& troop, const scoutEnd& seen, ActionType action, const std::vector<int>& props = {});
 /// The player's, of those that fight: one that can set out comes before those that are away. Null without any.
 Ref<Troop> getStrongestTroop();
 /// Whether it can leave home now.

@@ -14,6 +14,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/LoginTime.h"
 #include "session/results/Statuses.h"
@@ -41,6 +42,7 @@ Ref<Email> storeReport(const std::string& title, int place, int64_t date, const 
     mail->setRoleID(place);
     mail->setArgs(reply);
     mail->persist();
+    forgetScoutReports();
     return mail;
 }
 

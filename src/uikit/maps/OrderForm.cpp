@@ -40,6 +40,8 @@ constexpr RowPlace kPlaces[] = {{0.58f, 0.494f, 0.13f, 0.393f, 0.353f, Text::Abo
 constexpr float kWayFoot = 0.2f;
 constexpr Point kWayEnd{0.79f, 0.26f};
 constexpr float kTargetHeight = 0.7f;
+constexpr Point kOdds{0.5f, 0.925f};
+constexpr float kWidestOdds = 0.9f;
 
 }  // namespace
 
@@ -69,6 +71,14 @@ void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption,
 
 void OrderForm::showComing(std::string_view who) {
     if (m_pWay != nullptr) m_pWay->setPicture(formatStr("siege/%s_%d.png", who, static_cast<int>(getMyHouse())));
+}
+
+void OrderForm::showOdds(const Ref<Node>& plate, const Callback<>& way) {
+    remove(std::exchange(m_pOdds, nullptr));
+    if (plate == nullptr || m_pWay == nullptr) return;
+    m_pOdds = uiAddButton(m_pWay, makeButton({.normal = plate}, {this, [way] { way(); }}), kOdds.x, kOdds.y);
+    m_pOdds->setScale(std::min(1.0f, kWidestOdds * m_pWay->getWidth() / plate->getWidth()));
+    if (!way) m_pOdds->setEnabled(false);
 }
 
 void OrderForm::ask(Question question, const Options& options) {

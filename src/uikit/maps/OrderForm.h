@@ -38,6 +38,8 @@ public:
     void showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name);
     /// Who is on his way there: an army, unless told otherwise.
     void showComing(std::string_view who);
+    /// How it would end, in the sky above their way. A tap on it may lead on.
+    void showOdds(const Ref<Node>& plate, const Callback<>& way = {});
     /// The first answer is chosen.
     void ask(Question question, const Options& options);
     /// Without a call.
@@ -59,4 +61,5 @@ private:
     };
     Row m_arrRows[2];
     Sprite* m_pWay = nullptr;
+    MenuItem* m_pOdds = nullptr;
 };
