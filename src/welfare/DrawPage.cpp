@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
@@ -51,8 +52,24 @@ TreasureDraw& draws() {
     return *TreasureDraw::sharedInstance();
 }
 
-void showOffer(MenuItem* button, std::string_view text, int price) {
-    setPricedCaption(button, text, RsType::Diamond, price, getMyRole()->getMoney() >= price);
+Missing getLackOfDraws(int left) {
+    return {.what = left > 0 ? formatStr(TranslateUI(Text::TrialAttempts), left) : TranslateUI(Text::NoneLeftToday),
+            .why = TranslateUI(Text::NoDrawsLeft)};
+}
+
+Missing findLackForTen(Pool pool) {
+    const int left = draws().getDrawsLeft(pool);
+    if (left >= kTenDraws) return {};
+    const bool hasFreeOnes = draws().getDailyDraws(pool) >= kTenDraws && draws().getMostDraws(pool) < kTenDraws;
+    return hasFreeOnes ? Missing{.what = TranslateUI(Text::UseFreeDrawsFirst)} : getLackOfDraws(left);
+}
+
+/// What can't be had now says why instead of what it costs.
+void showOffer(MenuItem* button, Text text, int price, const Missing& missing) {
+    const bool isThere = missing.what.empty();
+    setPricedCaption(button, TranslateUI(text), RsType::Diamond, isThere ? price : 0, getMyRole()->getMoney() >= price);
+    setMissing(button, missing, kOnCloth);
+    setPale(*button, !isThere);
 }
 
 /// "5 × Sack of Grain", "Coins: 2000"
@@ -89,7 +106,7 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
         std::min(kWheelHeight * getHeight() / m_pWheel->getHeight(), kWheelWidth * getWidth() / m_pWheel->getWidth()));
     m_pOne = uiAddButton(this, "", kOneX, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
     m_pAll =
-        uiAddButton(this, TranslateUI(Text::AllDraws), kAllX, kDrawRow, {this, &DrawPage::callDrawAll}, ButtonSize::S);
+        uiAddButton(this, TranslateUI(Text::AllDraws), kAllX, kDrawRow, {this, &DrawPage::drawNextFree}, ButtonSize::S);
     m_pTen = uiAddButton(this, "", 0.735f, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
     add(Label::create(TranslateUI(Text::AboutDraws),
                       {.size = 22, .color = kOnCloth.caption, .maxWidth = 0.94f * getWidth()}),
@@ -119,20 +136,14 @@ void DrawPage::refresh() {
     m_pAll->setVisible(hasMany);
     setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act, hasMany ? ButtonSize::LL : ButtonSize::LLL);
     m_pOne->setPosition(at(hasMany ? kOneOfManyX : kOneX, kDrawRow));
-    if (free > 0) {
-        showOffer(m_pOne, TranslateUI(Text::FreeDraw), 0);
-    } else {
-        showOffer(m_pOne, TranslateUI(Text::OneDraw), price.one);
-    }
+    const bool hasOne = free > 0 || draws().getDrawsLeft(m_ePool) >= getLeastForOne(m_ePool);
+    showOffer(m_pOne, free > 0 ? Text::FreeDraw : Text::OneDraw, free > 0 ? 0 : price.one,
+              hasOne ? Missing{} : getLackOfDraws(0));
     showMessageCount(m_pOne, hasMany ? 0 : free);
     showMessageCount(m_pAll, hasMany ? free : 0);
     nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
-    showOffer(m_pTen, TranslateUI(Text::TenDraws), price.ten);
-    showDiscount(price);
-    // A tap tells that there are no more today.
-    const int left = draws().getDrawsLeft(m_ePool);
-    setPale(*m_pOne, free == 0 && left < getLeastForOne(m_ePool));
-    setPale(*m_pTen, left < kTenDraws);
+    showOffer(m_pTen, Text::TenDraws, price.ten, findLackForTen(m_ePool));
+    showDiscount(draws().getDrawsLeft(m_ePool) >= kTenDraws ? price : DrawPrice{});
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
@@ -157,27 +168,10 @@ void DrawPage::reset() {
     refresh();
 }
 
-bool DrawPage::canDraw() {
-    if (m_pWheel->isTurning()) showWarning(TranslateUI(Text::WheelStillTurning));
-    return !m_pWheel->isTurning();
-}
-
-bool DrawPage::hasDraws(int count) {
-    if (draws().getDrawsLeft(m_ePool) >= count) return true;
-    showWarning(TranslateUI(Text::NoDrawsLeft));
-    return false;
-}
-
 void DrawPage::callStartRewardOne() {
-    if (!canDraw() || (draws().getFreeDraws(m_ePool) == 0 && !hasDraws(getLeastForOne(m_ePool)))) return;
     // Whoever has earned a draw still shows the diamonds for it.
     if (draws().getDailyDraws(m_ePool) == 0 && !checkDiamonds(getDrawPrice(m_ePool).one)) return;
     draws().drawOne(m_ePool, {this, &DrawPage::respReward});
-}
-
-void DrawPage::callDrawAll() {
-    if (!canDraw()) return;
-    drawNextFree();
 }
 
 void DrawPage::drawNextFree() {
@@ -192,11 +186,8 @@ void DrawPage::drawNextFree() {
 }
 
 void DrawPage::callStartRewardTen() {
-    if (!canDraw()) return;
-    if (draws().getDailyDraws(m_ePool) >= kTenDraws && draws().getMostDraws(m_ePool) < kTenDraws)
-        return showWarning(TranslateUI(Text::UseFreeDrawsFirst));
     const int price = getDrawPrice(m_ePool).ten;
-    if (!hasDraws(kTenDraws) || !checkDiamonds(price)) return;
+    if (!checkDiamonds(price)) return;
     const bool isFolk = m_ePool == Pool::Folk;
     if (!(isFolk ? draws().getTenFlok() : draws().getTenKing())) return drawTen();
     const auto remember = [isFolk](bool isSilent) {

@@ -26,7 +26,6 @@ private:
     void showDiscount(const DrawPrice& price);
     void callStartRewardOne();
     /// All free ones of the day, one after the other.
-    void callDrawAll();
     void drawNextFree();
     void callStartRewardTen();
     void drawTen();
@@ -35,9 +34,6 @@ private:
     void awardToast(int cell) const;
     /// What several draws have won stays until a touch.
     void showAll(const std::vector<int>& cells) const;
-    /// Tells why not.
-    bool canDraw();
-    bool hasDraws(int count);
 
     Pool m_ePool = Pool::Folk;
     Callback<bool> m_oTurns;

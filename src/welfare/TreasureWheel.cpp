@@ -29,12 +29,10 @@ constexpr float kFullTurns = 3.5f;
 constexpr float kSlower = 0.1f;
 
 constexpr float kBetweenPrizes = 0.5f;
-constexpr float kFlightOfOne = 1.2f;
+constexpr float kFlightOfOne = 0.7f;
 /// Each of several has arrived before the next one leaves.
 constexpr float kFlightOfTen = 0.42f;
 constexpr float kMakesRoom = 0.15f;
-/// For somebody who has touched it.
-constexpr float kHurry = 0.4f;
 
 constexpr float kCircleScale = 0.93f;
 constexpr float kRaysScale = 0.5f;
@@ -175,7 +173,7 @@ void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {
     m_fTime = 0;
     m_fNextStep = getNextStep(0);
     m_iSlowSteps = 0;
-    m_bIsHurried = false;
+    m_iRevealed = 0;
     setTouchEnabled(true);
     // Nobody can tell by counting where it will stop.
     m_iStepsToStop = 5 + static_cast<int>(getMillisClient() % 2);
@@ -202,24 +200,14 @@ void TreasureWheel::step() {
         m_fNextStep += kSlower * static_cast<float>(++m_iSlowSteps);
         return;
     }
-    stop();
-}
-
-void TreasureWheel::stop() {
-    m_eState = State::Revealing;
-    unschedule({this, &TreasureWheel::pass});
-    // Many prizes can still be hurried.
-    setTouchEnabled(m_vecWon.size() > 1);
-    reveal(0);
+    revealNext();
 }
 
 bool TreasureWheel::touchBegan(const Touch& touch) {
     if (!getParent()->containsWorldPoint(touch.location)) return false;
-    m_bIsHurried = true;
-    if (m_eState == State::Revealing) return true;
-    addTrace();
-    stop();
-    return true;
+    const bool isSeen = m_eState == State::Revealing && m_iRevealed == m_vecWon.size();
+    finish();
+    return !isSeen;
 }
 
 void TreasureWheel::addTrace() {
@@ -229,15 +217,28 @@ void TreasureWheel::addTrace() {
     trace->run(sequence(fadeOut(0.2f), removeSelf()));
 }
 
-void TreasureWheel::reveal(size_t index) {
-    const int cell = m_vecWon[index];
-    const bool isLast = index + 1 == m_vecWon.size();
+void TreasureWheel::revealNext() {
+    m_eState = State::Revealing;
+    unschedule({this, &TreasureWheel::pass});
+    const int cell = m_vecWon[m_iRevealed++];
     light(cell);
     AudioMgr::sharedInstance().musicGetCoins();
     m_oShow.won(cell);
-    flyToMiddle(cell, isLast);
-    if (!isLast)
-        scheduleOnce({this, [this, index] { reveal(index + 1); }}, (m_bIsHurried ? kHurry : 1) * kBetweenPrizes);
+    flyToMiddle(cell);
+    if (m_iRevealed < m_vecWon.size()) scheduleOnce({this, &TreasureWheel::revealNext}, kBetweenPrizes);
+}
+
+void TreasureWheel::finish() {
+    if (m_iRevealed < m_vecWon.size()) {
+        addTrace();
+        unschedule({this, &TreasureWheel::revealNext});
+        m_iRevealed = m_vecWon.size() - 1;
+        revealNext();
+    }
+    m_pPrize->stopAllActions();
+    m_pPrize->setPosition(at(0.5f, 0.5f));
+    m_pPrize->setScale(kPrizeScale);
+    arrive();
 }
 
 void TreasureWheel::addBurst() {
@@ -249,20 +250,21 @@ void TreasureWheel::addBurst() {
     burst->run(shine);
 }
 
-void TreasureWheel::flyToMiddle(int cell, bool isLast) {
+void TreasureWheel::flyToMiddle(int cell) {
     Node* prize = add(makePrize(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell), this),
                       {.at = getPlace(cell), .z = kFlightZ});
-    const float seconds = (m_bIsHurried ? kHurry : 1) * (m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne);
+    const float seconds = m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne;
     // Only the newest one stays.
     if (Node* before = std::exchange(m_pPrize, prize)) before->run(sequence(scaleTo(kMakesRoom, 0), removeSelf()));
-    const auto arrived = [this, isLast] {
-        addBurst();
-        if (!isLast) return;
-        m_eState = State::Still;
-        setTouchEnabled(false);
-        m_oShow.finished();
-    };
     // It grows on its way: where it starts there are buttons below it.
     prize->run(sequence(together(sineInOut(moveTo(seconds, at(0.5f, 0.5f))), sineIn(scaleTo(seconds, kPrizeScale))),
-                        call({this, arrived})));
+                        call({this, &TreasureWheel::arrive})));
+}
+
+void TreasureWheel::arrive() {
+    addBurst();
+    if (m_iRevealed < m_vecWon.size()) return;
+    m_eState = State::Still;
+    setTouchEnabled(false);
+    m_oShow.finished();
 }

@@ -8,7 +8,8 @@
 #include "model/shop/TreasureDraw.h"
 
 /// Sixteen prizes in a ring, and a light that runs around them: it gathers speed, slows down and stops on what was won.
-/// What it stops on flies into the middle. Whoever touches its page meanwhile sees at once what he has won.
+/// What it stops on flies into the middle. Whoever touches its page meanwhile sees it lie there at once, and a touch on
+/// a button counts as soon as the prize is on its way.
 class TreasureWheel final : public Node {
 public:
     static Ref<TreasureWheel> create(Pool pool) { return make<TreasureWheel>(pool); }
@@ -41,14 +42,18 @@ private:
     void addTrace();
     void pass(float seconds);
     void step();
-    void stop();
-    void reveal(size_t index);
+    void revealNext();
     void addBurst();
-    void flyToMiddle(int cell, bool isLast);
+    void flyToMiddle(int cell);
+    void arrive();
+    /// What was won last lies in the middle now.
+    void finish();
 
     Pool m_ePool = Pool::Folk;
     State m_eState = State::Still;
     std::vector<int> m_vecWon;
+    /// So many of them have left their places.
+    size_t m_iRevealed = 0;
     Show m_oShow;
     float m_fTime = 0;
     float m_fNextStep = 0;
@@ -56,7 +61,6 @@ private:
     /// Steps that are still to come once the light slows down.
     int m_iStepsToStop = 0;
     int m_iSlowSteps = 0;
-    bool m_bIsHurried = false;
     Node* m_pCircle = nullptr;
     Node* m_pLight = nullptr;
     /// What was won last, or can be won at best.

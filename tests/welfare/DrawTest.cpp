@@ -96,10 +96,30 @@ TEST_F(DrawTest, ATouchStopsTheWheelOnWhatWasWon) {
     const int money = getMyRole()->getMoney();
     m_oRobot.tap("One draw");
     EXPECT_EQ(wheel().getLitCell(), 10);
-    m_oRobot.tap("One draw");
-    EXPECT_TRUE(m_oRobot.sees("The wheel is still turning.")) << "what he has won is on its way to him";
-    EXPECT_TRUE(m_oRobot.until([&] { return !wheel().isTurning(); }, 0.7f));
+    EXPECT_FALSE(wheel().isTurning()) << "what he has won lies there";
     EXPECT_EQ(getMyRole()->getMoney(), money) << "he has paid once";
+    tap("One draw");
+    EXPECT_TRUE(wheel().isTurning());
+    EXPECT_LT(getMyRole()->getMoney(), money);
+    // The light slows down, and has passed the place for the last time.
+    m_oRobot.wait(4);
+    ASSERT_TRUE(m_oRobot.until([&] { return wheel().getLitCell() == 10; }));
+    m_oRobot.wait(0.2f);
+    const int left = getMyRole()->getMoney();
+    tap("One draw");
+    EXPECT_LT(getMyRole()->getMoney(), left) << "the prize is on its way: the next draw begins with the same tap";
+}
+
+TEST_F(DrawTest, ATouchShowsAllOfTenDrawsAtOnce) {
+    open();
+    own({.diamonds = 100});
+    draws().setTenFlok(false);
+    tap("Ten draws");
+    m_oRobot.wait(0.9f);
+    m_oRobot.tap(wheel());
+    EXPECT_FALSE(wheel().isTurning());
+    EXPECT_TRUE(m_oRobot.sees("Ten draws"));
+    expectSameLord();
 }
 
 TEST_F(DrawTest, WhoLeavesInTheMiddleHasWhatHeWon) {
@@ -161,10 +181,14 @@ TEST_F(DrawTest, TheDayHasItsLimits) {
         int counter, drawn;
         const char* button;
         bool isAllowed;
+        const char* lack;
     };
-    constexpr Case kCases[] = {{"Folk", 8, 29, "One draw", true},     {"Folk", 8, 30, "One draw", false},
-                               {"Folk", 8, 21, "Ten draws", false},   {"Kingdom", 9, 14, "One draw", true},
-                               {"Kingdom", 9, 15, "One draw", false}, {"Kingdom", 9, 7, "Ten draws", false}};
+    constexpr Case kCases[] = {{"Folk", 8, 30, "One draw", false, "None left today"},
+                               {"Folk", 8, 21, "Ten draws", false, "Attempts left today: 9"},
+                               {"Folk", 8, 29, "One draw", true, "None left today"},
+                               {"Kingdom", 9, 14, "One draw", true, "None left today"},
+                               {"Kingdom", 9, 15, "One draw", false, "None left today"},
+                               {"Kingdom", 9, 7, "Ten draws", false, "Attempts left today: 9"}};
     for (const Case& c : kCases) {
         SCOPED_TRACE(std::string(c.tab) + c.button + std::to_string(c.drawn));
         auto& counter = lord().getCounter(c.counter);
@@ -174,12 +198,22 @@ TEST_F(DrawTest, TheDayHasItsLimits) {
         Node* screen = open(c.tab);
         const auto& button = dynamic_cast<const MenuItem&>(*m_oRobot.see(c.button).getParent());
         EXPECT_EQ(dynamic_cast<const Sprite&>(*button.getNormal()).isGrey(), !c.isAllowed);
+        EXPECT_EQ(m_oRobot.sees(c.lack), !c.isAllowed) << m_oRobot.describeScreen();
         tap(c.button);
         EXPECT_EQ(m_oRobot.sees("You have no draws left today."), !c.isAllowed) << m_oRobot.describeScreen();
         EXPECT_EQ(wheel().isTurning(), c.isAllowed);
         closeScreen(screen);
         m_oRobot.wait(5);
     }
+}
+
+TEST_F(DrawTest, WhatWasSaidOnATabEndsWithIt) {
+    open();
+    showWarning("No draws here.");
+    m_oRobot.wait(1);
+    tap("Kingdom");
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("No draws here."));
 }
 
 TEST_F(DrawTest, TenDrawsAreConfirmedUntilThePlayerKnows) {
@@ -273,6 +307,10 @@ TEST_F(DrawTest, AllTextsHaveTheirPlace) {
         dynamic_cast<TabbedScreen*>(screen)->showTab(1);
         return screen;
     });
+    lord().getCounter(8).set_remaincount(30);
+    lord().getCounter(8).set_lasttime(m_oRobot.getMillis());
+    loseConnection();
+    everywhere(m_oRobot, "draw-none", [this] { return open(); });
     drawFreeOnes(7);
     everywhere(m_oRobot, "draw-free", [this] { return open(); });
 }

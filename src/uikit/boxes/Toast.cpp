@@ -186,6 +186,12 @@ void Toast::forgetShown() {
     ShownToasts::purge();
 }
 
+void Toast::turnPage() {
+    for (const Ref<Toast>& toast : std::vector(shown())) {
+        if (toast->m_fSeen > kReadSeconds) toast->leave();
+    }
+}
+
 void Toast::setIsWarning() {
     if (m_pBackground != nullptr) m_pBackground->setFrame(pictures().find("SecondUIBG/tanchukuang07.png"));
     if (m_pText == nullptr) return;

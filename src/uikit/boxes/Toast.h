@@ -24,7 +24,7 @@ struct ToastOptions {
 
 /// A short message in a slim line, below the bar of a city or a map, or on a page where it covers neither a text nor a
 /// button. It takes no touches. A new one stands below the others, which rise when the first has gone; the fourth
-/// pushes the first one out. On the next page or window only those stay that have just come.
+/// pushes the first one out. On the next page, tab or window only those stay that have just come.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -34,6 +34,8 @@ public:
     /// Those on screen, the oldest first.
     static const std::vector<Ref<Toast>>& getShown();
     static void forgetShown();
+    /// The player has turned to another tab: what he has read there goes.
+    static void turnPage();
 
     /// Makes it a warning: white on red.
     void setIsWarning();

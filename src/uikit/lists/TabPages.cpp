@@ -1,5 +1,9 @@
 #include "uikit/lists/TabPages.h"
 
+#include <utility>
+
+#include "uikit/boxes/Toast.h"
+
 TabPages* TabPages::addTo(Node* board, const std::vector<Tab>& tabs, Rank rank) {
     std::vector<std::string> captions;
     for (const Tab& tab : tabs) captions.push_back(tab.caption);
@@ -36,7 +40,7 @@ bool TabPages::isChosen(const Node& node) {
 
 void TabPages::show(int index) {
     if (Node* before = getPage(m_iChosen)) before->setVisible(false);
-    m_iChosen = index;
+    if (std::exchange(m_iChosen, index) != index) Toast::turnPage();
     const Tab& tab = m_vecTabs[static_cast<size_t>(index)];
     if (Node* page = getPage(index)) {
         page->setVisible(true);
