@@ -358,8 +358,8 @@ CREATE TEMP TABLE make_soldier (
 CREATE TEMP TABLE make_mission (
   Id INTEGER PRIMARY KEY, Type INTEGER, FinishType INTEGER, Link INTEGER, JudgeId1 INTEGER, Judge1value1 INTEGER,
   Judge1value2 INTEGER, JudgeId2 INTEGER, Judge2value1 INTEGER, Judge2value2 INTEGER, ServiceKey INTEGER,
-  EventKey INTEGER, buttonUnlockId INTEGER, Grain INTEGER, Iron INTEGER, Gift TEXT, GiftCount INTEGER, Name TEXT,
-  Desc TEXT, Hint TEXT
+  EventKey INTEGER, buttonUnlockId INTEGER, Grain INTEGER, Iron INTEGER, Gift TEXT, GiftCount INTEGER, Desc TEXT,
+  Hint TEXT
 );
 CREATE TEMP TABLE make_goal (
   nr INTEGER PRIMARY KEY, ID INTEGER, Link INTEGER, name TEXT

@@ -1,7 +1,7 @@
 -- Between the written missions come upgrades of all buildings in turn. The hall is always ahead of the others.
 INSERT INTO make_mission
-    (Id, Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint)
-  SELECT mission, 0, 0, Link, ID, 1, level, 2, 1, name || ': level ' || level,
+    (Id, Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Desc, Hint)
+  SELECT mission, 0, 0, Link, ID, 1, level, 2, 1,
     'Upgrade your ' || lower(name) || ' to level ' || level || '.', 'Upgrade ' || name || ' to ' || level
   FROM (SELECT mission, Link, ID, name, CASE ID WHEN 10000 THEN 9 + tens ELSE 5 + tens * 6 / 5 END AS level
     FROM (SELECT 17054 + n + more AS mission, (n + more - 1) / 10 AS tens
@@ -21,7 +21,7 @@ UPDATE make_mission
       FROM mission_of_lord WHERE mission = Id)
   WHERE Gift IS NULL;
 INSERT INTO base_mission_primary
-  SELECT Id, Type, FinishType, Name, Desc, Link, JudgeId1, JudgeId2, Judge1value1, Judge1value2, Judge2value1, Judge2value2,
+  SELECT Id, Type, FinishType, Hint, Desc, Link, JudgeId1, JudgeId2, Judge1value1, Judge1value2, Judge2value1, Judge2value2,
     CASE Id WHEN 17000 THEN 300 WHEN 17010 THEN 50 WHEN 17014 THEN 50 ELSE
       (50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10) * CASE Id WHEN 17011 THEN 2 ELSE 1 END END, Grain, Iron,
     CASE Gift WHEN 'coins' THEN GiftCount ELSE 0 END, CASE Gift WHEN 'exploit' THEN GiftCount ELSE 0 END,
