@@ -115,7 +115,7 @@ bool MissionDailyLayer::init(Size size) {
                       {.size = 23, .color = kOnPanel.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
         {.at = at(kPageLeft, up(kFootHeight / 2)), .anchor = {0, 0.5f}});
     m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), kFinishAllX, up(kFootHeight / 2),
-                               {this, &MissionDailyLayer::callOneKeyFinish}, ButtonSize::LLL);
+                               {this, &MissionDailyLayer::callAll}, ButtonSize::LLL);
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
     if (!kept.empty()) m_lDay = getGameDay(kept.front()->getLastTime());
     initScrollView();
@@ -159,7 +159,9 @@ void MissionDailyLayer::initScrollView() {
                             : TranslateUI(isDone ? Text::DailyMissionsAllDone : Text::DailyMissionsNeedAlliance));
     setUsable(m_pFinishAll, !isEmpty);
     const int64_t price = getPriceOfAll();
-    setPricedCaption(m_pFinishAll, TranslateUI(Text::FinishAll), RsType::Diamond, price,
+    const bool areReady = !isEmpty && price == 0;
+    setRank(m_pFinishAll, areReady ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
+    setPricedCaption(m_pFinishAll, TranslateUI(areReady ? Text::TakeAll : Text::FinishAll), RsType::Diamond, price,
                      getMyRole()->getMoney() >= price);
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
@@ -212,12 +214,21 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
             showFlight({{RsType::Coin, mission->getCoin()}, {RsType::Experience, mission->getExperience()}});
             // The last one may not have been the last of the day.
             if (DailyMissions::sharedInstance()->getDaliyMission().empty()) reqDailyMission();
-            return initScrollView();
+            initScrollView();
+            m_bClaimsAll = m_bClaimsAll && !m_vecMissions.empty() && isFinished(m_vecMissions.front());
+            if (m_bClaimsAll) callGetDailyReward(m_vecMissions.front());
+            return;
         }
+        m_bClaimsAll = false;
         alertRespInfo(status);
         if (status != kUnanswered) reqDailyMission();
     };
     RoleInfoMgr::sharedInstance()->reqDailyReward(mission->getId(), {this, answered});
+}
+
+void MissionDailyLayer::callAll() {
+    m_bClaimsAll = getPriceOfAll() == 0;
+    m_bClaimsAll ? callGetDailyReward(m_vecMissions.front()) : callOneKeyFinish();
 }
 
 void MissionDailyLayer::callOneKeyFinish() {

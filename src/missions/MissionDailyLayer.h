@@ -26,6 +26,8 @@ private:
     void showCommonRewards();
 
     void callGetDailyReward(const Ref<Mission>& mission);
+    /// Claims all when they are finished, and finishes them before.
+    void callAll();
     void callOneKeyFinish();
     int64_t getPriceOfAll() const;
     /// Only for the price that he has agreed to.
@@ -45,4 +47,6 @@ private:
     bool m_bIsAsking = false;
     /// He wants to finish all as soon as it is known how many there are.
     bool m_bFinishesAll = false;
+    /// One after the other.
+    bool m_bClaimsAll = false;
 };

@@ -94,6 +94,11 @@ TEST_F(DailyMissionsTest, DiamondsFinishTheRest) {
     EXPECT_EQ(getMyRole()->getMoney(), diamonds - 50);
     EXPECT_TRUE(m_oRobot.sees("5 / 5"));
     EXPECT_FALSE(m_oRobot.sees(kNotYetDone));
+    const int64_t coins = lord().getRole().coin();
+    tap("Take all", 3);
+    EXPECT_EQ(countLeft(), 0U);
+    EXPECT_GT(lord().getRole().coin(), coins);
+    EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
 }
 
 TEST_F(DailyMissionsTest, ANewDayHasAPriceOfItsOwn) {
