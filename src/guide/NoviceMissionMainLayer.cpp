@@ -39,20 +39,10 @@
 namespace {
 
 constexpr float kLookSeconds = 0.1f;
-/// For so long whoever has opened another page looks around there.
-constexpr int kVainLooksAtMost = 50;
-/// Until a map is let go.
-constexpr float kDragSeconds = 1.5f;
 /// As long the hand keeps away from what was pressed: the answer may change what it does.
 constexpr float kAnswerSeconds = 1;
-/// Whoever comes no further by pressing what he is shown may try something else.
-constexpr int kPressesAtMost = 8;
 /// Until the player has seen what was pressed for him.
 constexpr float kEffectSeconds = 3;
-/// What the player has pressed so often without effect is refused: he lacks something, or it takes its time.
-constexpr int kRefusalsAtMost = 3;
-constexpr float kPauseSeconds = 20;
-
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
 constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
@@ -73,30 +63,11 @@ constexpr float kTavernFoot = 190;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 
-/// The player's way through a mission. It outlasts a lost connection, and each change of the scene.
-struct Progress {
-    int mission = 0;
-    bool isFulfilled = false;
-    /// What he does first.
-    Errand errand = Errand::None;
-    size_t step = 0;
-    /// He goes the way that he is shown, and what has been pressed for him since he last did something.
-    bool isFollowing = false;
-    std::set<Thing> pressed;
-};
-Progress& getProgress() {
-    static Progress& progress = ofSession<Progress>();
-    return progress;
-}
-
 /// What the player has pressed under the hand.
 std::set<Thing>& getLearnt() {
     static std::set<Thing>& learnt = ofSession<std::set<Thing>>();
     return learnt;
 }
-
-/// Out of a screen that doesn't belong to the way, and home from other lands.
-constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back, Thing::MyTown};
 
 bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
@@ -133,7 +104,7 @@ bool NoviceMissionMainLayer::init() {
     observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
     observe(this, "event_del_click_event_listenter", &NoviceMissionMainLayer::rest);
     observe(this, "event_add_click_event_listenter", &NoviceMissionMainLayer::goOn);
-    observe(this, "event_refresh_building_level", [this] { m_iRefusals = 0; });
+    observe(this, "event_refresh_building_level", [this] { m_oWay.forgetRefusals(); });
     schedule({this, &NoviceMissionMainLayer::look}, {.every = kLookSeconds});
     schedule({this, &NoviceMissionMainLayer::follow});
     return true;
@@ -173,7 +144,7 @@ void NoviceMissionMainLayer::leadOn() {
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr || guided->isStrict || mission->getStatus() == MissionStatus::Finished) return;
     if (mission->getId() == kHireRiders) welcomeRiders(this, Text::RidersJoin);
-    startLeading();
+    MissionWay::setFollowed(true);
 }
 
 void NoviceMissionMainLayer::gatherTroop() {
@@ -186,19 +157,23 @@ void NoviceMissionMainLayer::gatherTroop() {
     takeRecruitsAlong(troop, {this, [this](int status) { m_bGathers = status != iSUCCESS; }});
 }
 
-void NoviceMissionMainLayer::startLeading() {
-    getProgress().isFollowing = true;
-    getProgress().pressed.clear();
+void NoviceMissionMainLayer::takeUnasked() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const bool isOver = mission->getId() == kHireRiders && mission->getStatus() == MissionStatus::Finished;
+    auto* banner = isOver && !MissionWay::isPressed(Thing::Banner) ? findThing(Thing::Banner) : nullptr;
+    if (banner == nullptr) return;
+    MissionWay::setPressed(Thing::Banner);
+    dynamic_cast<MenuItem&>(*banner).activate();
 }
 
-bool NoviceMissionMainLayer::isPressedFor(const Sight& sight) {
-    return sight.isClear && isPageOpen() && getProgress().isFollowing && !getProgress().pressed.contains(sight.thing);
+bool NoviceMissionMainLayer::isPressedFor(const GuideSight& sight) {
+    return sight.isClear && isPageOpen() && MissionWay::isFollowed() && !MissionWay::isPressed(sight.thing);
 }
 
-void NoviceMissionMainLayer::pressFor(const Sight& sight) {
+void NoviceMissionMainLayer::pressFor(const GuideSight& sight) {
     // Where a way leads through several pages, he only sees where it begins and where it ends.
     if (m_pShown == nullptr || m_pPressed == m_pShown.get() || !isPressedFor(sight)) return;
-    getProgress().pressed.insert(sight.thing);
+    MissionWay::setPressed(sight.thing);
     auto* button = dynamic_cast<MenuItem*>(m_pShown.get());
     if (button == nullptr) return;
     button->activate();
@@ -226,6 +201,7 @@ void NoviceMissionMainLayer::goOn() {
 void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
     gatherTroop();
+    takeUnasked();
     if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.
     const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking();
@@ -237,111 +213,12 @@ void NoviceMissionMainLayer::look() {
         m_bShowsFirst = false;
         leadOn();
     }
-    const Sight next = findNext();
+    const GuideSight next = m_oWay.findNext();
     // Nobody disturbs a battle.
-    show(isThingThere(Thing::Replay) ? Sight{} : next);
+    show(isThingThere(Thing::Replay) ? GuideSight{} : next);
 }
 
-NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
-    // The war training tells itself what it asks for.
-    if (Node* lesson = findThing(Thing::Lesson)) return {lesson};
-    if (Node* works = findCalledWorks()) return {works};
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    const GuidedMission* guided = findGuidedMission(mission->getId());
-    if (guided == nullptr) return {};
-    const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
-    Progress& progress = getProgress();
-    const size_t before = progress.step;
-    if (progress.mission != guided->id || progress.isFulfilled != isFulfilled) takeUp(*guided, isFulfilled);
-    const Detour detour = isFulfilled || guided->isStrict ? Detour{} : findDetour();
-    const bool isErrand = detour.errand != Errand::None;
-    if (std::exchange(progress.errand, detour.errand) != detour.errand) progress.step = 0;
-    // Nothing is to be done but to wait.
-    if (detour.reason != Text::None && !isErrand) return {};
-    const std::vector<GuideStep>& steps = isFulfilled ? guided->reward
-                                          : isErrand  ? getStepsOf(detour.errand)
-                                                      : guided->steps;
-    while (progress.step < steps.size() && steps[progress.step].isOver != nullptr && steps[progress.step].isOver())
-        ++progress.step;
-    if (progress.step != before) m_iPresses = 0;
-    if (m_fPause > 0 && !guided->isStrict) return {};
-    if (progress.step < steps.size()) {
-        Sight sight = findOnWay(*guided, steps, progress.step);
-        // Where the way begins she says why it leads there.
-        const bool isBeginning = sight.thing == Thing::Banner || sight.thing == Thing::Robbers;
-        if (isErrand && isBeginning) {
-            sight.line = detour.reason;
-            sight.reason = describe(detour);
-        }
-        return sight;
-    }
-    if (!isFulfilled) {
-        LOG_DEBUG("The guide has led through mission %d", guided->id);
-        mission->setStatus(MissionStatus::Finished);
-        mission->save();
-        post("event_local_mission_is_change");
-    }
-    return {};
-}
-
-void NoviceMissionMainLayer::takeUp(const GuidedMission& mission, bool isFulfilled) {
-    Progress& progress = getProgress();
-    const bool isNew = std::exchange(progress.mission, mission.id) != mission.id;
-    m_fPause = 0;
-    m_iRefusals = 0;
-    progress.isFulfilled = isFulfilled;
-    // A reward leads on to where the next one is earned.
-    progress.pressed.clear();
-    progress.step = isNew && isFulfilled ? mission.resumes : 0;
-}
-
-NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMission& mission,
-                                                                const std::vector<GuideStep>& steps, size_t first) {
-    const GuideStep& next = steps[first];
-    if (next.thing == Thing::None) return {.line = next.line, .isSpeech = true};
-    const bool isStrict = mission.isStrict && m_iPresses < kPressesAtMost;
-    // What else the open page offers belongs to the mission before. But a lesson has its chest, and the famous town
-    // more to show.
-    const bool hasTimeToClaim = next.isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
-    if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr)
-        return {.node = banner, .thing = Thing::Banner};
-    const auto isBeyond = [&next](const GuideStep& step) {
-        return step.isOver != next.isOver || step.thing == Thing::None;
-    };
-    const auto rest = std::span(steps).subspan(first);
-    const auto way = std::span(rest.begin(), std::ranges::find_if(rest, isBeyond)) | std::views::reverse;
-    for (const GuideStep& step : way) {
-        Node* node = findThing(step.thing);
-        if (node == nullptr) continue;
-        m_iVainLooks = 0;
-        return {.node = node,
-                .line = getLine(step),
-                .thing = step.thing,
-                .isStrict = isStrict,
-                .isChoice = step.isChoice,
-                .orElse = step.orElse,
-                .isClear = step.isClear != nullptr && step.isClear()};
-    }
-    for (const GuideStep& step : way) {
-        // The player may look elsewhere.
-        const bool isLeft = m_eBrought == step.thing && (!mission.isStrict || m_fIdle < kDragSeconds);
-        if (isLeft || !showThing(step.thing)) continue;
-        m_eBrought = step.thing;
-        return {};
-    }
-    // The map of the whole world has no banner. Whoever looks around there isn't disturbed.
-    const bool isLost = getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP && m_fUntouched > kHesitationSeconds;
-    Node* home = !mission.isStrict && isLost ? findThing(Thing::MyTown) : nullptr;
-    if (home != nullptr) return {.node = home, .line = Text::GuideGoHome, .thing = Thing::MyTown};
-    if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
-    for (const Thing out : kWaysOut) {
-        const Text line = out == Thing::MyTown ? Text::GuideGoHome : Text::None;
-        if (Node* node = findThing(out)) return {.node = node, .line = line};
-    }
-    return {};
-}
-
-void NoviceMissionMainLayer::show(const Sight& sight) {
+void NoviceMissionMainLayer::show(const GuideSight& sight) {
     m_bIsStrict = sight.isStrict;
     // Whatever else there is to tell comes first, and on a page the banner takes her place when she has spoken.
     const bool isBusy = isExplainedFirst() || isAsking() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
@@ -383,16 +260,16 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
     return m_bShowsFirst || (m_eExplanation != Text::None && (isPageOpen() || !m_bExplains));
 }
 
-NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight) const {
+NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& sight) const {
     if (sight.isChoice || isPressedFor(sight)) return Help::None;
     // What has been pressed for him may still show its effect.
-    if (getProgress().pressed.contains(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
+    if (MissionWay::isPressed(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
     if (isWayOut && m_fHesitates < kArrivalSeconds) return Help::None;
     // A page gives way to her words first.
     if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return Help::None;
     const bool isKnown = sight.thing != Thing::None && getLearnt().contains(sight.thing);
-    const bool isSought = !isKnown && getProgress().isFollowing;
+    const bool isSought = !isKnown && MissionWay::isFollowed();
     return sight.isStrict || isSought || m_fIdle > kHesitationSeconds ? Help::Hand : Help::Glow;
 }
 
@@ -405,9 +282,8 @@ void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
 void NoviceMissionMainLayer::follow(float seconds) {
     m_fHesitates += seconds;
     m_fIdle += seconds;
-    m_fUntouched += seconds;
     m_fQuiet += seconds;
-    m_fPause -= seconds;
+    m_oWay.passTime(seconds);
     const Node* node = m_pShown.get();
     Rect area{};
     if (node != nullptr) {
@@ -435,12 +311,12 @@ void NoviceMissionMainLayer::follow(float seconds) {
 
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (m_bRests) return false;
-    m_fIdle = m_fUntouched = 0;
+    m_fIdle = 0;
+    m_oWay.noteTouch();
     // What he points at may just have gone.
     look();
     if (m_bSpeaks) return true;
     if (isShown(touch.location)) return pressShown(touch.location);
-    m_iVainLooks = 0;
     // Whatever he presses does what it always does, but nobody presses what lies behind her words.
     const bool isOnSpeech = m_pDialog->covers(touch.location);
     const bool isAnswered = !isOnSpeech && isControl(findTapped(touch.location));
@@ -449,9 +325,9 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
     if (std::ranges::any_of(m_vecOffers, isOffer)) {
-        startLeading();
+        MissionWay::setFollowed(true);
     } else {
-        getProgress().isFollowing = false;
+        MissionWay::setFollowed(false);
     }
     if (!m_bExplains) return false;
     if (!isAnswered) return true;
@@ -466,9 +342,8 @@ bool NoviceMissionMainLayer::isShown(Point place) const {
 }
 
 bool NoviceMissionMainLayer::pressShown(Point place) {
-    ++m_iPresses;
-    countRefusals();
-    startLeading();
+    m_oWay.notePress(m_eThing);
+    MissionWay::setFollowed(true);
     getLearnt().insert(m_eThing);
     m_pPressed = m_pShown.get();
     scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
@@ -486,16 +361,6 @@ void NoviceMissionMainLayer::remind() {
     m_pDialog->nod();
 }
 
-void NoviceMissionMainLayer::countRefusals() {
-    // Those whom a drum has hurried come by themselves.
-    if (m_eThing == Thing::HurrySoldiers) m_fPause = kEffectSeconds;
-    if (m_eThing == Thing::None || m_eThing == Thing::Banner) return;
-    m_iRefusals = std::exchange(m_eTried, m_eThing) == m_eThing ? m_iRefusals + 1 : 1;
-    if (m_iRefusals < kRefusalsAtMost) return;
-    m_iRefusals = 0;
-    m_fPause = kPauseSeconds;
-}
-
 void NoviceMissionMainLayer::forgetPress() {
     m_pPressed = nullptr;
 }
@@ -507,7 +372,7 @@ void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {
         endExplanation();
         return leadOn();
     } else if (std::exchange(m_bSpeaks, false)) {
-        ++getProgress().step;
+        MissionWay::goOn();
     }
     look();
 }

@@ -2,7 +2,7 @@
 
 #include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
-#include "guide/GuideSteps.h"
+#include "guide/MissionWay.h"
 #include "localdb/Texts.h"
 
 class GuideVeil;
@@ -25,33 +25,19 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
-    /// What he shows now.
-    struct Sight {
-        Node* node = nullptr;
-        Text line = Text::None;
-        Thing thing = Thing::None;
-        bool isStrict = false;
-        /// He speaks, and waits for a tap.
-        bool isSpeech = false;
-        bool isChoice = false;
-        Thing orElse = Thing::None;
-        bool isClear = false;
-        /// In place of the line: why he goes elsewhere first.
-        std::string reason = {};
-    };
-
     /// A new mission is explained also when it is fulfilled already. Who has been told with a letter is led there at
     /// once.
     void openMission(bool isTold);
     void explain();
     /// Where she has told him to go nobody has to look for the way.
     void leadOn();
-    void startLeading();
     /// Whoever has been trained joins the newcomer's troop by himself when it is about to march.
     void gatherTroop();
+    /// The captain's riders have come by themselves: what they are worth comes with them.
+    void takeUnasked();
     /// Presses for the player what needs no thought, once after each thing that he does.
-    void pressFor(const Sight& sight);
-    static bool isPressedFor(const Sight& sight);
+    void pressFor(const GuideSight& sight);
+    static bool isPressedFor(const GuideSight& sight);
 
     void endExplanation();
     /// While the news lie over him he waits, and then says what nobody has seen.
@@ -59,17 +45,13 @@ private:
     void goOn();
     /// Looks how far the player is, and shows the next thing.
     void look();
-    Sight findNext();
-    /// From now on he leads through this mission, or to its reward.
-    void takeUp(const GuidedMission& mission, bool isFulfilled);
-    Sight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
-    void show(const Sight& sight);
+    void show(const GuideSight& sight);
     /// Whatever he points at has to wait.
     bool isExplainedFirst() const;
     enum class Help : uint8_t { None, Glow, Hand };
     /// Who has done such a thing before finds it by its glow, and so does who is busy with something of his own, unless
     /// they hesitate.
-    Help getHelp(const Sight& sight) const;
+    Help getHelp(const GuideSight& sight) const;
     void offer(const std::vector<Node*>& things);
     void say(Text line, const std::string& reason = {});
     void follow(float seconds);
@@ -80,9 +62,8 @@ private:
     void forgetPress();
     /// Answers a tap where nothing is.
     void remind();
-    /// Leaves him alone for a while with what he can't do yet.
-    void countRefusals();
 
+    MissionWay m_oWay;
     GuideVeil* m_pVeil = nullptr;
     RookieGuide* m_pPointer = nullptr;
     /// Around each thing that he lets the player choose from.
@@ -96,8 +77,6 @@ private:
     float m_fHesitates = 0;
     /// Since when he has touched nothing, though there was nothing to read.
     float m_fIdle = 0;
-    /// Since when he has touched nothing at all.
-    float m_fUntouched = 0;
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
     /// What there is to explain, None for nothing, and whether he does it now.
@@ -113,13 +92,4 @@ private:
     /// His new allies have sent him theirs.
     bool m_bHasHelp = false;
     Text m_eLine = Text::None;
-    /// What was brought into view last: the player may look elsewhere.
-    Thing m_eBrought = Thing::None;
-    int m_iVainLooks = 0;
-    /// How often the player has pressed what he was shown, without coming further.
-    int m_iPresses = 0;
-    Thing m_eTried = Thing::None;
-    int m_iRefusals = 0;
-    /// For how many seconds he shows nothing.
-    float m_fPause = 0;
 };
