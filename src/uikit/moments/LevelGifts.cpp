@@ -4,7 +4,6 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -59,11 +58,11 @@ private:
     void addName(const LevelGain& gain, Point place, float width) {
         const bool isNew = gain.when == When::Now;
         const TextStyle style{.size = isNew ? 42.0f : 30.0f, .color = isNew ? kOnBoard.good : kOnBoard.value};
-        const bool isAllowed = isNew && gain.isBuilding;
-        NamePlate* plate = m_rPlace.add(isAllowed ? NamePlate::create(TranslateUI(Text::NowPossible), {.size = 27})
-                                                  : NamePlate::create(gain.name, style),
-                                        {.at = place, .z = 2});
-        if (isAllowed) plate->setSecondLine(Label::create(gain.name, {"Name", style.size, style.color}));
+        const bool hasHeading = !gain.heading.empty();
+        NamePlate* plate = m_rPlace.add(
+            hasHeading ? NamePlate::create(gain.heading, {.size = 27}) : NamePlate::create(gain.name, style),
+            {.at = place, .z = 2});
+        if (hasHeading) plate->setSecondLine(Label::create(gain.name, {"Name", style.size, style.color}));
         plate->fit(width);
     }
     /// It waits to be built.

@@ -57,6 +57,8 @@ std::vector<LevelGain> getNextHall(int ofLord) {
     if (row == nullptr) return {};
     std::vector<LevelGain> gains{
         showBuilding(*kind, level, formatStr(TranslateUI(Text::LevelBuilds), level), LevelGain::When::Now)};
+    // Whoever has waited with it has been told before.
+    if (level == ofLord) gains.front().heading = TranslateUI(Text::NowPossible);
     if (const auto* opens = dynamic_cast<const TownHall*>(row.get())) {
         for (const int type : {opens->getUnlockID1(), opens->getUnlockID2()}) {
             if (const BaseBuilding* opened = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr)

@@ -13,6 +13,8 @@ struct LevelGain {
     When when = When::Now;
     /// Pictures of buildings leave room around them.
     bool isBuilding = false;
+    /// Above its name.
+    std::string heading = {};
 };
 
 /// What he may have more of, and the town hall that he can build from this level on.
