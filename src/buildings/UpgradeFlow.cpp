@@ -88,8 +88,10 @@ void UpgradeFlow::reqUpgrade(bool byDiamonds) {
 void UpgradeFlow::respUpgrade(int status, bool wasAskedFor) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
-    // The mission wanted it: the player sees it grow in his city, with its level above it. This ends with the screen.
-    if (wasAskedFor && isMissionFulfilled() && standsInSight(*m_pBuilding)) uncoverRoot(m_pScreen.get());
+    // The whole town grows with its hall. That, and what a mission has asked for, the player sees grow in his city,
+    // with its level above it. This ends with the screen.
+    const bool isFeast = m_pBuilding->getType() == iTYPE_TOWN_HALL || (wasAskedFor && isMissionFulfilled());
+    if (isFeast && standsInSight(*m_pBuilding)) uncoverRoot(m_pScreen.get());
 }
 
 void UpgradeFlow::offerQueue() {

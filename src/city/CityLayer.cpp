@@ -234,7 +234,7 @@ void CityLayer::addBuilding(Building* building) {
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type, .anchor = house->anchor});
     const auto* guided = std::ranges::find(kGuided, type, &std::pair<int, Thing>::first);
     if (guided != std::end(kGuided))
-        nameThing(*sprite, guided->second, {this, [this, place = sprite.get()] { show(*place); }});
+        nameThing(*sprite, guided->second, {this, [this, place = sprite.get()] { glideTo(*place); }});
     addPlate(*sprite, "", {255, 226, 122}, house->plate);
     m_pNews->know(*building);
     refreshBuilding(*sprite);
@@ -263,6 +263,14 @@ void CityLayer::show(const Node& place) {
     if (hidden.width <= 0 || hidden.height <= 0) return;
     const float aside = seen.right() - covered.x + BMLayout::toUnits(kBesideBanner);
     m_pView->showPoint(middle + Point{aside / getMap().getScale(), 0});
+}
+
+void CityLayer::glideTo(const Node& place) {
+    const Point before = m_pView->getFreePoint();
+    show(place);
+    const Point goal = m_pView->getFreePoint();
+    m_pView->showPoint(before);
+    m_pView->glideTo(goal);
 }
 
 int CityLayer::countPlaces(int tag) const {

@@ -66,6 +66,8 @@ protected:
 
     /// In the middle, as far as the edges let it, and beside the banner of the mission.
     void show(const Node& place);
+    /// The same, so that the player sees where it lies.
+    void glideTo(const Node& place);
     int countPlaces(int tag) const;
     /// The place's name, at a fraction of what is seen of its picture. A tap on it is one on the place.
     NamePlate* addPlate(BuildSprite& place, std::string_view text, Color color, Point at);

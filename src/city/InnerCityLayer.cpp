@@ -231,7 +231,7 @@ void InnerCityLayer::showNext() {
     // What grows comes first.
     if (getNews().isGrowing()) return;
     unschedule({this, &InnerCityLayer::showNext});
-    if (const Node* place = getMap().getChildByTag(m_iShownNext)) show(*place);
+    if (const Node* place = getMap().getChildByTag(m_iShownNext)) glideTo(*place);
 }
 
 Node* InnerCityLayer::callOpenLowLevelBuild() {

@@ -8,6 +8,7 @@
 #include "buildings/QueueOffer.h"
 #include "buildings/UpgradeCosts.h"
 #include "city/CityScreens.h"
+#include "city/Growth.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/VarMgr.h"
@@ -160,9 +161,7 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level - 1);
         m_oServer.mend(kMessage);
         raise(kDialogButton);
-        EXPECT_TRUE(m_oRobot.sees(kRaised));
-        // When it has been put up.
-        m_oRobot.await("Level " + std::to_string(level));
+        EXPECT_FALSE(m_oRobot.sees(a<BuildUpgradeLayer>())) << "he sees the town grow with it";
         EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level);
         expectCity();
 
@@ -545,33 +544,38 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     });
 }
 
-TEST_F(UpgradeTest, WhoeverFulfilsAMissionSeesTheBuildingInHisCity) {
+TEST_F(UpgradeTest, WhoeverFulfilsAMissionOrRaisesHisHallSeesItInHisCity) {
     registerCityScreens();
     struct Case {
         int mission;
+        int type;
         const char* city;
         bool isSeen;
     };
-    Building& hall = get(iTYPE_TOWN_HALL);
-    for (const auto& [mission, city, isSeen] : {Case{kRaiseHallForAlliance, "InnerCityLayer", true},
-                                                {kRaiseHallForAlliance, "OuterCityLayer", false},
-                                                {kJoinAlliance, "InnerCityLayer", false}}) {
-        SCOPED_TRACE(isSeen);
-        hall.setLevel(3);
-        lord().findBuilding(hall.getId())->set_level(3);
+    for (const auto& [mission, type, city, isSeen] :
+         {Case{kRaiseHallForAlliance, iTYPE_TOWN_HALL, "InnerCityLayer", true},
+          {kRaiseHallForAlliance, iTYPE_TOWN_HALL, "OuterCityLayer", false},
+          {kJoinAlliance, iTYPE_TOWN_HALL, "InnerCityLayer", true},
+          {kRaiseCamp, iTYPE_MILITARY_CAMP, "InnerCityLayer", true},
+          {kJoinAlliance, iTYPE_MILITARY_CAMP, "InnerCityLayer", false}}) {
+        SCOPED_TRACE(city + std::to_string(mission));
+        Building& raised = get(type);
+        const int level = type == iTYPE_TOWN_HALL ? 3 : 1;
+        raised.setLevel(level);
+        lord().findBuilding(raised.getId())->set_level(level);
         ASSERT_TRUE(showRoot(city));
         m_oRobot.wait(1);
         Mission::setMissionPrimary({mission});
         MissionManager::sharedInstance()->changeMission(mission);
         for (int queue = 1; queue <= 3; ++queue) CoolingManager::sharedInstance()->finishQueue(QueueKind::Build, queue);
         lord().getLogin().clear_upgradequeueinfo();
-        Node* page = open("HallMainLayer", iTYPE_TOWN_HALL);
-        m_oRobot.tap(kStripButton);
+        Node* page = open("BuildUpgradeLayer", type);
         raise(kDialogButton);
-        EXPECT_EQ(hall.getLevel(), 4);
+        EXPECT_EQ(raised.getLevel(), level + 1);
         EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), !isSeen);
         m_oRobot.wait(0.2f);
-        EXPECT_EQ(m_oRobot.sees(picture("works/1/inner_hall_3.png")), isSeen);
+        const Node* place = m_oRobot.find<MapView>()->getMap()->getChildByTag(type);
+        EXPECT_EQ(place != nullptr && Growth::find(*place) != nullptr, isSeen);
         if (!isSeen) closeScreen(page);
     }
 }

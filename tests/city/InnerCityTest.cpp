@@ -445,6 +445,7 @@ TEST_F(InnerCityTest, TheGuideFindsTheTownHall) {
     for (int i = 0; i < 4; ++i) m_oRobot.drag({50, 500}, {700, 500}, 0.5f);
     EXPECT_EQ(findThing(Thing::TownHall), nullptr) << "it lies beyond the edge";
     ASSERT_TRUE(showThing(Thing::TownHall));
+    m_oRobot.wait(1);
     EXPECT_EQ(findThing(Thing::TownHall), map().getChildByTag(iTYPE_TOWN_HALL));
 }
 

@@ -78,6 +78,7 @@ TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
     const float middle = stage().size().width / 2;
     view.showPoint({0, 0});
     reach(kFirstHero, false);
+    m_oRobot.wait(1);
     EXPECT_NEAR(middleOf(*tavern).x, middle, 100) << "as far as the edge lets it";
 
     // A new building is shown before it.
