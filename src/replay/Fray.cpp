@@ -31,10 +31,13 @@ constexpr float kMostWon = 92;
 
 /// From somebody's breast to a touch that is meant for him.
 constexpr float kFinger = 46;
-/// How far from the middle of the field they meet their foe: those who shoot keep back, those with shields let him
-/// come, and riders break into his ranks.
+/// Whoever shoots stands so far from the middle of the field, behind all others.
+constexpr float kShootsFrom = 236;
+constexpr float kBetweenBows = 46;
+
+/// How far from there they meet their foe: those with shields let him come, and riders break into his ranks.
 float getHold(int type) {
-    return !fightsHandToHand(type) ? 74 : isOnHorse(type) ? -44 : hasShield(type) ? 40 : 0;
+    return isOnHorse(type) ? -44 : hasShield(type) ? 40 : 0;
 }
 
 /// From somebody's feet to those of his foe.
@@ -108,6 +111,8 @@ void Fray::muster(const Side& side, BattleSide which) {
     for (Brawler* man : getStanding(which)) {
         if (!areAllIn && !kinds.empty() && !isOneOf(*man)) man->deed = Deed::Leaves;
     }
+    // Those who shoot stand behind the others.
+    std::ranges::stable_partition(kinds, [](const ItemSimple& kind) { return fightsHandToHand(kind.soldierType); });
     int64_t all = 0;
     for (const ItemSimple& kind : kinds) all += kind.count;
     const auto standing = static_cast<int>(getStanding(which).size());
@@ -147,9 +152,13 @@ Brawler* Fray::findFoe(const Brawler& man) {
     Brawler* best = nullptr;
     float least = 0;
     for (Brawler* foe : getStanding(other(man.side))) {
-        const auto others = std::ranges::count_if(
-            m_lstMen, [&](const Brawler& one) { return &one != &man && one.foe == foe && one.stands(); });
-        const float cost = (foe->place - man.place).length() + kForEachOther * static_cast<float>(others);
+        const auto others = std::ranges::count_if(m_lstMen, [&](const Brawler& one) {
+            return &one != &man && one.foe == foe && one.stands() && fightsHandToHand(one.getType());
+        });
+        // Those who shoot are reached last.
+        const float isBehind = fightsHandToHand(foe->getType()) ? 0 : 1;
+        const float cost =
+            (foe->place - man.place).length() + kForEachOther * (static_cast<float>(others) + 3 * isBehind);
         if (best != nullptr && cost >= least) continue;
         best = foe;
         least = cost;
@@ -183,7 +192,11 @@ void Fray::engage(Brawler& man) {
     const float reach = getReach(man.getType()) + getReach(foe->getType());
     man.deed = Deed::Fights;
     man.beat = 0;
-    if (foe->foe == nullptr) {
+    if (!fightsHandToHand(man.getType())) {
+        man.spot = {m_fMiddle - way * (kShootsFrom + kBetweenBows * scatter(man.dice)), man.spot.y};
+        return;
+    }
+    if (foe->foe == nullptr && fightsHandToHand(foe->getType())) {
         Point meeting = findMeeting(0);
         for (const Brawler* one : {&man, foe}) meeting.x -= forward(one->side, getHold(one->getType()));
         man.spot = meeting - Point{way * reach / 2, 0};

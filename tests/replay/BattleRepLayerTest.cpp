@@ -942,6 +942,27 @@ TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     EXPECT_GT(countFoes(true), 0);
 }
 
+TEST_F(BattleRepLayerTest, ArchersShootFromBehindTheOthers) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4
+            teamInfo { teamId: 1 soldierType: 121050 count: 60 } teamInfo { teamId: 2 soldierType: 121040 count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 150 } } })"),
+         false);
+    const auto findPlaces = [this](const char* kind) {
+        std::vector<float> places;
+        for (const Ref<Node>& man : m_oRobot.see<Fray>().getChildren()) {
+            if (pictureOf(*man).find(kind) != std::string::npos) places.push_back(man->getPosition().x);
+        }
+        return places;
+    };
+    pass(4);
+    const std::vector<float> archers = findPlaces("121040.png");
+    const std::vector<float> axemen = findPlaces("121050.png");
+    ASSERT_FALSE(archers.empty() || axemen.empty());
+    EXPECT_LT(std::ranges::max(archers), std::ranges::max(axemen));
+    EXPECT_LT(std::ranges::max(archers), BMLayout::size().width / 2) << "one of them fights hand to hand";
+}
+
 TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     const battleEnd report = parse(kSkirmish);
     const int left = getBattlePieces(nullptr, report).front().attacker.countAfter;
