@@ -12,6 +12,7 @@
 #include "sandbox/painter/Sunlight.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Models.h"
+#include "sandbox/painter/people/People.h"
 
 namespace {
 
@@ -105,6 +106,8 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 
 /// "gain/inner_hall_3.png" is the light around what "level/inner_hall_3.png" has and the level before hasn't.
 constexpr std::string_view kGain = "gain/";
+/// The same for a hero and his last star: "gain/hero_20011001.png".
+constexpr std::string_view kHeroGain = "gain/hero_";
 
 Bitmap paintGain(std::string_view name) {
     const auto paintLevel = [](const std::string& level) {
@@ -112,6 +115,11 @@ Bitmap paintGain(std::string_view name) {
         Brush brush(row.width, row.height, finenessOf(kGain));
         return paintWith(brush, level);
     };
+    if (name.starts_with(kHeroGain)) {
+        const int hero = lastNumber(withoutEnding(name));
+        const auto paintHero = [&](int honoured) { return paintLevel("victory/hero_" + std::to_string(honoured)); };
+        return sunlight::surroundNew(paintHero(hero - people::kWithHonour), paintHero(hero));
+    }
     const std::string level(withoutEnding(name.substr(kGain.size())));
     const int number = lastNumber(level);
     std::string before = level.substr(0, level.rfind('_'));

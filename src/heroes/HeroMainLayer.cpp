@@ -83,7 +83,7 @@ void HeroMainLayer::showCurrent() {
 
 void HeroMainLayer::refresh() {
     auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    std::ranges::sort(heroes, leaderLess);
+    std::ranges::sort(heroes, strongerLess);
     if (heroes.empty()) return closeScreen(this);
     if (m_pHero != nullptr) {
         const auto same =

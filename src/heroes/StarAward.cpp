@@ -23,7 +23,6 @@ constexpr float kStepsBack = 0.3f;
 constexpr float kCloser = 1.45f;
 /// In the pixels of pictures.
 constexpr float kBurst = 760;
-constexpr float kGlint = 230;
 // Of the window. A ribbon hides his belt.
 constexpr float kHeroFoot = 0.255f;
 constexpr float kHeroHeight = 0.67f;
@@ -31,7 +30,6 @@ constexpr float kStarY = 0.91f;
 constexpr float kFallingStar = 0.12f;
 // Of his picture.
 constexpr float kShoulders = 0.37f;
-constexpr float kBetweenShoulders = 0.43f;
 
 // Of the window, where the five stars stand before they melt together.
 constexpr float kArcStep = 0.165f;
@@ -69,6 +67,15 @@ void addBurst(Node& place, Point middle, float width, float wait = kTouches) {
     if (burst == nullptr) return;
     burst->setVisible(false);
     burst->run(sequence(delay(wait), show()));
+}
+
+/// Around what he has been given.
+void addGlow(Node& hero, const HeroLook& look) {
+    constexpr float kShines = 1.6f;
+    Sprite* glow = hero.add(Sprite::create(look.getGain()), {.at = hero.at(0.5f, 0.5f), .width = hero.getWidth()});
+    if (glow == nullptr) return;
+    glow->run(sequence(delay(kTouches + kLooksClose + kStepsBack), fadeTo(kShines / 4, 110), fadeTo(kShines / 4, 255),
+                       fadeOut(kShines / 2), removeSelf()));
 }
 
 /// It goes back to where it shone.
@@ -171,11 +178,10 @@ Ref<Node> createStarAward(int heroId) {
         const float size = after->getScale();
         after->setVisible(false);
         after->setScale(kCloser * size);
+        addGlow(*after, HeroLook(heroId, getOwnLivery()));
         after->run(sequence(delay(kTouches), show(), delay(kLooksClose), sineInOut(scaleTo(kStepsBack, size)),
                             call({after, [after] { cheerOn(*after); }})));
     }
-    const Point aside{kCloser * kBetweenShoulders / 2 * kHeroHeight * place->getHeight(), 0};
-    for (const Point& shoulder : {chest - aside, chest + aside}) addBurst(*place, shoulder, kGlint);
     addStar(*place);
     return place;
 }

@@ -519,6 +519,7 @@ enum class Text : int {
     HouseIsForGood = 165984,
     FormTroopFirst = 165985,
     AskFormFighters = 165986,
+    StrongestHero = 165987,
     Register = 163360,
     IAcceptThe = 163361,
     LogIn = 163362,

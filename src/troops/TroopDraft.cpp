@@ -14,6 +14,7 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "uikit/SortOrders.h"
 
 namespace {
 
@@ -77,6 +78,7 @@ void TroopDraft::refresh() {
         const bool isKnown = hero == m_pHero || std::ranges::find(m_vecFreeHeroes, hero) != m_vecFreeHeroes.end();
         if (!isKnown && canLead(*hero)) m_vecFreeHeroes.push_back(hero);
     }
+    std::ranges::sort(m_vecFreeHeroes, strongerLess);
     SoldierCounts present = getAll();
     for (auto& [type, quantity] : m_mapSoldiers) quantity = std::min(quantity, present[type]);
     dropEmpty(m_mapSoldiers);
@@ -89,6 +91,7 @@ bool TroopDraft::canLead(const Hero& hero) const {
 void TroopDraft::setHero(const Ref<Hero>& hero) {
     if (m_pHero != nullptr) m_vecFreeHeroes.push_back(m_pHero);
     std::erase(m_vecFreeHeroes, hero);
+    std::ranges::sort(m_vecFreeHeroes, strongerLess);
     m_pHero = hero;
 }
 

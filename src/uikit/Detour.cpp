@@ -139,10 +139,6 @@ Detour findBeforeHero(const MissionPrimaryCfg& /*mission*/) {
     return earnCoins();
 }
 
-int getStrength(const Ref<Hero>& hero) {
-    return hero->getActtack() + hero->getDefe();
-}
-
 bool hasSoulsFor(const Ref<Hero>& hero) {
     const BaseHeroLevel* step = isTopHero(hero->getNewId()) ? nullptr : getStarUpRow(hero->getNewId());
     return step != nullptr && getMyRole()->getSoulCount() >= step->getSoulCost();
@@ -253,8 +249,8 @@ bool isStarAsked() {
 Ref<Hero> getFirstHero() {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     auto ready = heroes | std::views::filter(hasSoulsFor);
-    if (isStarAsked() && !ready.empty()) return *std::ranges::max_element(ready, {}, getStrength);
-    const auto first = std::ranges::min_element(heroes, leaderLess);
+    if (isStarAsked() && !ready.empty()) return *std::ranges::min_element(ready, strongerLess);
+    const auto first = std::ranges::min_element(heroes, strongerLess);
     return first != heroes.end() ? *first : nullptr;
 }
 

@@ -1,6 +1,9 @@
 #include "uikit/SortOrders.h"
 
+#include <algorithm>
 #include <tuple>
+
+#include "model/DataModel.h"
 
 bool attLess(const Ref<Hero>& first, const Ref<Hero>& second) {
     return first->getActtack() > second->getActtack();
@@ -14,9 +17,15 @@ bool heroLess(const Ref<Hero>& first, const Ref<Hero>& second) {
     return rank(*first) > rank(*second);
 }
 
-bool leaderLess(const Ref<Hero>& first, const Ref<Hero>& second) {
-    if (first->getIsGroup() != second->getIsGroup()) return first->getIsGroup();
-    return heroLess(first, second);
+bool strongerLess(const Ref<Hero>& first, const Ref<Hero>& second) {
+    const auto getStrength = [](const Hero& hero) { return hero.getActtack() + hero.getDefe(); };
+    const int ahead = getStrength(*first) - getStrength(*second);
+    return ahead != 0 ? ahead > 0 : heroLess(first, second);
+}
+
+bool isStrongest(const Hero& hero) {
+    const auto& all = DataModel::sharedInstance()->getHeroArray();
+    return all.size() > 1 && std::ranges::min_element(all, strongerLess)->get() == &hero;
 }
 
 bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second) {

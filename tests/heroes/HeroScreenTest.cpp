@@ -64,14 +64,18 @@ protected:
 
 }  // namespace
 
-TEST_F(HeroScreenTest, LeadersStandFirstThenTheBest) {
+TEST_F(HeroScreenTest, TheStrongestStandsFirstAndIsMarked) {
     addHero(1, 1100421, 66);
     addHero(2, 1100432, 66);
     addHero(3, 1100432, 65)->setInitialGrowth(1.06f);
     addHero(4, 1100432, 65)->setMillisRecruit(9'000'000'000'000);
     open();
-    EXPECT_EQ(getOrder(), (std::vector<int64_t>{kLeader, 2, 3, 4, kVeteran, 1, kNovice}));
+    EXPECT_EQ(getOrder(), (std::vector<int64_t>{2, 3, 4, kVeteran, 1, kLeader, kNovice}));
     EXPECT_TRUE(m_oRobot.sees(containing("Heroes: 7 / ")));
+    EXPECT_EQ(m_oRobot.all(picture("emblem/crown.png").in(a<TableCell>())).size(), 1U);
+    EXPECT_TRUE(m_oRobot.sees("Your strongest hero"));
+    choose(1);
+    EXPECT_FALSE(m_oRobot.sees("Your strongest hero"));
 }
 
 TEST_F(HeroScreenTest, AHeroOfUnknownQualityStandsInNobodysWay) {
@@ -79,22 +83,22 @@ TEST_F(HeroScreenTest, AHeroOfUnknownQualityStandsInNobodysWay) {
     open();
     for (int place = 0; place < static_cast<int>(heroes().size()); ++place) choose(place);
     choose(0);
-    EXPECT_EQ(getName(), "Aldric");
+    EXPECT_EQ(getName(), "Dagmar");
 }
 
 TEST_F(HeroScreenTest, ATapChoosesAHeroForAllTabs) {
     open();
-    EXPECT_EQ(getName(), "Aldric");
-    choose(1);
     EXPECT_EQ(getName(), "Dagmar");
+    choose(1);
+    EXPECT_EQ(getName(), "Aldric");
     // A drag that ends on another one doesn't.
     const Point place = cell(2).toWorld(cell(2).at(0.5f, 0.5f));
     m_oRobot.drag(place - Point{30, 0}, place);
-    EXPECT_EQ(getName(), "Dagmar");
-    hero(kVeteran)->setLevel(50);
+    EXPECT_EQ(getName(), "Aldric");
+    hero(kLeader)->setLevel(50);
     post("event_refresh_heroes");
     EXPECT_TRUE(m_oRobot.sees("50"));
-    EXPECT_EQ(getName(), "Dagmar");
+    EXPECT_EQ(getName(), "Aldric");
 }
 
 TEST_F(HeroScreenTest, OnlyHeroesInSightAreMade) {
@@ -121,7 +125,6 @@ TEST_F(HeroScreenTest, ADismissedHeroLeavesSoulsAndHisEquipment) {
     EXPECT_FALSE(isThere(getRemains(1100462)));
     const int souls = getMyRole()->getSoulCount();
     open();
-    choose(1);
     EXPECT_FALSE(getWorn(kVeteran).empty());
     tap("Dismiss");
     EXPECT_TRUE(m_oRobot.sees("Dismiss this hero for ever?"));
@@ -140,7 +143,6 @@ TEST_F(HeroScreenTest, ALegendaryHeroLeavesHisOwnSoul) {
     heroInWorld(kVeteran).set_newid(1100452);
     hero(kVeteran)->setNewId(1100452);
     open();
-    choose(1);
     dismiss();
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15035), 20);
     EXPECT_EQ(lord().countProps(15035), 20);
@@ -151,11 +153,11 @@ TEST_F(HeroScreenTest, TheLastHeroTakesTheScreenWithHim) {
     open();
     choose(2);
     dismiss();
-    EXPECT_EQ(getName(), "Dagmar");
-    dismiss();
     EXPECT_EQ(getName(), "Aldric");
     hero(kLeader)->setIsGroup(false);
     heroInWorld(kLeader).set_isgroup(false);
+    dismiss();
+    EXPECT_EQ(getName(), "Dagmar");
     dismiss();
     EXPECT_TRUE(heroes().empty());
     EXPECT_EQ(m_oRobot.find<HeroListLayer>(), nullptr);
@@ -163,9 +165,10 @@ TEST_F(HeroScreenTest, TheLastHeroTakesTheScreenWithHim) {
 
 TEST_F(HeroScreenTest, SomeHeroesHaveToStay) {
     open();
+    choose(1);
     dismiss();
     EXPECT_TRUE(m_oRobot.sees("This hero leads a troop. Dissolve the troop first."));
-    choose(1);
+    choose(0);
     CopyRun::sharedInstance()->setProfileData({.id = 3, .heroid = kVeteran});
     dismiss();
     EXPECT_TRUE(m_oRobot.sees("This hero is in a stage right now."));
@@ -180,7 +183,6 @@ TEST_F(HeroScreenTest, SomeHeroesHaveToStay) {
 TEST_F(HeroScreenTest, ADismissalCountsHoweverItsAnswerComes) {
     m_oServer.delay(kDismissal, 3000);
     Node* screen = open();
-    choose(1);
     m_oRobot.tap("Dismiss");
     m_oRobot.tap("OK");
     closeScreen(screen);
@@ -204,6 +206,7 @@ TEST_F(HeroScreenTest, ADismissalCountsHoweverItsAnswerComes) {
 
 TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
     open();
+    choose(1);
     tap(containing("Rare"));
     EXPECT_TRUE(m_oRobot.sees("Opens at quality Rare: win all five stars!"));
     tap(containing("Legendary"));
@@ -237,7 +240,7 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
 
 TEST_F(HeroScreenTest, AStarIsOfferedToTheStrongestWhoCanHaveIt) {
     Mission::setMissionPrimary({.id = kRaiseNextStar});
-    for (const auto& [souls, name] : {std::pair(1'000'000, "Dagmar"), std::pair(0, "Aldric")}) {
+    for (const auto& [souls, name] : {std::pair(1'000'000, "Dagmar"), std::pair(200, "Aldric")}) {
         getMyRole()->setSoulCount(souls);
         Node* screen = open();
         EXPECT_EQ(getName(), name) << souls;

@@ -296,6 +296,7 @@ Rows battle() {
         {"siege/approach_*", approach, 740, 310},
         {"siege/scout_*", reconnoitre, 740, 310},
         {"victory/hero_*", victor, 840, 600},
+        {"gain/hero_*", victor, 840, 600},
         {"victory/captive_*", captive, 600, 460},
         {"victory/buried_*", buried, 600, 460},
         {"victory/ground", scene, 768, 430, nullptr, siege::lostGround},

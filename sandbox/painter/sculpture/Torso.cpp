@@ -16,8 +16,11 @@ void torso(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
                                          nightshirt,  surcoat,     gambeson, brigandine};
     const bool isUniform = looks.isAfar && looks.chest != Looks::Chest::Robe;
     (isUniform ? uniform : rowFor(kWears, looks.chest))(sculpture, bones, looks);
-    // Kings wear ermine.
-    if (looks.hasFur()) fur(sculpture, bones, looks.headgear == Looks::Headgear::Crown ? ink::kCloth : kWolf);
+    // Kings wear ermine. Whoever is given a warm cloak changes his fur.
+    const bool isErmine = (looks.headgear == Looks::Headgear::Crown) != (looks.honour >= Looks::Honour::Cloak);
+    // Golden shoulders look out from below a smaller one.
+    const auto wearFur = looks.honour >= Looks::Honour::Shoulders ? furCollar : fur;
+    if (looks.hasFur()) wearFur(sculpture, bones, isErmine ? ink::kCloth : kWolf);
 }
 
 }  // namespace sculpture

@@ -21,6 +21,7 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/SortOrders.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroPage.h"
@@ -122,6 +123,7 @@ HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const HeroCardOptions& o
     own.livery = getOwnLivery();
     HeroCard* card = addTo(page, hero, getWorn(hero.getId()), own);
     if (card != nullptr) card->addBack(hero);
+    if (card != nullptr && isStrongest(hero)) card->addMark();
     return card;
 }
 
@@ -165,12 +167,24 @@ Ref<Node> HeroCard::paintFront(const std::string& scene) const {
     return ground;
 }
 
+void HeroCard::addMark() {
+    constexpr float kMarkUp = 152;
+    constexpr float kSize = 1.5f;
+    NamePlate* mark = m_pFront->add(NamePlate::create(TranslateUI(Text::StrongestHero), {.size = 24}),
+                                    {.at = {getWidth() / 2, BMLayout::toUnits(kMarkUp)}});
+    mark->add(Sprite::create(kStrongestSign),
+              {.at = mark->at(0, 0.5f), .anchor = {0.8f, 0.4f}, .height = kSize * mark->getHeight()});
+}
+
 void HeroCard::addBack(const Hero& hero) {
     m_pFront->add(Sprite::create("card/turn.png"),
                   {.at = {kTurnSignX * getWidth(), BMLayout::toUnits(kNameUp)}, .scale = 0.58f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     addHeroScene(ground, hero, kWithinFrame, "_tells", kWithinFrame.y);
+    // His arm may reach below what is told.
+    ground->add(NineSlice::create("tavern/dusk.png", {kWithinFrame.width * getWidth(), 0.55f * getHeight()}),
+                {.at = ground->at(0.5f, kWithinFrame.y), .anchor = {0.5f, 0}});
     m_pBack = addFace(ground, HeroLook(hero.getNewId()));
     m_pBack->setVisible(false);
     addStory(hero);

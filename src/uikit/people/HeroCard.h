@@ -40,6 +40,8 @@ public:
 
     /// His story and his skills. From now on a tap turns the card.
     void addBack(const Hero& hero);
+    /// He is the player's strongest.
+    void addMark();
     /// What the next star adds to attack, defence and command; it shines among those that he has.
     void showGains(const std::array<int64_t, 3>& gains);
     /// What stands on it turns with him.
@@ -67,6 +69,8 @@ private:
 
 /// What a card tells of a hero, with all that he wears: growth, attack, defence and command.
 std::array<int64_t, 4> getCardValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
+/// Stands for the strongest of the player's heroes.
+inline constexpr auto kStrongestSign = "emblem/crown.png";
 /// Whoever begins reads fewer numbers of his heroes.
 bool isExpert();
 /// What stands on the back of a hero's card, marked up: his story, his skills, and a hint. The kind may be null.

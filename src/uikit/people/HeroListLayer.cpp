@@ -5,6 +5,8 @@
 #include "engine/controls/MenuItem.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "uikit/SortOrders.h"
+#include "uikit/people/HeroCard.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/Livery.h"
 #include "uikit/widgets/NamePlate.h"
@@ -39,6 +41,9 @@ void HeroListLayer::fillCard(TableCell* frame, int index) {
         frame->add(Sprite::create("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png"),
                    {.at = frame->at(0.82f, 0.85f)});
     }
+    if (isStrongest(hero))
+        frame->add(Sprite::create(kStrongestSign),
+                   {.at = frame->at(0.18f, 0.67f), .height = 0.2f * frame->getHeight()});
     nameThing(*frame, index == 0 ? m_eFirst : Thing::None);
 }
 

@@ -31,6 +31,8 @@ struct HeroLook {
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(inLivery, mood); }
     /// Down to the belt, as he has won.
     std::string getVictor() const { return "victory/hero_" + std::to_string(inLivery) + ".png"; }
+    /// As large as that, only the light around what his last star has brought him.
+    std::string getGain() const { return "gain/hero_" + std::to_string(inLivery) + ".png"; }
     /// He has won, and rests on his weapon, or has an arm around the smallest of his men.
     std::string getWeary() const { return "victory/weary_" + std::to_string(inLivery) + ".png"; }
     std::string getWithComrade() const { return "victory/comrade_" + std::to_string(inLivery) + ".png"; }
