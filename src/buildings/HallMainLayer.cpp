@@ -13,9 +13,11 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -25,6 +27,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/SettingRow.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Reading.h"
 
@@ -39,7 +42,7 @@ constexpr float kWarningY = 0.46f;
 constexpr float kTillY = 0.93f;
 constexpr float kChestY = 0.68f;
 constexpr float kLevyLeft = 0.045f;
-constexpr float kLevyRight = 0.6f;
+constexpr float kLevyWidth = 0.555f;
 constexpr float kLevyX = 0.8f;
 constexpr float kLevyScale = 1.25f;
 constexpr float kSaluted = 1.2f;
@@ -68,6 +71,13 @@ float getTallness(const Node& rest) {
 
 float getRow(int row) {
     return kRowsTop - (kRowsTop - kRowsFoot) * (static_cast<float>(row) + 0.5f) / kRows;
+}
+
+/// As large as the band.
+Node* addGroup(Node* band) {
+    Node* group = band->add(Node::create());
+    group->setContentSize(band->getContentSize());
+    return group;
 }
 
 }  // namespace
@@ -114,32 +124,8 @@ Node* HallMainLayer::addLevy(Node* board) {
     Node* band = treasury->add(Node::create());
     band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});
     followReading(band);
-    const float gap = BMLayout::toUnits(kLevyGap);
-    const auto addCaption = [band](Text caption, float height) {
-        return band->add(Label::create(TranslateUI(caption), {.size = 27, .color = kOnPanel.caption}),
-                         {.at = band->at(kLevyLeft, height), .anchor = {0, 0.5f}});
-    };
-    const auto addValue = [=](const Label& caption, float size) {
-        const float left = caption.getBoundingBox().right() + gap;
-        return band->add(Label::create("", {.font = "Title",
-                                            .size = size,
-                                            .color = kOnPanel.value,
-                                            .maxWidth = kLevyRight * band->getWidth() - left}),
-                         {.at = {left, caption.getPosition().y}, .anchor = {0, 0.5f}});
-    };
-    m_pCount = addValue(*addCaption(Text::FreeLevies, 0.79f), 36);
-    m_pBar = band->add(GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"},
-                                          (kLevyRight - kLevyLeft) * band->getWidth()),
-                       {.at = band->at(kLevyLeft, 0.5f), .anchor = {0, 0.5f}});
-    m_pNext = addValue(*addCaption(Text::NextFreeLevyIn, 0.22f), 28);
-    m_pYield = uiAddSpIconText(band, IconType::Coin, "", 0.655f, 0.78f);
-    m_pYield->setFont("Title", 50);
-    m_pYield->setColor(kOnPanel.good);
-    m_pYield->setMaxWidth(0.97f * band->getWidth() - m_pYield->getBoundingBox().x);
-    m_pLevy = uiAddButton(band, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
-    m_pLevy->setScale(kLevyScale);
-    nameThing(*m_pLevy, Thing::Levy);
-    m_pVip = band->add(Sprite::create("vip1.png"), {.at = band->at(0.57f, 0.78f)});
+    addStock(band);
+    addOrder(band);
     m_pOccupied =
         treasury->add(NamePlate::create(TranslateUI(Text::LevySharedWithOccupier),
                                         {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.86f * treasury->getWidth()}),
@@ -150,6 +136,41 @@ Node* HallMainLayer::addLevy(Node* board) {
     return rest;
 }
 
+void HallMainLayer::addStock(Node* band) {
+    const auto addCaption = [](Node* group, Text caption, float height) {
+        const TextStyle style{.size = 27, .color = kOnPanel.caption, .maxWidth = kLevyWidth * group->getWidth()};
+        return group->add(Label::create(TranslateUI(caption), style),
+                          {.at = group->at(kLevyLeft, height), .anchor = {0, 0.5f}});
+    };
+    const auto addValue = [](Node* group, Point at, float size) {
+        const float room = (kLevyLeft + kLevyWidth) * group->getWidth() - at.x;
+        const TextStyle style{.font = "Title", .size = size, .color = kOnPanel.value, .maxWidth = room};
+        return group->add(Label::create("", style), {.at = at, .anchor = {0, 0.5f}});
+    };
+    const auto behind = [](const Label& caption) {
+        return Point{caption.getBoundingBox().right() + BMLayout::toUnits(kLevyGap), caption.getPosition().y};
+    };
+    m_pStock = addGroup(band);
+    m_pCount = addValue(m_pStock, behind(*addCaption(m_pStock, Text::FreeLevies, 0.79f)), 36);
+    m_pBar = m_pStock->add(
+        GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"}, kLevyWidth * band->getWidth()),
+        {.at = band->at(kLevyLeft, 0.5f), .anchor = {0, 0.5f}});
+    m_pNext = addValue(m_pStock, behind(*addCaption(m_pStock, Text::NextFreeLevyIn, 0.22f)), 28);
+    m_pWait = addGroup(band);
+    addCaption(m_pWait, Text::NextFreeLevyIn, 0.76f);
+    m_pLeft = addValue(m_pWait, band->at(kLevyLeft, 0.38f), 64);
+}
+
+void HallMainLayer::addOrder(Node* band) {
+    m_pOrder = addGroup(band);
+    m_pYield = uiAddSpIconText(m_pOrder, IconType::Coin, "", 0.655f, 0.78f);
+    m_pYield->setMaxWidth(0.97f * band->getWidth() - m_pYield->getBoundingBox().x);
+    m_pLevy =
+        uiAddButton(m_pOrder, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
+    nameThing(*m_pLevy, Thing::Levy);
+    m_pVip = m_pOrder->add(Sprite::create("vip1.png"), {.at = band->at(0.57f, 0.78f)});
+}
+
 void HallMainLayer::refresh() {
     const City& city = *getMyCity();
     if (CityHelper::getBuildingById(city, m_pHall->getId()) == nullptr) return closeScreen(this);
@@ -158,12 +179,27 @@ void HallMainLayer::refresh() {
     m_pName->setText(asWritten(city.getName()));
     m_pCount->setText(formatStr("%d / %d", levies.count, kMostLevies));
     m_pBar->setPercent(100.0f * static_cast<float>(levies.count) / kMostLevies);
-    m_pNext->setText(formatStr("%02d:%02d:%02d", levies.next.hours, levies.next.minutes, levies.next.seconds));
-    m_pYield->setText(std::to_string(getLevyYield(!isFree)));
+    const int64_t left = 3600 * levies.next.hours + 60 * levies.next.minutes + levies.next.seconds;
+    m_pNext->setText(formatTimeLeft(left));
+    m_pLeft->setText(getDuration(left > 60 ? left - left % 60 : left));
+    m_pStock->setVisible(isFree);
+    m_pWait->setVisible(!isFree);
     m_pOccupied->setVisible(city.getOccupyRoleId() != 0);
-    setCaption(m_pLevy, TranslateUI(isFree ? Text::Levy : Text::ForceLevy));
+    refreshOrder(isFree);
+}
+
+void HallMainLayer::refreshOrder(bool isFree) {
+    m_pOrder->setVisible(isFree || isVipKnown());
     const Missing missing = isFree ? Missing{} : findMissingForForce();
+    setRank(m_pLevy, isFree ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
+    m_pLevy->setScale(isFree ? kLevyScale : 1);
+    const int price = isFree || !missing.what.empty() ? 0 : getForceLevyPrice();
+    setPricedCaption(m_pLevy, TranslateUI(isFree ? Text::Levy : Text::ForceLevy), RsType::Diamond, price,
+                     getMyRole()->getMoney() >= price);
     setMissing(m_pLevy, missing, kOnPanel);
+    setPale(*m_pLevy, !missing.what.empty());
+    m_pYield->setText(std::to_string(getLevyYield(!isFree)));
+    m_pYield->setFont("Title", isFree ? 50 : 32);
     m_pYield->setColor(missing.what.empty() ? kOnPanel.good : kOnPanel.wanted);
     m_pVip->setVisible(!isFree && getMyBaseVip() == nullptr);
 }

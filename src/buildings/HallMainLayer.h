@@ -21,8 +21,12 @@ private:
     void addName(Node* rest);
     /// Gives back what lies below it.
     Node* addLevy(Node* board);
+    /// How many levies are left, or how long it is to the next one.
+    void addStock(Node* band);
+    void addOrder(Node* band);
 
     void refresh();
+    void refreshOrder(bool isFree);
     void refreshOptions();
     void respCityStatus(int status);
     void callCityRename();
@@ -41,9 +45,14 @@ private:
     // Shown while the decision holds.
     Sprite* m_pRob = nullptr;
     Sprite* m_pWay = nullptr;
+    // Of the free levies: one of both is in sight.
+    Node* m_pStock = nullptr;
+    Node* m_pWait = nullptr;
     Label* m_pCount = nullptr;
     GroovedBar* m_pBar = nullptr;
     Label* m_pNext = nullptr;
+    Label* m_pLeft = nullptr;
+    Node* m_pOrder = nullptr;
     Label* m_pYield = nullptr;
     Node* m_pOccupied = nullptr;
     Sprite* m_pTreasury = nullptr;

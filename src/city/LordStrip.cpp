@@ -32,9 +32,6 @@ MenuItem::Call opening(Node* owner, std::string_view screen) {
     return {owner, [screen] { openScreen(screen, {.slide = ExitDirection::Down, .covers = true}); }};
 }
 
-/// A lord's level.
-constexpr int kVipFrom = 8;
-
 /// Cuts what would be smaller than this part of its usual size.
 constexpr float kSmallestName = 0.85f;
 
@@ -140,8 +137,7 @@ void LordStrip::refresh() {
     m_pLevel->setText(formatStr("Lv %d", role->getLevel()));
     if (m_pExperience != nullptr) m_pExperience->setPercent(getExperiencePercentage());
     m_pVip->setText(num2str(role->getVipInForce()));
-    // Whoever is new has other things to learn first.
-    m_pVip->getParent()->setVisible(role->getVipInForce() > 0 || role->getLevel() >= kVipFrom);
+    m_pVip->getParent()->setVisible(isVipKnown());
     m_pCoin->setText(res2str(role->getCoin()));
     m_pDiamonds->setText(res2str(role->getMoney()));
     refreshNames();

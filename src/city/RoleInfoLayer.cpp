@@ -184,6 +184,7 @@ void RoleInfoLayer::addLevel() {
 
 void RoleInfoLayer::addVip() {
     MenuItem* way = uiAddButton(m_pPlate, "", kButtonX, kLevelY, {this, [this] { open("VipManagerLayer"); }});
+    way->setVisible(isVipKnown());
     m_pVip = way->add(Sprite::create("SecondUIBG/vip0.png"), {.at = way->at(0.5f, 0.5f)});
 }
 

@@ -187,6 +187,12 @@ const BaseVip* getMyBaseVip() {
     return role != nullptr ? rowsOf<BaseVip>().find(role->getVipInForce()) : nullptr;
 }
 
+bool isVipKnown() {
+    constexpr int kFromLordLevel = 8;
+    const Role* role = getMyRole();
+    return role != nullptr && (role->getVipInForce() > 0 || role->getLevel() >= kFromLordLevel);
+}
+
 int getServiceOpenDays() {
     const int64_t days = getGameDay(getMillisServer()) - getGameDay(ServerInfo::sm_lServiceOpenDate) + 1;
     LOG_DEBUG("Service open day = [%d]", days);

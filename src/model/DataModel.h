@@ -101,5 +101,7 @@ int getNodeIdOfMyCity();
 int getLandIdOfMyCity();
 /// What the higher of the player's two VIP levels grants; null below level 1.
 const BaseVip* getMyBaseVip();
+/// Whoever is new has other things to learn first.
+bool isVipKnown();
 /// The day of the server, as the game counts days: 1 when it opened.
 int getServiceOpenDays();

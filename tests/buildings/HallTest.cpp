@@ -76,6 +76,19 @@ TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
     EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
 }
 
+TEST_F(HallTest, WhoIsNewHearsOnlyWhenTheNextLevyIsFree) {
+    getMyRole()->setLevel(3);
+    getMyRole()->setVipLevel(0);
+    getMyRole()->setExpVipLevel(0);
+    useUpFreeLevies();
+    EXPECT_TRUE(m_oRobot.sees("49 min")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Force levy"));
+    getMyRole()->setLevel(20);
+    m_oRobot.wait(1.1f);
+    tap("Force levy");
+    EXPECT_TRUE(m_oRobot.sees("Forced levies need a VIP level."));
+}
+
 TEST_F(HallTest, AnAgreedLevyStaysForcedWhenAFreeOneComesBack) {
     useUpFreeLevies();
     const int64_t before = getMyRole()->getCoin();
@@ -143,5 +156,7 @@ TEST_F(HallTest, AllTextsHaveTheirPlace) {
     closeScreen(m_oRobot.find<HallMainLayer>());
     getMyCity()->setOccupyRoleId(7);
     everywhere(m_oRobot, "hall", [] { return open(); });
+    while (CoolingManager::sharedInstance()->levyIsFree()) CoolingManager::sharedInstance()->reduceLevyCount();
+    everywhere(m_oRobot, "hall-waits", [] { return open(); });
     everywhere(m_oRobot, "rename-city", [] { return openScreen("HallRenameLayer", getMyCity()); });
 }
