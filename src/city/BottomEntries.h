@@ -1,12 +1,10 @@
 #pragma once
 
-#include <vector>
+#include <span>
 
 #include "localdb/TextConfig.h"
 
-class Node;
-
-/// The entries of the bottom bar's menu, in the order in which the cities show them.
+/// What the bottom bar leads to.
 enum BottomEntryId : int {
     kMailEntry = 0,
     kMarketEntry = 1,
@@ -15,11 +13,6 @@ enum BottomEntryId : int {
     kPackageEntry = 4,
     kAllianceEntry = 5,
     kFriendsEntry = 6,
-    kRankEntry = 7,
-    kSettingsEntry = 8,
-    kMyTownEntry = 9,
-    kFamousTownEntry = 10,
-    kSearchEntry = 11,
 };
 
 struct BottomEntry {
@@ -29,11 +22,10 @@ struct BottomEntry {
     Text name;
     /// What the mission that earns it carries.
     int unlock;
+    void (*open)();
 };
 
-/// Null when there is none with this id.
-const BottomEntry* findBottomEntry(int id);
-/// What a root layer's bar shows of all that is unlocked, from left to right.
-std::vector<const BottomEntry*> getBottomEntries(int rootTag);
-/// What a tap on an entry does.
-void openBottomEntry(BottomEntryId id);
+/// All of them from left to right, in the order in which the missions earn them.
+std::span<const BottomEntry> getBottomEntries();
+/// Whether the missions have led there.
+bool isEarned(const BottomEntry& entry);

@@ -4,17 +4,15 @@
 #include <utility>
 
 #include "city/BottomEntries.h"
+#include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/MenuEx.h"
 
 namespace {
 
-/// The bar's scrolling menu hears touches before it.
 constexpr int kItemTouchPriority = -4;
-constexpr float kNameSize = 20;
 /// Below a button, in the pixels of pictures.
 constexpr float kNameBelow = 9;
 
@@ -22,19 +20,22 @@ constexpr float kNameBelow = 9;
 
 bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     const std::string picture = entry.picture;
-    const auto item = makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"},
-                                 {this, [id = entry.id] { openBottomEntry(id); }});
+    const auto item = makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, entry.open});
     if (item == nullptr) return false;
     setContentSize(item->getContentSize());
     setAnchor({0.5f, 0.5f});
     setTag(entry.id);
-    m_pItem = add(MenuEx::create({.priority = kItemTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
+    m_pItem = add(Menu::create({.priority = kItemTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
     addName(*m_pItem, entry.name);
     return true;
 }
 
+float getNameSize() {
+    return BMLayout::choose(17, 17, 20);
+}
+
 void addName(Node& button, Text name, float broadest) {
-    Label* label = button.add(Label::create(TranslateUI(name), {.font = "Title", .size = kNameSize}),
+    Label* label = button.add(Label::create(TranslateUI(name), {.font = "Name", .size = getNameSize()}),
                               {.at = {button.getWidth() / 2, -BMLayout::toUnits(kNameBelow)}});
     // In a single line: the next one needs its room.
     label->setScale(std::min(1.0f, broadest * button.getWidth() / label->getWidth()));

@@ -20,5 +20,7 @@ private:
     int m_iCount = 0;
 };
 
+/// Of the letters below the buttons of the bar, and on other small buttons beside the maps.
+float getNameSize();
 /// Below a button of the bar, and at most so many times as broad as that: the next one is near.
-void addName(Node& button, Text name, float broadest = 1.06f);
+void addName(Node& button, Text name, float broadest = 1.18f);

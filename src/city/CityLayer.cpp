@@ -7,6 +7,7 @@
 #include "base/NumberText.h"
 #include "city/CityGround.h"
 #include "city/CityNews.h"
+#include "city/RaidSign.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -173,6 +174,7 @@ void CityLayer::refreshNames() {
         for (const Ref<Node>& part : place->getChildren()) {
             if (auto* plate = dynamic_cast<NamePlate*>(part.get()))
                 plate->setVisible(isNamed && isFree(*plate, covered));
+            if (auto* sign = dynamic_cast<RaidSign*>(part.get())) sign->keepClearOf(covered);
         }
     }
 }

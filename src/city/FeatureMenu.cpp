@@ -17,7 +17,6 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/DueAdvice.h"
-#include "model/role/MenuEffects.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/shop/DailyRecharge.h"
@@ -48,7 +47,7 @@ constexpr float kFadeEvery = 0.1f;
 constexpr int kTouchSteps = 3;
 // Fractions of the window. The open menu has rows of three; its first one ends with the button that folds it.
 constexpr float kMenuX = 0.92f;
-constexpr float kMenuY = 0.825f;
+constexpr float kMenuY = 0.78f;
 constexpr float kColumnStep = 0.163f;
 constexpr float kRowStep = 0.102f;
 constexpr size_t kColumns = 3;
@@ -125,6 +124,12 @@ int getMessageCount() {
     return count;
 }
 
+void addNameBelow(Node& button, Text name) {
+    Label* label = button.add(Label::create(TranslateUI(name), {.font = "Name", .size = kNameSize}),
+                              {.at = {button.getWidth() / 2, -BMLayout::toUnits(kNameGap)}, .anchor = {0.5f, 1}});
+    label->setScale(std::min(1.0f, kBroadestName * kColumnStep * BMLayout::size().width / label->getWidth()));
+}
+
 /// Four pictures behind a button, as long as they are on.
 void setEffect(MenuItem* button, const std::string& pictures, int tag, bool isOn, float scale = 1) {
     if (isOn == (button->getChildByTag(tag) != nullptr)) return;
@@ -158,6 +163,10 @@ const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
     {kWelfareEntry, Text::Gifts, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
     {kActivitiesEntry, Text::ActivitiesTitle, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
      &FeatureMenu::callActivity},
+    {kRankingsEntry, Text::Rankings, "thornvale/zjmpaihangn.png", "thornvale/zjmpaihangp.png",
+     &FeatureMenu::callRankings},
+    {kSettingsEntry, Text::Settings, "thornvale/zjmshezhin.png", "thornvale/zjmshezhip.png",
+     &FeatureMenu::callSettings},
     {kBindingEntry, Text::Register, "bangdingn.png", "bangdingp.png", &FeatureMenu::callMsgFBBinding},
     {kFanClubEntry, Text::EntryFanClub, "fensituann.png", "fensituanp.png", &FeatureMenu::callMsgFansClub},
     {kRatingEntry, Text::EntryRating, "haopingn.png", "haopingp.png", &FeatureMenu::callMsgGameGrade},
@@ -202,9 +211,7 @@ void FeatureMenu::addEntry(const Feature& feature) {
                               .pressed = feature.pressed,
                               .pressedOpacity = *feature.pressed == 0 ? kPressed : uint8_t{255}};
     MenuItem* button = add(makeButton(looks, {this, choose}), {.tag = feature.entry});
-    Label* label = button->add(Label::create(TranslateUI(feature.name), {.font = "Name", .size = kNameSize}),
-                               {.at = {button->getWidth() / 2, -BMLayout::toUnits(kNameGap)}, .anchor = {0.5f, 1}});
-    label->setScale(std::min(1.0f, kBroadestName * kColumnStep * BMLayout::size().width / label->getWidth()));
+    addNameBelow(*button, feature.name);
     m_vecEntries.push_back(button);
 }
 
@@ -215,6 +222,7 @@ void FeatureMenu::addToggles() {
             {.at = getTogglePlace(), .z = 1});
     };
     m_pFold = addToggle("uiEffects/menuDown.png");
+    addNameBelow(*m_pFold, Text::Close);
     m_pUnfold = addToggle("uiEffects/menuUp.png");
     m_pUnfold->add(NamePlate::create(TranslateUI(Text::FoldedMenu), {.size = 19}), {.at = m_pUnfold->at(0.5f, 0)})
         ->fit(1.9f * (1 - kMenuX) * BMLayout::size().width);
@@ -298,9 +306,6 @@ void FeatureMenu::refreshGlows() {
             setEffect(button, "uiEffects/light", kGlow, &caller == first && isOpen());
     }
     setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers));
-    const auto* activities = std::ranges::find(kCallers, kActivitiesEntry, &Caller::entry);
-    const int rewards = isCallingYet(*activities) ? MenuEffects::sm_iActivityRewards : 0;
-    if (std::exchange(m_iRewards, rewards) != rewards) showMessageCount(child<MenuItem>(kActivitiesEntry), rewards);
 }
 
 void FeatureMenu::refreshOpacity() {
@@ -310,8 +315,10 @@ void FeatureMenu::refreshOpacity() {
 }
 
 void FeatureMenu::refreshMissions() {
+    const std::set<int> before = std::exchange(m_setUnlocked, getUnlockedEntries());
+    const bool hasNewCopies = m_setUnlocked.contains(kCopiesEntry) && !before.contains(kCopiesEntry);
+    if (hasNewCopies && isOpen()) return welcomeCopies();
     refreshEntries();
-    if (!m_setUnlocked.contains(kCopiesEntry) && getUnlockedEntries().contains(kCopiesEntry)) unlockCopies();
 }
 
 void FeatureMenu::refreshBoss() {
@@ -322,9 +329,7 @@ void FeatureMenu::refreshBoss() {
     refreshGlows();
 }
 
-void FeatureMenu::unlockCopies() {
-    m_setUnlocked.insert(kCopiesEntry);
-    if (!isOpen()) return;
+void FeatureMenu::welcomeCopies() {
     std::vector<Point> before;
     for (const MenuItem* button : m_vecEntries) before.push_back(button->getPosition());
     arrange(false);
@@ -379,6 +384,14 @@ void FeatureMenu::callGift() {
 
 void FeatureMenu::callActivity() {
     openScreen("ActivityMainUILayer");
+}
+
+void FeatureMenu::callRankings() {
+    openFromBelow("RankMainLayer");
+}
+
+void FeatureMenu::callSettings() {
+    openFromBelow("SystemSettingLayer");
 }
 
 void FeatureMenu::callMsgPush() {

@@ -48,7 +48,7 @@ private:
     void refreshOpacity();
     void refreshMissions();
     void refreshBoss();
-    void unlockCopies();
+    void welcomeCopies();
 
     // Taps.
 
@@ -58,6 +58,8 @@ private:
     void callNovice();
     void callGift();
     void callActivity();
+    void callRankings();
+    void callSettings();
     void callMsgPush();
     void callBossButton();
     void callMsgRechargeEvent();
@@ -76,6 +78,4 @@ private:
     bool m_bLocked = false;
     bool m_bSlides = false;
     int m_iHeld = 0;
-    /// What waits in the activities.
-    int m_iRewards = 0;
 };

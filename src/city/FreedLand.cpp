@@ -55,8 +55,8 @@ Sprite* addSentry(Node& map, Point camp) {
                    {.at = camp + kBeside, .anchor = {0.5f, 0.06f}, .scale = 0.72f});
 }
 
-Sprite* addFreedPlace(Node& map, Point place, int wildId) {
-    const int kind = 10 * static_cast<int>(getMyHouse()) + getWildBand(wildId);
+Sprite* addFreedPlace(Node& map, Point place, int look) {
+    const int kind = 10 * static_cast<int>(getMyHouse()) + look;
     return addToMap(map, formatStr("growth/freed_%d.png", kind).c_str(), place, 0);
 }
 

@@ -11,7 +11,8 @@ class Sprite;
 Sprite* addBlight(Node& map, Point place, int wildId);
 /// Who keeps watch beside a camp.
 Sprite* addSentry(Node& map, Point camp);
-/// His flag flies over what they held, land of this kind.
-Sprite* addFreedPlace(Node& map, Point place, int wildId);
+/// His flag flies over what they held. No two places look alike: kFair is for the second one of a kind.
+inline constexpr int kFair = 4;
+Sprite* addFreedPlace(Node& map, Point place, int look);
 /// Shows how it came to be so. It ends by itself.
 void celebrateFreedom(Sprite& place, int wildId);

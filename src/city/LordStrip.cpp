@@ -9,6 +9,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/scene/Stage.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/ProgressBar.h"
 #include "model/DataModel.h"
@@ -31,6 +32,9 @@ namespace {
 MenuItem::Call opening(Node* owner, std::string_view screen) {
     return {owner, [screen] { openScreen(screen, {.slide = ExitDirection::Down, .covers = true}); }};
 }
+
+/// After a page has closed.
+constexpr float kRest = 0.5f;
 
 /// Cuts what would be smaller than this part of its usual size.
 constexpr float kSmallestName = 0.85f;
@@ -104,10 +108,25 @@ void LordStrip::addStocks() {
     m_pGrain = addCaption(stocks, -0.375f, {.size = 26});
     m_pIron = addCaption(stocks, -0.055f, {.size = 26});
     m_pCoin = addCaption(stocks, 0.275f, {.size = 26});
-    uiAddButton(this,
-                makeButton({.normal = "zjmzuanshin.png", .pressed = "zjmzuanship.png"}, opening(this, "RechargeLayer")),
-                0.88f, 0.6f);
+    addShop();
     m_pDiamonds = addText("", {.size = 28, .color = kOnCloth.caption}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
+}
+
+void LordStrip::addShop() {
+    const Ref<MenuItem> shop =
+        makeButton({.normal = "zjmzuanshin.png", .pressed = "zjmzuanship.png"}, opening(this, "RechargeLayer"));
+    // Pages have their way back close above it: whoever taps beside it, or twice, doesn't mean the shop.
+    Node* place = add(Node::create(), {.at = at(0.88f, 0.6f), .anchor = {0.5f, 0.5f}});
+    place->setContentSize(shop->getContentSize());
+    place->setClipping(true);
+    uiAddButton(place, shop, 0.5f, 0.5f);
+    const auto rest = [button = shop.get(), free = kRest, wasCovered = false](float seconds) mutable {
+        const Node* root = stage().getRootLayer();
+        const bool isCovered = root != nullptr && !root->isTouchEnabled();
+        free = std::exchange(wasCovered, isCovered) && !isCovered ? 0 : free + seconds;
+        button->setEnabled(free >= kRest);
+    };
+    place->schedule({place, "rest", rest});
 }
 
 Label* LordStrip::addCaption(MenuItem* button, float fromMiddle, const TextStyle& style, float anchor) {

@@ -17,6 +17,7 @@ private:
     void addBackground();
     void addLord();
     void addStocks();
+    void addShop();
     /// So far from the button's middle, as a share of its width.
     static Label* addCaption(MenuItem* button, float fromMiddle, const TextStyle& style, float anchor = 0);
     Label* addText(std::string_view text, const TextStyle& style, const Place& place);

@@ -16,6 +16,8 @@ enum MenuEntry : int {
     kRatingEntry = 22,
     kRequestsEntry = 23,
     kBossEntry = 24,
+    kRankingsEntry = 25,
+    kSettingsEntry = 26,
 };
 
 /// What the main line's missions have earned so far.

@@ -1,6 +1,7 @@
 #include "city/OuterCityLayer.h"
 
 #include <algorithm>
+#include <set>
 #include <tuple>
 #include <utility>
 
@@ -169,7 +170,11 @@ void OuterCityLayer::setTouchEnabled(bool enabled) {
 }
 
 void OuterCityLayer::moveToHall() {
-    getView().showPoint({getMiddleOfView(), toMap({kHallView, kLowest}).y});
+    getView().showPoint(getHallView());
+}
+
+Point OuterCityLayer::getHallView() const {
+    return {getMiddleOfView(), toMap({kHallView, kLowest}).y};
 }
 
 float OuterCityLayer::getMiddleOfView() const {
@@ -307,10 +312,13 @@ void OuterCityLayer::refreshWild() {
 }
 
 void OuterCityLayer::addFreedPlaces(const City& city) {
+    std::set<int> looks;
     for (FreedPlace& freed : getFreedPlaces()) {
         const auto isThere = [&freed](const WildNode& wild) { return wild.getNodeId() == freed.nodeId; };
         if (findFirst(city.getWildNodeArray(), isThere) != nullptr) continue;
-        Sprite* place = addFreedPlace(getMap(), toMap(getWildCell(freed.nodeId)), freed.wildId);
+        const int band = getWildBand(freed.wildId);
+        Sprite* place =
+            addFreedPlace(getMap(), toMap(getWildCell(freed.nodeId)), looks.insert(band).second ? band : kFair);
         if (place == nullptr) return;
         place->setTag(kFreed);
         place->setAnchor({getMiddleOfWild(freed.nodeId), 0.5f});
@@ -345,7 +353,7 @@ void OuterCityLayer::refreshMarches() {
     const Marching* march = findFirst(DataModel::sharedInstance()->getMarchingArray(), isUnderWay);
     const int64_t troop = march != nullptr ? march->getTroopId() : 0;
     if (std::exchange(m_lFollowed, troop) == troop) return;
-    if (march == nullptr) return getView().glideTo(getView().getFreePoint());
+    if (march == nullptr) return getView().glideTo(getHallView());
     const Point goal =
         getPosiFromCoordWild(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
     getView().glideTo((getCastlePlace() + goal) / 2, kNearer);

@@ -50,6 +50,7 @@ private:
     void clearViewOfBands();
     /// Between the bands that he can choose from; without any the castle among the wild land.
     float getMiddleOfView() const;
+    Point getHallView() const;
     /// Asks what wild land there is, until an answer has come for these hours.
     void checkWildMap(float seconds);
     void askForWildMap();

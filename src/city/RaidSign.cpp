@@ -39,6 +39,15 @@ constexpr float kBesidePlate = 0.82f;
 /// In the pixels of pictures.
 constexpr float kWindowEdge = 20;
 constexpr float kLooks = 0.5f;
+/// Of the prize's name, below its medal.
+constexpr float kBelowMedal = 26;
+/// Of the camp that it may cover.
+constexpr float kHighestRise = 0.7f;
+
+/// A quiet sign is smaller, but its letters aren't.
+float getLetters() {
+    return getRebelMission() != 0 ? kNameLetters : kQuietLetters;
+}
 
 }  // namespace
 
@@ -46,20 +55,14 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
     m_pWild = wild;
     m_bHasPrizeOnRight = hasPrizeOnRight;
     setAnchor({0.5f, 1});
-    m_pPlate = add(NamePlate::create(getName(), {.size = kOddsLetters, .color = kOnBoard.value}));
+    m_pPlate = add(NamePlate::create(getWildName(m_pWild->getWildId(), getRebelMission()),
+                                     {.size = kOddsLetters, .color = kOnBoard.value}));
     addPrize();
     arrange();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
     schedule({this, &RaidSign::stayInSight});
     judge();
     return true;
-}
-
-std::string RaidSign::getName() const {
-    const int mission = getRebelMission();
-    const std::string name = getWildName(m_pWild->getWildId(), mission);
-    // A newcomer would compare its level with his own.
-    return mission != 0 ? name : formatStr(TranslateUI(Text::WildTitle), m_pWild->getLevel(), name);
 }
 
 void RaidSign::addPrize() {
@@ -70,13 +73,12 @@ void RaidSign::addPrize() {
     Sprite* picture = m_pPrize->add(createPrizePicture({prize}),
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
-    const TextStyle style{.size = kNameLetters, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
+    const TextStyle style{
+        .size = getLetters(), .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
     // It reaches towards the plate: the window may end behind the medal.
     const float edge = m_bHasPrizeOnRight ? 1 : 0;
-    // Who has seen many of them knows them by their pictures.
-    if (getRebelMission() != 0)
-        m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
-                      {.at = m_pPrize->at(edge, 0.12f), .anchor = {edge, 1}, .scale = 1 / m_pPrize->getScale()});
+    m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
+                  {.at = m_pPrize->at(edge, 0.12f), .anchor = {edge, 1}, .scale = 1 / m_pPrize->getScale()});
     const float scale = picture->getScale();
     picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
 }
@@ -103,6 +105,24 @@ void RaidSign::stayInSight() {
     setAnchor({0.5f - std::clamp(shift / width, -0.5f, 0.5f), 1});
 }
 
+void RaidSign::keepClearOf(const std::vector<Rect>& covered) {
+    const float name = BMLayout::toUnits(kBelowMedal);
+    const Rect area = getWorldTransform().apply(Rect{0, -name, getWidth(), getHeight() + name});
+    const float ofParent = area.height / (getHeight() + name) / getScale();
+    const float rest = area.y - m_fRise * ofParent;
+    std::vector<Rect> below = covered;
+    std::erase_if(below, [&area](const Rect& other) {
+        return other.top() > stage().size().height / 2 || other.x >= area.right() || other.right() <= area.x;
+    });
+    std::ranges::sort(below, {}, &Rect::y);
+    float clear = rest;
+    for (const Rect& other : below) {
+        if (other.y < clear + area.height) clear = std::max(clear, other.top());
+    }
+    const float rise = std::min((clear - rest) / ofParent, kHighestRise * getParent()->getHeight());
+    setPositionY(getPosition().y + rise - std::exchange(m_fRise, rise));
+}
+
 bool RaidSign::isRiddle() const {
     return getRebelMission() == kWinThirdBattle && !m_pWild->getIsKnown();
 }
@@ -124,8 +144,7 @@ void RaidSign::tell(Text word, std::string_view plate) {
     if (std::exchange(m_eWord, word) == word) return;
     m_pPlate->setGround(plate);
     m_pPlate->setText(TranslateUI(word));
-    // A quiet sign is smaller, but its letters aren't.
-    const float letters = getRebelMission() != 0 ? kNameLetters : kQuietLetters;
-    m_pPlate->setSecondLine(Label::create(getName(), {.font = "Name", .size = letters, .color = kOnBoard.caption}));
+    m_pPlate->setSecondLine(Label::create(getWildName(m_pWild->getWildId(), getRebelMission()),
+                                          {.font = "Name", .size = getLetters(), .color = kOnBoard.caption}));
     arrange();
 }

@@ -16,8 +16,10 @@ public:
     }
     bool init(const Ref<WildNode>& wild, bool hasPrizeOnRight);
 
+    /// It rises over its camp where a bar or a button would lie on it.
+    void keepClearOf(const std::vector<Rect>& covered);
+
 private:
-    std::string getName() const;
     void addPrize();
     /// His troop may have grown.
     void judge();
@@ -33,6 +35,7 @@ private:
     Node* m_pPrize = nullptr;
     Ref<WildNode> m_pWild;
     bool m_bHasPrizeOnRight = false;
+    float m_fRise = 0;
     /// Who would fight for what, as it was judged last.
     std::string m_oStrJudged;
     Text m_eWord = Text::None;

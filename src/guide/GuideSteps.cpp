@@ -131,10 +131,7 @@ const std::vector<GuideStep> kToRegroup{{Thing::Banner},       {Thing::FirstTroo
                                         {Thing::TroopDetails}, {Thing::Regroup},
                                         {Thing::AllSoldiers},  {Thing::FormTroop, Text::GuideFillTroop}};
 /// To the neighbours and villages around his city.
-const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
-                                       {Thing::RegionGate, Text::None, isOut},
-                                       {Thing::ChooseTroop},
-                                       {Thing::SetOut}};
+const std::vector<GuideStep> kToRegion{{Thing::RegionGate, Text::None, isOut}, {Thing::ChooseTroop}, {Thing::SetOut}};
 
 /// The same button speeds their training up.
 std::vector<GuideStep> getWayTo(Thing soldiers) {
@@ -176,7 +173,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          .reward = {{Thing::Banner, Text::GuideClaimReward}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kSeeFamousTown,
-         .steps = {{Thing::CountryGate}, {Thing::RegionGate}, {Thing::FamousTown, Text::GuideFindWonder}},
+         .steps = {{Thing::RegionGate}, {Thing::FamousTown, Text::GuideFindWonder}},
          .reward = {{Thing::Wonder, Text::GuideTapWonder, isWonderOpen},
                     {Thing::Worship, Text::None, hasWorshipped},
                     {Thing::Close, Text::None, isWonderClosed},

@@ -17,8 +17,8 @@ namespace {
 
 constexpr const char* kPictures[] = {
     "AdrMain/inner_bg_left.pkm",  "AdrMain/inner_bg_right.pvr.ccz", "mainBg/zjmditushang.png",
-    "mainBg/zjmdituxia.png",      "mainBg/zjmjingyantiao.png",      "mainBg/zjmzuojiantou01.png",
-    "mainBg/zjmditushang02.png",  "mainBg/zjmdituxia02.png",        "mainBg/zjmyoujiantou01.png",
+    "mainBg/zjmdituxia.png",      "mainBg/zjmjingyantiao.png",      "map/tab.png",
+    "mainBg/zjmditushang02.png",  "mainBg/zjmdituxia02.png",        "map/tab_here.png",
     "mainBg/zjmzuojiantou02.png", "mainBg/zjmditushang03.png",      "mainBg/zjmdituxia03.png",
     "mainBg/zjmyoujiantou02.png", "SecondUIBG/dididi_top.png",      "SecondUIBG/dididi_tex.pvr.ccz",
     "SecondUIBG/dididi_bot.png",  "SecondUIBG/di001.pvr.ccz",       "SecondUIBG/didi01.pvr.ccz",

@@ -19,6 +19,7 @@
 #include "map/Sally.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/TroopHelper.h"
@@ -27,6 +28,7 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -102,6 +104,7 @@ bool BattleMapLayer::init() {
     observe(this, "event_refresh_wonder_names", &BattleMapLayer::refreshNodes);
     observe(this, "event_change_name_color", &BattleMapLayer::refreshNodes);
     observe(this, "event_refresh_by_force", &BattleMapLayer::eventRefreshByForce);
+    observe(this, "event_go_into_market", [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET)); });
     setTouchEnabled(true);
     DataModel::sharedInstance()->setSceneType(SceneType::RegionMap);
     return true;
@@ -129,7 +132,10 @@ bool BattleMapLayer::addMap() {
 }
 
 void BattleMapLayer::onEnter() {
+    const Point shown = m_pView->getFreePoint();
     Layer::onEnter();
+    // The buttons over the map have their places only now.
+    if (!isMissionOpen(kFindCastle)) m_pView->showPoint(shown);
     schedule({this, &BattleMapLayer::refresh}, {.every = kRefreshSeconds, .delay = 0});
     scheduleOnce({this, [] { AudioMgr::sharedInstance().musicBgBattle(); }}, VarMgr::sm_fDelaySecondOfMusicBg);
 }

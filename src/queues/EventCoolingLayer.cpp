@@ -224,7 +224,7 @@ void EventCoolingLayer::callScrollSwitch() {
     m_pFrame->stopAllActions();
     m_pList->setVisible(true);
     // Nobody taps what lies below it.
-    for (Node* below : {getParent()->getChildByTag(iTAG_EVENT_HINTS), findOnStage(Thing::WorldGate)}) {
+    for (Node* below : {getParent()->getChildByTag(iTAG_EVENT_HINTS), findOnStage(Thing::MapOrders)}) {
         if (below != nullptr) below->setVisible(!m_bOpen);
     }
     m_pFrame->run(sequence(moveTo(kSlideSeconds, {x, m_pFrame->getPosition().y}),

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/GameConfigs.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -18,11 +17,11 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
-#include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/SideButtons.h"
 
 namespace {
 
@@ -30,17 +29,6 @@ constexpr int kHighestLevel = 120;
 constexpr int kFirstAllianceTech = 20000;
 /// What a quick training costs, for each level of the lord.
 constexpr int kTrainingExploit = 20;
-
-/// What a finger needs, in the pixels of pictures.
-constexpr float kLeastStep = 60;
-/// The first one begins close below the lord's portrait.
-constexpr float kFromTop = 189;
-/// Their distance to the window's side.
-constexpr float kMargin = 6;
-// Of a hint.
-constexpr float kHintEmblem = 0.144f;
-constexpr float kHintEmblemHeight = 0.62f;
-constexpr float kHintText = 0.32f;
 
 /// What is built next after the town hall.
 constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
@@ -137,22 +125,9 @@ constexpr Hint kHints[] = {
 
 bool EventHintLayer::init() {
     if (!Layer::init()) return false;
-    const float fontSize = GameConfigs::shareConfigs().getToArea() == 1 ? 20 : 25;
     for (const Hint& hint : kHints) {
-        const MenuItemLooks looks{.normal = "shijiantishidi01n.png", .pressed = "shijiantishidi01p.png"};
-        MenuItem* item = uiAddButton(this, makeButton(looks, {this, hint.act}), 0, 0);
-        item->setAnchor({0, 0.5f});
-        item->setPositionX(BMLayout::toUnits(kMargin));
-        item->closeAutoMoveLabel();
-        Label* caption = setCaption(item, hint.text != Text::None ? TranslateUI(hint.text) : "", fontSize);
-        caption->setAnchor({0, 0.5f});
-        caption->setPositionX(kHintText * item->getWidth());
-        caption->setMaxWidth((0.95f - kHintText) * item->getWidth());
-        if (const Ref<Sprite> emblem = Sprite::create(hint.emblem)) {
-            item->add(emblem, {.at = item->at(kHintEmblem, 0.5f),
-                               .scale = kHintEmblemHeight * item->getHeight() / emblem->getHeight()});
-        }
-        m_vecItems.push_back(item);
+        const std::string name = hint.text != Text::None ? TranslateUI(hint.text) : "";
+        m_vecItems.push_back(addSideButton(this, name, hint.emblem, {this, hint.act}));
     }
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
@@ -160,13 +135,10 @@ bool EventHintLayer::init() {
 }
 
 void EventHintLayer::check() {
-    float top = getHeight() - BMLayout::toUnits(kFromTop);
     for (size_t i = 0; i < m_vecItems.size(); ++i) {
         MenuItem* item = m_vecItems[i];
-        item->setVisible(kHints[i].holds());
-        if (!item->isVisible()) continue;
-        if (kHints[i].text == Text::None) item->child<Label>(kCaptionTag)->setText(nameNextBuilding());
-        item->setPositionY(top - item->getHeight() / 2);
-        top -= std::max(item->getHeight(), BMLayout::toUnits(kLeastStep));
+        showSideButton(m_vecItems, item, kHints[i].holds());
+        if (item->isVisible() && kHints[i].text == Text::None)
+            item->child<Label>(kCaptionTag)->setText(nameNextBuilding());
     }
 }

@@ -77,12 +77,17 @@ Rect findLargestGap(std::vector<Rect> covered) {
     return largest;
 }
 
-/// The button hears no second tap while the scene changes.
-bool switchFrom(MenuItem* button, std::string_view name) {
-    ShownLand::sm_eLandType = getLandIdOfMyCity();
-    const bool isOpen = switchRoot(name);
-    button->setEnabled(!isOpen);
-    return isOpen;
+std::string_view getNameOfRoot(int tag) {
+    switch (tag) {
+        case iTAG_LAYER_INNER_CITY:
+            return "InnerCityLayer";
+        case iTAG_LAYER_OUTER_CITY:
+            return "OuterCityLayer";
+        case iTAG_LAYER_BATTLE_MAP:
+            return "BattleMapLayer";
+        default:
+            return "WorldMapLayer";
+    }
 }
 
 }  // namespace
@@ -125,30 +130,13 @@ bool showTroop(const Ref<Troop>& troop) {
     return true;
 }
 
-void switchToNextRegion(MenuItem* button) {
-    // Its answer decides what the player sees first.
-    if (!RegionSwitch::sm_bIsReady) return;
-    switch (getTagOfRootLayer()) {
-        case iTAG_LAYER_INNER_CITY:
-            switchFrom(button, "OuterCityLayer");
-            break;
-        case iTAG_LAYER_OUTER_CITY:
-            switchToRegionMap(button);
-            break;
-        case iTAG_LAYER_BATTLE_MAP:
-            switchFrom(button, "InnerCityLayer");
-            break;
-        default:
-            LOG_DEBUG("unexpect branch,important to examination");
-    }
-}
-
-void switchToWorldMap(MenuItem* button) {
-    switchFrom(button, "WorldMapLayer");
-}
-
-void switchToRegionMap(MenuItem* button) {
-    if (switchFrom(button, "BattleMapLayer")) post("event_locate_city_major");
+void switchFrom(MenuItem* button, int rootTag) {
+    // Its answer decides what the player sees first. The map of the world asks nothing.
+    if (!RegionSwitch::sm_bIsReady && getTagOfRootLayer() != iTAG_LAYER_WORLD_MAP) return;
+    ShownLand::sm_eLandType = getLandIdOfMyCity();
+    const bool isOpen = switchRoot(getNameOfRoot(rootTag));
+    button->setEnabled(!isOpen);
+    if (isOpen && rootTag == iTAG_LAYER_BATTLE_MAP) post("event_locate_city_major");
 }
 
 void uncoverRoot(Node* inside) {

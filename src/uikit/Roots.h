@@ -28,10 +28,8 @@ struct RegionSwitch {
     /// Not until the city has heard what the activities have for the player: it may want to show him one.
     inline static bool& sm_bIsReady = ofSession(false);
 };
-/// Inner city, outer city, region map, and round again.
-void switchToNextRegion(MenuItem* button);
-void switchToWorldMap(MenuItem* button);
-void switchToRegionMap(MenuItem* button);
+/// To the root layer with this tag. The button hears no second tap while the scene changes.
+void switchFrom(MenuItem* button, int rootTag);
 
 /// Closes all screens that a node lies in, so that the map or city is seen.
 void uncoverRoot(Node* inside);

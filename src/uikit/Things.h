@@ -38,6 +38,7 @@ enum class Thing : uint8_t {
     CountryGate,
     RegionGate,
     WorldGate,
+    MapOrders,
     // Places on the maps.
     TownHall,
     Tavern,

@@ -1,10 +1,10 @@
-#include <cmath>
+#include <algorithm>
+#include <tuple>
 
 #include "city/BottomBarLayer.h"
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
 #include "city/CityMenuLayer.h"
-#include "engine/views/ScrollView.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroTraining.h"
@@ -31,11 +31,24 @@ protected:
         m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
         m_oRobot.wait(0.1f);
     }
-    static std::vector<int> getEntriesAt(int mission, int root = iTAG_LAYER_INNER_CITY) {
+    static std::vector<int> getEntriesAt(int mission) {
         Mission::setMissionPrimary({.id = mission});
         std::vector<int> ids;
-        for (const BottomEntry* entry : getBottomEntries(root)) ids.push_back(entry->id);
+        for (const BottomEntry& entry : getBottomEntries()) {
+            if (isEarned(entry)) ids.push_back(entry.id);
+        }
         return ids;
+    }
+    /// The bar of another map.
+    void openOn(int root) {
+        m_pBar->removeFromParent();
+        stage().getRootLayer()->setTag(root);
+        m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
+        m_oRobot.wait(0.1f);
+    }
+    float getX(const char* name) const {
+        const Node& entry = m_oRobot.see(::picture(std::string("thornvale/") + name + "n.png"));
+        return entry.toWorld(entry.at(0.5f, 0.5f)).x;
     }
     void tapEntry(const char* picture) {
         m_oRobot.tap(::picture(std::string("thornvale/") + picture + "n.png"));
@@ -48,13 +61,49 @@ protected:
 }  // namespace
 
 TEST_F(BottomBarTest, MissionsEarnItsEntries) {
-    const std::vector<int> first{kMailEntry, kPackageEntry, kSettingsEntry};
+    const std::vector<int> first{kMailEntry, kPackageEntry};
     EXPECT_EQ(getEntriesAt(17000), first);
     EXPECT_EQ(getEntriesAt(17001), first);
-    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{0, 1, 2, 3, 4, 5, 6, 7, 8}));
-    EXPECT_EQ(getEntriesAt(17100, iTAG_LAYER_BATTLE_MAP),
-              (std::vector<int>{kMailEntry, kTroopEntry, kAllianceEntry, kFriendsEntry, kMyTownEntry, kFamousTownEntry,
-                                kSearchEntry}));
+    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{kMailEntry, kPackageEntry, kHeroEntry, kTroopEntry, kAllianceEntry,
+                                                     kFriendsEntry, kMarketEntry}));
+}
+
+TEST_F(BottomBarTest, ItIsTheSameOnAllMaps) {
+    Mission::setMissionPrimary({.id = 17100});
+    constexpr const char* kEntries[] = {"zjmyoujian",  "zjmbeibao", "zjmyingxiong", "zjmbudui",
+                                        "zjmlianmeng", "zjmhaoyou", "zjmshichang"};
+    openOn(iTAG_LAYER_INNER_CITY);
+    std::vector<float> places;
+    for (const char* entry : kEntries) places.push_back(getX(entry));
+    EXPECT_TRUE(std::ranges::is_sorted(places));
+    EXPECT_FALSE(m_oRobot.sees("Find home"));
+    for (const int root : {iTAG_LAYER_OUTER_CITY, iTAG_LAYER_BATTLE_MAP, iTAG_LAYER_WORLD_MAP}) {
+        openOn(root);
+        for (size_t i = 0; i < std::size(kEntries); ++i) EXPECT_EQ(getX(kEntries[i]), places[i]) << root;
+        EXPECT_EQ(m_oRobot.sees("Find home"), root != iTAG_LAYER_OUTER_CITY);
+        EXPECT_EQ(m_oRobot.sees("Go to"), root == iTAG_LAYER_BATTLE_MAP);
+    }
+}
+
+TEST_F(BottomBarTest, FromEachMapAllOthersAreATapAway) {
+    const std::tuple<int, const char*, const char*> maps[] = {{iTAG_LAYER_INNER_CITY, "City", "InnerCityLayer"},
+                                                              {iTAG_LAYER_OUTER_CITY, "My land", "OuterCityLayer"},
+                                                              {iTAG_LAYER_BATTLE_MAP, "Region", "BattleMapLayer"},
+                                                              {iTAG_LAYER_WORLD_MAP, "World", "WorldMapLayer"}};
+    for (const auto& [from, here, own] : maps) {
+        for (const auto& [root, name, screen] : maps) {
+            SCOPED_TRACE(testing::Message() << here << " to " << name);
+            registerScreen<AnyScreen>(screen);
+            openOn(from);
+            const Ref<Node> before(stage().getRootLayer());
+            m_oRobot.tap(name);
+            m_oRobot.wait(0.1f);
+            const bool hasLeft = stage().getRootLayer() != before.get();
+            EXPECT_EQ(hasLeft, root != from) << "nothing leads to where he is";
+            registerScreen(screen, nullptr);
+            if (hasLeft) m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
+        }
+    }
 }
 
 TEST_F(BottomBarTest, AnEntryOpensItsScreenOrSaysThatThereIsNone) {
@@ -98,11 +147,11 @@ TEST_F(BottomBarTest, ADragOverTheMenuOpensNothing) {
 TEST_F(BottomBarTest, TheWayOutRestsUntilTheActivitiesAreKnown) {
     const Ref<Node> city(stage().getRootLayer());
     RegionSwitch::sm_bIsReady = false;
-    m_oRobot.tap(picture("zjmditu01.png"));
+    m_oRobot.tap("My land");
     m_oRobot.wait(0.1f);
     EXPECT_EQ(stage().getRootLayer(), city.get());
     RegionSwitch::sm_bIsReady = true;
-    m_oRobot.tap(picture("zjmditu01.png"));
+    m_oRobot.tap("My land");
     m_oRobot.wait(0.1f);
     EXPECT_NE(dynamic_cast<AnyScreen*>(stage().getRootLayer()), nullptr);
 }
@@ -118,32 +167,7 @@ TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
     EXPECT_EQ(findThing(Thing::Troops), nullptr);
     m_oRobot.wait(4);
     EXPECT_NE(findThing(Thing::Troops), nullptr) << "the guide finds it";
-    float before = 0;
-    for (const char* name : {"zjmyoujian", "zjmyingxiong", "zjmbudui", "zjmbeibao", "zjmshezhi"}) {
-        const Node& entry = m_oRobot.see(picture(std::string("thornvale/") + name + "n.png"));
-        const float x = entry.toWorld({0, 0}).x;
-        EXPECT_GT(x, before + 90) << name;
-        before = x;
-    }
-}
-
-TEST_F(BottomBarTest, NoEntryIsCutWhileAnotherOneComes) {
-    m_pBar->removeFromParent();
-    Mission::setMissionPrimary({.id = 17013});
-    m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
-    m_oRobot.wait(0.1f);
-    Mission::setMissionPrimary({.id = 17100});
-    post("refresh_main_task_finish");
-    // Its neighbours have just made room, and it is on its way.
-    m_oRobot.wait(0.42f);
-    const auto& view = dynamic_cast<const ScrollView&>(m_oRobot.see(a<ScrollView>().in(a<BottomBarLayer>())));
-    const float left = view.toWorld({0, 0}).x;
-    const float right = view.toWorld({view.getWidth(), 0}).x;
-    for (const Ref<Node>& entry : view.getContainer()->getChildren()) {
-        const float half = entry->getWidth() / 2;
-        const float middle = entry->toWorld(entry->at(0.5f, 0.5f)).x;
-        for (const float end : {left, right}) EXPECT_GE(std::abs(middle - end), half - 1) << entry->getTag();
-    }
+    EXPECT_LT(getX("zjmyoujian"), getX("zjmyingxiong")) << "the first ones haven't moved";
 }
 
 TEST_F(BottomBarTest, WithoutPicturesTheCityStillTellsOfItsLord) {
@@ -167,6 +191,5 @@ TEST_F(BottomBarTest, ItLooksRightEverywhere) {
         EXPECT_TRUE(m_oRobot.sees(picture("thornvale/zjmyoujiann.png")));
         return bar;
     };
-    // The last entry begins below the arrow that tells of it.
-    everywhere(m_oRobot, "bottom", look, {.except = {a<BottomMenuItemLayer>()}});
+    everywhere(m_oRobot, "bottom", look);
 }

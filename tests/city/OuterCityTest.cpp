@@ -359,7 +359,7 @@ TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
         expectArrival(outer, iTAG_LAYER_INNER_CITY);
         const Weak<Node> inner = stage().getRootLayer();
         ASSERT_TRUE(m_oRobot.until([] { return RegionSwitch::sm_bIsReady; }));
-        m_oRobot.tap(picture("zjmditu01.png"));
+        m_oRobot.tap("My land");
         expectArrival(inner, iTAG_LAYER_OUTER_CITY);
     };
     visitBoth();

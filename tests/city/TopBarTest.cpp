@@ -68,6 +68,8 @@ constexpr const char* kCopies = "thornvale/zjmjuqingfubenn.png";
 constexpr const char* kWarTraining = "thornvale/zjmzhanchangn.png";
 constexpr const char* kWelfare = "thornvale/zjmlibaon.png";
 constexpr const char* kActivities = "thornvale/zjmhuodongn.png";
+constexpr const char* kRankings = "thornvale/zjmpaihangn.png";
+constexpr const char* kSettings = "thornvale/zjmshezhin.png";
 
 bool overlap(const Rect& one, const Rect& other) {
     const Rect shared = one.intersection(other);
@@ -122,10 +124,10 @@ protected:
     void expectAtPlace(const char* name, int place) const {
         const int cell = place < 3 ? place - 1 : place;
         expectAt(name, 0.92f - 0.163f * static_cast<float>(2 - cell % 3),
-                 0.825f - 0.102f * static_cast<float>(cell / 3));
+                 0.78f - 0.102f * static_cast<float>(cell / 3));
     }
-    /// Behind the four that a newcomer has earned.
-    void expectWaiting(const char* name, int place) const { expectAtPlace(name, 4 + place); }
+    /// Behind the five that a newcomer has earned.
+    void expectWaiting(const char* name, int place) const { expectAtPlace(name, 5 + place); }
 };
 
 }  // namespace
@@ -145,6 +147,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
         {kWarTraining, "GridFiveLayer"},
         {kWelfare, "GiftMainLayer"},
         {kActivities, "ActivityMainUILayer"},
+        {kSettings, "SystemSettingLayer"},
         {kMessages, "MessageDisposelLayer"},
         {kBinding, "AdviseLayer"},
     };
@@ -171,6 +174,26 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
     }
 }
 
+TEST_F(TopBarTest, NobodyComesToTheShopWhoMeansAnotherButton) {
+    open();
+    stage().getRootLayer()->setTouchEnabled(true);
+    const ScreenThere there("RechargeLayer");
+    const Node& counter = m_oRobot.see(picture("zjmzuanshin.png"));
+    const Point middle = counter.toWorld(counter.at(0.5f, 0.5f));
+    const Point above = counter.toWorld(counter.at(0.5f, 1)) + Point{0, 5};
+    m_oRobot.tap(above);
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>()));
+    Node* page = openScreen(OpenedScreen::create(), {});
+    m_oRobot.wait(1);
+    closeScreen(page);
+    m_oRobot.wait(0.2f);
+    m_oRobot.tap(middle);
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "a page has just closed here";
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(middle);
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
+}
+
 TEST_F(TopBarTest, AnInterruptedCopyGoesOn) {
     reach(17060);
     CopyRun::sharedInstance()->setProfileData({.id = 31, .level = 2, .gate = 4});
@@ -189,10 +212,10 @@ TEST_F(TopBarTest, MissionsEarnTheEntries) {
     };
     const Case cases[] = {
         {16999, {}},
-        {17012, {kMissions, kWarTraining, kWelfare, kActivities}},
-        {17038, {kMissions, kWarTraining, kWelfare, kActivities}},
-        {17039, {kMissions, kCopies, kWarTraining, kWelfare, kActivities}},
-        {1'000'000, {kMissions, kCopies, kWarTraining, kWelfare, kActivities}},
+        {17012, {kMissions, kWarTraining, kWelfare, kActivities, kSettings}},
+        {17038, {kMissions, kWarTraining, kWelfare, kActivities, kRankings, kSettings}},
+        {17039, {kMissions, kCopies, kWarTraining, kWelfare, kActivities, kRankings, kSettings}},
+        {1'000'000, {kMissions, kCopies, kWarTraining, kWelfare, kActivities, kRankings, kSettings}},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.mission);

@@ -33,10 +33,10 @@ protected:
 }  // namespace
 
 TEST_F(MenuNamesTest, APageIsCalledLikeItsEntryInTheBar) {
-    for (int id = kMailEntry; id <= kSettingsEntry; ++id) {
-        openBottomEntry(static_cast<BottomEntryId>(id));
+    for (const BottomEntry& entry : getBottomEntries()) {
+        entry.open();
         m_oRobot.wait(1);
-        expectTitle(TranslateUI(findBottomEntry(id)->name));
+        expectTitle(TranslateUI(entry.name));
         m_oRobot.tap("Back");
         m_oRobot.wait(1);
     }
@@ -47,7 +47,9 @@ TEST_F(MenuNamesTest, APageIsCalledLikeItsEntryInTheMenu) {
                                        {"Stages", "zjmjuqingfubenn"},
                                        {"War training", "zjmzhanchangn"},
                                        {"Gifts", "zjmlibaon"},
-                                       {"Activities", "zjmhuodongn"}}) {
+                                       {"Activities", "zjmhuodongn"},
+                                       {"Rankings", "zjmpaihangn"},
+                                       {"Settings", "zjmshezhin"}}) {
         m_oRobot.tap("Menu");
         m_oRobot.wait(1);
         EXPECT_TRUE(m_oRobot.sees(name));

@@ -29,6 +29,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
@@ -299,7 +300,9 @@ TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
     m_oRobot.wait(1);
     EXPECT_EQ(findNode(kOsric), nullptr);
     EXPECT_NE(findNode(kOsric - 1'000'000), nullptr);
-    EXPECT_EQ(m_oServer.getRequests().back().getmapinfo().inputmeta(2), "1121136");
+    const Point middle = getCoordFromPosiEx(view().getShownPoint(), BMLayout::factor().value);
+    const int asked = combine(1, static_cast<int>(middle.x), static_cast<int>(middle.y));
+    EXPECT_EQ(m_oServer.getRequests().back().getmapinfo().inputmeta(2), std::to_string(asked));
     getMyCity()->setNodeId(2131136);
     post("event_refresh_move_my_city", 2131136);
     EXPECT_EQ(getShownCell(), (Point{131, 136}));

@@ -29,8 +29,7 @@ constexpr size_t kRemembered = 30;
 constexpr int kTapsHome = 20;
 constexpr int kTapsToAsk = 10;
 /// What leads back, the best first.
-constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu", "main_",
-                                     "quiet_", "zjmditu04",  "zjmditu03"};
+constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu", "main_", "quiet_", "map/tab"};
 constexpr const char* kWords[] = {"7", "99999999999999999999", "-1", "", "Marigold", "' OR 1=1; --", "%s%n", "شمس",
                                   "🐉"};
 

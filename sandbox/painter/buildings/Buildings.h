@@ -59,7 +59,7 @@ void camp(Brush& brush);
 void rebelCamp(Brush& brush);
 /// Where a band camped that the player has beaten: his people have moved in, below his house's flag. Bands hold ruins,
 /// a tomb, a camp or a den.
-void freed(Brush& brush, int band, int house);
+void freed(Brush& brush, int place, int house);
 /// What has become of the land around such a band.
 void blight(Brush& brush, int band);
 /// The ring in which the land turns green again.

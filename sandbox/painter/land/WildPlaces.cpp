@@ -451,12 +451,34 @@ void freedCamp(Brush& brush) {
     prop::sheep(brush, {36, 97}, 1);
 }
 
+/// Fruit is sold below an old tree, and somebody dances.
+void freedFair(Brush& brush) {
+    constexpr std::array<Ink, 3> kFruit{kRuby, kGold, kEmerald};
+    Diorama art;
+    tree(art, {-20, -16, 0}, 44, {{0xc4dc6c, 0x5c9440, 0x24482a}, Kind::Leaves});
+    for (int i = 0; i < 9; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        art.ball({-20 + 13 * std::cos(turn), -6, 32 + 9 * std::sin(turn)}, Place{1, 1, 1} * 2.2f, {kRuby});
+    }
+    for (const float x : {8.0f, 38.0f}) art.round({x, 6, 0}, 1.2f, {x, 6, 30}, 1.2f, kTimber);
+    for (int i = 0; i < 5; ++i)
+        art.block({9.5f + 6.8f * static_cast<float>(i), 4, 29}, {6.8f, 20, 3}, Matter{i % 2 == 0 ? kRuby : kCloth});
+    art.block({23, 6, 0}, {32, 9, 11}, kTimber);
+    for (int i = 0; i < 9; ++i)
+        art.ball({10 + 3.2f * static_cast<float>(i), 8, 13}, Place{1, 1, 1} * 2.4f,
+                 {kFruit[static_cast<size_t>(i) / 3]});
+    art.paint(brush, kFoot);
+    prop::flowers(brush, {{20, 94}, {90, 90}});
+    settler(brush, {38, 97}, 34, 2, people::Pose::Cheers);
+    settler(brush, {86, 99}, 34, 9);
+}
+
 }  // namespace
 
-void freed(Brush& brush, int band, int house) {
-    constexpr std::array kPlaces{freedRuin, freedTomb, freedCamp, freedDen};
+void freed(Brush& brush, int place, int house) {
+    constexpr std::array kPlaces{freedRuin, freedTomb, freedCamp, freedDen, freedFair};
     trodden(brush, kMeadow);
-    kPlaces[static_cast<size_t>(band) % kPlaces.size()](brush);
+    kPlaces[static_cast<size_t>(place) % kPlaces.size()](brush);
     prop::standard(brush, {10, 96}, 80, *kHouseInks[house], emblem::beastOf(house));
 }
 

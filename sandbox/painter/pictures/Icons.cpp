@@ -1,4 +1,5 @@
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
@@ -86,6 +87,9 @@ Rows icons() {
         {"emblem/eye", icon, 160, 160, nullptr, emblem::eye},
         {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
         {"emblem/grain", icon, 160, 160, nullptr, emblem::grain},
+        {"emblem/home", icon, 160, 160, nullptr, emblem::homePin},
+        {"emblem/wonder", icon, 160, 160, nullptr, building::wonder},
+        {"emblem/search", icon, 160, 160, nullptr, emblem::magnifier},
         {"emblem/map", icon, 160, 160, nullptr, carving::map},
         {"emblem/hourglass", icon, 160, 160, nullptr, carving::hourglass},
         {"emblem/flame", icon, 160, 160, nullptr, emblem::flame},

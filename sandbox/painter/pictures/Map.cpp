@@ -68,6 +68,22 @@ void menuGround(Brush& brush, const Subject&) {
         .line(kGold.middle, 1.8f);
 }
 
+/// Names a map; amber is the one that is seen.
+void mapTab(Brush& brush, const Subject& subject) {
+    const Ink& ink = subject.row.ink != nullptr ? *subject.row.ink : kNight;
+    const Rect area{3, 3, brush.width() - 6, brush.height() - 6};
+    brush.box(area, area.height / 2)
+        .shadow(2, 0.4f)
+        .fillDown(ink.middle, ink.dark, 0.92f)
+        .line(kGold.dark, 3)
+        .line(kGold.middle, 1.4f);
+}
+
+/// Where an entry of the lower bar will stand.
+void socket(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] { brush.circle({50, 50}, 40).fill(0x060c1e, 0.4f).line(0xbcd0ff, 1.5f, 0.18f); });
+}
+
 /// A place of the maps, in their low sun.
 void sunned(Brush& brush, const Subject& subject) {
     building::inTheSun(brush, 0.38f, [&] { icon(brush, subject); });
@@ -344,6 +360,9 @@ Rows map() {
         {"map/chart_?", landChart, 500, 500},
         {"map/sea", sea, 690, 788},
         {"map/menu", menuGround, 120, 120},
+        {"map/tab", mapTab, 146, 48},
+        {"map/tab_here", mapTab, 146, 48, &kAmber},
+        {"map/socket", socket, 90, 90},
         {"vista/battle_city_corvane*", largeCastle, 400, 400, &kCorvane},
         {"vista/battle_city_ambrel*", largeCastle, 400, 400, &kAmbrel},
         {"vista/battle_city_sidrath*", largeCastle, 400, 400, &kSidrath},

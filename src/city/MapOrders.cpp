@@ -1,0 +1,57 @@
+#include "city/MapOrders.h"
+
+#include <vector>
+
+#include "base/NodeId.h"
+#include "base/SceneTable.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/guide/MissionManager.h"
+#include "model/world/Wonders.h"
+#include "net/Notices.h"
+#include "uikit/Roots.h"
+#include "uikit/Things.h"
+#include "uikit/widgets/SideButtons.h"
+
+namespace {
+
+void locateMyTown() {
+    if (showLand(getLandIdOfMyCity())) post("event_locate_city_major");
+}
+
+void locateFamousTown() {
+    if (!showLand(getLandIdOfMyCity())) return;
+    if (MissionManager* missions = MissionManager::sharedInstance()) missions->getSuperCity();
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity(), WonderTie::Last);
+    const int place = wonder != nullptr ? combine(wonder->getThirdX(), wonder->getThirdY()) : 0;
+    post("event_locate_coord", int64_t{place});
+}
+
+struct Order {
+    Text name;
+    const char* sign;
+    void (*act)();
+    Thing thing;
+    bool isOnWorldMap;
+};
+constexpr Order kOrders[] = {
+    {Text::EntryMyTown, "emblem/home.png", locateMyTown, Thing::MyTown, true},
+    {Text::EntryFamousTown, "emblem/wonder.png", locateFamousTown, Thing::FamousTown, true},
+    {Text::GoTo, "emblem/search.png", [] { post("event_alert_locate_layer"); }, Thing::None, false}};
+
+}  // namespace
+
+bool MapOrders::init(int rootTag) {
+    if (!Layer::init()) return false;
+    const bool isOnWorldMap = rootTag == iTAG_LAYER_WORLD_MAP;
+    if (!isOnWorldMap && rootTag != iTAG_LAYER_BATTLE_MAP) return true;
+    std::vector<MenuItem*> buttons;
+    for (const Order& order : kOrders) {
+        if (isOnWorldMap && !order.isOnWorldMap) continue;
+        buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
+        nameThing(*buttons.back(), order.thing);
+    }
+    for (MenuItem* button : buttons) showSideButton(buttons, button, true);
+    nameThing(*this, Thing::MapOrders);
+    return true;
+}

@@ -1,0 +1,50 @@
+#include "uikit/widgets/SideButtons.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/GameConfigs.h"
+#include "engine/text/Label.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+/// What a finger needs, in the pixels of pictures.
+constexpr float kLeastStep = 60;
+constexpr float kFromTop = 189;
+/// Their distance to the window's side.
+constexpr float kFromSide = 6;
+constexpr float kSignPlace = 0.144f;
+constexpr float kSignPart = 0.62f;
+constexpr float kNameBegins = 0.32f;
+
+}  // namespace
+
+MenuItem* addSideButton(Node* layer, std::string_view name, std::string_view sign, const MenuItem::Call& act) {
+    const MenuItemLooks looks{.normal = "shijiantishidi01n.png", .pressed = "shijiantishidi01p.png"};
+    MenuItem* button = uiAddButton(layer, makeButton(looks, act), 0, 0);
+    button->setAnchor({0, 0.5f});
+    button->setPositionX(BMLayout::toUnits(kFromSide));
+    button->closeAutoMoveLabel();
+    const float letters = GameConfigs::shareConfigs().getToArea() == 1 ? 20 : 25;
+    Label* caption = setCaption(button, name, letters);
+    caption->setAnchor({0, 0.5f});
+    caption->setPositionX(kNameBegins * button->getWidth());
+    caption->setMaxWidth((0.95f - kNameBegins) * button->getWidth());
+    button->add(Sprite::create(sign), {.at = button->at(kSignPlace, 0.5f), .height = kSignPart * button->getHeight()});
+    button->setVisible(false);
+    return button;
+}
+
+void showSideButton(const std::vector<MenuItem*>& all, MenuItem* button, bool isShown) {
+    if (button->isVisible() == isShown) return;
+    const float step = std::max(button->getHeight(), BMLayout::toUnits(kLeastStep));
+    float place = BMLayout::size().height - BMLayout::toUnits(kFromTop) - button->getHeight() / 2;
+    const auto isTaken = [&place](const MenuItem* other) {
+        return other->isVisible() && std::abs(other->getPosition().y - place) < 1;
+    };
+    while (isShown && std::ranges::any_of(all, isTaken)) place -= step;
+    button->setPositionY(place);
+    button->setVisible(isShown);
+}
