@@ -1334,6 +1334,7 @@ enum class Text : int {
     Ambushed = 165208,
     Reserve = 165209,
     CheerThemOn = 165210,
+    WeHeardYou = 165230,
     /// Of an army in a fight. A lord has power.
     Strength = 165219,
     SkipReplay = in(TextFile::StrPool, 16),

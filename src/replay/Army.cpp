@@ -31,6 +31,9 @@ constexpr float kEngineTall = 1.2f;
 /// From his horse's feet to the point of his weapon.
 constexpr float kLeadersReach = 215;
 
+/// Where somebody is hit, from the ground.
+constexpr float kBreastHigh = 110;
+
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
 
@@ -53,9 +56,8 @@ void sendHome(Fighter& one, float seconds) {
 }
 
 /// He has had enough.
-void desert(Fighter& one, float wait) {
-    constexpr float kSeconds = 3.4f;
-    one.run(sequence(delay(wait), call({&one, [&one] { sendHome(one, kSeconds); }})));
+void desert(Fighter& one, float wait, float seconds) {
+    one.run(sequence(delay(wait), call({&one, [&one, seconds] { sendHome(one, seconds); }})));
 }
 
 }  // namespace
@@ -160,20 +162,23 @@ void Army::addSoldiers(const Options& options) {
 }
 
 void Army::closeRanks(const Options& options) {
-    constexpr float kSeconds = 0.5f;
+    constexpr float kSeconds = 0.45f;
+    constexpr float kLate = 0.25f;
     std::vector<Survivor> left = options.survivors;
     for (const size_t place : choosePlaces(options.team, m_oFormation)) {
         const Point home = getHome(place);
         const auto distance = [home](const Survivor& one) { return (one.place - home).length(); };
         const auto next = std::ranges::min_element(left, {}, distance);
-        const Survivor man =
-            next != left.end() ? *next : Survivor{home - Point{kToTheEdge, 0}, getLooksOf(options, place + 1)};
-        if (next != left.end()) left.erase(next);
+        const bool isThere = next != left.end();
+        const Survivor man = isThere ? *next : Survivor{home - Point{kToTheEdge, 0}, getLooksOf(options, place + 1)};
+        if (isThere) left.erase(next);
         const Ref<Fighter> soldier = addSoldier(options, place, man.looks);
         // Nobody runs about on a wall.
         if (m_eSide == BattleSide::Defence && m_oFormation.getWall() != nullptr) continue;
         soldier->stand(man.place);
-        soldier->runTo(home, kSeconds, getStance(place));
+        const auto come = [this, soldier, home, place] { soldier->runTo(home, kSeconds, getStance(place)); };
+        // Others are on their way home from there.
+        soldier->run(sequence(delay(isThere ? 0 : kLate), call({soldier.get(), come})));
     }
 }
 
@@ -228,6 +233,12 @@ std::vector<Point> Army::getReadyPlaces(float up) const {
     std::vector<Point> places;
     for (const auto& [place, soldier] : m_mapSoldiers) places.push_back(toField(soldier->getHome(), up));
     return places;
+}
+
+const Fighter* Army::getNearest() const {
+    const std::vector<Ref<Fighter>> all = getAll();
+    const auto nearest = std::ranges::min_element(all, {}, [](const Ref<Fighter>& one) { return one->getHome().y; });
+    return nearest != all.end() ? nearest->get() : nullptr;
 }
 
 void Army::march(float seconds, bool areOthersThere) {
@@ -335,6 +346,7 @@ void Army::charge(float seconds) {
 
 void Army::fight(const Army& foe) {
     constexpr float kBetweenMen = 0.12f;
+    constexpr float kTrots = 3.4f;
     if (m_pCount != nullptr)
         CountOut::begin(*m_pCount, m_iMen - m_iLeft,
                         [this](int standing) { m_pCount->setText(std::to_string(m_iLeft + standing)); });
@@ -347,7 +359,7 @@ void Army::fight(const Army& foe) {
     for (const size_t place : m_vecFalling) {
         const Ref<Fighter> soldier = m_mapSoldiers.extract(place).mapped();
         if (isManned(getType(place)) && (!areHit || place != m_vecFalling.front())) {
-            desert(*soldier, wait);
+            desert(*soldier, wait, kTrots);
         } else {
             soldier->fall(wait, m_oFormation.getSeat(m_eSide, place, soldier->getPlace()), hit, isShot);
             m_vecFallen.push_back(soldier);
@@ -407,10 +419,58 @@ bool Army::isTouched(Point world) const {
     return std::ranges::any_of(getAll(), [world](const Ref<Fighter>& one) { return one->isTouched(world); });
 }
 
-void Army::answer(Point world, bool areOwn) {
+void Army::answer(Point world) {
     for (const Ref<Fighter>& one : getAll()) {
-        if (areOwn || one->isTouched(world)) one->answer(areOwn);
+        if (one->isTouched(world)) one->answer(false);
     }
+}
+
+void Army::urge(Point world, size_t men, Army& foes) {
+    constexpr float kBetween = 0.06f;
+    std::vector<Ref<Fighter>> all = getAll();
+    const Point place = m_pField->toNode(world);
+    std::ranges::sort(all, {}, [place](const Ref<Fighter>& one) { return (one->getPosition() - place).length(); });
+    for (size_t i = 0; i < all.size(); ++i)
+        i < men ? strikeAt(foes, *all[i], kBetween * static_cast<float>(i)) : all[i]->answer(true);
+}
+
+void Army::strikeAt(Army& foes, Fighter& one, float wait) {
+    constexpr float kLands = 0.13f;
+    constexpr float kLeast = 40;
+    const float most = &one == m_pLeader ? 220 : 130;
+    const std::vector<Ref<Fighter>> all = foes.getAll();
+    const Point place = one.getPlace();
+    // Those in his lane are before him.
+    const auto foe = std::ranges::min_element(
+        all, {}, [place](const Ref<Fighter>& other) { return std::abs(other->getPlace().y - place.y); });
+    if (foe == all.end()) return one.answer(true);
+    const Arms& arms = getArms(one.getLooks() % kNeighbour);
+    if (arms.shot != nullptr) {
+        one.answer(true);
+        shoot(arms.shot, one, **foe, wait);
+    } else {
+        const float gap = -(*foe)->getPlace().x - place.x;
+        one.lunge(wait, std::clamp(gap - kLeadersReach, kLeast, most));
+    }
+    (*foe)->flinch(wait + kLands, m_iUrged++);
+    const Hit hit = &one == m_pLeader ? Hit::Cut : arms.hit;
+    prepareImpact(hit);
+    const Impact impact{(*foe)->getPosition() + Point{0, Ground::toUnits(kBreastHigh)}, (*foe)->getPosition(), hit};
+    run(sequence(delay(wait + kLands), call({this, [=, this] { showImpact(*m_pField, m_oGround, impact, m_eSide); }})));
+}
+
+void Army::shoot(const char* picture, const Fighter& one, const Fighter& foe, float wait) {
+    constexpr float kFlies = 0.13f;
+    const Point up{0, Ground::toUnits(kBreastHigh)};
+    Sprite* shot = m_pField->add(Sprite::create(picture), {.at = one.getPosition() + up, .z = one.getZOrder()});
+    if (shot == nullptr) return;
+    shot->setFlipX(m_eSide == BattleSide::Defence);
+    shot->setVisible(false);
+    shot->run(sequence(delay(wait), ::show(), moveTo(kFlies, foe.getPosition() + up), removeSelf()));
+}
+
+void Army::raiseBanner() {
+    if (m_pFollowers != nullptr) m_pFollowers->raiseBanner();
 }
 
 void Army::countUp(float seconds) {
@@ -476,7 +536,7 @@ std::vector<Army::Survivor> Army::getSurvivors() const {
 }
 
 void Army::leave(bool isRelieved) {
-    constexpr float kGetUp = 0.4f;
+    constexpr float kGetUp = 0.1f;
     constexpr float kSeconds = 1.2f;
     for (const auto& [place, soldier] : m_mapSoldiers) {
         if (!isRelieved || !isManned(m_iType)) {
@@ -485,7 +545,7 @@ void Army::leave(bool isRelieved) {
         }
         sendHome(*soldier, kSeconds);
     }
-    for (const Ref<Fighter>& one : m_vecFallen) desert(*one, kGetUp);
+    for (const Ref<Fighter>& one : m_vecFallen) desert(*one, kGetUp, kSeconds);
     if (m_pLeader != nullptr) m_pLeader->removeFromParent();
     removeFromParent();
 }

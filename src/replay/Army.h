@@ -76,6 +76,8 @@ public:
     Point getLeadersPlace() const { return m_oFormation.getLeadersHome(m_eSide); }
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
+    /// Of whoever stands nearest to us; null for nobody.
+    const Fighter* getNearest() const;
     /// Whether some of them ride before all others.
     bool hasRiders() const { return m_iRiders != 0; }
     /// To its place, or beyond it where others were stronger.
@@ -92,8 +94,13 @@ public:
     void cheer(float seconds);
     /// Whether somebody there (a world point) touches one of them.
     bool isTouched(Point world) const;
-    /// Of one's own all have felt it, and of foes only he.
-    void answer(Point world, bool areOwn);
+    /// Of foes, who has felt it.
+    void answer(Point world);
+    /// So many of those who are nearest to him strike at their foes, and the others raise their weapons. The foes get
+    /// up again.
+    void urge(Point world, size_t men, Army& foes);
+    /// For a moment.
+    void raiseBanner();
     /// More and more of them are there.
     void countUp(float seconds);
     /// Other words tell then how it went.
@@ -145,6 +152,9 @@ private:
     Fighter::Pose getStance(size_t place) const;
     /// Not all pictures are read at once.
     void prepareForBlow() const;
+    /// Each time another one of those who stand before him ducks or falls on his seat.
+    void strikeAt(Army& foes, Fighter& one, float wait);
+    void shoot(const char* picture, const Fighter& one, const Fighter& foe, float wait);
     /// Nobody stays.
     void runAway(float seconds);
 
@@ -172,6 +182,7 @@ private:
     std::optional<Blow> m_oBlow;
     /// Some of them may have got up and gone.
     std::vector<Ref<Fighter>> m_vecFallen;
+    int m_iUrged = 0;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

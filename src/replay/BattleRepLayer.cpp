@@ -19,6 +19,7 @@
 #include "replay/Eye.h"
 #include "replay/LastStand.h"
 #include "replay/SidePanel.h"
+#include "replay/Spirits.h"
 #include "replay/StrengthBar.h"
 #include "replay/TeamQueue.h"
 #include "replay/Weather.h"
@@ -52,6 +53,7 @@ constexpr float kControlsHeight = 60;
 constexpr float kSliderX = 0.587f;
 /// Of the upper edge of those who wait: they hang from the strengths' bar.
 constexpr float kQueuesY = 0.71f;
+constexpr Point kSpirits{0.068f, 0.048f};
 constexpr float kAgainY = 0.105f;
 constexpr float kCaptionWidth = 0.3f;
 /// Of the first ranks, who stand above the bar where there is one.
@@ -116,6 +118,9 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     ends.push_back({m_vecPieces.size(), getWinners()});
     m_pStrength = add(StrengthBar::create(m_vecPieces, ends, m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
+    m_pSpirits =
+        add(Spirits::create(),
+            {.at = at(mirror(m_eOwn, kSpirits.x), kSpirits.y + (m_bIsReport ? kControlsY : 0)), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     loadData();
@@ -224,10 +229,7 @@ void BattleRepLayer::refreshUI(int round) {
         refreshCaption(side, getSide(piece, side));
     }
     showQueues(true);
-    if (m_pRound != nullptr) {
-        m_bHasCheered = m_bHasCheered || m_pRound->hasCheered();
-        m_pRound->leave();
-    }
+    if (m_pRound != nullptr) m_pRound->leave();
     play(piece, survivors, arrival);
 }
 
@@ -249,7 +251,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .met = {this, &BattleRepLayer::endRound},
                              .struck = {this, &BattleRepLayer::refreshLabels},
                              .decided = {this, &BattleRepLayer::countLast},
-                             .cheered = {m_pStrength, &StrengthBar::catchCheer},
+                             .spirits = m_pSpirits,
                              .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                              .look = m_eLook,
                              .arrival = arrival,
@@ -260,7 +262,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .luggage = m_arrLuggage,
                              .cries = kCries,
                              .number = m_iRound,
-                             .invites = !m_bIsReport && !m_bHasCheered}),
+                             .invites = !m_bIsReport}),
         {.z = kRoundZ});
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
@@ -294,7 +296,8 @@ void BattleRepLayer::burnTown(int rounds) {
 void BattleRepLayer::showControls(bool areShown) {
     // The slider stays, in the middle of the empty bar: it leads back to any round.
     m_pSlider->setPosition(m_pSlider->getParent()->at(areShown ? kSliderX : 0.5f, 0.5f));
-    for (Node* control : std::initializer_list<Node*>{m_arrCamps[0].panel, m_arrCamps[1].panel, m_pPause, m_pNext})
+    for (Node* control :
+         std::initializer_list<Node*>{m_arrCamps[0].panel, m_arrCamps[1].panel, m_pSpirits, m_pPause, m_pNext})
         control->setVisible(areShown);
     m_pAgain->setVisible(!areShown);
 }

@@ -86,8 +86,6 @@ private:
     bool m_bIsReport = true;
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
-    /// He has touched his men.
-    bool m_bHasCheered = false;
     FieldLook m_eLook = FieldLook::Meadow;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.
@@ -98,6 +96,7 @@ private:
 
     PanelTitle* m_pTitle = nullptr;
     StrengthBar* m_pStrength = nullptr;
+    Spirits* m_pSpirits = nullptr;
     OfBoth<Camp> m_arrCamps;
     MenuItem* m_pBack = nullptr;
     MenuItem* m_pPause = nullptr;

@@ -9,6 +9,12 @@
 #include "replay/Arms.h"
 #include "uikit/BMLayout.h"
 
+namespace {
+
+constexpr float kAnswers = 0.65f;
+
+}  // namespace
+
 float Brawler::getDistance(Point world) const {
     // From his breast.
     constexpr Point kBreast{0.46f, 0.32f};
@@ -17,6 +23,12 @@ float Brawler::getDistance(Point world) const {
 
 void Brawler::take(Fighter::Pose next) {
     if (std::exchange(pose, next) != next) body->setPicture(Fighter::getPicture(looks, pose));
+}
+
+void Brawler::answer(Fighter::Pose next, float way) {
+    answers = kAnswers;
+    lunges = way;
+    take(next);
 }
 
 void Brawler::show(float up, float way) const {
@@ -46,7 +58,12 @@ bool Brawler::meetsDoom(float seconds) {
 void Brawler::act(float seconds, float push) {
     if (answers > 0 && stands()) {
         answers -= seconds;
-        return show(22 * std::abs(std::sin(10 * answers)), forward(side, 1));
+        const Point stands = place;
+        const float share = std::max(answers, 0.0f) / kAnswers;
+        place.x += forward(side, 4 * lunges * share * (1 - share));
+        show(22 * std::abs(std::sin(10 * answers)), forward(side, 1));
+        place = stands;
+        return;
     }
     switch (deed) {
         case Deed::Waits:

@@ -33,8 +33,9 @@ struct Brawler {
     std::optional<float> doom = {};
     /// Or else until he runs.
     bool flees = false;
-    /// So long he answers to a touch.
+    /// So long he answers to a touch, and so far forward, or back.
     float answers = 0;
+    float lunges = 0;
     /// Null where he has none.
     const Brawler* foe = nullptr;
 
@@ -49,6 +50,8 @@ struct Brawler {
     /// Those who fight are pushed so far to the right.
     void act(float seconds, float push);
     void take(Fighter::Pose next);
+    /// For a moment.
+    void answer(Fighter::Pose next, float way);
     /// So far above the ground, and looking so far to the right.
     void show(float up, float way) const;
 

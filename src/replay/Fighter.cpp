@@ -103,12 +103,24 @@ void Fighter::prepareToFall() const {
 void Fighter::take(Pose pose) {
     if (m_bIsSheep) return;
     m_ePose = pose;
+    show(pose);
+}
+
+void Fighter::show(Pose pose) {
     if (m_pBody != nullptr) m_pBody->setPicture(getPicture(pose));
     if (m_pShadow != nullptr) m_pShadow->setVisible(!m_oHero && isInAir(pose));
 }
 
 Ref<Action> Fighter::taking(Pose pose) {
     return call({this, [this, pose] { take(pose); }});
+}
+
+Ref<Action> Fighter::feigning(Pose pose) {
+    return call({this, [this, pose] { show(pose); }});
+}
+
+Ref<Action> Fighter::goingOn() {
+    return call({this, [this] { show(m_ePose); }});
 }
 
 void Fighter::face(bool foe) {
@@ -127,6 +139,10 @@ void Fighter::stand(Point place) {
 
 void Fighter::stop() {
     stopAllActions();
+    settle();
+}
+
+void Fighter::settle() {
     if (m_pBody == nullptr) return;
     m_pBody->stopAllActions();
     m_pBody->setPosition({});
@@ -185,13 +201,42 @@ void Fighter::answer(bool isOwn) {
     if (m_bIsSheep || m_pBody == nullptr) return;
     if (m_oHero) return rear();
     m_pBody->run(leap(kSeconds / 2, isOwn ? 26 : 8));
+    // Whoever strikes or runs does so with his weapon.
     if (hasActions()) return;
-    const Pose pose = chooseAnswer(m_iLooks, isOwn);
-    const auto goOn = [this, pose, before = m_ePose] {
-        if (m_ePose == pose) take(before);
-    };
-    take(pose);
-    run(sequence(delay(kSeconds), call({this, goOn})));
+    m_pBody->run(sequence(feigning(chooseAnswer(m_iLooks, isOwn)), delay(kSeconds), goingOn()));
+}
+
+void Fighter::lunge(float wait, float way) {
+    constexpr float kLeaps = 0.13f;
+    constexpr float kHolds = 0.17f;
+    constexpr float kBack = 0.22f;
+    if (m_bIsSheep || m_pBody == nullptr) return;
+    settle();
+    const Point there{way / (m_fTall * BMLayout::factor().value), 0};
+    m_pBody->run(sequence(delay(wait), feigning(kRuns), together(leap(kLeaps, 40), ::moveBy(kLeaps, there)),
+                          feigning(kStrikes), delay(kHolds), goingOn(),
+                          together(leap(kBack, 14), ::moveBy(kBack, there * -1))));
+}
+
+void Fighter::flinch(float wait, int dice) {
+    constexpr float kFalls = 0.26f;
+    constexpr float kStays = 0.35f;
+    constexpr float kDucks = 0.08f;
+    if (m_bIsSheep || m_pBody == nullptr || !isManned(m_iLooks % kNeighbour)) return;
+    if (m_oHero) return rear();
+    settle();
+    // Until then he can only duck.
+    prepare({kReels, kSits});
+    const auto isAtHand = [this](Pose pose) { return pictures().isAtHand(getPicture(pose)); };
+    if (m_bRides || dice % 3 == 2 || !isAtHand(kReels) || !isAtHand(kSits))
+        return static_cast<void>(m_pBody->run(
+            sequence(delay(wait), feigning(kParries), together(scaleTo(kDucks, 1.06f, 0.8f), rotateTo(kDucks, -9)),
+                     delay(kStays), together(scaleTo(kDucks, 1), rotateTo(kDucks, 0)), goingOn())));
+    if (dice % 3 == 1 && pictures().isAtHand(getThing("helmet"))) loseHelmet(false);
+    const Point back{BMLayout::toUnits(-40), 0};
+    m_pBody->run(sequence(delay(wait), feigning(kReels), together(leap(kFalls, 50), ::moveBy(kFalls, back)),
+                          feigning(kSits), delay(kStays), goingOn(),
+                          together(leap(kFalls / 2, 20), ::moveBy(kFalls / 2, back * -1))));
 }
 
 void Fighter::rear() {

@@ -74,6 +74,10 @@ public:
     bool isTouched(Point world) const;
     /// He has felt it: one's own raise their weapons, and foes shake their fists or duck. He goes on with what he does.
     void answer(bool isOwn);
+    /// Forward, so far as the ground tells places, and back to what he does.
+    void lunge(float wait, float way);
+    /// Somebody has struck at him: he falls on his seat or ducks, and goes on with what he does.
+    void flinch(float wait, int dice);
     /// Of foes, what is at hand.
     static Pose chooseAnswer(int looks, bool isOwn);
     /// It sticks in his shield.
@@ -98,6 +102,12 @@ private:
     void face(bool foe);
     /// What he did ends, and he is on his feet.
     void stop();
+    /// He is where his shadow is.
+    void settle();
+    /// It is seen until he takes another pose, or this one again.
+    Ref<Action> feigning(Pose pose);
+    Ref<Action> goingOn();
+    void show(Pose pose);
     void moveTo(Point place, float seconds);
     /// It runs home without him.
     void loseHorse();

@@ -41,6 +41,18 @@ void Followers::stepBack(float seconds) {
     run(moveTo(seconds, {}));
 }
 
+void Followers::raiseBanner() {
+    constexpr float kRises = 0.14f;
+    constexpr float kWaves = 0.18f;
+    constexpr float kLean = 9;
+    if (m_pBanner == nullptr) return;
+    const float scale = BMLayout::factor().value;
+    m_pBanner->run(
+        sequence(sineOut(scaleTo(kRises, 1.4f * scale)),
+                 repeat(2, sequence(sineInOut(rotateTo(kWaves, kLean)), sineInOut(rotateTo(kWaves, -kLean)))),
+                 rotateTo(kWaves / 2, 0), scaleTo(kRises, scale)));
+}
+
 void Followers::hideBanner(float wait, float seconds) {
     constexpr float kFade = 0.12f;
     if (m_pBanner == nullptr) return;

@@ -19,6 +19,8 @@ public:
     void march(float way, float seconds);
     void pressForward(float seconds);
     void stepBack(float seconds);
+    /// For a moment.
+    void raiseBanner();
     /// A band covers their tops meanwhile.
     void hideBanner(float wait, float seconds);
     /// They turn round, and run so far.

@@ -274,13 +274,24 @@ std::optional<BattleSide> Fray::findTouched(Point world) const {
     return nearest != nullptr ? std::optional(nearest->side) : std::nullopt;
 }
 
-void Fray::answer(Point world, BattleSide side, bool areOwn) {
-    constexpr float kAround = 130;
-    constexpr float kSeconds = 0.65f;
+void Fray::answer(Point world, BattleSide side) {
     for (Brawler* man : getStanding(side)) {
-        if (man->getDistance(world) > Ground::toUnits(areOwn ? kAround : kFinger)) continue;
-        man->answers = kSeconds;
-        man->take(Fighter::chooseAnswer(man->looks, areOwn));
+        if (man->getDistance(world) <= Ground::toUnits(kFinger))
+            man->answer(Fighter::chooseAnswer(man->looks, false), 0);
+    }
+}
+
+void Fray::urge(Point world, BattleSide side, float around) {
+    constexpr float kLunge = 34;
+    constexpr float kReels = -26;
+    const auto isUrged = [&](const Brawler& man) {
+        return man.side == side && man.stands() && man.getDistance(world) <= Ground::toUnits(around);
+    };
+    for (Brawler& foe : m_lstMen) {
+        if (foe.stands() && foe.foe != nullptr && isUrged(*foe.foe)) foe.answer(Fighter::kReels, kReels);
+    }
+    for (Brawler& man : m_lstMen) {
+        if (isUrged(man)) man.answer(Fighter::kStrikes, kLunge);
     }
 }
 

@@ -32,8 +32,10 @@ public:
     void rout(BattleSide losers);
     /// Whose man somebody there (a world point) touches.
     std::optional<BattleSide> findTouched(Point world) const;
-    /// One's own cheer with those around them; a foe shakes his fist, or ducks.
-    void answer(Point world, BattleSide side, bool areOwn);
+    /// A foe shakes his fist, or ducks.
+    void answer(Point world, BattleSide side);
+    /// Those who stand so near to him strike at their foes, who reel.
+    void urge(Point world, BattleSide side, float around);
 
 private:
     struct Strength {

@@ -5,7 +5,6 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/touch/Touch.h"
-#include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -29,7 +28,6 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Effects.h"
-#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -66,9 +64,6 @@ constexpr float kUntilLeader = 0.9f;
 
 enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
 
-/// Of the player's settings: he has touched somebody in a battle.
-constexpr const char* kHasCheered = "hasCheered";
-
 /// A name stands in one line.
 std::string keepTogether(std::string name) {
     for (size_t space = name.find(' '); space != std::string::npos; space = name.find(' '))
@@ -88,7 +83,6 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_oMet = options.met;
     m_oStruck = options.struck;
     m_oDecided = options.decided;
-    m_oCheered = options.cheered;
     m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
     m_pField = options.field;
@@ -129,7 +123,8 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
-    if (options.invites) invite();
+    addCheers(options.spirits);
+    if (options.invites) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
     options.deed ? addDeed(*options.deed, getSide(options.luggage, m_eOwn).riders) : addCry(options);
     return true;
 }
@@ -209,6 +204,21 @@ void ReplayRound::addFray(const RoundOptions& options) {
     run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
                  call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}),
                  delay(getBlowTime() - m_fWait - kUntilCharge - kUntilTheyMeet), call({m_pFray.get(), &Fray::fall})));
+}
+
+void ReplayRound::addCheers(Spirits* spirits) {
+    if (spirits == nullptr) {
+        spirits = m_pAbove->add(Spirits::create());
+        spirits->setVisible(false);
+    }
+    m_pCheers = Ref(
+        m_pAbove->add(Cheers::create({.own = m_eOwn,
+                                      .armies = {getTeam(BattleSide::Attack).army, getTeam(BattleSide::Defence).army},
+                                      .fray = m_pFray,
+                                      .team = getTeam(m_eOwn).team,
+                                      .spirits = spirits,
+                                      .ground = m_oGround}),
+                      {.z = kWords}));
 }
 
 void ReplayRound::addStraggler(const RoundOptions& options) {
@@ -299,9 +309,8 @@ void ReplayRound::addCry(const RoundOptions& options) {
     const BattleSide stronger = getStronger(options.piece);
     const ItemPiece& team = getSide(options.piece, stronger);
     const ItemPiece& foe = getSide(options.piece, other(stronger));
-    // He leads each of his teams into the fight, and ends it.
-    // Whoever has just come has the round's attention.
-    const bool strikes = !options.arrival && (!options.haveBegun(stronger) || m_bIsLast);
+    // His skill ends the fight. Whoever has just come has the round's attention.
+    const bool strikes = !options.arrival && m_bIsLast;
     const BaseSkill* skill = strikes ? findHelp(team, foe) : nullptr;
     if (skill != nullptr) return addSkill(stronger, *team.hero, *skill);
     if (!options.arrival && foe.countAfter <= 0 && team.countAfter > 0) addCall(stronger, options);
@@ -349,7 +358,7 @@ void ReplayRound::dropArms(BattleSide side) {
 }
 
 void ReplayRound::finish() {
-    if (m_pInvitation != nullptr) m_pInvitation->removeFromParent();
+    m_pCheers->endInvitation();
     const bool isDecided =
         m_bIsLast || std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
     for (const Team& team : m_vecTeams) {
@@ -370,6 +379,7 @@ void ReplayRound::finish() {
     } else if ((m_bIsLast || m_bSeemsWon) && isDecided) {
         tellOutcome();
     }
+    if (m_bIsLast && getBeaten().side != m_eOwn) m_pCheers->thank(m_pDuel != nullptr ? Duel::kUntilDecided : kJoy);
     m_oMet();
 }
 
@@ -428,95 +438,21 @@ void ReplayRound::tellOutcome() {
     tellEnd(tellWinner(winner.team.roleName), "battle/front.png", getColours(winner.side, m_eOwn));
 }
 
-bool ReplayRound::touchBegan(const Touch& touch) {
-    if (!answer(touch.location)) return false;
-    m_bHasCheered = true;
-    if (m_pInvitation == nullptr) return false;
-    m_pInvitation->removeFromParent();
-    Settings::sharedInstance().setValueForKey("1", kHasCheered);
-    return false;
-}
-
-void ReplayRound::invite() {
-    constexpr float kPlateY = 0.03f;
-    constexpr float kPops = 0.15f;
-    Node* invitation = m_pAbove->add(Node::create(), {.z = kWords});
-    m_pInvitation = invitation;
-    const TextStyle style{.size = 30, .maxWidth = 0.9f * getWidth()};
-    Node* plate = invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), style), {.at = at(0.5f, kPlateY)});
-    plate->setVisible(false);
-    plate->run(sequence(delay(m_fWait), ::show(), scaleTo(kPops, 1.15f), scaleTo(kPops, 1)));
-    // It comes where all wait for somebody else to begin.
-    if (m_fWait > 0 && !Settings::sharedInstance().getBoolForKey(kHasCheered)) showHand(*invitation);
-}
-
-void ReplayRound::showHand(Node& invitation) {
-    constexpr float kComes = 0.2f;
-    constexpr float kTap = 0.12f;
-    constexpr int kTaps = 2;
-    constexpr float kBetween = 0.25f;
-    constexpr Point kTip{0.2f, 0.07f};
-    constexpr Point kDrawsBack{34, 34};
-    const std::vector<Point> men = getTeam(m_eOwn).army->getReadyPlaces(110);
-    if (men.empty()) return;
-    const Point man = men.front();
-    Sprite* hand =
-        invitation.add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});
-    if (hand == nullptr) return;
-    hand->setOpacity(0);
-    const auto tap = [this, man] { answer(m_pAbove->toWorld(man)); };
-    hand->run(sequence(delay(m_fWait), fadeIn(kComes),
-                       repeat(kTaps, sequence(sineIn(moveTo(kTap, man)), call({this, tap}),
-                                              sineOut(moveTo(kBetween, man + kDrawsBack)))),
-                       fadeOut(kComes), removeSelf()));
-}
-
-void ReplayRound::addShout(Point place) {
-    constexpr float kAbove = 90;
-    constexpr float kPops = 0.1f;
-    constexpr float kStays = 0.7f;
-    if (m_pShout != nullptr) m_pShout->removeFromParent();
-    const ItemPiece& team = getTeam(m_eOwn).team;
-    const Arms& arms = getArms(team.soldierType);
-    const Text words[] = {getOath(team), arms.call, arms.order};
-    Node* shout = m_pAbove->add(NamePlate::create(TranslateUI(words[m_iCheers++ % std::size(words)]), {.size = 30}),
-                                {.at = m_pAbove->toNode(place) + Point{0, kAbove}, .z = kWords});
-    const float half = 0.6f * shout->getWidth();
-    shout->setPosition({std::clamp(shout->getPosition().x, half, getWidth() - half), shout->getPosition().y});
-    shout->setScale(0.3f);
-    m_pShout = shout;
-    shout->run(sequence(scaleTo(kPops, 1.15f), scaleTo(kPops, 1), delay(kStays), removeSelf()));
-}
-
 void ReplayRound::interrupt() {
     for (const Team& team : m_vecTeams) team.army->showLeader();
-    getTeam(m_eOwn).army->answer({}, true);
     AudioMgr::sharedInstance().musicCheer();
     run(shake(10));
 }
 
-bool ReplayRound::answer(Point place) {
-    constexpr float kTouch = 130;
-    if (m_pHerald->burst(place)) {
+bool ReplayRound::touchBegan(const Touch& touch) {
+    if (m_pHerald->burst(touch.location)) {
         interrupt();
-        return true;
+    } else if (m_pDuel != nullptr && m_pDuel->answer(touch.location)) {
+        m_pCheers->pressOn(touch.location);
+    } else {
+        m_pCheers->answer(touch.location);
     }
-    if (m_pDuel != nullptr && m_pDuel->answer(place)) return true;
-    std::optional<BattleSide> side = m_pFray->findTouched(place);
-    for (const Team& team : m_vecTeams) {
-        if (team.army->isTouched(place)) side = team.side;
-    }
-    if (!side) return false;
-    const bool areOwn = *side == m_eOwn;
-    Army* army = getTeam(*side).army;
-    if (army->isTouched(place)) army->answer(place, areOwn);
-    m_pFray->answer(place, *side, areOwn);
-    m_pAbove->add(makeLightBurst(kTouch), {.at = m_pAbove->toNode(place), .z = kTeams});
-    areOwn ? AudioMgr::sharedInstance().musicCheer() : AudioMgr::sharedInstance().musicJeer();
-    if (!areOwn) return true;
-    addShout(place);
-    if (m_oCheered) m_oCheered(place);
-    return true;
+    return false;
 }
 
 Survivors ReplayRound::getSurvivors() const {

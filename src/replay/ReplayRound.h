@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "replay/Cheers.h"
 #include "replay/EndRibbon.h"
 #include "replay/Herald.h"
 #include "replay/RoundOptions.h"
@@ -38,7 +39,6 @@ public:
     void chase(BattleSide winners, float stare, float run);
     float getBlowTime() const;
     bool endsInDuel() const { return m_pDuel != nullptr; }
-    bool hasCheered() const { return m_bHasCheered; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;
     /// Other words tell whose they are, and how many.
@@ -65,6 +65,7 @@ private:
     void comeNearer();
     void addTeam(BattleSide side, const RoundOptions& options);
     void addFray(const RoundOptions& options);
+    void addCheers(Spirits* spirits);
     void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
@@ -80,15 +81,8 @@ private:
     /// Where nobody is left of one side but its leader.
     void addDuel();
     void beginDuel();
-    /// Whether anybody has felt it (a world point).
-    bool answer(Point place);
     /// What somebody has said in large letters makes way for the fight.
     void interrupt();
-    /// The player reads that his men like to be touched. A hand shows it to whoever has never done so in a battle.
-    void invite();
-    void showHand(Node& invitation);
-    /// One of them shouts.
-    void addShout(Point place);
     /// Who has won.
     void tellOutcome();
     /// Where it isn't true, the ground shakes.
@@ -121,15 +115,11 @@ private:
     int m_iNumber = 0;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
-    Weak<Node> m_pInvitation;
-    Weak<Node> m_pShout;
-    bool m_bHasCheered = false;
-    size_t m_iCheers = 0;
+    Ref<Cheers> m_pCheers;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;
-    Callback<Point> m_oCheered;
     FieldLook m_eLook = FieldLook::Meadow;
 };

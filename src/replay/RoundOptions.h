@@ -8,6 +8,8 @@
 #include "replay/Fray.h"
 #include "replay/GreatDeed.h"
 
+class Spirits;
+
 struct Survivors {
     OfBoth<std::vector<Army::Survivor>> inFront;
     /// Null for a new one.
@@ -41,8 +43,8 @@ struct RoundOptions {
     Callback<> struck = {};
     /// One leader has beaten the other.
     Callback<> decided = {};
-    /// The player's men have answered him there (a world point).
-    Callback<Point> cheered = {};
+    /// Of the player's men, in all rounds; null where they aren't shown.
+    Spirits* spirits = nullptr;
     /// Somebody begins to speak above the field, or ends.
     Callback<bool> speaks = {};
     FieldLook look = FieldLook::Meadow;
@@ -61,7 +63,7 @@ struct RoundOptions {
     int archers = 0;
     /// Of the battle, from 0: no two that follow each other are fought in the same way.
     int number = 0;
-    /// Whether the player hears that his men answer him, as soon as he can see them.
+    /// Whether he reads that he can cheer them on, as soon as he can see them.
     bool invites = false;
 
     /// The same team fought for a side in the round before.

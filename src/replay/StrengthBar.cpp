@@ -4,13 +4,11 @@
 #include <cmath>
 
 #include "engine/actions/Actions.h"
-#include "engine/render/Pictures.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "replay/CountOut.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/NamePlate.h"
-#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -66,7 +64,6 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
                 {.at = {forward(side, (kCaptionX - 0.5f) * width), 0}, .anchor = {mirror(side, 0), 0.5f}});
         addOutline(*caption);
     }
-    pictures().readAhead("duel/sparks.png");
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0)), .z = 1});
     return true;
 }
@@ -109,19 +106,4 @@ void StrengthBar::showAlmost(size_t rounds) {
 
 void StrengthBar::showWon(BattleSide winners) {
     moveTo(winners == BattleSide::Attack ? 100 : 0);
-}
-
-void StrengthBar::catchCheer(Point world) {
-    constexpr float kLight = 90;
-    constexpr float kFlies = 0.35f;
-    constexpr float kGrows = 0.07f;
-    if (m_pFront == nullptr) return;
-    Sprite* spark = add(Sprite::create("duel/sparks.png"), {.at = toNode(world), .z = 2, .height = kLight});
-    if (spark == nullptr) return;
-    const auto feel = [this] {
-        run(shake(5));
-        m_pFront->run(sequence(scaleTo(kGrows, 1.5f), scaleTo(2 * kGrows, 1)));
-    };
-    spark->run(sequence(together(sineIn(::moveTo(kFlies, m_pFront->getPosition())), rotateBy(kFlies, 270)),
-                        call({this, feel}), removeSelf()));
 }

@@ -28,8 +28,6 @@ public:
     void showAlmost(size_t rounds);
     /// As if nobody were left on the other side.
     void showWon(BattleSide winners);
-    /// The cheers of those who stand there (a world point) fly to it and are felt. Nobody is stronger for them.
-    void catchCheer(Point world);
 
 private:
     /// The attackers' part of the bar.

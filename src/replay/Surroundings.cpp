@@ -4,6 +4,7 @@
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "replay/Fray.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
 
@@ -19,7 +20,7 @@ struct Scenery {
 };
 
 constexpr Point kGraves[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
-constexpr Point kTrees[] = {{-40, 420}, {-200, 380}, {-430, 260}};
+constexpr Point kTrees[] = {{-70, 560}, {-230, 530}, {-390, 545}, {210, 570}};
 constexpr Scenery kSceneries[] = {{FieldLook::Tombs, "field/gravestone.png", 0.9f, kGraves},
                                   {FieldLook::Woods, "field/oak.png", 1.6f, kTrees}};
 
@@ -46,10 +47,12 @@ void Surroundings::leave() {
 
 Sprite* Surroundings::stand(const char* picture, Point place, float size, Point anchor) {
     const Ground& ground = m_oOptions.ground;
+    // Nothing hides those who fight.
+    constexpr float kBehindAll = 500;
     const Point at = ground.at(BattleSide::Defence, place);
     Sprite* thing = m_oOptions.field->add(
         Sprite::create(picture), {.at = at,
-                                  .z = -toInt(at.y),
+                                  .z = (place.y > kBehindAll ? Fray::kZ : 0) - toInt(at.y),
                                   .anchor = anchor,
                                   .scale = Ground::toUnits(size * ground.getSize(place.y) * BMLayout::factor().value)});
     if (thing == nullptr) return nullptr;

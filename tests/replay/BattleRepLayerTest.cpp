@@ -983,9 +983,8 @@ TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     EXPECT_EQ(countSoldiers(BattleSide::Attack), left);
 }
 
-TEST_F(BattleRepLayerTest, EachBattleInvitesToCheerAsSoonAsTheMenCanBeSeen) {
+TEST_F(BattleRepLayerTest, AHandShowsHowToCheerUntilThePlayerHasDoneIt) {
     constexpr const char* kInvitation = "Tap your men to cheer them on!";
-    const auto hand = picture("SecondUIIcon/finger_point.png");
     const Sight own = Sight("one of his men", [](const Node& node) {
                           const auto* man = dynamic_cast<const Sprite*>(&node);
                           return man != nullptr && pictures().nameOf(*man->getFrame()).ends_with("_100121050.png");
@@ -996,8 +995,8 @@ TEST_F(BattleRepLayerTest, EachBattleInvitesToCheerAsSoonAsTheMenCanBeSeen) {
         pass(1);
         EXPECT_FALSE(m_oRobot.sees(kInvitation)) << "the battle's banner hides them";
         pass(1.2f);
-        EXPECT_TRUE(m_oRobot.sees(kInvitation));
-        EXPECT_EQ(m_oRobot.sees(hand), isShown) << "whoever has done it once knows how";
+        EXPECT_EQ(m_oRobot.sees(kInvitation), isShown);
+        EXPECT_EQ(m_oRobot.sees(picture("SecondUIIcon/finger_point.png")), isShown);
         m_oRobot.tap(middleOf(m_oRobot.see(own)));
         EXPECT_FALSE(m_oRobot.sees(kInvitation));
         m_oRobot.tap("Skip");

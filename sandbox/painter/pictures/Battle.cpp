@@ -188,6 +188,18 @@ void blast(Brush& brush, const Subject&) {
     }
 }
 
+/// Of those who fight: a drum that waits to be beaten.
+void spirits(Brush& brush) {
+    brush.circle({50, 50}, 49).shade(kLeather, 3);
+    brush.circle({50, 50}, 42).line(0x0a0e1a, 9, 0.75f);
+    brush.circle({50, 50}, 36).fillOut(kNight.light, kNight.dark).line(kLeather.dark, 2);
+    brush.within({19, 15, 62, 62}, [&] { emblem::drum(brush); });
+}
+/// What they have of it.
+void spiritsRing(Brush& brush) {
+    brush.circle({50, 50}, 42).line(kAmber.dark, 9).line(kAmber.middle, 7).line(kAmber.light, 2.5f);
+}
+
 /// Below whoever is in the air.
 void shadow(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -322,6 +334,8 @@ Rows battle() {
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},
         {"battle/front", badge, 50, 50, &kNight, carving::swords},
+        {"battle/spirits", whole, 104, 104, nullptr, spirits},
+        {"battle/spirits_ring", whole, 104, 104, nullptr, spiritsRing},
         {"weather/leaf", icon, 26, 26, nullptr, leaf},
         {"weather/rain", rain, 10, 60},
         {"weather/mist", mist, 560, 170},

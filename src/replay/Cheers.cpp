@@ -1,0 +1,164 @@
+#include "replay/Cheers.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "localdb/Settings.h"
+#include "localdb/Texts.h"
+#include "replay/Arms.h"
+#include "replay/Shouts.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Shake.h"
+
+namespace {
+
+/// Of the player's settings: he has touched his men in a battle.
+constexpr const char* kHasCheered = "hasCheered";
+
+}  // namespace
+
+bool Cheers::init(const Options& options) {
+    setContentSize(BMLayout::size());
+    m_eOwn = options.own;
+    m_arrArmies = options.armies;
+    m_pFray = options.fray;
+    m_oTeam = options.team;
+    m_pSpirits = options.spirits;
+    m_oGround = options.ground;
+    return true;
+}
+
+std::optional<BattleSide> Cheers::findTouched(Point world) const {
+    for (const BattleSide side : kBothSides) {
+        if (getSide(m_arrArmies, side)->isTouched(world)) return side;
+    }
+    return m_pFray->findTouched(world);
+}
+
+bool Cheers::answer(Point world) {
+    const std::optional<BattleSide> side = findTouched(world);
+    if (!side) return false;
+    if (*side == m_eOwn) {
+        urge(world, rise(world));
+        return true;
+    }
+    getSide(m_arrArmies, *side)->answer(world);
+    m_pFray->answer(world, *side);
+    add(makeLightBurst(130), {.at = toNode(world)});
+    AudioMgr::sharedInstance().musicJeer();
+    return true;
+}
+
+void Cheers::pressOn(Point world) {
+    if (rise(world) == Spirits::Height::All) roar();
+}
+
+Spirits::Height Cheers::rise(Point world) {
+    endInvitation();
+    Settings::sharedInstance().setValueForKey("1", kHasCheered);
+    return m_pSpirits->rise(world);
+}
+
+void Cheers::urge(Point world, Spirits::Height height) {
+    struct Echo {
+        size_t men;
+        /// In the pixels of the widest screen.
+        float around;
+    };
+    constexpr Echo kEchoes[] = {{1, 130}, {2, 260}, {9, 2000}};
+    const Echo& echo = kEchoes[static_cast<size_t>(height)];
+    Army& own = *getSide(m_arrArmies, m_eOwn);
+    own.urge(world, echo.men, *getSide(m_arrArmies, other(m_eOwn)));
+    m_pFray->urge(world, m_eOwn, echo.around);
+    const Arms& arms = getArms(m_oTeam.soldierType);
+    const Text words[] = {getOath(m_oTeam), arms.call, arms.order};
+    if (!m_bIsOver) addShout(words[m_iShouts++ % std::size(words)], toNode(world));
+    AudioMgr::sharedInstance().musicCheer();
+    if (height != Spirits::Height::Some) own.raiseBanner();
+    if (height == Spirits::Height::All) roar();
+}
+
+void Cheers::roar() {
+    constexpr int kWaves = 3;
+    constexpr float kBetween = 0.12f;
+    constexpr float kFlies = 0.45f;
+    const Point from = at(mirror(m_eOwn, 0.25f), 0.36f);
+    for (int i = 0; i < kWaves; ++i) {
+        Sprite* wave = add(Sprite::create("field/blast.png"), {.at = from});
+        if (wave == nullptr) return;
+        wave->setFlipX(m_eOwn == BattleSide::Defence);
+        wave->setVisible(false);
+        wave->run(sequence(delay(kBetween * static_cast<float>(i)), ::show(),
+                           together(moveBy(kFlies, {forward(m_eOwn, 0.7f * getWidth()), 0}), scaleTo(kFlies, 3.4f)),
+                           removeSelf()));
+    }
+    AudioMgr::sharedInstance().musicTroopReady();
+    run(shake(12));
+}
+
+void Cheers::invite(float wait) {
+    constexpr Point kPlace{0.56f, 0.03f};
+    constexpr float kPops = 0.15f;
+    if (Settings::sharedInstance().getBoolForKey(kHasCheered)) return;
+    Node* invitation = add(Node::create());
+    m_pInvitation = invitation;
+    const TextStyle style{.size = 30, .maxWidth = 0.78f * getWidth()};
+    Node* plate = invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), style),
+                                  {.at = at(mirror(m_eOwn, kPlace.x), kPlace.y)});
+    plate->setVisible(false);
+    plate->run(sequence(delay(wait), ::show(), scaleTo(kPops, 1.15f), scaleTo(kPops, 1)));
+    // It comes where all wait for somebody else to begin.
+    if (wait > 0) showHand(*invitation, wait);
+}
+
+void Cheers::endInvitation() {
+    if (m_pInvitation != nullptr) m_pInvitation->removeFromParent();
+}
+
+void Cheers::showHand(Node& invitation, float wait) {
+    constexpr float kComes = 0.2f;
+    constexpr float kTap = 0.12f;
+    constexpr int kTaps = 2;
+    constexpr float kBetween = 0.25f;
+    constexpr float kBreast = 130;
+    constexpr Point kTip{0.2f, 0.07f};
+    constexpr Point kDrawsBack{34, 34};
+    const Fighter* nearest = getSide(m_arrArmies, m_eOwn)->getNearest();
+    if (nearest == nullptr) return;
+    const Point man = m_oGround.at(m_eOwn, nearest->getHome()) + Point{0, Ground::toUnits(kBreast)};
+    Sprite* hand =
+        invitation.add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});
+    if (hand == nullptr) return;
+    hand->setOpacity(0);
+    const auto tap = [this, man] { urge(toWorld(man), Spirits::Height::Some); };
+    hand->run(sequence(delay(wait), fadeIn(kComes),
+                       repeat(kTaps, sequence(sineIn(moveTo(kTap, man)), call({this, tap}),
+                                              sineOut(moveTo(kBetween, man + kDrawsBack)))),
+                       fadeOut(kComes), removeSelf()));
+}
+
+void Cheers::thank(float wait) {
+    constexpr Point kPlace{0.24f, 0.2f};
+    if (!m_pSpirits->haveRisen()) return;
+    const auto answer = [this] {
+        m_bIsOver = true;
+        addShout(Text::WeHeardYou, at(mirror(m_eOwn, kPlace.x), kPlace.y));
+    };
+    run(sequence(delay(wait), call({this, answer})));
+}
+
+void Cheers::addShout(Text words, Point place) {
+    constexpr float kAbove = 90;
+    constexpr float kPops = 0.1f;
+    constexpr float kStays = 1;
+    if (m_pShout != nullptr) m_pShout->removeFromParent();
+    Node* shout = add(NamePlate::create(TranslateUI(words), {.size = 30}), {.at = place + Point{0, kAbove}, .z = 1});
+    const float half = 0.6f * shout->getWidth();
+    shout->setPosition({std::clamp(shout->getPosition().x, half, getWidth() - half), shout->getPosition().y});
+    shout->setScale(0.3f);
+    m_pShout = shout;
+    shout->run(sequence(scaleTo(kPops, 1.15f), scaleTo(kPops, 1), delay(kStays), removeSelf()));
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "replay/Army.h"
+#include "replay/Fray.h"
+#include "replay/Spirits.h"
+
+/// The player cheers his men on: whoever he touches leaps at his foe, and the more often he does it, the more of them
+/// do. The battle ends as it would have ended.
+class Cheers final : public Node {
+public:
+    struct Options {
+        BattleSide own;
+        OfBoth<Army*> armies;
+        Ref<Fray> fray;
+        /// The player's.
+        const ItemPiece& team;
+        Spirits* spirits;
+        Ground ground;
+    };
+    static Ref<Cheers> create(const Options& options) { return make<Cheers>(options); }
+    bool init(const Options& options);
+
+    /// Whether anybody has felt it (a world point).
+    bool answer(Point world);
+    /// Their leader answers for them: they look on.
+    void pressOn(Point world);
+    /// The player reads in so many seconds that he can touch his men, and a hand shows it: until he has done it once.
+    void invite(float wait);
+    void endInvitation();
+    /// It is over, and they tell him that they have heard him, if they have.
+    void thank(float wait);
+
+private:
+    /// Whose man is there.
+    std::optional<BattleSide> findTouched(Point world) const;
+    Spirits::Height rise(Point world);
+    void urge(Point world, Spirits::Height height);
+    /// All of them.
+    void roar();
+    void showHand(Node& invitation, float wait);
+    /// Above the head of whoever stands there.
+    void addShout(Text words, Point place);
+
+    BattleSide m_eOwn = BattleSide::Attack;
+    OfBoth<Army*> m_arrArmies{};
+    Ref<Fray> m_pFray;
+    ItemPiece m_oTeam;
+    Spirits* m_pSpirits = nullptr;
+    Ground m_oGround;
+    Weak<Node> m_pInvitation;
+    Weak<Node> m_pShout;
+    size_t m_iShouts = 0;
+    bool m_bIsOver = false;
+};

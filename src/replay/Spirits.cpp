@@ -1,0 +1,46 @@
+#include "replay/Spirits.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ProgressBar.h"
+#include "uikit/boxes/PassingLayer.h"
+
+bool Spirits::init() {
+    pictures().readAhead("duel/sparks.png");
+    m_pDrum = add(Sprite::create("battle/spirits.png"));
+    m_pRing = add(ProgressBar::create("battle/spirits_ring.png", ProgressBar::Fill::Clockwise), {.z = 1});
+    return true;
+}
+
+Spirits::Height Spirits::rise(Point world) {
+    constexpr float kRise = 16;
+    constexpr float kMany = 40;
+    constexpr float kFull = 100;
+    constexpr float kFills = 0.1f;
+    constexpr float kStays = 0.8f;
+    constexpr float kSinks = 0.08f;
+    constexpr float kEmpties = 0.5f;
+    constexpr float kLight = 80;
+    constexpr float kFlies = 0.3f;
+    ++m_iCheers;
+    if (m_pRing == nullptr) return Height::Some;
+    const float percent = std::min(m_pRing->getPercent() + kRise, kFull);
+    const bool isFull = percent >= kFull;
+    m_pRing->stopAllActions();
+    m_pRing->run(sequence(percentTo(kFills, percent), delay(isFull ? 0 : kStays),
+                          percentTo(isFull ? kEmpties : kSinks * percent, 0)));
+    if (Sprite* spark = add(Sprite::create("duel/sparks.png"), {.at = toNode(world), .z = 2, .height = kLight}))
+        spark->run(sequence(sineIn(moveTo(kFlies, {})), call({this, [=, this] { beat(isFull); }}), removeSelf()));
+    return isFull ? Height::All : percent >= kMany ? Height::Many : Height::Some;
+}
+
+void Spirits::beat(bool isFull) {
+    constexpr float kBeat = 0.06f;
+    if (m_pDrum == nullptr) return;
+    m_pDrum->stopAllActions();
+    m_pDrum->run(sequence(scaleTo(kBeat, isFull ? 1.5f : 1.2f), scaleTo(2 * kBeat, 1)));
+    if (isFull) add(makeLightBurst(2.2f * m_pDrum->getWidth()), {.z = -1});
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+class ProgressBar;
+class Sprite;
+
+/// How high the spirits of the player's men are: a drum in a ring, which fills as he cheers them on and sinks slowly.
+class Spirits final : public Node {
+public:
+    /// How many of them answer.
+    enum class Height : uint8_t { Some, Many, All };
+
+    static Ref<Spirits> create() { return make<Spirits>(); }
+    bool init() override;
+
+    /// He touches them there (a world point). When the ring is full, all roar, and it begins anew.
+    Height rise(Point world);
+    /// Whether he has done it more than once or twice.
+    bool haveRisen() const { return m_iCheers >= 3; }
+
+private:
+    void beat(bool isFull);
+
+    Sprite* m_pDrum = nullptr;
+    ProgressBar* m_pRing = nullptr;
+    int m_iCheers = 0;
+};
