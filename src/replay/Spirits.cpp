@@ -27,14 +27,16 @@ Spirits::Height Spirits::rise(Point world) {
     constexpr float kFlies = 0.3f;
     ++m_iCheers;
     if (m_pRing == nullptr) return Height::Some;
-    const float percent = std::min(m_pRing->getPercent() + kRise, kFull);
-    const bool isFull = percent >= kFull;
+    m_fPercent = std::min(m_fPercent, m_pRing->getPercent()) + kRise;
+    const bool isFull = m_fPercent >= kFull;
+    const bool areMany = m_fPercent >= kMany;
     m_pRing->stopAllActions();
-    m_pRing->run(sequence(percentTo(kFills, percent), delay(isFull ? 0 : kStays),
-                          percentTo(isFull ? kEmpties : kSinks * percent, 0)));
+    m_pRing->run(isFull ? sequence(percentTo(kFills, kFull), percentTo(kEmpties, 0))
+                        : sequence(percentTo(kFills, m_fPercent), delay(kStays), percentTo(kSinks * m_fPercent, 0)));
+    if (isFull) m_fPercent = 0;
     if (Sprite* spark = add(Sprite::create("duel/sparks.png"), {.at = toNode(world), .z = 2, .height = kLight}))
         spark->run(sequence(sineIn(moveTo(kFlies, {})), call({this, [=, this] { beat(isFull); }}), removeSelf()));
-    return isFull ? Height::All : percent >= kMany ? Height::Many : Height::Some;
+    return isFull ? Height::All : areMany ? Height::Many : Height::Some;
 }
 
 void Spirits::beat(bool isFull) {

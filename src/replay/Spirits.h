@@ -24,5 +24,7 @@ private:
 
     Sprite* m_pDrum = nullptr;
     ProgressBar* m_pRing = nullptr;
+    /// It sinks with the ring.
+    float m_fPercent = 0;
     int m_iCheers = 0;
 };
