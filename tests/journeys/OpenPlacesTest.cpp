@@ -5,6 +5,7 @@
 #include <set>
 #include <string_view>
 
+#include "city/CityLayer.h"
 #include "engine/controls/MenuItem.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
@@ -13,9 +14,13 @@
 #include "robot/NodeText.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
 #include "tests/Places.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/moments/Medal.h"
 
 namespace {
 
@@ -116,4 +121,35 @@ TEST_F(OpenPlacesTest, AMissionsRewardHidesNothingWhereverItWaits) {
         closeScreen(screen.get());
     }
     EXPECT_GT(rewards, 30U);
+}
+
+TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {
+    AppLauncher::registerScreens();
+    const std::string achievement = "Achievement: Lord of the Land 1!";
+    for (const Reader& reader : getReaders()) {
+        speak(reader.language);
+        useDevice(reader.device);
+        CityLayer::sm_bAnnouncement = true;
+        for (const char* root : {"InnerCityLayer", "OuterCityLayer", "BattleMapLayer", "WorldMapLayer"}) {
+            SCOPED_TRACE(root + reader.name);
+            ASSERT_TRUE(showRoot(root));
+            m_oRobot.wait(1);
+            while (!Toast::getShown().empty()) m_oRobot.wait(0.5f);
+            showMedal(achievement);
+            m_oRobot.wait(0.5f);
+            showToast("Rebels are back: Robbers' Den");
+            m_oRobot.wait(0.5f);
+            if (const char* folder = std::getenv("PICTURES"))
+                m_oRobot.save(std::string(folder) + "/" + root + "-" + reader.name + ".png");
+            EXPECT_FALSE(Toast::getShown().empty());
+            // The bar's ground reaches below what stands on it.
+            std::vector<Rect> buttons = getCoveredAreas(stage().getRootLayer());
+            std::erase_if(buttons, [](const Rect& bar) { return bar.width >= stage().size().width; });
+            for (const Ref<Toast>& toast : Toast::getShown()) {
+                EXPECT_TRUE(isUncovered(*toast->getChildren().front(), buttons));
+                EXPECT_FALSE(toast->isTouchEnabled());
+            }
+            Toast::forgetShown();
+        }
+    }
 }

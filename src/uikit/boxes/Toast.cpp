@@ -16,6 +16,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/FreePlace.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 
@@ -34,7 +35,9 @@ constexpr float kHalfTitle = 21;
 constexpr float kTitle = 0.04f;
 // Of the window, at most: above a page's board, and between the buttons of a city.
 constexpr float kWidthOnPage = 0.8f;
-constexpr float kWidthInCity = 0.52f;
+constexpr float kWidthInCity = 0.64f;
+/// Of the window: between the lord's portrait and the menu.
+constexpr float kMiddleInCity = 0.54f;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.5f;
 
@@ -117,10 +120,11 @@ bool Toast::init(const ToastOptions& options) {
     if (!options.emblem.empty())
         m_pEmblem = m_pPanel->add(Sprite::create(options.emblem), {.height = BMLayout::toUnits(kEmblem)});
     if (!options.text.empty()) {
-        const TextStyle great{.font = "Title", .size = 25, .color = kOnBoard.caption};
+        const TextStyle great{.font = "Title", .size = 24, .color = kOnBoard.caption};
         const TextStyle usual{.font = "Arial", .size = 24, .color = kOnBoard.good};
         m_pText = m_pPanel->add(Label::create(options.text, m_pEmblem != nullptr ? great : usual));
     }
+    followReading(this);
     layOut();
     m_pScreen = findOpenScreen();
     schedule({this, &Toast::follow});
@@ -139,11 +143,14 @@ void Toast::layOut() {
     const float room = getRoom();
     if (m_pText != nullptr) {
         m_pText->setBox({0, 0});
+        // Beside an emblem there is one line.
+        if (m_pEmblem != nullptr) m_pText->setMaxWidth(room);
         if (m_pText->getWidth() > room) m_pText->setBox({room, 0});
     }
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
     m_pPanel->setContentSize({text.width + getEmblemRoom() + 2 * BMLayout::toUnits(kPadding),
                               std::max(text.height + BMLayout::toUnits(kPadding) / 2, BMLayout::toUnits(kHeight))});
+    m_pPanel->setPositionX((isBarSeen() ? kMiddleInCity : 0.5f) * getWidth());
     if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
     const Point middle = m_pPanel->at(0.5f, 0.5f);
     if (m_pText != nullptr) m_pText->setPosition(middle + Point{getEmblemRoom() / 2, 0});
@@ -158,6 +165,7 @@ void Toast::closeRanks() {
     float depth = top + edge;
     for (const Ref<Toast>& toast : shown()) {
         if (toast->m_bLeaves) continue;
+        toast->layOut();
         const Size size = toast->m_pPanel->getContentSize();
         depth = findFreeDepth(written, size, depth);
         const bool isNew = toast->m_pPanel->getOpacity() == 0;

@@ -27,11 +27,11 @@ MenuItem* addSideButton(Node* layer, std::string_view name, std::string_view sig
     button->setAnchor({0, 0.5f});
     button->setPositionX(BMLayout::toUnits(kFromSide));
     button->closeAutoMoveLabel();
-    const float letters = GameConfigs::shareConfigs().getToArea() == 1 ? 20 : 25;
+    const float letters = GameConfigs::shareConfigs().getToArea() == 1 ? 20 : 23;
     Label* caption = setCaption(button, name, letters);
     caption->setAnchor({0, 0.5f});
     caption->setPositionX(kNameBegins * button->getWidth());
-    caption->setMaxWidth((0.95f - kNameBegins) * button->getWidth());
+    caption->setMaxWidth((0.97f - kNameBegins) * button->getWidth());
     button->add(Sprite::create(sign), {.at = button->at(kSignPlace, 0.5f), .height = kSignPart * button->getHeight()});
     button->setVisible(false);
     return button;
