@@ -28,16 +28,16 @@ constexpr float kHeight = 34;
 constexpr float kPadding = 16;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
-constexpr float kTopBar = 136;
+constexpr float kTopBar = 182;
 constexpr float kEmblem = 48;
 constexpr float kHalfTitle = 21;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;
 // Of the window, at most: above a page's board, and between the buttons of a city.
 constexpr float kWidthOnPage = 0.8f;
-constexpr float kWidthInCity = 0.64f;
-/// Of the window: between the lord's portrait and the menu.
-constexpr float kMiddleInCity = 0.54f;
+constexpr float kWidthInCity = 0.55f;
+/// Of the window: between the buttons at its sides.
+constexpr float kMiddleInCity = 0.565f;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.5f;
 
@@ -47,7 +47,7 @@ const Node* findOpenScreen() {
     return window != nullptr ? window : findOnStage(Thing::Back);
 }
 
-/// Over cities and maps they hang below the bar, where the player sees his stocks rise.
+/// Over cities and maps they hang below the bar and its tabs.
 float getTop() {
     if (isBarSeen()) return BMLayout::toUnits(kTopBar);
     return kTitle * stage().size().height + BMLayout::toUnits(kHalfTitle);
@@ -120,7 +120,7 @@ bool Toast::init(const ToastOptions& options) {
     if (!options.emblem.empty())
         m_pEmblem = m_pPanel->add(Sprite::create(options.emblem), {.height = BMLayout::toUnits(kEmblem)});
     if (!options.text.empty()) {
-        const TextStyle great{.font = "Title", .size = 24, .color = kOnBoard.caption};
+        const TextStyle great{.font = "Title", .size = 22, .color = kOnBoard.caption};
         const TextStyle usual{.font = "Arial", .size = 24, .color = kOnBoard.good};
         m_pText = m_pPanel->add(Label::create(options.text, m_pEmblem != nullptr ? great : usual));
     }
