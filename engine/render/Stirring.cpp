@@ -59,21 +59,28 @@ float headOf(const Rect& place) {
     return place.width / 2.3f;
 }
 
-/// Now and then somebody tilts his head, to one side and then to the other; a place that far from its middle goes
-/// along.
-Point tilted(Point at, float head, float seconds) {
-    constexpr float kEvery = 5;
-    constexpr float kTilts = 1.5f;
-    constexpr float kFar = 0.075f;
-    /// Below its middle, where the neck holds it.
-    constexpr float kNeck = 0.62f;
-    const float times = seconds / kEvery;
-    const float part = (times - std::floor(times)) * kEvery / kTilts;
-    if (part >= 1) return {};
-    const float side = std::fmod(std::floor(times), 2.0f) < 1 ? 1 : -1;
-    const float above = std::max(kNeck - at.y / head, 0.0f);
-    const float turn = side * kFar * smooth(2 - 2 * std::abs(2 * part - 1)) * smooth(3 * above);
-    return {turn * above * head, turn * at.x};
+/// Somebody who stands shifts his weight from one foot to the other and back.
+constexpr float kShifts = 7;
+/// So long he looks the same way, and so he goes on to the next.
+constexpr float kLooks = 2.6f;
+constexpr std::array kWays{0.0f, 0.9f, 0.9f, 0.0f, -1.0f, -0.3f, 1.0f};
+constexpr float kTurns = 0.6f;
+
+/// Which way somebody looks, from -1 to 1.
+float lookAt(float seconds) {
+    const float times = seconds / kLooks;
+    const auto number = static_cast<size_t>(times);
+    const float way = kWays[number % kWays.size()];
+    const float next = kWays[(number + 1) % kWays.size()];
+    return way + (next - way) * smooth(1 - (1 - (times - std::floor(times))) * kLooks / kTurns);
+}
+
+/// How far a lid has fallen, from 0 to 1.
+float blink(float seconds) {
+    constexpr float kEvery = 3.4f;
+    constexpr float kLasts = 0.26f;
+    const float since = std::fmod(seconds + 1, kEvery);
+    return smooth(2 - std::abs(4 * since / kLasts - 2));
 }
 
 std::array<Point, 4> cornersOf(const Rect& square) {
@@ -141,7 +148,9 @@ void Stirring::cut(Size texture) {
 
 float Stirring::shareOf(const Thing& thing, Point at) const {
     const Rect& place = thing.place;
-    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || !thing.reach.contains(at)) return 0;
+    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || thing.kind == Stir::Kind::Eye ||
+        !thing.reach.contains(at))
+        return 0;
     if (thing.kind == Stir::Kind::Figure) {
         // Head and hat, and below them all that is as broad as the shoulders.
         const float head = headOf(place);
@@ -175,36 +184,45 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
     const auto reach = [&](float share, float size, float most) { return std::min(share * size, most * m_fUnit); };
     switch (thing.kind) {
         case Stir::Kind::Flag:
-            return {reach(0.03f, place.width, 4) * across * wave(2, seconds, across),
-                    reach(0.09f, place.height, 7) * across * wave(3, seconds, 1.1f * across)};
+            return {reach(0.04f, place.width, 6) * across * wave(2, seconds, across),
+                    reach(0.12f, place.height, 13) * across * wave(3, seconds, 1.1f * across)};
         case Stir::Kind::Cloth:
-            return {reach(0.07f, place.width, 4) * down * wave(2, seconds, 0.7f * down), 0};
+            return {reach(0.1f, place.width, 9) * down * wave(2, seconds, 0.7f * down), 0};
         case Stir::Kind::Flame:
-            return {reach(0.1f, place.width, 5) * down * wave(5, seconds, 0.9f * down),
-                    reach(0.08f, place.height, 6) * down * (wave(7, seconds) + 0.6f * wave(4, seconds))};
+            return {reach(0.13f, place.width, 8) * down * wave(5, seconds, 0.9f * down),
+                    reach(0.1f, place.height, 9) * down * (wave(7, seconds) + 0.6f * wave(4, seconds))};
         case Stir::Kind::Smoke:
-            return {reach(0.06f, place.width, 5) * down * wave(1, seconds, down), 0};
+            return {reach(0.1f, place.width, 10) * down * wave(1, seconds, down), 0};
         case Stir::Kind::Drift:
-            return {reach(0.05f, place.width, 6) * std::sin(kTurn * seconds / kDrift), 0};
+            return {reach(0.08f, place.width, 14) * std::sin(kTurn * seconds / kDrift), 0};
         case Stir::Kind::Water:
-            return {(0.6f + 1.4f * down) * m_fUnit * wave(2, seconds, at.y / (56 * m_fUnit)),
-                    0.5f * m_fUnit * wave(1, seconds, at.x / (90 * m_fUnit))};
+            return {(0.8f + 2 * down) * m_fUnit * wave(2, seconds, at.y / (56 * m_fUnit)),
+                    0.8f * m_fUnit * wave(1, seconds, at.x / (90 * m_fUnit))};
         case Stir::Kind::Lamp:
-            return {reach(0.05f, place.height, 4) * down * wave(1, seconds), 0};
-        case Stir::Kind::Figure: {
-            // Head and shoulders rise together, and the belly lets them.
-            const float head = headOf(place);
-            const float rise = std::clamp(0.008f * head, 0.5f * m_fUnit, 1.6f * m_fUnit);
-            const Point breath{0, -rise * smooth(1.7f - 0.85f * (at.y - thing.root.y) / head) * (1 + wave(1, seconds))};
-            // Nobody bends what stands behind him.
-            return m_bIsCutOut ? breath + tilted(at - thing.root, head, seconds) : breath;
-        }
+            return {reach(0.08f, place.height, 7) * down * wave(1, seconds), 0};
+        case Stir::Kind::Figure:
+            return movedBy(headOf(place), at - thing.root, seconds);
         case Stir::Kind::Glitter:
         case Stir::Kind::Sails:
         case Stir::Kind::Rest:
+        case Stir::Kind::Eye:
             break;
     }
     return {};
+}
+
+Point Stirring::movedBy(float head, Point from, float seconds) const {
+    const Point at = from / head;
+    // Head and shoulders rise together, and the belly lets them.
+    const float rise = std::min(0.03f * head, 3 * m_fUnit) * smooth(1.7f - 0.85f * at.y) * (1 + wave(1, seconds));
+    // Nobody bends much of what stands behind him.
+    const float most = (m_bIsCutOut ? 14 : 7) * m_fUnit;
+    const float lean = std::min((m_bIsCutOut ? 0.13f : 0.1f) * head, most) * std::clamp(1 - at.y / 4.5f, 0.0f, 1.3f);
+    // The face turns within its outline, and nods a little on its way.
+    const float face =
+        std::min(0.08f * head, 7 * m_fUnit) * within(at.x, -0.1f, 0.1f, 0.4f) * within(at.y, -0.1f, 0.15f, 0.4f);
+    const float look = lookAt(seconds);
+    return {lean * std::sin(kTurn * seconds / kShifts) + face * look, 0.3f * face * std::abs(look) - rise};
 }
 
 Point Stirring::moved(Point at, float seconds) const {
@@ -221,6 +239,32 @@ Point Stirring::moved(Point at, float seconds) const {
     // Nobody sees smaller steps, and what takes none need not be painted again.
     const float step = 0.25f * m_fUnit;
     return {std::round(sum.x / step) * step, std::round(sum.y / step) * step};
+}
+
+void Stirring::drawEye(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& place,
+                       float seconds) const {
+    // In shares of its height from its upper edge: where the skin hangs, the lashes, the lower lid, and what rests.
+    constexpr std::array kRows{-0.35f, 0.0f, 1.0f, 1.2f};
+    constexpr float kShut = 0.92f;
+    constexpr int kColumns = 8;
+    const float fallen = kShut * blink(seconds + eye.ahead);
+    if (fallen <= 0) return;
+    std::vector<Vertex> corners;
+    std::vector<int> indices;
+    for (size_t row = 0; row < kRows.size(); ++row) {
+        for (int column = 0; column <= kColumns; ++column) {
+            const float along = static_cast<float>(column) / kColumns;
+            const Point texel = eye.place.origin() + Point{along * eye.place.width, kRows[row] * eye.place.height};
+            const float falls = row == 1 ? fallen * 4 * along * (1 - along) * eye.place.height : 0;
+            corners.push_back({place.apply(texel + moved(texel + moved(texel, seconds), seconds) + Point{0, falls}),
+                               texel, look.tint});
+            if (row == 0 || column == 0) continue;
+            const int last = static_cast<int>(corners.size()) - 1;
+            const int above = last - kColumns - 1;
+            indices.insert(indices.end(), {above - 1, above, last, last, last - 1, above - 1});
+        }
+    }
+    renderer.triangles(&texture, corners, indices, look.blend);
 }
 
 void Stirring::drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode,
@@ -316,6 +360,8 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
         drawMoved(renderer, texture, look, toNode);
     }
     for (const Thing& thing : m_vecThings) {
+        if (thing.kind == Stir::Kind::Eye && !isAtRest)
+            drawEye(renderer, texture, thing, look, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Sails && m_pSails != nullptr) drawSails(renderer, thing, look, toNode, seconds);
     }

@@ -53,10 +53,15 @@ private:
     /// How far it is from where it rests.
     Point moved(const Thing& thing, Point at, float seconds) const;
     Point moved(Point at, float seconds) const;
+    /// The same for somebody with such a head, so far from its middle.
+    Point movedBy(float head, Point from, float seconds) const;
     void drawRest(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
     /// Finds out how far each corner is from where it rests.
     void move(float seconds);
     void drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
+    /// Its lid falls now and then: the skin above is drawn down over it.
+    void drawEye(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& place,
+                 float seconds) const;
     void drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode, float seconds) const;
     void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
 

@@ -197,6 +197,7 @@ Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
         group->add(man, {.at = {room.width / 2 - between * height * aside, 0.07f * height * static_cast<float>(i % 3)},
                          .anchor = {0.5f, 0},
                          .width = kManWidth * height});
+        waitOnFeet(*man, i);
     }
     return group;
 }

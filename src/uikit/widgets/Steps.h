@@ -16,3 +16,16 @@ inline Ref<Action> takeSteps(int steps, float seconds, float height) {
     const Point up{0, BMLayout::toUnits(height)};
     return repeat(steps, sequence(moveBy(half, up), moveBy(half, up * -1)));
 }
+
+/// Somebody small who stands on his feet waits: he shifts his weight and breathes, each neighbour in his own time.
+inline void waitOnFeet(Node& man, int number) {
+    constexpr float kLean = 2;
+    constexpr float kBreath = 1.03f;
+    const float shift = 1.1f + 0.23f * static_cast<float>(number % 4);
+    const float lean = number % 2 == 0 ? kLean : -kLean;
+    const Point size{man.getScaleX(), man.getScaleY()};
+    man.setDecoration(true);
+    man.run(forever(sequence(sineInOut(rotateTo(shift, lean)), sineInOut(rotateTo(shift, -lean)))));
+    man.run(forever(sequence(sineInOut(scaleTo(0.8f * shift, size.x, kBreath * size.y)),
+                             sineInOut(scaleTo(0.8f * shift, size.x, size.y)))));
+}
