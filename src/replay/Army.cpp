@@ -162,8 +162,8 @@ void Army::addSoldiers(const Options& options) {
 }
 
 void Army::closeRanks(const Options& options) {
-    constexpr float kSeconds = 0.45f;
-    constexpr float kLate = 0.25f;
+    constexpr float kSeconds = 0.4f;
+    constexpr float kLate = 0.35f;
     std::vector<Survivor> left = options.survivors;
     for (const size_t place : choosePlaces(options.team, m_oFormation)) {
         const Point home = getHome(place);
@@ -172,13 +172,13 @@ void Army::closeRanks(const Options& options) {
         const bool isThere = next != left.end();
         const Survivor man = isThere ? *next : Survivor{home - Point{kToTheEdge, 0}, getLooksOf(options, place + 1)};
         if (isThere) left.erase(next);
-        const Ref<Fighter> soldier = addSoldier(options, place, man.looks);
+        Fighter* soldier = addSoldier(options, place, man.looks).get();
         // Nobody runs about on a wall.
         if (m_eSide == BattleSide::Defence && m_oFormation.getWall() != nullptr) continue;
         soldier->stand(man.place);
         const auto come = [this, soldier, home, place] { soldier->runTo(home, kSeconds, getStance(place)); };
         // Others are on their way home from there.
-        soldier->run(sequence(delay(isThere ? 0 : kLate), call({soldier.get(), come})));
+        soldier->run(sequence(delay(isThere ? 0 : kLate), call({soldier, come})));
     }
 }
 
@@ -328,7 +328,9 @@ void Army::charge(float seconds) {
     // He is there a moment before his blow, and draws back for it.
     constexpr float kSwing = 0.17f;
     if (m_oBlow) m_oBlow->striker->runTo(m_oBlow->from, seconds - kSwing, Fighter::kSwings);
-    constexpr Point kPress{66, 0};
+    // Nobody overtakes him.
+    constexpr float kMost = 66;
+    const float press = m_oBlow ? std::clamp(m_oBlow->from.x - m_oBlow->striker->getHome().x, 0.0f, kMost) : 0;
     for (const auto& [place, soldier] : m_mapSoldiers) {
         if (m_oBlow && soldier == m_oBlow->striker) continue;
         if (falls(place)) {
@@ -336,7 +338,7 @@ void Army::charge(float seconds) {
             soldier->run(sequence(delay(seconds - kSwing), soldier->taking(Fighter::kParries)));
         } else if (fightsHandToHand(getType(place))) {
             // Those who win press on.
-            if (m_oBlow) soldier->runTo(soldier->getHome() + kPress, seconds, Fighter::kSwings);
+            if (m_oBlow) soldier->runTo(soldier->getHome() + Point{press, 0}, seconds, Fighter::kSwings);
             soldier->fight(seconds + 0.1f * static_cast<float>(place));
         }
     }
@@ -536,8 +538,8 @@ std::vector<Army::Survivor> Army::getSurvivors() const {
 }
 
 void Army::leave(bool isRelieved) {
-    constexpr float kGetUp = 0.1f;
-    constexpr float kSeconds = 1.2f;
+    constexpr float kGetUp = 0.05f;
+    constexpr float kSeconds = 0.8f;
     for (const auto& [place, soldier] : m_mapSoldiers) {
         if (!isRelieved || !isManned(m_iType)) {
             soldier->removeFromParent();

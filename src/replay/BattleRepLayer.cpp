@@ -54,6 +54,7 @@ constexpr float kSliderX = 0.587f;
 /// Of the upper edge of those who wait: they hang from the strengths' bar.
 constexpr float kQueuesY = 0.71f;
 constexpr Point kSpirits{0.068f, 0.048f};
+constexpr float kSpiritsAboveBar = 0.128f;
 constexpr float kAgainY = 0.105f;
 constexpr float kCaptionWidth = 0.3f;
 /// Of the first ranks, who stand above the bar where there is one.
@@ -120,7 +121,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     m_pSpirits =
         add(Spirits::create(),
-            {.at = at(mirror(m_eOwn, kSpirits.x), kSpirits.y + (m_bIsReport ? kControlsY : 0)), .z = kControlsZ});
+            {.at = at(mirror(m_eOwn, kSpirits.x), m_bIsReport ? kSpiritsAboveBar : kSpirits.y), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     loadData();

@@ -63,8 +63,10 @@ Text getOath(const ItemPiece& team) {
             return Text::ForTheEagle;
         case RaceType::Sidrath:
             return Text::ForTheLion;
-        default:
+        case kWolves:
             return Text::TheirBootsAreMine;
+        default:
+            return Text::ForOurHomes;
     }
 }
 
