@@ -9,6 +9,7 @@
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Scouted.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -58,7 +59,7 @@ ActionType getUsualAction(const getMapInfo_NodeInfo& node) {
     switch (NodeType{node.nodetype()}) {
         case NodeType::City:
             if (isFriendly(getOwnersSide(node))) return ActionType::Garrison;
-            return hasSpies() ? ActionType::Scout : ActionType::Rob;
+            return hasSpies() && findScoutReport(node.nodeid()) == nullptr ? ActionType::Scout : ActionType::Rob;
         case NodeType::RebelCamp:
         case NodeType::WorldBoss:
             return ActionType::Attack;

@@ -2,8 +2,11 @@
 
 #include "actions/GoalText.h"
 #include "actions/SelectBuffLayer.h"
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NodeType.h"
+#include "base/ToInt.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Records.h"
@@ -12,6 +15,7 @@
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchTime.h"
+#include "model/world/Marching.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "uikit/GameTerms.h"
@@ -33,6 +37,8 @@ namespace {
 /// Of a row: how the troop would do.
 constexpr Point kOdds{0.86f, 0.76f};
 constexpr float kOddsLetters = 26;
+constexpr uint8_t kAwayMist = 120;
+constexpr float kAwayLetters = 36;
 
 bool canGo(const Troop& troop, const MarchPlan& plan) {
     if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
@@ -40,6 +46,13 @@ bool canGo(const Troop& troop, const MarchPlan& plan) {
     if (plan.action == ActionType::Scout && !TroopHelper::isTroopAllSpy(troop)) return false;
     const bool isFromHome = plan.isWild || plan.action == ActionType::Rob;
     return !isFromHome || TroopHelper::isTroopAtHome(troop);
+}
+
+/// It could go if it were at home, and is on its way there.
+bool isAway(const Troop& troop, const MarchPlan& plan) {
+    const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
+    const bool isFit = plan.action != ActionType::Scout || TroopHelper::isTroopAllSpy(troop);
+    return march != nullptr && march->getIsGoingHome() && isFit;
 }
 
 /// What is waiting there; for a garrison it is the camp that they set out from.
@@ -71,6 +84,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
                           ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pNext, Thing::ChooseTroop);
     refresh();
+    schedule({this, &SelectTroopLayer::countDown}, {.every = 1});
     observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
     observe(this, "event_refresh_event_hint", &SelectTroopLayer::refresh);
     return true;
@@ -79,11 +93,19 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
 void SelectTroopLayer::refresh() {
     const int64_t chosen = m_pChosen != nullptr ? m_pChosen->getId() : 0;
     m_vecTroops = collect(getMyCity()->getTroopArray(), [this](const Troop& troop) { return canGo(troop, m_oPlan); });
+    // Where nobody can go he sees who is away, and how long.
+    m_bAreAway = m_vecTroops.empty();
+    if (m_bAreAway)
+        m_vecTroops = collect(getMyCity()->getTroopArray(), [this](const Troop& one) { return isAway(one, m_oPlan); });
     std::ranges::stable_sort(m_vecTroops, attTroopLess);
     const auto found = std::ranges::find(m_vecTroops, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
-    m_pChosen = found != m_vecTroops.end() ? *found : getFirst();
+    m_pChosen = m_bAreAway ? nullptr : found != m_vecTroops.end() ? *found : getFirst();
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     setUsable(m_pNext, m_pChosen != nullptr);
+}
+
+void SelectTroopLayer::countDown() {
+    if (m_bAreAway) refresh();
 }
 
 Ref<Troop> SelectTroopLayer::getFirst() const {
@@ -95,6 +117,16 @@ Ref<Troop> SelectTroopLayer::getFirst() const {
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
+    if (m_bAreAway) {
+        const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
+        const int64_t left = march != nullptr ? (march->getMillisEnd() - getMillisServer()) / 1000 : 0;
+        uiAddOwnTroop(row, *troop);
+        row->add(ColorLayer::create(paper(kAwayMist), row->getContentSize()), {.z = 3});
+        const std::string time = getDuration(toInt(std::max<int64_t>(left, 0)));
+        row->add(NamePlate::create(formatStr(TranslateUI(Text::HomeIn), time), {.size = kAwayLetters}),
+                 {.at = row->at(0.5f, 0.55f), .z = 4});
+        return;
+    }
     uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
     const auto addOdds = [row](Text word) {
@@ -108,6 +140,7 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
 }
 
 void SelectTroopLayer::callTroop(int index) {
+    if (m_bAreAway) return;
     m_pChosen = m_vecTroops[static_cast<size_t>(index)];
     m_pList->reload(m_pList->getCount());
 }

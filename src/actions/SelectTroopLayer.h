@@ -17,6 +17,8 @@ public:
 
 private:
     void refresh();
+    /// Until somebody comes home.
+    void countDown();
     /// Whom the player finds chosen; null when nobody can go.
     Ref<Troop> getFirst() const;
     void fillRow(TableCell* row, int index);
@@ -31,6 +33,8 @@ private:
     std::vector<Ref<Troop>> m_vecTroops;
     /// Null when nobody can go.
     Ref<Troop> m_pChosen;
+    /// Nobody can go: those who are on their way home are shown.
+    bool m_bAreAway = false;
     RowList* m_pList = nullptr;
     MenuItem* m_pNext = nullptr;
 };

@@ -1164,6 +1164,7 @@ enum class Text : int {
     ScoutFirst = 165221,
     OddsUnknown = 165222,
     GuardsSeen = 165223,
+    HomeIn = 165224,
     AskDeclareWar = 103023,
     NoWarOnOwnAlliance = 103024,
     NotAtWarWithLord = 103025,

@@ -26,6 +26,8 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Addressee.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -195,6 +197,10 @@ void NodeInfoLayer::addOtherCityButtons() {
                    // A friend's fire can only be put out.
                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly), burnRank}},
                   isHeld ? levy : march);
+    if (!isHeld && isUnderProtection(m_oNode)) {
+        const int64_t left = (m_oNode.endprotecttime() - getMillisServer()) / 1000;
+        setMissing(buttons.back(), {.what = formatTimeLeft(left), .hasAnswer = true}, kOnPanel);
+    }
     if (isFriendly) return;
     m_pWar = buttons.front();
     if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
@@ -284,7 +290,10 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     for (const Order& order : orders) {
         if (order.isPossible) others.push_back({order.caption, {this, order.act}, getSign(order.caption), order.rank});
     }
-    return uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, getSign(main.caption)}, others);
+    // Whoever goes to a friend helps him.
+    const bool isHelp = main.caption == Text::Military && getOwnersSide(m_oNode) == FlagType::Green;
+    const char* sign = getSign(isHelp ? Text::GarrisonInside : main.caption);
+    return uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders) {

@@ -7,11 +7,11 @@
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
-#include "reports/ReportResult.h"
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/outcomes/ReportResult.h"
 
 namespace {
 

@@ -12,13 +12,13 @@
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
-#include "reports/ReportResult.h"
 #include "reports/ReportTroops.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BattleCall.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/Outcome.h"
+#include "uikit/outcomes/ReportResult.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/ItemCards.h"
@@ -33,7 +33,7 @@ constexpr Size kPlate{532, 92};
 constexpr float kBelowBar = 164;
 constexpr float kFace = 88;
 constexpr float kWords = 96;
-constexpr float kWordsWidth = 250;
+constexpr float kWordsWidth = 236;
 constexpr float kSlide = 0.35f;
 // Of the window: between the buttons of a city, and on a page between those beside its title.
 constexpr float kInCity = 0.525f;

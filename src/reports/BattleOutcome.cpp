@@ -12,10 +12,10 @@
 #include "model/world/RebelFight.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
-#include "reports/ReportResult.h"
 #include "reports/ReportTroops.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/SoldierLooks.h"
 
 bool isWonderWon(const battleEnd& report, const ReportResult& result) {

@@ -8,8 +8,8 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "model/world/WildLand.h"
 #include "protocol/VLProtocol.pb.h"
-#include "reports/ReportResult.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/EquipmentLook.h"
 
 Rewards getFinds(const battleEnd& report) {

@@ -1,16 +1,20 @@
 #include "social/EmailScrollViewLayer.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/lists/RowList.h"
+#include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/LordParts.h"
 
 namespace {
@@ -32,9 +36,26 @@ constexpr float kTitleHeight = 0.69f;
 constexpr float kSenderHeight = 0.29f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
+constexpr float kLongTitle = 25;
+
+/// What a report comes to.
+struct Result {
+    Text words;
+    const char* sign;
+    Color color = kOnPanel.good;
+};
+std::optional<Result> findResult(const Email& mail) {
+    if (mail.getType() != EmailType::Report) return std::nullopt;
+    const args& report = mail.getArgs();
+    if (report.has_scoutend()) return Result{Text::WhatScoutsSaw, "mail/of_scouts.png"};
+    if (!report.has_battleend()) return std::nullopt;
+    if (judgeBattle(report.battleend(), getMyRoleId()).hasWon) return Result{Text::Victory, "mail/of_victory.png"};
+    return Result{Text::Defeat, "mail/of_defeat.png", kOnPanel.bad};
+}
 
 /// What a letter tells of that no lord has written.
 const char* getSignOf(const Email& mail) {
+    if (const std::optional<Result> result = findResult(mail)) return result->sign;
     const bool isOfBattle = mail.getType() == EmailType::Report || mail.getType() == EmailType::BattleNotice;
     if (mail.isAdvice()) return "AdrMain/merisse/glad.png";
     return isOfBattle ? "mail/of_battle.png" : "mail/of_allies.png";
@@ -91,6 +112,7 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
                             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = ((m_bEditing ? 0.78f : kDate) - kText) * row->getWidth();
+    if (title->getWidth() > room) title->setFont("Title", kLongTitle);
     if (title->getWidth() > room) {
         title->setBox({room - BMLayout::toUnits(kDots), 0});
         const std::string first = title->getLines().front();
@@ -109,6 +131,11 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
 }
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
+    if (const std::optional<Result> result = findResult(mail)) {
+        row->add(Label::create(TranslateUI(result->words), {.font = "Title", .size = 26, .color = result->color}),
+                 {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
+        return;
+    }
     const Label* from = row->add(
         Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});

@@ -82,6 +82,16 @@ TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
     tap("March!");
     m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
     m_oRobot.awaitReply();
+    ActionTest::open(getNode(kOsric));
+    tap("Scout");
+    tap("Next");
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Swallows") && !m_oRobot.sees("No troop can carry out this order."))
+        << "they come home soon";
+    tap("Swallows");
+    tap("Next");
+    EXPECT_TRUE(isChoosingTroop());
+    close();
     const Ref<Email> seen = findScoutReport(kOsric);
     ASSERT_NE(seen, nullptr);
     const Forecast forecast = Opponent(seen, ActionType::Attack).foresee(*TroopHelper::getTroopById(kRiders));

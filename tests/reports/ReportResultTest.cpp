@@ -1,4 +1,4 @@
-#include "reports/ReportResult.h"
+#include "uikit/outcomes/ReportResult.h"
 
 #include "base/NodeType.h"
 #include "protocol/VLProtocol.pb.h"

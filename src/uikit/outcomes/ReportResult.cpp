@@ -1,4 +1,4 @@
-#include "reports/ReportResult.h"
+#include "uikit/outcomes/ReportResult.h"
 
 #include <algorithm>
 #include <array>
@@ -16,7 +16,7 @@
 
 namespace {
 
-using Role = battleEnd::RoleInfo;
+using RoleReport = battleEnd::RoleInfo;
 using TroopReport = battleEnd::RoleInfo::TroopInfo;
 
 /// What an occupation is called, when it is the reader's and when it is somebody else's.
@@ -57,10 +57,10 @@ private:
         bool hasWon = false;
     };
 
-    void hear(const Role& role, const TroopReport& troop);
-    void noteVictory(const Role& role, BattleType type);
+    void hear(const RoleReport& role, const TroopReport& troop);
+    void noteVictory(const RoleReport& role, BattleType type);
     std::string getWildNote() const;
-    std::string getOccupationNote(const Role& role, BattleType type) const;
+    std::string getOccupationNote(const RoleReport& role, BattleType type) const;
     std::string assembleNote() const;
     /// He may wonder why so few have fallen.
     bool tellOfFlight();
@@ -86,7 +86,7 @@ private:
 };
 
 ReportResult Judge::run() {
-    for (const Role& role : m_rReport.roleinfo()) {
+    for (const RoleReport& role : m_rReport.roleinfo()) {
         for (const TroopReport& troop : role.troopinfo()) hear(role, troop);
     }
     if (m_arrSides[kRobbery].isThere && !m_oResult.isAttacker) {
@@ -99,7 +99,7 @@ ReportResult Judge::run() {
     return m_oResult;
 }
 
-void Judge::hear(const Role& role, const TroopReport& troop) {
+void Judge::hear(const RoleReport& role, const TroopReport& troop) {
     const auto type = static_cast<BattleType>(troop.battletype());
     const BattleType purpose = getPurpose(type);
     const bool isReaders = role.has_roleid() && role.roleid() == m_lReaderId;
@@ -128,7 +128,7 @@ void Judge::hear(const Role& role, const TroopReport& troop) {
     m_arrIsReaders[fight] = true;
 }
 
-void Judge::noteVictory(const Role& role, BattleType type) {
+void Judge::noteVictory(const RoleReport& role, BattleType type) {
     if (type == BattleType::AttackWon) m_oStrWildNote = getWildNote();
     if (getPurpose(type) == BattleType::Occupy) m_oStrOccupationNote = getOccupationNote(role, type);
 }
@@ -139,7 +139,7 @@ std::string Judge::getWildNote() const {
     return getPlace() == NodeType::City ? TranslateUI(Text::CityFellIntoChaos) : std::string();
 }
 
-std::string Judge::getOccupationNote(const Role& role, BattleType type) const {
+std::string Judge::getOccupationNote(const RoleReport& role, BattleType type) const {
     if (type == BattleType::OccupyWon2) return TranslateUI(Text::OccupiersDrivenOut);
     if (type == BattleType::OccupyWon3) return TranslateUI(Text::OccupierReplaced);
     const auto* words = std::ranges::find(kOccupations, getPlace(), &Occupation::place);
