@@ -63,10 +63,11 @@ constexpr float kTimeBarHeight = 0.17f;
 constexpr float kThinBar = 0.8f;
 constexpr float kButtonX = 0.85f;
 constexpr float kButtonHeight = 0.37f;
+constexpr float kLongCaption = 20;
 /// Of what stands beside a button.
 constexpr float kTextRight = 0.71f;
 /// Of what it shares with its countdown.
-constexpr float kCaptionWidth = 0.46f;
+constexpr float kCaptionWidth = 0.52f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
@@ -161,10 +162,12 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     addCountdown(row, timer);
     if (timer.whole > 0) addBar(row, timer);
     const auto addAction = [row](Text name, const MenuItem::Call& act, ButtonRank rank = ButtonRank::Act) {
-        uiAddButton(row, TranslateUI(name), kButtonX, kButtonHeight, act, ButtonSize::M, rank);
+        return uiAddButton(row, TranslateUI(name), kButtonX, kButtonHeight, act, ButtonSize::M, rank);
     };
     if (canBeHelped(timer)) {
-        addAction(Text::AllianceHelpEntry, {this, [queue = timer.queue] { askForHelp(queue); }});
+        // In two lines.
+        setCaption(addAction(Text::AskForHelp, {this, [queue = timer.queue] { askForHelp(queue); }}),
+                   TranslateUI(Text::AskForHelp), kLongCaption);
     } else if (timer.kind == Kind::Troop) {
         addAction(Text::View, {this, [this, troop = timer.troop] { callGotoTroop(troop); }});
     } else if (timer.kind != Kind::FreeAction) {
@@ -182,7 +185,7 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     float left = BMLayout::toUnits(kTextX);
     if (timer.caption != Text::None) {
         left =
-            row->add(Label::create(TranslateUI(timer.caption), {.size = 24,
+            row->add(Label::create(TranslateUI(timer.caption), {.size = 21,
                                                                 .color = timer.isFull ? kOnPanel.bad : kOnPanel.caption,
                                                                 .maxWidth = kCaptionWidth * (right - left)}),
                      {.at = {left, height}, .anchor = {0, 0.5f}})
@@ -195,7 +198,7 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     auto* countdown = row->add(
         ReverseTimeLayer::createUntil(
             timer.end - early,
-            {.font = "Title", .size = 34, .color = isRed ? kOnPanel.bad : kOnPanel.value, .maxWidth = right - left}),
+            {.font = "Title", .size = 29, .color = isRed ? kOnPanel.bad : kOnPanel.value, .maxWidth = right - left}),
         {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer))

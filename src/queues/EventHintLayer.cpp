@@ -1,6 +1,7 @@
 #include "queues/EventHintLayer.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
@@ -17,8 +18,10 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
+#include "uikit/Detour.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/SortOrders.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SideButtons.h"
@@ -86,8 +89,11 @@ bool canResearch() {
            std::any_of(techs.begin(), techs.end(), [](const Ref<Tech>& tech) { return isResearchable(*tech); });
 }
 
-void openHeroes() {
-    openScreen("HeroMainLayer", {.tag = iTAG_HEROES, .slide = ExitDirection::Down, .covers = true});
+/// The strongest one who can still learn: nobody outgrows his lord.
+void train() {
+    auto pupils = DataModel::sharedInstance()->getHeroArray() |
+                  std::views::filter([](const Ref<Hero>& hero) { return hero->getLevel() < getMyRole()->getLevel(); });
+    openScreen("HeroTrainingLayer", pupils.empty() ? getFirstHero() : *std::ranges::min_element(pupils, strongerLess));
 }
 
 /// The player sees the building, what its next level brings, and costs. Behind that lies the city where he was.
@@ -115,7 +121,7 @@ struct Hint {
 constexpr Hint kHints[] = {
     {Text::LevyHint, "emblem/coin.png", canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
     {Text::Stages, "emblem/swords.png", canEnterCopy, openCopies},
-    {Text::TrainHint, "emblem/helmet.png", canTrain, openHeroes},
+    {Text::TrainHint, "emblem/helmet.png", canTrain, train},
     {Text::None, "emblem/hammer.png", canBuild, build},
     {Text::ResearchHint, "emblem/book.png", canResearch,
      [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
 constexpr const char* kSpeedUp = "Speed up";
-constexpr const char* kHelp = "Help";
+constexpr const char* kHelp = "Ask for help";
 constexpr const char* kClear = "clearCoolQueue";
 constexpr const char* kFreeAgain = "Ready for new work.";
 

@@ -77,7 +77,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
     };
     const Case cases[] = {{"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
                           {"Stages", "CopySelectLayer", 0},
-                          {"Train hero", "HeroMainLayer", 0},
+                          {"Train hero", "HeroTrainingLayer", 0},
                           {getHall(), "BuildUpgradeLayer", iTYPE_TOWN_HALL},
                           {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
     for (const Case& c : cases) {
