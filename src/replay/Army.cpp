@@ -31,6 +31,9 @@ constexpr float kEngineTall = 1.2f;
 /// From his horse's feet to the point of his weapon.
 constexpr float kLeadersReach = 215;
 
+/// After each round.
+constexpr float kCloseUp = 0.4f;
+
 /// Where somebody is hit, from the ground.
 constexpr float kBreastHigh = 110;
 
@@ -127,6 +130,9 @@ void Army::addLeader(const Options& options) {
                                                    .hero = getLook(options.team, options.colours),
                                                    .tall = kLeaderTall,
                                                    .light = options.light})));
+    if (!options.leader) return;
+    m_pLeader->stand(*options.leader);
+    m_pLeader->runTo(getLeadersPlace(), kCloseUp);
 }
 
 int Army::getType(size_t place) const {
@@ -162,7 +168,6 @@ void Army::addSoldiers(const Options& options) {
 }
 
 void Army::closeRanks(const Options& options) {
-    constexpr float kSeconds = 0.4f;
     constexpr float kLate = 0.35f;
     std::vector<Survivor> left = options.survivors;
     for (const size_t place : choosePlaces(options.team, m_oFormation)) {
@@ -176,7 +181,7 @@ void Army::closeRanks(const Options& options) {
         // Nobody runs about on a wall.
         if (m_eSide == BattleSide::Defence && m_oFormation.getWall() != nullptr) continue;
         soldier->stand(man.place);
-        const auto come = [this, soldier, home, place] { soldier->runTo(home, kSeconds, getStance(place)); };
+        const auto come = [this, soldier, home, place] { soldier->runTo(home, kCloseUp, getStance(place)); };
         // Others are on their way home from there.
         soldier->run(sequence(delay(isThere ? 0 : kLate), call({soldier, come})));
     }
@@ -535,6 +540,10 @@ std::vector<Army::Survivor> Army::getSurvivors() const {
     std::vector<Survivor> left;
     for (const auto& [place, soldier] : m_mapSoldiers) left.push_back({soldier->getPlace(), soldier->getLooks()});
     return left;
+}
+
+std::optional<Point> Army::findLeader() const {
+    return m_pLeader != nullptr ? std::optional(m_pLeader->getPlace()) : std::nullopt;
 }
 
 void Army::leave(bool isRelieved) {

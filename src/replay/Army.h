@@ -31,6 +31,8 @@ public:
         Formation formation;
         /// The others come.
         std::vector<Survivor> survivors = {};
+        /// Where their leader has been, if he has led others there.
+        std::optional<Point> leader = {};
         /// Falls on all of them.
         Color light = kWhite;
         /// A kind of them who break through those who shoot, if the others don't ride; 0 for none.
@@ -118,6 +120,8 @@ public:
     void pursue(float seconds);
     /// Whoever of them still stands.
     std::vector<Survivor> getSurvivors() const;
+    /// Where their leader is, if there is one.
+    std::optional<Point> findLeader() const;
     /// It makes room for the next round. Those who are relieved run home meanwhile.
     void leave(bool isRelieved = false);
 

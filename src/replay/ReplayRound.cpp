@@ -456,7 +456,10 @@ bool ReplayRound::touchBegan(const Touch& touch) {
 }
 
 Survivors ReplayRound::getSurvivors() const {
-    return {{getTeam(BattleSide::Attack).army->getSurvivors(), getTeam(BattleSide::Defence).army->getSurvivors()},
+    const Army& attackers = *getTeam(BattleSide::Attack).army;
+    const Army& defenders = *getTeam(BattleSide::Defence).army;
+    return {{attackers.getSurvivors(), defenders.getSurvivors()},
+            {attackers.findLeader(), defenders.findLeader()},
             m_pFray};
 }
 

@@ -64,6 +64,7 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
             .ground = ground,
             .formation = getFormation(),
             .survivors = fightsOn ? getSide(survivors.inFront, side) : std::vector<Army::Survivor>(),
+            .leader = isLedAsBefore(side) ? getSide(survivors.leaders, side) : std::nullopt,
             .light = haveRisen(team) ? kMoonlight : getLight(look),
             .riders = before == nullptr ? getSide(luggage, side).riders : 0,
             .isNamed = areNamed,

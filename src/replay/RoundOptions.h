@@ -12,6 +12,7 @@ class Spirits;
 
 struct Survivors {
     OfBoth<std::vector<Army::Survivor>> inFront;
+    OfBoth<std::optional<Point>> leaders;
     /// Null for a new one.
     Ref<Fray> fray;
 };
