@@ -59,7 +59,9 @@ void UpgradeCosts::refresh() {
     m_pCrew->setWork(cost->seconds);
     if (m_pUpgrade == nullptr) return;
     const Missing missing = findMissing(*m_pBuilding);
-    const bool rests = missing.what.empty() && !CoolingManager::sharedInstance()->buildQueueIsFree();
+    // A tap is about the builders first, and then about grain and iron.
+    const bool canBeTapped = missing.what.empty() || missing.hasAnswer;
+    const bool rests = canBeTapped && !CoolingManager::sharedInstance()->buildQueueIsFree();
     setMissing(m_pUpgrade, rests ? Missing{.what = TranslateUI(Text::BuildersRest), .hasAnswer = true} : missing,
                kOnPanel);
 }

@@ -1,5 +1,6 @@
 #include "city/LordStrip.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/BMClock.h"
@@ -54,6 +55,11 @@ void showStock(Label* label, int amount) {
     label->setColor(amount >= getStorageMax() ? kOnBoard.bad : kWhite);
 }
 
+/// Without what still flies there.
+int64_t count(RsType what, int64_t held) {
+    return std::max<int64_t>(held - getInFlight(what), 0);
+}
+
 }  // namespace
 
 bool LordStrip::init() {
@@ -61,11 +67,12 @@ bool LordStrip::init() {
     addLord();
     addStocks();
     m_pClock = addText("", {.font = "Helvetica-Bold", .size = 25}, {.at = at(0.98f, 0.89f), .anchor = {1, 0.5f}});
-    nameCounter(*m_pLevel, RsType::Experience);
-    nameCounter(*m_pGrain, RsType::Grain);
-    nameCounter(*m_pIron, RsType::Iron);
-    nameCounter(*m_pCoin, RsType::Coin);
-    nameCounter(*m_pDiamonds, RsType::Diamond);
+    for (const auto& [counter, what] : {std::pair(m_pLevel, RsType::Experience),
+                                        {m_pGrain, RsType::Grain},
+                                        {m_pIron, RsType::Iron},
+                                        {m_pCoin, RsType::Coin},
+                                        {m_pDiamonds, RsType::Diamond}})
+        nameCounter(*counter, what, {this, &LordStrip::refresh});
     refresh();
     schedule({this, &LordStrip::refresh}, {.every = 1});
     observe(this, "event_refresh_role_info", &LordStrip::refresh);
@@ -157,8 +164,8 @@ void LordStrip::refresh() {
     if (m_pExperience != nullptr) m_pExperience->setPercent(getExperiencePercentage());
     m_pVip->setText(num2str(role->getVipInForce()));
     m_pVip->getParent()->setVisible(isVipKnown());
-    m_pCoin->setText(res2str(role->getCoin()));
-    m_pDiamonds->setText(res2str(role->getMoney()));
+    m_pCoin->setText(res2str(count(RsType::Coin, role->getCoin())));
+    m_pDiamonds->setText(res2str(count(RsType::Diamond, role->getMoney())));
     refreshNames();
     refreshStocks();
 }
@@ -178,6 +185,6 @@ void LordStrip::showName(Label* label, std::string& shown, const std::string& na
 void LordStrip::refreshStocks() {
     const City* city = getMyCity();
     if (city == nullptr) return;
-    showStock(m_pGrain, city->getTotalGrain());
-    showStock(m_pIron, city->getTotalIron());
+    showStock(m_pGrain, count(RsType::Grain, city->getTotalGrain()));
+    showStock(m_pIron, count(RsType::Iron, city->getTotalIron()));
 }

@@ -64,6 +64,13 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     return true;
 }
 
+bool TrainBuffLayer::canFinish(const Training& training) {
+    const int64_t left = training.getMillisEnd() - getMillisServer();
+    return std::ranges::any_of(getTimeSavers(training), [left](const TimeSaver& saver) {
+        return saver.millis >= left && Backpack::sharedInstance()->getPropertyCount(saver.prop) > 0;
+    });
+}
+
 bool TrainBuffLayer::isDefence() const {
     return SoldierKind{m_pTraining->getSoldierType()}.isWallDefend();
 }

@@ -19,6 +19,7 @@
 #include "model/troops/Training.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierHead.h"
+#include "soldiers/TrainBuffLayer.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -87,12 +88,20 @@ void TrainLayer::eventRefreshLabels() {
 }
 
 void TrainLayer::callOk() {
-    produceSoldiers(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()),
-                    {this, [](int status) { alertRespInfo(status); }});
+    m_bAsked = true;
+    produceSoldiers(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()), {this, [this](int status) {
+                                                                                 m_bAsked = false;
+                                                                                 alertRespInfo(status);
+                                                                             }});
 }
 
 void TrainLayer::closeWhenBegun() {
     // Where the answer was lost, the next login tells of it. Nobody pays twice then.
     const auto isOurs = [this](const Training& one) { return one.getSoldierType() == m_pSoldier->getType(); };
-    if (findFirst(getMyCity()->getTrainingArray(), isOurs) != nullptr) closeScreen(this);
+    const Ref<Training> begun = findFirst(getMyCity()->getTrainingArray(), isOurs);
+    if (begun == nullptr) return;
+    // It is still the player's own tap that opens the next one.
+    const bool isOffered = m_bAsked && TrainBuffLayer::canFinish(*begun);
+    closeScreen(this);
+    if (isOffered) openScreen(TrainBuffLayer::create(begun));
 }

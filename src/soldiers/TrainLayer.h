@@ -29,4 +29,6 @@ private:
     /// People, or the room on the wall that its defences take, and time.
     PriceRow* m_pNeeds = nullptr;
     MenuItem* m_pOk = nullptr;
+    /// And waits for the answer.
+    bool m_bAsked = false;
 };

@@ -30,6 +30,11 @@ protected:
         type(count);
         tap(orderOf(button));
     }
+    /// What he has finishes them at once.
+    void leaveOffer() {
+        EXPECT_TRUE(m_oRobot.sees(Sight("Done at once").in(a<TrainBuffLayer>())));
+        tap(picture("SecondUIBtn/guanbin.png"));
+    }
     bool isOpen() const { return m_oRobot.sees(a<TrainLayer>()); }
 };
 
@@ -41,6 +46,7 @@ TEST_F(ProductionTest, SoldiersArePaidTrainedAndComeHome) {
     EXPECT_FALSE(isOpen());
     expectSoldiers(kPikeman, {900, 30, 0});
     expectSamePurse();
+    leaveOffer();
     EXPECT_TRUE(m_oRobot.sees("Speed up")) << m_oRobot.describeScreen();
     sleep(900);
     expectSoldiers(kPikeman, {930, 0, 0});

@@ -205,6 +205,25 @@ TEST_F(PanelTest, GainsFlyToWhereTheyAreKept) {
     }
 }
 
+TEST_F(PanelTest, ABarCountsWhatIsGainedWhenItLands) {
+    auto* root = scene()->add(Layer::create());
+    addPopupLayer(root);
+    auto* counter = root->add(Layer::create(), {.tag = iTAG_TOP_BAR})->add(Node::create(), {.at = {500, 900}});
+    std::vector<int64_t> flying;
+    nameCounter(*counter, RsType::Coin, {counter, [&] { flying.push_back(getInFlight(RsType::Coin)); }});
+    for (const bool isHurried : {false, true}) {
+        SCOPED_TRACE(isHurried);
+        showFlight({{RsType::Coin, 300}, {15000, 1}});
+        stage().pass(0.6f);
+        EXPECT_TRUE(m_oRobot.sees("+300"));
+        EXPECT_THAT(flying, testing::ElementsAre(300));
+        if (isHurried) m_oRobot.tap(Point{300, 300});
+        m_oRobot.until([] { return !isInFlight(); });
+        EXPECT_THAT(flying, testing::ElementsAre(300, 0));
+        flying.clear();
+    }
+}
+
 TEST_F(PanelTest, WhatIsGainedHasAPlaceAndANameOfItsOwn) {
     addPopupLayer(scene()->add(Layer::create()));
     const Rewards cases[] = {

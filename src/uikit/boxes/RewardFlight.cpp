@@ -70,9 +70,24 @@ constexpr float kHurries = 0.2f;
 /// They come and leave one after another.
 constexpr float kBetween = 0.06f;
 
-std::map<RsType, Weak<const Node>>& counters() {
-    static auto* nodes = new std::map<RsType, Weak<const Node>>;
-    return *nodes;
+struct Counter {
+    Weak<const Node> node;
+    Callback<> landed;
+    /// It counts so much less until that lands.
+    int64_t inFlight = 0;
+};
+std::map<RsType, Counter>& counters() {
+    static auto* all = new std::map<RsType, Counter>;
+    return *all;
+}
+
+/// So much more is on its way, or less.
+void changeFlying(const Reward& reward, int64_t amount) {
+    const auto* what = std::get_if<RsType>(&reward.what);
+    const auto counter = what != nullptr ? counters().find(*what) : counters().end();
+    if (counter == counters().end()) return;
+    counter->second.inFlight += amount;
+    counter->second.landed();
 }
 
 /// It flies to where that is counted.
@@ -115,6 +130,7 @@ public:
         if (!m_oOptions.present.empty()) follow();
     }
     void onExit() override {
+        for (size_t i = 0; i < m_vecRewards.size(); ++i) land(i);
         showStand(true);
         Layer::onExit();
     }
@@ -123,7 +139,10 @@ public:
     bool join(const Rewards& rewards, const FlightOptions& options) {
         if (m_pBand != nullptr || !options.present.empty() || !options.heading.empty()) return false;
         for (const Reward& reward : rewards) {
-            if (isThere(reward)) m_vecRewards.push_back(asTreasure(reward));
+            if (!isThere(reward)) continue;
+            m_vecRewards.push_back(asTreasure(reward));
+            m_vecLanded.push_back(false);
+            changeFlying(m_vecRewards.back(), reward.amount);
         }
         return !m_vecRewards.empty();
     }
@@ -134,6 +153,10 @@ public:
     }
 
 private:
+    void land(size_t i) {
+        if (!std::exchange(m_vecLanded[i], true)) changeFlying(m_vecRewards[i], -m_vecRewards[i].amount);
+    }
+
     struct Flying {
         Weak<Node> node;
         Point home;
@@ -279,7 +302,7 @@ private:
         if (m_pPurse != nullptr) return m_pPurse->findPlace(reward);
         const auto* what = std::get_if<RsType>(&reward.what);
         const auto known = what != nullptr && isBarSeen() ? counters().find(*what) : counters().end();
-        const Node* counter = known != counters().end() ? known->second.get() : nullptr;
+        const Node* counter = known != counters().end() ? known->second.node.get() : nullptr;
         return counter != nullptr && counter->isRunning() && counter->isVisibleWithAncestors() ? counter : nullptr;
     }
 
@@ -316,7 +339,8 @@ private:
             delay(comes), ::show(),
             together(sineOut(curveTo(kComesOut, {from + up, place + up * 0.5f, place})), scaleTo(kComesOut, 1)),
             delay(leaves - comes - kComesOut),
-            isCounted ? sequence(together(goes, scaleTo(kWayHome, kAtCounter)), fadeOut(kIsCounted))
+            isCounted ? sequence(together(goes, scaleTo(kWayHome, kAtCounter)), call({this, [this, i] { land(i); }}),
+                                 fadeOut(kIsCounted))
                       : together(goes, fadeOut(kWayHome)),
             removeSelf()));
         m_vecFlying.push_back({flying, home});
@@ -350,6 +374,8 @@ private:
 
     FlightOptions m_oOptions;
     Rewards m_vecRewards;
+    /// Which of them are counted.
+    std::vector<char> m_vecLanded;
     Weak<Node> m_pBefore;
     /// What was open when it began.
     Weak<Node> m_pPage;
@@ -376,8 +402,15 @@ Weak<RewardFlight>& shownFlight() {
 
 }  // namespace
 
-void nameCounter(Node& counter, RsType what) {
-    counters()[what] = &counter;
+void nameCounter(Node& counter, RsType what, const Callback<>& landed) {
+    Counter& known = counters()[what];
+    known.node = &counter;
+    known.landed = landed;
+}
+
+int64_t getInFlight(RsType what) {
+    const auto counter = counters().find(what);
+    return counter != counters().end() ? counter->second.inFlight : 0;
 }
 
 void showFlight(const Rewards& rewards, const FlightOptions& options) {

@@ -9,6 +9,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Pictures.h"
+#include "engine/touch/Touch.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/city/Building.h"
@@ -213,7 +214,8 @@ void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, 
 
 bool OutcomeLayer::touchBegan(const Touch& touch) {
     // Some still tap to skip the battle.
-    if (m_bHears && (m_pSpoils == nullptr || !m_pSpoils->hurry())) PassingLayer::touchBegan(touch);
+    const bool isRead = m_pSpoils != nullptr && (m_pSpoils->hurry() || m_pSpoils->explain(touch.location, *this));
+    if (m_bHears && !isRead) PassingLayer::touchBegan(touch);
     return true;
 }
 

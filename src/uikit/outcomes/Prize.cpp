@@ -29,6 +29,7 @@ constexpr float kLeaps = 0.3f;
 }  // namespace
 
 bool Prize::init(const Reward& reward, float side, Rank rank) {
+    m_oReward = reward;
     m_lAmount = reward.amount;
     const bool isFirst = rank == Rank::First;
     setPassesOpacity(true);

@@ -16,6 +16,7 @@ public:
     static Ref<Prize> create(const Reward& reward, float side, Rank rank) { return make<Prize>(reward, side, rank); }
     bool init(const Reward& reward, float side, Rank rank);
 
+    const Reward& getReward() const { return m_oReward; }
     /// How much room it needs beside others.
     float getSlot() const;
     /// On one line, or on two where there is less room.
@@ -29,6 +30,7 @@ private:
     void count(float wait);
     void write(int64_t amount);
 
+    Reward m_oReward;
     std::string m_strName;
     TextStyle m_oNameStyle;
     int64_t m_lAmount = 0;

@@ -9,6 +9,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/outcomes/Prize.h"
 #include "uikit/outcomes/Windfall.h"
+#include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/HeldHint.h"
 
 namespace {
 
@@ -128,6 +130,18 @@ bool Spoils::hurry() {
     for (Prize* prize : m_vecPrizes) prize->finish();
     if (m_pWindfall != nullptr) m_pWindfall->finish();
     return true;
+}
+
+bool Spoils::explain(Point touched, Node& holder) {
+    // What was fought for stands behind the others.
+    const auto isTouched = [touched](const Prize* prize) { return prize->containsWorldPoint(touched); };
+    const auto other =
+        std::ranges::find_if(m_vecPrizes, [&](const Prize* prize) { return prize != m_pFirst && isTouched(prize); });
+    Prize* prize = other != m_vecPrizes.end() ? *other : isTouched(m_pFirst) ? m_pFirst : nullptr;
+    const Prize* before = std::exchange(m_pExplained, prize == m_pExplained ? nullptr : prize);
+    hideHint(holder);
+    if (m_pExplained != nullptr) showHint(holder, *m_pExplained, createRewardHint(m_pExplained->getReward()));
+    return prize != nullptr || before != nullptr;
 }
 
 void Spoils::flyHome(Point home, float seconds) {

@@ -17,6 +17,9 @@ public:
 
     /// All is there at once. False if it was.
     bool hurry();
+    /// Whoever touches a prize reads over all else what it is for, until the next touch. False if nothing was touched,
+    /// nor read.
+    bool explain(Point touched, Node& holder);
     /// To a place of this node.
     void flyHome(Point home, float seconds);
 
@@ -36,4 +39,5 @@ private:
     /// From the left on, with the first one among the others.
     std::vector<Prize*> m_vecPrizes;
     Prize* m_pFirst = nullptr;
+    Prize* m_pExplained = nullptr;
 };
