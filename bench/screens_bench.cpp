@@ -1,5 +1,7 @@
 // Every screen that opens by its name: its first frame, and one in which a finger drags over it and all of it is
 // painted anew. The log of the measurement lists them all, the slowest first.
+#include <malloc.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
@@ -70,12 +72,15 @@ private:
 /// A virtual machine may take longer to hand over a page of fresh memory than the client takes to fill it, which says
 /// nothing of the client. So the heap has what the next screen needs before it opens.
 void readyMemory() {
-    // 64 MB, more than any screen takes. In small pieces, as the heap has gaps whose pages have gone back to the
-    // system.
-    constexpr int kSide = 64;
-    constexpr int kPieces = 4096;
+    // The heap would give back at once what is free at its end.
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    // All of its gaps, whose pages may have gone back to the system, and at least 64 MB, more than any screen takes.
+    constexpr size_t kSide = 64;
+    constexpr size_t kPieces = 4096;
+    const size_t gaps = mallinfo2().fordblks / (kSide * kSide * 4);
     std::vector<Bitmap> fresh;
-    for (int i = 0; i < kPieces; ++i) std::ranges::fill(fresh.emplace_back(kSide, kSide).pixels, uint8_t{255});
+    for (size_t i = 0; i < std::max(gaps, kPieces); ++i)
+        std::ranges::fill(fresh.emplace_back(kSide, kSide).pixels, uint8_t{255});
     benchmark::DoNotOptimize(fresh.data());
 }
 
