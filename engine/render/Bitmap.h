@@ -51,7 +51,9 @@ struct Bitmap {
     Bitmap halved() const;
     void turnGrey();
     /// Multiplies the colours with their alpha, and back.
-    void multiply();
+    void multiply() { multiply(0, height); }
+    /// Only in so many rows, from the top.
+    void multiply(int first, int rows);
     void unmultiply();
     /// What is transparent takes the colours of what is seen beside it, which it may be mixed with.
     void spreadColours();

@@ -3,12 +3,12 @@
 #include <atomic>
 #include <cstdint>
 #include <span>
-#include <unordered_set>
 
 #include "engine/core/Color.h"
 #include "engine/render/Bitmap.h"
 #include "engine/render/Blend.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/GraphicsMemory.h"
 #include "engine/render/Stamps.h"
 
 class Covers;
@@ -39,10 +39,9 @@ public:
     bool isSoftware() const { return m_bSoftware; }
 
     /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there but can be seen.
-    void upload(DrawList& list) { upload(list, Detail::OnceAtRest); }
+    void upload(DrawList& list) { m_oMemory.upload(list, GraphicsMemory::Detail::OnceAtRest); }
     /// The same for a texture that the window will show soon, unless it is kept only as fine as it is shown.
     void prepare(Texture& texture);
-    void forget(Texture& texture);
     /// Textures come anew after the graphics context was lost. Whether it was.
     bool recover();
     /// The window shows what was uploaded, over a plain ground.
@@ -53,31 +52,8 @@ public:
     Bitmap paint(int width, int height, ColorAlpha background, DrawList& list);
 
 private:
-    /// When large pictures that come nearer get more detail. At rest it is loaded in the background, while the coarse
-    /// ones still show.
-    enum class Detail : uint8_t { OnceAtRest, AtOnce };
-
-    void upload(DrawList& list, Detail detail);
-    /// Those that others hide need not be there before they come to light.
-    void uploadInSight(std::span<DrawList::Batch> batches);
-    /// Where no pixel is a mixture of several texels, none are looked up: texts are painted in less time.
-    static void chooseFilters(std::span<const DrawList::Batch> batches);
-    /// How large these triangles show its pixels.
-    static void measure(Texture& texture, const Triangles& triangles);
-    void refine(Texture& texture, float shown, Detail detail);
-    /// With which these triangles show it best. Null when there is none.
-    SDL_Texture* findPicture(Texture& texture, const Triangles& triangles);
-    /// A small copy alone, as long as nobody has needed more. Its pixels are kept for then.
-    SDL_Texture* findSmall(Texture& texture, float shown);
-    /// The texture is in graphics memory now, in whatever size.
-    void keep(Texture& texture);
     bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
-    bool upload(Texture& texture);
-    bool create(Texture& texture);
-    void sendChanges(Texture& texture);
-    /// What is opaque or multiplied already is ready to go as it is.
-    void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture, bool isReady) const;
     void draw(ColorAlpha background, const DrawList& list);
     /// Only within these parts.
     void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts);
@@ -114,9 +90,8 @@ private:
     bool m_bCanvasRests = false;
     /// How many frames in a row have changed only a little.
     int m_iCalmFrames = 0;
-    std::unordered_set<Texture*> m_setUploaded;
+    GraphicsMemory m_oMemory;
     Stamps m_oStamps;
-    int64_t m_lEditions = 0;
     // The system may report the loss from a thread of its own.
     std::atomic<bool> m_bLost = false;
     bool m_bOffscreen = false;

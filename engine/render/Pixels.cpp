@@ -164,7 +164,7 @@ void Bitmap::turnGrey() {
     }
 }
 
-void Bitmap::multiply() {
+void Bitmap::multiply(int first, int rows) {
     // Every texture passes here.
     const auto rounded = [](uint32_t products) {
         products += 0x00800080;
@@ -182,9 +182,10 @@ void Bitmap::multiply() {
     };
     // Opaque pixels and those without any colour stay as they are, and most come side by side.
     constexpr size_t kRow = 64;
-    const size_t count = pixels.size() / 4;
+    const size_t count = static_cast<size_t>(width) * static_cast<size_t>(rows);
+    uint8_t* const start = pixels.data() + 4 * static_cast<size_t>(width) * static_cast<size_t>(first);
     for (size_t i = 0; i < count; i += kRow) {
-        uint8_t* const row = pixels.data() + 4 * i;
+        uint8_t* const row = start + 4 * i;
         const size_t length = std::min(kRow, count - i);
         if (!isOpaque(row, length) && !isBlank(row, length)) multiplyRow(row, length);
     }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/render/Device.h"
+#include "engine/render/GraphicsMemory.h"
 
 namespace {
 
@@ -41,11 +41,11 @@ Ref<Texture> Texture::create(Bitmap bitmap, float pixelsPerUnit, Source source) 
 }
 
 Texture::~Texture() {
-    if (m_pDevice != nullptr) m_pDevice->forget(*this);
+    if (m_pMemory != nullptr) m_pMemory->forget(*this);
 }
 
 void Texture::setBitmap(Bitmap bitmap, Size units) {
-    if (m_pDevice != nullptr) m_pDevice->forget(*this);
+    if (m_pMemory != nullptr) m_pMemory->forget(*this);
     m_oBitmap = std::move(bitmap);
     m_oSource = {};
     m_oVisible = wholeOf(m_oBitmap);
@@ -129,7 +129,7 @@ Bitmap& Texture::fillPart(const Rect& part) {
     m_oVisible = wholeOf(m_oBitmap);
     m_oOpaque = {};
     m_oOutline = {};
-    if (m_fFineness < 1 && m_pDevice != nullptr) m_pDevice->forget(*this);
+    if (m_fFineness < 1 && m_pMemory != nullptr) m_pMemory->forget(*this);
     m_fFineness = 1;
     m_oChanged = m_oChanged.width > 0 ? m_oChanged.united(part) : part;
     m_pGrey = nullptr;

@@ -10,7 +10,7 @@
 #include "engine/render/Outline.h"
 
 struct SDL_Texture;
-class Device;
+class GraphicsMemory;
 
 /// Four points of a texture, in its pixels from the upper left corner: what a rectangle shows at its lower left, lower
 /// right, upper right and upper left corner.
@@ -75,7 +75,7 @@ public:
     Texture& getGrey();
 
 private:
-    friend class Device;
+    friend class GraphicsMemory;
 
     bool hasPixels() const { return !m_oBitmap.pixels.empty(); }
     /// Finds out where it is opaque, and its outline: many pictures of a screen are never drawn.
@@ -100,7 +100,7 @@ private:
     Size m_oSize;
     Size m_oPixelsPerUnit{1, 1};
     Ref<Texture> m_pGrey;
-    /// The copy in graphics memory; it belongs to the device.
+    /// The copy in graphics memory, which owns it.
     SDL_Texture* m_pUploaded = nullptr;
     Halves m_oHalves;
     /// What that copy lacks.
@@ -114,7 +114,7 @@ private:
     /// What shows the same number looks the same.
     int64_t m_lEdition = 0;
     bool m_bLooksNew = true;
-    Device* m_pDevice = nullptr;
+    GraphicsMemory* m_pMemory = nullptr;
     bool m_bRefused = false;
     bool m_bStaysCoarse = false;
     /// Its details are being loaded.
