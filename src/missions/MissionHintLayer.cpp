@@ -25,7 +25,7 @@ namespace {
 constexpr float kSlideSeconds = 0.5f;
 /// Until a new scene stands.
 constexpr float kSettledSeconds = 0.1f;
-constexpr float kHintWidth = 0.76f;
+constexpr float kHintWidth = 0.795f;
 constexpr float kHintRight = 0.74f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;

@@ -205,6 +205,8 @@ TEST_F(MissionTest, HeSeesHowFarHeIs) {
 }
 
 TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
+    reach(kRaiseCamp, false);
+    EXPECT_TRUE(m_oRobot.sees("Upgrade Military Camp to 2")) << "the buildings' names have room";
     reach(17161, false);
     EXPECT_TRUE(m_oRobot.sees(containing("... (0/20)"))) << m_oRobot.describeScreen();
 }
