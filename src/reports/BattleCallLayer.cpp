@@ -30,13 +30,13 @@ namespace {
 
 // In the pixels of pictures.
 constexpr Size kPlate{532, 92};
-constexpr float kBelowBar = 164;
+constexpr float kBelowBar = 280;
 constexpr float kFace = 88;
 constexpr float kWords = 96;
 constexpr float kWordsWidth = 236;
 constexpr float kSlide = 0.35f;
-// Of the window: between the buttons of a city, and on a page between those beside its title.
-constexpr float kInCity = 0.525f;
+// Of the window: beside the buttons of a city and below its menu, and on a page between those beside its title.
+constexpr float kInCity = 0.637f;
 constexpr float kBesideBack = 0.462f;
 
 /// Who came to the player's walls.
