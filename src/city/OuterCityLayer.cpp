@@ -372,7 +372,6 @@ void OuterCityLayer::nameRobbers() {
     // Whoever has sent somebody waits for what becomes of him.
     const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),
                                            [](const Ref<Marching>& march) { return isAroundCity(march->getLandId()); });
-    for (const Node* band : bands) showRaidSign(*band, !waits);
     if (waits || bands.empty()) return;
     const auto getX = [](const Node* band) { return band->getPosition().x; };
     const auto [left, right] = std::ranges::minmax(bands, {}, getX);

@@ -70,10 +70,6 @@ float getMiddleOfWild(int nodeId) {
     return isEastern(nodeId) ? kEasternMiddle : 0.5f;
 }
 
-void showRaidSign(const Node& place, bool isShown) {
-    if (Node* sign = place.getChildByTag(kRaidSign)) sign->setVisible(isShown);
-}
-
 bool isRaided(const Node& place) {
     return place.getChildByTag(kRaidSign) != nullptr && getRebelMission() != 0;
 }

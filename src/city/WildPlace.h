@@ -10,7 +10,5 @@ class WildNode;
 Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild);
 /// What stands there lies by this share of its picture on its place: in the east it keeps clear of the castle's walls.
 float getMiddleOfWild(int nodeId);
-/// What tells him how he would fare there: whoever has sent a troop doesn't need it until that is back.
-void showRaidSign(const Node& place, bool isShown);
 /// Whether a mission sends him against those who hold it.
 bool isRaided(const Node& place);

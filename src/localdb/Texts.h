@@ -1160,6 +1160,7 @@ enum class Text : int {
     GuardsUnknown = 165216,
     LootOfCity = 165217,
     AttackEndsProtection = 165218,
+    TroopIsThereIn = 166300,
     AskBeforeHurtingFriend = 165220,
     ScoutFirst = 165221,
     OddsUnknown = 165222,

@@ -21,7 +21,10 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/MarchTime.h"
 #include "model/world/Neighbours.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -81,6 +84,29 @@ const char* getBonusSign(int nodeId) {
     return type < std::size(kSigns) ? kSigns[type] : "emblem/star.png";
 }
 
+/// A line for each of what there is to know before anybody goes there, and a sign before it.
+struct Story {
+    std::string text;
+    std::vector<const char*> signs;
+
+    void add(const char* sign, const std::string& line) {
+        text += "\n" + line;
+        signs.push_back(sign);
+    }
+};
+
+/// Who waits there, how long the player's best troop would march, and what he would lose by it.
+void describeWay(const getMapInfo_NodeInfo& node, Story& story) {
+    story.add("emblem/eye.png", describeGuards(node));
+    if (const Ref<Troop> troop = getStrongestTroop()) {
+        const int seconds = getMarchMillis(*troop, {.node = node, .action = ActionType::Occupy}) / 1000;
+        story.add("emblem/boots.png", formatStr(TranslateUI(Text::TroopIsThereIn), formatTimeLeft(seconds)));
+    }
+    const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();
+    if (left > 0)
+        story.add("emblem/shield.png", formatStr(TranslateUI(Text::AttackEndsProtection), formatTimeLeft(left / 1000)));
+}
+
 }  // namespace
 
 /// How long the place is in a special state.
@@ -95,11 +121,12 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     setTag(iTAG_NODE_INFO);
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
-    const bool isCity = NodeType{node.nodetype()} == NodeType::City;
-    m_pPanel =
-        uiAddWindow(
-            this, {.title = getNodeTitle(node), .emblem = nullptr, .size = isCity ? WindowSize::Full : WindowSize::Low})
-            .panel;
+    const NodeType type{node.nodetype()};
+    const bool hasMuchToTell = type == NodeType::City || (type == NodeType::Village && !isHeldByPlayer());
+    m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
+                                  .emblem = nullptr,
+                                  .size = hasMuchToTell ? WindowSize::Full : WindowSize::Low})
+                   .panel;
     m_pPlate = uiAddNodeFacts(m_pPanel, node);
     addButtons();
     addTimeLeft();
@@ -209,7 +236,9 @@ void NodeInfoLayer::addOtherCityButtons() {
 void NodeInfoLayer::addVillageButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     addBonus();
-    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
+    Story story{TranslateUI(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages), {"emblem/banner.png"}};
+    if (!isHeldByPlayer()) describeWay(m_oNode, story);
+    addStory(story.text, story.signs);
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
                {Text::MoveCity, &NodeInfoLayer::callMoveCity},
@@ -233,7 +262,7 @@ void NodeInfoLayer::addBonus() {
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addStory(Text::AboutOres, {"emblem/hourglass.png"});
+    addStory(TranslateUI(Text::AboutOres), {"emblem/hourglass.png"});
     if (isHeldByPlayer()) reqMined();
     // One's own is first of all to be kept.
     if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
@@ -260,11 +289,11 @@ void NodeInfoLayer::respMined(const getOccupyDiamondOre& ores) {
 }
 
 void NodeInfoLayer::addCampButtons() {
-    addStory(Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"});
+    addStory(TranslateUI(Text::AboutRebels), {"emblem/swords.png", "emblem/eye.png"});
     addOrders({getBattleOrder()});
 }
 
-void NodeInfoLayer::addStory(Text story, const std::vector<const char*>& signs) {
+void NodeInfoLayer::addStory(const std::string& story, const std::vector<const char*>& signs) {
     const TextStyle style{.size = 28,
                           .color = kOnPanel.value,
                           .box = {(1 - kStoryText - kStoryLeft) * m_pPanel->getWidth(), 0},
@@ -272,7 +301,7 @@ void NodeInfoLayer::addStory(Text story, const std::vector<const char*>& signs) 
     float y = m_pPlate->getBoundingBox().y - kStoryGap * m_pPanel->getHeight();
     const float signSize = kStorySign * m_pPanel->getWidth();
     size_t place = 0;
-    for (const std::string& line : splitStr(TranslateUI(story), "\n")) {
+    for (const std::string& line : splitStr(story, "\n")) {
         const auto text = Label::create(line, style);
         const float height = std::max(text->getHeight(), signSize);
         m_pPanel->add(text, {.at = {kStoryText * m_pPanel->getWidth(), y - height / 2}, .anchor = {0, 0.5f}});

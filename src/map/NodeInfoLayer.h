@@ -43,7 +43,7 @@ private:
     std::vector<MenuItem*> addOrders(const std::vector<Order>& orders);
 
     /// What there is to know of such a place: a line for each fact, with its sign.
-    void addStory(Text story, const std::vector<const char*>& signs);
+    void addStory(const std::string& story, const std::vector<const char*>& signs);
     /// What such a place adds to all cities of its lord.
     void addBonus();
     /// The player's own ore tells how much lies there.

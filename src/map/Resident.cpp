@@ -65,19 +65,6 @@ Ref<Label> createRemark(Text remark, Size room) {
     return label;
 }
 
-/// How many guard the city, and how the player's best troop would do, if his scouts have told of them.
-std::string describeGuards(const getMapInfo_NodeInfo& city) {
-    const Ref<Email> seen = findScoutReport(city.nodeid());
-    const Ref<Troop> troop = getStrongestTroop();
-    if (seen == nullptr || troop == nullptr) return TranslateUI(Text::GuardsUnknown);
-    int guards = 0;
-    for (const auto& one : seen->getArgs().scoutend().troopinfo()) {
-        for (const auto& team : one.teaminfo()) guards += team.count();
-    }
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, {seen, ActionType::Attack});
-    return formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
-}
-
 /// A sign with its words.
 void addLine(Node* panel, const char* sign, const std::string& words, Point at) {
     const float size = BMLayout::toUnits(kSign);
@@ -88,6 +75,18 @@ void addLine(Node* panel, const char* sign, const std::string& words, Point at) 
 }
 
 }  // namespace
+
+std::string describeGuards(const getMapInfo_NodeInfo& place) {
+    const Ref<Email> seen = findScoutReport(place.nodeid());
+    const Ref<Troop> troop = getStrongestTroop();
+    if (seen == nullptr || troop == nullptr) return TranslateUI(Text::GuardsUnknown);
+    int guards = 0;
+    for (const auto& one : seen->getArgs().scoutend().troopinfo()) {
+        for (const auto& team : one.teaminfo()) guards += team.count();
+    }
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, {seen, ActionType::Attack});
+    return formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
+}
 
 void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) {
     const float gap = BMLayout::toUnits(kGap);

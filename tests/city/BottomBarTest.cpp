@@ -64,13 +64,13 @@ TEST_F(BottomBarTest, MissionsEarnItsEntries) {
     const std::vector<int> first{kMailEntry, kPackageEntry};
     EXPECT_EQ(getEntriesAt(17000), first);
     EXPECT_EQ(getEntriesAt(17001), first);
-    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{kMailEntry, kPackageEntry, kHeroEntry, kTroopEntry, kAllianceEntry,
+    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{kMailEntry, kPackageEntry, kTroopEntry, kHeroEntry, kAllianceEntry,
                                                      kFriendsEntry, kMarketEntry}));
 }
 
 TEST_F(BottomBarTest, ItIsTheSameOnAllMaps) {
     Mission::setMissionPrimary({.id = 17100});
-    constexpr const char* kEntries[] = {"zjmyoujian",  "zjmbeibao", "zjmyingxiong", "zjmbudui",
+    constexpr const char* kEntries[] = {"zjmyoujian",  "zjmbeibao", "zjmbudui",   "zjmyingxiong",
                                         "zjmlianmeng", "zjmhaoyou", "zjmshichang"};
     openOn(iTAG_LAYER_INNER_CITY);
     std::vector<float> places;
