@@ -153,20 +153,20 @@ struct FeatureMenu::Feature {
     void (FeatureMenu::*act)();
 };
 
-/// In their order: first what the missions earn.
+/// In their order: first what the missions earn, one after the other, so that none of them ever moves.
 const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
     {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
-    {kCopiesEntry, Text::Stages, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
-     &FeatureMenu::callCopy},
     {kWarTrainingEntry, Text::WarTraining, "thornvale/zjmzhanchangn.png", "thornvale/zjmzhanchangnp.png",
      &FeatureMenu::callNovice},
     {kWelfareEntry, Text::Gifts, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
     {kActivitiesEntry, Text::ActivitiesTitle, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
      &FeatureMenu::callActivity},
-    {kRankingsEntry, Text::Rankings, "thornvale/zjmpaihangn.png", "thornvale/zjmpaihangp.png",
-     &FeatureMenu::callRankings},
     {kSettingsEntry, Text::Settings, "thornvale/zjmshezhin.png", "thornvale/zjmshezhip.png",
      &FeatureMenu::callSettings},
+    {kRankingsEntry, Text::Rankings, "thornvale/zjmpaihangn.png", "thornvale/zjmpaihangp.png",
+     &FeatureMenu::callRankings},
+    {kCopiesEntry, Text::Stages, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
+     &FeatureMenu::callCopy},
     {kBindingEntry, Text::Register, "bangdingn.png", "bangdingp.png", &FeatureMenu::callMsgFBBinding},
     {kFanClubEntry, Text::EntryFanClub, "fensituann.png", "fensituanp.png", &FeatureMenu::callMsgFansClub},
     {kRatingEntry, Text::EntryRating, "haopingn.png", "haopingp.png", &FeatureMenu::callMsgGameGrade},

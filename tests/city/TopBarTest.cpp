@@ -213,9 +213,9 @@ TEST_F(TopBarTest, MissionsEarnTheEntries) {
     const Case cases[] = {
         {16999, {}},
         {17012, {kMissions, kWarTraining, kWelfare, kActivities, kSettings}},
-        {17038, {kMissions, kWarTraining, kWelfare, kActivities, kRankings, kSettings}},
-        {17039, {kMissions, kCopies, kWarTraining, kWelfare, kActivities, kRankings, kSettings}},
-        {1'000'000, {kMissions, kCopies, kWarTraining, kWelfare, kActivities, kRankings, kSettings}},
+        {17038, {kMissions, kWarTraining, kWelfare, kActivities, kSettings, kRankings}},
+        {17039, {kMissions, kWarTraining, kWelfare, kActivities, kSettings, kRankings, kCopies}},
+        {1'000'000, {kMissions, kWarTraining, kWelfare, kActivities, kSettings, kRankings, kCopies}},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.mission);
@@ -348,13 +348,13 @@ TEST_F(TopBarTest, ANewCopiesButtonFliesIn) {
     EXPECT_LT(placeOf(kCopies).x, 0.8f);
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(bar->getMenu()->getLockStatus());
-    expectAtPlace(kCopies, 2);
-    expectAtPlace(kWarTraining, 3);
+    expectAtPlace(kCopies, 7);
+    expectAtPlace(kWarTraining, 2);
     m_oRobot.tap(picture(kFold));
     m_oRobot.wait(0.5f);
     m_oRobot.tap(picture(kUnfold));
     m_oRobot.wait(0.5f);
-    expectAtPlace(kCopies, 2);
+    expectAtPlace(kCopies, 7);
 }
 
 TEST_F(TopBarTest, FiguresFollowTheModel) {
