@@ -444,7 +444,8 @@ void Army::urge(Point world, size_t men, Army& foes) {
 void Army::strikeAt(Army& foes, Fighter& one, float wait) {
     constexpr float kLands = 0.13f;
     constexpr float kLeast = 40;
-    const float most = &one == m_pLeader ? 220 : 130;
+    // Nobody goes through a wall.
+    const float most = m_oFormation.getWall() != nullptr ? kLeast : &one == m_pLeader ? 220 : 130;
     const std::vector<Ref<Fighter>> all = foes.getAll();
     const Point place = one.getPlace();
     // Those in his lane are before him.

@@ -35,7 +35,12 @@ std::optional<BattleSide> Cheers::findTouched(Point world) const {
     for (const BattleSide side : kBothSides) {
         if (getSide(m_arrArmies, side)->isTouched(world)) return side;
     }
-    return m_pFray->findTouched(world);
+    if (const std::optional<BattleSide> side = m_pFray->findTouched(world)) return side;
+    // Whoever taps beside his men means them.
+    constexpr float kSky = 0.62f;
+    const Point place = toNode(world);
+    const bool isOwn = forward(m_eOwn, place.x - getWidth() / 2) < 0 && place.y < kSky * getHeight();
+    return isOwn ? std::optional(m_eOwn) : std::nullopt;
 }
 
 bool Cheers::answer(Point world) {
@@ -68,6 +73,7 @@ void Cheers::urge(Point world, Spirits::Height height) {
         /// In the pixels of the widest screen.
         float around;
     };
+    constexpr float kAbove = 90;
     constexpr Echo kEchoes[] = {{1, 130}, {2, 260}, {9, 2000}};
     const Echo& echo = kEchoes[static_cast<size_t>(height)];
     Army& own = *getSide(m_arrArmies, m_eOwn);
@@ -75,7 +81,7 @@ void Cheers::urge(Point world, Spirits::Height height) {
     m_pFray->urge(world, m_eOwn, echo.around);
     const Arms& arms = getArms(m_oTeam.soldierType);
     const Text words[] = {getOath(m_oTeam), arms.call, arms.order};
-    if (!m_bIsOver) addShout(words[m_iShouts++ % std::size(words)], toNode(world));
+    if (!m_bIsOver) addShout(words[m_iShouts++ % std::size(words)], toNode(world) + Point{0, Ground::toUnits(kAbove)});
     AudioMgr::sharedInstance().musicCheer();
     if (height != Spirits::Height::Some) own.raiseBanner();
     if (height == Spirits::Height::All) roar();
@@ -140,22 +146,21 @@ void Cheers::showHand(Node& invitation, float wait) {
                        fadeOut(kComes), removeSelf()));
 }
 
-void Cheers::thank(float wait) {
-    constexpr Point kPlace{0.24f, 0.2f};
+void Cheers::thank(float wait, float high) {
+    constexpr float kX = 0.24f;
     if (!m_pSpirits->haveRisen()) return;
-    const auto answer = [this] {
+    const auto answer = [this, high] {
         m_bIsOver = true;
-        addShout(Text::WeHeardYou, at(mirror(m_eOwn, kPlace.x), kPlace.y));
+        addShout(Text::WeHeardYou, at(mirror(m_eOwn, kX), m_oGround.feet) + Point{0, Ground::toUnits(high)});
     };
     run(sequence(delay(wait), call({this, answer})));
 }
 
 void Cheers::addShout(Text words, Point place) {
-    constexpr float kAbove = 90;
     constexpr float kPops = 0.1f;
     constexpr float kStays = 1;
     if (m_pShout != nullptr) m_pShout->removeFromParent();
-    Node* shout = add(NamePlate::create(TranslateUI(words), {.size = 30}), {.at = place + Point{0, kAbove}, .z = 1});
+    Node* shout = add(NamePlate::create(TranslateUI(words), {.size = 30}), {.at = place, .z = 1});
     const float half = 0.6f * shout->getWidth();
     shout->setPosition({std::clamp(shout->getPosition().x, half, getWidth() - half), shout->getPosition().y});
     shout->setScale(0.3f);

@@ -27,8 +27,9 @@ public:
     /// The player reads in so many seconds that he can touch his men, and a hand shows it: until he has done it once.
     void invite(float wait);
     void endInvitation();
-    /// It is over, and they tell him that they have heard him, if they have.
-    void thank(float wait);
+    /// It is over, and the smallest of them tells him that they have heard him, if they have: so far up from the
+    /// ground, in the pixels of the widest screen.
+    void thank(float wait, float high);
 
 private:
     /// Whose man is there.
@@ -38,7 +39,7 @@ private:
     /// All of them.
     void roar();
     void showHand(Node& invitation, float wait);
-    /// Above the head of whoever stands there.
+    /// One of them.
     void addShout(Text words, Point place);
 
     BattleSide m_eOwn = BattleSide::Attack;

@@ -163,6 +163,7 @@ void GreatDeed::addActor(const Options& options, size_t who) {
                                                                       .anchor = kFeetOfActors,
                                                                       .height = actor.height * getHeight()});
     if (one == nullptr) return;
+    m_vecActors.emplace_back(one);
     one->setFlipX(options.side == BattleSide::Defence);
     one->setPassesOpacity(true);
     one->add(Sprite::create("deed/light.png"), {.at = one->at(kFeetOfActors.x, kFeetOfActors.y), .z = -1});
@@ -173,6 +174,15 @@ void GreatDeed::addActor(const Options& options, size_t who) {
     const auto act = [one, picture = getPicture(company.acts, options, who)] { one->setPicture(picture); };
     one->run(sequence(sineOut(moveBy(kEnters, way)), delay(actor.wait), call({one, act}),
                       delay(kSeconds - kEnters - kFadesOut - actor.wait), fadeOut(kFadesOut)));
+}
+
+bool GreatDeed::answer() {
+    constexpr float kSeconds = 0.2f;
+    constexpr float kHigh = 36;
+    for (const Weak<Sprite>& actor : m_vecActors) {
+        if (actor != nullptr) actor->run(leap(kSeconds, kHigh));
+    }
+    return !m_vecActors.empty();
 }
 
 void GreatDeed::blowHorn(BattleSide side) {

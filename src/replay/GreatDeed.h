@@ -30,6 +30,9 @@ public:
     static Ref<GreatDeed> create(const Options& options) { return make<GreatDeed>(options); }
     bool init(const Options& options);
 
+    /// Somebody touches them: they leap. False while nobody is seen.
+    bool answer();
+
     /// What is shouted meanwhile, and the picture beside it.
     struct Call {
         Text words;
@@ -44,4 +47,6 @@ private:
     void addActor(const Options& options, size_t who);
     void blowHorn(BattleSide side);
     void shine(BattleSide side);
+
+    std::vector<Weak<Sprite>> m_vecActors;
 };

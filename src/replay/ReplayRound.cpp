@@ -278,11 +278,11 @@ void ReplayRound::addDeed(Choice choice, int riders) {
     if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = riders;
     const GreatDeed::Call shout = GreatDeed::getCall(choice, team);
     m_pHerald->shout(m_eOwn, shout.sign, shout.words, m_fWait);
-    m_pAbove->add(GreatDeed::create({.choice = choice,
-                                     .side = m_eOwn,
-                                     .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
-                                     .wait = m_fWait}),
-                  {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
+    m_pDeed = m_pAbove->add(GreatDeed::create({.choice = choice,
+                                               .side = m_eOwn,
+                                               .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
+                                               .wait = m_fWait}),
+                            {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
     run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
 }
 
@@ -379,7 +379,8 @@ void ReplayRound::finish() {
     } else if ((m_bIsLast || m_bSeemsWon) && isDecided) {
         tellOutcome();
     }
-    if (m_bIsLast && getBeaten().side != m_eOwn) m_pCheers->thank(m_pDuel != nullptr ? Duel::kUntilDecided : kJoy);
+    if (m_bIsLast && getBeaten().side != m_eOwn)
+        m_pDuel != nullptr ? m_pCheers->thank(Duel::kUntilDecided, 240) : m_pCheers->thank(kJoy, 185);
     m_oMet();
 }
 
@@ -447,7 +448,7 @@ void ReplayRound::interrupt() {
 bool ReplayRound::touchBegan(const Touch& touch) {
     if (m_pHerald->burst(touch.location)) {
         interrupt();
-    } else if (m_pDuel != nullptr && m_pDuel->answer(touch.location)) {
+    } else if ((m_pDuel != nullptr && m_pDuel->answer(touch.location)) || (m_pDeed != nullptr && m_pDeed->answer())) {
         m_pCheers->pressOn(touch.location);
     } else {
         m_pCheers->answer(touch.location);

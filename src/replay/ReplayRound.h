@@ -116,6 +116,7 @@ private:
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
     Ref<Cheers> m_pCheers;
+    Weak<GreatDeed> m_pDeed;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     Callback<> m_oMet;

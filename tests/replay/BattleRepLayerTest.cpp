@@ -983,6 +983,32 @@ TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     EXPECT_EQ(countSoldiers(BattleSide::Attack), left);
 }
 
+TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
+                                                                                      count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
+    decideBattle(report);
+    const auto roar = picture("field/blast.png");
+    for (const int taps : {0, 3, 7}) {
+        SCOPED_TRACE(taps);
+        open(report, false);
+        pass(ReplayRound::kBannerTime + 0.2f);
+        const Point man = middleOf(m_oRobot.see(Sight(picture("battle/warrior_100121050.png")).in(a<Fighter>())));
+        bool haveRoared = false;
+        for (int i = 0; i < taps; ++i) {
+            EXPECT_FALSE(haveRoared) << "only once the ring is full";
+            m_oRobot.tap(man);
+            pass(0.2f);
+            haveRoared = m_oRobot.sees(roar);
+        }
+        EXPECT_EQ(haveRoared, taps == 7);
+        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees("We heard you!"); }, 6), taps > 0);
+        if (isOpen()) m_oRobot.tap("Skip");
+        pass(1);
+    }
+}
+
 TEST_F(BattleRepLayerTest, AHandShowsHowToCheerUntilThePlayerHasDoneIt) {
     constexpr const char* kInvitation = "Tap your men to cheer them on!";
     const Sight own = Sight("one of his men", [](const Node& node) {
