@@ -1,6 +1,7 @@
 #include "heroes/ExperienceBar.h"
 
 #include <cmath>
+#include <utility>
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
@@ -27,5 +28,8 @@ void ExperienceBar::showHero(const Hero& hero) {
     const int needed = isGrown ? 0 : getHeroExperienceCfg(hero.getLevel());
     const int experience = isGrown ? 0 : hero.getExperience();
     m_pText->setText(isGrown ? TranslateUI(Text::HighestSkillLevel) : formatStr("%d/%d", experience, needed));
-    m_pBar->setPercent(needed > 0 ? std::floor(static_cast<float>(experience) / static_cast<float>(needed) * 100) : 0);
+    const float percent =
+        needed > 0 ? std::floor(static_cast<float>(experience) / static_cast<float>(needed) * 100) : 0;
+    const int before = std::exchange(m_iLevel, hero.getLevel());
+    before == 0 ? m_pBar->setPercent(percent) : m_pBar->fillTo(percent, before < m_iLevel);
 }

@@ -17,4 +17,6 @@ public:
 private:
     GroovedBar* m_pBar = nullptr;
     Label* m_pText = nullptr;
+    /// The one that it shows; 0 before the first.
+    int m_iLevel = 0;
 };

@@ -1,7 +1,5 @@
 #include "heroes/HeroAdvanced_Layer.h"
 
-#include <cmath>
-
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/render/Sprite.h"
@@ -22,7 +20,6 @@
 #include "uikit/people/Crest.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroPage.h"
-#include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResourceIcons.h"
 
 namespace {
@@ -31,8 +28,7 @@ namespace {
 constexpr float kAttemptHeight = 150;
 // Of its plate.
 constexpr float kAttemptWidth = 0.95f;
-constexpr float kChanceX = 0.04f;
-constexpr float kChanceY = 0.68f;
+constexpr float kNeededY = 0.68f;
 constexpr float kSoulsX = 0.1f;
 constexpr float kSoulsY = 0.28f;
 constexpr float kAttemptText = 0.46f;
@@ -56,11 +52,8 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     nameThing(*raise, Thing::HeroStars);
     if (isTopHero(m_pHero->getNewId())) return addHighest();
     if (card != nullptr) {
-        const auto& [level, gains] = getStarGains(*m_pHero);
-        std::array<int64_t, 3> now{};
-        // A low one has to grow before he is stronger.
-        for (size_t i = 0; i < gains.size() && level == m_pHero->getLevel(); ++i) now[i] = gains[i].next - gains[i].now;
-        card->showGains(now);
+        const auto [attack, defence, command] = getStarGains(*m_pHero);
+        card->showGains({attack.next - attack.now, defence.next - defence.now, command.next - command.now});
     }
     addNextStar(raise);
 }
@@ -69,24 +62,26 @@ void HeroAdvanced_Layer::addHighest() {
     const TextStyle style{
         .size = 26, .color = kOnPanel.value, .box = {kAttemptText * m_pPlate->getWidth(), 0}, .align = Align::Left};
     m_pPlate->add(Label::create(TranslateUI(Text::HighestStar), style),
-                  {.at = m_pPlate->at(kChanceX, 0.5f), .anchor = {0, 0.5f}});
+                  {.at = m_pPlate->at(0.04f, 0.5f), .anchor = {0, 0.5f}});
 }
 
 void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr) return;
     const float width = kAttemptText * m_pPlate->getWidth();
-    m_pPlate->add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
-                                {.font = "Title", .size = 46, .color = kOnPanel.value, .maxWidth = width}),
-                  {.at = m_pPlate->at(kChanceX, kChanceY), .anchor = {0, 0.5f}});
     const int held = getMyRole()->getSoulCount();
-    setPale(*raise, held < step->getSoulCost());
-    setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
-                     held >= step->getSoulCost());
-    const Label* souls = m_pPlate->add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
-                                                     {.size = 28, .color = kOnPanel.value, .maxWidth = 0.8f * width}),
-                                       {.at = m_pPlate->at(kSoulsX, kSoulsY), .anchor = {0, 0.5f}});
-    uiAddSign(*souls, getResourceIcon(RsType::Soul));
+    const bool isEnough = held >= step->getSoulCost();
+    const Label* needed =
+        m_pPlate->add(Label::create(formatStr(TranslateUI(Text::NeededOf), std::to_string(step->getSoulCost())),
+                                    {.font = "Title", .size = 38, .color = kOnPanel.value, .maxWidth = 0.8f * width}),
+                      {.at = m_pPlate->at(kSoulsX, kNeededY), .anchor = {0, 0.5f}});
+    uiAddSign(*needed, getResourceIcon(RsType::Soul));
+    m_pPlate->add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
+                                {.size = 28, .color = isEnough ? kOnPanel.good : kOnPanel.bad, .maxWidth = width}),
+                  {.at = m_pPlate->at(kSoulsX, kSoulsY), .anchor = {0, 0.5f}});
+    setPale(*raise, !isEnough);
+    // It leads to where he tries.
+    raise->add(Sprite::create("vista/arrow.png"), {.at = raise->at(0.88f, 0.5f), .height = 0.5f * raise->getHeight()});
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

@@ -5,24 +5,27 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "heroes/ExperienceBar.h"
-#include "heroes/LevelUpSparks.h"
+#include "heroes/HeroDrill.h"
 #include "heroes/QuickTraining.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/heroes/HeroTraining.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/Detour.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
@@ -31,10 +34,10 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/people/HeroScene.h"
-#include "uikit/people/ItemCards.h"
+#include "uikit/people/HeroCard.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/CheckBoxLyr.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -42,11 +45,10 @@ namespace {
 // Places on the panel, by fractions of its size.
 
 constexpr Rect kTrainee{0.022f, 0.409f, 0.956f, 0.407f};
-/// Of his scene.
-constexpr Point kBadge{0.92f, 0.165f};
-constexpr float kBadgeScale = 1.5f;
-constexpr float kAboveBadge = 0.256f;
-constexpr float kExperienceY = 0.055f;
+// Of that.
+constexpr float kDrillUp = 0.15f;
+constexpr Point kTraineeName{0.2f, 0.23f};
+constexpr float kExperienceY = 0.065f;
 /// Of the card.
 constexpr float kTimeBarWidth = 0.86f;
 
@@ -59,6 +61,22 @@ int findOption(int hours) {
     const auto found = std::find_if(options.begin(), options.end(),
                                     [hours](const auto& option) { return option->getHours() == hours; });
     return found != options.end() ? static_cast<int>(found - options.begin()) : 0;
+}
+
+/// By how much he has become better since he had that level.
+std::vector<std::string> describeGrowth(const Hero& hero, int level) {
+    const std::vector<Ref<Weapon>> worn = getWorn(hero.getId());
+    const Ref<Hero> younger = Hero::create();
+    younger->setNewId(hero.getNewId());
+    younger->setLevel(level);
+    younger->setInitialGrowth(hero.getInitialGrowth());
+    const auto before = getCardValues(*younger, worn);
+    const auto now = getCardValues(hero, worn);
+    constexpr Text kNames[] = {Text::None, Text::SoldierAttack, Text::SoldierDefence, Text::RankedCommand};
+    std::vector<std::string> lines;
+    for (size_t i = 1; i < now.size(); ++i)
+        if (now[i] > before[i]) lines.push_back(formatStr("%s +%lld", TranslateUI(kNames[i]), now[i] - before[i]));
+    return lines;
 }
 
 }  // namespace
@@ -81,23 +99,19 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 }
 
 void HeroTrainingLayer::addHero() {
-    const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee, "_trains", wayCard::kSceneFoot);
-    m_pBadge = m_pScene->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = scene->at(kBadge.x, kBadge.y)});
-    const float width = 0.76f * scene->getWidth();
-    const TextStyle style{.size = 27, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
-    m_pScene->add(Label::create(TranslateUI(Text::AboutHeroTraining), style),
-                  {.at = scene->at(0.05f, 0.2f), .anchor = {0, 0.5f}});
-    const auto name = [&](Text caption, Point at, Point anchor) {
-        m_pScene->add(
-            Label::create(
-                TranslateUI(caption),
-                {.font = "Title", .size = 23, .color = kOnPanel.caption, .maxWidth = 0.22f * scene->getWidth()}),
-            {.at = scene->at(at.x, at.y), .anchor = anchor});
-    };
-    name(Text::LevelColumn, {kBadge.x, kAboveBadge}, {0.5f, 0.5f});
-    name(Text::HeroExperience, {0.05f, kExperienceY}, {0, 0.5f});
-    m_pExperience =
-        m_pScene->add(ExperienceBar::create(0.66f * scene->getWidth()), {.at = scene->at(0.62f, kExperienceY)});
+    Node* scene = m_pPanel->add(Node::create(), {.at = m_pPanel->at(kTrainee.x, kTrainee.y)});
+    scene->setContentSize({kTrainee.width * m_pPanel->getWidth(), kTrainee.height * m_pPanel->getHeight()});
+    m_pDrill = scene->add(HeroDrill::create(*m_pHero, {scene->getWidth(), (1 - kDrillUp) * scene->getHeight()}),
+                          {.at = scene->at(0, kDrillUp)});
+    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    m_pName = scene->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 30}),
+                         {.at = scene->at(kTraineeName.x, kTraineeName.y), .z = 1});
+    const TextStyle style{
+        .font = "Title", .size = 25, .color = kOnPanel.caption, .maxWidth = 0.22f * scene->getWidth()};
+    scene->add(Label::create(TranslateUI(Text::HeroExperience), style),
+               {.at = scene->at(0.04f, kExperienceY), .anchor = {0, 0.5f}});
+    m_pExperience = scene->add(ExperienceBar::create(0.7f * scene->getWidth()), {.at = scene->at(0.62f, kExperienceY)});
 }
 
 void HeroTrainingLayer::addTraining() {
@@ -143,16 +157,13 @@ void HeroTrainingLayer::refresh() {
 }
 
 void HeroTrainingLayer::showLevel() {
-    const int before = std::exchange(m_iLevel, m_pHero->getLevel());
-    if (before == m_iLevel) return;
-    m_pBadge->removeAll();
-    m_pBadge->add(Label::create(std::to_string(m_iLevel), {.font = "Title", .size = 17}),
-                  {.at = m_pBadge->at(0.5f, 0.5f)});
-    m_pBadge->setScale(kBadgeScale);
-    if (before == 0) return;
-    // He grows before our eyes.
-    m_pBadge->run(sequence(sineOut(scaleTo(0.15f, 1.5f * kBadgeScale)), sineOut(scaleTo(0.35f, kBadgeScale))));
-    showLevelUp(m_pScene, {"particles/texiao_shengji_0000%d.png", m_pScene->at(0.73f, 0.6f)});
+    const HeroProgress before = std::exchange(m_oShown, {m_pHero->getLevel(), m_pHero->getExperience()});
+    if (before == m_oShown) return;
+    m_pName->setLevel(m_oShown.level);
+    if (before.level == 0) return;
+    if (before.level >= m_oShown.level) return m_pDrill->strike();
+    AudioMgr::sharedInstance().musicHeroLevelUp();
+    m_pDrill->celebrate(m_oShown.level, describeGrowth(*m_pHero, before.level));
 }
 
 void HeroTrainingLayer::showTraining() {
@@ -182,6 +193,10 @@ void HeroTrainingLayer::showTimeLeft() {
     const auto whole = static_cast<float>(std::max(training->getTimeType(), 1)) * 3'600'000;
     const auto left = static_cast<float>(training->getEndTime() - getMillisServer());
     m_pTimeBar->setPercent(100 * std::clamp(left / whole, 0.0f, 1.0f));
+    // One sees that he is busy.
+    constexpr int kBetweenStrikes = 3;
+    if (training->getEndTime() / 1000 % kBetweenStrikes == getMillisServer() / 1000 % kBetweenStrikes)
+        m_pDrill->strike();
 }
 
 void HeroTrainingLayer::callClickTime(int option) {

@@ -4,15 +4,17 @@
 #include "heroes/WayCard.h"
 #include "localdb/rows/BaseTraining.h"
 #include "model/heroes/Hero.h"
+#include "model/heroes/HeroLessons.h"
 
 class CheckBoxLyr;
+class HeroDrill;
 class ExperienceBar;
 class GroovedBar;
 class Label;
 class MenuItem;
+class NamePlate;
 class ReverseTimeLayer;
 struct Missing;
-class Sprite;
 
 /// The window in which a hero gains experience: in a training of some hours, or in quick ones.
 class HeroTrainingLayer final : public Layer {
@@ -42,14 +44,14 @@ private:
     Ref<Hero> m_pHero;
     /// The chosen way to train him; null when there is none.
     Ref<BaseTraining> m_pOption;
-    /// The one that his card shows.
-    int m_iLevel = 0;
+    /// What he has learnt, as far as the window has told.
+    HeroProgress m_oShown{};
     /// The server has been told of the training's end, and hasn't answered yet.
     bool m_bIsEnding = false;
     Node* m_pPanel = nullptr;
-    Node* m_pScene = nullptr;
+    HeroDrill* m_pDrill = nullptr;
     /// With his level.
-    Sprite* m_pBadge = nullptr;
+    NamePlate* m_pName = nullptr;
     ExperienceBar* m_pExperience = nullptr;
     /// Where the player chooses how long.
     Node* m_pTimes = nullptr;

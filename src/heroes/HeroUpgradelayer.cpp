@@ -2,21 +2,19 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
-#include "engine/visuals/NineSlice.h"
 #include "heroes/HeroMoment.h"
-#include "heroes/SkillTile.h"
 #include "heroes/StarGain.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
-#include "localdb/rows/BaseSkill.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionIds.h"
@@ -33,17 +31,14 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/Livery.h"
-#include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -54,65 +49,42 @@ namespace {
 
 /// Of the board.
 constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
-/// Of the scene: the road that leads him to his last star, and on to the next quality.
-constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f},
-                           {0.385f, 0.6f},  {0.515f, 0.7f}, {0.655f, 0.82f}};
-constexpr float kStarHeight = 0.15f;
-constexpr float kNextStar = 1.9f;
+/// Of the sky: his stars, and below them he stands in what the next one brings.
+constexpr float kStarsY = 0.9f;
+constexpr float kStarStep = 0.115f;
+constexpr float kStarHeight = 0.115f;
+constexpr float kNextStar = 1.5f;
 constexpr float kRays = 1.2f;
 constexpr auto kStarToWin = "SpecialUI/yinxingl.png";
-/// Below it.
-constexpr float kNextSkillX = 0.29f;
-constexpr float kNextSkillWidth = 0.32f;
-// What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
-constexpr float kGainNameX = 0.1f;
-constexpr float kGainNameWidth = 0.155f;
-constexpr float kGainNowX = 0.375f;
-constexpr float kGainArrowX = 0.405f;
-constexpr float kGainNextX = 0.43f;
-/// In a line above them what waits for his level.
-constexpr float kLaterX = 0.035f;
-constexpr float kLaterGainX = 0.345f;
-constexpr float kLaterGainStep = 0.115f;
-constexpr float kWayWidth = 0.955f;
+constexpr float kPrizeHeight = 0.82f;
+constexpr float kPrizeY = 0.05f;
+constexpr float kPrizeWidth = 0.8f;
+/// Between the values that grow, of the page's width.
+constexpr float kGainStep = 0.32f;
+constexpr float kGainRoom = 0.125f;
 
-// In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.
-constexpr float kWaysUp[] = {306, 146};
-constexpr float kWayHeight = 160;
-constexpr float kNoteUp = 46;
-/// Of the lowest line.
-constexpr float kGainUp = 412;
-constexpr float kGainStep = 45;
-constexpr float kSceneUp = 552;
-constexpr float kNameDown = 48;
-constexpr float kNextSkillUp = 22;
-constexpr float kNextSkillSize = 62;
+// In pixels above the board's foot.
+constexpr float kNoteUp = 40;
+/// The way with diamonds, and the one that most take.
+constexpr float kWaysUp[] = {232, 100};
+constexpr float kWayHeights[] = {140, 84};
+constexpr float kGainUp = 332;
+constexpr float kGainNameUp = 372;
+constexpr float kSceneUp = 396;
 constexpr float kHeldSign = 36;
+constexpr float kAsideArrow = 8;
 
 // Of a way.
-constexpr float kWayTextX = 0.05f;
-constexpr float kWayTextWidth = 0.42f;
-constexpr float kWayTitleY = 0.8f;
-constexpr float kWayChanceY = 0.48f;
-constexpr float kWayBarY = 0.18f;
-constexpr float kPayX = 0.745f;
-constexpr float kPayWidth = 0.4f;
-constexpr float kHeldX = 0.66f;
-constexpr float kHeldSignX = 0.62f;
-constexpr float kHeldY = 0.77f;
-constexpr float kPayButtonY = 0.36f;
+constexpr float kWayWidth = 0.94f;
+constexpr float kOddsX = 0.25f;
+constexpr float kHeldX = 0.6f;
+constexpr float kAboveButton = 0.86f;
 
 struct PayLook {
     RsType type;
-    Text caption;
     Text chance;
-    GroovedBarLook bar;
 };
-constexpr PayLook kPays[] = {{RsType::Soul,
-                              Text::WithSouls,
-                              Text::ChanceWithSouls,
-                              {"SecondUIBG/jindutiaodi01.png", "SecondUIBG/jindutiao01.png"}},
-                             {RsType::Diamond, Text::WithDiamonds, Text::ChanceWithDiamonds, kPlainBar}};
+constexpr PayLook kPays[] = {{RsType::Soul, Text::ChanceWithSouls}, {RsType::Diamond, Text::ChanceWithDiamonds}};
 
 int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
     return byDiamonds ? step.getDiamondCost() : step.getSoulCost();
@@ -176,47 +148,41 @@ void HeroUpgradelayer::showStars(bool hasFailed) {
     m_pScene->removeAll();
     m_pNextStar = nullptr;
     if (isTopHero(m_pHero->getNewId())) return;
-    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
-    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    const float width = m_pScene->getWidth();
     const float foot = BMLayout::toUnits(kSceneUp);
     const float height = m_pScene->getHeight();
-    // The stars shine above all that an attempt is about.
-    const Size size{width, height - foot};
-    Node* sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, size.height / height},
-                             hasFailed ? "_sighs" : "_rises", -BMLayout::toUnits(kPageFoot) / height);
+    Node* sky = nullptr;
+    if (hasFailed) {
+        sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, 1 - foot / height}, "_sighs",
+                           -BMLayout::toUnits(kPageFoot) / height);
+    } else {
+        sky = m_pScene->add(Node::create(), {.at = {0, foot}});
+        sky->setContentSize({m_pScene->getWidth(), height - foot});
+        showPrize(*sky);
+    }
     addNight(*sky, foot + BMLayout::toUnits(kPageFoot));
-    sky->add(
-        Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
-                      {.font = "Title",
-                       .size = 44,
-                       .color = kOnBoard.ofQuality(HeroLook(m_pHero->getNewId()).quality),
-                       .maxWidth = 0.46f * size.width}),
-        {.at = {BMLayout::toUnits(kNameDown) / 2, size.height - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}});
-    showRoad(*sky);
-    // Where a failure is told.
-    if (!hasFailed) showNextSkill(*sky);
+    if (!hasFailed) namePrize(*sky);
+    addStars(*sky);
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     const bool canFail = step != nullptr && getChance(*step, *m_pHero, false) < 100;
     if (canFail)
         m_pScene->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
-                                    {.size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * width}),
+                                    {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.94f * m_pScene->getWidth()}),
                       {.at = up(0.5f, kNoteUp)});
 }
 
-void HeroUpgradelayer::showRoad(Node& scene) {
+void HeroUpgradelayer::addStars(Node& sky) {
     const HeroLook look(m_pHero->getNewId());
-    const float height = kStarHeight * scene.getHeight();
+    const float height = kStarHeight * sky.getHeight();
+    const auto at = [&sky](int star) {
+        return sky.at(0.5f + kStarStep * (static_cast<float>(star) - 0.5f * (HeroLook::kMostStars + 1)), kStarsY);
+    };
     const int next = look.stars + 1;
-    for (int star = 1; star <= HeroLook::kMostStars; ++star) {
-        if (star != next)
-            scene.add(Sprite::create(look.getLargeStar(star)),
-                      {.at = scene.at(kRoad[star - 1].x, kRoad[star - 1].y), .height = height});
-    }
-    const Point place = scene.at(kRoad[next - 1].x, kRoad[next - 1].y);
+    for (int star = 1; star <= HeroLook::kMostStars; ++star)
+        if (star != next) sky.add(Sprite::create(look.getLargeStar(star)), {.at = at(star), .height = height});
     // It calls him, and turns to gold when he has it.
-    m_pNextStar = scene.add(Sprite::create(kStarToWin), {.at = place, .z = 1, .height = kNextStar * height});
+    m_pNextStar = sky.add(Sprite::create(kStarToWin),
+                          {.at = at(std::min(next, HeroLook::kMostStars)), .z = 1, .height = kNextStar * height});
     if (m_pNextStar == nullptr) return;
     m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"),
                      {.at = m_pNextStar->at(0.5f, 0.5f), .z = -1, .height = kRays * m_pNextStar->getHeight()});
@@ -224,23 +190,33 @@ void HeroUpgradelayer::showRoad(Node& scene) {
     m_pNextStar->run(forever(sequence(sineInOut(scaleTo(0.7f, 1.1f * size)), sineInOut(scaleTo(0.7f, size)))));
 }
 
-void HeroUpgradelayer::showNextSkill(Node& scene) const {
-    const int grade = HeroLook(m_pHero->getNewId()).quality;
-    const int next = grade < getGradeOfSkill(2) ? 2 : 3;
-    if (grade >= getGradeOfSkill(next)) return;
-    const BaseSkill* skill = getComingSkill(*m_pHero, next);
-    if (skill == nullptr) return;
-    const float width = kNextSkillWidth * scene.getWidth();
-    const float size = BMLayout::toUnits(kNextSkillSize);
-    const Point corner{kNextSkillX * scene.getWidth(), BMLayout::toUnits(kNextSkillUp)};
-    scene.add(Label::create(formatStr(TranslateUI(Text::LearnsAtQuality),
-                                      TranslateUI(Text::Common + (getGradeOfSkill(next) - 1))),
-                            {.size = 25, .color = kOnBoard.value, .maxWidth = width}),
-              {.at = corner + Point{0, 1.3f * size}, .anchor = {0, 0.5f}});
-    scene.add(createPlainSkillIcon(skill->getId()), {.at = corner + Point{size, size} * 0.5f, .height = size});
-    scene.add(Label::create(skill->getName(),
-                            {.font = "Title", .size = 28, .color = kOnBoard.value, .maxWidth = width - 1.2f * size}),
-              {.at = corner + Point{1.2f * size, 0.5f * size}, .anchor = {0, 0.5f}});
+void HeroUpgradelayer::showPrize(Node& sky) const {
+    Node* light = sky.add(Node::create());
+    light->setContentSize(sky.getContentSize());
+    light->setClipping(true);
+    light->add(Sprite::create("moment/starlight.png"),
+               {.at = sky.at(0.5f, 1), .anchor = {0.5f, 1}, .width = sky.getWidth()});
+    const HeroLook next(toInt(getNextHeroId(m_pHero->getNewId())), getOwnLivery());
+    Sprite* hero = sky.add(Sprite::create(next.getVictor()),
+                           {.at = sky.at(0.5f, 0), .anchor = {0.5f, 0}, .height = kPrizeHeight * sky.getHeight()});
+    if (hero == nullptr || next.stars == 1) return;
+    Sprite* glow = hero->add(Sprite::create(next.getGain()), {.at = hero->at(0.5f, 0.5f), .width = hero->getWidth()});
+    if (glow != nullptr) glow->run(forever(sequence(fadeTo(0.9f, 90), fadeTo(0.9f, 255))));
+}
+
+void HeroUpgradelayer::namePrize(Node& sky) const {
+    const HeroLook next(toInt(getNextHeroId(m_pHero->getNewId())));
+    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    const std::string words =
+        next.stars == 1
+            ? formatStr(TranslateUI(Text::NextStarMakes), TranslateUI(Text::QualityCommon + (next.quality - 1)))
+            : formatStr(TranslateUI(getHonour(next.stars)), kind != nullptr ? kind->getName() : "");
+    sky.add(Label::create(words, {.font = "Title",
+                                  .size = 38,
+                                  .color = kOnBoard.ofQuality(next.quality),
+                                  .maxWidth = kPrizeWidth * sky.getWidth()}),
+            {.at = sky.at(0.5f, kPrizeY), .z = 1});
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -273,113 +249,63 @@ void HeroUpgradelayer::showHighest() {
 
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     const size_t way = byDiamonds ? 1 : 0;
-    const PayLook& look = kPays[way];
-    const Size size{kWayWidth * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeight)};
     Node* card = m_pPanel->add(Node::create(), {.at = up(0.5f, kWaysUp[way]), .anchor = {0.5f, 0.5f}});
-    card->setContentSize(size);
-    const float width = kWayTextWidth * size.width;
-    const auto write = [&](std::string_view text, const TextStyle& style, float y) {
-        return card->add(Label::create(text, style), {.at = card->at(kWayTextX, y), .anchor = {0, 0.5f}});
+    card->setContentSize({kWayWidth * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeights[way])});
+    const auto write = [&](const TextStyle& style, float x, float y) {
+        return card->add(Label::create("", style), {.at = card->at(x, y), .anchor = {0, 0.5f}});
     };
-    write(TranslateUI(look.caption), {.font = "Title", .size = 25, .color = kOnBoard.caption, .maxWidth = width},
-          kWayTitleY);
-    // The way that costs nothing real leads.
-    Label* chance =
-        write("", {.font = "Title", .size = byDiamonds ? 32.0f : 42.0f, .color = kOnBoard.value, .maxWidth = width},
-              kWayChanceY);
-    GroovedBar* bar = card->add(GroovedBar::create(look.bar, kWayTextWidth * size.width),
-                                {.at = card->at(kWayTextX, kWayBarY), .anchor = {0, 0.5f}});
-    if (byDiamonds) addFailures(card);
-    Label* held = card->add(Label::create("", {.size = 24, .color = kOnBoard.value, .maxWidth = 0.3f * size.width}),
-                            {.at = card->at(kHeldX, kHeldY), .anchor = {0, 0.5f}});
-    if (const Ref<Sprite> sign = Sprite::create(getResourceIcon(look.type)))
-        card->add(sign,
-                  {.at = card->at(kHeldSignX, kHeldY), .scale = BMLayout::toUnits(kHeldSign) / sign->getHeight()});
-    MenuItem* raise =
-        uiAddButton(card, "", kPayX, kPayButtonY, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
-                    ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
-    raise->setScale(kPayWidth * size.width / raise->getWidth());
-    return {card, held, chance, bar, raise};
-}
-
-void HeroUpgradelayer::addFailures(Node* card) {
-    const float left = kWayTextX + 0.02f;
-    const float right = kWayTextX + kWayTextWidth - 0.02f;
-    card->add(
-        Label::create(TranslateUI(Text::Attempts), {.size = 24, .maxWidth = 0.55f * kWayTextWidth * card->getWidth()}),
-        {.at = card->at(left, kWayBarY), .anchor = {0, 0.5f}});
-    m_pFailureCount =
-        card->add(Label::create("", {.size = 24}), {.at = card->at(right, kWayBarY), .anchor = {1, 0.5f}});
+    const float width = card->getWidth();
+    // The way that costs nothing real leads; what the other one takes stands beside its button.
+    Label* chance = byDiamonds ? write({.size = 24, .color = kOnBoard.value, .maxWidth = 0.4f * width}, 0.05f, 0.72f)
+                               : write({.font = "Title", .size = 30, .color = kOnBoard.value, .maxWidth = 0.3f * width},
+                                       kOddsX, kAboveButton);
+    if (byDiamonds) {
+        const Label* attempts =
+            card->add(Label::create(TranslateUI(Text::Attempts),
+                                    {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.25f * width}),
+                      {.at = card->at(0.05f, 0.28f), .anchor = {0, 0.5f}});
+        m_pFailureCount = write({.size = 24, .color = kOnBoard.caption, .maxWidth = 0.15f * width},
+                                0.07f + attempts->getWidth() / width, 0.28f);
+    }
+    Label* held = byDiamonds
+                      ? nullptr
+                      : write({.size = 26, .color = kOnBoard.value, .maxWidth = 0.3f * width}, kHeldX, kAboveButton);
+    if (held != nullptr)
+        card->add(Sprite::create(getResourceIcon(kPays[way].type)),
+                  {.at = card->at(kHeldX - 0.035f, kAboveButton), .height = BMLayout::toUnits(kHeldSign)});
+    MenuItem* raise = uiAddButton(card, "", byDiamonds ? 0.74f : 0.5f, byDiamonds ? 0.5f : 0.34f,
+                                  {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LLL,
+                                  byDiamonds ? ButtonRank::Act : ButtonRank::Main);
+    raise->setScale((byDiamonds ? 0.42f : 0.54f) * width / raise->getWidth());
+    return {card, held, chance, raise};
 }
 
 void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
-    const float width = m_pPanel->getWidth();
-    float height = kGainUp + 2 * kGainStep;
-    const auto& [level, gains] = getStarGains(*m_pHero);
-    showPrize();
-    if (level > m_pHero->getLevel()) showLater(level, gains, height + kGainStep);
+    std::vector<StarGain> gains;
+    std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &StarGain::isGrowing);
+    float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
     for (const StarGain& gain : gains) {
-        const auto write = [&](std::string_view text, const TextStyle& style, float x, float anchor) {
-            return m_pGains->add(Label::create(text, style), {.at = up(x, height), .anchor = {anchor, 0.5f}});
-        };
-        const Label* name =
-            write(TranslateUI(gain.name), {.size = 30, .color = kOnBoard.caption, .maxWidth = kGainNameWidth * width},
-                  kGainNameX, 0);
-        uiAddSign(*name, gain.sign);
-        write(std::to_string(gain.now), {.font = "Title", .size = 34, .color = kOnBoard.value}, kGainNowX, 1);
-        if (gain.next != gain.now) {
-            m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
-            write(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}, kGainNextX, 0);
-        }
-        height -= kGainStep;
+        showGain(gain, x);
+        x += kGainStep;
     }
 }
 
-void HeroUpgradelayer::showLater(int level, const std::array<StarGain, 3>& gains, float height) {
-    const auto write = [&](std::string_view text, float x, float width) {
-        return m_pGains->add(
-            Label::create(text, {.size = 24, .color = kOnBoard.caption, .maxWidth = width * m_pPanel->getWidth()}),
-            {.at = up(x, height), .anchor = {0, 0.5f}});
+void HeroUpgradelayer::showGain(const StarGain& gain, float x) {
+    const float room = kGainRoom * m_pPanel->getWidth();
+    const auto write = [&](std::string_view text, const TextStyle& style, Point at, float anchor) {
+        return m_pGains->add(Label::create(text, style), {.at = at, .anchor = {anchor, 0.5f}});
     };
-    write(formatStr(TranslateUI(Text::AtHeroLevel), level), kLaterX, kLaterGainX - kLaterX - kLaterGainStep / 2);
-    float x = kLaterGainX;
-    for (const StarGain& gain : gains) {
-        uiAddSign(*write(formatStr("+%lld", gain.later), x, kLaterGainStep / 2), gain.sign);
-        x += kLaterGainStep;
-    }
-}
-
-void HeroUpgradelayer::showPrize() {
-    constexpr Size kFrame{236, 204};
-    constexpr float kPrizeX = 0.828f;
-    constexpr float kPrizeUp = 398;
-    /// Of his picture, which has much room on both sides.
-    constexpr Rect kSeen{0.17f, 0.11f, 0.66f, 0.88f};
-    const HeroLook next(toInt(getNextHeroId(m_pHero->getNewId())), getOwnLivery());
-    const Ref<Sprite> hero = Sprite::create(next.getVictor());
-    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
-    if (hero == nullptr || variant == nullptr || variant->getBaseHero() == nullptr) return;
-    const Size size = kFrame * BMLayout::toUnits(1);
-    Node* frame =
-        m_pGains->add(NineSlice::create("moment/plate.png", size), {.at = up(kPrizeX, kPrizeUp), .anchor = {0.5f, 0}});
-    if (frame == nullptr) return;
-    const Size whole = hero->getContentSize();
-    hero->setTextureRect(
-        {kSeen.x * whole.width, kSeen.y * whole.height, kSeen.width * whole.width, kSeen.height * whole.height});
-    frame->add(makeRays(kFrame.height, 60), {.at = frame->at(0.5f, 0.55f)});
-    frame->add(hero, {.at = frame->at(0.5f, 0.04f),
-                      .anchor = {0.5f, 0},
-                      .width = 0.94f * size.width,
-                      .height = 0.92f * size.height});
-    const std::string words =
-        next.stars == 1
-            ? formatStr(TranslateUI(Text::NextStarMakes), TranslateUI(Text::QualityCommon + (next.quality - 1)))
-            : formatStr(TranslateUI(getHonour(next.stars)), variant->getBaseHero()->getName());
-    frame->add(NamePlate::create(
-                   words, {.size = 24, .color = kOnBoard.ofQuality(next.quality), .maxWidth = 0.88f * size.width}),
-               {.at = frame->at(0.5f, 0)});
+    const Label* name = write(TranslateUI(gain.name), {.size = 26, .color = kOnBoard.caption, .maxWidth = 1.4f * room},
+                              up(x, kGainNameUp), 0.5f);
+    uiAddSign(*name, gain.sign);
+    const Sprite* arrow = m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(x, kGainUp)});
+    const Point aside{(arrow != nullptr ? arrow->getWidth() / 2 : 0) + BMLayout::toUnits(kAsideArrow), 0};
+    write(std::to_string(gain.now), {.font = "Title", .size = 32, .color = kOnBoard.value, .maxWidth = room},
+          up(x, kGainUp) - aside, 1);
+    write(std::to_string(gain.next), {.font = "Title", .size = 38, .color = kOnBoard.good, .maxWidth = room},
+          up(x, kGainUp) + aside, 0);
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {
@@ -388,7 +314,6 @@ void HeroUpgradelayer::refreshUpgredLayer() {
     showGains();
     if (isTopHero(m_pHero->getNewId())) showHighest();
     const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
-    m_arrOffers[1].bar->setPercent(100 * static_cast<float>(failures) / kMostStarUpFailures);
     m_pFailureCount->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
     for (const bool byDiamonds : {false, true}) refreshOffer(byDiamonds);
 }
@@ -404,13 +329,16 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const PayLook& pay = kPays[byDiamonds ? 1 : 0];
     const int price = getPrice(*step, byDiamonds);
     const int64_t held = getHeld(pay.type);
-    offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
-    offer.held->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
+    if (offer.held != nullptr) {
+        offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
+        offer.held->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
+    }
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
     if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);
     const int chance = getChance(*step, *m_pHero, byDiamonds);
     offer.chance->setText(formatStr(TranslateUI(pay.chance), chance));
-    if (!byDiamonds) offer.bar->setPercent(static_cast<float>(chance));
+    // What can't fail needs no word.
+    offer.chance->setVisible(byDiamonds || chance < 100);
 }
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
@@ -424,7 +352,7 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 }
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {
-    const std::vector<std::string> gains = getStarGains(*m_pHero).describe(*m_pHero);
+    const std::vector<std::string> gains = describeStarGains(*m_pHero);
     tryStarUp(m_pHero, byDiamonds, {this, [this, gains](int status) { respUpgradeHero(status, gains); }});
 }
 

@@ -7,7 +7,6 @@
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
 
-class GroovedBar;
 class Label;
 class MenuItem;
 class Sprite;
@@ -23,30 +22,26 @@ private:
     /// One of the two ways to pay.
     struct Offer {
         Node* card;
+        /// Null for diamonds, which every page counts.
         Label* held;
         Label* chance;
-        /// Of the chance for soul fragments, and of the failures with diamonds.
-        GroovedBar* bar;
         MenuItem* raise;
     };
 
     /// A place on the board: so much of its width, and so many pixels above its foot.
     Point up(float x, float pixels) const;
-    /// The hero on his way to the next star.
+    /// His stars, and he himself in what the next one brings him.
     void showStars(bool hasFailed = false);
-    void showRoad(Node& scene);
-    /// What the road leads to: the first skill that he is still to learn.
-    void showNextSkill(Node& scene) const;
+    void addStars(Node& sky);
+    void showPrize(Node& sky) const;
+    void namePrize(Node& sky) const;
     void addOffers();
     /// The hero himself, large, once he has all stars.
     void showHighest();
     Offer addOffer(bool byDiamonds);
-    void addFailures(Node* card);
-    /// What one star more makes of him, and what he will wear then.
+    /// Only the values that the star makes larger now.
     void showGains();
-    /// What the star brings once he has this level.
-    void showLater(int level, const std::array<StarGain, 3>& gains, float height);
-    void showPrize();
+    void showGain(const StarGain& gain, float x);
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);

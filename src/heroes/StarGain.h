@@ -14,20 +14,11 @@ struct StarGain {
     Text name;
     int64_t now;
     int64_t next;
-    /// By how much it will make it larger once he has the level at which each value differs.
-    int64_t later;
 
-    /// As in "Attack 70 → 91".
-    std::string describe() const;
+    bool isGrowing() const { return next > now; }
 };
 
 /// Attack, defence and command, with all that he wears. He must not have all stars yet.
-struct StarGains {
-    /// His own where each value differs already: the first ones are too low for that.
-    int level;
-    std::array<StarGain, 3> values;
-
-    /// A line for each value that differs, and one for what will.
-    std::vector<std::string> describe(const Hero& hero) const;
-};
-StarGains getStarGains(const Hero& hero);
+std::array<StarGain, 3> getStarGains(const Hero& hero);
+/// As in "Attack 70 → 91", a line for each value that grows. What hardly does is no cause for celebration.
+std::vector<std::string> describeStarGains(const Hero& hero);

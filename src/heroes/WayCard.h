@@ -29,7 +29,7 @@ inline constexpr float kHeight = 0.352f;
 /// Of the window, behind both: where a scene ends that goes on down to its foot.
 inline constexpr float kSceneFoot = 0.02f;
 /// How long it takes, what it brings, what one has to pay with, and what else there is to know.
-inline constexpr float kRows[] = {0.76f, 0.655f, 0.55f, 0.425f, 0.32f};
+inline constexpr float kRows[] = {0.775f, 0.65f, 0.55f, 0.425f, 0.32f};
 inline constexpr float kButton = 0.17f;
 inline constexpr float kLeft = 0.08f;
 /// Of the widest buttons, which have room for words and price.

@@ -215,7 +215,7 @@ TEST_F(StarUpTest, TheTabTellsWhatTheNextStarTakes) {
         int newId;
         const char* text;
     };
-    const Case cases[] = {{1'100'432, " 538"}, {1'100'455, "All five stars reached"}};
+    const Case cases[] = {{1'100'432, "Needed: 538"}, {1'100'455, "All five stars reached"}};
     for (const Case& c : cases) {
         become(c.newId);
         Node* tab = openTab();
@@ -240,27 +240,42 @@ TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "star-up-top", [] { return open(); });
 }
 
-TEST_F(StarUpTest, WhoeverIsTooLowForADifferenceSeesWhatAStarWillBring) {
+TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
+    struct Case {
+        int newId;
+        int level;
+        bool isWorthTelling;
+    };
+    // The first star of a young hero hardly makes him stronger.
+    for (const Case& c : {Case{1'100'411, 1, false}, {1'100'432, 65, true}}) {
+        SCOPED_TRACE(c.newId);
+        become(c.newId);
+        hero().setLevel(c.level);
+        const auto gains = getStarGains(hero());
+        const auto before = getCardValues(hero(), getWorn(kHero));
+        EXPECT_EQ(describeStarGains(hero()).empty(), !c.isWorthTelling);
+        Node* tab = openTab();
+        EXPECT_FALSE(m_oRobot.sees(containing("+0"))) << m_oRobot.describeScreen();
+        closeScreen(tab);
+        Node* page = open();
+        for (const StarGain& gain : gains)
+            EXPECT_EQ(m_oRobot.sees(std::to_string(gain.now)), gain.isGrowing()) << m_oRobot.describeScreen();
+        closeScreen(page);
+        become(c.newId + 1);
+        const auto after = getCardValues(hero(), getWorn(kHero));
+        for (size_t i = 0; i < gains.size(); ++i) {
+            EXPECT_EQ(gains.at(i).now, before.at(i + 1)) << "the same as on his card";
+            EXPECT_EQ(gains.at(i).next, after.at(i + 1));
+        }
+    }
     become(1'100'411);
     hero().setLevel(1);
-    for (const auto& show : {&StarUpTest::open, &StarUpTest::openTab}) {
-        Node* page = show();
-        EXPECT_FALSE(m_oRobot.sees(containing("+0"))) << m_oRobot.describeScreen();
-        closeScreen(page);
-    }
-    const auto& [level, values] = getStarGains(hero());
-    EXPECT_EQ(level, 10);
-    const auto shown = getCardValues(hero(), getWorn(kHero));
-    for (size_t i = 0; i < values.size(); ++i) {
-        EXPECT_EQ(values.at(i).now, shown.at(i + 1)) << "the same as on his card";
-        EXPECT_GT(values.at(i).later, 0) << values.at(i).describe();
-    }
     everywhere(m_oRobot, "star-up-first", [] { return open(); });
 }
 
 TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
     everywhere(m_oRobot, "star-won", [this] {
-        showNewStar(hero().getNewId(), getStarGains(hero()).describe(hero()));
+        showNewStar(hero().getNewId(), describeStarGains(hero()));
         const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getVictor()); };
         m_oRobot.await(wears(hero().getNewId() - 1));
         m_oRobot.wait(0.9f);

@@ -52,31 +52,15 @@ void triumph(Looks& looks) {
     looks.hold = isOneOf(looks.tool, std::array{Bow, Book, Potion, Falcon, Sun, Unarmed}) ? Upright : lift(looks.tool);
 }
 
-void train(Looks& looks) {
-    looks.mood = Fierce;
-    looks.hold = isOneOf(looks.tool, std::array{Sword, Axe, Spear, Hammer}) ? lift(looks.tool) : Forward;
-    looks.nod = 3;
-    looks.tilt = -4;
-    looks.scene = Yard;
-    looks.spell = nullptr;
-}
-
-void rise(Looks& looks) {
-    looks.tool = Unarmed;
-    looks.pose = Aside;
-    looks.mood = Smile;
-    looks.spell = nullptr;
-    looks.nod = -9;
-    looks.tilt = 3;
-    looks.scene = Heavens;
-}
-
 /// The star that he reached for has gone.
 void sigh(Looks& looks) {
-    rise(looks);
+    looks.tool = Unarmed;
+    looks.pose = Aside;
     looks.mood = Worried;
+    looks.spell = nullptr;
     looks.nod = 10;
     looks.tilt = 6;
+    looks.scene = Heavens;
 }
 
 void tell(Looks& looks) {
@@ -130,8 +114,8 @@ Looks inDeed(Looks looks, Deed deed) {
     looks.gesture = Looks::Gesture::Rests;
     using Change = void (*)(Looks&);
     /// In the order of the deeds, after the first one.
-    constexpr std::array<Change, 5> kChanges{train, learn, tell, rise, sigh};
-    rowFor(kChanges, deed, Deed::Trains)(looks);
+    constexpr std::array<Change, 3> kChanges{learn, tell, sigh};
+    rowFor(kChanges, deed, Deed::Learns)(looks);
     return looks;
 }
 

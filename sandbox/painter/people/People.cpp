@@ -201,9 +201,10 @@ void aside(Brush& brush, int picture, Deed deed, int worn) {
         float gone = 3;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {
-        {0.77f, 1.06f, 0.15f}, {0.61f, 0.84f, 0.18f, 0.4f, 0.57f, 0.7f},  {0.77f, 1.1f, 0.2f, 0.28f, 0.84f, 1},
-        {0.78f, 0.9f, 0.03f},  {0.82f, 0.95f, 0.3f, 0.44f, 0.64f, 0.78f}, {0.82f, 0.95f, 0.3f, 0.44f, 0.64f, 0.78f}};
+    constexpr Stand kStands[] = {{0.77f, 1.06f, 0.15f},
+                                 {0.77f, 1.1f, 0.2f, 0.28f, 0.84f, 1},
+                                 {0.78f, 0.9f, 0.03f},
+                                 {0.82f, 0.95f, 0.3f, 0.44f, 0.64f, 0.78f}};
     const Stand& stand = rowFor(kStands, deed);
     const float width = brush.width();
     const float height = (1 - stand.below) * brush.height();
@@ -212,12 +213,7 @@ void aside(Brush& brush, int picture, Deed deed, int worn) {
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
         brush.within({stand.middle * width - size / 2, -above * size, size, size}, [&] { part(brush, looks); });
     };
-    figure::scene(brush, looks, [&] {
-        if (deed == Deed::Trains)
-            brush.within({0.02f * width, 0.08f * height, 0.8f * height, 0.8f * height},
-                         [&] { figure::strawMan(brush); });
-        somebody(paint);
-    });
+    figure::scene(brush, looks, [&] { somebody(paint); });
     if (looks.spell != nullptr) somebody(figure::conjure);
     constexpr uint32_t kSheet = kPaper.light;
     // Beside him stands what it is about.

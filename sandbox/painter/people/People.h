@@ -27,7 +27,7 @@ bool isDragon(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
 /// What somebody does while something is told about him.
-enum class Deed : uint8_t { LooksOn, Trains, Learns, Tells, Rises, Sighs };
+enum class Deed : uint8_t { LooksOn, Learns, Tells, Sighs };
 /// He looks in from the right; the other side and the foot lie in the dark, as far as he needs no room there.
 void aside(Brush& brush, int picture, Deed deed, int worn = 0);
 /// His face in a crystal, in 100 by 100 units.

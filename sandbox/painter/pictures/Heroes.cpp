@@ -10,6 +10,7 @@
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -308,9 +309,8 @@ Rows heroes() {
         {"card/turn", roundButton, 84, 84, &kSapphire, emblem::missed},
         {"CardHero/b_*", portrait, 540, 630},
         {"hero/aside_*", heroAside<people::Deed::LooksOn>, 700, 380},
-        {"hero/aside_*_trains", heroAside<people::Deed::Trains>, 700, 720},
+        {"training/straw_man", icon, 400, 400, nullptr, figure::strawMan},
         {"hero/aside_*_tells", heroAside<people::Deed::Tells>, 700, 600},
-        {"hero/aside_*_rises", heroAside<people::Deed::Rises>, 724, 1000},
         {"hero/aside_*_sighs", heroAside<people::Deed::Sighs>, 724, 1000},
         {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 720},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 860, 550},

@@ -1,5 +1,6 @@
 #include "uikit/panels/GroovedBar.h"
 
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
 
@@ -16,6 +17,15 @@ bool GroovedBar::init(const GroovedBarLook& look, float width, float taller) {
     add(groove, {.at = at(0.5f, 0.5f)})->setScale(width / groove->getWidth(), taller);
     m_pBar = groove->add(ProgressBar::create(look.bar), {.at = groove->at(0.5f, 0.5f)});
     return true;
+}
+
+void GroovedBar::fillTo(float percent, bool wasFull) {
+    constexpr float kSeconds = 0.5f;
+    if (m_pBar == nullptr) return;
+    m_pBar->stopAllActions();
+    if (!wasFull) return void(m_pBar->run(percentTo(kSeconds, percent)));
+    const auto empty = [bar = m_pBar] { bar->setPercent(0); };
+    m_pBar->run(sequence(percentTo(kSeconds, 100), call({m_pBar, empty}), percentTo(kSeconds, percent)));
 }
 
 void GroovedBar::setPercent(float percent) {

@@ -18,6 +18,8 @@ public:
     bool init(const GroovedBarLook& look, float width, float taller);
 
     void setPercent(float percent);
+    /// It fills before one's eyes, and begins anew after it has been full.
+    void fillTo(float percent, bool wasFull);
 
 private:
     ProgressBar* m_pBar = nullptr;
