@@ -194,7 +194,7 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
         case Stir::Kind::Smoke:
             return {reach(0.1f, place.width, 10) * down * wave(1, seconds, down), 0};
         case Stir::Kind::Drift:
-            return {reach(0.08f, place.width, 14) * std::sin(kTurn * seconds / kDrift), 0};
+            return {reach(0.05f, place.width, 6) * std::sin(kTurn * seconds / kDrift), 0};
         case Stir::Kind::Water:
             return {(0.8f + 2 * down) * m_fUnit * wave(2, seconds, at.y / (56 * m_fUnit)),
                     0.8f * m_fUnit * wave(1, seconds, at.x / (90 * m_fUnit))};

@@ -143,12 +143,16 @@ void panel(Brush& brush, const Ink& field) {
     mounts(brush, all, u * 1.5f);
 }
 
+void keepStraight(Brush& brush, const Rect& place) {
+    // Pictures move in squares of 16.
+    constexpr float kStill = 18;
+    brush.rest({place.x - kStill, place.y, 2 * kStill, place.height});
+    brush.rest({place.right() - kStill, place.y, 2 * kStill, place.height});
+}
+
 void inlay(Brush& brush, const Rect& place, float radius) {
     brush.box(place, radius).line(kBronze.dark, 4).line(kBronze.middle, 1.8f);
-    // Clouds that drift behind it don't bend it.
-    constexpr float kStill = 26;
-    brush.rest({place.x - 4, place.y, kStill, place.height});
-    brush.rest({place.right() + 4 - kStill, place.y, kStill, place.height});
+    keepStraight(brush, place);
 }
 
 void page(Brush& brush) {

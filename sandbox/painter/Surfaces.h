@@ -17,6 +17,8 @@ void window(Brush& brush, float titleMiddle, float top = 0, const Ink& cloth = i
 void panel(Brush& brush, const Ink& field);
 /// The edge of a picture within a page: a thin line of bronze, for gold is the page's own.
 void inlay(Brush& brush, const Rect& place, float radius);
+/// Clouds that drift behind something don't bend its sides.
+void keepStraight(Brush& brush, const Rect& place);
 /// The enamel that fills a whole screen behind its panels.
 void page(Brush& brush);
 /// Cloth with woven flowers along its middle.

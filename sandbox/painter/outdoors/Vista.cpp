@@ -330,9 +330,9 @@ void parade(Brush& brush, int band, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
     brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
-    brush.box({w * 0.02f, 13, w * 0.96f, static_cast<float>(band)}, 8)
-        .fill(kPaper.light, 0.92f)
-        .line(kBronze.middle, 1.6f);
+    const Rect plate{w * 0.02f, 13, w * 0.96f, static_cast<float>(band)};
+    brush.box(plate, 8).fill(kPaper.light, 0.92f).line(kBronze.middle, 1.6f);
+    surface::keepStraight(brush, plate);
 }
 
 }  // namespace scenery
