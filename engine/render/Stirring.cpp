@@ -199,7 +199,7 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
             return {(0.8f + 2 * down) * m_fUnit * wave(2, seconds, at.y / (56 * m_fUnit)),
                     0.8f * m_fUnit * wave(1, seconds, at.x / (90 * m_fUnit))};
         case Stir::Kind::Lamp:
-            return {reach(0.08f, place.height, 7) * down * wave(1, seconds), 0};
+            return {reach(0.05f, place.height, 4) * down * wave(1, seconds), 0};
         case Stir::Kind::Figure:
             return movedBy(headOf(place), at - thing.root, seconds);
         case Stir::Kind::Glitter:
