@@ -109,7 +109,8 @@ Stirring::Stirring(const Texture& texture)
         const Size more = place.size() * kMargin;
         const Rect reach{place.x - more.width, place.y - more.height, place.width + 2 * more.width,
                          place.height + 2 * more.height};
-        m_vecThings.push_back({stir.kind, place, toPixels.apply(stir.root), reach, ahead});
+        (stir.kind == Stir::Kind::Eye ? m_vecEyes : m_vecThings)
+            .push_back({stir.kind, place, toPixels.apply(stir.root), reach, ahead});
     }
     const bool hasSails = std::ranges::count(m_vecThings, Stir::Kind::Sails, &Thing::kind) > 0;
     if (hasSails) m_pSails = pictures().texture("stirs/sails.png");
@@ -148,9 +149,7 @@ void Stirring::cut(Size texture) {
 
 float Stirring::shareOf(const Thing& thing, Point at) const {
     const Rect& place = thing.place;
-    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || thing.kind == Stir::Kind::Eye ||
-        !thing.reach.contains(at))
-        return 0;
+    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || !thing.reach.contains(at)) return 0;
     if (thing.kind == Stir::Kind::Figure) {
         // Head and hat, and below them all that is as broad as the shoulders.
         const float head = headOf(place);
@@ -241,14 +240,17 @@ Point Stirring::moved(Point at, float seconds) const {
     return {std::round(sum.x / step) * step, std::round(sum.y / step) * step};
 }
 
-void Stirring::drawEye(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& place,
+void Stirring::drawEye(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& toNode,
                        float seconds) const {
     // In shares of its height from its upper edge: where the skin hangs, the lashes, the lower lid, and what rests.
     constexpr std::array kRows{-0.35f, 0.0f, 1.0f, 1.2f};
     constexpr float kShut = 0.92f;
     constexpr int kColumns = 8;
     const float fallen = kShut * blink(seconds + eye.ahead);
-    if (fallen <= 0) return;
+    const Rect shown = toNode.inverse().apply(look.target);
+    if (fallen <= 0 || !shown.contains(eye.place.origin())) return;
+    if (!shown.contains({eye.place.right(), eye.place.top()})) return;
+    const Affine place = look.toWorld.around(toNode);
     std::vector<Vertex> corners;
     std::vector<int> indices;
     for (size_t row = 0; row < kRows.size(); ++row) {
@@ -358,10 +360,9 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
     if (!isAtRest) {
         move(seconds);
         drawMoved(renderer, texture, look, toNode);
+        for (const Thing& eye : m_vecEyes) drawEye(renderer, texture, eye, look, toNode, seconds);
     }
     for (const Thing& thing : m_vecThings) {
-        if (thing.kind == Stir::Kind::Eye && !isAtRest)
-            drawEye(renderer, texture, thing, look, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Sails && m_pSails != nullptr) drawSails(renderer, thing, look, toNode, seconds);
     }
