@@ -3,6 +3,7 @@
 #include "model/world/Coord.h"
 #include "sandbox/world/Marches.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/MapPlaces.h"
 
 namespace {
@@ -37,6 +38,8 @@ TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
     tap("Send troops");
     tap(c.action);
     tap("Next");
+    // Tilda is his friend.
+    if (const Sight yes = Sight("Attack").in(a<BMMessageBox>()); m_oRobot.sees(yes)) tap(yes);
     tap(c.troop);
     tap("Next");
     setOut();
