@@ -18,8 +18,11 @@
 #include "guide/Recruiting.h"
 #include "guide/TomorrowLayer.h"
 #include "guide/VarnsLetter.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
+#include "model/city/ResourceChange.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Recruits.h"
@@ -159,8 +162,12 @@ void NoviceMissionMainLayer::gatherTroop() {
 
 void NoviceMissionMainLayer::takeUnasked() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    const bool isOver = mission->getId() == kHireRiders && mission->getStatus() == MissionStatus::Finished;
-    auto* banner = isOver && !MissionWay::isPressed(Thing::Banner) ? findThing(Thing::Banner) : nullptr;
+    if (mission->getId() != kHireRiders || mission->getStatus() != MissionStatus::Finished) return;
+    // Whether a part of it may be lost is his to decide.
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kHireRiders);
+    const bool hasRoom = row != nullptr && !checkStorageOverbrim(RsType::Grain, row->getGrain()) &&
+                         !checkStorageOverbrim(RsType::Iron, row->getIron());
+    auto* banner = hasRoom && !MissionWay::isPressed(Thing::Banner) ? findThing(Thing::Banner) : nullptr;
     if (banner == nullptr) return;
     MissionWay::setPressed(Thing::Banner);
     dynamic_cast<MenuItem&>(*banner).activate();
