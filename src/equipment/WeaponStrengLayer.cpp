@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/NumberText.h"
 #include "equipment/ForgePrices.h"
 #include "equipment/Hammering.h"
 #include "equipment/PieceChange.h"
@@ -25,6 +24,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/people/EquipmentLook.h"
+#include "uikit/prizes/PriceButton.h"
 
 namespace {
 
@@ -32,8 +32,6 @@ namespace {
 constexpr float kToLimitHeight = 66;
 constexpr float kNoteLine = 34;
 constexpr float kNoteGap = 12;
-/// Of a button's width.
-constexpr float kPaidWithX = 0.88f;
 /// Of the board.
 constexpr Rect kTriumph{0.02f, 0.012f, 0.96f, 0.976f};
 
@@ -60,7 +58,8 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
                           {.at = {board->getWidth() / 2, notes + BMLayout::toUnits(kNoteLine * (line + 0.5f))}});
     };
     m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 0);
-    m_pAboutLimit = write("", 1);
+    m_pNeedsLord = write("", 1);
+    m_pNeedsLord->setColor(kOnPanel.bad);
     addWayToLimit(board);
     m_pHighest = page.board->add(Node::create(), {.z = 1});
     m_pHighest->setContentSize(page.board->getContentSize());
@@ -74,30 +73,25 @@ void WeaponStrengLayer::addWayToLimit(Node* board) {
     m_pToLimit = board->add(Node::create(), {.at = {0, BMLayout::toUnits(kForgeFoot)}});
     m_pToLimit->setContentSize({board->getWidth(), BMLayout::toUnits(kToLimitHeight)});
     m_arrToLimit = uiAddForgeButtons(m_pToLimit, 0.5f, {this, &WeaponStrengLayer::callToLimit});
-    for (const bool byDiamonds : {false, true}) {
-        MenuItem* button = m_arrToLimit.at(byDiamonds ? 1 : 0);
-        button->add(Sprite::create(getResourceIcon(byDiamonds ? RsType::Diamond : RsType::Coin)),
-                    {.at = button->at(kPaidWithX, 0.5f)});
-    }
 }
 
 void WeaponStrengLayer::updateLabel() {
     if (!isAtHand(*m_pWeapon)) return closeScreen(this);
     const int level = m_pWeapon->getLevel();
     const bool isHighest = level >= kHighestReinforcement;
-    for (Node* way : std::initializer_list<Node*>{m_pLevels, m_pPrices, m_pAboutLimit, m_pAboutFailure, m_pToLimit})
+    for (Node* way : std::initializer_list<Node*>{m_pLevels, m_pPrices, m_pNeedsLord, m_pAboutFailure, m_pToLimit})
         way->setVisible(!isHighest);
     if (isHighest) return showHighest();
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
     const bool isPossible = level < getMyRole()->getLevel();
-    m_pAboutLimit->setText(isPossible ? formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit())
-                                      : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
-    m_pAboutLimit->setColor(isPossible ? kOnPanel.caption : kOnPanel.bad);
+    m_pNeedsLord->setText(isPossible ? "" : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
     m_pPrices->setMissing(!isPossible);
     for (const bool byDiamonds : {false, true}) {
         MenuItem* button = m_arrToLimit.at(byDiamonds ? 1 : 0);
-        setCaption(button, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
+        const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, byDiamonds, getLimit());
+        setPricedCaption(button, formatStr(TranslateUI(Text::ReinforceToLevel), std::max(forecast.level, level + 1)),
+                         byDiamonds ? RsType::Diamond : RsType::Coin, forecast.spent);
         setPale(*button, !isPossible);
     }
 }
@@ -143,11 +137,13 @@ void WeaponStrengLayer::callOnce(bool byDiamonds) {
 void WeaponStrengLayer::callToLimit(bool byDiamonds) {
     if (!isReady(byDiamonds)) return;
     const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, byDiamonds, getLimit());
+    const PriceText price{.before = TranslateUI(Text::ReinforcingTakesAbout),
+                          .type = byDiamonds ? RsType::Diamond : RsType::Coin,
+                          .amount = forecast.spent};
     BMMessageBox::show(
-        {.title = formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()),
-         .emblem = getResourceEmblem(byDiamonds ? RsType::Diamond : RsType::Coin),
-         .text = formatStr(TranslateUI(byDiamonds ? Text::AskReinforceForDiamonds : Text::AskReinforceForCoins),
-                           forecast.level, res2str(forecast.spent), res2str(forecast.left)),
+        {.title = formatStr(TranslateUI(Text::ReinforceToLevel), forecast.level),
+         .price = price,
+         .rank = emptiesPurse(price) ? ButtonRank::Grave : ButtonRank::Main,
          .ok = {this, [this, byDiamonds] { reinforceToLimit(byDiamonds); }}});
 }
 

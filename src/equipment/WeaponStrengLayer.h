@@ -34,8 +34,8 @@ private:
     /// The same as far as the purse goes.
     Node* m_pToLimit = nullptr;
     std::array<MenuItem*, 2> m_arrToLimit{};
-    /// How far one attempt can lead.
-    Label* m_pAboutLimit = nullptr;
+    /// Empty unless the lord's own level forbids the next one.
+    Label* m_pNeedsLord = nullptr;
     Label* m_pAboutFailure = nullptr;
     /// In the place of all that when there is no next level.
     Node* m_pHighest = nullptr;

@@ -36,7 +36,7 @@ protected:
     static Node* open(const char* screen) { return openScreen(screen, Ref<Object>(&piece()), {}); }
     /// On the left for coins or exploit, on the right for diamonds.
     void attempt(const char* caption, bool byDiamonds) {
-        m_oRobot.tap(*m_oRobot.all(Sight(caption).in(a<MenuItem>())).at(byDiamonds ? 1 : 0));
+        m_oRobot.tap(*m_oRobot.all(Sight(containing(caption)).in(a<MenuItem>())).at(byDiamonds ? 1 : 0));
         for (const char* agreement : {"Confirm", "OK"}) {
             if (m_oRobot.sees(agreement) && !m_oRobot.sees(containing("Buy some now?"))) m_oRobot.tap(agreement);
         }
@@ -140,7 +140,7 @@ TEST_F(ForgeTest, ReinforcingCostsWhatTheWorldTakes) {
     }
     EXPECT_GT(failures, 0);
     EXPECT_GT(piece().getLevel(), 52);
-    attempt("Up to level 66", false);
+    attempt("To level", false);
     expectSameAsWorld();
 }
 
@@ -177,14 +177,14 @@ TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
          12},
         {"refusal", "+1 level", false, "reinforceEquipment { operateStatus: 29001 reinforceLevel: 99 }", kAll, 12},
         {"several levels",
-         "Up to level 66",
+         "To level",
          false,
          "onekeyReinforceEquipment { operateStatus: 1 reinforceLevel: 17 remainCoin: 3 remainMoney: 99 }",
          {3, 99, 0},
          17},
-        {"several levels, and nothing said", "Up to level 66", true, "onekeyReinforceEquipment { operateStatus: 1 }",
+        {"several levels, and nothing said", "To level", true, "onekeyReinforceEquipment { operateStatus: 1 }",
          kAll, 12},
-        {"refusal of several levels", "Up to level 66", true,
+        {"refusal of several levels", "To level", true,
          "onekeyReinforceEquipment { operateStatus: 0 reinforceLevel: 17 remainCoin: 3 remainMoney: 3 }", kAll, 12},
     };
     for (const Case& c : cases) {
@@ -211,7 +211,7 @@ TEST_F(ForgeTest, ThePlayerIsToldHowFarHisMoneyLeads) {
         int64_t left;
     };
     setLevel(0);
-    for (const Case& c : {Case{10'000, 2, 8591}, {1000, 2, 0}, {400, 1, 0}}) {
+    for (const Case& c : {Case{10'000, 2, 8591}, {1000, 1, 560}, {400, 0, 400}}) {
         SCOPED_TRACE(c.coins);
         setPurse({.coin = c.coins});
         const ReinforceForecast forecast = foreseeReinforcing(piece(), false, 2);
@@ -235,7 +235,7 @@ TEST_F(ForgeTest, WhatCantBeReinforcedIsNotTried) {
         {12, {0, 3, 0}, true, "You don't have enough diamonds. Buy some now?"},
     };
     for (const Case& c : cases) {
-        for (const char* button : {"+1 level", "Up to level 66"}) {
+        for (const char* button : {"+1 level", "To level"}) {
             SCOPED_TRACE(formatStr("%s at level %d", c.reason, c.level));
             setLevel(c.level);
             setPurse(c.purse);

@@ -66,12 +66,13 @@ ReinforceForecast foreseeReinforcing(const Weapon& weapon, bool byDiamonds, int 
     const int64_t held = getHeld(byDiamonds ? RsType::Diamond : RsType::Coin);
     const Ref<Weapon> piece = Weapon::create();
     ReinforceForecast forecast{weapon.getLevel()};
-    for (; forecast.level < limit && forecast.spent < held; ++forecast.level) {
+    for (; forecast.level < limit; ++forecast.level) {
         piece->setLevel(forecast.level);
         const AttemptPrice price = getReinforcePrices(*piece).get(byDiamonds);
+        if (held - forecast.spent < price.amount) break;
         forecast.spent += int64_t{100} * price.amount / std::max(price.chance, 1);
     }
-    // The last level may be out of reach.
+    // The last attempt may have to succeed at once.
     forecast.spent = std::min(forecast.spent, held);
     forecast.left = held - forecast.spent;
     return forecast;

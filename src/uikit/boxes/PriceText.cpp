@@ -2,12 +2,12 @@
 
 #include <cstring>
 
-#include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
-#include "model/role/Role.h"
+#include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/prizes/ResourceIcons.h"
@@ -34,7 +34,7 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
         return RichPiece{.text = words, .font = "Arial", .size = kPriceSize, .color = color};
     };
     const RichPiece amount{
-        .text = formatStr(" %d", text.amount), .font = "Title", .size = kAmountSize, .color = kOnBoard.bad};
+        .text = " " + res2str(text.amount), .font = "Title", .size = kAmountSize, .color = kOnBoard.bad};
     std::vector<RichElement> elements;
     if (!text.first.empty()) elements = {piece(text.first, kOnBoard.value), RichBreak{}};
     elements.insert(elements.end(),
@@ -44,23 +44,29 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
 }
 
+bool emptiesPurse(const PriceText& text) {
+    constexpr int kHardlyAnything = 10;
+    const int64_t held = getHeld(text.type);
+    return kHardlyAnything * (held - text.amount) < held;
+}
+
 Ref<Node> createPurse(const PriceText& text) {
-    const Role* role = getMyRole();
-    if (role == nullptr || text.type != RsType::Diamond) return nullptr;
-    const int64_t left = role->getMoney() - text.amount;
+    if (getMyRole() == nullptr) return nullptr;
+    const int64_t held = getHeld(text.type);
+    const int64_t left = held - text.amount;
     const auto write = [](const std::string& words, const char* font, Color color) {
         return Label::create(words, {.font = font, .size = kPurseSize, .color = color});
     };
     std::vector<Ref<Node>> parts{
         write(TranslateUI(Text::YouHave), "Helvetica", kOnBoard.caption),
-        write(std::to_string(role->getMoney()), "Helvetica-Bold", left < 0 ? kOnBoard.bad : kOnBoard.value)};
+        write(res2str(held), "Helvetica-Bold", left < 0 ? kOnBoard.bad : kOnBoard.value)};
     if (left >= 0) {
         const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
         if (arrow != nullptr) {
             arrow->setScale(0.6f);
             parts.push_back(arrow);
         }
-        parts.push_back(write(std::to_string(left), "Helvetica-Bold", kOnBoard.value));
+        parts.push_back(write(res2str(left), "Helvetica-Bold", emptiesPurse(text) ? kOnBoard.bad : kOnBoard.value));
     }
     const float gap = BMLayout::toUnits(kPurseGap);
     const Ref<Node> purse = Node::create();

@@ -18,5 +18,7 @@ struct PriceText {
 /// In as many lines as it needs in this width, with the amount in red behind its icon.
 Ref<RichText> createPriceText(const PriceText& text, float width);
 
-/// How many diamonds the player has, and how many will be left. Null for what isn't paid with them.
+/// Whether hardly anything is left of what pays it.
+bool emptiesPurse(const PriceText& text);
+/// How much the player has of what pays it, and how much will be left. Null without a player.
 Ref<Node> createPurse(const PriceText& text);
