@@ -136,7 +136,7 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
     if (needsScouts(m_oPlan)) addOdds(Text::OddsUnknown);
     if (!foe) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
-    addOdds(verdict.word)->setGround(verdict.plate);
+    addOdds(verdict.getWordOnTroop())->setGround(verdict.plate);
 }
 
 void SelectTroopLayer::callTroop(int index) {

@@ -140,11 +140,10 @@ void WeaponStrengLayer::callToLimit(bool byDiamonds) {
     const PriceText price{.before = TranslateUI(Text::ReinforcingTakesAbout),
                           .type = byDiamonds ? RsType::Diamond : RsType::Coin,
                           .amount = forecast.spent};
-    BMMessageBox::show(
-        {.title = formatStr(TranslateUI(Text::ReinforceToLevel), forecast.level),
-         .price = price,
-         .rank = emptiesPurse(price) ? ButtonRank::Grave : ButtonRank::Main,
-         .ok = {this, [this, byDiamonds] { reinforceToLimit(byDiamonds); }}});
+    BMMessageBox::show({.title = formatStr(TranslateUI(Text::ReinforceToLevel), forecast.level),
+                        .price = price,
+                        .rank = emptiesPurse(price) ? ButtonRank::Grave : ButtonRank::Main,
+                        .ok = {this, [this, byDiamonds] { reinforceToLimit(byDiamonds); }}});
 }
 
 void WeaponStrengLayer::reinforceToLimit(bool byDiamonds) {

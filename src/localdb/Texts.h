@@ -1182,6 +1182,7 @@ enum class Text : int {
     EasyWin = 164408,
     HardFight = 164409,
     TooStrong = 164410,
+    TooWeak = 166301,
     GoodOdds = 164450,
     WithItem = 164451,
     AttackAnyway = 164452,

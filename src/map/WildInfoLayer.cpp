@@ -217,7 +217,7 @@ void WildInfoLayer::addOdds(Troop& own) {
     addDuel(m_pPanel, own, *m_pWild, verdict.word);
     Node* plate = uiAddPlacePlate(m_pPanel);
     plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    m_bIsHopeless = verdict.isWarning;
+    m_bIsHopeless = verdict.getRank() == ButtonRank::Grave;
 }
 
 bool WildInfoLayer::addBannerHint() {

@@ -132,7 +132,7 @@ float TrialStage::foresee(int stair, TrialMode mode) {
     const Ref<Troop> troop = getStrongestTroop();
     if (trial == nullptr || troop == nullptr) return 0;
     const Forecast forecast = ::foresee(*troop, *trial);
-    return OddsBar::judge(forecast).isWarning ? 0 : OddsBar::getStrength(forecast);
+    return forecast.isWon() ? OddsBar::getStrength(forecast) : 0;
 }
 
 void TrialStage::setStair(int stair) {
@@ -160,6 +160,7 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     const bool canGo = troop != nullptr && canSetOut(*troop);
     const Forecast forecast = canGo ? ::foresee(*troop, trial) : Forecast{};
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
+    m_bIsLost = canGo && verdict.getRank() == ButtonRank::Grave;
     m_pVerdict->setText(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst));
     m_pVerdict->setColor(canGo ? verdict.onPanel : kOnPanel.value);
     if (m_pOdds != nullptr) m_pOdds->setPercent(canGo ? OddsBar::getShare(OddsBar::getStrength(forecast)) : 0);
@@ -168,7 +169,8 @@ void TrialStage::showOdds(const BaseTrial& trial) {
 }
 
 void TrialStage::advise(bool on) {
-    setRank(m_pFight, on ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
+    const ButtonRank won = on ? ButtonRank::Main : ButtonRank::Act;
+    setRank(m_pFight, m_bIsLost ? ButtonRank::Grave : won, ButtonSize::LLL);
 }
 
 Node* TrialStage::addArmy(const BaseTrial& trial) {

@@ -48,4 +48,6 @@ private:
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
     float m_fChance = 0;
+    /// By the best troop that can go.
+    bool m_bIsLost = false;
 };

@@ -306,7 +306,7 @@ TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
     plan.trial = BaseTrial::find(1, 1);
     const auto open = [&plan] { return openScreen("SelectTroopLayer", plan); };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Too strong")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Too weak")) << m_oRobot.describeScreen();
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees(containing("of your 500 come back"))) << m_oRobot.describeScreen();
     closeScreen(page);

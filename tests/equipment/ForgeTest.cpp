@@ -182,8 +182,8 @@ TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
          "onekeyReinforceEquipment { operateStatus: 1 reinforceLevel: 17 remainCoin: 3 remainMoney: 99 }",
          {3, 99, 0},
          17},
-        {"several levels, and nothing said", "To level", true, "onekeyReinforceEquipment { operateStatus: 1 }",
-         kAll, 12},
+        {"several levels, and nothing said", "To level", true, "onekeyReinforceEquipment { operateStatus: 1 }", kAll,
+         12},
         {"refusal of several levels", "To level", true,
          "onekeyReinforceEquipment { operateStatus: 0 reinforceLevel: 17 remainCoin: 3 remainMoney: 3 }", kAll, 12},
     };

@@ -116,12 +116,12 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
 TEST_F(TrialTest, OneTapLeadsDownToTheFirstFloorThatCanBeWon) {
     open();
     EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
-    tap("Floor 20");
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 20")) << m_oRobot.describeScreen();
-    EXPECT_EQ(m_oRobot.all("Too strong").size(), 1U);
-    EXPECT_FALSE(m_oRobot.sees("Floor 20"));
-    tap("Floor 21");
-    EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
+    tap("Floor 18");
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 18")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Hard fight")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Floor 18"));
+    tap("Floor 19");
+    EXPECT_EQ(m_oRobot.all("Risky").size() + m_oRobot.all("Too strong").size(), 2U) << m_oRobot.describeScreen();
 }
 
 TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
@@ -129,7 +129,7 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
         int stair;
         std::vector<const char*> others;
     };
-    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 20"}}}) {
+    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 18"}}}) {
         SCOPED_TRACE(c.stair);
         Node* tower = open(c.stair);
         const auto buttons = m_oRobot.all(containing("Floor "));

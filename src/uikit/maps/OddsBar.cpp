@@ -61,7 +61,7 @@ const OddsBar::Verdict& OddsBar::judge(const Forecast& forecast) {
 OddsBar::Verdict OddsBar::judge(const Troop& troop, const Opponent& foe, const std::vector<int>& props) {
     const Verdict& verdict = judge(foe.foresee(troop, props));
     if (!foe.mayHideMore() || verdict.isWarning) return verdict;
-    return {verdict.price, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
+    return {1, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
 }
 
 float OddsBar::getStrengthOf(float loss) {

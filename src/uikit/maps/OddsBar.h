@@ -6,6 +6,7 @@
 #include "localdb/TextConfig.h"
 #include "model/troops/Troop.h"
 #include "uikit/maps/Opponent.h"
+#include "uikit/widgets/Buttons.h"
 
 class Label;
 class ProgressBar;
@@ -26,6 +27,11 @@ public:
         const char* plate;
         /// Whether nobody should go.
         bool isWarning = false;
+
+        /// Of a button that leads into this fight: it is as red as the word.
+        ButtonRank getRank() const { return price > 1 ? ButtonRank::Grave : ButtonRank::Main; }
+        /// The same said of the player's troop, where it stands on that.
+        Text getWordOnTroop() const { return word == Text::TooStrong ? Text::TooWeak : word; }
     };
     static const Verdict& judge(const Forecast& forecast);
     /// Also by who may hide there.
