@@ -25,7 +25,8 @@ constexpr int64_t kLate = 50'000;
 constexpr float kDrift = 28;
 /// Of a picture that nothing shines through.
 constexpr float kAll = 0.99f;
-/// All begins softly.
+/// Who takes one pose after the other has no time to stir. Then all begins softly.
+constexpr float kPose = 0.8f;
 constexpr float kAwakening = 1.5f;
 
 int64_t& clockOfStirs() {
@@ -321,7 +322,7 @@ void Stirring::drawRest(Renderer& renderer, Texture& texture, const Look& look, 
 
 void Stirring::move(float seconds) {
     if (std::exchange(m_fMoved, seconds) == seconds) return;
-    const float awake = smooth(seconds / kAwakening);
+    const float awake = smooth((seconds - kPose) / kAwakening);
     m_vecMoved.clear();
     for (const Point& corner : m_vecCorners) m_vecMoved.push_back(moved(corner, seconds) * awake);
 }
@@ -343,12 +344,12 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
     if (!renderer.isInSight(look.target, look.toWorld)) return false;
     if (m_lStart < 0) m_lStart = clockOfStirs();
     const int64_t passed = (clockOfStirs() - m_lStart) / kShortest * kShortest;
-    const bool isAtRest = passed == 0;
+    const float seconds = static_cast<float>(passed) / 1e6f;
+    const bool isAtRest = seconds <= kPose;
     if (isAtRest && m_pSails == nullptr) return false;
     const auto& [texels, target, toWorld, tint, blend] = look;
     const Point size{target.width / (texels[1].x - texels[0].x), target.height / (texels[3].y - texels[0].y)};
     const Affine toNode{size.x, 0, 0, size.y, target.x - texels[0].x * size.x, target.y - texels[0].y * size.y};
-    const float seconds = static_cast<float>(passed) / 1e6f;
     if (!isAtRest && m_vecRest.empty() && m_vecCorners.empty())
         cut({static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())});
     if (isAtRest) {
