@@ -7,6 +7,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResourceIcons.h"
@@ -117,7 +118,9 @@ void ForgePrices::showWay(const Way& way, const AttemptPrice& price) {
                               .scale = std::min(1.0f, kFactsWidth * getWidth() / line->getWidth())});
     };
     put(createChance(price), kChanceUp);
-    put(createPurse(price), -kHeldDown);
+    const Ref<Node> purse = createPurse(price);
+    put(purse, -kHeldDown);
+    if (price.type == RsType::Exploit) explain(*purse, {0, 0, purse->getWidth(), purse->getHeight()}, Text::Exploit);
     setPricedCaption(way.button, m_strCaption, price.type, price.amount, getHeld(price.type) >= price.amount);
 }
 

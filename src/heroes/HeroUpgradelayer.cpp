@@ -32,6 +32,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/people/Crest.h"
@@ -300,6 +301,7 @@ void HeroUpgradelayer::showGain(const StarGain& gain, float x) {
     const Label* name = write(TranslateUI(gain.name), {.size = 26, .color = kOnBoard.caption, .maxWidth = 1.4f * room},
                               up(x, kGainNameUp), 0.5f);
     uiAddSign(*name, gain.sign);
+    explain(*name, gain.name);
     const Sprite* arrow = m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(x, kGainUp)});
     const Point aside{(arrow != nullptr ? arrow->getWidth() / 2 : 0) + BMLayout::toUnits(kAsideArrow), 0};
     write(std::to_string(gain.now), {.font = "Title", .size = 32, .color = kOnBoard.value, .maxWidth = room},

@@ -14,6 +14,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/prizes/PriceButton.h"
@@ -30,6 +31,8 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
                wayCard::kRows[0], kOnPanel, wayCard::kColumn)
         ->setMaxWidth((1 - wayCard::kColumn - wayCard::kLeft) * getWidth());
     m_oWorth.addTo(this);
+    const float line = (wayCard::kRows[1] - wayCard::kRows[2]) * getHeight();
+    explain(*this, {0, wayCard::kRows[2] * getHeight() - line / 2, getWidth(), line}, Text::Exploit);
     addCount();
     m_pTrain =
         uiAddButton(this, "", 0.5f, wayCard::kButton, {this, &QuickTraining::callSpeedTraining}, ButtonSize::LLL);

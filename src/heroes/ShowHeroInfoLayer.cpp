@@ -7,6 +7,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroLook.h"
@@ -45,7 +46,8 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     const int quality = HeroLook(hero.getNewId()).quality;
     const TextStyle style{
         .size = 28, .color = kOnBoard.ofQuality(std::clamp(quality, 1, kCardGrades)), .maxWidth = 0.4f * getWidth()};
-    add(NamePlate::create(getGradeName(quality), style), {.at = at(0.5f, kHisGradeY), .z = 1});
+    NamePlate* grade = add(NamePlate::create(getGradeName(quality), style), {.at = at(0.5f, kHisGradeY), .z = 1});
+    explain(*grade, {0, 0, grade->getWidth(), grade->getHeight()}, Text::Quality);
     addSkills(hero);
     return true;
 }

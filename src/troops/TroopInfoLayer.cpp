@@ -29,6 +29,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
 #include "uikit/people/TroopRow.h"
@@ -192,12 +193,13 @@ void TroopInfoLayer::addValues() {
                                 BMLayout::toUnits(kHighestRow) / getHeight());
     for (size_t i = 0; i < facts.size(); ++i) {
         const float y = (top + kSheetFoot) / 2 + step * (static_cast<float>(rows - 1) / 2 - static_cast<float>(i / 2));
-        addFact(facts[i].sign, TranslateUI(facts[i].caption), facts[i].value,
-                {i % 2 == 0 ? kFirstColumn : kSecondColumn, y});
+        const Label* value = addFact(facts[i].sign, TranslateUI(facts[i].caption), facts[i].value,
+                                     {i % 2 == 0 ? kFirstColumn : kSecondColumn, y});
+        if (facts[i].caption == Text::TroopHero) explain(*value, Text::RankedCommand);
     }
 }
 
-void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value, Point place) {
+Label* TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value, Point place) {
     if (const Ref<Sprite> picture = Sprite::create(sign); picture != nullptr)
         m_pFacts->add(picture, {.at = at(place.x, place.y),
                                 .anchor = {0, 0.5f},
@@ -209,7 +211,9 @@ void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const
         return line;
     };
     write(caption, kOnPanel.caption, 0);
-    write(value, kOnPanel.value, 1)->setFont("Title", 36);
+    Label* told = write(value, kOnPanel.value, 1);
+    told->setFont("Title", 36);
+    return told;
 }
 
 void TroopInfoLayer::callSoldiers(int soldierType) {

@@ -21,8 +21,8 @@ private:
     void refreshOrders();
     void showTroop();
     void addValues();
-    /// The place is that of the middle of its left side, and its size, by fractions of the window.
-    void addFact(const char* sign, const std::string& caption, const std::string& value, Point place);
+    /// The place is that of the middle of its left side, and its size, by fractions of the window. Gives its value.
+    Label* addFact(const char* sign, const std::string& caption, const std::string& value, Point place);
     void callSoldiers(int soldierType);
 
     void callTroopDissolve();

@@ -61,6 +61,19 @@ TEST_F(HeroCardTest, WhoeverBeginsReadsFewerNumbers) {
     }
 }
 
+TEST_F(HeroCardTest, ATapOnAWordTellsWhatItMeans) {
+    show(*HeroHelper::getHeroById(kVeteran));
+    for (const auto& [word, meaning] : {std::pair("Attack", "The higher, the more enemies fall."),
+                                        {"Leads", "So many soldiers can follow. Riders and mages count for two."},
+                                        {"Growth", "Two heroes of one name are not alike."}}) {
+        m_oRobot.tap(containing(word));
+        m_oRobot.wait(0.2f);
+        EXPECT_TRUE(m_oRobot.sees(containing(meaning))) << m_oRobot.describeScreen();
+        m_oRobot.tap(Point{5, 5});
+        EXPECT_FALSE(m_oRobot.sees(containing(meaning)));
+    }
+}
+
 TEST_F(HeroCardTest, AllTextsHaveTheirPlace) {
     registerHeroScreens();
     // No star is asked for: the first leader's page opens.

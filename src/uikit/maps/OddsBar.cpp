@@ -14,6 +14,7 @@
 #include "model/battle/BattleValue.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -38,6 +39,8 @@ constexpr float kLowHomecomingRoom = 0.6f;
 /// On the bar.
 constexpr float kCaptionX = 0.035f;
 constexpr float kCaption = 22;
+/// A finger that asks for it may lie beside the bar.
+constexpr float kStrengthTouched = 0.5f;
 /// In pixels.
 constexpr float kGainGap = 12;
 constexpr float kClimbSeconds = 0.7f;
@@ -135,6 +138,8 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
         Label* caption = add(Label::create(TranslateUI(Text::Strength), {.font = "Name", .size = kCaption}),
                              {.at = at(kCaptionX, isLow ? kLowBar : kBar), .anchor = {0, 0.5f}});
         addOutline(*caption);
+        const float height = kStrengthTouched * getHeight();
+        explain(*this, {0, caption->getPosition().y - height / 2, getWidth(), height}, Text::Strength);
     }
     show({});
     schedule({this, &OddsBar::climb});

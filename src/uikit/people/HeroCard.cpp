@@ -258,14 +258,16 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
         m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
                                     {.size = 22, .color = kOnBoard.caption, .maxWidth = kCaptionRoom * getWidth()}),
                       {.at = {x, BMLayout::toUnits(kCaptionUp)}});
+        const float room = kValueRoom * getWidth();
+        explain(*m_pFront, {x - room / 2, 0, room, BMLayout::toUnits(kValueUp + kValueSign / 2)}, kKinds[i].second);
     }
     // What he came with tells how far he can get.
     if (!isExpert()) return;
     const float stars = BMLayout::toUnits(kWithin + HeroLook::kMostStars * kStarStep + 2 * kBetween);
-    const Ref<Label> growth = Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
-                                            {.size = 24, .maxWidth = kGrowthRoom * getWidth()});
-    m_pFront->add(Explained::create(growth, growth->getText(), TranslateUI(Text::AboutGrowth)),
-                  {.at = {getWidth() - stars, BMLayout::toUnits(kNameUp)}, .anchor = {1, 0.5f}});
+    explain(*m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
+                                         {.size = 24, .maxWidth = kGrowthRoom * getWidth()}),
+                           {.at = {getWidth() - stars, BMLayout::toUnits(kNameUp)}, .anchor = {1, 0.5f}}),
+            Text::Growth);
 }
 
 void HeroCard::showGains(const std::array<int64_t, 3>& gains) {

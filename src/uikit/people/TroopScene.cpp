@@ -9,6 +9,7 @@
 #include "model/heroes/Hero.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/HeroLook.h"
@@ -117,12 +118,14 @@ void TroopScene::showWorth(const BattleValue& worth) {
     if (worth.getSum() == 0) return;
     m_pWorth = m_pPlate->add(Node::create());
     m_pWorth->setContentSize(m_pPlate->getContentSize());
-    for (const auto& [x, value, sign] :
-         {std::tuple{kAttack, worth.attack, "emblem/swords.png"}, {kDefence, worth.defence, "emblem/shield.png"}}) {
+    for (const auto& [x, value, sign, word] :
+         {std::tuple{kAttack, worth.attack, "emblem/swords.png", Text::SoldierAttack},
+          {kDefence, worth.defence, "emblem/shield.png", Text::SoldierDefence}}) {
         Label* text = uiAddLbl(m_pWorth, std::to_string(value), x, 0.5f, kOnPanel.value);
         text->setFont("Title", 30);
         text->setMaxWidth(kWorthWidth * m_pPlate->getWidth());
         uiAddSign(*text, sign);
+        explain(*text, word);
     }
 }
 
