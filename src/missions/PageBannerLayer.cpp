@@ -12,6 +12,7 @@
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
@@ -119,6 +120,8 @@ void PageBannerLayer::slide(bool isIn) {
 void PageBannerLayer::makeRoom(bool isNeeded) {
     // All of what is in front, whatever has opened on it.
     Node* window = findOnStage(Thing::Close);
+    // Boxes are small, and the layer that holds them stays when they go.
+    if (window != nullptr && getPopupLayer() != nullptr && window->isInside(getPopupLayer())) return;
     Node* page = window != nullptr ? window : findOnStage(Thing::Back);
     const Node* root = stage().getRootLayer();
     while (page != nullptr && page->getParent() != root) page = page->getParent();

@@ -20,6 +20,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
@@ -157,6 +158,19 @@ TEST_F(MissionTest, TheRewardHidesNothingOfAPage) {
         return page;
     };
     everywhere(m_oRobot, "page-banner", open);
+}
+
+TEST_F(MissionTest, ABoxOnAPageWithItsRewardLeavesNothingBehind) {
+    openScreen("MissionTestPage", {.covers = true});
+    reach(kMission, true);
+    m_oRobot.wait(1);
+    BMMessageBox::show({.text = "Your lord level is too low."});
+    m_oRobot.wait(1);
+    m_oRobot.tap("OK");
+    m_oRobot.tap("Back");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(picture("page/cloth.png")));
+    EXPECT_TRUE(m_oRobot.sees(kBanner));
 }
 
 TEST_F(MissionTest, ALinkGoesOnInTheNextScene) {
