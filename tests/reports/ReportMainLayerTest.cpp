@@ -82,7 +82,7 @@ protected:
     /// From what a battle came to on to its report.
     void goOn() {
         m_oRobot.wait(2.2f);
-        m_oRobot.tap(Point{384, 500});
+        m_oRobot.tap(Point{384, 800});
         m_oRobot.wait(0.5f);
     }
 };
@@ -233,12 +233,12 @@ TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
     openScreen("ReportMainLayer", robbery);
     m_oRobot.wait(0.8f);
     EXPECT_FALSE(m_oRobot.sees("+6890"));
-    m_oRobot.tap(Point{384, 500});
+    m_oRobot.tap(Point{384, 800});
     m_oRobot.wait(0.1f);
     EXPECT_EQ(m_oRobot.all("+6890").size(), 2);
     m_oRobot.wait(1.5f);
     EXPECT_TRUE(m_oRobot.sees("Go on")) << "he can read it in peace";
-    m_oRobot.tap(Point{384, 500});
+    m_oRobot.tap(Point{384, 800});
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(m_oRobot.sees("Go on"));
 }
@@ -260,7 +260,7 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
         goOnFrom(kWinFirstBattle);
         EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
         EXPECT_FALSE(victory->getRead());
-        if (isHasty) m_oRobot.tap(Point{384, 500});
+        if (isHasty) m_oRobot.tap(Point{384, 800});
         m_oRobot.wait(isHasty ? 0.5f : 3);
         EXPECT_TRUE(victory->getRead()) << isHasty;
         EXPECT_FALSE(m_oRobot.sees(homecoming));
@@ -415,7 +415,7 @@ TEST_F(ReportMainLayerTest, TheHomecomingLooksRight) {
                                      .loot = {{15012, 17000}},
                                      .areWelcomed = true});
         m_oRobot.wait(2.5f);
-        m_oRobot.tap(middleOf(*outcome));
+        m_oRobot.tap(outcome->toWorld(outcome->at(0.5f, 0.97f)));
         m_oRobot.wait(0.8f);
         return outcome;
     });

@@ -138,10 +138,10 @@ bool Spoils::explain(Point touched, Node& holder) {
     const auto other =
         std::ranges::find_if(m_vecPrizes, [&](const Prize* prize) { return prize != m_pFirst && isTouched(prize); });
     Prize* prize = other != m_vecPrizes.end() ? *other : isTouched(m_pFirst) ? m_pFirst : nullptr;
-    const Prize* before = std::exchange(m_pExplained, prize == m_pExplained ? nullptr : prize);
+    m_pExplained = prize == m_pExplained ? nullptr : prize;
     hideHint(holder);
     if (m_pExplained != nullptr) showHint(holder, *m_pExplained, createRewardHint(m_pExplained->getReward()));
-    return prize != nullptr || before != nullptr;
+    return m_pExplained != nullptr;
 }
 
 void Spoils::flyHome(Point home, float seconds) {

@@ -17,8 +17,8 @@ public:
 
     /// All is there at once. False if it was.
     bool hurry();
-    /// Whoever touches a prize reads over all else what it is for, until the next touch. False if nothing was touched,
-    /// nor read.
+    /// Whoever touches a prize reads over all else what it is for, until the next touch. False if there is nothing new
+    /// to read.
     bool explain(Point touched, Node& holder);
     /// To a place of this node.
     void flyHome(Point home, float seconds);
