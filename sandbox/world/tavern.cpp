@@ -27,12 +27,26 @@ const BaseHeroEx* findGuest(World& world) {
     return hero.getHeroSoulId() != 0 ? rowsOf<BaseHeroEx>().find(100 * hero.getHeroId() + 10 * grade + 1) : nullptr;
 }
 
+int getPerson(int variant) {
+    return variant / 100;
+}
+
 void invite(World& world, Lord& lord) {
     auto* offers = lord.getLogin().mutable_drunkeryinfo();
     offers->Clear();
+    const auto sits = [offers](int person) {
+        return std::ranges::any_of(*offers, [=](const auto& one) { return getPerson(one.baseheroid()) == person; });
+    };
+    const auto serves = [&lord](int person) {
+        return std::ranges::any_of(lord.state.getheroesinfo().heroinfo(),
+                                   [=](const auto& hero) { return getPerson(hero.newid()) == person; });
+    };
+    // Somebody new comes, as long as there is anybody.
+    int strangersSought = 100;
     while (offers->size() < kOffers) {
         const BaseHeroEx* guest = findGuest(world);
-        if (guest == nullptr) continue;
+        if (guest == nullptr || sits(getPerson(guest->getNewId()))) continue;
+        if (serves(getPerson(guest->getNewId())) && --strangersSought > 0) continue;
         auto& offer = *offers->Add();
         offer.set_baseheroid(guest->getNewId());
         offer.set_status(0);

@@ -283,6 +283,17 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     EXPECT_LT(m_pLord->getRole().currstrength(), m_oWorld.findLord(kEddaId)->getRole().currstrength());
 }
 
+TEST_P(FirstHoursTest, ThreeNewHeroesSitInTheTavern) {
+    m_pLord->getRole().set_money(1000);
+    for (int i = 0; i < 6; ++i) {
+        expect("drunkery", {id(), true});
+        std::set<int> people;
+        for (const auto& guest : m_pLord->getLogin().drunkeryinfo()) people.insert(guest.baseheroid() / 100);
+        for (const auto& hero : m_pLord->state.getheroesinfo().heroinfo()) people.insert(hero.newid() / 100);
+        EXPECT_EQ(people.size(), 3U + m_pLord->state.getheroesinfo().heroinfo_size());
+    }
+}
+
 TEST_P(FirstHoursTest, AZoneThatWasWonBeforeTheMissionAskedForItCounts) {
     constexpr int kWinFirstZone = 17039;
     auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
