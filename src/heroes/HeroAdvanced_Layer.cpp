@@ -1,17 +1,14 @@
 #include "heroes/HeroAdvanced_Layer.h"
 
 #include "base/Format.h"
-#include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "heroes/HeroGain.h"
 #include "heroes/HeroUpgradelayer.h"
-#include "heroes/StarGain.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
-#include "model/guide/MissionIds.h"
-#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
@@ -80,8 +77,8 @@ void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
                                 {.size = 28, .color = isEnough ? kOnPanel.good : kOnPanel.bad, .maxWidth = width}),
                   {.at = m_pPlate->at(kSoulsX, kSoulsY), .anchor = {0, 0.5f}});
     setPale(*raise, !isEnough);
-    // It leads to where he tries.
-    raise->add(Sprite::create("vista/arrow.png"), {.at = raise->at(0.88f, 0.5f), .height = 0.5f * raise->getHeight()});
+    // To where he tries.
+    leadOn(raise);
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

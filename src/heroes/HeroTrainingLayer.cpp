@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/HeroDrill.h"
+#include "heroes/HeroGain.h"
 #include "heroes/QuickTraining.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -17,8 +18,6 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
-#include "model/guide/MissionIds.h"
-#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/heroes/HeroTraining.h"
@@ -34,7 +33,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
-#include "uikit/people/HeroCard.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/NamePlate.h"
@@ -61,22 +59,6 @@ int findOption(int hours) {
     const auto found = std::find_if(options.begin(), options.end(),
                                     [hours](const auto& option) { return option->getHours() == hours; });
     return found != options.end() ? static_cast<int>(found - options.begin()) : 0;
-}
-
-/// By how much he has become better since he had that level.
-std::vector<std::string> describeGrowth(const Hero& hero, int level) {
-    const std::vector<Ref<Weapon>> worn = getWorn(hero.getId());
-    const Ref<Hero> younger = Hero::create();
-    younger->setNewId(hero.getNewId());
-    younger->setLevel(level);
-    younger->setInitialGrowth(hero.getInitialGrowth());
-    const auto before = getCardValues(*younger, worn);
-    const auto now = getCardValues(hero, worn);
-    constexpr Text kNames[] = {Text::None, Text::SoldierAttack, Text::SoldierDefence, Text::RankedCommand};
-    std::vector<std::string> lines;
-    for (size_t i = 1; i < now.size(); ++i)
-        if (now[i] > before[i]) lines.push_back(formatStr("%s +%lld", TranslateUI(kNames[i]), now[i] - before[i]));
-    return lines;
 }
 
 }  // namespace
@@ -163,7 +145,7 @@ void HeroTrainingLayer::showLevel() {
     if (before.level == 0) return;
     if (before.level >= m_oShown.level) return m_pDrill->strike();
     AudioMgr::sharedInstance().musicHeroLevelUp();
-    m_pDrill->celebrate(m_oShown.level, describeGrowth(*m_pHero, before.level));
+    m_pDrill->celebrate(m_oShown.level, describeLevelGains(*m_pHero, before.level));
 }
 
 void HeroTrainingLayer::showTraining() {

@@ -9,8 +9,8 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
+#include "heroes/HeroGain.h"
 #include "heroes/HeroMoment.h"
-#include "heroes/StarGain.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -284,16 +284,16 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
 void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
-    std::vector<StarGain> gains;
-    std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &StarGain::isGrowing);
+    std::vector<HeroGain> gains;
+    std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
     float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
-    for (const StarGain& gain : gains) {
+    for (const HeroGain& gain : gains) {
         showGain(gain, x);
         x += kGainStep;
     }
 }
 
-void HeroUpgradelayer::showGain(const StarGain& gain, float x) {
+void HeroUpgradelayer::showGain(const HeroGain& gain, float x) {
     const float room = kGainRoom * m_pPanel->getWidth();
     const auto write = [&](std::string_view text, const TextStyle& style, Point at, float anchor) {
         return m_pGains->add(Label::create(text, style), {.at = at, .anchor = {anchor, 0.5f}});

@@ -10,7 +10,7 @@
 class Label;
 class MenuItem;
 class Sprite;
-struct StarGain;
+struct HeroGain;
 
 /// The page on which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
 class HeroUpgradelayer final : public Layer {
@@ -41,7 +41,7 @@ private:
     Offer addOffer(bool byDiamonds);
     /// Only the values that the star makes larger now.
     void showGains();
-    void showGain(const StarGain& gain, float x);
+    void showGain(const HeroGain& gain, float x);
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);

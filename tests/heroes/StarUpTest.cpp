@@ -1,8 +1,8 @@
 #include "heroes/HeroAdvanced_Layer.h"
+#include "heroes/HeroGain.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/HeroScreens.h"
 #include "heroes/HeroUpgradelayer.h"
-#include "heroes/StarGain.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
@@ -258,7 +258,7 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
         EXPECT_FALSE(m_oRobot.sees(containing("+0"))) << m_oRobot.describeScreen();
         closeScreen(tab);
         Node* page = open();
-        for (const StarGain& gain : gains)
+        for (const HeroGain& gain : gains)
             EXPECT_EQ(m_oRobot.sees(std::to_string(gain.now)), gain.isGrowing()) << m_oRobot.describeScreen();
         closeScreen(page);
         become(c.newId + 1);

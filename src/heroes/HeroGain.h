@@ -8,8 +8,8 @@
 class Hero;
 enum class Text : int;
 
-/// What one star more makes of one of a hero's values.
-struct StarGain {
+/// What a star or a level makes of one of a hero's values.
+struct HeroGain {
     const char* sign;
     Text name;
     int64_t now;
@@ -18,7 +18,9 @@ struct StarGain {
     bool isGrowing() const { return next > now; }
 };
 
-/// Attack, defence and command, with all that he wears. He must not have all stars yet.
-std::array<StarGain, 3> getStarGains(const Hero& hero);
+/// Attack, defence and command, with all that he wears, at one star more. He must not have all stars yet.
+std::array<HeroGain, 3> getStarGains(const Hero& hero);
 /// As in "Attack 70 → 91", a line for each value that grows. What hardly does is no cause for celebration.
 std::vector<std::string> describeStarGains(const Hero& hero);
+/// As in "Attack +3", for each value that has grown since he had this level.
+std::vector<std::string> describeLevelGains(const Hero& hero, int before);
