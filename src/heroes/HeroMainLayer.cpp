@@ -48,7 +48,7 @@ bool HeroMainLayer::init() {
                 .back = {this, &HeroMainLayer::showTab}};
     };
     m_pTabs = TabPages::addTo(page.board, {getTab(Information, "HeroInfo_Layer"), getTab(Equipment, "HeroWeapon_Layer"),
-                                           getTab(Advance, "HeroAdvanced_Layer")});
+                                           getTab(Advance, "HeroUpgradelayer")});
     nameThing(*m_pTabs->getTab(Advance), Thing::HeroAdvance);
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
     observe(this, "event_refresh_equipment", &HeroMainLayer::showCurrent);

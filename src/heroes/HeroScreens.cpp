@@ -1,6 +1,5 @@
 #include "heroes/HeroScreens.h"
 
-#include "heroes/HeroAdvanced_Layer.h"
 #include "heroes/HeroInfo_Layer.h"
 #include "heroes/HeroMainLayer.h"
 #include "heroes/HeroSKillLayer.h"
@@ -15,7 +14,6 @@ void registerHeroScreens() {
     registerScreen<HeroInfo_Layer>("HeroInfo_Layer");
     registerScreen<HeroSKillLayer>("HeroSKillLayer");
     registerScreen<HeroTrainingLayer>("HeroTrainingLayer");
-    registerScreen<HeroAdvanced_Layer>("HeroAdvanced_Layer");
     registerScreen<HeroUpgradelayer>("HeroUpgradelayer");
     registerScreen<ShowHeroInfoLayer>("ShowHeroInfoLayer");
     registerScreen<TavernMainLayer>("TavernMainLayer");

@@ -64,21 +64,21 @@ constexpr float kPrizeWidth = 0.8f;
 constexpr float kGainStep = 0.32f;
 constexpr float kGainRoom = 0.125f;
 
-// In pixels above the board's foot.
-constexpr float kNoteUp = 40;
-/// The way with diamonds, and the one that most take.
-constexpr float kWaysUp[] = {232, 100};
-constexpr float kWayHeights[] = {140, 84};
-constexpr float kGainUp = 332;
-constexpr float kGainNameUp = 372;
-constexpr float kSceneUp = 396;
-constexpr float kHeldSign = 36;
+// In pixels above the panel's foot.
+constexpr float kNoteUp = 20;
+constexpr float kWaysUp = 88;
+constexpr float kWayHeight = 104;
+constexpr float kGainUp = 168;
+constexpr float kGainNameUp = 208;
+constexpr float kSceneUp = 230;
 constexpr float kAsideArrow = 8;
 
-// Of a way.
-constexpr float kWayWidth = 0.94f;
-constexpr float kOddsX = 0.25f;
-constexpr float kHeldX = 0.6f;
+/// The way that most take, and the one with diamonds: where it stands, and how broad it is.
+struct WayPlace {
+    float x;
+    float width;
+};
+constexpr WayPlace kWays[] = {{0.285f, 0.5f}, {0.77f, 0.4f}};
 constexpr float kAboveButton = 0.86f;
 
 struct PayLook {
@@ -126,19 +126,25 @@ void addNight(Node& sky, float below) {
 
 }  // namespace
 
-bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
-    if (!Layer::init()) return false;
-    m_pHero = hero;
-    m_pPanel = uiAddPage(this, {.title = TranslateUI(Text::RaiseStarTitle)}).board;
+void HeroUpgradelayer::showHero(Hero* hero) {
+    m_pHero = Ref<Hero>(hero);
+    if (hero == nullptr) return removeAll();
+    if (m_pPanel == nullptr) addPanel();
+    refreshUpgredLayer();
+}
+
+void HeroUpgradelayer::addPanel() {
+    const float foot = BMLayout::toUnits(heroPage::kStripHeight);
+    m_pPanel = add(Node::create(), {.at = {0, foot}});
+    m_pPanel->setContentSize({getWidth(), heroPage::kTop * getHeight() - foot});
+    m_pPanel->setClipping(true);
     m_pScene = m_pPanel->add(Node::create());
     m_pScene->setContentSize(m_pPanel->getContentSize());
-    addOffers();
-    refreshUpgredLayer();
+    m_arrOffers = {addOffer(false), addOffer(true)};
     nameThing(*m_arrOffers[0].raise, Thing::RaiseStar);
-    observe(this, "event_refresh_heroes", &HeroUpgradelayer::refreshUpgredLayer);
-    // The values are those with what he wears.
-    observe(this, "event_refresh_equipment", &HeroUpgradelayer::refreshUpgredLayer);
-    return true;
+    m_pGains = m_pPanel->add(Node::create());
+    m_pHighest = m_pPanel->add(Node::create());
+    m_pHighest->setContentSize(m_pPanel->getContentSize());
 }
 
 Point HeroUpgradelayer::up(float x, float pixels) const {
@@ -153,14 +159,13 @@ void HeroUpgradelayer::showStars(bool hasFailed) {
     const float height = m_pScene->getHeight();
     Node* sky = nullptr;
     if (hasFailed) {
-        sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, 1 - foot / height}, "_sighs",
-                           -BMLayout::toUnits(kPageFoot) / height);
+        sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, 1 - foot / height}, "_sighs", 0);
     } else {
         sky = m_pScene->add(Node::create(), {.at = {0, foot}});
         sky->setContentSize({m_pScene->getWidth(), height - foot});
         showPrize(*sky);
     }
-    addNight(*sky, foot + BMLayout::toUnits(kPageFoot));
+    addNight(*sky, foot);
     if (!hasFailed) namePrize(*sky);
     addStars(*sky);
     // Whoever can't fail needs to know nothing of failures.
@@ -220,13 +225,6 @@ void HeroUpgradelayer::namePrize(Node& sky) const {
             {.at = sky.at(0.5f, kPrizeY), .z = 1});
 }
 
-void HeroUpgradelayer::addOffers() {
-    m_arrOffers = {addOffer(false), addOffer(true)};
-    m_pGains = m_pPanel->add(Node::create());
-    m_pHighest = m_pPanel->add(Node::create());
-    m_pHighest->setContentSize(m_pPanel->getContentSize());
-}
-
 void HeroUpgradelayer::showHighest() {
     m_pHighest->removeAll();
     const Ref<Node> hero = createWholeHero(HeroLook(m_pHero->getNewId(), getOwnLivery()));
@@ -249,36 +247,18 @@ void HeroUpgradelayer::showHighest() {
 }
 
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
-    const size_t way = byDiamonds ? 1 : 0;
-    Node* card = m_pPanel->add(Node::create(), {.at = up(0.5f, kWaysUp[way]), .anchor = {0.5f, 0.5f}});
-    card->setContentSize({kWayWidth * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeights[way])});
-    const auto write = [&](const TextStyle& style, float x, float y) {
-        return card->add(Label::create("", style), {.at = card->at(x, y), .anchor = {0, 0.5f}});
+    const WayPlace& place = kWays[byDiamonds ? 1 : 0];
+    Node* card = m_pPanel->add(Node::create(), {.at = up(place.x, kWaysUp), .anchor = {0.5f, 0.5f}});
+    card->setContentSize({place.width * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeight)});
+    const auto write = [card](float side) {
+        const TextStyle style{.size = 25, .color = kOnBoard.value, .maxWidth = 0.48f * card->getWidth()};
+        return card->add(Label::create("", style), {.at = card->at(side, kAboveButton), .anchor = {side, 0.5f}});
     };
-    const float width = card->getWidth();
-    // The way that costs nothing real leads; what the other one takes stands beside its button.
-    Label* chance = byDiamonds ? write({.size = 24, .color = kOnBoard.value, .maxWidth = 0.4f * width}, 0.05f, 0.72f)
-                               : write({.font = "Title", .size = 30, .color = kOnBoard.value, .maxWidth = 0.3f * width},
-                                       kOddsX, kAboveButton);
-    if (byDiamonds) {
-        const Label* attempts =
-            card->add(Label::create(TranslateUI(Text::Attempts),
-                                    {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.25f * width}),
-                      {.at = card->at(0.05f, 0.28f), .anchor = {0, 0.5f}});
-        m_pFailureCount = write({.size = 24, .color = kOnBoard.caption, .maxWidth = 0.15f * width},
-                                0.07f + attempts->getWidth() / width, 0.28f);
-    }
-    Label* held = byDiamonds
-                      ? nullptr
-                      : write({.size = 26, .color = kOnBoard.value, .maxWidth = 0.3f * width}, kHeldX, kAboveButton);
-    if (held != nullptr)
-        card->add(Sprite::create(getResourceIcon(kPays[way].type)),
-                  {.at = card->at(kHeldX - 0.035f, kAboveButton), .height = BMLayout::toUnits(kHeldSign)});
-    MenuItem* raise = uiAddButton(card, "", byDiamonds ? 0.74f : 0.5f, byDiamonds ? 0.5f : 0.34f,
-                                  {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LLL,
-                                  byDiamonds ? ButtonRank::Act : ButtonRank::Main);
-    raise->setScale((byDiamonds ? 0.42f : 0.54f) * width / raise->getWidth());
-    return {card, held, chance, raise};
+    // The way that costs nothing real leads.
+    MenuItem* raise = uiAddButton(card, "", 0.5f, 0.36f, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
+                                  ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
+    raise->setScale(card->getWidth() / raise->getWidth());
+    return {card, write(0), write(1), raise};
 }
 
 void HeroUpgradelayer::showGains() {
@@ -311,12 +291,9 @@ void HeroUpgradelayer::showGain(const HeroGain& gain, float x) {
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {
-    if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
     showStars();
     showGains();
     if (isTopHero(m_pHero->getNewId())) showHighest();
-    const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
-    m_pFailureCount->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
     for (const bool byDiamonds : {false, true}) refreshOffer(byDiamonds);
 }
 
@@ -331,9 +308,12 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const PayLook& pay = kPays[byDiamonds ? 1 : 0];
     const int price = getPrice(*step, byDiamonds);
     const int64_t held = getHeld(pay.type);
-    if (offer.held != nullptr) {
-        offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
-        offer.held->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
+    if (byDiamonds) {
+        const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
+        offer.count->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
+    } else {
+        offer.count->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
+        offer.count->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
     }
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
     if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);

@@ -6,36 +6,37 @@
 
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
+#include "uikit/people/HeroPage.h"
 
 class Label;
 class MenuItem;
 class Sprite;
 struct HeroGain;
 
-/// The page on which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
-class HeroUpgradelayer final : public Layer {
+/// The tab on which a hero tries to gain a star, for soul fragments or for diamonds.
+class HeroUpgradelayer final : public Layer, public HeroPage {
 public:
-    static Ref<HeroUpgradelayer> create(const Ref<Hero>& hero) { return make<HeroUpgradelayer>(hero); }
-    bool init(const Ref<Hero>& hero);
+    static Ref<HeroUpgradelayer> create() { return make<HeroUpgradelayer>(); }
+    void showHero(Hero* hero) override;
 
 private:
     /// One of the two ways to pay.
     struct Offer {
         Node* card;
-        /// Null for diamonds, which every page counts.
-        Label* held;
         Label* chance;
+        /// How many soul fragments there are, and how often he has failed with diamonds.
+        Label* count;
         MenuItem* raise;
     };
 
-    /// A place on the board: so much of its width, and so many pixels above its foot.
+    /// A place on the panel: so much of its width, and so many pixels above its foot.
     Point up(float x, float pixels) const;
     /// His stars, and he himself in what the next one brings him.
     void showStars(bool hasFailed = false);
     void addStars(Node& sky);
     void showPrize(Node& sky) const;
     void namePrize(Node& sky) const;
-    void addOffers();
+    void addPanel();
     /// The hero himself, large, once he has all stars.
     void showHighest();
     Offer addOffer(bool byDiamonds);
@@ -59,7 +60,6 @@ private:
     /// The star that he reaches for.
     Sprite* m_pNextStar = nullptr;
     Node* m_pGains = nullptr;
-    Label* m_pFailureCount = nullptr;
     /// For soul fragments and for diamonds.
     std::array<Offer, 2> m_arrOffers{};
     /// In their place when there is no further star.

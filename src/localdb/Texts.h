@@ -1016,7 +1016,6 @@ enum class Text : int {
     // Heroes
     QualityCommon = 188,
     NoAttemptsLeftToday = 194,
-    RaiseStarTitle = 81001,
     WhatFailedAttemptsCost = 81002,
     ChanceWithSouls = 81005,
     ChanceWithDiamonds = 81006,
@@ -1081,7 +1080,6 @@ enum class Text : int {
     ReplaceSkillCaption = in(TextFile::Hero, 46),
     TrainingTitle = in(TextFile::Hero, 47),
     TrainQuickly = in(TextFile::Hero, 49),
-    RaiseThisStar = in(TextFile::Hero, 34),
     HaveSoMany = in(TextFile::Hero, 116),
     QuickTrainingsLeft = in(TextFile::Hero, 123),
     SkillOpensAtQuality = in(TextFile::Hero, 102),

@@ -40,7 +40,7 @@ inline constexpr std::string_view kScreensWith<City>[] = {"HallRenameLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Email>[] = {"AftermathLayer", "EmailContentLayer", "ReportMainLayer"};
 template <>
-inline constexpr std::string_view kScreensWith<Hero>[] = {"HeroTrainingLayer", "HeroUpgradelayer"};
+inline constexpr std::string_view kScreensWith<Hero>[] = {"HeroTrainingLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Role>[] = {"ChangeNameLayer", "ShowRoleInfoLayer"};
 template <>

@@ -65,7 +65,6 @@ enum class Thing : uint8_t {
     FirstSkill,
     RaiseSkill,
     HeroAdvance,
-    HeroStars,
     RaiseStar,
     // Soldiers and troops.
     FirstSoldiers,

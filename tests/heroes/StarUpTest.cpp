@@ -1,9 +1,9 @@
-#include "heroes/HeroAdvanced_Layer.h"
 #include "heroes/HeroGain.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/HeroScreens.h"
 #include "heroes/HeroUpgradelayer.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
@@ -32,13 +32,14 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerHeroScreens();
+        // His strongest hero comes first, whatever a star costs.
+        Mission::setMissionPrimary({.id = kTrainFirstHero});
     }
     static Hero& hero() { return *HeroHelper::getHeroById(kHero); }
-    static Node* open() { return openScreen("HeroUpgradelayer", &hero()); }
-    static Node* openTab() {
-        const auto tab = HeroAdvanced_Layer::create();
-        tab->showHero(&hero());
-        return openScreen(tab);
+    Node* open() {
+        Node* heroes = openScreen("HeroMainLayer");
+        m_oRobot.find<TabPages>()->choose(2);
+        return heroes;
     }
     /// What earlier attempts have brought may still stand before the buttons.
     void awaitOffers() {
@@ -203,6 +204,7 @@ TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
 }
 
 TEST_F(StarUpTest, TheMissionLeadsToAnAttempt) {
+    Mission::setMissionPrimary({.id = kRaiseNextStar});
     callGuide();
     open();
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Raise").getParent()));
@@ -210,34 +212,12 @@ TEST_F(StarUpTest, TheMissionLeadsToAnAttempt) {
     EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>())) << "he knows the way out by now";
 }
 
-TEST_F(StarUpTest, TheTabTellsWhatTheNextStarTakes) {
-    struct Case {
-        int newId;
-        const char* text;
-    };
-    const Case cases[] = {{1'100'432, "Needed: 538"}, {1'100'455, "All five stars reached"}};
-    for (const Case& c : cases) {
-        become(c.newId);
-        Node* tab = openTab();
-        EXPECT_TRUE(m_oRobot.sees(c.text)) << m_oRobot.describeScreen();
-        m_oRobot.tap("Raise");
-        EXPECT_TRUE(m_oRobot.sees(a<HeroUpgradelayer>()));
-        closeScreen(m_oRobot.find<HeroUpgradelayer>());
-        closeScreen(tab);
-    }
-}
-
 TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
-    everywhere(m_oRobot, "star-tab", [this] {
-        Node* heroes = openScreen("HeroMainLayer");
-        m_oRobot.find<TabPages>()->choose(2);
-        return heroes;
-    });
-    everywhere(m_oRobot, "star-up", [] { return open(); });
+    everywhere(m_oRobot, "star-up", [this] { return open(); });
     become(1'100'425);
-    everywhere(m_oRobot, "star-up-rise", [] { return open(); });
+    everywhere(m_oRobot, "star-up-rise", [this] { return open(); });
     become(1'100'455, 12);
-    everywhere(m_oRobot, "star-up-top", [] { return open(); });
+    everywhere(m_oRobot, "star-up-top", [this] { return open(); });
 }
 
 TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
@@ -246,6 +226,8 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
         int level;
         bool isWorthTelling;
     };
+    // Others would come before so young a one.
+    std::erase_if(DataModel::sharedInstance()->getHeroArray(), [](const auto& one) { return one->getId() != kHero; });
     // The first star of a young hero hardly makes him stronger.
     for (const Case& c : {Case{1'100'411, 1, false}, {1'100'432, 65, true}}) {
         SCOPED_TRACE(c.newId);
@@ -254,9 +236,6 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
         const auto gains = getStarGains(hero());
         const auto before = getCardValues(hero(), getWorn(kHero));
         EXPECT_EQ(describeStarGains(hero()).empty(), !c.isWorthTelling);
-        Node* tab = openTab();
-        EXPECT_FALSE(m_oRobot.sees(containing("+0"))) << m_oRobot.describeScreen();
-        closeScreen(tab);
         Node* page = open();
         for (const HeroGain& gain : gains)
             EXPECT_EQ(m_oRobot.sees(std::to_string(gain.now)), gain.isGrowing()) << m_oRobot.describeScreen();
@@ -270,7 +249,7 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
     }
     become(1'100'411);
     hero().setLevel(1);
-    everywhere(m_oRobot, "star-up-first", [] { return open(); });
+    everywhere(m_oRobot, "star-up-first", [this] { return open(); });
 }
 
 TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {

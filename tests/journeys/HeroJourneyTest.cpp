@@ -87,7 +87,6 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     EXPECT_NE(readCard(), naked) << "he is stronger";
 
     tap("Stars");
-    tap("Raise");
     const int star = recruit->getNewId();
     const Sight raise = Sight("Raise").in(a<HeroUpgradelayer>());
     for (int i = 0; recruit->getNewId() == star && i < 31; ++i) {
@@ -100,7 +99,6 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     EXPECT_EQ(recruit->getNewId(), star + 1);
     m_oRobot.tap(m_oRobot.await("Tap to go on"));
     m_oRobot.wait(1);
-    leave(a<HeroUpgradelayer>());
     leave(a<HeroMainLayer>());
 
     openScreen("TroopGroupLayer");

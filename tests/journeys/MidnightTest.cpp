@@ -164,7 +164,6 @@ TEST_F(MidnightTest, EveryScreenFollows) {
                                       {"TroopMainLayer"},
                                       {"VipManagerLayer"},
                                       {"HeroTrainingLayer", hero},
-                                      {"HeroUpgradelayer", hero},
                                       {"TroopInfoLayer", troop},
                                       {"WeaponAdvanceLayer", weapon},
                                       {"WeaponStrengLayer", weapon},

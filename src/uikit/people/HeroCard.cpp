@@ -54,8 +54,6 @@ constexpr float kCorner = 40;
 constexpr Size kWithinGlow{0.94f, 0.954f};
 constexpr float kValueSign = 34;
 constexpr float kBetween = 8;
-/// By how much a value gives way to what it will gain.
-constexpr float kGainAside = 30;
 
 /// Where values stand, by fractions of the card's width.
 constexpr float kColumns[] = {0.19f, 0.5f, 0.81f};
@@ -219,10 +217,8 @@ void HeroCard::addName(const Hero& hero, const HeroLook& look) {
     const float step = BMLayout::toUnits(kStarStep);
     for (int i = 1; i <= HeroLook::kMostStars; ++i) {
         const float behind = static_cast<float>(HeroLook::kMostStars - i) + 0.5f;
-        Sprite* star = m_pFront->add(
-            Sprite::create(look.getLargeStar(i)),
-            {.at = {getWidth() - BMLayout::toUnits(kWithin) - behind * step, height}, .width = 0.96f * step});
-        if (i == look.stars + 1) m_pNextStar = star;
+        m_pFront->add(Sprite::create(look.getLargeStar(i)),
+                      {.at = {getWidth() - BMLayout::toUnits(kWithin) - behind * step, height}, .width = 0.96f * step});
     }
 }
 
@@ -245,16 +241,14 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
                                                        {"emblem/shield.png", Text::SoldierDefence},
                                                        {"emblem/people.png", Text::RankedCommand}};
     const float sign = BMLayout::toUnits(kValueSign);
-    for (size_t i = 0; i < m_arrValues.size(); ++i) {
+    for (size_t i = 0; i < std::size(kKinds); ++i) {
         const float x = kColumns[i] * getWidth();
-        m_arrValues[i] =
+        const Label* value =
             m_pFront->add(Label::create(std::to_string(values[i + 1]),
                                         {.font = "Title", .size = 42, .maxWidth = kValueRoom * getWidth()}),
                           {.at = {x + sign / 2, BMLayout::toUnits(kValueUp)}});
-        m_arrSigns[i] =
-            m_pFront->add(Sprite::create(kKinds[i].first),
-                          {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0},
-                           .height = sign});
+        m_pFront->add(Sprite::create(kKinds[i].first),
+                      {.at = value->getPosition() - Point{value->getWidth() / 2 + sign * 0.7f, 0}, .height = sign});
         m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
                                     {.size = 22, .color = kOnBoard.caption, .maxWidth = kCaptionRoom * getWidth()}),
                       {.at = {x, BMLayout::toUnits(kCaptionUp)}});
@@ -268,26 +262,6 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
                                          {.size = 24, .maxWidth = kGrowthRoom * getWidth()}),
                            {.at = {getWidth() - stars, BMLayout::toUnits(kNameUp)}, .anchor = {1, 0.5f}}),
             Text::Growth);
-}
-
-void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
-    if (m_pNextStar != nullptr) {
-        const Point middle = m_pNextStar->at(0.5f, 0.5f);
-        m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"), {.at = middle, .scale = 0.28f});
-        m_pNextStar->add(Sprite::create("SpecialUI/yinxingl.png"), {.at = middle, .scale = 1.3f});
-    }
-    for (size_t i = 0; i < m_arrValues.size(); ++i) {
-        if (gains[i] == 0) continue;
-        Label* value = m_arrValues[i];
-        value->setMaxWidth(0.13f * getWidth());
-        const Point aside{BMLayout::toUnits(kGainAside), 0};
-        value->setPosition(value->getPosition() - aside);
-        if (m_arrSigns[i] != nullptr) m_arrSigns[i]->setPosition(m_arrSigns[i]->getPosition() - aside);
-        const TextStyle style{.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = 0.11f * getWidth()};
-        const Point right{value->getWidth() / 2 + BMLayout::toUnits(kBetween), 0};
-        m_pFront->add(Label::create(formatStr("%+lld", gains[i]), style),
-                      {.at = value->getPosition() + right, .anchor = {0, 0.5f}});
-    }
 }
 
 Node* HeroCard::getFront() const {

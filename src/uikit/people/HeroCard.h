@@ -9,9 +9,7 @@
 #include "model/heroes/Weapon.h"
 #include "uikit/people/HeroLook.h"
 
-class Label;
 class MenuItem;
-class Sprite;
 
 struct HeroCardOptions {
     /// Of the page, as is where its upper edge lies.
@@ -42,8 +40,6 @@ public:
     void addBack(const Hero& hero);
     /// He is the player's strongest.
     void addMark();
-    /// What the next star adds to attack, defence and command; it shines among those that he has.
-    void showGains(const std::array<int64_t, 3>& gains);
     /// What stands on it turns with him.
     Node* getFront() const;
     /// Where the middle of a slot lies, which count from 1; they stand on both sides of him.
@@ -61,9 +57,6 @@ private:
 
     MenuItem* m_pFront = nullptr;
     MenuItem* m_pBack = nullptr;
-    std::array<Label*, 3> m_arrValues{};
-    std::array<Sprite*, 3> m_arrSigns{};
-    Sprite* m_pNextStar = nullptr;
     bool m_bShowsFront = true;
 };
 
