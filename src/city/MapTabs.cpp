@@ -35,7 +35,7 @@ constexpr float kTabNameX = 0.295f;
 constexpr float kNameRoom = 0.675f;
 
 Ref<MenuItem> makeTab(Node* owner, const Map& map) {
-    const auto go = [root = map.root](MenuItem* tab) { switchFrom(tab, root); };
+    const auto go = [root = map.root](MenuItem* tab) { goToRoot(root, tab); };
     const Ref<MenuItem> tab = makeButton({.normal = "map/tab.png", .pressedOpacity = 178}, {owner, go});
     nameThing(*tab, map.gate);
     return tab;

@@ -262,14 +262,16 @@ void BattleMapLayer::followOut(int64_t troopId) {
     };
     const Node* figure = findFigure(troopId);
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
-    if (figure == nullptr || march == nullptr) return;
+    const Troop* troop = TroopHelper::getTroopById(troopId);
+    if (figure == nullptr || march == nullptr || troop == nullptr) return;
     m_pView->showPoint(figure->getPosition());
     glide(kFollowNearer);
     scheduleOnce({this, [glide] { glide(1); }}, Sally::kSeconds);
     const std::vector<Point> path = MarchHelper::getVecPath(march->getActionPath());
-    const Point way = toMap(path.back()) - toMap(path.front());
+    const Point way = path.empty() ? Point{} : toMap(path.back()) - toMap(path.front());
+    if (way.length() <= 0) return;
     const float cell = toMap({1, 0}).x;
-    m_pView->getMap()->add(Sally::create(*TroopHelper::getTroopById(troopId), way * (kSallyWay * cell / way.length())),
+    m_pView->getMap()->add(Sally::create(*troop, way * (kSallyWay * cell / way.length())),
                            {.at = figure->getPosition() - Point{0, kGate * cell}, .z = kTroopCapZ});
 }
 

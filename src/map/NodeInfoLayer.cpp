@@ -5,13 +5,13 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeType.h"
-#include "base/NumberText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "map/CityMoveOffer.h"
 #include "map/NodeFacts.h"
 #include "map/NodeStatus.h"
+#include "map/PlaceStory.h"
 #include "map/Resident.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -21,10 +21,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
-#include "model/world/MarchPlan.h"
-#include "model/world/MarchTime.h"
 #include "model/world/Neighbours.h"
-#include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -47,13 +44,6 @@
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
-
-// Fractions of the panel.
-
-constexpr float kStoryLeft = 0.08f;
-constexpr float kStoryText = 0.17f;
-constexpr float kStoryGap = 0.02f;
-constexpr float kStorySign = 0.062f;
 
 // Fractions of the plate.
 
@@ -82,29 +72,6 @@ const char* getBonusSign(int nodeId) {
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     const auto type = node != nullptr ? static_cast<size_t>(node->additionType) : std::size(kSigns);
     return type < std::size(kSigns) ? kSigns[type] : "emblem/star.png";
-}
-
-/// A line for each of what there is to know before anybody goes there, and a sign before it.
-struct Story {
-    std::string text;
-    std::vector<const char*> signs;
-
-    void add(const char* sign, const std::string& line) {
-        text += "\n" + line;
-        signs.push_back(sign);
-    }
-};
-
-/// Who waits there, how long the player's best troop would march, and what he would lose by it.
-void describeWay(const getMapInfo_NodeInfo& node, Story& story) {
-    story.add("emblem/eye.png", describeGuards(node));
-    if (const Ref<Troop> troop = getStrongestTroop()) {
-        const int seconds = getMarchMillis(*troop, {.node = node, .action = ActionType::Occupy}) / 1000;
-        story.add("emblem/boots.png", formatStr(TranslateUI(Text::TroopIsThereIn), formatTimeLeft(seconds)));
-    }
-    const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();
-    if (left > 0)
-        story.add("emblem/shield.png", formatStr(TranslateUI(Text::AttackEndsProtection), formatTimeLeft(left / 1000)));
 }
 
 }  // namespace
@@ -236,9 +203,9 @@ void NodeInfoLayer::addOtherCityButtons() {
 void NodeInfoLayer::addVillageButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     addBonus();
-    Story story{TranslateUI(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages), {"emblem/banner.png"}};
-    if (!isHeldByPlayer()) describeWay(m_oNode, story);
-    addStory(story.text, story.signs);
+    PlaceStory story(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
+    if (!isHeldByPlayer()) story.addWay(m_oNode);
+    tell(story);
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
                {Text::MoveCity, &NodeInfoLayer::callMoveCity},
@@ -262,7 +229,7 @@ void NodeInfoLayer::addBonus() {
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addStory(TranslateUI(Text::AboutOres), {"emblem/hourglass.png"});
+    tell({Text::AboutOres, {"emblem/hourglass.png"}});
     if (isHeldByPlayer()) reqMined();
     // One's own is first of all to be kept.
     if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
@@ -289,29 +256,12 @@ void NodeInfoLayer::respMined(const getOccupyDiamondOre& ores) {
 }
 
 void NodeInfoLayer::addCampButtons() {
-    addStory(TranslateUI(Text::AboutRebels), {"emblem/swords.png", "emblem/eye.png"});
+    tell({Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"}});
     addOrders({getBattleOrder()});
 }
 
-void NodeInfoLayer::addStory(const std::string& story, const std::vector<const char*>& signs) {
-    const TextStyle style{.size = 28,
-                          .color = kOnPanel.value,
-                          .box = {(1 - kStoryText - kStoryLeft) * m_pPanel->getWidth(), 0},
-                          .align = Align::Left};
-    float y = m_pPlate->getBoundingBox().y - kStoryGap * m_pPanel->getHeight();
-    const float signSize = kStorySign * m_pPanel->getWidth();
-    size_t place = 0;
-    for (const std::string& line : splitStr(story, "\n")) {
-        const auto text = Label::create(line, style);
-        const float height = std::max(text->getHeight(), signSize);
-        m_pPanel->add(text, {.at = {kStoryText * m_pPanel->getWidth(), y - height / 2}, .anchor = {0, 0.5f}});
-        if (const Ref<Sprite> sign = place < signs.size() ? Sprite::create(signs[place]) : nullptr)
-            m_pPanel->add(sign, {.at = {kStoryLeft * m_pPanel->getWidth(), y - height / 2},
-                                 .anchor = {0, 0.5f},
-                                 .scale = signSize / sign->getHeight()});
-        y -= height + kStoryGap * m_pPanel->getHeight();
-        ++place;
-    }
+void NodeInfoLayer::tell(const PlaceStory& story) {
+    story.tell(*m_pPanel, m_pPlate->getBoundingBox().y);
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders, const Order& main) {

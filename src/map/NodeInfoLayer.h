@@ -6,6 +6,8 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/widgets/Buttons.h"
 
+class PlaceStory;
+
 /// Tells of a place on the region map, and offers what the player can do there.
 class NodeInfoLayer final : public Layer {
 public:
@@ -42,8 +44,7 @@ private:
     /// The main one sends troops.
     std::vector<MenuItem*> addOrders(const std::vector<Order>& orders);
 
-    /// What there is to know of such a place: a line for each fact, with its sign.
-    void addStory(const std::string& story, const std::vector<const char*>& signs);
+    void tell(const PlaceStory& story);
     /// What such a place adds to all cities of its lord.
     void addBonus();
     /// The player's own ore tells how much lies there.

@@ -130,7 +130,7 @@ bool showTroop(const Ref<Troop>& troop) {
     return true;
 }
 
-void switchFrom(MenuItem* button, int rootTag) {
+void goToRoot(int rootTag, MenuItem* button) {
     // Its answer decides what the player sees first. The map of the world asks nothing.
     if (!RegionSwitch::sm_bIsReady && getTagOfRootLayer() != iTAG_LAYER_WORLD_MAP) return;
     ShownLand::sm_eLandType = getLandIdOfMyCity();

@@ -29,7 +29,7 @@ struct RegionSwitch {
     inline static bool& sm_bIsReady = ofSession(false);
 };
 /// To the root layer with this tag. The button hears no second tap while the scene changes.
-void switchFrom(MenuItem* button, int rootTag);
+void goToRoot(int rootTag, MenuItem* button);
 
 /// Closes all screens that a node lies in, so that the map or city is seen.
 void uncoverRoot(Node* inside);

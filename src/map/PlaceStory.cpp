@@ -1,0 +1,66 @@
+#include "map/PlaceStory.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/Texts.h"
+#include "map/Resident.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/troops/Troop.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/MarchTime.h"
+#include "model/world/RebelFight.h"
+#include "uikit/GameTerms.h"
+#include "uikit/TextLook.h"
+
+namespace {
+
+// Fractions of the panel.
+
+constexpr float kStoryLeft = 0.08f;
+constexpr float kStoryText = 0.17f;
+constexpr float kStoryGap = 0.02f;
+constexpr float kStorySign = 0.062f;
+
+}  // namespace
+
+PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
+    for (const std::string& line : splitStr(TranslateUI(facts), "\n"))
+        m_vecFacts.push_back({line, m_vecFacts.size() < signs.size() ? signs[m_vecFacts.size()] : nullptr});
+}
+
+void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
+    m_vecFacts.push_back({describeGuards(place), "emblem/eye.png"});
+    const auto addTime = [this](Text format, int64_t seconds, const char* sign) {
+        m_vecFacts.push_back({formatStr(TranslateUI(format), formatTimeLeft(seconds)), sign});
+    };
+    if (const Ref<Troop> troop = getStrongestTroop())
+        addTime(Text::TroopIsThereIn, getMarchMillis(*troop, {.node = place, .action = ActionType::Occupy}) / 1000,
+                "emblem/boots.png");
+    const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();
+    if (left > 0) addTime(Text::AttackEndsProtection, left / 1000, "emblem/shield.png");
+}
+
+void PlaceStory::tell(Node& panel, float top) const {
+    const TextStyle style{.size = 28,
+                          .color = kOnPanel.value,
+                          .box = {(1 - kStoryText - kStoryLeft) * panel.getWidth(), 0},
+                          .align = Align::Left};
+    const float signSize = kStorySign * panel.getWidth();
+    const float gap = kStoryGap * panel.getHeight();
+    float y = top - gap;
+    for (const auto& [line, sign] : m_vecFacts) {
+        const auto text = Label::create(line, style);
+        const float height = std::max(text->getHeight(), signSize);
+        panel.add(text, {.at = {kStoryText * panel.getWidth(), y - height / 2}, .anchor = {0, 0.5f}});
+        if (sign != nullptr)
+            panel.add(Sprite::create(sign),
+                      {.at = {kStoryLeft * panel.getWidth(), y - height / 2}, .anchor = {0, 0.5f}, .height = signSize});
+        y -= height + gap;
+    }
+}

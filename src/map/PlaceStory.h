@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+class Node;
+class getMapInfo_NodeInfo;
+enum class Text : int;
+
+/// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.
+class PlaceStory {
+public:
+    /// Each line of the text has its sign.
+    PlaceStory(Text facts, const std::vector<const char*>& signs);
+    /// Who waits there, how long the player's best troop would march, and what he would lose by it.
+    void addWay(const getMapInfo_NodeInfo& place);
+
+    /// On the panel, from this height down.
+    void tell(Node& panel, float top) const;
+
+private:
+    struct Fact {
+        std::string line;
+        const char* sign;
+    };
+    std::vector<Fact> m_vecFacts;
+};
