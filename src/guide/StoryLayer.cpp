@@ -15,6 +15,7 @@ namespace {
 // Of the window.
 constexpr float kTitleY = 0.945f;
 constexpr float kTitleWidth = 0.9f;
+constexpr float kBeyond = 1.05f;
 
 }  // namespace
 
@@ -23,8 +24,9 @@ bool StoryLayer::begin(const std::string& scene, Text title, float there, float 
     takeTouches(INT_MIN);
     run(sequence(delay(there), call({this, [this] { m_bHears = true; }})));
     const Ref<Sprite> picture = Sprite::create(scene);
+    // Its edges aren't seen when it shakes.
     if (picture != nullptr)
-        picture->setScale(std::max(getWidth() / picture->getWidth(), getHeight() / picture->getHeight()));
+        picture->setScale(kBeyond * std::max(getWidth() / picture->getWidth(), getHeight() / picture->getHeight()));
     addGround(picture);
     m_pPicture = picture.get();
     getGroup()->setOpacity(0);

@@ -169,7 +169,12 @@ void DawnTower::breakSun(Sprite& sun, Node& front) {
     sun.setPicture("story/broken_sun.png");
     sun.setRotation(0);
     front.run(shake(22));
-    front.add(ColorLayer::create({255, 244, 210, 255}), {.z = 3})->run(sequence(fadeTo(0.25f, 0), removeSelf()));
+    // Beyond the window's edges, for they shake, too.
+    const auto cover = [&front](ColorAlpha color, int z) {
+        return front.add(ColorLayer::create(color, front.getContentSize() * 1.2f),
+                         {.at = front.at(-0.1f, -0.1f), .z = z});
+    };
+    cover({255, 244, 210, 255}, 3)->run(sequence(fadeTo(0.25f, 0), removeSelf()));
     // With it the light goes.
-    front.add(ColorLayer::create({18, 24, 58, 0}), {.z = 2})->run(sequence(delay(kShines), fadeTo(0.6f, 150)));
+    cover({18, 24, 58, 0}, 2)->run(sequence(delay(kShines), fadeTo(0.6f, 150)));
 }

@@ -59,6 +59,7 @@ constexpr float kToWall = 166;
 constexpr Point kBurningRoofs[] = {{-45, 14}, {45, 14}};
 constexpr float kRingScale = 1.6f;
 constexpr float kGuardsScale = 0.44f;
+constexpr float kInGate = 0.5f;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
 /// How much nearer than a map the land is seen, and the battle on it.
@@ -244,6 +245,9 @@ void ProlusionBattle::runToTower() {
     Sprite* guards =
         m_pLand->add(Sprite::create("story/guards.png"), {.at = start, .anchor = {0.5f, 0.25f}, .scale = kGuardsScale});
     if (guards == nullptr) return;
+    // The gate is narrower than their line.
+    guards->setScale(kInGate * kGuardsScale);
+    guards->run(sequence(delay(0.2f * kSeconds), scaleTo(0.4f * kSeconds, kGuardsScale)));
     guards->run(moveBy(kSeconds, (toLand(kTower) - start) * 0.95f));
     guards->run(takeSteps(9, kSeconds, 8));
 }
