@@ -22,7 +22,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
-#include "uikit/boxes/RewardFlight.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"

@@ -1,9 +1,7 @@
 #include "guide/NoviceMissionMainLayer.h"
 
 #include <algorithm>
-#include <ranges>
 #include <set>
-#include <span>
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
@@ -51,16 +49,17 @@ constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 5;
 
-/// Of the window: above the mission's banner, and the lower edge of the lord's portrait.
+// Of the window.
+
 constexpr float kAboveBanner = 0.27f;
-/// Of the window: above the bars of the map of the world, which has no banner.
+/// On the map of the world, which has no banner.
 constexpr float kAboveBars = 0.168f;
-/// Of the window: above what stands at the foot of a page.
 constexpr float kAbovePagesFoot = 0.21f;
 constexpr float kBelowPortrait = 0.79f;
-/// Of the window: the strip on top of a page whose cards have to be read as a whole.
+/// The strip on top of a page whose cards have to be read as a whole.
 constexpr float kAboveCards = 0.752f;
 constexpr float kCardsStrip = 0.163f;
+
 /// In pixels: below the cards of those who sit in the tavern.
 constexpr float kTavernFoot = 190;
 /// Until the banner has come back to an open page.
@@ -331,11 +330,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (isOnSpeech) return true;
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
-    if (std::ranges::any_of(m_vecOffers, isOffer)) {
-        MissionWay::setFollowed(true);
-    } else {
-        MissionWay::setFollowed(false);
-    }
+    MissionWay::setFollowed(std::ranges::any_of(m_vecOffers, isOffer));
     if (!m_bExplains) return false;
     if (!isAnswered) return true;
     endExplanation();

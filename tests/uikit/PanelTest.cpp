@@ -16,6 +16,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
@@ -222,6 +223,11 @@ TEST_F(PanelTest, ABarCountsWhatIsGainedWhenItLands) {
         EXPECT_THAT(flying, testing::ElementsAre(300, 0));
         flying.clear();
     }
+    // It has left before there was a bar, which counts all from the beginning.
+    showFlight({{RsType::Iron, 300}});
+    nameCounter(*counter, RsType::Iron, {});
+    m_oRobot.until([] { return !isInFlight(); });
+    EXPECT_EQ(getInFlight(RsType::Iron), 0);
 }
 
 TEST_F(PanelTest, WhatIsGainedHasAPlaceAndANameOfItsOwn) {

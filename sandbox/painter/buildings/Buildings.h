@@ -58,7 +58,7 @@ void wallInSnow(Brush& brush) {
 void camp(Brush& brush);
 void rebelCamp(Brush& brush);
 /// Where a band camped that the player has beaten: his people have moved in, below his house's flag. Bands hold ruins,
-/// a tomb, a camp or a den.
+/// a tomb, a camp or a den; a fair is held on the second place of a kind.
 void freed(Brush& brush, int place, int house);
 /// What has become of the land around such a band.
 void blight(Brush& brush, int band);

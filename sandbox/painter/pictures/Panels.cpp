@@ -14,9 +14,9 @@ namespace {
 /// Amber below white words.
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
 
-/// Of menus, which stand out from what lies in the dusk around them.
 /// Of a bar, what the next work takes.
 constexpr Ink kTaken{0xffe394, 0xf7b13c, 0xc0701c};
+/// Of menus, which stand out from what lies in the dusk around them.
 constexpr Ink kLitBlue{0x4a72b6, 0x446cae, 0x3a5f9e};
 
 /// Shines around whatever has been chosen.

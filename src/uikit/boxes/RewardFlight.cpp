@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <climits>
 #include <cmath>
-#include <map>
 #include <utility>
 #include <vector>
 
@@ -20,6 +19,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/prizes/Purse.h"
@@ -69,26 +69,6 @@ constexpr float kAtCounter = 0.8f;
 constexpr float kHurries = 0.2f;
 /// They come and leave one after another.
 constexpr float kBetween = 0.06f;
-
-struct Counter {
-    Weak<const Node> node;
-    Callback<> landed;
-    /// It counts so much less until that lands.
-    int64_t inFlight = 0;
-};
-std::map<RsType, Counter>& counters() {
-    static auto* all = new std::map<RsType, Counter>;
-    return *all;
-}
-
-/// So much more is on its way, or less.
-void changeFlying(const Reward& reward, int64_t amount) {
-    const auto* what = std::get_if<RsType>(&reward.what);
-    const auto counter = what != nullptr ? counters().find(*what) : counters().end();
-    if (counter == counters().end()) return;
-    counter->second.inFlight += amount;
-    counter->second.landed();
-}
 
 /// It flies to where that is counted.
 Reward asTreasure(const Reward& reward) {
@@ -141,8 +121,7 @@ public:
         for (const Reward& reward : rewards) {
             if (!isThere(reward)) continue;
             m_vecRewards.push_back(asTreasure(reward));
-            m_vecLanded.push_back(false);
-            changeFlying(m_vecRewards.back(), reward.amount);
+            m_vecAwaited.push_back(changeInFlight(m_vecRewards.back(), reward.amount));
         }
         return !m_vecRewards.empty();
     }
@@ -154,7 +133,7 @@ public:
 
 private:
     void land(size_t i) {
-        if (!std::exchange(m_vecLanded[i], true)) changeFlying(m_vecRewards[i], -m_vecRewards[i].amount);
+        if (std::exchange(m_vecAwaited[i], false)) changeInFlight(m_vecRewards[i], -m_vecRewards[i].amount);
     }
 
     struct Flying {
@@ -297,18 +276,13 @@ private:
         return std::min(BMLayout::toUnits(m_bIsBrief ? kPicture : kColumn), 0.96f * getWidth() / kMostInRow);
     }
 
-    /// Null where the player doesn't see it.
-    const Node* findCounter(const Reward& reward) const {
-        if (m_pPurse != nullptr) return m_pPurse->findPlace(reward);
-        const auto* what = std::get_if<RsType>(&reward.what);
-        const auto known = what != nullptr && isBarSeen() ? counters().find(*what) : counters().end();
-        const Node* counter = known != counters().end() ? known->second.node.get() : nullptr;
-        return counter != nullptr && counter->isRunning() && counter->isVisibleWithAncestors() ? counter : nullptr;
+    const Node* findPlaceOf(const Reward& reward) const {
+        return m_pPurse != nullptr ? m_pPurse->findPlace(reward) : findCounter(reward);
     }
 
     /// Where it is kept; what nobody counts rises from its place and fades.
     Point findHome(const Reward& reward, Point place) const {
-        if (const Node* counter = findCounter(reward)) return toNode(counter->toWorld(counter->at(0.5f, 0.5f)));
+        if (const Node* counter = findPlaceOf(reward)) return toNode(counter->toWorld(counter->at(0.5f, 0.5f)));
         if (isBarSeen() && std::holds_alternative<int>(reward.what)) return toNode({BarPlaces::sm_fBackPackX, 0});
         if (isBarSeen() && std::holds_alternative<EquipmentReward>(reward.what))
             return toNode({BarPlaces::sm_fHeroX, 0});
@@ -332,7 +306,7 @@ private:
         if (const Ref<Sprite> picture = createPrizePicture(reward))
             flying->add(picture, {.width = side, .height = side});
         const Point home = findHome(reward, place);
-        const bool isCounted = findCounter(reward) != nullptr;
+        const bool isCounted = findPlaceOf(reward) != nullptr;
         const Point up{0, BMLayout::toUnits(kLeap)};
         const Ref<Action> goes = sineIn(moveTo(kWayHome, home));
         flying->run(sequence(
@@ -374,8 +348,8 @@ private:
 
     FlightOptions m_oOptions;
     Rewards m_vecRewards;
-    /// Which of them are counted.
-    std::vector<char> m_vecLanded;
+    /// Which of them a bar will count as soon as they have landed.
+    std::vector<char> m_vecAwaited;
     Weak<Node> m_pBefore;
     /// What was open when it began.
     Weak<Node> m_pPage;
@@ -401,17 +375,6 @@ Weak<RewardFlight>& shownFlight() {
 }
 
 }  // namespace
-
-void nameCounter(Node& counter, RsType what, const Callback<>& landed) {
-    Counter& known = counters()[what];
-    known.node = &counter;
-    known.landed = landed;
-}
-
-int64_t getInFlight(RsType what) {
-    const auto counter = counters().find(what);
-    return counter != counters().end() ? counter->second.inFlight : 0;
-}
 
 void showFlight(const Rewards& rewards, const FlightOptions& options) {
     if (isInFlight() && shownFlight()->join(rewards, options)) return;

@@ -7,12 +7,6 @@
 #include "model/shop/Reward.h"
 #include "uikit/BMLayout.h"
 
-/// A bar that is always there counts something here: what is gained of it flies to this node, and it counts anew as
-/// soon as that has landed.
-void nameCounter(Node& counter, RsType what, const Callback<>& landed);
-/// How much of it the player has already while it still flies: no bar counts it yet.
-int64_t getInFlight(RsType what);
-
 /// Where the bottom bar's buttons for heroes and for the bag stand: equipment and props fly there.
 struct BarPlaces {
     inline static float& sm_fHeroX = ofSession(0.0f);

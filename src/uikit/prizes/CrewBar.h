@@ -5,7 +5,6 @@
 
 class Label;
 class ProgressBar;
-class Sprite;
 
 /// The strength of all builders or all scholars, what a work takes of it, and what can follow. Work is done at once and
 /// tires them; they rest by themselves. It sits by the middle of its left edge.
