@@ -60,6 +60,10 @@ constexpr auto kStarToWin = "SpecialUI/yinxingl.png";
 constexpr float kPrizeHeight = 0.82f;
 constexpr float kPrizeY = 0.05f;
 constexpr float kPrizeWidth = 0.8f;
+/// Of the panel: where he sighs, it grows pale far below.
+constexpr float kSighsDown = -0.55f;
+/// In pixels: that it is only promised.
+constexpr float kAbovePrize = 38;
 /// Between the values that grow, of the page's width.
 constexpr float kGainStep = 0.32f;
 constexpr float kGainRoom = 0.125f;
@@ -159,7 +163,7 @@ void HeroUpgradelayer::showStars(bool hasFailed) {
     const float height = m_pScene->getHeight();
     Node* sky = nullptr;
     if (hasFailed) {
-        sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, 1 - foot / height}, "_sighs", 0);
+        sky = addHeroScene(m_pScene, *m_pHero, {0, foot / height, 1, 1 - foot / height}, "_sighs", kSighsDown);
     } else {
         sky = m_pScene->add(Node::create(), {.at = {0, foot}});
         sky->setContentSize({m_pScene->getWidth(), height - foot});
@@ -223,6 +227,9 @@ void HeroUpgradelayer::namePrize(Node& sky) const {
                                   .color = kOnBoard.ofQuality(next.quality),
                                   .maxWidth = kPrizeWidth * sky.getWidth()}),
             {.at = sky.at(0.5f, kPrizeY), .z = 1});
+    if (next.stars == 1) return;
+    sky.add(Label::create(TranslateUI(Text::NextStarBrings), {.size = 26, .color = kOnBoard.caption}),
+            {.at = sky.at(0.5f, kPrizeY) + Point{0, BMLayout::toUnits(kAbovePrize)}, .z = 1});
 }
 
 void HeroUpgradelayer::showHighest() {
@@ -353,14 +360,14 @@ void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string
 void HeroUpgradelayer::showFailure() {
     constexpr float kTrembles = 0.36f;
     constexpr float kFalls = 0.55f;
-    constexpr float kSighSeconds = 2;
+    constexpr float kGone = 1.6f;
     showStars(true);
     if (m_pNextStar == nullptr) return;
     Node* sky = m_pNextStar->getParent();
     const Point place = m_pNextStar->getPosition();
     const Size whole = m_pNextStar->getContentSize();
     const float size = m_pNextStar->getScale();
-    m_pNextStar->run(sequence(shake(9), hide()));
+    m_pNextStar->run(sequence(shake(9), hide(), delay(kGone), show()));
     for (const float side : {-1.0f, 1.0f}) {
         const Ref<Sprite> half = Sprite::create(kStarToWin);
         half->setTextureRect({side < 0 ? 0 : whole.width / 2, 0, whole.width / 2, whole.height});
@@ -372,8 +379,6 @@ void HeroUpgradelayer::showFailure() {
     }
     sky->add(NamePlate::create(TranslateUI(Text::StarsAreKept), {.size = 30, .maxWidth = 0.5f * sky->getWidth()}),
              {.at = sky->at(0.32f, 0.1f), .z = 2});
-    m_pScene->stopAllActions();
-    m_pScene->run(sequence(delay(kSighSeconds), call({this, [this] { showStars(); }})));
 }
 
 void HeroUpgradelayer::setEffectsLayer() {

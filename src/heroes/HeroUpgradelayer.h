@@ -51,7 +51,7 @@ private:
     void tryToRise(bool byDiamonds);
     void respUpgradeHero(int status, const std::vector<std::string>& gains);
     void setEffectsLayer();
-    /// The star that he reached for trembles and breaks, and he sighs.
+    /// The star that he reached for trembles and breaks, and he sighs until the next attempt.
     void showFailure();
 
     Ref<Hero> m_pHero;

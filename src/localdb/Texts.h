@@ -1092,6 +1092,7 @@ enum class Text : int {
     AboutLeads = 166304,
     AboutStrength = 166305,
     AboutMerit = 166306,
+    NextStarBrings = 166307,
     HighestStar = in(TextFile::Hero, 103),
     StrongInAttack = in(TextFile::Hero, 104),
     SafeInDefence = in(TextFile::Hero, 105),

@@ -12,6 +12,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabPages.h"
@@ -216,6 +217,19 @@ TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "star-up", [this] { return open(); });
     become(1'100'425);
     everywhere(m_oRobot, "star-up-rise", [this] { return open(); });
+    m_oServer.replace(kMessage, [](const args&) {
+        upgradeHero failure;
+        failure.set_operatestatus(kFailed);
+        return World::wrap(failure);
+    });
+    everywhere(m_oRobot, "star-up-failed", [this] {
+        own({.souls = 1000});
+        Node* page = open();
+        m_oRobot.tap(*findThing(Thing::RaiseStar));
+        m_oRobot.awaitReply();
+        m_oRobot.wait(4);
+        return page;
+    });
     become(1'100'455, 12);
     everywhere(m_oRobot, "star-up-top", [this] { return open(); });
 }
