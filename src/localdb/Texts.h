@@ -1907,6 +1907,8 @@ enum class Text : int {
     WinHero = 163326,
     UsedWhenSettingOut = 163995,
     UsedInQueues = 163996,
+    StillNeeded = 166105,
+    ForDiamonds = 166106,
     DailyRecharge = 163368,
     RechargeToday = 163369,
     RechargedToday = 163999,

@@ -84,6 +84,11 @@ void openAccount() {
     if (settings != nullptr) openScreen("AccountMgrLayer", {.in = settings, .tag = iTAG_ACCOUNT});
 }
 
+/// With what he needs first, where the bag has it.
+void openBag(const Supplies& needs) {
+    openScreen("PropertyMainLayer", needs, {.tag = iTAG_BACKPACK, .slide = ExitDirection::Down, .covers = true});
+}
+
 constexpr Link kLinks[] = {
     {1, From::Town, enter<iTYPE_MILITARY_CAMP, 0>, iTYPE_MILITARY_CAMP},
     {2, From::Town, enter<iTYPE_MILITARY_CAMP, 1>},
@@ -104,7 +109,7 @@ constexpr Link kLinks[] = {
     {17, From::Country, [] { country().moveToHall(); }, -1, "rebels"},
     {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>, iTYPE_TOWN_INFIRMARIES},
     {kTavern, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
-    {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }, -1, "coin"},
+    {20, From::Town, [] { openBag(findDetour().needs); }, -1, "coin"},
     {21, From::Town, enter<iTYPE_TOWN_HALL>, iTYPE_TOWN_HALL},
     {22, From::Town, enter<iTYPE_TOWN_STORAGE>, iTYPE_TOWN_STORAGE},
     {23, From::Town, [] { town().callOpenLowLevelBuild(); }, iTYPE_TOWN_HOUSE},
@@ -144,6 +149,12 @@ const Link* findLink(int id) {
     return found != std::end(kLinks) ? found : nullptr;
 }
 
+bool leadsElsewhere(const Link& link) {
+    const Node* root = stage().getRootLayer();
+    return (link.from == From::Town && dynamic_cast<const GuidedTown*>(root) == nullptr) ||
+           (link.from == From::Country && dynamic_cast<const GuidedCountry*>(root) == nullptr);
+}
+
 /// The link that goes on in the next scene, 0 for none.
 int& nextLink() {
     static int& link = ofSession(0);
@@ -163,16 +174,17 @@ void followMissionLink(int link) {
     const Link* found = findLink(link);
     if (found == nullptr) return LOG_DEBUG("Link %d leads nowhere", link);
     uncoverRoot();
-    Node* root = stage().getRootLayer();
-    const bool isElsewhere = (found->from == From::Town && dynamic_cast<GuidedTown*>(root) == nullptr) ||
-                             (found->from == From::Country && dynamic_cast<GuidedCountry*>(root) == nullptr);
-    if (!isElsewhere) return found->go();
+    if (!leadsElsewhere(*found)) return found->go();
     nextLink() = link;
     found->from == From::Town ? showInnerCity() : showOuterCity();
 }
 
-void runErrand(Errand errand) {
-    followMissionLink(getErrandLink(errand));
+void runErrand(const Detour& detour) {
+    if (detour.errand == Errand::UseSupplies) return openBag(detour.needs);
+    const int id = getErrandLink(detour.errand);
+    const Link* link = findLink(id);
+    const bool isPage = link != nullptr && link->from != From::Country;
+    isPage && !leadsElsewhere(*link) ? link->go() : followMissionLink(id);
 }
 
 int getDailyLink(int missionId) {

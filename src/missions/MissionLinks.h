@@ -3,12 +3,12 @@
 #include <string>
 
 class MissionPrimaryCfg;
-enum class Errand : uint8_t;
+struct Detour;
 
 /// Leads to the place where a mission is fulfilled, by the link of its row. Whatever is open closes.
 void followMissionLink(int link);
-/// The same to where the player does what comes first.
-void runErrand(Errand errand);
+/// Leads to where the player does what comes first. What he comes from stays open behind a page that opens here.
+void runErrand(const Detour& detour);
 /// Where the link began in another scene it goes on in this one.
 void goOnToMission();
 /// Draws the building that a link leads to into the middle, in the city where it stands.

@@ -11,6 +11,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/PropUse.h"
+#include "model/city/City.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
@@ -24,6 +25,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Ground.h"
 #include "uikit/prizes/PropRow.h"
 #include "uikit/prizes/RewardIcon.h"
 
@@ -49,7 +51,10 @@ constexpr float kOwnedUp = 106;
 constexpr float kUseWidth = 166;
 
 /// Things side by side.
-constexpr int kOnShelf = 2;
+constexpr size_t kOnShelf = 2;
+constexpr const char* kShelf = "vista/shelf.png";
+constexpr float kHeadingHeight = 76;
+constexpr float kHeadingGap = 12;
 
 /// Packs come first, in whose names the player finds more props.
 bool comesFirst(int propId) {
@@ -89,19 +94,40 @@ int countOwned(const BaseProperty& prop) {
     return Backpack::sharedInstance()->getPropertyCount(prop.getId());
 }
 
+/// What the city hasn't yet of it.
+Supplies getLack(const Supplies& needs) {
+    const City& city = *getMyCity();
+    return {std::max<int64_t>(needs.grain - city.getTotalGrain(), 0),
+            std::max<int64_t>(needs.iron - city.getTotalIron(), 0)};
+}
+
+/// So many of them bring what lacks; 0 where they don't help.
+int countNeeded(const BaseProperty& prop, const Supplies& lack) {
+    const auto gains = getStoredGain({Ref(&prop), 1});
+    if (gains.empty() || gains.front().second <= 0) return 0;
+    const auto [type, gain] = gains.front();
+    return static_cast<int>(((type == RsType::Grain ? lack.grain : lack.iron) + gain - 1) / gain);
+}
+
 }  // namespace
 
-bool PropertyMainLayer::init() {
+bool PropertyMainLayer::init(const Supplies* needs) {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
+    if (needs != nullptr) m_oNeeds = *needs;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = Text::HelpOnBag});
     // The first row leaves the board's upper edge in sight.
     Node* room = page.board->add(Node::create());
     room->setContentSize({page.board->getWidth(), page.board->getHeight() - BMLayout::toUnits(kBoardEdge)});
     m_pRows = RowList::addTo(
         room, {.hasBar = false,
-               .fill = {this, &PropertyMainLayer::fillShelf},
-               .picture = "vista/shelf.png",
+               .fill = {this, &PropertyMainLayer::fillRow},
+               .picture = kShelf,
+               .height =
+                   [this, shelf = createGround(kShelf)->getHeight()](int index) {
+                       const bool isHeading = m_vecShelves[static_cast<size_t>(index)].props.empty();
+                       return isHeading ? BMLayout::toUnits(kHeadingHeight) : shelf;
+                   },
                .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png", "store"}});
     keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
@@ -109,21 +135,65 @@ bool PropertyMainLayer::init() {
 }
 
 void PropertyMainLayer::refershUI() {
-    m_vecProps = listProps();
-    m_pRows->reload((static_cast<int>(m_vecProps.size()) + kOnShelf - 1) / kOnShelf);
+    std::vector<Ref<BaseProperty>> props = listProps();
+    m_vecShelves.clear();
+    if (const Supplies lack = getLack(m_oNeeds); lack.grain > 0 || lack.iron > 0) {
+        std::erase_if(props, [&lack](const Ref<BaseProperty>& prop) { return countNeeded(*prop, lack) == 0; });
+        m_vecShelves.push_back({.heading = Text::StillNeeded});
+    }
+    const auto forSale =
+        std::ranges::stable_partition(props, [](const Ref<BaseProperty>& prop) { return countOwned(*prop) > 0; });
+    addShelves({props.begin(), forSale.begin()});
+    if (!forSale.empty()) m_vecShelves.push_back({.heading = Text::ForDiamonds});
+    addShelves({forSale.begin(), forSale.end()});
+    m_pRows->reload(static_cast<int>(m_vecShelves.size()));
 }
 
-void PropertyMainLayer::fillShelf(TableCell* shelf, int index) {
-    const float gap = BMLayout::toUnits(kShelfGap);
-    const float width = (shelf->getWidth() - gap) / kOnShelf;
-    for (int i = 0; i < kOnShelf; ++i) {
-        const auto prop = static_cast<size_t>(index * kOnShelf + i);
-        if (prop >= m_vecProps.size()) return;
-        Node* place =
-            shelf->add(Node::create(), {.at = {gap + static_cast<float>(i) * width, BMLayout::toUnits(kPlank)}});
-        place->setContentSize({width - gap, shelf->getHeight() - BMLayout::toUnits(kPlank + kShelfGap)});
-        fillPlace(place, m_vecProps[prop]);
+void PropertyMainLayer::addShelves(std::span<const Ref<BaseProperty>> props) {
+    for (; !props.empty(); props = props.subspan(std::min(kOnShelf, props.size()))) {
+        const auto shelf = props.first(std::min(kOnShelf, props.size()));
+        m_vecShelves.push_back({.props = {shelf.begin(), shelf.end()}});
     }
+}
+
+void PropertyMainLayer::fillRow(TableCell* row, int index) {
+    const Shelf& shelf = m_vecShelves[static_cast<size_t>(index)];
+    if (shelf.props.empty()) return fillHeading(row, shelf.heading);
+    const float gap = BMLayout::toUnits(kShelfGap);
+    const float width = (row->getWidth() - gap) / kOnShelf;
+    float left = gap;
+    for (const Ref<BaseProperty>& prop : shelf.props) {
+        Node* place = row->add(Node::create(), {.at = {left, BMLayout::toUnits(kPlank)}});
+        place->setContentSize({width - gap, row->getHeight() - BMLayout::toUnits(kPlank + kShelfGap)});
+        fillPlace(place, prop);
+        left += width;
+    }
+}
+
+/// On its own strip: words, and what lacks behind them.
+void PropertyMainLayer::fillHeading(Node* row, Text heading) const {
+    const float gap = BMLayout::toUnits(kHeadingGap);
+    Node* line = row->add(Node::create(), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    std::vector<Ref<Node>> parts{
+        Label::create(TranslateUI(heading), {.font = "Title", .size = 32, .color = kOnPanel.caption})};
+    if (heading == Text::StillNeeded) {
+        const Supplies lack = getLack(m_oNeeds);
+        for (const auto& [type, amount] : {std::pair{RsType::Grain, lack.grain}, {RsType::Iron, lack.iron}}) {
+            if (amount <= 0) continue;
+            parts.push_back(Sprite::create(getResourceIcon(type)));
+            parts.push_back(Label::create(num2str(amount), {.font = "Title", .size = 36, .color = kOnPanel.bad}));
+        }
+    } else {
+        parts.push_back(Sprite::create(getResourceIcon(RsType::Diamond)));
+    }
+    float right = -gap;
+    for (const Ref<Node>& part : parts) {
+        if (part == nullptr) continue;
+        line->add(part, {.at = {right + gap, 0}, .anchor = {0, 0.5f}});
+        right += gap + part->getWidth();
+    }
+    line->setContentSize({right, 0});
+    line->setScale(std::min(1.0f, 0.96f * row->getWidth() / right));
 }
 
 void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
@@ -171,7 +241,14 @@ void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
         return useProps({prop}, {this, [](int status, const PropGain& gain) {
                                      status == iSUCCESS ? showGained(gain) : alertRespInfo(status);
                                  }});
-    const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop);
+    const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop, countNeeded(*prop, getLack(m_oNeeds)));
     if (use == nullptr) return showWarning(TranslateUI(Text::ItemNotUsableHere));
-    openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::refershUI}});
+    openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::useClosed}});
+}
+
+/// Whoever has what he came for is back where he needs it.
+void PropertyMainLayer::useClosed() {
+    const bool cameForMore = m_oNeeds.grain > 0 || m_oNeeds.iron > 0;
+    const Supplies lack = getLack(m_oNeeds);
+    cameForMore&& lack.grain == 0 && lack.iron == 0 ? closeScreen(this) : refershUI();
 }

@@ -1,25 +1,38 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/scene/Layer.h"
 #include "localdb/rows/BaseProperty.h"
+#include "uikit/Detour.h"
 
 class RowList;
 class TableCell;
 
-/// The backpack: all props that the player has, and the way to use them.
+/// The backpack: all props that the player has, and the way to use them; below them what he can buy.
 class PropertyMainLayer final : public Layer {
 public:
-    static Ref<PropertyMainLayer> create() { return make<PropertyMainLayer>(); }
-    bool init() override;
+    /// Whoever comes for supplies finds only those, and how much he still needs.
+    static Ref<PropertyMainLayer> create(const Supplies* needs) { return make<PropertyMainLayer>(needs); }
+    bool init(const Supplies* needs);
 
 private:
+    /// Things side by side, or what is said of those below.
+    struct Shelf {
+        std::vector<Ref<BaseProperty>> props = {};
+        Text heading{};
+    };
     void refershUI();
-    void fillShelf(TableCell* shelf, int index);
+    void addShelves(std::span<const Ref<BaseProperty>> props);
+    void fillRow(TableCell* row, int index);
+    void fillHeading(Node* row, Text heading) const;
     void fillPlace(Node* place, const Ref<BaseProperty>& prop);
     void callUseProperty(const Ref<BaseProperty>& prop);
 
-    std::vector<Ref<BaseProperty>> m_vecProps;
+    void useClosed();
+
+    Supplies m_oNeeds;
+    std::vector<Shelf> m_vecShelves;
     RowList* m_pRows = nullptr;
 };

@@ -84,7 +84,7 @@ void showGained(const PropGain& gain) {
     if (!gain.text.empty()) showToast(gain.text);
 }
 
-bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
+bool PropertyUseLayer::init(const Ref<BaseProperty>& prop, int wanted) {
     if (!Layer::init() || getMyCity() == nullptr) return false;
     m_pProp = prop;
     m_iOwned = Backpack::sharedInstance()->getPropertyCount(prop->getId());
@@ -100,7 +100,7 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
     } else if (prop->getType() == kHeroProp) {
         initHero();
     } else {
-        initNomal();
+        initNomal(wanted);
     }
     return true;
 }
@@ -125,7 +125,7 @@ void PropertyUseLayer::addAnswers(Text use, const Callback<>& act) {
                 ButtonSize::L, ButtonRank::Quiet);
 }
 
-void PropertyUseLayer::initNomal() {
+void PropertyUseLayer::initNomal(int wanted) {
     addShelf(m_pProp->getName());
     if (isPeace(m_pProp->getId())) {
         const std::string question = formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName());
@@ -141,7 +141,7 @@ void PropertyUseLayer::initNomal() {
                                              .height = up(kCountUp),
                                              .most = m_iOwned,
                                              .least = 1,
-                                             .count = isSoldier ? m_iOwned : 1,
+                                             .count = isSoldier ? m_iOwned : std::clamp(wanted, 1, m_iOwned),
                                              .look = kOnPanel,
                                              .changed = {this, [this](int64_t) { showGain(); }}});
     showGain();

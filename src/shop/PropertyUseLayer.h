@@ -16,9 +16,11 @@ void showGained(const PropGain& gain);
 /// Asks how the player wants to use a prop, and does so. It closes when that is done.
 class PropertyUseLayer final : public Layer {
 public:
-    /// Null for one that he has not, and can't buy at once.
-    static Ref<PropertyUseLayer> create(const Ref<BaseProperty>& prop) { return make<PropertyUseLayer>(prop); }
-    bool init(const Ref<BaseProperty>& prop);
+    /// Null for one that he has not, and can't buy at once. So many are wanted at first, as far as he has them.
+    static Ref<PropertyUseLayer> create(const Ref<BaseProperty>& prop, int wanted = 1) {
+        return make<PropertyUseLayer>(prop, wanted);
+    }
+    bool init(const Ref<BaseProperty>& prop, int wanted);
 
     /// What the first button of the panel does is what the player came for.
     MenuItem* getMenuItem() const { return m_pUse; }
@@ -33,7 +35,7 @@ private:
     void addShelf(std::string_view title);
     void addStorage();
     void addUse(float height);
-    void initNomal();
+    void initNomal(int wanted);
     void initNeedMoney();
     void initHero();
     /// What he costs, and how much of that the player has.

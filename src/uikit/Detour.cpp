@@ -95,7 +95,7 @@ Detour fetchSupplies(int64_t grain, int64_t iron) {
     std::vector<RsType> kinds;
     if (noGrain > 0) kinds.push_back(RsType::Grain);
     if (noIron > 0) kinds.push_back(RsType::Iron);
-    if (hasBag(kinds)) return {Errand::UseSupplies, Text::GuideUseSupplies};
+    if (hasBag(kinds)) return {Errand::UseSupplies, Text::GuideUseSupplies, 0, {grain, iron}};
     if (canWish()) return {noGrain > noIron ? Errand::WishForGrain : Errand::WishForIron, Text::GuideMakeWish};
     return wait(std::max(noGrain * 3600 / std::max(fields.getGrainProduceTotalPerHour(), 1),
                          noIron * 3600 / std::max(fields.getIronProduceTotalPerHour(), 1)));
@@ -235,7 +235,7 @@ constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBef
     {"upgradeTech", findBeforeResearch}, {"sendMessage", findBeforeGreeting}, {"groupTroop", findBeforeBattle},
     {"battleEnd", findBeforeBattle}};
 
-void (*theRunner)(Errand errand) = nullptr;
+void (*theRunner)(const Detour& detour) = nullptr;
 
 bool isStarAsked() {
     const int id = Mission::getMissionPrimary()->getId();
@@ -281,12 +281,12 @@ Detour findDetour(const Soldier& soldier) {
 Callback<> getWay(const Detour& detour) {
     Node* popup = getPopupLayer();
     if (popup == nullptr || detour.errand == Errand::None) return {};
-    return {popup, [errand = detour.errand] {
-                if (theRunner != nullptr) theRunner(errand);
+    return {popup, [detour] {
+                if (theRunner != nullptr) theRunner(detour);
             }};
 }
 
-void setRunner(void (*runner)(Errand errand)) {
+void setRunner(void (*runner)(const Detour& detour)) {
     theRunner = runner;
 }
 

@@ -27,12 +27,20 @@ enum class Errand : uint8_t {
     DrawPrizes,
 };
 
+/// Grain and iron that something takes.
+struct Supplies {
+    int64_t grain = 0;
+    int64_t iron = 0;
+};
+
 struct Detour {
     Errand errand = Errand::None;
     /// What the adviser says of it. None where nothing is in the way.
     Text reason = Text::None;
     /// After so many seconds he could go on in any case; 0 where time alone doesn't help.
     int64_t seconds = 0;
+    /// What he fetches supplies for.
+    Supplies needs = {};
 };
 
 /// Whether the main line's mission can be done now, and where to go if not. Whoever leads the player asks this first:
@@ -57,7 +65,8 @@ Ref<Hero> getFirstHero();
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);
 
-/// Leads the player there; whatever is open closes. Empty where there is nothing to do but to wait.
+/// Leads the player there, and from a page in the city back to what he wanted it for. Empty where there is nothing to
+/// do but to wait.
 Callback<> getWay(const Detour& detour);
 /// Whoever knows the places says at launch how an errand leads there.
-void setRunner(void (*runner)(Errand errand));
+void setRunner(void (*runner)(const Detour& detour));

@@ -23,6 +23,7 @@ struct ReplayOrder;
 struct Siege;
 struct Skirmish;
 struct SoldierCard;
+struct Supplies;
 
 // What the screens show that are opened by their names: a record, or a value.
 
@@ -74,6 +75,8 @@ template <>
 inline constexpr std::string_view kScreensWith<Skirmish>[] = {"SkirmishLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<SoldierCard>[] = {"ItemInfoLayer"};
+template <>
+inline constexpr std::string_view kScreensWith<Supplies>[] = {"PropertyMainLayer"};
 
 // The kind of a hint, a page, or days.
 template <>

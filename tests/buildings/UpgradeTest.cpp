@@ -285,7 +285,7 @@ TEST_F(UpgradeTest, APageTellsWhatHindersTheNextLevel) {
 
 TEST_F(UpgradeTest, AButtonThatCantWorkLeadsToWhatIsMissing) {
     static Errand last;
-    setRunner([](Errand errand) { last = errand; });
+    setRunner([](const Detour& detour) { last = detour.errand; });
     lord().addProps(15000, 1);
     logInAgain("demo");
     struct Case {

@@ -5,6 +5,7 @@
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
@@ -14,6 +15,7 @@
 #include "sandbox/world/subjects.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/boxes/RewardFlight.h"
 
 namespace {
 
@@ -169,4 +171,23 @@ TEST_F(ClosedDoorsTest, TheMasonsWhomHeCallsWaitForHisWord) {
     follow([before] { return countLevels(iTYPE_TOWN_HALL) > before; });
     // His countdown goes on behind the window.
     follow([this] { return m_oRobot.sees(containing("Lord Varn: 2 d")); });
+}
+
+TEST_F(ClosedDoorsTest, WhoeverFetchesSuppliesIsBackWhereHeNeedsThem) {
+    // The adviser would speak first.
+    registerScreen("NoviceMissionMainLayer", nullptr);
+    lord().getLogin().clear_knapsackinfo();
+    lord().addProps(kGrain, 50);
+    logIn("demo");
+    m_oRobot.wait(1);
+    if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    own({.grain = 10, .iron = 500'000});
+    const Ref<Building> storage(CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE));
+    const int before = storage->getLevel();
+    openScreen("BuildUpgradeLayer", storage);
+    m_oRobot.wait(0.5f);
+    for (const char* button : {"Upgrade", "Go there", "Use", "Use"}) tap(button, 1);
+    m_oRobot.until([] { return !isInFlight(); });
+    tap("Upgrade", 1);
+    EXPECT_GT(storage->getLevel(), before) << "he has fetched enough";
 }

@@ -271,6 +271,27 @@ TEST_F(BackpackTest, BuyersFindWhatTheyCanUseAtOnce) {
     EXPECT_TRUE(m_oRobot.sees(a<RechargeLayer>()));
 }
 
+TEST_F(BackpackTest, WhoeverComesForSuppliesFindsAsManyAsHeNeeds) {
+    carryOnly(kSack, 12);
+    Backpack::sharedInstance()->saveProperty(kWhiteFlag, 1);
+    own({.grain = 1000});
+    openScreen("PropertyMainLayer", Supplies{.grain = getMyCity()->getTotalGrain() + 30'000});
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("You still need"));
+    EXPECT_FALSE(m_oRobot.sees("White Flag"));
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/needed.png");
+    tapInRow();
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "2");
+    type("1");
+    tapInDialog();
+    m_oRobot.until([] { return !isInFlight(); });
+    EXPECT_TRUE(m_oRobot.sees("You still need")) << "one isn't enough";
+    tapInRow();
+    tapInDialog();
+    m_oRobot.until([] { return !isInFlight(); });
+    EXPECT_EQ(m_oRobot.find<PropertyMainLayer>(), nullptr) << "he goes on where he needs it";
+}
+
 TEST_F(BackpackTest, LooksRight) {
     everywhere(m_oRobot, "backpack", [&] { return openBag(); });
     for (const int prop : {kSack, 15006, 15007, findSoul()}) {
