@@ -1,6 +1,6 @@
 #include "actions/GarrisonManagerLayer.h"
 
-#include "actions/GoalText.h"
+#include "actions/MarchGoal.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "engine/text/Marks.h"

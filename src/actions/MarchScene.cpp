@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "actions/GoalText.h"
+#include "actions/MarchGoal.h"
 #include "actions/TakenAlong.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"

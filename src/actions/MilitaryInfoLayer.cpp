@@ -1,6 +1,6 @@
 #include "actions/MilitaryInfoLayer.h"
 
-#include "actions/GoalText.h"
+#include "actions/MarchGoal.h"
 #include "actions/SelectTroopLayer.h"
 #include "base/Format.h"
 #include "base/NodeType.h"
@@ -130,8 +130,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
 void MilitaryInfoLayer::callNextStep() {
     if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
     const std::string friendThere = findFriend(m_oPlan.node);
-    const bool attacks = m_oPlan.action != ActionType::Scout && m_oPlan.action != ActionType::Garrison;
-    if (!attacks || friendThere.empty()) return askBeforeForce();
+    if (!isAttack(m_oPlan) || friendThere.empty()) return askBeforeForce();
     BMMessageBox::show({.emblem = "emblem/swords.png",
                         .text = formatStr(TranslateUI(Text::AskBeforeHurtingFriend), friendThere),
                         .color = kOnBoard.bad,

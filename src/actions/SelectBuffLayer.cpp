@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "actions/GoalText.h"
+#include "actions/MarchGoal.h"
 #include "actions/MarchScene.h"
 #include "base/Format.h"
 #include "engine/views/TableView.h"

@@ -1,6 +1,6 @@
 #include "actions/SelectTroopLayer.h"
 
-#include "actions/GoalText.h"
+#include "actions/MarchGoal.h"
 #include "actions/SelectBuffLayer.h"
 #include "base/BMClock.h"
 #include "base/Format.h"

@@ -57,9 +57,8 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     addTexts();
     m_pCrew = m_pPanel->add(CrewBar::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),
                             {.at = m_pPanel->at(kLeft, kCrewY)});
-    m_pResearch =
-        uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
-                    {m_pFlow.get(), [this] { m_pFlow->research(m_iTechId); }}, ButtonSize::LLL, ButtonRank::Main);
+    m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
+                              {this, [this] { m_pFlow->research(m_iTechId); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
     refreshTechUpgradeInfo();
     observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);

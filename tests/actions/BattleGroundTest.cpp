@@ -9,6 +9,7 @@ namespace {
 using Battle = getBattleGroundInfo;
 
 constexpr int64_t kMinute = 60'000;
+
 /// A battle of the test's own.
 class BattleGroundTest : public ActionTest {
 protected:

@@ -161,7 +161,7 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pFoeStrength->setText(name.empty() ? ""
                                          : formatStr("%s %d%s", name, toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));
-    // Nor can who doesn't see everybody.
+    // Whoever doesn't see all his foes can't count those who come back.
     m_pHomecoming->setVisible(forecast.isWon() && !isTrap);
     // On a low one they share a line.
     const float x = m_bIsLow && m_pHomecoming->isVisible() ? 0 : 0.5f;

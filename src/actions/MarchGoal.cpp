@@ -1,4 +1,4 @@
-#include "actions/GoalText.h"
+#include "actions/MarchGoal.h"
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
