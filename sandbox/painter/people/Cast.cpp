@@ -208,6 +208,11 @@ constexpr Hero kHeroes[] = {
        .gesture = OnHip,
        .beast = emblem::wolf,
        .fire = &kAmber}}},
+    {11108,
+     {{Man, Grown, Firm, Broad, &kFair, Unhurt, Hawk, Watching, -4, 6, 1.04f},
+      {Short, &kGrey, Helmet, &kSteel, Moustache},
+      {&kWine, &kSteel, Plate},
+      {.tool = Spear, .gaze = Right, .scene = Rampart, .cape = &kWine, .gesture = OnHip}}},
     {11506, kMorvek},
     // He leads the hunt, too.
     {11509, kMorvek},
