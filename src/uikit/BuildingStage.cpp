@@ -21,14 +21,24 @@ std::string getOwnHall(std::string_view picture) {
     return own;
 }
 
+/// A lord's seat has a picture for each level, in the city and on the maps.
+bool isSeat(std::string_view picture) {
+    return picture.starts_with(kHall) || picture.find("_city_") != picture.npos;
+}
+
 }  // namespace
 
 int getStage(int level) {
     return static_cast<int>(std::ranges::count_if(kStages, [level](int from) { return level >= from; }));
 }
 
+int getFirstLevelLike(int level) {
+    const int stage = getStage(level);
+    return stage > 0 ? kStages[stage - 1] : 1;
+}
+
 std::string getStageOf(std::string_view picture, int level) {
-    const int grown = picture.starts_with(kHall) ? level : getStage(level);
+    const int grown = isSeat(picture) ? level : getStage(level);
     std::string stage = getOwnHall(picture);
     if (grown > 0) stage.insert(std::min(stage.rfind('.'), stage.size()), "_" + std::to_string(grown));
     return stage;

@@ -127,15 +127,13 @@ void landmark(Brush& brush, const Subject& subject) {
 /// Roofs of a foe's castle, the player's, a friend's and a stranger's.
 using Sides = std::array<const Ink*, 4>;
 
-/// The number's last digit tells how far it has grown; without one, it is a middling castle. The digit before that
-/// tells whose it is; without one it has its house's colours.
+/// The number's last three digits tell the level of its hall; without them, it is a middling castle. The digit before
+/// them tells whose it is; without one it has its house's colours.
 void castleIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise, const Sides& sides) {
-    const int side = subject.number / 10;
+    const int side = subject.number / 1000;
     const Ink& house = side > 0 ? *sides[static_cast<size_t>(side - 1) % sides.size()] : *subject.row.ink;
-    const int growth = subject.number % 10;
-    building::inTheSun(brush, 0.3f, [&] {
-        brush.within(place, [&] { building::hall(brush, growth == 0 && side == 0 ? otherwise : growth, house); });
-    });
+    const int level = subject.number > 0 ? subject.number % 1000 : otherwise;
+    building::inTheSun(brush, 0.3f, [&] { brush.within(place, [&] { building::hallOfLevel(brush, level, house); }); });
 }
 
 /// The player's own has his house's colours. Its level and its name lie on its edges.
@@ -143,17 +141,17 @@ void castleOnMap(Brush& brush, const Subject& subject) {
     constexpr float kSide = 144;
     constexpr float kBelow = 20;
     castleIn(brush, {brush.width() * subject.row.middle - kSide / 2, brush.height() - kBelow - kSide, kSide, kSide},
-             subject, 3, {&kRuby, subject.row.ink, &kEmerald, &kSlate});
+             subject, 4, {&kRuby, subject.row.ink, &kEmerald, &kSlate});
 }
 
 /// Where the player learns to fight, all that is blue is his, and yellow is neutral.
 void largeCastle(Brush& brush, const Subject& subject) {
-    castleIn(brush, brush.all(), subject, 2, {&kRuby, &kSapphire, &kEmerald, &kGold});
+    castleIn(brush, brush.all(), subject, 3, {&kRuby, &kSapphire, &kEmerald, &kGold});
 }
 
 /// Above the fields before it.
 void castleOutside(Brush& brush, const Subject& subject) {
-    castleIn(brush, {brush.width() * subject.row.middle - 100, 12, 200, 200}, subject, 0, {});
+    castleIn(brush, {brush.width() * subject.row.middle - 100, 12, 200, 200}, subject, 1, {});
 }
 
 /// Open country of the land that the number's last digit tells. The digit before it tells the hour: 0 when the sun

@@ -78,9 +78,11 @@ const char* getFlagPicture(FlagType side) {
 }
 
 void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel) {
-    // "battle_city_ambrel_12.png" is the first side's, and has grown twice.
+    // "battle_city_ambrel_1012.png" is the first side's at level 12. Only the player's own has golden roofs: those of
+    // others tell whose they are.
+    const int level = side == FlagType::Blue ? hallLevel : getFirstLevelLike(hallLevel);
     std::string own(picture);
-    own.insert(own.rfind('.'), formatStr("_%d%d", static_cast<int>(side) + 1, getStage(hallLevel)));
+    own.insert(own.rfind('.'), formatStr("_%d%03d", static_cast<int>(side) + 1, level));
     if (!place.setPicture(own)) showStage(place, picture, hallLevel);
 }
 
