@@ -29,6 +29,7 @@
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/RookieGuide.h"
 
@@ -115,10 +116,13 @@ Point toPlace(const BuildSprite& place, Point at) {
     return seen.origin() + Point{at.x * seen.width, at.y * seen.height};
 }
 
-/// Whether a name can be read whole, beside all buttons.
-bool isFree(const Node& plate, const std::vector<Rect>& covered) {
-    const Rect area = plate.getWorldTransform().apply(Rect{0, 0, plate.getWidth(), plate.getHeight()});
-    return area.x >= 0 && area.right() <= BMLayout::size().width && isUncovered(plate, covered);
+template <class Sign, class Act>
+void forEachSign(const Node& map, const Act& act) {
+    for (const Ref<Node>& place : map.getChildren()) {
+        for (const Ref<Node>& part : place->getChildren()) {
+            if (auto* sign = dynamic_cast<Sign*>(part.get())) act(*sign);
+        }
+    }
 }
 
 bool isThere(const Node& map, const Building& building) {
@@ -150,7 +154,7 @@ bool CityLayer::init(const Kind& kind) {
                                            .findFree = [this] { return getFreeArea(this); },
                                            .tapped = {this, &CityLayer::callTap},
                                            .tappedGround = {this, &CityLayer::callGround},
-                                           .moved = {this, &CityLayer::refreshNames}}));
+                                           .moved = {this, &CityLayer::seatNames}}));
     if (m_pView == nullptr) return false;
     m_pNews =
         add(CityNews::create({.view = m_pView, .hasMasons = kind.grows, .refresh = {this, [this](BuildSprite* place) {
@@ -160,23 +164,22 @@ bool CityLayer::init(const Kind& kind) {
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
     observe(this, "event_refresh_building_level", &CityLayer::refreshBuildings);
     observe(this, "refresh_main_task_finish", &CityLayer::missionPaid);
-    schedule({this, &CityLayer::refreshNames}, {.every = kNamesSeconds, .delay = 0});
+    schedule({this, &CityLayer::seatNames}, {.every = kNamesSeconds, .delay = 0});
     setTouchEnabled(true);
     return true;
 }
 
-void CityLayer::refreshNames() {
+void CityLayer::seatNames() {
     if (m_pView == nullptr) return;
-    const std::vector<Rect> covered = getCoveredAreas(this);
+    SignRoom room(this);
+    addRiders(room);
+    forEachSign<RaidSign>(getMap(), [&](RaidSign& sign) { sign.settle(room); });
     // The name of what grows rises above it, and no other comes near.
     const bool isNamed = !m_pNews->isGrowing();
-    for (const Ref<Node>& place : getMap().getChildren()) {
-        for (const Ref<Node>& part : place->getChildren()) {
-            if (auto* plate = dynamic_cast<NamePlate*>(part.get()))
-                plate->setVisible(isNamed && isFree(*plate, covered));
-            if (auto* sign = dynamic_cast<RaidSign*>(part.get())) sign->keepClearOf(covered);
-        }
-    }
+    forEachSign<NamePlate>(getMap(), [&](NamePlate& plate) {
+        plate.setVisible(false);
+        if (isNamed) room.seat(plate);
+    });
 }
 
 void CityLayer::onEnter() {

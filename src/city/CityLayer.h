@@ -12,6 +12,7 @@ class Building;
 class CityNews;
 class MapView;
 class NamePlate;
+class SignRoom;
 class Sprite;
 class TouchSprite;
 
@@ -57,6 +58,8 @@ protected:
     virtual bool callPlace(const TouchSprite& place);
     /// A short touch beside all places.
     virtual void callGround() {}
+    /// Whoever rides there, so that no name lies on him.
+    virtual void addRiders(SignRoom& /*room*/) const {}
 
     MapView& getView() const { return *m_pView; }
     Node& getMap() const;
@@ -94,8 +97,7 @@ private:
     void refreshBuildings();
     /// The picture, the name and the lights of a building as it is now.
     void refreshBuilding(BuildSprite& place);
-    /// Names that lie below a button or beyond the window are hidden.
-    void refreshNames();
+    void seatNames();
     void missionPaid();
     void callTap(const TouchSprite* place);
     void playMusic();

@@ -7,6 +7,9 @@ class Sprite;
 
 // Robbers who camp on the player's land spoil it. When he has beaten them his people move in, and it turns green again.
 
+/// No field lies on the signs of camps.
+inline constexpr int kCampsZ = 1;
+
 /// Below those who camp on land of this kind; null without the picture.
 Sprite* addBlight(Node& map, Point place, int wildId);
 /// Who keeps watch beside a camp.

@@ -329,8 +329,8 @@ void OuterCityLayer::addFreedPlaces(const City& city) {
 void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
     const Ref<BuildSprite> place = createWildPlace(wild);
     if (place == nullptr) return;
-    getMap().add(place, {.at = toMap(getWildCell(wild->getNodeId())), .tag = kWild});
     const bool isCamp = isWildBand(wild->getWildId());
+    getMap().add(place, {.at = toMap(getWildCell(wild->getNodeId())), .z = isCamp ? kCampsZ : 0, .tag = kWild});
     if (isCamp) {
         for (Sprite* part :
              {addBlight(getMap(), place->getPosition(), wild->getWildId()), addSentry(getMap(), place->getPosition())})
@@ -423,4 +423,8 @@ bool OuterCityLayer::callPlace(const TouchSprite& place) {
 
 void OuterCityLayer::callGround() {
     m_pMarches->hideRoute();
+}
+
+void OuterCityLayer::addRiders(SignRoom& room) const {
+    if (m_pMarches != nullptr) m_pMarches->takeRoom(room);
 }

@@ -26,6 +26,7 @@ private:
     Point toMap(Point coord) const override;
     bool callPlace(const TouchSprite& place) override;
     void callGround() override;
+    void addRiders(SignRoom& room) const override;
 
     Point getCastlePlace() const;
     void addCastle();

@@ -7,7 +7,6 @@
 #include "base/Search.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
@@ -21,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -37,10 +37,9 @@ constexpr float kPrizeName = 1.6f;
 /// So much of the medal lies beside the plate.
 constexpr float kBesidePlate = 0.82f;
 /// In the pixels of pictures.
-constexpr float kWindowEdge = 20;
+/// Between two signs.
+constexpr float kAir = 5;
 constexpr float kLooks = 0.5f;
-/// Of the prize's name, below its medal.
-constexpr float kBelowMedal = 26;
 /// Of the camp that it may cover.
 constexpr float kHighestRise = 0.7f;
 
@@ -60,7 +59,6 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
     addPrize();
     arrange();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
-    schedule({this, &RaidSign::stayInSight});
     judge();
     return true;
 }
@@ -77,8 +75,9 @@ void RaidSign::addPrize() {
         .size = getLetters(), .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
     // It reaches towards the plate: the window may end behind the medal.
     const float edge = m_bHasPrizeOnRight ? 1 : 0;
-    m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
-                  {.at = m_pPrize->at(edge, 0.12f), .anchor = {edge, 1}, .scale = 1 / m_pPrize->getScale()});
+    m_pPrizeName =
+        m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
+                      {.at = m_pPrize->at(edge, 0.12f), .anchor = {edge, 1}, .scale = 1 / m_pPrize->getScale()});
     const float scale = picture->getScale();
     picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
 }
@@ -95,32 +94,19 @@ void RaidSign::arrange() {
     if (m_pPrize != nullptr) place(*m_pPrize, medal / 2);
 }
 
-void RaidSign::stayInSight() {
-    const float window = stage().size().width;
-    const float width = getWorldTransform().apply(Rect{0, 0, getWidth(), getHeight()}).width;
-    const float room = std::max(window / 2 - BMLayout::toUnits(kWindowEdge) - width / 2, 0.0f);
-    const float camp = getParent()->toWorld(getPosition()).x;
-    const float shift = std::clamp(camp, window / 2 - room, window / 2 + room) - camp;
-    // It never leaves its camp.
-    setAnchor({0.5f - std::clamp(shift / width, -0.5f, 0.5f), 1});
-}
-
-void RaidSign::keepClearOf(const std::vector<Rect>& covered) {
-    const float name = BMLayout::toUnits(kBelowMedal);
-    const Rect area = getWorldTransform().apply(Rect{0, -name, getWidth(), getHeight() + name});
-    const float ofParent = area.height / (getHeight() + name) / getScale();
-    const float rest = area.y - m_fRise * ofParent;
-    std::vector<Rect> below = covered;
-    std::erase_if(below, [&area](const Rect& other) {
-        return other.top() > stage().size().height / 2 || other.x >= area.right() || other.right() <= area.x;
-    });
-    std::ranges::sort(below, {}, &Rect::y);
-    float clear = rest;
-    for (const Rect& other : below) {
-        if (other.y < clear + area.height) clear = std::max(clear, other.top());
-    }
-    const float rise = std::min((clear - rest) / ofParent, kHighestRise * getParent()->getHeight());
-    setPositionY(getPosition().y + rise - std::exchange(m_fRise, rise));
+void RaidSign::settle(SignRoom& room) {
+    setPosition(getPosition() - std::exchange(m_oAside, {}));
+    const float air = BMLayout::toUnits(kAir);
+    Rect sign = getAreaInWindow(*m_pPlate);
+    if (m_pPrize != nullptr) sign = sign.united(getAreaInWindow(*m_pPrize)).united(getAreaInWindow(*m_pPrizeName));
+    sign = {sign.x - air, sign.y, sign.width + 2 * air, sign.height};
+    const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
+    const Size reach{sign.width / 2, kHighestRise * unit * getParent()->getHeight()};
+    const std::optional<Point> way = room.findWay(sign, reach);
+    setVisible(way.has_value());
+    if (!way) return;
+    setPosition(getPosition() + (m_oAside = *way / unit));
+    room.take({sign.x + way->x, sign.y + way->y, sign.width, sign.height});
 }
 
 bool RaidSign::isRiddle() const {

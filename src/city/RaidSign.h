@@ -6,6 +6,7 @@
 #include "localdb/TextConfig.h"
 
 class NamePlate;
+class SignRoom;
 class WildNode;
 
 /// Below a camp of rebels: the best that can be won there, how his troop would fare, and the camp's name.
@@ -16,8 +17,8 @@ public:
     }
     bool init(const Ref<WildNode>& wild, bool hasPrizeOnRight);
 
-    /// It rises over its camp where a bar or a button would lie on it.
-    void keepClearOf(const std::vector<Rect>& covered);
+    /// It moves aside for whatever would lie on it, but never leaves its camp: where there is no room it waits.
+    void settle(SignRoom& room);
 
 private:
     void addPrize();
@@ -26,16 +27,16 @@ private:
     /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
     bool isRiddle() const;
     void tell(Text word, std::string_view plate);
-    /// No edge of the window cuts it as long as its camp can be seen.
-    void stayInSight();
     /// The prize lies on the plate's end.
     void arrange();
 
     NamePlate* m_pPlate = nullptr;
     Node* m_pPrize = nullptr;
+    Node* m_pPrizeName = nullptr;
     Ref<WildNode> m_pWild;
     bool m_bHasPrizeOnRight = false;
-    float m_fRise = 0;
+    /// Where it hangs, and how far from there it is now.
+    Point m_oAside;
     /// Who would fight for what, as it was judged last.
     std::string m_oStrJudged;
     Text m_eWord = Text::None;

@@ -11,7 +11,6 @@
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "map/MapNodes.h"
-#include "map/NamelessAreas.h"
 #include "map/NodeRecord.h"
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
@@ -37,6 +36,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/maps/TroopSprite.h"
 
 namespace {
@@ -53,15 +53,13 @@ constexpr float kFirstSight = 1.3f;
 constexpr float kAboveHome = 0.45f;
 
 constexpr float kRefreshSeconds = 0.267f;
+constexpr float kNamesSeconds = 0.1f;
 
 /// Who sets out is seen so many times larger, and goes so many cells in that time.
 constexpr float kFollowNearer = 1.5f;
 constexpr float kSallyWay = 2;
 /// Of a cell: there lies the gate below the middle of a castle.
 constexpr float kGate = 0.3f;
-
-/// Of a soldier's width.
-constexpr float kFlagTip = 0.2f;
 
 bool isCurrentLand(int land) {
     return land == ShownLand::sm_eLandType;
@@ -102,6 +100,7 @@ bool BattleMapLayer::init() {
     observe(this, "event_show_route_ex", &BattleMapLayer::eventShowRoute);
     observe(this, "event_refresh_marching_troop", &BattleMapLayer::hideTroopCap);
     observe(this, "event_refresh_wonder_names", &BattleMapLayer::refreshNodes);
+    observe(this, "event_reload_march_info", &BattleMapLayer::seatNames);
     observe(this, "event_change_name_color", &BattleMapLayer::refreshNodes);
     observe(this, "event_refresh_by_force", &BattleMapLayer::eventRefreshByForce);
     observe(this, "event_go_into_market", [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET)); });
@@ -123,7 +122,9 @@ bool BattleMapLayer::addMap() {
         OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}});
     m_pNodes->addBelowNames(marches);
     m_pMarches = marches.get();
-    m_pNodes->addBelowNames(OtherMarches::create());
+    const auto others = OtherMarches::create();
+    m_pNodes->addBelowNames(others);
+    m_pOthers = others.get();
     m_pView = add(MapView::create(land, {.findFree = [this] { return getFreeArea(this); },
                                          .tapped = {this, &BattleMapLayer::callNode},
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},
@@ -137,6 +138,7 @@ void BattleMapLayer::onEnter() {
     // The buttons over the map have their places only now.
     if (!isMissionOpen(kFindCastle)) m_pView->showPoint(shown);
     schedule({this, &BattleMapLayer::refresh}, {.every = kRefreshSeconds, .delay = 0});
+    schedule({this, &BattleMapLayer::seatNames}, {.every = kNamesSeconds});
     scheduleOnce({this, [] { AudioMgr::sharedInstance().musicBgBattle(); }}, VarMgr::sm_fDelaySecondOfMusicBg);
 }
 
@@ -153,18 +155,13 @@ void BattleMapLayer::refresh() {
     m_pCache->requestMapData(getShownCell());
     // Fires, protection and wars end by themselves.
     refreshNodes();
-    hideNames();
 }
 
-void BattleMapLayer::hideNames() {
-    std::vector<Rect> covered = getNamelessAreas(this);
-    // The player's own soldiers walk before them; the tip of a flag doesn't matter.
-    for (const Ref<Node>& figure : m_pMarches->getChildren()) {
-        const Rect area = figure->getWorldTransform().apply(figure->getTouchedPart());
-        const float edge = kFlagTip * area.width;
-        covered.push_back({area.x + edge, area.y + edge, area.width - 2 * edge, area.height - 2 * edge});
-    }
-    m_pNodes->hideNamesBelow(covered);
+void BattleMapLayer::seatNames() {
+    SignRoom room(this);
+    m_pMarches->takeRoom(room);
+    m_pNodes->seatNames(room);
+    m_pOthers->seatNames(room);
 }
 
 void BattleMapLayer::refreshGround() {
@@ -178,6 +175,7 @@ void BattleMapLayer::refreshNodes() {
     m_oCell = getShownCell();
     m_pNodes->showAround(m_oCell);
     nameNodes();
+    seatNames();
     if (m_pCache->isFilled()) lightUp();
 }
 
@@ -197,8 +195,7 @@ void BattleMapLayer::lightUp() {
 
 void BattleMapLayer::callMoved() {
     hideTroopCap();
-    if (getShownCell() != m_oCell) refreshNodes();
-    hideNames();
+    getShownCell() != m_oCell ? refreshNodes() : seatNames();
 }
 
 void BattleMapLayer::callNode(const TouchSprite* node) {

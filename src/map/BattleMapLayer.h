@@ -5,6 +5,7 @@
 
 class MapNodes;
 class MapView;
+class OtherMarches;
 class OwnMarches;
 class TileMap;
 class TouchSprite;
@@ -29,8 +30,8 @@ private:
     void refreshNodes();
     /// Snow, grass or sand, as the current land has it.
     void refreshGround();
-    /// Those that lie below something else.
-    void hideNames();
+    /// So that nothing lies on a name.
+    void seatNames();
     /// For the guide.
     void nameNodes();
     /// The land lies in the dark until the server has told of its nodes.
@@ -60,6 +61,7 @@ private:
     int m_iLand = 0;
     MapNodes* m_pNodes = nullptr;
     OwnMarches* m_pMarches = nullptr;
+    OtherMarches* m_pOthers = nullptr;
     Ref<NodeCache> m_pCache;
     Weak<Node> m_pDark;
     /// The buttons above a troop that marches.

@@ -18,6 +18,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/LordParts.h"
@@ -112,20 +113,21 @@ void MapNodes::showAround(Point cell) {
     }
 }
 
-void MapNodes::hideNamesBelow(const std::vector<Rect>& covered) {
-    m_vecCovered = covered;
-    for (const auto& [nodeId, shown] : m_mapShown) refreshNames(shown);
+bool MapNodes::isNamePart(const Node& part) const {
+    const Node* layer = part.getParent();
+    return layer == m_arrLayers[kPlates] || layer == m_arrLayers[kLevels] || layer == m_arrLayers[kNames];
 }
 
-void MapNodes::refreshNames(const Shown& shown) const {
-    const auto isNamePart = [this](const Ref<Node>& part) {
-        return part->getParent() == m_arrLayers[kPlates] || part->getParent() == m_arrLayers[kLevels] ||
-               part->getParent() == m_arrLayers[kNames];
-    };
-    const bool isFree = std::ranges::all_of(
-        shown.parts, [&](const Ref<Node>& part) { return !isNamePart(part) || isUncovered(*part, m_vecCovered); });
-    for (const Ref<Node>& part : shown.parts) {
-        if (isNamePart(part)) part->setVisible(isFree);
+void MapNodes::seatNames(SignRoom& room) const {
+    for (const bool isOwn : {true, false}) {
+        for (const auto& [nodeId, shown] : m_mapShown) {
+            if ((shown.look.side == FlagType::Blue) != isOwn) continue;
+            std::vector<Node*> name;
+            for (const Ref<Node>& part : shown.parts) {
+                if (isNamePart(*part)) name.push_back(part.get());
+            }
+            room.seat(name);
+        }
     }
 }
 
@@ -148,7 +150,6 @@ void MapNodes::refresh(int nodeId, const NodeLook& look) {
     if (look == NodeLook{}) return;
     Shown& shown = m_mapShown.emplace(nodeId, Shown{look}).first->second;
     build(nodeId, shown);
-    refreshNames(shown);
 }
 
 Node* MapNodes::getPlace(int nodeId) const {

@@ -7,6 +7,7 @@
 #include "map/NodeLook.h"
 
 class BuildSprite;
+class SignRoom;
 
 /// Draws the nodes of the region map around the middle of the view. What is of one kind lies in one layer, so that the
 /// names, for example, are drawn at once.
@@ -18,8 +19,8 @@ public:
 
     /// Brings the nodes around a cell of the current land up to date.
     void showAround(Point cell);
-    /// Names that bars or buttons would cut are not seen.
-    void hideNamesBelow(const std::vector<Rect>& covered);
+    /// The player's own castle is named first.
+    void seatNames(SignRoom& room) const;
     /// Who moves over the land hides places, but no names.
     void addBelowNames(const Ref<Node>& figures) { m_arrLayers[kFigures]->add(figures); }
     /// What is drawn on the land lies below all places.
@@ -49,7 +50,7 @@ private:
     };
 
     void clearFar(Point cell);
-    void refreshNames(const Shown& shown) const;
+    bool isNamePart(const Node& part) const;
     void refresh(int nodeId, const NodeLook& look);
     void build(int nodeId, Shown& shown);
     void addCover(Shown& shown, const BuildSprite& castle);
@@ -69,5 +70,4 @@ private:
     std::array<Node*, kLayers> m_arrLayers{};
     Ref<NodeCache> m_pCache;
     std::map<int, Shown> m_mapShown;
-    std::vector<Rect> m_vecCovered;
 };

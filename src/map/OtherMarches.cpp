@@ -11,6 +11,7 @@
 #include "net/Notices.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -18,6 +19,7 @@ namespace {
 /// The player's own are a little larger.
 constexpr float kFigureScale = 0.92f;
 constexpr float kNameSize = 17;
+constexpr int kName = 1;
 
 /// Each lord has a horse and a harness of his own.
 Color getCoat(std::string_view lord) {
@@ -50,6 +52,12 @@ bool OtherMarches::init() {
     return Node::init();
 }
 
+void OtherMarches::seatNames(SignRoom& room) const {
+    for (const Ref<Node>& figure : getChildren()) {
+        if (Node* name = figure->getChildByTag(kName)) room.seat(*name);
+    }
+}
+
 void OtherMarches::eventReloadMarchInfo() {
     removeAll();
     for (const SeenMarch& march : listOtherMarches()) {
@@ -57,6 +65,7 @@ void OtherMarches::eventReloadMarchInfo() {
         if (figure == nullptr || march.lord.empty()) continue;
         figure->setColor(getCoat(march.lord));
         const TextStyle style{.size = kNameSize, .color = march.nameColor};
-        figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, -0.07f), .scale = 1 / kFigureScale});
+        figure->add(NamePlate::create(march.lord, style),
+                    {.at = figure->at(0.5f, -0.07f), .tag = kName, .scale = 1 / kFigureScale});
     }
 }

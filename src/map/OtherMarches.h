@@ -6,6 +6,8 @@
 #include "engine/scene/Node.h"
 #include "uikit/maps/Marches.h"
 
+class SignRoom;
+
 /// A march of another lord, in the colour of what he is to the player.
 struct SeenMarch {
     MarchWay way;
@@ -22,6 +24,7 @@ class OtherMarches final : public Node {
 public:
     static Ref<OtherMarches> create() { return make<OtherMarches>(); }
     bool init() override;
+    void seatNames(SignRoom& room) const;
 
 private:
     void eventReloadMarchInfo();

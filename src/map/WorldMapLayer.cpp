@@ -16,7 +16,6 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
-#include "map/NamelessAreas.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
@@ -38,6 +37,7 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/Crest.h"
@@ -278,15 +278,15 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
 
 void WorldMapLayer::keepNamesInSight() {
     if (m_pView == nullptr) return;
-    const std::vector<Rect> cut = getNamelessAreas(this);
+    SignRoom room(this);
     for (const Ref<Node>& place : m_pView->getMap()->getChildren()) {
         auto* name = place->child<NamePlate>(kNameTag);
         if (name == nullptr) continue;
         slideIntoSight(*name);
-        name->setVisible(isUncovered(*name, cut));
+        room.seat(*name);
     }
     if (m_pLandNames == nullptr) return;
-    for (const Ref<Node>& ribbon : m_pLandNames->getChildren()) ribbon->setVisible(isUncovered(*ribbon, cut));
+    for (const Ref<Node>& ribbon : m_pLandNames->getChildren()) room.seat(*ribbon);
 }
 
 void WorldMapLayer::endBattles() {

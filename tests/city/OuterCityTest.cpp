@@ -14,6 +14,7 @@
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
 #include "tests/Heap.h"
+#include "tests/NamesApart.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/GameTerms.h"
@@ -298,6 +299,30 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 1U);
     m_oRobot.tap(map().toWorld({300, 500}));
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 0U);
+}
+
+TEST_F(OuterCityTest, NothingLiesOnANameWhileATroopRidesPast) {
+    const auto look = [this]() -> Node* {
+        DataModel::sharedInstance()->getMarchingArray().clear();
+        enter();
+        const auto march = Marching::create();
+        march->setTroopId(getMyCity()->getTroopArray().front()->getId());
+        march->setLandId(5);
+        march->setActionPath("15009,19013");
+        march->setActionSpeed(100);
+        march->setMillisBegin(getMillisServer());
+        DataModel::sharedInstance()->add(march);
+        post("event_refresh_marching_troop");
+        for (int step = 0; step < 12; ++step) {
+            SCOPED_TRACE(step);
+            m_oRobot.wait(1);
+            expectNamesApart(m_oRobot);
+            if (step == 5) leavePicture("ride");
+        }
+        return nullptr;
+    };
+    Mission::setMissionPrimary({.id = kWinFirstBattle});
+    everywhere(m_oRobot, "ride", look, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
 }
 
 TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {

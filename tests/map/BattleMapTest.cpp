@@ -25,6 +25,7 @@
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/NamesApart.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
@@ -141,6 +142,12 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         const args land = ask("getMapInfo", {getMyRoleId(), 0, kHome});
         for (const auto& node : land.getmapinfo().nodeinfo()) beatenCities().insert(node.nodeid());
         enter();
+        for (const Point way : {Point{0, 0}, {2, 1}, {3, 3}, {-5, 1}}) {
+            map().locate(getCell(kHome) + way);
+            m_oRobot.wait(0.5f);
+            expectNamesApart(m_oRobot);
+        }
+        map().locate(getCell(kHome));
         return nullptr;
     };
     everywhere(m_oRobot, "region", look, {.except = {a<MapView>(), a<CityMenuLayer>(), a<BottomBarLayer>()}});

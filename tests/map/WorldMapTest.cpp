@@ -11,6 +11,7 @@
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/NamesApart.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Roots.h"
@@ -76,6 +77,7 @@ protected:
 TEST_F(WorldMapTest, LooksLikeAWorld) {
     const auto look = [this]() -> Node* {
         enter();
+        expectNamesApart(m_oRobot);
         return nullptr;
     };
     everywhere(m_oRobot, "world", look, {.except = {a<MapView>(), a<BottomBarLayer>()}});

@@ -11,8 +11,10 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -27,12 +29,17 @@ constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 20;
-constexpr float kBelowFight = 32;
+constexpr float kBelowFight = 58;
 constexpr float kLargeFight = 1.7f;
 /// Of the figure's height: the time stands below its feet.
 constexpr float kTimeY = -0.07f;
 
 constexpr int kFight = 1;
+constexpr int kClock = 2;
+constexpr int kGoal = 3;
+
+/// Of a soldier's width: the tip of a flag doesn't matter.
+constexpr float kFlagTip = 0.2f;
 
 }  // namespace
 
@@ -70,21 +77,28 @@ void OwnMarches::showGoals() {
 }
 
 void OwnMarches::addGoal(Point place) {
-    Sprite* arrow = add(Sprite::create("march/goal.png"),
-                        {.at = place + Point{0, BMLayout::toUnits(kAboveGoal)}, .z = kFigures, .anchor = {0.5f, 0}});
+    const Ref<Sprite> arrow = Sprite::create("march/goal.png");
     if (arrow == nullptr) return;
+    const Point up{0, BMLayout::toUnits(kAboveGoal / 2)};
+    // It has room for its hops.
+    const Ref<Node> goal = Node::create();
+    goal->setContentSize({arrow->getWidth(), arrow->getHeight() + up.y});
+    add(goal, {.at = place + up, .z = kFigures, .tag = kGoal, .anchor = {0.5f, 0}});
+    goal->add(arrow, {.at = goal->at(0.5f, 0) + up, .anchor = {0.5f, 0}});
     arrow->setDecoration(true);
-    const Point down{0, BMLayout::toUnits(-kAboveGoal / 2)};
-    arrow->run(forever(sequence(sineIn(moveBy(0.4f, down)), sineOut(moveBy(0.4f, Point{} - down)))));
+    arrow->run(forever(sequence(sineIn(moveBy(0.4f, -up)), sineOut(moveBy(0.4f, up)))));
 }
 
 void OwnMarches::addTime(Node& figure, int64_t end) {
     const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
     const auto time = ReverseTimeLayer::createUntil(end, style);
-    Node* sign = figure.add(Node::create(), {.at = figure.at(0.5f, kTimeY), .scale = 1 / m_oOptions.figure});
-    if (Sprite* plate = sign->add(Sprite::create("SpecialUI/mingzidi.png")))
-        plate->setScale(1.3f * time->getWidth() / plate->getWidth(), 1.1f * time->getHeight() / plate->getHeight());
-    sign->add(time, {.anchor = {0.5f, 0.5f}});
+    const Ref<Node> sign = Node::create();
+    sign->setContentSize({1.3f * time->getWidth(), 1.1f * time->getHeight()});
+    if (Sprite* plate = sign->add(Sprite::create("SpecialUI/mingzidi.png"), {.at = sign->at(0.5f, 0.5f)}))
+        plate->setScale(sign->getWidth() / plate->getWidth(), sign->getHeight() / plate->getHeight());
+    sign->add(time, {.at = sign->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    figure.add(sign,
+               {.at = figure.at(0.5f, kTimeY), .tag = kClock, .anchor = {0.5f, 0.5f}, .scale = 1 / m_oOptions.figure});
 }
 
 void OwnMarches::reload() {
@@ -118,6 +132,20 @@ void OwnMarches::addFight(Point coord, int64_t end) {
     if (const Ref<Sprite> fight = createBattle()) {
         add(fight, {.at = place, .tag = kFight, .scale = kLargeFight * fight->getScaleX()});
         addTime(*add(Node::create(), {.at = place - Point{0, BMLayout::toUnits(kBelowFight)}, .z = kFigures}), end);
+    }
+}
+
+void OwnMarches::takeRoom(SignRoom& room) const {
+    for (const Ref<Node>& one : getChildren()) {
+        if (Node* clock = one->getChildByTag(kClock)) room.seat(*clock);
+    }
+    for (const Ref<Node>& one : getChildren()) {
+        if (one->getTag() == kGoal) room.take(getAreaInWindow(*one));
+        const auto* figure = dynamic_cast<const Sprite*>(one.get());
+        if (figure == nullptr || figure->getFrame() == nullptr) continue;
+        const Rect area = figure->getWorldTransform().apply(getSeenPart(*figure));
+        const float edge = kFlagTip * area.width;
+        room.take({area.x + edge, area.y + edge, area.width - 2 * edge, area.height - 2 * edge});
     }
 }
 

@@ -5,6 +5,7 @@
 #include "model/world/Coord.h"
 
 class Marching;
+class SignRoom;
 struct MarchWay;
 
 struct OwnMarchesOptions {
@@ -27,6 +28,8 @@ public:
 
     void showRoute(int64_t troopId);
     void hideRoute();
+    /// Where they ride and fight no sign lies on them, nor does one clock on another.
+    void takeRoom(SignRoom& room) const;
 
 private:
     void reload();
