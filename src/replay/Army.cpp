@@ -28,14 +28,9 @@ constexpr float kTall = 1.16f;
 constexpr float kRidersTall = 1.26f;
 constexpr float kLeaderTall = 1.25f;
 constexpr float kEngineTall = 1.2f;
-/// From his horse's feet to the point of his weapon.
-constexpr float kLeadersReach = 215;
 
 /// After each round.
 constexpr float kCloseUp = 0.4f;
-
-/// Where somebody is hit, from the ground.
-constexpr float kBreastHigh = 110;
 
 /// Above the last one who runs.
 constexpr Point kFlag{-60, 190};
@@ -179,7 +174,7 @@ void Army::closeRanks(const Options& options) {
         if (isThere) left.erase(next);
         Fighter* soldier = addSoldier(options, place, man.looks).get();
         // Nobody runs about on a wall.
-        if (m_eSide == BattleSide::Defence && m_oFormation.getWall() != nullptr) continue;
+        if (m_eSide == BattleSide::Defence && hasWall()) continue;
         soldier->stand(man.place);
         const auto come = [this, soldier, home, place] { soldier->runTo(home, kCloseUp, getStance(place)); };
         // Others are on their way home from there.
@@ -238,12 +233,6 @@ std::vector<Point> Army::getReadyPlaces(float up) const {
     std::vector<Point> places;
     for (const auto& [place, soldier] : m_mapSoldiers) places.push_back(toField(soldier->getHome(), up));
     return places;
-}
-
-const Fighter* Army::getNearest() const {
-    const std::vector<Ref<Fighter>> all = getAll();
-    const auto nearest = std::ranges::min_element(all, {}, [](const Ref<Fighter>& one) { return one->getHome().y; });
-    return nearest != all.end() ? nearest->get() : nullptr;
 }
 
 void Army::march(float seconds, bool areOthersThere) {
@@ -420,61 +409,6 @@ void Army::pursue(float seconds) {
 void Army::cheer(float seconds) {
     if (!isManned(m_iType)) return;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->cheer(seconds);
-}
-
-bool Army::isTouched(Point world) const {
-    return std::ranges::any_of(getAll(), [world](const Ref<Fighter>& one) { return one->isTouched(world); });
-}
-
-void Army::answer(Point world) {
-    for (const Ref<Fighter>& one : getAll()) {
-        if (one->isTouched(world)) one->answer(false);
-    }
-}
-
-void Army::urge(Point world, size_t men, Army& foes) {
-    constexpr float kBetween = 0.06f;
-    std::vector<Ref<Fighter>> all = getAll();
-    const Point place = m_pField->toNode(world);
-    std::ranges::sort(all, {}, [place](const Ref<Fighter>& one) { return (one->getPosition() - place).length(); });
-    for (size_t i = 0; i < all.size(); ++i)
-        i < men ? strikeAt(foes, *all[i], kBetween * static_cast<float>(i)) : all[i]->answer(true);
-}
-
-void Army::strikeAt(Army& foes, Fighter& one, float wait) {
-    constexpr float kLands = 0.13f;
-    constexpr float kLeast = 40;
-    // Nobody goes through a wall.
-    const float most = m_oFormation.getWall() != nullptr ? kLeast : &one == m_pLeader ? 220 : 130;
-    const std::vector<Ref<Fighter>> all = foes.getAll();
-    const Point place = one.getPlace();
-    // Those in his lane are before him.
-    const auto foe = std::ranges::min_element(
-        all, {}, [place](const Ref<Fighter>& other) { return std::abs(other->getPlace().y - place.y); });
-    if (foe == all.end()) return one.answer(true);
-    const Arms& arms = getArms(one.getLooks() % kNeighbour);
-    if (arms.shot != nullptr) {
-        one.answer(true);
-        shoot(arms.shot, one, **foe, wait);
-    } else {
-        const float gap = -(*foe)->getPlace().x - place.x;
-        one.lunge(wait, std::clamp(gap - kLeadersReach, kLeast, most));
-    }
-    (*foe)->flinch(wait + kLands, m_iUrged++);
-    const Hit hit = &one == m_pLeader ? Hit::Cut : arms.hit;
-    prepareImpact(hit);
-    const Impact impact{(*foe)->getPosition() + Point{0, Ground::toUnits(kBreastHigh)}, (*foe)->getPosition(), hit};
-    run(sequence(delay(wait + kLands), call({this, [=, this] { showImpact(*m_pField, m_oGround, impact, m_eSide); }})));
-}
-
-void Army::shoot(const char* picture, const Fighter& one, const Fighter& foe, float wait) {
-    constexpr float kFlies = 0.13f;
-    const Point up{0, Ground::toUnits(kBreastHigh)};
-    Sprite* shot = m_pField->add(Sprite::create(picture), {.at = one.getPosition() + up, .z = one.getZOrder()});
-    if (shot == nullptr) return;
-    shot->setFlipX(m_eSide == BattleSide::Defence);
-    shot->setVisible(false);
-    shot->run(sequence(delay(wait), ::show(), moveTo(kFlies, foe.getPosition() + up), removeSelf()));
 }
 
 void Army::raiseBanner() {

@@ -46,6 +46,8 @@ public:
     };
     /// From a side's edge to the middle of an army.
     static constexpr float kCampX = 0.225f;
+    /// From a leader's horse's feet to the point of his weapon, in the pixels of the widest screen.
+    static constexpr float kLeadersReach = 215;
 
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -78,8 +80,10 @@ public:
     Point getLeadersPlace() const { return m_oFormation.getLeadersHome(m_eSide); }
     /// Where each of them awaits the blow.
     std::vector<Point> getReadyPlaces(float up) const;
-    /// Of whoever stands nearest to us; null for nobody.
-    const Fighter* getNearest() const;
+    /// Those who are seen to fight, with their leader.
+    std::vector<Ref<Fighter>> getAll() const;
+    bool isLeader(const Fighter& one) const { return m_pLeader.get() == &one; }
+    bool hasWall() const { return m_oFormation.getWall() != nullptr; }
     /// Whether some of them ride before all others.
     bool hasRiders() const { return m_iRiders != 0; }
     /// To its place, or beyond it where others were stronger.
@@ -94,13 +98,6 @@ public:
     void becomeSheep();
     /// It has won, and leaps for joy.
     void cheer(float seconds);
-    /// Whether somebody there (a world point) touches one of them.
-    bool isTouched(Point world) const;
-    /// Of foes, who has felt it.
-    void answer(Point world);
-    /// So many of those who are nearest to him strike at their foes, and the others raise their weapons. The foes get
-    /// up again.
-    void urge(Point world, size_t men, Army& foes);
     /// For a moment.
     void raiseBanner();
     /// More and more of them are there.
@@ -148,17 +145,12 @@ private:
     /// Of whoever stands there.
     int getType(size_t place) const;
     Point getHome(size_t place) const;
-    /// With their leader.
-    std::vector<Ref<Fighter>> getAll() const;
     bool falls(size_t place) const;
     Point toField(Point place, float up) const;
     /// How he awaits his foe.
     Fighter::Pose getStance(size_t place) const;
     /// Not all pictures are read at once.
     void prepareForBlow() const;
-    /// Each time another one of those who stand before him ducks or falls on his seat.
-    void strikeAt(Army& foes, Fighter& one, float wait);
-    void shoot(const char* picture, const Fighter& one, const Fighter& foe, float wait);
     /// Nobody stays.
     void runAway(float seconds);
 
@@ -186,7 +178,6 @@ private:
     std::optional<Blow> m_oBlow;
     /// Some of them may have got up and gone.
     std::vector<Ref<Fighter>> m_vecFallen;
-    int m_iUrged = 0;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

@@ -10,12 +10,10 @@
 #include "uikit/maps/WildLook.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
 
 /// Soldiers are painted larger than others, so that those who stand in front are sharp.
 constexpr float kSoldierSize = 2.0f / 3;
-
-/// From the pictures of one soldier to those of his neighbour.
-constexpr int kNeighbour = 1'000'000;
 
 /// From -1 to 1, the same each time.
 constexpr float scatter(int i) {

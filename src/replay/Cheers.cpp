@@ -18,6 +18,13 @@ namespace {
 /// Of the player's settings: he has touched his men in a battle.
 constexpr const char* kHasCheered = "hasCheered";
 
+/// Where somebody is hit, from the ground, in the pixels of the widest screen.
+constexpr float kBreastHigh = 110;
+
+bool isTouched(const Army& army, Point world) {
+    return std::ranges::any_of(army.getAll(), [world](const Ref<Fighter>& one) { return one->isTouched(world); });
+}
+
 }  // namespace
 
 bool Cheers::init(const Options& options) {
@@ -33,7 +40,7 @@ bool Cheers::init(const Options& options) {
 
 std::optional<BattleSide> Cheers::findTouched(Point world) const {
     for (const BattleSide side : kBothSides) {
-        if (getSide(m_arrArmies, side)->isTouched(world)) return side;
+        if (isTouched(*getSide(m_arrArmies, side), world)) return side;
     }
     if (const std::optional<BattleSide> side = m_pFray->findTouched(world)) return side;
     // Whoever taps beside his men means them.
@@ -50,7 +57,9 @@ bool Cheers::answer(Point world) {
         urge(world, rise(world));
         return true;
     }
-    getSide(m_arrArmies, *side)->answer(world);
+    for (const Ref<Fighter>& foe : getFoes().getAll()) {
+        if (foe->isTouched(world)) foe->answer(false);
+    }
     m_pFray->answer(world, *side);
     add(makeLightBurst(130), {.at = toNode(world)});
     AudioMgr::sharedInstance().musicJeer();
@@ -76,15 +85,64 @@ void Cheers::urge(Point world, Spirits::Height height) {
     constexpr float kAbove = 90;
     constexpr Echo kEchoes[] = {{1, 130}, {2, 260}, {9, 2000}};
     const Echo& echo = kEchoes[static_cast<size_t>(height)];
-    Army& own = *getSide(m_arrArmies, m_eOwn);
-    own.urge(world, echo.men, *getSide(m_arrArmies, other(m_eOwn)));
+    urgeFront(world, echo.men);
     m_pFray->urge(world, m_eOwn, echo.around);
     const Arms& arms = getArms(m_oTeam.soldierType);
     const Text words[] = {getOath(m_oTeam), arms.call, arms.order};
     if (!m_bIsOver) addShout(words[m_iShouts++ % std::size(words)], toNode(world) + Point{0, Ground::toUnits(kAbove)});
     AudioMgr::sharedInstance().musicCheer();
-    if (height != Spirits::Height::Some) own.raiseBanner();
+    if (height != Spirits::Height::Some) getOwn().raiseBanner();
     if (height == Spirits::Height::All) roar();
+}
+
+void Cheers::urgeFront(Point world, size_t men) {
+    constexpr float kBetween = 0.06f;
+    std::vector<Ref<Fighter>> all = getOwn().getAll();
+    const auto distance = [world](const Ref<Fighter>& one) {
+        return (one->getPosition() - one->getParent()->toNode(world)).length();
+    };
+    std::ranges::sort(all, {}, distance);
+    for (size_t i = 0; i < all.size(); ++i)
+        i < men ? strike(*all[i], kBetween * static_cast<float>(i)) : all[i]->answer(true);
+}
+
+void Cheers::strike(Fighter& one, float wait) {
+    constexpr float kLands = 0.13f;
+    constexpr float kLeast = 40;
+    const bool isLeader = getOwn().isLeader(one);
+    // Nobody goes through a wall.
+    const float most = getOwn().hasWall() ? kLeast : isLeader ? 220 : 130;
+    const std::vector<Ref<Fighter>> foes = getFoes().getAll();
+    const Point place = one.getPlace();
+    // Those in his lane are before him.
+    const auto found = std::ranges::min_element(
+        foes, {}, [place](const Ref<Fighter>& other) { return std::abs(other->getPlace().y - place.y); });
+    if (found == foes.end()) return one.answer(true);
+    Fighter& foe = **found;
+    const Arms& arms = getArms(one.getLooks() % kNeighbour);
+    if (arms.shot != nullptr) {
+        one.answer(true);
+        shoot(arms.shot, one, foe, wait);
+    } else {
+        const float gap = -foe.getPlace().x - place.x;
+        one.lunge(wait, std::clamp(gap - Army::kLeadersReach, kLeast, most));
+    }
+    foe.flinch(wait + kLands, m_iStrikes++);
+    const Hit hit = isLeader ? Hit::Cut : arms.hit;
+    prepareImpact(hit);
+    const Impact impact{foe.getPosition() + Point{0, Ground::toUnits(kBreastHigh)}, foe.getPosition(), hit};
+    const auto land = [=, this, field = foe.getParent()] { showImpact(*field, m_oGround, impact, m_eOwn); };
+    run(sequence(delay(wait + kLands), call({this, land})));
+}
+
+void Cheers::shoot(const char* picture, const Fighter& one, const Fighter& foe, float wait) {
+    constexpr float kFlies = 0.13f;
+    const Point up{0, Ground::toUnits(kBreastHigh)};
+    Sprite* shot = one.getParent()->add(Sprite::create(picture), {.at = one.getPosition() + up, .z = one.getZOrder()});
+    if (shot == nullptr) return;
+    shot->setFlipX(m_eOwn == BattleSide::Defence);
+    shot->setVisible(false);
+    shot->run(sequence(delay(wait), ::show(), moveTo(kFlies, foe.getPosition() + up), removeSelf()));
 }
 
 void Cheers::roar() {
@@ -132,8 +190,9 @@ void Cheers::showHand(Node& invitation, float wait) {
     constexpr float kBreast = 130;
     constexpr Point kTip{0.2f, 0.07f};
     constexpr Point kDrawsBack{34, 34};
-    const Fighter* nearest = getSide(m_arrArmies, m_eOwn)->getNearest();
-    if (nearest == nullptr) return;
+    const std::vector<Ref<Fighter>> own = getOwn().getAll();
+    if (own.empty()) return;
+    const Ref<Fighter>& nearest = *std::ranges::min_element(own, {}, [](const auto& one) { return one->getHome().y; });
     const Point man = m_oGround.at(m_eOwn, nearest->getHome()) + Point{0, Ground::toUnits(kBreast)};
     Sprite* hand =
         invitation.add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});

@@ -36,6 +36,13 @@ private:
     std::optional<BattleSide> findTouched(Point world) const;
     Spirits::Height rise(Point world);
     void urge(Point world, Spirits::Height height);
+    /// So many of those who are nearest to him strike at their foes, and the others raise their weapons.
+    void urgeFront(Point world, size_t men);
+    /// Each time another one of those who stand before him ducks or falls on his seat, and gets up again.
+    void strike(Fighter& one, float wait);
+    void shoot(const char* picture, const Fighter& one, const Fighter& foe, float wait);
+    Army& getOwn() const { return *getSide(m_arrArmies, m_eOwn); }
+    Army& getFoes() const { return *getSide(m_arrArmies, other(m_eOwn)); }
     /// All of them.
     void roar();
     void showHand(Node& invitation, float wait);
@@ -51,5 +58,6 @@ private:
     Weak<Node> m_pInvitation;
     Weak<Node> m_pShout;
     size_t m_iShouts = 0;
+    int m_iStrikes = 0;
     bool m_bIsOver = false;
 };

@@ -14,6 +14,7 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Crest.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TroopScene.h"
 
 namespace {
@@ -84,7 +85,6 @@ void TeamEditLayer::showRanks(int64_t count) {
     const float share = static_cast<float>(count) / static_cast<float>(std::max(m_oOptions.most, 1));
     const int men = toInt(std::ceil(kMostMen * std::sqrt(share)));
     for (int i = 0; i < men; ++i) {
-        constexpr int kNeighbour = 1'000'000;
         const int rank = i / kInRank;
         // From the middle to both sides, and every other one a step behind.
         const int column = i % kInRank;

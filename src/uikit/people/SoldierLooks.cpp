@@ -15,7 +15,6 @@ constexpr int kGuard = 7;
 /// Whoever serves the player wears the cloth of his house, wherever he was hired.
 int inService(int soldierType) {
     constexpr int kLastHouse = 4;
-    constexpr int kNeighbour = 1'000'000;
     const int house = SoldierKind{soldierType}.house();
     const bool canServe = soldierType % kNeighbour / 10'000 == 12 && house <= kLastHouse;
     const Role* lord = getMyRole();

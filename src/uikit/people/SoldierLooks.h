@@ -25,9 +25,10 @@ constexpr int inColours(int soldierType, Colours colours) {
 }
 /// The same of a lord's soldiers. Those without a lord serve no house.
 int getLooks(std::string_view lord, int soldierType, Colours colours);
+/// From the pictures of one soldier to those of his neighbour.
+inline constexpr int kNeighbour = 1'000'000;
 /// Side by side no two are alike: so many faces take turns.
 constexpr int asNeighbour(int looks, int place) {
-    constexpr int kNeighbour = 1'000'000;
     constexpr int kFaces = 5;
     return looks + kNeighbour * (place % kFaces);
 }

@@ -141,7 +141,6 @@ void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers,
 }
 
 void uiAddStrangers(Node* row, std::string_view name, int soldiers) {
-    constexpr int kNeighbour = 1'000'000;
     addTint(row, kGuests);
     int who = 0;
     for (const char letter : name) who = (who + static_cast<unsigned char>(letter)) % 7;
