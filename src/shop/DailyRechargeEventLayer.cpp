@@ -35,7 +35,22 @@ constexpr float kDemandRow = 0.72f;
 constexpr Point kTimeLeft{0.33f, 0.24f};
 /// Of the panel.
 constexpr float kButtonRow = 0.078f;
+/// The price stands large on its button.
+constexpr float kPriceButton = 1.2f;
+constexpr float kPriceSize = 34;
 constexpr Rect kBand{0.022f, 0.793f, 0.956f, 0.1f};
+
+/// What the player pays at least for so many; empty where no pack has them.
+std::string findPrice(int needed) {
+    const CardCounts cards = getCardCounts();
+    const GoodsCfg* cheapest = nullptr;
+    for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
+        const bool isCard = cards.isMonth(goods->getCount()) || cards.isSupreme(goods->getCount());
+        const bool isCheaper = cheapest == nullptr || goods->getPrice() < cheapest->getPrice();
+        if (!isCard && goods->getCount() >= needed && isCheaper) cheapest = goods.get();
+    }
+    return cheapest != nullptr ? getOfferPrice(cheapest->getCount()) : "";
+}
 
 }  // namespace
 
@@ -60,6 +75,7 @@ void DailyRechargeEventLayer::showOffer() {
     addProgress();
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.79f, kButtonRow,
                               {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL, ButtonRank::Main);
+    m_pRecharge->setScale(kPriceButton);
     m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.79f, kButtonRow,
                            {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL, ButtonRank::Main);
 }
@@ -68,11 +84,15 @@ void DailyRechargeEventLayer::addDemand(Node* plate) {
     constexpr float kGap = 10;
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
     const TextStyle style{.font = "Title", .size = 30, .color = kOnBoard.value};
+    const std::string price = findPrice(sum);
+    const TextStyle money{.font = "Title", .size = 34, .color = kOnBoard.good};
     Node* line = plate->add(Node::create(), {.at = plate->at(0.5f, kDemandRow), .anchor = {0.5f, 0.5f}});
     float right = 0;
     for (const Ref<Node>& part :
          {Ref<Node>(Label::create(TranslateUI(Text::RechargeToday), style)),
           Ref<Node>(Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png")),
+          // They cost money, not diamonds that he has.
+          price.empty() ? nullptr : Ref<Node>(Label::create(formatStr("(%s)", price), money)),
           Ref<Node>(Label::create(TranslateUI(Text::AndGetAllThis), style))}) {
         if (part == nullptr) continue;
         if (right > 0) right += BMLayout::toUnits(kGap);
@@ -112,19 +132,6 @@ void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
         ->setCallBack({this, [end = m_lEnd] { endRechargeEvent(end); }});
 }
 
-/// What the player pays at least for as many as he still needs.
-std::string DailyRechargeEventLayer::describePrice(int needed) {
-    const CardCounts cards = getCardCounts();
-    const GoodsCfg* cheapest = nullptr;
-    for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
-        const bool isCard = cards.isMonth(goods->getCount()) || cards.isSupreme(goods->getCount());
-        const bool isCheaper = cheapest == nullptr || goods->getPrice() < cheapest->getPrice();
-        if (!isCard && goods->getCount() >= needed && isCheaper) cheapest = goods.get();
-    }
-    return cheapest != nullptr ? formatStr(TranslateUI(Text::PriceFrom), getOfferPrice(cheapest->getCount()))
-                               : TranslateUI(Text::RechargeForOffer);
-}
-
 void DailyRechargeEventLayer::refresh() {
     const DailyRecharge& recharge = *DailyRecharge::sharedInstance();
     // An offer that is over stays in sight until the next one takes its place.
@@ -137,7 +144,10 @@ void DailyRechargeEventLayer::refresh() {
     m_pSum->setText(formatStr(TranslateUI(Text::RechargedToday), std::min(sum, needed), needed));
     m_pProgress->setPercent(needed > 0 ? 100 * static_cast<float>(sum) / static_cast<float>(needed) : 100);
     m_pRecharge->setVisible(!isReached);
-    setCaption(m_pRecharge, describePrice(needed - sum));
+    const std::string price = findPrice(needed - sum);
+    setCaption(m_pRecharge,
+               price.empty() ? TranslateUI(Text::RechargeForOffer) : formatStr(TranslateUI(Text::PriceFrom), price),
+               kPriceSize);
     m_pClaim->setVisible(isReached);
 }
 

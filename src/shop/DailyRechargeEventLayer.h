@@ -21,7 +21,6 @@ private:
     void addDemand(Node* plate);
     void addProgress();
     void addTimeLeft(Node* plate);
-    static std::string describePrice(int needed);
     void refresh();
 
     void callRecharge();

@@ -67,6 +67,9 @@ constexpr float kSoulsUp = 222;
 constexpr float kSoulsHeight = 104;
 /// The plate that tells how full the storage is: of the page's width, and in pixels.
 constexpr Size kStock{0.86f, 84};
+/// Of it, where something is lost.
+constexpr float kStockAboveLoss = 0.66f;
+constexpr float kLossY = 0.24f;
 
 bool isPeace(int propId) {
     return 15029 <= propId && propId <= 15031;
@@ -144,8 +147,8 @@ void PropertyUseLayer::initNomal(int wanted) {
                                              .count = isSoldier ? m_iOwned : std::clamp(wanted, 1, m_iOwned),
                                              .look = kOnPanel,
                                              .changed = {this, [this](int64_t) { showGain(); }}});
-    showGain();
     addUse(up(kUseThingUp));
+    showGain();
 }
 
 float PropertyUseLayer::up(float pixels) const {
@@ -198,14 +201,21 @@ void PropertyUseLayer::addStorage() {
         plate->add(arrow, {.at = plate->at(0.57f, 0.5f), .scale = 0.5f * plate->getHeight() / arrow->getHeight()});
     m_pStock = plate->add(Label::create("", style), {.at = plate->at(0.79f, 0.5f)});
     m_pStock->setColor(kOnPanel.good);
+    m_pLost = plate->add(
+        Label::create("", {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.bad, .maxWidth = style.maxWidth}),
+        {.at = plate->at(0.79f, kLossY)});
 }
 
 void PropertyUseLayer::showGain() {
     if (m_pStock == nullptr) return;
     const int64_t gain = getStoredGain(getUse()).front().second;
-    // What doesn't fit is lost.
     const int64_t after = std::max(m_lHeld, std::min<int64_t>(m_lHeld + gain, getStorageMax()));
     m_pStock->setText(num2str(after));
+    // What doesn't fit is lost.
+    const int64_t lost = m_lHeld + gain - after;
+    m_pStock->setPositionY((lost > 0 ? kStockAboveLoss : 0.5f) * m_pStock->getParent()->getHeight());
+    m_pLost->setText(lost > 0 ? formatStr(TranslateUI(Text::LostOf), num2str(lost)) : "");
+    if (m_pUse != nullptr) setRank(m_pUse, lost > 0 ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
 }
 
 void PropertyUseLayer::initHero() {

@@ -69,5 +69,6 @@ private:
     int64_t m_lHeld = 0;
     /// What will lie there. Null if the thing doesn't go there.
     Label* m_pStock = nullptr;
+    Label* m_pLost = nullptr;
     MoveTarget* m_pTarget = nullptr;
 };

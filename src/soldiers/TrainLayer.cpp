@@ -7,17 +7,22 @@
 #include "base/SceneTable.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/ModelTypes.h"
 #include "model/city/City.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
 #include "net/Notices.h"
+#include "net/Routes.h"
 #include "soldiers/SoldierHead.h"
 #include "soldiers/TrainBuffLayer.h"
 #include "uikit/GameTerms.h"
@@ -34,6 +39,19 @@ constexpr Point kStrengths{0.05f, 0.22f};
 constexpr float kTrainingLeft = 0.09f;
 constexpr float kPriceSizeOfTraining = 1.15f;
 constexpr float kOkScale = 1.18f;
+
+/// As many as the main line still asks for of its kind. Of scouts a handful is enough.
+int64_t countWanted(const Soldier& soldier) {
+    constexpr int kScouts = 5;
+    const int type = soldier.getType();
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const MissionPrimaryCfg* row =
+        isMissionOpen(mission->getId()) ? rowsOf<MissionPrimaryCfg>().find(mission->getId()) : nullptr;
+    const Route* route = row != nullptr ? findRoute(row->getServiceKey(), row->getEventKey()) : nullptr;
+    const bool isAsked = route != nullptr && route->message == "produceEnd" && row->getJudgeId1() == type / 10 % 100;
+    const int64_t left = isAsked && getCountedDeeds(*row) > 1 ? getCountedDeeds(*row) - mission->getLastTime() : 0;
+    return left > 0 ? left : SoldierKind{type}.isSpy() ? kScouts : VarMgr::sm_iDefaultTrainingCount;
+}
 
 }  // namespace
 
@@ -52,7 +70,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
                                    .height = 0.447f,
                                    .most = most,
-                                   .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
+                                   .count = std::min<int64_t>(most, countWanted(*soldier)),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
     m_pOk = uiAddButton(panel, "", 0.5f, 0.1f, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);

@@ -15,6 +15,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
+#include "uikit/Openings.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
@@ -52,7 +53,10 @@ TreasureDraw& draws() {
     return *TreasureDraw::sharedInstance();
 }
 
-Missing getLackOfDraws(int left) {
+Missing getLackOfDraws(Pool pool, int left) {
+    if (draws().getMostDraws(pool) == 0)
+        return {.what = TranslateUI(Text::NeedsVip),
+                .way = {getPopupLayer(), [] { openFromBelow("VipManagerLayer"); }}};
     return {.what = left > 0 ? formatStr(TranslateUI(Text::TrialAttempts), left) : TranslateUI(Text::NoneLeftToday),
             .why = TranslateUI(Text::NoDrawsLeft)};
 }
@@ -61,7 +65,7 @@ Missing findLackForTen(Pool pool) {
     const int left = draws().getDrawsLeft(pool);
     if (left >= kTenDraws) return {};
     const bool hasFreeOnes = draws().getDailyDraws(pool) >= kTenDraws && draws().getMostDraws(pool) < kTenDraws;
-    return hasFreeOnes ? Missing{.what = TranslateUI(Text::UseFreeDrawsFirst)} : getLackOfDraws(left);
+    return hasFreeOnes ? Missing{.what = TranslateUI(Text::UseFreeDrawsFirst)} : getLackOfDraws(pool, left);
 }
 
 /// What can't be had now says why instead of what it costs.
@@ -138,7 +142,7 @@ void DrawPage::refresh() {
     m_pOne->setPosition(at(hasMany ? kOneOfManyX : kOneX, kDrawRow));
     const bool hasOne = free > 0 || draws().getDrawsLeft(m_ePool) >= getLeastForOne(m_ePool);
     showOffer(m_pOne, free > 0 ? Text::FreeDraw : Text::OneDraw, free > 0 ? 0 : price.one,
-              hasOne ? Missing{} : getLackOfDraws(0));
+              hasOne ? Missing{} : getLackOfDraws(m_ePool, 0));
     showMessageCount(m_pOne, hasMany ? 0 : free);
     showMessageCount(m_pAll, hasMany ? free : 0);
     nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
@@ -226,13 +230,8 @@ void DrawPage::respReward(int status, const std::vector<int>& cells) {
 
 void DrawPage::showAll(const std::vector<int>& cells) const {
     Rewards prizes;
-    for (const int cell : cells) {
-        const Reward prize = draws().getPrize(m_ePool, cell);
-        const auto same = std::ranges::find(prizes, prize.what, &Reward::what);
-        same != prizes.end() ? void(same->amount += prize.amount) : prizes.push_back(prize);
-    }
-    showFlight(prizes,
-               {.heading = TranslateUI(cells.size() == kTenDraws ? Text::TenDraws : Text::FreeDraw), .stays = true});
+    for (const int cell : cells) prizes.push_back(draws().getPrize(m_ePool, cell));
+    showFlight(prizes, {.heading = TranslateUI(Text::RewardIsYours), .stays = true});
 }
 
 void DrawPage::awardToast(int cell) const {

@@ -25,13 +25,15 @@ struct Pace {
 };
 constexpr Pace kPaces[] = {{0.5f, 0.3f}, {1, 0.2f}, {1.5f, 0.1f}, {2, 0.02f}};
 /// Not before this the light slows down; then each step takes so much longer than the last.
-constexpr float kFullTurns = 3.5f;
-constexpr float kSlower = 0.1f;
+constexpr float kFullTurns = 2.3f;
+constexpr float kSlower = 0.07f;
+/// Of several draws it doesn't have to gather speed.
+constexpr float kHeadStart = 1;
 
-constexpr float kBetweenPrizes = 0.5f;
+constexpr float kBetweenPrizes = 0.34f;
 constexpr float kFlightOfOne = 0.7f;
 /// Each of several has arrived before the next one leaves.
-constexpr float kFlightOfTen = 0.42f;
+constexpr float kFlightOfTen = 0.28f;
 constexpr float kMakesRoom = 0.15f;
 
 constexpr float kCircleScale = 0.93f;
@@ -170,8 +172,8 @@ void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {
     m_vecWon = cells;
     m_oShow = show;
     m_eState = State::Running;
-    m_fTime = 0;
-    m_fNextStep = getNextStep(0);
+    m_fTime = cells.size() > 1 ? kHeadStart : 0;
+    m_fNextStep = getNextStep(m_fTime);
     m_iSlowSteps = 0;
     m_iRevealed = 0;
     setTouchEnabled(true);

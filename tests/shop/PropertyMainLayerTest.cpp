@@ -200,6 +200,8 @@ TEST_F(BackpackTest, NothingIsLostUnasked) {
     own({.grain = full - 100});
     openBag();
     tapInRow();
+    EXPECT_TRUE(m_oRobot.sees("Lost: 19900")) << m_oRobot.describeScreen();
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/lost.png");
     tapInDialog();
     tap(Sight("Close").in(a<BMMessageBox>()), 0.3f);
     EXPECT_EQ(count(kSack), 2);

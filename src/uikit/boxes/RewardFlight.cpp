@@ -120,8 +120,15 @@ public:
         if (m_pBand != nullptr || !options.present.empty() || !options.heading.empty()) return false;
         for (const Reward& reward : rewards) {
             if (!isThere(reward)) continue;
-            m_vecRewards.push_back(asTreasure(reward));
-            m_vecAwaited.push_back(changeInFlight(m_vecRewards.back(), reward.amount));
+            const Reward treasure = asTreasure(reward);
+            const bool isAwaited = changeInFlight(treasure, reward.amount);
+            const auto same = std::ranges::find(m_vecRewards, treasure.what, &Reward::what);
+            if (same != m_vecRewards.end()) {
+                same->amount += reward.amount;
+                continue;
+            }
+            m_vecRewards.push_back(treasure);
+            m_vecAwaited.push_back(isAwaited);
         }
         return !m_vecRewards.empty();
     }

@@ -80,11 +80,15 @@ void CrewBar::refresh() {
     const auto tell = [this](Text format, const auto& value) {
         m_pAnswer->setText(formatStr(TranslateUI(format), value));
     };
-    const auto inSeconds = [](int64_t millis) { return (millis + 999) / 1000; };
+    // Of more than a minute nobody needs the seconds.
+    const auto describe = [](int64_t millis) {
+        const int64_t unit = millis > 60'000 ? 60 : 1;
+        return getDuration((millis + unit * 1000 - 1) / (unit * 1000) * unit);
+    };
     m_pAnswer->setColor(strength.rest > 0 ? kOnPanel.bad : kOnPanel.value);
     m_pAnswer->setMaxWidth(getWidth() - m_pWork->getBoundingBox().right() - BMLayout::toUnits(kBetween));
-    if (strength.rest > 0) return tell(Text::ReadyAgainIn, getDuration(inSeconds(strength.rest)));
-    if (strength.restThen > 0) return tell(Text::ThenRest, getDuration(inSeconds(strength.restThen)));
+    if (strength.rest > 0) return tell(Text::ReadyAgainIn, describe(strength.rest));
+    if (strength.restThen > 0) return tell(Text::ThenRest, describe(strength.restThen));
     if (m_iSeconds > 0 && strength.works <= kFew + 1) return tell(Text::ThenMoreLikeThis, strength.works - 1);
     m_pAnswer->setText("");
 }
