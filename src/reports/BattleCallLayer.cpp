@@ -54,7 +54,6 @@ struct News {
     std::string words;
     std::string face;
     std::string place;
-    bool isGood = true;
     /// What the button does.
     Text way = Text::WatchBattle;
 };
@@ -66,20 +65,18 @@ News tell(const scoutEnd& report) {
             .way = Text::ShowReport};
 }
 
+/// He hasn't seen yet who wins.
 News tell(const battleEnd& report) {
     const ReportResult result = judgeBattle(report, getMyRoleId());
     const std::string place = withPlace(report.dstcityname(), report.dstnodeid());
     if (!result.isAttacker) {
         const std::string foe = getAttacker(report);
-        const Text text = result.hasWon ? Text::YouDroveOff : Text::YouWereAttacked;
-        return {formatStr(TranslateUI(text), foe.empty() ? TranslateUI(Text::Rebels) : foe), getArms(foe), place,
-                result.hasWon};
+        return {formatStr(TranslateUI(Text::YouWereAttacked), foe.empty() ? TranslateUI(Text::Rebels) : foe),
+                getArms(foe), place};
     }
     const Outcome outcome = getOutcome(report, result, ReportTroops(report, getMyRoleId()));
-    const std::string name = outcome.name.empty() ? TranslateUI(Text::OwnTroop) : outcome.name;
     const HeroLook look(outcome.hero, getOwnLivery());
-    return {formatStr(TranslateUI(result.hasWon ? Text::HasWon : Text::WasBeaten), name),
-            outcome.hero != 0 ? look.getCard() : "emblem/lost.png", place, result.hasWon};
+    return {TranslateUI(Text::BattleIsOver), outcome.hero != 0 ? look.getCard() : "emblem/swords.png", place};
 }
 
 void addNews(Node& plate, const News& news) {
@@ -87,9 +84,8 @@ void addNews(Node& plate, const News& news) {
     plate.add(Sprite::create(news.face), {.at = {face / 2, plate.getHeight() / 2}, .width = face, .height = face});
     const float words = BMLayout::toUnits(kWords);
     const float room = BMLayout::toUnits(kWordsWidth);
-    PanelTitle* title = plate.add(PanelTitle::create(news.words, {.size = 32, .maxWidth = room}),
-                                  {.at = {words, 0.66f * plate.getHeight()}, .anchor = {0, 0.5f}});
-    if (!news.isGood) title->setMetal(kSteelLetters);
+    plate.add(PanelTitle::create(news.words, {.size = 32, .maxWidth = room}),
+              {.at = {words, 0.66f * plate.getHeight()}, .anchor = {0, 0.5f}});
     plate.add(Label::create(news.place, {.size = 22, .color = kOnBoard.value, .maxWidth = room}),
               {.at = {words, 0.28f * plate.getHeight()}, .anchor = {0, 0.5f}});
 }

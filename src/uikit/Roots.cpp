@@ -159,6 +159,21 @@ void uncoverRoot() {
     }
 }
 
+void closeInFrontOf(const Node& node) {
+    std::vector<Ref<Node>> windows;
+    const auto collect = [&windows](const auto& self, const Ref<Node>& one) -> void {
+        if (one->isModal() && one->isVisible()) return windows.push_back(one);
+        for (const Ref<Node>& child : one->getChildren()) self(self, child);
+    };
+    const Node* root = stage().getRootLayer();
+    for (const Node* inner = &node; inner != root && inner->getParent() != nullptr; inner = inner->getParent()) {
+        const auto& siblings = inner->getParent()->getChildren();
+        const auto own = std::ranges::find(siblings, inner, &Ref<Node>::get);
+        std::for_each(own + 1, siblings.end(), [&](const Ref<Node>& one) { collect(collect, one); });
+    }
+    for (const Ref<Node>& window : windows) closeScreen(window.get());
+}
+
 std::vector<Rect> getCoveredAreas(const Node* root) {
     std::vector<Rect> covered;
     for (const int bar : {iTAG_TOP_BAR, iTAG_BOTTOM_BAR}) {

@@ -36,6 +36,9 @@ void uncoverRoot(Node* inside);
 /// The same for all pages and windows.
 void uncoverRoot();
 
+/// Closes the small windows and boxes that lie in front of a node.
+void closeInFrontOf(const Node& node);
+
 /// What the bars and buttons over a root layer cover, in the window.
 std::vector<Rect> getCoveredAreas(const Node* root);
 /// Whether none of them hides a part of something.

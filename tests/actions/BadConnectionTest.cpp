@@ -160,10 +160,7 @@ TEST_F(BadConnectionTest, WhatIsGoneIsTold) {
     m_oRobot.tap("Call to arms");
     m_oRobot.wait(90);
     m_oRobot.awaitReply();
-    tap("World");
-    EXPECT_TRUE(m_oRobot.sees("It is too late to call for help.")) << m_oRobot.describeScreen();
-    m_oRobot.wait(3);
-    leave();
+    EXPECT_EQ(m_pScreen.get(), nullptr) << "the fight has begun\n" << m_oRobot.describeScreen();
     open(m_vecWishes[3]);
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("This battle is over")) << m_oRobot.describeScreen();

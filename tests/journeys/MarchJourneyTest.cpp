@@ -1,6 +1,7 @@
 #include "tests/journeys/MarchJourney.h"
 
 #include "model/world/Coord.h"
+#include "replay/BattleRepLayer.h"
 #include "sandbox/world/Marches.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -58,6 +59,18 @@ TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
 
 INSTANTIATE_TEST_SUITE_P(All, SendingJourney, testing::ValuesIn(kSendings),
                          [](const auto& sending) { return sending.param.name; });
+
+TEST_F(MarchJourney, TheFightForACityIsSeenWhateverLiesBeforeIt) {
+    enter("BattleMapLayer");
+    tapNode(kOsric);
+    for (const char* step : {"Send troops", "Attack", "Next", "First Riders", "Next"}) tap(step);
+    setOut();
+    m_oRobot.setMillis(m_oRobot.getMillis() + marches()[0]->getMillisEnd() - getMillisServer());
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Call to arms"); })) << "both armies wait there";
+    tap("Call to arms");
+    EXPECT_TRUE(m_oRobot.sees("Whom do you call?")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 70)) << m_oRobot.describeScreen();
+}
 
 TEST_F(MarchJourney, ATroopIsCalledBack) {
     enter("BattleMapLayer");

@@ -106,10 +106,10 @@ TEST_F(FirstBattle, LaterOnesOpenToo) {
 
 TEST_F(FirstBattle, CallsWhoeverIsBusyUntilHeAnswers) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Aldric has won!"); })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("The battle is over!"); })) << m_oRobot.describeScreen();
     m_oRobot.tap(a<EditBox>());
     m_oRobot.wait(0.5f);
-    EXPECT_FALSE(m_oRobot.sees("Aldric has won!")) << "he writes";
+    EXPECT_FALSE(m_oRobot.sees("The battle is over!")) << "he writes";
     EditBox::endEditing();
     m_oRobot.wait(60);
     tap("Watch");

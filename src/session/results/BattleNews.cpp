@@ -10,8 +10,10 @@
 #include "model/Front.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BattleCall.h"
+#include "uikit/NodeVisibility.h"
 #include "uikit/Openings.h"
 #include "uikit/ReplayOrder.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
@@ -47,6 +49,12 @@ bool isAbsorbed() {
            isMomentShown() || !Toast::getShown().empty();
 }
 
+/// Whoever waits before the place of a battle sees it, whatever else lies there.
+void clearSight() {
+    if (Node* ground = findOnStage(Thing::Battleground); ground != nullptr && !isStoryTold() && !isMomentShown())
+        closeInFrontOf(*ground);
+}
+
 bool isBattle(const Email& report) {
     return report.getArgs().has_battleend();
 }
@@ -58,6 +66,7 @@ public:
         if (m_vecWaiting.size() > kMostWaiting) m_vecWaiting.pop_back();
         m_iLooks = isBattle(*report) ? 0 : kLooksAtMost;
         hideCall();
+        if (isBattle(*report)) clearSight();
         timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
         look();
     }
@@ -154,4 +163,11 @@ void showSpoils(const battleEnd& result) {
 
 void tellOfBattle(const Ref<Email>& report) {
     BattleNews::createInstance()->add(report);
+}
+
+void showStandoff(int nodeId) {
+    if (getTagOfRootLayer() == iTAG_LAYER_INNER_CITY || !isFree()) return;
+    getMapInfo_NodeInfo node;
+    node.set_nodeid(nodeId);
+    openScreen("BattleGroundInfoLayer", node);
 }

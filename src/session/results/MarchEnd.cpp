@@ -14,6 +14,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/LoginTime.h"
+#include "session/results/BattleNews.h"
 #include "session/results/ReportMails.h"
 #include "session/results/Statuses.h"
 #include "session/results/TimedRecords.h"
@@ -110,6 +111,7 @@ void attack(const marchEnd& result, Marching& march, Troop& troop) {
     if (!hasBattle(result)) return;
     fight(result, march, troop, getLastNode(march));
     testMission(march);
+    if (!isAroundCity(march.getLandId()) && result.fightendtime() > getMillisServer()) showStandoff(getLastNode(march));
 }
 
 void sendHome(Marching& march) {
