@@ -1190,6 +1190,8 @@ enum class Text : int {
     HardFight = 164409,
     TooStrong = 164410,
     TooWeak = 166301,
+    FillUpTroop = 166308,
+    HaveJoinedTroop = 166309,
     GoodOdds = 164450,
     WithItem = 164451,
     AttackAnyway = 164452,

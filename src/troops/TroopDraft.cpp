@@ -127,6 +127,14 @@ void TroopDraft::addAll() {
     for (const auto& [type, quantity] : getCalled()) addTo(m_mapSoldiers, type, quantity);
 }
 
+void TroopDraft::fillUp() {
+    for (const auto& [type, quantity] : getCalled()) {
+        const int64_t each = std::max<int64_t>(getPopulationOf(type, 1), 1);
+        addTo(m_mapSoldiers, type, toInt(std::min<int64_t>(quantity, getPopulationLeft() / each)));
+    }
+    dropEmpty(m_mapSoldiers);
+}
+
 int TroopDraft::countRecruits() const {
     if (m_pTroop == nullptr) return 0;
     int soldiers = 0;

@@ -36,6 +36,8 @@ public:
     /// Those of them whom a call for all brings: scouts only join scouts.
     SoldierCounts getCalled() const;
     void addAll();
+    /// As many of them as the hero has room for.
+    void fillUp();
     void remove(int soldierType) { m_mapSoldiers.erase(soldierType); }
 
     /// How many join a troop that keeps all whom it has; 0 where somebody leaves.

@@ -7,21 +7,36 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
+#include "model/Front.h"
 #include "model/Records.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
+#include "model/world/RebelFight.h"
 #include "net/Notices.h"
+#include "troops/TroopDraft.h"
 #include "troops/TroopInfoLayer.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/lists/RowMenu.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
+
+namespace {
+
+/// With all from its city whom its hero can still lead.
+TroopDraft fillUp(const Ref<Troop>& troop) {
+    TroopDraft draft(Ref<City>(TroopHelper::getCityOfTroop(*troop)), troop);
+    if (canSetOut(*troop)) draft.fillUp();
+    return draft;
+}
+
+}  // namespace
 
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
@@ -65,10 +80,23 @@ void TroopMainLayer::refreshTroopList() {
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddOwnTroop(row, *troop, troop == m_pChosen);
+    if (const int recruits = fillUp(troop).countRecruits(); recruits > 0)
+        uiAddOwnTroop(row, *troop, troop == m_pChosen, formatStr(TranslateUI(Text::FillUpTroop), recruits),
+                      {row, [this, troop] { callFillUp(troop); }});
+    else
+        uiAddOwnTroop(row, *troop, troop == m_pChosen);
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
     nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);
+}
+
+void TroopMainLayer::callFillUp(const Ref<Troop>& troop) {
+    const TroopDraft draft = fillUp(troop);
+    const auto answered = [name = troop->getName(), recruits = draft.countRecruits()](int status) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        showToast(formatStr(TranslateUI(Text::HaveJoinedTroop), recruits, name));
+    };
+    reformTroop(draft.getCity(), troop, {draft.getName(), troop->getHeroId(), draft.getSoldiers()}, {this, answered});
 }
 
 void TroopMainLayer::callSelectTroopItem(int index) {

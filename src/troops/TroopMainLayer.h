@@ -15,6 +15,8 @@ public:
 private:
     void refreshTroopList();
     void fillRow(TableCell* row, int index);
+    /// All soldiers at home join whom its hero can still lead.
+    void callFillUp(const Ref<Troop>& troop);
     void callSelectTroopItem(int index);
     void callBuildTroop();
     void callInfoTroop();

@@ -1,5 +1,6 @@
 #include "engine/views/TableCell.h"
 #include "model/battle/SoldierCard.h"
+#include "model/city/Supply.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopHelper.h"
@@ -77,6 +78,16 @@ TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
     }
     EXPECT_FALSE(rider.getIsGroup());
     EXPECT_EQ(TroopHelper::getAllNormalTroopCount(), 0);
+}
+
+TEST_F(TroopListTest, OneTapFillsATroopUp) {
+    openList();
+    const Hero& rider = *HeroHelper::getHeroById(troop("First Riders").getHeroId());
+    tap(containing("Fill up"));
+    EXPECT_TRUE(m_oRobot.sees(containing("have joined First Riders"))) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing("Fill up")));
+    EXPECT_LE(getPopulationOfTroop(troop("First Riders")), getPopulationLed(rider));
+    expectNobodyLost();
 }
 
 TEST_F(TroopListTest, ATroopGoesOutsideAndBackInside) {

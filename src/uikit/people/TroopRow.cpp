@@ -44,6 +44,8 @@ constexpr float kBehindSign = 0.06f;
 constexpr float kFactY = 0.166f;
 constexpr float kMoreY = 0.08f;
 constexpr float kFactWidth = 0.36f;
+/// Of a button in the place of a fact.
+constexpr float kOrderWidth = 0.29f;
 constexpr float kWorthY = 0.108f;
 constexpr float kStatusRight = 0.975f;
 constexpr float kStatusWidth = 0.3f;
@@ -107,6 +109,14 @@ void addNumbers(Node* row, const std::vector<int>& numbers) {
     }
     evenLetters(texts);
     for (size_t i = 0; i < texts.size(); ++i) uiAddSign(*texts[i], kSigns[i]);
+}
+
+/// Whoever is inside stands on the wall.
+void addWithStatus(Node* row, const Troop& troop, bool isChosen) {
+    if (troop.getStatus() == TroopStatus::StandingInside)
+        row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
+    uiAddTroop(row, troop.getName(), troop, isChosen);
+    uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
 }
 
 /// Tints a row behind whoever stands there.
@@ -173,14 +183,17 @@ void uiAddFact(Node* row, std::string_view fact, std::string_view more, const ch
 }
 
 void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen, std::string_view way) {
-    if (troop.getStatus() == TroopStatus::StandingInside)
-        row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
-    uiAddTroop(row, troop.getName(), troop, isChosen);
+    addWithStatus(row, troop, isChosen);
     if (way.empty())
         uiAddFact(row, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
     else
         uiAddFact(row, way, troop.getNodeName(), "emblem/hourglass.png");
-    uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
+}
+
+void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen, std::string_view caption, const MenuItem::Call& act) {
+    addWithStatus(row, troop, isChosen);
+    MenuItem* button = uiAddButton(row, caption, kFactX + kOrderWidth / 2, kWorthY, act, ButtonSize::LL);
+    button->setScale(kOrderWidth * row->getWidth() / button->getWidth());
 }
 
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/scene/Node.h"
+#include "engine/controls/MenuItem.h"
 #include "model/ModelTypes.h"
 #include "model/troops/TroopPlan.h"
 
@@ -32,6 +32,8 @@ void uiAddFact(Node* row, std::string_view fact, std::string_view more, const ch
 /// One of the player's own with where it stands and what it does there. Whoever is inside stands on the wall. Before a
 /// march it tells how long that takes.
 void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen = false, std::string_view way = "");
+/// The same, and in the place of where it stands a button.
+void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen, std::string_view caption, const MenuItem::Call& act);
 
 /// Behind the name at the row's end, in its colour and with its sign: nothing to tap.
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text);
