@@ -27,6 +27,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/SignRoom.h"
@@ -264,8 +265,7 @@ void CityLayer::show(const Node& place) {
     if (banner == nullptr) return;
     const Rect seen = getPointedArea(place);
     const Rect covered = getTapArea(*banner);
-    const Rect hidden = seen.intersection(covered);
-    if (hidden.width <= 0 || hidden.height <= 0) return;
+    if (!overlap(seen, covered)) return;
     const float aside = seen.right() - covered.x + BMLayout::toUnits(kBesideBanner);
     m_pView->showPoint(middle + Point{aside / getMap().getScale(), 0});
 }

@@ -19,6 +19,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -36,8 +37,7 @@ constexpr float kPrize = 0.86f;
 constexpr float kPrizeName = 1.6f;
 /// So much of the medal lies beside the plate.
 constexpr float kBesidePlate = 0.82f;
-/// In the pixels of pictures.
-/// Between two signs.
+/// Between two signs, in the pixels of pictures.
 constexpr float kAir = 5;
 constexpr float kLooks = 0.5f;
 /// Of the camp that it may cover.

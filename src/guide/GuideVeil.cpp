@@ -6,6 +6,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/views/TableCell.h"
 #include "uikit/BMLayout.h"
+#include "uikit/WindowArea.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -37,7 +38,7 @@ Rect findBoard(const Node& control) {
     Rect row;
     for (const Node* around = control.getParent(); around != nullptr; around = around->getParent()) {
         if (around->isModal()) return widen(board, BMLayout::toUnits(kBoardEdge));
-        const Rect area = around->getWorldTransform().apply(Rect{0, 0, around->getWidth(), around->getHeight()});
+        const Rect area = getAreaInWindow(*around);
         if (dynamic_cast<const TableCell*>(around) != nullptr) row = area;
         if (area.height > 0 && area.height < kHighestBoard * stage().size().height) board = board.united(area);
     }

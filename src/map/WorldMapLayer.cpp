@@ -31,6 +31,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
@@ -164,7 +165,7 @@ void slideIntoSight(Node& name) {
     constexpr float kBesideEdge = 8;
     const Node& place = *name.getParent();
     name.setPositionX(place.getWidth() / 2);
-    const Rect area = name.getWorldTransform().apply(Rect{0, 0, name.getWidth(), name.getHeight()});
+    const Rect area = getAreaInWindow(name);
     const float margin = BMLayout::toUnits(kBesideEdge);
     const float beyond =
         std::max(area.right() + margin - BMLayout::size().width, 0.0f) + std::min(area.x - margin, 0.0f);

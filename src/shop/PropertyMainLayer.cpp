@@ -96,9 +96,10 @@ int countOwned(const BaseProperty& prop) {
 
 /// What the city hasn't yet of it.
 Supplies getLack(const Supplies& needs) {
-    const City& city = *getMyCity();
-    return {std::max<int64_t>(needs.grain - city.getTotalGrain(), 0),
-            std::max<int64_t>(needs.iron - city.getTotalIron(), 0)};
+    const City* city = getMyCity();
+    if (city == nullptr) return {};
+    return {std::max<int64_t>(needs.grain - city->getTotalGrain(), 0),
+            std::max<int64_t>(needs.iron - city->getTotalIron(), 0)};
 }
 
 /// So many of them bring what lacks; 0 where they don't help.
@@ -170,7 +171,6 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     }
 }
 
-/// On its own strip: words, and what lacks behind them.
 void PropertyMainLayer::fillHeading(Node* row, Text heading) const {
     const float gap = BMLayout::toUnits(kHeadingGap);
     Node* line = row->add(Node::create(), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
@@ -246,9 +246,9 @@ void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
     openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::useClosed}});
 }
 
-/// Whoever has what he came for is back where he needs it.
 void PropertyMainLayer::useClosed() {
     const bool cameForMore = m_oNeeds.grain > 0 || m_oNeeds.iron > 0;
     const Supplies lack = getLack(m_oNeeds);
-    cameForMore&& lack.grain == 0 && lack.iron == 0 ? closeScreen(this) : refershUI();
+    if (cameForMore && lack.grain == 0 && lack.iron == 0) return closeScreen(this);
+    refershUI();
 }

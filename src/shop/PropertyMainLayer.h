@@ -26,10 +26,11 @@ private:
     void refershUI();
     void addShelves(std::span<const Ref<BaseProperty>> props);
     void fillRow(TableCell* row, int index);
+    /// On a strip of its own: words, and what lacks behind them.
     void fillHeading(Node* row, Text heading) const;
     void fillPlace(Node* place, const Ref<BaseProperty>& prop);
     void callUseProperty(const Ref<BaseProperty>& prop);
-
+    /// Whoever has what he came for is back where he needs it.
     void useClosed();
 
     Supplies m_oNeeds;

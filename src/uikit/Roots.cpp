@@ -18,6 +18,7 @@
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/ShownLand.h"
 
 namespace {
@@ -33,8 +34,7 @@ bool switchRoot(std::string_view name) {
 void findCovered(const Node& node, std::vector<Rect>& covered) {
     if (!node.isVisible()) return;
     const bool isButton = dynamic_cast<const MenuItem*>(&node) != nullptr;
-    if (isButton || dynamic_cast<const Sprite*>(&node) != nullptr)
-        covered.push_back(node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()}));
+    if (isButton || dynamic_cast<const Sprite*>(&node) != nullptr) covered.push_back(getAreaInWindow(node));
     if (isButton) return;
     for (const Ref<Node>& child : node.getChildren()) findCovered(*child, covered);
 }
@@ -180,14 +180,6 @@ std::vector<Rect> getCoveredAreas(const Node* root) {
         if (const Node* there = root != nullptr ? root->getChildByTag(bar) : nullptr) findCovered(*there, covered);
     }
     return covered;
-}
-
-bool isUncovered(const Node& node, const std::vector<Rect>& covered) {
-    const Rect area = node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});
-    return std::ranges::none_of(covered, [&area](const Rect& button) {
-        const Rect shared = area.intersection(button);
-        return shared.width > 0 && shared.height > 0;
-    });
 }
 
 Rect getFreeArea(const Node* root) {

@@ -41,8 +41,6 @@ void closeInFrontOf(const Node& node);
 
 /// What the bars and buttons over a root layer cover, in the window.
 std::vector<Rect> getCoveredAreas(const Node* root);
-/// Whether none of them hides a part of something.
-bool isUncovered(const Node& node, const std::vector<Rect>& covered);
 /// The largest part of the window that the bars and buttons over a root layer leave free; by itself of the one that
 /// runs.
 Rect getFreeArea(const Node* root = nullptr);

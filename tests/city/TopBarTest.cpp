@@ -23,6 +23,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/SlidingPanel.h"
 
@@ -70,11 +71,6 @@ constexpr const char* kWelfare = "thornvale/zjmlibaon.png";
 constexpr const char* kActivities = "thornvale/zjmhuodongn.png";
 constexpr const char* kRankings = "thornvale/zjmpaihangn.png";
 constexpr const char* kSettings = "thornvale/zjmshezhin.png";
-
-bool overlap(const Rect& one, const Rect& other) {
-    const Rect shared = one.intersection(other);
-    return shared.width > 0 && shared.height > 0;
-}
 
 class TopBarTest : public DemoPlayer {
 protected:

@@ -19,6 +19,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Medal.h"
 
@@ -146,7 +147,8 @@ TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {
             std::vector<Rect> buttons = getCoveredAreas(stage().getRootLayer());
             std::erase_if(buttons, [](const Rect& bar) { return bar.width >= stage().size().width; });
             for (const Ref<Toast>& toast : Toast::getShown()) {
-                EXPECT_TRUE(isUncovered(*toast->getChildren().front(), buttons));
+                const Rect news = getAreaInWindow(*toast->getChildren().front());
+                for (const Rect& button : buttons) EXPECT_FALSE(overlap(news, button));
                 EXPECT_FALSE(toast->isTouchEnabled());
             }
             Toast::forgetShown();

@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/WindowArea.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/NamePlate.h"
@@ -181,11 +182,8 @@ void SpeechBox::nod() {
 }
 
 bool SpeechBox::hides(const Rect& place) const {
-    return std::ranges::any_of(std::array<const Node*, 2>{m_pPortrait, m_pBox}, [&place](const Node* part) {
-        const Rect shared =
-            part->getWorldTransform().apply(Rect{0, 0, part->getWidth(), part->getHeight()}).intersection(place);
-        return shared.width > 0 && shared.height > 0;
-    });
+    return std::ranges::any_of(std::array<const Node*, 2>{m_pPortrait, m_pBox},
+                               [&place](const Node* part) { return overlap(getAreaInWindow(*part), place); });
 }
 
 void SpeechBox::say(std::string_view text, bool isWaiting) {

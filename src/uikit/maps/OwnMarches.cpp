@@ -11,6 +11,7 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"

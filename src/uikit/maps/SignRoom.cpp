@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
+#include "uikit/WindowArea.h"
 
 namespace {
 
@@ -12,11 +13,6 @@ namespace {
 constexpr float kPlateEnd = 8;
 /// Plates side by side touch each other.
 constexpr float kEdge = 3;
-
-bool isShared(const Rect& one, const Rect& other) {
-    const Rect shared = one.intersection(other);
-    return shared.width > 0 && shared.height > 0;
-}
 
 }  // namespace
 
@@ -28,7 +24,7 @@ SignRoom::SignRoom(const Node* root) : m_vecTaken(getCoveredAreas(root)) {
 }
 
 bool SignRoom::isFree(Rect area) const {
-    return std::ranges::none_of(m_vecTaken, [&area](const Rect& taken) { return isShared(area, taken); });
+    return std::ranges::none_of(m_vecTaken, [&area](const Rect& taken) { return overlap(area, taken); });
 }
 
 bool SignRoom::seat(const std::vector<Node*>& parts) {
@@ -47,7 +43,7 @@ std::optional<Point> SignRoom::findWay(Rect sign, Size reach) const {
     std::vector<float> aside{0};
     std::vector<float> up{0};
     for (const Rect& taken : m_vecTaken) {
-        if (!isShared(taken, all)) continue;
+        if (!overlap(taken, all)) continue;
         aside.insert(aside.end(), {taken.right() - sign.x, taken.x - sign.right()});
         up.push_back(taken.top() - sign.y);
     }
@@ -61,8 +57,4 @@ std::optional<Point> SignRoom::findWay(Rect sign, Size reach) const {
         }
     }
     return shortest;
-}
-
-Rect getAreaInWindow(const Node& node) {
-    return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});
 }

@@ -25,6 +25,3 @@ public:
 private:
     std::vector<Rect> m_vecTaken;
 };
-
-/// Where somebody is seen in the window.
-Rect getAreaInWindow(const Node& node);

@@ -13,6 +13,7 @@
 #include "engine/visuals/ProgressBar.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/TalkText.h"
@@ -109,9 +110,7 @@ private:
     void collect(const Node& node, Rect room) {
         if (!node.isVisible() || dynamic_cast<const RookieGuide*>(&node) != nullptr) return;
         if (node.isModal() && m_rControl.isInside(&node)) m_vecObstacles.clear();
-        const auto getPlace = [&] {
-            return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()}).intersection(room);
-        };
+        const auto getPlace = [&] { return getAreaInWindow(node).intersection(room); };
         if (node.isClipping()) room = getPlace();
         if (const float weight = getWeight(node); weight > 0) {
             const float margin = BMLayout::toUnits(kMargin);
@@ -198,9 +197,7 @@ void RookieGuide::follow() {
     if (m_pFrame->getContentSize() != area.size()) surround(area.size());
     // Nor does it stay on what somebody begins to say.
     const Node* speech = findOnStage(Thing::Speech);
-    const Rect words = speech != nullptr && speech->isVisibleWithAncestors()
-                           ? speech->getWorldTransform().apply(Rect{0, 0, speech->getWidth(), speech->getHeight()})
-                           : Rect{};
+    const Rect words = speech != nullptr && speech->isVisibleWithAncestors() ? getAreaInWindow(*speech) : Rect{};
     if (std::exchange(m_oWords, words) != words) m_bIsPlaced = false;
     const bool isResting = area == m_oArea;
     m_oArea = area;
@@ -233,8 +230,7 @@ float RookieGuide::placeHand(const Node& control, const Rect& area, float larges
     float hidden = 0;
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
     // A tap may reach it beyond what is seen of it.
-    const Rect shown =
-        control.getWorldTransform().apply(Rect{0, 0, control.getWidth(), control.getHeight()}).intersection(area);
+    const Rect shown = getAreaInWindow(control).intersection(area);
     const Point reach = Point{shown.width, shown.height} * kReach;
     // A map hears taps for what is marked on it.
     const Node* meant = findTapped(middle);
