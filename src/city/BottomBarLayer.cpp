@@ -57,8 +57,6 @@ bool BottomBarLayer::init() {
     add(Sprite::create("mainBg/zjmdituxia03.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
     addChat();
     m_pEntries = add(Node::create());
-    for (const BottomEntry& entry : getBottomEntries())
-        m_pEntries->add(Sprite::create("map/socket.png"), {.at = getPlaceOf(entry)});
     setTouchPriority(kBarPriority);
     setSwallowsTouches(true);
     Node::setTouchEnabled(true);

@@ -51,7 +51,7 @@ bool MapOrders::init(int rootTag) {
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
         nameThing(*buttons.back(), order.thing);
     }
-    for (MenuItem* button : buttons) showSideButton(buttons, button, true);
+    showSideButtons(buttons, [](size_t) { return true; });
     nameThing(*this, Thing::MapOrders);
     return true;
 }

@@ -70,14 +70,24 @@ bool isResearchable(const Tech& tech) {
                                isPaid(next->getExploitCosts(), getMyRole()->getExploit()));
 }
 
+bool hasHeroes() {
+    return !DataModel::sharedInstance()->getHeroArray().empty();
+}
+bool hasSeminary() {
+    return CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr;
+}
+bool hasCopies() {
+    return Mission::getMissionPrimary()->getId() >= kWinFirstZone;
+}
+
 bool canLevy() {
     return cooling().levyIsFree();
 }
 bool canEnterCopy() {
-    return cooling().attCopyTimesIsFree() && Mission::getMissionPrimary()->getId() >= kWinFirstZone;
+    return cooling().attCopyTimesIsFree();
 }
 bool canTrain() {
-    return cooling().trainingCountIsFree() && !DataModel::sharedInstance()->getHeroArray().empty() &&
+    return cooling().trainingCountIsFree() &&
            getMyRole()->getExploit() > int64_t{getMyRole()->getLevel()} * kTrainingExploit;
 }
 bool canBuild() {
@@ -85,7 +95,7 @@ bool canBuild() {
 }
 bool canResearch() {
     const auto& techs = DataModel::sharedInstance()->getTechArray();
-    return cooling().techQueneIsFree() && CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr &&
+    return cooling().techQueneIsFree() &&
            std::any_of(techs.begin(), techs.end(), [](const Ref<Tech>& tech) { return isResearchable(*tech); });
 }
 
@@ -96,9 +106,15 @@ void train() {
     openScreen("HeroTrainingLayer", pupils.empty() ? getFirstHero() : *std::ranges::min_element(pupils, strongerLess));
 }
 
+/// The town hall's page tells what is missing where nothing can be built.
+Building* getNextBuilding() {
+    Building* next = findUpgradable();
+    return next != nullptr ? next : CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+}
+
 /// The player sees the building, what its next level brings, and costs. Behind that lies the city where he was.
 void build() {
-    const Ref<Building> next = findUpgradable();
+    const Ref<Building> next(getNextBuilding());
     if (next == nullptr) return;
     if (auto* town = dynamic_cast<GuidedTown*>(stage().getRootLayer())) town->showBuilding(next->getType());
     openScreen("BuildUpgradeLayer", next);
@@ -106,7 +122,7 @@ void build() {
 
 /// With the level that it gets.
 std::string nameNextBuilding() {
-    const Building* next = findUpgradable();
+    const Building* next = getNextBuilding();
     const BaseBuilding* kind = next != nullptr ? rowsOf<BaseBuilding>().find(next->getType()) : nullptr;
     return kind != nullptr ? kind->getBuildingName() + " " + std::to_string(next->getNextLevel()) : "";
 }
@@ -115,17 +131,23 @@ struct Hint {
     /// None for the name of what is built.
     Text text;
     const char* emblem;
+    /// Whether he has come so far; from then on it stays.
+    bool (*isThere)();
     bool (*holds)();
     void (*act)();
 };
+/// In the order in which a player earns them.
 constexpr Hint kHints[] = {
-    {Text::LevyHint, "emblem/coin.png", canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
-    {Text::Stages, "emblem/swords.png", canEnterCopy, openCopies},
-    {Text::TrainHint, "emblem/helmet.png", canTrain, train},
-    {Text::None, "emblem/hammer.png", canBuild, build},
-    {Text::ResearchHint, "emblem/book.png", canResearch,
+    {Text::LevyHint, "emblem/coin.png", [] { return true; }, canLevy,
+     [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
+    {Text::None, "emblem/hammer.png", [] { return true; }, canBuild, build},
+    {Text::TrainHint, "emblem/helmet.png", hasHeroes, canTrain, train},
+    {Text::ResearchHint, "emblem/book.png", hasSeminary, canResearch,
      [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
+    {Text::Stages, "emblem/swords.png", hasCopies, canEnterCopy, openCopies},
 };
+/// What has to wait; a tap there tells for what.
+constexpr uint8_t kPale = 150;
 
 }  // namespace
 
@@ -134,6 +156,7 @@ bool EventHintLayer::init() {
     for (const Hint& hint : kHints) {
         const std::string name = hint.text != Text::None ? TranslateUI(hint.text) : "";
         m_vecItems.push_back(addSideButton(this, name, hint.emblem, {this, hint.act}));
+        m_vecItems.back()->setPassesOpacity(true);
     }
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
@@ -141,10 +164,9 @@ bool EventHintLayer::init() {
 }
 
 void EventHintLayer::check() {
+    showSideButtons(m_vecItems, [](size_t hint) { return kHints[hint].isThere(); });
     for (size_t i = 0; i < m_vecItems.size(); ++i) {
-        MenuItem* item = m_vecItems[i];
-        showSideButton(m_vecItems, item, kHints[i].holds());
-        if (item->isVisible() && kHints[i].text == Text::None)
-            item->child<Label>(kCaptionTag)->setText(nameNextBuilding());
+        m_vecItems[i]->setOpacity(kHints[i].holds() ? 255 : kPale);
+        if (kHints[i].text == Text::None) m_vecItems[i]->child<Label>(kCaptionTag)->setText(nameNextBuilding());
     }
 }

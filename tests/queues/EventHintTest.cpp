@@ -24,10 +24,12 @@ protected:
         Mission::setMissionPrimary({.id = 17039});
         stage().getRootLayer()->add(makeScreen("EventHintLayer"));
     }
-    /// From top to bottom.
+    /// What isn't pale, from top to bottom.
     std::string getHints() const {
         std::string hints;
-        for (const Node* text : m_oRobot.all(a<Label>())) hints += textOf(*text) + " ";
+        for (const Node* text : m_oRobot.all(a<Label>())) {
+            if (text->getParent()->getOpacity() == 255) hints += textOf(*text) + " ";
+        }
         return hints;
     }
     static std::string getHall() {
@@ -38,7 +40,7 @@ protected:
 }  // namespace
 
 TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
-    EXPECT_EQ(getHints(), "Levy Stages Train hero " + getHall() + " Research ");
+    EXPECT_EQ(getHints(), "Levy " + getHall() + " Train hero Research Stages ");
     struct Case {
         std::string gone;
         std::function<void()> end;
@@ -67,6 +69,11 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
         hints.erase(hints.find(c.gone), c.gone.size());
         EXPECT_EQ(getHints(), hints);
     }
+    Mission::setMissionPrimary({.id = 17039});
+    role.setCoin(1'000'000'000);
+    m_oRobot.wait(1.1f);
+    EXPECT_EQ(getHints(), "Research Stages ");
+    EXPECT_EQ(m_oRobot.all(a<MenuItem>()).size(), 5U) << "each has its place";
 }
 
 TEST_F(EventHintTest, EachLeadsToItsScreen) {
@@ -98,7 +105,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
 TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
     const auto isNext = [this](const std::string& building) {
         m_oRobot.wait(1.1f);
-        return getHints().find("Train hero " + building) != std::string::npos;
+        return getHints().find("Levy " + building) != std::string::npos;
     };
     Building& hall = *CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     Building& seminary = *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);

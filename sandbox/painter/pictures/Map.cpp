@@ -79,11 +79,6 @@ void mapTab(Brush& brush, const Subject& subject) {
         .line(kGold.middle, 1.4f);
 }
 
-/// Where an entry of the lower bar will stand.
-void socket(Brush& brush, const Subject&) {
-    brush.within(brush.all(), [&] { brush.circle({50, 50}, 40).fill(0x060c1e, 0.4f).line(0xbcd0ff, 1.5f, 0.18f); });
-}
-
 /// A place of the maps, in their low sun.
 void sunned(Brush& brush, const Subject& subject) {
     building::inTheSun(brush, 0.38f, [&] { icon(brush, subject); });
@@ -360,7 +355,6 @@ Rows map() {
         {"map/menu", menuGround, 120, 120},
         {"map/tab", mapTab, 146, 48},
         {"map/tab_here", mapTab, 146, 48, &kAmber},
-        {"map/socket", socket, 90, 90},
         {"vista/battle_city_corvane*", largeCastle, 400, 400, &kCorvane},
         {"vista/battle_city_ambrel*", largeCastle, 400, 400, &kAmbrel},
         {"vista/battle_city_sidrath*", largeCastle, 400, 400, &kSidrath},

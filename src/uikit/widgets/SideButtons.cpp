@@ -1,7 +1,6 @@
 #include "uikit/widgets/SideButtons.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "base/GameConfigs.h"
 #include "engine/text/Label.h"
@@ -37,14 +36,13 @@ MenuItem* addSideButton(Node* layer, std::string_view name, std::string_view sig
     return button;
 }
 
-void showSideButton(const std::vector<MenuItem*>& all, MenuItem* button, bool isShown) {
-    if (button->isVisible() == isShown) return;
-    const float step = std::max(button->getHeight(), BMLayout::toUnits(kLeastStep));
-    float place = BMLayout::size().height - BMLayout::toUnits(kFromTop) - button->getHeight() / 2;
-    const auto isTaken = [&place](const MenuItem* other) {
-        return other->isVisible() && std::abs(other->getPosition().y - place) < 1;
-    };
-    while (isShown && std::ranges::any_of(all, isTaken)) place -= step;
-    button->setPositionY(place);
-    button->setVisible(isShown);
+void showSideButtons(const std::vector<MenuItem*>& all, const std::function<bool(size_t)>& isThere) {
+    const float step = std::max(all.front()->getHeight(), BMLayout::toUnits(kLeastStep));
+    float place = BMLayout::size().height - BMLayout::toUnits(kFromTop) - all.front()->getHeight() / 2;
+    for (size_t i = 0; i < all.size(); ++i) {
+        all[i]->setVisible(isThere(i));
+        if (!all[i]->isVisible()) continue;
+        all[i]->setPositionY(place);
+        place -= step;
+    }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -9,6 +10,6 @@
 
 /// With a sign before its name; out of sight at first.
 MenuItem* addSideButton(Node* layer, std::string_view name, std::string_view sign, const MenuItem::Call& act);
-/// One that comes into sight takes the highest free place below the lord's portrait. There it stays while others go:
-/// no button moves away from below a thumb.
-void showSideButton(const std::vector<MenuItem*>& all, MenuItem* button, bool isShown);
+/// Shows them below the lord's portrait, in their order. Whatever the player earns later stands behind the others, so
+/// that none ever moves away from below a thumb.
+void showSideButtons(const std::vector<MenuItem*>& all, const std::function<bool(size_t)>& isThere);
