@@ -42,6 +42,9 @@ constexpr Flight kDrops{"growth/petal.png", 8, 10, 30, {214, 240, 255}};
 constexpr Flight kFish{"life/fish.png", 1, 32, 40};
 constexpr Flight kSheep{"growth/sheep.png", 3, 34, 22};
 constexpr Flight kBirds{nullptr, 4, 26};
+/// Whoever taps open country sees that from afar, too.
+constexpr Flight kFlock{nullptr, 6, 42};
+constexpr Flight kDust{"growth/petal.png", 10, 15, 34, {236, 214, 170}};
 
 enum class Gesture : uint8_t { Rests, Leaps, Shakes, Rocks };
 
@@ -71,6 +74,9 @@ constexpr Habit kHabits[] = {
     {"life/tree", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
     {"life/won_banner", Gesture::Shakes, &AudioMgr::musicCardCollide},
     {"victory/cat", Gesture::Leaps, &AudioMgr::musicMeow},
+    {"growth/sleeper_6", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_6.png", "growth/cheer_17.png"}},
+    {"growth/sleeper_8", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_8.png", "growth/cheer_19.png"}},
+    {"growth/sleeper_9", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_9.png", "growth/cheer_20.png"}},
     {"growth/site", Gesture::Shakes, &AudioMgr::musicCardCollide, {&kStraw}},
     {"growth/hamlet", Gesture::Rests, &AudioMgr::musicBirds, {&kBirds}},
     {"growth/pasture.", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
@@ -81,6 +87,10 @@ constexpr Habit kHabits[] = {
     {"growth/boat", Gesture::Rocks, &AudioMgr::musicSplash, {&kDrops}},
     {"map/glint", Gesture::Rests, &AudioMgr::musicSplash, {&kFish, &kDrops}},
     {"menace/camp", Gesture::Rests, &AudioMgr::musicGrumble, {&kBirds}},
+    {"battle_boss_mammoth", Gesture::Rocks, &AudioMgr::musicGrumble, {&kBirds}},
+    // Other lords' riders, and those whom the player has beaten.
+    {"hero_", Gesture::Leaps, &AudioMgr::musicJeer, {&kDust}},
+    {"lord/caller", Gesture::Leaps, &AudioMgr::musicJeer},
 };
 
 const Habit* findHabit(const Sprite& who) {
@@ -146,6 +156,7 @@ void act(Sprite& who, const Habit& habit) {
     const Point anchor = who.getAnchor();
     who.add(actor, {.at = who.at(anchor.x, anchor.y), .tag = kDouble, .anchor = anchor});
     actor->setFlipX(who.isFlipX());
+    actor->setColor(who.getColor());
     who.setOpacity(0);
     actor->run(sequence(move(habit.gesture, 0.16f * getSeenPart(who).height),
                         call({&who, [&who] { who.setOpacity(255); }}), removeSelf()));
@@ -207,7 +218,8 @@ void startle(Node& map, Point world) {
     // Where nobody lives there are birds.
     if (found.who == nullptr) {
         AudioMgr::sharedInstance().musicBirds();
-        return release(map, toMap.apply(Rect{world.x, world.y, 1, 1}), kBirds);
+        for (const Flight* flight : {&kFlock, &kDust}) release(map, toMap.apply(Rect{world.x, world.y, 1, 1}), *flight);
+        return;
     }
     if (found.who->getChildByTag(kDouble) != nullptr) return;
     (AudioMgr::sharedInstance().*found.habit->sound)();
