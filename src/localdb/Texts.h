@@ -886,6 +886,7 @@ enum class Text : int {
     SpeedUpTab = 163283,
     NoBuildingQueueNeedsHelp = 163308,
     AskForTime = 163309,
+    ThankYou = 166107,
     HowToAskAllianceForResources = 163803,
     HowToAskAllianceForTime = 163804,
 

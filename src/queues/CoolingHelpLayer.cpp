@@ -18,6 +18,7 @@
 #include "uikit/lists/RowList.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -28,9 +29,18 @@ constexpr float kTimeCaptionY = 0.49f;
 constexpr float kTimeY = 0.25f;
 /// What members build: a queue keeps its site.
 constexpr int kSites = 7;
+/// More of them leave no room for words below.
+constexpr size_t kFew = 2;
+constexpr float kThanks = 1.4f;
+constexpr float kThanksWidth = 0.23f;
+constexpr int kEverybody = 0;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
+}
+
+bool needsNobody(const CoolingHelpRequest& request) {
+    return isMine(request) || request.isThanking;
 }
 
 }  // namespace
@@ -44,7 +54,6 @@ bool CoolingHelpLayer::init(Size size) {
                .height = [](int) { return BMLayout::toUnits(kPleaHeight); },
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime)}});
-    m_pList->describe(TranslateUI(Text::EveryHandCounts), TranslateUI(Text::WhatHelpingDoes));
     m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
                              {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
     m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
@@ -70,12 +79,14 @@ void CoolingHelpLayer::respGetAllCoolingHelpInfo(const getCoolingClearInfo& resu
 }
 
 void CoolingHelpLayer::initScrollView() {
+    const bool isFew = m_vecRequests.size() <= kFew;
+    m_pList->describe(isFew ? TranslateUI(Text::EveryHandCounts) : "", isFew ? TranslateUI(Text::WhatHelpingDoes) : "");
     m_pList->reload(static_cast<int>(m_vecRequests.size()));
     // Who taps one that is pale hears why.
-    const bool needsNobody = std::ranges::all_of(m_vecRequests, isMine);
-    setRank(m_pHelpAll, needsNobody ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
-    setRank(m_pAsk, needsNobody ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
-    setPale(*m_pHelpAll, needsNobody);
+    const bool isDone = std::ranges::all_of(m_vecRequests, needsNobody);
+    setRank(m_pHelpAll, isDone ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
+    setRank(m_pAsk, isDone ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
+    setPale(*m_pHelpAll, isDone);
     setPale(*m_pAsk, !isHelpable(1) && !isHelpable(2) && !isHelpable(CoolingQueues::kCount));
 }
 
@@ -89,6 +100,12 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
         ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = kOnPanel.value}),
         {.at = row->at(kPleaText, kTimeY), .anchor = {0, 0.5f}});
     if (isMine(request)) return;
+    if (request.isThanking) {
+        const auto thanks = NamePlate::create(TranslateUI(Text::ThankYou), {.size = 26});
+        thanks->fit(kThanksWidth * row->getWidth());
+        row->add(thanks, {.at = row->at(kPleaAnswer, kPleaLine)});
+        return;
+    }
     uiAddButton(row, TranslateUI(Text::HelpMember), kPleaAnswer, kPleaLine,
                 {this, [this, request] { callCoolingHelp(request); }}, ButtonSize::L);
 }
@@ -120,19 +137,29 @@ void CoolingHelpLayer::callCoolingHelp(const CoolingHelpRequest& request) {
     if (request.coolingOverTime <= getMillisServer()) return showWarning(TranslateUI(Text::HelpComesTooLate));
     helpMember(request, {this, [this, id = request.queueId](int status) {
                              if (status != iSUCCESS) return alertRespInfo(status);
-                             std::erase_if(m_vecRequests, [id](const auto& one) { return one.queueId == id; });
-                             initScrollView();
+                             thank(id);
                              showToast(TranslateUI(Text::MemberHelped));
                          }});
 }
 
 void CoolingHelpLayer::callCoolingHelpAll() {
-    if (std::all_of(m_vecRequests.begin(), m_vecRequests.end(), isMine))
-        return showWarning(TranslateUI(Text::NobodyToHelp));
+    if (std::ranges::all_of(m_vecRequests, needsNobody)) return showWarning(TranslateUI(Text::NobodyToHelp));
     helpAllMembers({this, [this](int status) {
                         if (status != iSUCCESS) return alertRespInfo(status);
-                        std::erase_if(m_vecRequests, std::not_fn(isMine));
-                        initScrollView();
+                        thank(kEverybody);
                         showToast(TranslateUI(Text::AllMembersHelped));
                     }});
+}
+
+void CoolingHelpLayer::thank(int64_t queueId) {
+    for (CoolingHelpRequest& request : m_vecRequests) {
+        if (!isMine(request) && (queueId == kEverybody || request.queueId == queueId)) request.isThanking = true;
+    }
+    initScrollView();
+    scheduleOnce({this, &CoolingHelpLayer::endThanks}, kThanks);
+}
+
+void CoolingHelpLayer::endThanks() {
+    std::erase_if(m_vecRequests, [](const auto& request) { return request.isThanking; });
+    initScrollView();
 }

@@ -28,6 +28,9 @@ private:
     void respPostCoolingHelp(int queue, int status);
     void callCoolingHelp(const CoolingHelpRequest& request);
     void callCoolingHelpAll();
+    /// Those who have been helped say thanks, and leave the list.
+    void thank(int64_t queueId);
+    void endThanks();
 
     /// Those of others come first.
     std::vector<CoolingHelpRequest> m_vecRequests;

@@ -23,6 +23,8 @@ struct CoolingHelpRequest {
     std::string requesterName;
     /// When the queue ends, in server milliseconds.
     int64_t coolingOverTime = 0;
+    /// He has just been helped, and says thanks.
+    bool isThanking = false;
 };
 void helpMember(const CoolingHelpRequest& request, const Callback<int>& answered);
 void helpAllMembers(const Callback<int>& answered);

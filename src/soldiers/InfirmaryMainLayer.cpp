@@ -39,6 +39,8 @@ constexpr float kListWidth = 0.97f;
 /// Of a few there are two, of many more than there is room for.
 constexpr float kFewBeds = 2;
 constexpr float kMostBeds = 3;
+/// Of more, the next one looks in.
+constexpr float kBedsOfMany = 3.35f;
 /// Of a bed's place.
 constexpr float kBedWidth = 0.94f;
 // Of the plate.
@@ -98,7 +100,7 @@ float InfirmaryMainLayer::addHead(Node* board) {
 void InfirmaryMainLayer::addRoom(Node* board, float top) {
     const float foot = BMLayout::toUnits(kPageFoot);
     // So much of its ceiling is hidden, of its width: the healer looks over the beds.
-    const float hidden = BMLayout::choose(0.11f, 0.11f, 0.225f);
+    const float hidden = BMLayout::choose(0.16f, 0.16f, 0.275f);
     Node* room = board->add(Node::create(), {.at = {0, -foot}});
     room->setContentSize({board->getWidth(), top + foot});
     room->setClipping(true);
@@ -138,8 +140,8 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     // Few lie in the middle.
     const float board = m_pList->getParent()->getWidth();
     const auto beds = static_cast<float>(m_vecTeams.size());
-    const float place = kListWidth * board / std::clamp(beds, kFewBeds, kMostBeds);
-    const float width = std::clamp(beds, 1.0f, kMostBeds) * place;
+    const float place = kListWidth * board / (beds > kMostBeds ? kBedsOfMany : std::max(beds, kFewBeds));
+    const float width = std::clamp(beds, 1.0f, kBedsOfMany) * place;
     m_pList->setContentSize({width, m_pList->getHeight()});
     m_pList->setPositionX((board - width) / 2);
     m_pList->reload(std::vector<float>(m_vecTeams.size(), place));

@@ -36,6 +36,15 @@ constexpr float kTextWidth = 0.86f;
 constexpr float kMostText = 0.44f;
 constexpr float kAdviserHeight = 0.33f;
 
+/// Of the page or the window that she explains.
+std::string findTitle(const Node& screen) {
+    if (const auto* title = screen.child<Label>(PanelTitle::kTag)) return title->getText();
+    for (const Ref<Node>& panel : screen.getChildren()) {
+        if (const auto* title = panel->child<Label>(PanelTitle::kTag)) return title->getText();
+    }
+    return TranslateUI(Text::AdviserName);
+}
+
 }  // namespace
 
 void HelpLayer::show(Node* screen, Text text) {
@@ -113,7 +122,7 @@ void HelpLayer::showText() {
     panel->add(picture, {.at = panel->at(0.5f, 0.5f)});
     followReading(panel);
     const auto down = [&](float pixels) { return 1 - BMLayout::toUnits(pixels) / size.height; };
-    uiAddTitleSub(panel, TranslateUI(Text::HelpMember), 0.5f, down(40));
+    uiAddTitleSub(panel, findTitle(*getParent()), 0.5f, down(40));
     auto* buttons = panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}));
     MenuItem* close =
         buttons->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
