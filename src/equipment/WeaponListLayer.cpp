@@ -1,6 +1,7 @@
 #include "equipment/WeaponListLayer.h"
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "equipment/PieceText.h"
 #include "equipment/Suit.h"
@@ -12,6 +13,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/WeaponOrders.h"
 #include "net/Notices.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -19,8 +21,10 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/EquipmentLook.h"
+#include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -35,6 +39,8 @@ constexpr float kFactsLeft = 0;
 constexpr float kFactsRight = 1;
 /// Lines of an empty slot reach farther.
 constexpr float kHintRight = 1.075f;
+constexpr Point kGained{0.7f, 0.11f};
+constexpr float kGainedWidth = 0.42f;
 
 // In pixels.
 constexpr float kSceneHeight = 270;
@@ -98,6 +104,7 @@ Node* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
     scene->add(NineSlice::create(HeroLook(m_pHero->getNewId()).getFrame(), scene->getContentSize(),
                                  Insets::all(BMLayout::toUnits(kSceneCorner))),
                {.at = scene->at(0.5f, 0.5f)});
+    m_pPiece = piece.get();
     if (piece != nullptr)
         scene->add(piece, {.at = scene->at(kPiece.x, kPiece.y),
                            .z = 1,
@@ -160,12 +167,43 @@ void WeaponListLayer::callWeaponTakeoff() {
 
 void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
     if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::CantChangeInTroop));
-    const auto respond = [this, piece](int status) {
+    const auto respond = [this, piece, before = getValues()](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
         m_pList->scrollToTop();
+        putOn(before);
         celebratePair(*piece);
     };
     wearWeapon(piece, m_pHero->getId(), {this, respond});
+}
+
+std::array<int64_t, 4> WeaponListLayer::getValues() const {
+    return getCardValues(*m_pHero, getWorn(m_pHero->getId()));
+}
+
+void WeaponListLayer::putOn(const std::array<int64_t, 4>& before) {
+    constexpr float kLands = 0.35f;
+    constexpr float kFrom = 2.2f;
+    constexpr float kReads = 2.5f;
+    if (m_pPiece == nullptr) return;
+    AudioMgr::sharedInstance().musicWeaponStreng();
+    const float size = m_pPiece->getScale();
+    m_pPiece->setScale(kFrom * size);
+    m_pPiece->run(powerIn(scaleTo(kLands, size), 2));
+    // What he has gained by it stands below his face.
+    constexpr Text kNames[] = {Text::SoldierAttack, Text::SoldierDefence, Text::RankedCommand};
+    const std::array<int64_t, 4> now = getValues();
+    std::string gains;
+    for (size_t i = 1; i < now.size(); ++i) {
+        if (now.at(i) <= before.at(i)) continue;
+        if (!gains.empty()) gains += "   ";
+        gains += formatStr("%s +%lld", TranslateUI(kNames[i - 1]), now.at(i) - before.at(i));
+    }
+    if (gains.empty()) return;
+    Node* scene = m_pPiece->getParent();
+    const TextStyle style{.size = 28, .color = kOnBoard.good, .maxWidth = kGainedWidth * scene->getWidth()};
+    NamePlate* plate = scene->add(NamePlate::create(gains, style), {.at = scene->at(kGained.x, kGained.y), .z = 2});
+    plate->setScale(0);
+    plate->run(sequence(delay(kLands), sineOut(scaleTo(kLands, 1)), delay(kReads), scaleTo(kLands, 0), removeSelf()));
 }
 
 void WeaponListLayer::callWeaponSale(const Ref<Weapon>& piece) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <cstdint>
+
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
@@ -29,6 +32,10 @@ private:
 
     void callWeaponTakeoff();
     void callWeaponWear(const Ref<Weapon>& piece);
+    /// As his card tells them.
+    std::array<int64_t, 4> getValues() const;
+    /// The new piece comes down on its slot, and what it has made of him is told.
+    void putOn(const std::array<int64_t, 4>& before);
     void callWeaponSale(const Ref<Weapon>& piece);
     void callSellGuess(const Ref<Weapon>& piece);
     void reqSellEquipment(const Ref<Weapon>& piece);
@@ -36,6 +43,8 @@ private:
     Ref<Hero> m_pHero;
     int m_iSlot = 0;
     Ref<Weapon> m_pWorn;
+    /// In the slot, before the hero.
+    Sprite* m_pPiece = nullptr;
     Node* m_pBoard = nullptr;
     Node* m_pInfoPanel = nullptr;
     WeaponList* m_pList = nullptr;
