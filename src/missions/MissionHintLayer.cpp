@@ -37,6 +37,7 @@ constexpr float kTickHeight = 0.7f;
 constexpr float kEnd = 1.07f;
 /// Of the gift.
 constexpr float kGlow = 1.5f;
+constexpr float kLargeHint = 1.4f;
 const TextStyle kHintStyle{.font = "Arial", .size = 26};
 
 /// English hints end with "..." where they don't fit. Others become smaller.
@@ -80,14 +81,18 @@ bool MissionHintLayer::init() {
 
 void MissionHintLayer::addGift() {
     m_pGift = m_pAll->add(Node::create(), {.at = at(kGiftX, 0.5f), .z = 1});
-    m_pGift->add(NamePlate::create(TranslateUI(Text::TakeReward), {.size = 24}),
-                 {.at = {0, kTakeRise * getHeight()}, .z = 1});
+    m_pTake = m_pGift->add(NamePlate::create(TranslateUI(Text::TakeReward), {.size = 24}),
+                           {.at = {0, kTakeRise * getHeight()}, .z = 1});
     Sprite* chest =
         m_pGift->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = {0, 0}, .height = kGiftHeight * getHeight()});
     if (chest == nullptr) return;
     chest->add(Sprite::create("moment/burst6.png"),
                {.at = chest->at(0.5f, 0.5f), .z = -1, .height = kGlow * chest->getHeight()});
     chest->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
+}
+
+void MissionHintLayer::setShort(bool isShort) {
+    if (std::exchange(m_bIsShort, isShort) != isShort) refreshMissionDesc();
 }
 
 void MissionHintLayer::refreshMissionDesc() {
@@ -97,8 +102,13 @@ void MissionHintLayer::refreshMissionDesc() {
     setVisible(row != nullptr);
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
-    m_pHint->setText(fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
-    m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
+    const bool isDone = mission->getStatus() == MissionStatus::Finished;
+    m_pHint->setText(m_bIsShort && isDone
+                         ? TranslateUI(Text::TakeReward)
+                         : fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
+    m_pHint->setScale(m_bIsShort && isDone ? kLargeHint : 1);
+    m_pTake->setVisible(!m_bIsShort);
+    m_pDone->setVisible(isDone);
     fitBanner();
     m_pGift->setVisible(m_pDone->isVisible());
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();

@@ -14,6 +14,8 @@ public:
     bool init() override;
     void changeMoveState() override;
     MenuItem* getButton() const { return m_pBanner; }
+    /// In place of a page's title it says only that a reward waits, which leaves room beside it.
+    void setShort(bool isShort);
 
     /// Lords above it know their way.
     static constexpr int kLastLevel = 27;
@@ -34,6 +36,8 @@ private:
     Sprite* m_pDone = nullptr;
     /// A reward waits.
     Node* m_pGift = nullptr;
+    Node* m_pTake = nullptr;
+    bool m_bIsShort = false;
     bool m_bIsShown = true;
     bool m_bMoves = false;
 };

@@ -17,6 +17,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/panels/TitleRoom.h"
 
 namespace {
 
@@ -49,12 +50,12 @@ bool PageBannerLayer::init() {
     if (!Layer::init()) return false;
     const float room = BMLayout::toUnits(kRoom);
     m_pGround = add(NineSlice::create("page/cloth.png", {getWidth(), room}), {.at = {getWidth() / 2, -room / 2}});
-    auto* banner = add(MissionHintLayer::create());
-    if (m_pGround == nullptr || banner == nullptr) return false;
-    m_pBanner = banner;
+    m_pBanner = add(MissionHintLayer::create());
+    if (m_pGround == nullptr || m_pBanner == nullptr) return false;
     m_pBanner->setVisible(false);
-    banner->setPosition(at(0.5f, kAway));
-    nameThing(*banner->getButton(), Thing::BannerOnPage);
+    m_oPlace = m_oAway = at(0.5f, kAway);
+    m_pBanner->setPosition(m_oAway);
+    nameThing(*m_pBanner->getButton(), Thing::BannerOnPage);
     schedule({this, &PageBannerLayer::look}, {.every = kLookSeconds});
     schedule({this, &PageBannerLayer::leave});
     observe(this, "event_local_mission_is_change", [this] { look(0); });
@@ -65,8 +66,9 @@ void PageBannerLayer::leave() {
     const float hidden = -m_pGround->getHeight() / 2;
     if (isPageOpen() || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
     // The city has a banner of its own.
-    for (Node* part : {m_pBanner, m_pGround}) part->stopAllActions();
-    m_pBanner->setPosition(at(0.5f, kAway));
+    m_pBanner->stopAllActions();
+    m_pGround->stopAllActions();
+    m_pBanner->setPosition(m_oAway);
     m_pBanner->setVisible(false);
     m_pGround->setPosition({getWidth() / 2, hidden});
     m_bIsIn = false;
@@ -80,6 +82,11 @@ void PageBannerLayer::look(float seconds) {
     const bool isTaken = isSpeaking || isAnnounced();
     const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
+    // Another page may have come, or another mission.
+    if (isIn && !m_pBanner->hasActions()) {
+        choosePlace();
+        m_pBanner->setPosition(m_oPlace);
+    }
     // A purse counts there what he gains.
     if (m_bIsIn) m_pBanner->setVisible(!isInFlight());
     // Lessons have room for her.
@@ -87,7 +94,7 @@ void PageBannerLayer::look(float seconds) {
     // Where she speaks at the page's head, its foot is free.
     const bool isBelow = isSpeaking && speech->toWorld(speech->at(0.5f, 0.5f)).y < getHeight() / 2;
     m_fNeedsRoom = isBelow && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
-    makeRoom(isIn || (m_fNeedsRoom > 0 && !isThingThere(Thing::Close)));
+    makeRoom((isIn && m_pTitle == nullptr) || (m_fNeedsRoom > 0 && !isThingThere(Thing::Close)));
 }
 
 bool PageBannerLayer::isWanted(float seconds) {
@@ -110,10 +117,35 @@ bool PageBannerLayer::isWanted(float seconds) {
     return m_fLeads > 0;
 }
 
+void PageBannerLayer::choosePlace() {
+    if (m_pTitle != nullptr) m_pTitle->setVisible(true);
+    const std::optional<TitleRoom> room = findTitleRoom();
+    m_pTitle = room ? room->title : nullptr;
+    m_pBanner->setShort(room.has_value());
+    m_oPlace = at(0.5f, kHeight);
+    m_oAway = at(0.5f, kAway);
+    m_pBanner->setScale(1);
+    if (!room) return;
+    m_pTitle->setVisible(false);
+    // The plate begins and ends elsewhere than what holds it.
+    const Rect plate = m_pBanner->getButton()->getBoundingBox();
+    const float scale = std::min(room->place.height / plate.height, room->place.width / plate.width);
+    m_pBanner->setScale(scale);
+    const Point middle = toNode(room->place.origin() + Point{room->place.width, room->place.height} / 2);
+    m_oPlace = middle - Point{(plate.x + plate.width / 2 - m_pBanner->getWidth() / 2) * scale, 0};
+    m_oAway = m_oPlace + Point{0, 2 * room->place.height};
+}
+
 void PageBannerLayer::slide(bool isIn) {
+    if (isIn) {
+        choosePlace();
+        m_pBanner->setPosition(m_oAway);
+    } else if (m_pTitle != nullptr) {
+        m_pTitle->setVisible(true);
+    }
     m_pBanner->setVisible(true);
     m_pBanner->stopAllActions();
-    m_pBanner->run(sequence(sineOut(moveTo(kComesSeconds, at(0.5f, isIn ? kHeight : kAway))),
+    m_pBanner->run(sequence(sineOut(moveTo(kComesSeconds, isIn ? m_oPlace : m_oAway)),
                             call({this, [this, isIn] { m_pBanner->setVisible(isIn); }})));
 }
 

@@ -2,9 +2,11 @@
 
 #include "engine/scene/Layer.h"
 
-/// The mission's banner at the foot of whatever page or window is open, as soon as the mission is fulfilled there:
-/// nobody goes back for his reward. Once that is paid it leads on to the next mission for a while. The page makes room
-/// for it, so that it hides nothing there.
+class MissionHintLayer;
+
+/// The mission's banner on whatever page or window is open, as soon as the mission is fulfilled there: nobody goes back
+/// for his reward. Once that is paid it leads on to the next mission for a while. It hides nothing: on a page it stands
+/// in the place of the title, and windows make room for it at their foot.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
@@ -16,10 +18,17 @@ private:
     void leave();
     bool isWanted(float seconds);
     void slide(bool isIn);
-    /// Pages end above the banner, and above the adviser who speaks there.
+    /// Between the page's buttons for help and for the way back, or at the foot where there is no title.
+    void choosePlace();
+    /// Windows end above the banner, and all pages above the adviser who speaks there.
     void makeRoom(bool isNeeded);
 
-    Node* m_pBanner = nullptr;
+    MissionHintLayer* m_pBanner = nullptr;
+    /// Where it stands, and where it waits.
+    Point m_oPlace;
+    Point m_oAway;
+    /// Whose place it takes.
+    Weak<Node> m_pTitle;
     /// What shows below the page then.
     Node* m_pGround = nullptr;
     /// By its way back.

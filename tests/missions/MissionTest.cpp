@@ -198,8 +198,7 @@ TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
         const Point start = middleOf(m_oRobot.see(grain));
         float way = 0;
         for (; m_oRobot.sees(grain); m_oRobot.wait(0.05f)) way = middleOf(m_oRobot.see(grain)).y - start.y;
-        // At the top of the city's window, or at the foot of a page.
-        EXPECT_GT(isOnPage ? -way : way, 200);
+        EXPECT_GT(way, 200) << "at the window's head";
         m_oRobot.until([] { return !isInFlight(); });
     }
     EXPECT_TRUE(Toast::getShown().empty());

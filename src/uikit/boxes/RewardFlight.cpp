@@ -22,6 +22,7 @@
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/Purse.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
@@ -184,24 +185,32 @@ private:
         if (isPresent) from = addPresent(lastLeaves) + Point{0, kMouth * m_fHeight};
         if (m_bIsBrief) {
             const float half = std::min(getWidth(), getColumn() * (count + 1)) / 2;
-            // Where it falls into a purse at the page's foot it leaps higher.
+            // Below what counts it, or high above a purse at the window's foot.
+            const float highest = (isBarSeen() ? 0.8f : 0.6f) * getHeight();
             const float leap = BMLayout::toUnits(isBarSeen() ? kLeap : 2 * kLeap);
-            m_pBand =
-                add(Node::create(),
-                    {.at = {std::clamp(from.x, half, getWidth() - half), std::min(from.y + leap, 0.8f * getHeight())}});
+            m_pBand = add(Node::create(),
+                          {.at = {std::clamp(from.x, half, getWidth() - half), std::min(from.y + leap, highest)}});
         } else {
             Node* shade = add(ColorLayer::create({kShade.red, kShade.green, kShade.blue, 0}), {.z = -2});
             shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));
             addBand(isPresent ? from.y : 0, comes, lastLeaves);
         }
-        if (!isBarSeen())
-            m_pPurse =
-                add(Purse::create(m_vecRewards), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
+        if (!isBarSeen()) addPurse();
         for (size_t i = 0; i < m_vecRewards.size(); ++i) {
             const float after = kBetween * static_cast<float>(i);
             addReward(i, from, comes + after, firstLeaves + after);
         }
         run(sequence(delay(lastLeaves + kWayHome + kIsCounted), removeSelf()));
+    }
+
+    /// In the place of the page's title, or at the foot of the window.
+    void addPurse() {
+        m_pPurse = add(Purse::create(m_vecRewards), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
+        const std::optional<TitleRoom> room = findTitleRoom();
+        if (m_pPurse == nullptr || !room) return;
+        m_pPurse->setScale(std::min(m_pPurse->getScale(), room->place.width / m_pPurse->getWidth()));
+        m_pPurse->setAnchor({0.5f, 0.5f});
+        m_pPurse->setPosition(toNode(room->place.origin() + Point{room->place.width, room->place.height} / 2));
     }
 
     /// It shakes, and its cover flies off. Gives back its middle.

@@ -7,7 +7,7 @@
 
 class ResTagLayer;
 
-/// What the player has of what he gains, at the window's foot, where no bar tells it. It counts up as more arrives.
+/// What the player has of what he gains, where no bar tells it. It counts up as more arrives.
 class Purse final : public Node {
 public:
     /// He has it already.
