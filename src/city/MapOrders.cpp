@@ -7,6 +7,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "uikit/Roots.h"
@@ -27,17 +28,22 @@ void locateFamousTown() {
     post("event_locate_coord", int64_t{place});
 }
 
+/// A lord of this level looks beyond his neighbours.
+constexpr int kExplorer = 5;
+
 struct Order {
     Text name;
     const char* sign;
     void (*act)();
     Thing thing;
     bool isOnWorldMap;
+    /// Newcomers have enough to look at.
+    int level;
 };
 constexpr Order kOrders[] = {
-    {Text::EntryMyTown, "emblem/home.png", locateMyTown, Thing::MyTown, true},
-    {Text::EntryFamousTown, "emblem/wonder.png", locateFamousTown, Thing::FamousTown, true},
-    {Text::GoTo, "emblem/search.png", [] { post("event_alert_locate_layer"); }, Thing::None, false}};
+    {Text::EntryMyTown, "emblem/home.png", locateMyTown, Thing::MyTown, true, 0},
+    {Text::EntryFamousTown, "emblem/wonder.png", locateFamousTown, Thing::FamousTown, true, kExplorer},
+    {Text::GoTo, "emblem/search.png", [] { post("event_alert_locate_layer"); }, Thing::None, false, kExplorer}};
 
 }  // namespace
 
@@ -47,7 +53,8 @@ bool MapOrders::init(int rootTag) {
     if (!isOnWorldMap && rootTag != iTAG_LAYER_BATTLE_MAP) return true;
     std::vector<MenuItem*> buttons;
     for (const Order& order : kOrders) {
-        if (isOnWorldMap && !order.isOnWorldMap) continue;
+        const bool isHere = !isOnWorldMap || order.isOnWorldMap;
+        if (!isHere || getMyRole()->getLevel() < order.level) continue;
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
         nameThing(*buttons.back(), order.thing);
     }
