@@ -122,14 +122,16 @@ public:
         for (const Reward& reward : rewards) {
             if (!isThere(reward)) continue;
             const Reward treasure = asTreasure(reward);
-            const bool isAwaited = changeInFlight(treasure, reward.amount);
             const auto same = std::ranges::find(m_vecRewards, treasure.what, &Reward::what);
-            if (same != m_vecRewards.end()) {
-                same->amount += reward.amount;
+            if (same == m_vecRewards.end()) {
+                m_vecRewards.push_back(treasure);
+                m_vecAwaited.push_back(changeInFlight(treasure, treasure.amount));
                 continue;
             }
-            m_vecRewards.push_back(treasure);
-            m_vecAwaited.push_back(isAwaited);
+            same->amount += treasure.amount;
+            // All of it is awaited, or nothing.
+            if (m_vecAwaited[static_cast<size_t>(same - m_vecRewards.begin())])
+                changeInFlight(treasure, treasure.amount);
         }
         return !m_vecRewards.empty();
     }
