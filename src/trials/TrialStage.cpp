@@ -15,6 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/SoldierLooks.h"
@@ -123,6 +124,8 @@ void TrialStage::addTexts() {
                      {.at = at(kTextX, kVerdictY), .anchor = {0, 0.5f}});
     m_pStrength = add(Label::create("", {.size = 24, .color = kOnPanel.caption, .maxWidth = width}),
                       {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
+    explain(*this, {kTextX * getWidth(), kStrengthY * getHeight(), width, (kBarY - kStrengthY) * getHeight()},
+            Text::Strength);
     m_pHomecoming = add(Label::create("", {.font = "Title", .size = 26, .maxWidth = width}),
                         {.at = at(kTextX, kHomecomingY), .anchor = {0, 0.5f}});
 }

@@ -30,6 +30,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Vista.h"
@@ -192,6 +193,7 @@ void BuildTroopLayer::addPlaces(Node* line) {
     m_pPopulation =
         m_pPlaces->add(Label::create("0", {.font = "Title", .size = 27, .color = kOnBoard.value, .maxWidth = width}),
                        {.at = line->at((kPlacesLeft + kPlacesRight) / 2, 0.5f)});
+    explain(*m_pPlaces, {0, 0, kPlacesRight * line->getWidth(), line->getHeight()}, Text::RankedCommand);
 }
 
 void BuildTroopLayer::refresh() {
