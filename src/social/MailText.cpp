@@ -1,6 +1,7 @@
 #include "social/MailText.h"
 
 #include <algorithm>
+#include <regex>
 #include <vector>
 
 #include "base/Format.h"
@@ -121,6 +122,13 @@ std::string describeReward(const std::vector<std::string>& pieces) {
     return formatStr(TranslateUI(Text::YouReceivedRewardFor), pieces[0], string2int(pieces[1]), propName, weaponName);
 }
 
+/// "Drum *2,Rope *1," as people write it.
+std::string tidyGifts(const std::string& text) {
+    const std::regex count(R"( \*(\d+)(,|)" + TranslateUI(Text::EnumerationComma) + ")");
+    const std::string tidy = std::regex_replace(text, count, " × $1, ");
+    return tidy.ends_with(", ") ? tidy.substr(0, tidy.size() - 2) : tidy;
+}
+
 }  // namespace
 
 std::string getMailTitle(const Email& mail) {
@@ -134,6 +142,7 @@ std::string getMailText(const Email& mail) {
     const std::string& text = mail.getEmailContent();
     std::vector<std::string> pieces = splitStr(text, ":");
     if (static_cast<int>(mail.getType()) == kAllyNews) return describeAllyNews(pieces);
+    if (mail.getEmailName() == TranslateUI(Text::GiftsReceivedTitle)) return tidyGifts(text);
     pieces.resize(std::max(pieces.size(), kMostPieces));
     switch (static_cast<int>(mail.getType())) {
         case kWonder:

@@ -203,6 +203,13 @@ TEST_F(EmailMainLayerTest, ACallForAidLeadsToItsPlace) {
     }
 }
 
+TEST_F(EmailMainLayerTest, GiftsAreListedAsPeopleWrite) {
+    openScreen("EmailContentLayer",
+               write("You have received gifts", EmailType::System, "You have received: Drum *2,Rope *11,"));
+    m_oRobot.wait(0.1f);
+    EXPECT_TRUE(m_oRobot.sees("You have received: Drum × 2, Rope × 11")) << m_oRobot.describeScreen();
+}
+
 TEST_F(EmailMainLayerTest, AllTextsHaveTheirPlace) {
     write("Apples");
     write("A letter with a title that is longer than any row of the list has room for", EmailType::System);
