@@ -15,6 +15,7 @@
 #include "sandbox/world/subjects.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/Openings.h"
 #include "uikit/boxes/RewardFlight.h"
 
 namespace {
@@ -190,4 +191,18 @@ TEST_F(ClosedDoorsTest, WhoeverFetchesSuppliesIsBackWhereHeNeedsThem) {
     m_oRobot.until([] { return !isInFlight(); });
     tap("Upgrade", 1);
     EXPECT_GT(storage->getLevel(), before) << "he has fetched enough";
+}
+
+TEST_F(ClosedDoorsTest, WhoeverLeviesCoinsIsBackAtTheMarket) {
+    registerScreen("NoviceMissionMainLayer", nullptr);
+    logIn("demo");
+    m_oRobot.wait(1);
+    if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    own({.coins = 1});
+    openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET));
+    m_oRobot.wait(1);
+    m_oRobot.awaitReply();
+    for (const char* button : {"Buy", "Go there", "Levy"}) tap(button, 1.5f);
+    tap("Back", 1);
+    EXPECT_TRUE(m_oRobot.sees("Black market")) << m_oRobot.describeScreen();
 }
