@@ -1,9 +1,11 @@
 #include "actions/MilitaryInfoLayer.h"
 
 #include "actions/MarchGoal.h"
+#include "actions/Scouts.h"
 #include "actions/SelectTroopLayer.h"
 #include "base/Format.h"
 #include "base/NodeType.h"
+#include "base/NumberText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -12,7 +14,6 @@
 #include "model/world/Scouted.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/OrderForm.h"
@@ -39,12 +40,6 @@ constexpr OrderForm::Answer kTypes[] = {
     {code(ActionType::Garrison), Text::Garrison, "emblem/shield.png"},
 };
 
-bool hasSpies() {
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(*troop);
-    });
-}
-
 /// Who would be attacked there, if he is of the player's alliance.
 std::string findFriend(const getMapInfo_NodeInfo& node) {
     const bool isHeld = !node.occupyname().empty();
@@ -59,7 +54,7 @@ ActionType getUsualAction(const getMapInfo_NodeInfo& node) {
     switch (NodeType{node.nodetype()}) {
         case NodeType::City:
             if (isFriendly(getOwnersSide(node))) return ActionType::Garrison;
-            return hasSpies() && findScoutReport(node.nodeid()) == nullptr ? ActionType::Scout : ActionType::Rob;
+            return hasScouts() && findScoutReport(node.nodeid()) == nullptr ? ActionType::Scout : ActionType::Rob;
         case NodeType::RebelCamp:
         case NodeType::WorldBoss:
             return ActionType::Attack;
@@ -91,11 +86,15 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     form->ask(OrderForm::kHow, {.caption = TranslateUI(Text::OrderMode),
                                 .answers = kModes,
                                 .chosen = {this, [this](int mode) { m_oPlan.mode = ActionMode{mode}; }}});
+    m_pNext = uiAddButton(this, TranslateUI(Text::NextStep), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callNextStep},
+                          ButtonSize::LLL, ButtonRank::Main);
     m_oPlan.action = getUsualAction(node);
+    for (const OrderForm::Answer& answer : std::span(kTypes).first(isBoss ? 2 : std::size(kTypes))) {
+        const Missing missing = getObstacle(ActionType{answer.code});
+        if (!missing.what.empty()) form->close(OrderForm::kWhat, answer.code, missing.what);
+    }
     form->choose(OrderForm::kWhat, code(m_oPlan.action));
     askForMode(*form);
-    uiAddButton(this, TranslateUI(Text::NextStep), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callNextStep},
-                ButtonSize::LLL, ButtonRank::Main);
     return true;
 }
 
@@ -104,6 +103,23 @@ void MilitaryInfoLayer::askForMode(OrderForm& form) {
     form.showComing(isScouting ? "scout" : "approach");
     form.setNeeded(OrderForm::kHow, !isScouting, TranslateUI(Text::ScoutsNeedNoMode));
     showOdds(form);
+    explain(form);
+}
+
+void MilitaryInfoLayer::explain(OrderForm& form) {
+    const Missing missing = getObstacle(m_oPlan.action);
+    setMissing(m_pNext, missing, kOnPanel);
+    if (!missing.what.empty())
+        return form.explain(OrderForm::kWhat, missing.why.empty() ? missing.what : missing.why, kOnPanel.bad);
+    const Ref<Troop> troop = getStrongestTroop();
+    if (m_oPlan.action != ActionType::Rob || troop == nullptr) return;
+    const std::string carry = res2str(TroopHelper::getCarry(*troop));
+    const Ref<Email> seen = findScoutReport(m_oPlan.node.nodeid());
+    if (seen == nullptr || seen->getArgs().scoutend().resourceinfo().empty())
+        return form.explain(OrderForm::kWhat, formatStr(TranslateUI(Text::TroopCarriesUpTo), carry));
+    const auto& stored = seen->getArgs().scoutend().resourceinfo(0);
+    const int64_t all = int64_t{stored.graincount()} + stored.ironcount();
+    form.explain(OrderForm::kWhat, formatStr(TranslateUI(Text::TroopCarriesOf), carry, res2str(all)));
 }
 
 void MilitaryInfoLayer::showOdds(OrderForm& form) {
@@ -111,6 +127,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
     const Ref<Troop> troop = getStrongestTroop();
     if (needsScouts(m_oPlan)) {
         const auto scout = [this, &form] {
+            if (const Missing missing = missScouts(); !missing.what.empty()) return tell(missing);
             m_oPlan.action = ActionType::Scout;
             form.choose(OrderForm::kWhat, code(m_oPlan.action));
             askForMode(form);
@@ -128,7 +145,6 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
 }
 
 void MilitaryInfoLayer::callNextStep() {
-    if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
     const std::string friendThere = findFriend(m_oPlan.node);
     if (!isAttack(m_oPlan) || friendThere.empty()) return askBeforeForce();
     BMMessageBox::show({.emblem = "emblem/swords.png",
@@ -146,29 +162,30 @@ void MilitaryInfoLayer::askBeforeForce() {
         {.text = TranslateUI(Text::AskBeforeForce), .ok = {this, &MilitaryInfoLayer::addSelectTroopLyr}});
 }
 
-Text MilitaryInfoLayer::getRefusal() const {
-    const ActionType action = m_oPlan.action;
+Missing MilitaryInfoLayer::getObstacle(ActionType action) const {
     const bool robs = action == ActionType::Rob;
+    const auto isClosed = [](Text why) { return Missing{TranslateUI(Text::NotHere), TranslateUI(why)}; };
     switch (NodeType{m_oPlan.node.nodetype()}) {
         case NodeType::Village:
-            if (robs) return Text::CantRobVillage;
+            if (robs) return isClosed(Text::CantRobVillage);
             break;
         case NodeType::Diamond:
-            if (getMyRole()->getLevel() < kOreLevel) return Text::OresNeedLordLevel;
-            if (robs) return Text::CantRobOre;
+            if (getMyRole()->getLevel() < kOreLevel)
+                return {formatStr(TranslateUI(Text::NeedsLordLevel), kOreLevel), TranslateUI(Text::OresNeedLordLevel)};
+            if (robs) return isClosed(Text::CantRobOre);
             break;
         case NodeType::SmallWonder:
         case NodeType::MiddleWonder:
-            if (robs || action == ActionType::Attack) return Text::WonderOnlyOccupied;
-            if (action == ActionType::Occupy && getMyRole()->getAllianceId() == 0) return Text::WonderNeedsAlliance;
+            if (robs || action == ActionType::Attack) return isClosed(Text::WonderOnlyOccupied);
+            if (action == ActionType::Occupy) return missAlliance();
             break;
         case NodeType::RebelCamp:
-            if (robs) return Text::CantRobRebelCamp;
+            if (robs) return isClosed(Text::CantRobRebelCamp);
             break;
         default:
             break;
     }
-    return action == ActionType::Scout && !hasSpies() ? Text::ScoutingNeedsSpies : Text::None;
+    return action == ActionType::Scout ? missScouts() : Missing{};
 }
 
 void MilitaryInfoLayer::addSelectTroopLyr() {

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
-#include "localdb/TextConfig.h"
 #include "model/world/MarchPlan.h"
+#include "uikit/Missing.h"
 
+class MenuItem;
 class OrderForm;
 
 /// The first step to a march: what the troop does at a node of the map, and how.
@@ -19,9 +20,12 @@ private:
     void showOdds(OrderForm& form);
     void callNextStep();
     void askBeforeForce();
-    /// The text that tells why this can't be done here; 0 when it can.
-    Text getRefusal() const;
+    /// Why this can't be done here.
+    Missing getObstacle(ActionType action) const;
+    /// What the chosen action brings or lacks.
+    void explain(OrderForm& form);
     void addSelectTroopLyr();
 
     MarchPlan m_oPlan;
+    MenuItem* m_pNext = nullptr;
 };

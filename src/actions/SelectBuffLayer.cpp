@@ -1,5 +1,7 @@
 #include "actions/SelectBuffLayer.h"
 
+#include "actions/Scouts.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -45,6 +47,9 @@ namespace {
 
 /// For attack and defence, for speed, and against hunger; the stronger one of each first.
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
+
+/// Scouts don't fight.
+constexpr int kBoots[] = {15020, 15019};
 
 constexpr float kBattlePropListBottom = 0.105f;
 // Props stand two by two; whole rows fill the board, and are at least so high, in pixels.
@@ -122,7 +127,8 @@ float SelectBuffLayer::addOdds(Node* board) {
 void SelectBuffLayer::chooseProps() {
     for (const int id : kProps) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
-        if (prop != nullptr && isOffered(id)) m_vecProps.push_back(prop);
+        const bool helps = m_oPlan.action != ActionType::Scout || std::ranges::count(kBoots, id) > 0;
+        if (prop != nullptr && helps && isOffered(id)) m_vecProps.push_back(prop);
     }
     const auto isOwned = [](const Ref<BaseProperty>& prop) {
         return Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0;
@@ -256,6 +262,7 @@ void SelectBuffLayer::refresh() {
 }
 
 void SelectBuffLayer::callScout() {
+    if (const Missing missing = missScouts(); !missing.what.empty()) return tell(missing);
     MarchPlan plan = m_oPlan;
     plan.action = ActionType::Scout;
     openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});

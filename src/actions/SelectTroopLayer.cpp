@@ -5,6 +5,7 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NodeType.h"
+#include "base/NumberText.h"
 #include "base/ToInt.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
@@ -37,6 +38,8 @@ namespace {
 /// Of a row: how the troop would do.
 constexpr Point kOdds{0.86f, 0.76f};
 constexpr float kOddsLetters = 26;
+constexpr float kCarryY = 0.6f;
+constexpr float kCarryWidth = 0.25f;
 constexpr uint8_t kAwayMist = 120;
 constexpr float kAwayLetters = 36;
 
@@ -59,6 +62,7 @@ bool isAway(const Troop& troop, const MarchPlan& plan) {
 std::string getScene(const MarchPlan& plan) {
     if (const WildNode* wild = findWildGoal(plan)) return getWildScene(wild->getWildId());
     if (plan.isWild || plan.action == ActionType::Garrison) return "";
+    if (plan.action == ActionType::Scout) return "lookout";
     if (NodeType{plan.node.nodetype()} == NodeType::RebelCamp) return "rebels";
     return formatStr("siege_%d", static_cast<int>(getMyHouse()));
 }
@@ -128,6 +132,11 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
         return;
     }
     uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
+    if (m_oPlan.action == ActionType::Rob) {
+        const std::string carry = TranslateUI(Text::TroopCarry) + " " + res2str(TroopHelper::getCarry(*troop));
+        row->add(NamePlate::create(carry, {.size = kOddsLetters}), {.at = row->at(kOdds.x, kCarryY), .z = 3})
+            ->fit(kCarryWidth * row->getWidth());
+    }
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
     const auto addOdds = [row](Text word) {
         return row->add(NamePlate::create(TranslateUI(word), {.size = kOddsLetters}),

@@ -272,7 +272,10 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     // Whoever goes to a friend helps him.
     const bool isHelp = main.caption == Text::Military && getOwnersSide(m_oNode) == FlagType::Green;
     const char* sign = getSign(isHelp ? Text::GarrisonInside : main.caption);
-    return uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
+    const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
+    if (main.caption == Text::Military && ShownLand::sm_eLandType != getLandIdOfMyCity())
+        setMissing(buttons.back(), {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)}, kOnPanel);
+    return buttons;
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders) {

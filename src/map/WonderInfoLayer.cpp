@@ -23,6 +23,7 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Missing.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -122,6 +123,10 @@ void WonderInfoLayer::addButtons() {
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
     setUsable(m_pWorship, canWorship(m_oNode.nodeid()));
+    Missing missing = missAlliance();
+    // He may send scouts.
+    missing.hasAnswer = true;
+    setMissing(m_pMilitary, missing, kOnPanel);
     refreshButtons();
 }
 

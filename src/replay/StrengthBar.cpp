@@ -71,11 +71,24 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
 float StrengthBar::getPercent(size_t rounds) const {
     const auto end = std::ranges::upper_bound(m_vecEnds, rounds, {}, &End::rounds);
     if (end == m_vecEnds.end()) return m_vecEnds.back().winners == BattleSide::Attack ? 100 : 0;
-    const std::vector<int64_t>& left = getSide(m_arrLeft, end->winners);
+    const size_t start = end == m_vecEnds.begin() ? 0 : std::prev(end)->rounds;
+    const float foreseen = foresee(*end, start);
+    // Each side loses its part with its men.
+    const auto getPart = [&](BattleSide side, float part) {
+        const std::vector<int64_t>& left = getSide(m_arrLeft, side);
+        return left[start] > 0 ? part * static_cast<float>(left[rounds]) / static_cast<float>(left[start]) : part;
+    };
+    const float attackers = getPart(BattleSide::Attack, foreseen);
+    const float both = attackers + getPart(BattleSide::Defence, 100 - foreseen);
+    return both > 0 ? 100 * attackers / both : foreseen;
+}
+
+float StrengthBar::foresee(const End& end, size_t rounds) const {
+    const std::vector<int64_t>& left = getSide(m_arrLeft, end.winners);
     const auto loss =
-        static_cast<float>(left[rounds] - left[end->rounds]) / static_cast<float>(std::max<int64_t>(left[rounds], 1));
+        static_cast<float>(left[rounds] - left[end.rounds]) / static_cast<float>(std::max<int64_t>(left[rounds], 1));
     const float share = OddsBar::getShare(OddsBar::getStrengthOf(loss));
-    return end->winners == BattleSide::Attack ? share : 100 - share;
+    return end.winners == BattleSide::Attack ? share : 100 - share;
 }
 
 Point StrengthBar::getFront(float percent) const {

@@ -7,8 +7,8 @@
 class Label;
 class ProgressBar;
 
-/// How good the odds are of each side for the rest of the battle: a bar that both share, and that the weaker one loses.
-/// It begins as whoever set out has foreseen it.
+/// How strong both sides are: a bar that they share. It begins as whoever set out has foreseen it, and each side loses
+/// its part with its men.
 class StrengthBar final : public Node {
 public:
     /// After so many rounds a side has won, or seems to: nobody knows who comes then.
@@ -32,6 +32,8 @@ public:
 private:
     /// The attackers' part of the bar.
     float getPercent(size_t rounds) const;
+    /// The same as whoever knew the end would foresee it.
+    float foresee(const End& end, size_t rounds) const;
     Point getFront(float percent) const;
     void moveTo(float percent);
 

@@ -1,9 +1,11 @@
 #include "reports/ReportMainLayer.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
@@ -14,6 +16,8 @@
 #include "model/troops/Team.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
+#include "model/world/Enemy.h"
+#include "model/world/MarchPlan.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
 #include "reports/ReportPanel.h"
@@ -25,6 +29,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/outcomes/ReportResult.h"
@@ -44,9 +49,33 @@ constexpr float kHighestList = 0.46f;
 /// First of all one sees how it went. Below it stands a whole troop. In the pixels of pictures.
 constexpr float kListHeight = 212;
 constexpr float kButtons = 0.07f;
+/// Of the outer ones from the middle.
+constexpr float kAsideOfThree = 0.31f;
+constexpr float kAsideOfFour = 0.36f;
 /// In the middle of the top.
 constexpr float kVerdict = 0.5f;
 constexpr float kVerdictWidth = 0.52f;
+
+/// The foreign city that the player's scouts tell of.
+std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
+    const scoutEnd& report = mail.getArgs().scoutend();
+    const bool isOwn = !report.attackinfo().empty() && report.attackinfo(0).rolename() == getMyRole()->getName();
+    if (!isOwn || !report.has_dstnodeid() || NodeType{report.dstnodetype()} != NodeType::City) return std::nullopt;
+    getMapInfo_NodeInfo node;
+    node.set_nodeid(report.dstnodeid());
+    node.set_nodetype(report.dstnodetype());
+    node.set_cityname(report.dstcityname());
+    // As high as its wall.
+    if (!report.walldefendinfo().empty()) node.set_halllevel(report.walldefendinfo(0).walllevel());
+    if (!report.troopinfo().empty()) {
+        const auto& owner = report.troopinfo(0);
+        node.set_alliancename(owner.rolealiace());
+        for (const Ref<Enemy>& enemy : DataModel::sharedInstance()->getEnemyArray()) {
+            if (enemy->getRoleName() == owner.rolename()) node.set_roleid(enemy->getRoleId());
+        }
+    }
+    return getOwnersSide(node) == FlagType::Green ? std::nullopt : std::optional(node);
+}
 
 /// Of those that fight.
 int countLargestTroop() {
@@ -78,12 +107,27 @@ bool ReportMainLayer::init(const Ref<Email>& mail) {
 }
 
 void ReportMainLayer::addButtons() {
+    const bool hasOrders = findScouted(*m_pEmail).has_value();
+    const float aside = hasOrders ? kAsideOfFour : kAsideOfThree;
     m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.5f, kButtons, {this, &ReportMainLayer::callPlayReport});
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
-    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.19f, kButtons,
+    m_pReplay->setVisible(!hasOrders);
+    if (hasOrders) addOrders();
+    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.5f - aside, kButtons,
                 {this, &ReportMainLayer::callCollectReport});
-    uiAddButton(this, TranslateUI(Text::DeleteReport), 0.81f, kButtons, {this, &ReportMainLayer::callDeleteReport},
-                ButtonSize::M, ButtonRank::Grave);
+    uiAddButton(this, TranslateUI(Text::DeleteReport), 0.5f + aside, kButtons,
+                {this, &ReportMainLayer::callDeleteReport}, ButtonSize::M, ButtonRank::Grave);
+}
+
+void ReportMainLayer::addOrders() {
+    const auto addOrder = [this](Text caption, ActionType action, float x, ButtonRank rank) {
+        const auto march = [this, action] {
+            openScreen("SelectTroopLayer", MarchPlan{*findScouted(*m_pEmail), action}, {.in = this, .covers = true});
+        };
+        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M, rank);
+    };
+    addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3, ButtonRank::Main);
+    addOrder(Text::Attack, ActionType::Attack, 0.5f + kAsideOfFour / 3, ButtonRank::Main);
 }
 
 void ReportMainLayer::showScouting() {

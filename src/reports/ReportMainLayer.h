@@ -17,6 +17,8 @@ public:
 
 private:
     void addButtons();
+    /// From what his scouts saw the player goes on to the city itself.
+    void addOrders();
     void showScouting();
     void addVerdict(Text words, bool isGood);
     void showBattle();

@@ -90,14 +90,6 @@ const Soldier* getKind(const Ref<Team>& team) {
     return rowsOf<Soldier>().find(team->getSoldierType());
 }
 
-int64_t getCarry(const Troop& troop) {
-    int64_t carry = 0;
-    for (const Ref<Team>& team : troop.getTeamArray()) {
-        if (const Soldier* kind = getKind(team)) carry += int64_t{team->getQuantity()} * kind->getCarry();
-    }
-    return carry;
-}
-
 /// The grain of an hour, more of it on the march. What each team has of a started sack doesn't count.
 int getUpkeep(const Troop& troop) {
     const float appetite = isAtRest(troop) ? 1.0f : 1.5f;
@@ -178,7 +170,7 @@ void TroopInfoLayer::addValues() {
         {"emblem/people.png", Text::TroopHero,
          hero != nullptr ? formatStr(TranslateUI(Text::LeadsOf), people, most) : TranslateUI(Text::NoTroopHero)},
         {"emblem/shield.png", Text::TroopCity, city},
-        {"emblem/bag.png", Text::TroopCarry, std::to_string(getCarry(troop))},
+        {"emblem/bag.png", Text::TroopCarry, std::to_string(TroopHelper::getCarry(troop))},
         {"emblem/grain.png", Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))},
         // At home that would say the same.
         {"emblem/map.png", Text::TroopPlace, troop.getNodeName() != city ? troop.getNodeName() : ""},

@@ -11,7 +11,9 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
+#include "model/role/Role.h"
 #include "uikit/Detour.h"
+#include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -90,6 +92,13 @@ void tell(const Missing& missing) {
 
 Missing getMissing(const std::string& what, const Detour& detour) {
     return {.what = what, .why = describe(detour), .way = getWay(detour)};
+}
+
+Missing missAlliance() {
+    if (getMyRole()->getAllianceId() != 0) return {};
+    return {.what = TranslateUI(Text::NeedsAlliance),
+            .why = TranslateUI(Text::WonderNeedsAlliance),
+            .way = {getPopupLayer(), [] { openAlliance(); }}};
 }
 
 Missing findMissing(const Building& building) {

@@ -32,6 +32,8 @@ void tell(const Missing& missing);
 
 /// What is missing with the reason and the way that the adviser knows.
 Missing getMissing(const std::string& what, const Detour& detour);
+/// Only allies can occupy a wonder.
+Missing missAlliance();
 /// What keeps a building from its next level.
 Missing findMissing(const Building& building);
 /// A building of the player has to be higher for something.

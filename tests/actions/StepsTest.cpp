@@ -142,6 +142,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
         tap("Next");
         EXPECT_EQ(isChoosingTroop(), c.refusal == nullptr) << m_oRobot.describeScreen();
         EXPECT_TRUE(c.refusal == nullptr || m_oRobot.sees(c.refusal)) << m_oRobot.describeScreen();
+        if (m_oRobot.sees("Go there")) tap("Close");
         close();
     }
     // Whoever is with the spies would be seen.

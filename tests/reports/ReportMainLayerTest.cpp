@@ -18,6 +18,7 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/Victory.h"
 
@@ -281,12 +282,23 @@ TEST_F(ReportMainLayerTest, WhoTapsTwiceSeesTheFieldFadeAsWell) {
 }
 
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
-    for (const char* title : {kScouting, kRobbery, kDefence, kOccupation, kTomb, kAttack}) {
+    for (const char* title : {kRobbery, kDefence, kOccupation, kTomb, kAttack}) {
         Node* screen = open(getReport(title));
         tap("Replay");
-        EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), title != kScouting) << title;
-        if (title != kScouting) tap("Back");
+        EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>())) << title;
+        tap("Back");
         EXPECT_TRUE(m_oRobot.sees("Replay")) << title;
+        closeScreen(screen);
+    }
+}
+
+TEST_F(ReportMainLayerTest, FromWhatScoutsSawTroopsSetOut) {
+    for (const char* order : {"Rob", "Attack"}) {
+        const ScreenThere troops("SelectTroopLayer");
+        Node* screen = open(getReport(kScouting));
+        EXPECT_FALSE(m_oRobot.sees("Replay"));
+        tap(order);
+        EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << order;
         closeScreen(screen);
     }
 }

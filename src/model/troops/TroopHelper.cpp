@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Records.h"
 #include "model/city/ResourceMgr.h"
 #include "model/heroes/Hero.h"
@@ -75,6 +77,15 @@ bool TroopHelper::isTroopAllSpy(const Troop& troop) {
 
 bool TroopHelper::isTroopContainsSiege(const Troop& troop) {
     return hasTeam(troop, [](SoldierKind kind) { return kind.isSiege(); });
+}
+
+int64_t TroopHelper::getCarry(const Troop& troop) {
+    int64_t carry = 0;
+    for (const Ref<Team>& team : troop.getTeamArray()) {
+        const Soldier* kind = rowsOf<Soldier>().find(team->getSoldierType());
+        if (kind != nullptr) carry += int64_t{team->getQuantity()} * kind->getCarry();
+    }
+    return carry;
 }
 
 int TroopHelper::getAllNormalTroopCount() {

@@ -35,6 +35,8 @@ public:
     static bool isTroopAllSpy(const Troop& troop);
     static bool isTroopContainsSiege(const Troop& troop);
     static int getAllNormalTroopCount();
+    /// How much its soldiers take home, of all goods together.
+    static int64_t getCarry(const Troop& troop);
     /// The picture of a soldier's class; "" for classes without one.
     static std::string getEffectDescBySoldierType(int soldierType);
 };

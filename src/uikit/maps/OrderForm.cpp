@@ -14,6 +14,7 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Choice.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {
@@ -42,6 +43,11 @@ constexpr Point kWayEnd{0.79f, 0.26f};
 constexpr float kTargetHeight = 0.7f;
 constexpr Point kOdds{0.5f, 0.925f};
 constexpr float kWidestOdds = 0.9f;
+
+// On a tile that can't be chosen.
+constexpr float kReasonY = 0.58f;
+constexpr float kReasonWidth = 0.96f;
+constexpr float kReasonLetters = 22;
 
 }  // namespace
 
@@ -113,7 +119,19 @@ void OrderForm::choose(Question question, int code) {
 void OrderForm::suggest(Question question, int code) {
     const Row& row = m_arrRows[question];
     row.menu->setSelectedRadioItem(nullptr);
-    row.meaning->setText(TranslateUI(kPlaces[question].firstMeaning + code));
+    explain(question, TranslateUI(kPlaces[question].firstMeaning + code));
+}
+
+void OrderForm::explain(Question question, std::string_view text, Color color) {
+    m_arrRows[question].meaning->setText(text);
+    m_arrRows[question].meaning->setColor(color);
+}
+
+void OrderForm::close(Question question, int code, std::string_view reason) {
+    MenuItem* tile = getTile(question, code);
+    setPale(*tile, true);
+    tile->add(NamePlate::create(reason, {.size = kReasonLetters}), {.at = tile->at(0.5f, kReasonY), .z = 1})
+        ->fit(kReasonWidth * tile->getWidth());
 }
 
 void OrderForm::setNeeded(Question question, bool isNeeded, std::string_view reason) {

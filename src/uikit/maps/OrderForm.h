@@ -4,6 +4,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 
 class Label;
 class RadioMenu;
@@ -46,6 +47,10 @@ public:
     void choose(Question question, int code);
     /// Tells what an answer means, and leaves it to the player to choose it.
     void suggest(Question question, int code);
+    /// Says something else below the answers than what the chosen one means.
+    void explain(Question question, std::string_view text, Color color = kOnPanel.caption);
+    /// It can't be chosen now, for this reason in a word or two. Whoever taps on it reads more.
+    void close(Question question, int code, std::string_view reason);
     MenuItem* getTile(Question question, int code) const;
     /// Another answer makes it pointless: it gives place to a scene that says why.
     void setNeeded(Question question, bool isNeeded, std::string_view reason);
