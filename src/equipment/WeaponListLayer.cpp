@@ -22,6 +22,7 @@
 #include "uikit/panels/Vista.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroGain.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/widgets/NamePlate.h"
@@ -190,14 +191,7 @@ void WeaponListLayer::putOn(const std::array<int64_t, 4>& before) {
     m_pPiece->setScale(kFrom * size);
     m_pPiece->run(powerIn(scaleTo(kLands, size), 2));
     // What he has gained by it stands below his face.
-    constexpr Text kNames[] = {Text::SoldierAttack, Text::SoldierDefence, Text::RankedCommand};
-    const std::array<int64_t, 4> now = getValues();
-    std::string gains;
-    for (size_t i = 1; i < now.size(); ++i) {
-        if (now.at(i) <= before.at(i)) continue;
-        if (!gains.empty()) gains += "   ";
-        gains += formatStr("%s +%lld", TranslateUI(kNames[i - 1]), now.at(i) - before.at(i));
-    }
+    const std::string gains = describeGains(before, getValues());
     if (gains.empty()) return;
     Node* scene = m_pPiece->getParent();
     const TextStyle style{.size = 28, .color = kOnBoard.good, .maxWidth = kGainedWidth * scene->getWidth()};

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include <fmt/ranges.h>
-
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -95,7 +93,7 @@ void HeroDrill::hit() {
     }
 }
 
-void HeroDrill::celebrate(int level, const std::vector<std::string>& gains) {
+void HeroDrill::celebrate(int level, const std::string& gains) {
     constexpr float kReads = 3.5f;
     strike();
     m_pRest = "cheers";
@@ -112,8 +110,7 @@ void HeroDrill::celebrate(int level, const std::vector<std::string>& gains) {
     title->setScale(0.3f * size);
     title->run(sequence(powerOut(scaleTo(0.2f, 1.2f * size), 2), sineOut(scaleTo(0.12f, size))));
     if (!gains.empty())
-        m_pWords->add(NamePlate::create(fmt::format("{}", fmt::join(gains, "   ")),
-                                        {.size = 26, .color = kOnBoard.good, .maxWidth = 0.58f * getWidth()}),
+        m_pWords->add(NamePlate::create(gains, {.size = 26, .color = kOnBoard.good, .maxWidth = 0.58f * getWidth()}),
                       {.at = at(0.67f, kGainsY)});
     m_pWords->run(sequence(delay(kReads), fadeOut(0.4f)));
 }

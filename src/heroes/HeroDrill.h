@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/scene/Node.h"
 
@@ -17,7 +16,7 @@ public:
     /// Straw flies.
     void strike();
     /// He has learnt enough for a new level, and this is what it makes of him.
-    void celebrate(int level, const std::vector<std::string>& gains);
+    void celebrate(int level, const std::string& gains);
 
 private:
     void hold(const char* pose);

@@ -1,4 +1,3 @@
-#include "heroes/HeroGain.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/HeroScreens.h"
 #include "heroes/HeroUpgradelayer.h"
@@ -18,6 +17,7 @@
 #include "uikit/lists/TabPages.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroGain.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 

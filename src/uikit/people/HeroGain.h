@@ -8,7 +8,7 @@
 class Hero;
 enum class Text : int;
 
-/// What a star or a level makes of one of a hero's values.
+/// What something makes of one of a hero's values.
 struct HeroGain {
     const char* sign;
     Text name;
@@ -22,5 +22,8 @@ struct HeroGain {
 std::array<HeroGain, 3> getStarGains(const Hero& hero);
 /// As in "Attack 70 → 91", a line for each value that grows. What hardly does is no cause for celebration.
 std::vector<std::string> describeStarGains(const Hero& hero);
-/// As in "Attack +3", for each value that has grown since he had this level.
-std::vector<std::string> describeLevelGains(const Hero& hero, int before);
+
+/// As in "Attack +3   Defence +2", for what has grown of all that his card tells. Empty for nothing.
+std::string describeGains(const std::array<int64_t, 4>& before, const std::array<int64_t, 4>& now);
+/// The same since he had this level.
+std::string describeLevelGains(const Hero& hero, int before);

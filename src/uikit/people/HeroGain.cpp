@@ -1,0 +1,62 @@
+#include "uikit/people/HeroGain.h"
+
+#include "base/Format.h"
+#include "base/ToInt.h"
+#include "engine/text/TextLayout.h"
+#include "localdb/Texts.h"
+#include "model/heroes/EquipmentRules.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroRules.h"
+#include "uikit/people/HeroCard.h"
+
+namespace {
+
+using Values = std::array<int64_t, 4>;
+
+/// With other stars or at another level.
+Values getValues(const Hero& hero, int64_t variant, int level) {
+    const Ref<Hero> one = Hero::create();
+    one->setNewId(toInt(variant));
+    one->setLevel(level);
+    one->setInitialGrowth(hero.getInitialGrowth());
+    return getCardValues(*one, getWorn(hero.getId()));
+}
+
+/// Growth is what he came with, and stays.
+std::array<HeroGain, 3> compare(const Values& now, const Values& next) {
+    return {{{"emblem/swords.png", Text::SoldierAttack, now[1], next[1]},
+             {"emblem/shield.png", Text::SoldierDefence, now[2], next[2]},
+             {"emblem/people.png", Text::RankedCommand, now[3], next[3]}}};
+}
+
+}  // namespace
+
+std::array<HeroGain, 3> getStarGains(const Hero& hero) {
+    return compare(getValues(hero, hero.getNewId(), hero.getLevel()),
+                   getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel()));
+}
+
+std::vector<std::string> describeStarGains(const Hero& hero) {
+    constexpr int kLeast = 30;
+    const char* arrow = isReadingFromRight() ? "←" : "→";
+    std::vector<std::string> lines;
+    for (const HeroGain& gain : getStarGains(hero)) {
+        if (kLeast * (gain.next - gain.now) >= gain.now && gain.isGrowing())
+            lines.push_back(formatStr("%s %lld %s %lld", TranslateUI(gain.name), gain.now, arrow, gain.next));
+    }
+    return lines;
+}
+
+std::string describeGains(const Values& before, const Values& now) {
+    std::string gains;
+    for (const HeroGain& gain : compare(before, now)) {
+        if (!gain.isGrowing()) continue;
+        if (!gains.empty()) gains += "   ";
+        gains += formatStr("%s +%lld", TranslateUI(gain.name), gain.next - gain.now);
+    }
+    return gains;
+}
+
+std::string describeLevelGains(const Hero& hero, int before) {
+    return describeGains(getValues(hero, hero.getNewId(), before), getValues(hero, hero.getNewId(), hero.getLevel()));
+}
