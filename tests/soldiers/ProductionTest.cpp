@@ -75,6 +75,13 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
     }
 }
 
+TEST_F(ProductionTest, AsManyAreProposedAsTheMissionStillAsksFor) {
+    Mission::setMissionPrimary({kTrainFirstSoldiers, 38});
+    openCamp();
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "2");
+}
+
 TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
     getMyCity()->setTotalGrain(45 * 40);
     openCamp();
