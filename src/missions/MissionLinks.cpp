@@ -6,6 +6,7 @@
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
+#include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
@@ -168,6 +169,19 @@ bool isForBattle(const MissionPrimaryCfg& mission) {
            mission.getFinishType() == kTarget;
 }
 
+/// Of several wishes one brings what he lacks: it beckons.
+void beckon(Errand errand) {
+    constexpr std::pair<Errand, Thing> kWishes[] = {{Errand::WishForGrain, Thing::WishForGrain},
+                                                    {Errand::WishForIron, Thing::WishForIron},
+                                                    {Errand::WishForSouls, Thing::WishForSouls}};
+    const auto* wish = std::ranges::find(kWishes, errand, &std::pair<Errand, Thing>::first);
+    Node* button = wish != std::end(kWishes) ? findOnStage(wish->second) : nullptr;
+    if (button == nullptr) return;
+    const float size = button->getScaleX();
+    button->run(
+        sequence(delay(0.5f), repeat(4, sequence(sineOut(scaleTo(0.3f, 1.06f * size)), sineIn(scaleTo(0.3f, size))))));
+}
+
 }  // namespace
 
 void followMissionLink(int link) {
@@ -185,6 +199,7 @@ void runErrand(const Detour& detour) {
     const Link* link = findLink(id);
     const bool isPage = link != nullptr && link->from != From::Country;
     isPage && !leadsElsewhere(*link) ? link->go() : followMissionLink(id);
+    beckon(detour.errand);
 }
 
 int getDailyLink(int missionId) {
