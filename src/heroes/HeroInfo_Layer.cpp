@@ -13,6 +13,7 @@
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroSlot.h"
+#include "model/heroes/HeroTraining.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -20,16 +21,19 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/Crest.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroPage.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
 // Places in the window, by fractions of it.
 constexpr float kTitleX = 0.035f;
+constexpr float kTimeX = 0.09f;
 constexpr float kTitleWidth = 0.19f;
 constexpr float kExperienceX = 0.43f;
 constexpr float kExperienceWidth = 0.37f;
@@ -87,7 +91,15 @@ void HeroInfo_Layer::addExperience() {
     using namespace heroPage;
     const float height = share(*this, kStripHeight + kSkills + kTraining / 2);
     const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
-    add(Label::create(TranslateUI(Text::HeroExperience), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
+    const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
+    if (training == nullptr || HeroHelper::hasEndedTraining(*m_pHero)) {
+        add(Label::create(TranslateUI(Text::HeroExperience), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
+    } else {
+        // So long he still trains.
+        uiAddSign(*add(ReverseTimeLayer::createUntil(training->getEndTime(), style),
+                       {.at = at(kTimeX, height), .anchor = {0, 0.5f}}),
+                  "emblem/hourglass.png");
+    }
     ExperienceBar* bar = add(ExperienceBar::create(kExperienceWidth * getWidth()), {.at = at(kExperienceX, height)});
     bar->showHero(*m_pHero);
     if (m_pHero->getLevel() >= kHighestHeroLevel && !HeroHelper::hasEndedTraining(*m_pHero))

@@ -82,6 +82,14 @@ TEST_F(WidgetTest, TabsChooseOneAndIgnoreItsSecondTap) {
     EXPECT_TRUE(item(*tabs, 1)->isSelected());
     m_oRobot.tap(Point{100, 500});
     EXPECT_EQ(m_vecTapped, (std::vector<int>{1, 0}));
+
+    // So does one that refuses, and it says why.
+    bool isRefused = false;
+    item(*tabs, 2)->setEnabled(false);
+    item(*tabs, 2)->setRefusal({scene(), [&isRefused] { isRefused = true; }});
+    m_oRobot.tap(Point{500, 500});
+    EXPECT_TRUE(isRefused);
+    EXPECT_TRUE(item(*tabs, 0)->isSelected());
 }
 
 TEST_F(WidgetTest, ListMenusTellTapsFromDrags) {

@@ -56,10 +56,15 @@ void RadioMenu::touchMoved(const Touch& touch) {
     if (item != nullptr && m_pHighlighted.get() != item) highlight(item);
 }
 
-void RadioMenu::touchEnded(const Touch&) {
+void RadioMenu::touchEnded(const Touch& touch) {
     if (getState() != State::Tracking) return;
     const Ref<MenuItem> item = m_pHighlighted.lock();
     const bool isNew = item != nullptr && item != getSelectedItem();
+    // One that refuses says why, and the other one stays chosen.
+    if (isNew && !item->isEnabled()) {
+        touchCancelled(touch);
+        return item->activate();
+    }
     if (isNew) setSelectedItem(item.get());
     lightUp();
     finish();
