@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -25,6 +26,8 @@ Missing missScouts() {
         missing.way = {getPopupLayer(), [] { openScreen("TroopGroupLayer", {.covers = true}); }};
     } else if (camp != nullptr) {
         missing.way = {getPopupLayer(), [camp = Ref(camp)] { openBuilding(camp.get()); }};
+    } else if (const int hall = CityHelper::getHallThatBrings(iTYPE_MILITARY_CAMP); hall != 0) {
+        missing.why = formatStr(TranslateUI(Text::ScoutsComeWithCamp), hall);
     }
     return missing;
 }

@@ -1263,6 +1263,7 @@ enum class Text : int {
     TroopCarriesUpTo = 166403,
     TroopCarriesOf = 166404,
     InOtherLand = 166405,
+    ScoutsComeWithCamp = 166406,
     ScoutingNeedsSpies = 98010,
     AskBeforeForce = 98011,
     BattleItems = 137001,
