@@ -21,9 +21,9 @@ std::string getOwnHall(std::string_view picture) {
     return own;
 }
 
-/// A lord's seat has a picture for each level, in the city and on the maps.
+/// A lord's seat has a picture for each level, wherever it is shown.
 bool isSeat(std::string_view picture) {
-    return picture.starts_with(kHall) || picture.find("_city_") != picture.npos;
+    return picture.ends_with("hall.png") || picture.find("_city_") != picture.npos;
 }
 
 }  // namespace

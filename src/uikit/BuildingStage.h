@@ -10,7 +10,7 @@ int getStage(int level);
 /// The one that brought its size.
 int getFirstLevelLike(int level);
 /// The picture of a building that has grown to this level: "inner_storage.png", then "inner_storage_1.png" and so on.
-/// The town hall has one for each level, in the city and on the maps.
+/// The town hall has one for each level.
 std::string getStageOf(std::string_view picture, int level);
 /// The same as one sees it who stands before it.
 std::string getFrontOf(std::string_view picture, int level);

@@ -44,7 +44,7 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number 
 void atEyeLevel(Brush& brush, const std::function<void()>& paint);
 // Parts of one: a road that leads to the building and goes on behind, and the building in the sun of an hour.
 void road(Brush& brush, uint32_t near, uint32_t far);
-void settle(Brush& brush, void (*subject)(Brush&), const Ink& hour);
+void settle(Brush& brush, const std::function<void(Brush&)>& subject, const Ink& hour);
 // Places to stand on such country.
 
 /// Many hands make a house.

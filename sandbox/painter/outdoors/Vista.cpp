@@ -212,7 +212,7 @@ void atEyeLevel(Brush& brush, const std::function<void()>& paint) {
     brush.seenFrom({{kMiddle, kHorizon}, kFar}, paint);
 }
 
-void settle(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
+void settle(Brush& brush, const std::function<void(Brush&)>& subject, const Ink& hour) {
     constexpr float kSize = 92;
     atEyeLevel(brush, [&] {
         inSunlight(brush, {kMiddle, 95}, kSize, hour, [&] {

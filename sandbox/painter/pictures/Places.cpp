@@ -148,7 +148,11 @@ std::string_view kindOf(const Subject& subject) {
 
 void paintHome(Brush& brush, const Subject& subject) {
     const auto* house = std::ranges::find(kHouseInks, subject.row.ink);
-    homestead::paint(brush, kindOf(subject), subject.row.sign, static_cast<int>(house - std::begin(kHouseInks)));
+    const auto build = [&subject](Brush& place) {
+        if (subject.row.sign != nullptr) return subject.row.sign(place);
+        building::hallOfLevel(place, std::max(subject.number, 1), *subject.row.ink);
+    };
+    homestead::paint(brush, kindOf(subject), build, static_cast<int>(house - std::begin(kHouseInks)));
 }
 
 void home(Brush& brush, const Subject& subject) {
@@ -417,13 +421,12 @@ Rows places() {
     };
     for (const Home& one : kHomes) one.forEachStage(addYards);
     addYards("throne", building::throne);
-    for (const auto& [prefix, house, hall] : {std::tuple{"", &kCorvane, &kHall<kCorvane>},
-                                              {"ambrel_", &kAmbrel, &kHall<kAmbrel>},
-                                              {"sidrath_", &kSidrath, &kHall<kSidrath>}}) {
+    for (const auto& [prefix, house] : {std::pair{"", &kCorvane}, {"ambrel_", &kAmbrel}, {"sidrath_", &kSidrath}}) {
         const auto addSeat = [&, whose = std::string(prefix), colours = house](const std::string& name, Thing paint) {
             addHome(whose + name, paint, *colours);
         };
-        hall->forEachStage(addSeat);
+        // The hall has another look at each level.
+        addSeat("hall*", nullptr);
         for (const Home& post : kPosts) post.forEachStage(addSeat);
     }
     rows.push_back({"vista/city_at_noon_*", cityAtNoon, 690, 400});

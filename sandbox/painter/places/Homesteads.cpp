@@ -370,14 +370,14 @@ void land(Brush& brush, std::string_view kind) {
     scenery::atEyeLevel(brush, [&] { find(kind).land(brush); });
 }
 
-void settle(Brush& brush, std::string_view kind, void (*building)(Brush&)) {
+void settle(Brush& brush, std::string_view kind, const std::function<void(Brush&)>& building) {
     const Homestead& home = find(kind);
     land(brush, kind);
     scenery::road(brush, home.road, home.dust);
     scenery::settle(brush, building, kDay);
 }
 
-void paint(Brush& brush, std::string_view kind, void (*building)(Brush&), int house) {
+void paint(Brush& brush, std::string_view kind, const std::function<void(Brush&)>& building, int house) {
     settle(brush, kind, building);
     find(kind).work(brush);
     find(kind).serve(brush, house);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 class Brush;
@@ -11,8 +12,8 @@ namespace homestead {
 /// By the name of the kind, which may go on with its stage.
 void land(Brush& brush, std::string_view kind);
 /// With something that stands there.
-void settle(Brush& brush, std::string_view kind, void (*building)(Brush&));
+void settle(Brush& brush, std::string_view kind, const std::function<void(Brush&)>& building);
 /// With the building, and those who work there or serve a house.
-void paint(Brush& brush, std::string_view kind, void (*building)(Brush&), int house);
+void paint(Brush& brush, std::string_view kind, const std::function<void(Brush&)>& building, int house);
 
 }  // namespace homestead
