@@ -34,7 +34,7 @@ constexpr float kPrizeSize = 96;
 /// Of its medal, whose rim it reaches.
 constexpr float kPrize = 0.86f;
 /// Its name lies on the medal's lower edge, and reaches a little beyond it.
-constexpr float kPrizeName = 1.6f;
+constexpr float kPrizeName = 1.9f;
 /// So much of the medal lies beside the plate.
 constexpr float kBesidePlate = 0.82f;
 /// Between two signs, in the pixels of pictures.
