@@ -235,6 +235,11 @@ Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
 
 }  // namespace
 
+Missing missWay() {
+    if (ShownLand::sm_eLandType == getLandIdOfMyCity()) return {};
+    return {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)};
+}
+
 bool isFoughtFor(int nodeId) {
     const auto& battles = DataModel::sharedInstance()->getMapBattleInfo();
     const auto battle = battles.find(nodeId);

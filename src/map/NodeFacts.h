@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "uikit/Missing.h"
+
 class Label;
 class Node;
 class getMapInfo_NodeInfo;
@@ -9,6 +11,8 @@ struct BadgePlace;
 
 /// Whether a battle for it goes on.
 bool isFoughtFor(int nodeId);
+/// No troop goes to another land than that of the player's city.
+Missing missWay();
 /// Whether it can't be attacked yet. The player's own city is always open to him.
 bool isUnderProtection(const getMapInfo_NodeInfo& node);
 /// What kind of place it is, or which city, and where: "Village(12,45)".

@@ -273,8 +273,7 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     const bool isHelp = main.caption == Text::Military && getOwnersSide(m_oNode) == FlagType::Green;
     const char* sign = getSign(isHelp ? Text::GarrisonInside : main.caption);
     const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
-    if (main.caption == Text::Military && ShownLand::sm_eLandType != getLandIdOfMyCity())
-        setMissing(buttons.back(), {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)}, kOnPanel);
+    if (main.caption == Text::Military) setMissing(buttons.back(), missWay(), kOnPanel);
     return buttons;
 }
 

@@ -123,8 +123,9 @@ void WonderInfoLayer::addButtons() {
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
     setUsable(m_pWorship, canWorship(m_oNode.nodeid()));
-    Missing missing = missAlliance();
-    // He may send scouts.
+    Missing missing = missWay();
+    if (missing.what.empty()) missing = missAlliance();
+    // He may send scouts, or a troop that stands in that land.
     missing.hasAnswer = true;
     setMissing(m_pMilitary, missing, kOnPanel);
     refreshButtons();
