@@ -97,7 +97,7 @@ bool BattleCallLayer::init(const BattleCall& call) {
     const args& report = call.report->getArgs();
     const News news = report.has_scoutend() ? tell(report.scoutend()) : tell(report.battleend());
     const Size size = kPlate * BMLayout::toUnits(1);
-    const bool isInCity = isBarSeen();
+    const bool isInCity = isBarInFront();
     const Point place{(isInCity ? kInCity : kBesideBack) * getWidth(),
                       getHeight() - (isInCity ? BMLayout::toUnits(kBelowBar) : 0)};
     Node* plate = add(NineSlice::create("SpecialUI/tile.png", size),

@@ -126,6 +126,14 @@ Node* findOnStage(Thing thing) {
     return found != things.rend() ? found->node.get() : nullptr;
 }
 
+Node* findWayOut() {
+    const auto& things = namedThings();
+    const auto found = std::find_if(things.rbegin(), things.rend(), [](const Named& named) {
+        return (named.thing == Thing::Close || named.thing == Thing::Back) && isOnStage(named);
+    });
+    return found != things.rend() ? found->node.get() : nullptr;
+}
+
 bool showThing(Thing thing) {
     const auto& things = namedThings();
     const auto found = std::find_if(things.rbegin(), things.rend(), [thing](const Named& named) {

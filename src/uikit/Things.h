@@ -118,6 +118,8 @@ Node* findThing(Thing thing);
 std::vector<Node*> findThings(Thing thing);
 /// The last one that came on stage, wherever it is. Null when there is none.
 Node* findOnStage(Thing thing);
+/// What leads out of the page or window in front. Null in cities and on maps.
+Node* findWayOut();
 inline bool isThingThere(Thing thing) {
     return findOnStage(thing) != nullptr;
 }

@@ -63,18 +63,30 @@ TEST_F(ToastTest, OnlyWhatHasJustComeIsTakenAlongToTheNextPage) {
     EXPECT_TRUE(m_oRobot.sees("new"));
 }
 
-TEST_F(ToastTest, ANewOneStandsBelowTheOthersAndPushesTheFirstOfThreeOut) {
-    const char* names[] = {"one", "two", "three", "four"};
+TEST_F(ToastTest, ThoseOfOneMomentFollowEachOther) {
+    const char* names[] = {"one", "two", "three"};
+    for (const char* name : names) show(name);
     for (const char* name : names) {
-        show(name);
-        m_oRobot.wait(0.35f);
+        m_oRobot.wait(0.5f);
+        EXPECT_EQ(m_oRobot.all(a<NineSlice>()).size(), 1U);
+        EXPECT_NEAR(heightOf(name), 1024 - 82, 12);
+        m_oRobot.wait(0.8f);
     }
-    EXPECT_FALSE(m_oRobot.sees("one"));
-    EXPECT_EQ(count(), 3);
-    EXPECT_NEAR(heightOf("three"), heightOf("four") + 37, 4);
-    EXPECT_NEAR(heightOf("two"), heightOf("three") + 37, 4);
-    m_oRobot.wait(3);
-    EXPECT_EQ(takeCalled(), "two three four ");
+    m_oRobot.see("three");
+    m_oRobot.wait(1.4f);
+    EXPECT_EQ(takeCalled(), "one two three ");
+}
+
+TEST_F(ToastTest, ANewOneTakesThePlaceOfWhatHasBeenSeen) {
+    showToast("Your troop has come home.");
+    showToast("Your alliance knows.");
+    m_oRobot.wait(0.2f);
+    showWarning("Not yet!");
+    m_oRobot.wait(0.1f);
+    m_oRobot.see("Not yet!");
+    EXPECT_FALSE(m_oRobot.sees("Your troop has come home."));
+    m_oRobot.wait(1.3f);
+    m_oRobot.see("Your alliance knows.");
 }
 
 TEST_F(ToastTest, TheSameWordsAreShownOnce) {
@@ -105,34 +117,13 @@ TEST_F(ToastTest, LongTextsGetMoreLinesAndRoom) {
     EXPECT_LT(label.getHeight(), panel.getHeight());
 }
 
-TEST_F(ToastTest, NoneCoversAnother) {
-    std::string text;
-    for (int i = 0; i < 5; ++i) text += "You can't do this now. ";
-    const auto showOne = [](const std::string& words, bool warns) {
-        Toast* toast = Toast::MakeText({.text = words, .seconds = 3});
-        if (warns) toast->setIsWarning();
-        toast->show();
-    };
-    showOne("one", false);
-    showOne(text, true);
-    showOne("three", false);
-    m_oRobot.wait(0.35f);
-    const std::vector<Node*> panels = m_oRobot.all(a<NineSlice>());
-    ASSERT_EQ(panels.size(), 3U);
-    for (size_t i = 0; i + 1 < panels.size(); ++i) {
-        EXPECT_GE(panels[i]->toWorld({}).y, panels[i + 1]->toWorld({0, panels[i + 1]->getHeight()}).y - 0.1f);
-    }
-    EXPECT_GT(heightOf("one"), heightOf(text.c_str()));
-    EXPECT_GT(heightOf(text.c_str()), heightOf("three"));
-}
-
 TEST_F(ToastTest, EndsAlsoWhereItsSceneHasGoneOrHasNoPlaceForIt) {
     show("gone");
     start({768, 1024});
     m_pPopup->removeFromParent();
     show("nowhere");
     EXPECT_EQ(count(), 2);
-    m_oRobot.wait(2.7f);
+    m_oRobot.wait(4);
     EXPECT_EQ(count(), 0);
     EXPECT_EQ(takeCalled(), "nowhere ") << "the owner of the other one has gone";
 }

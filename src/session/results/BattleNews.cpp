@@ -104,12 +104,12 @@ void BattleNews::look() {
         if (isFree()) play();
         return;
     }
-    if (isAbsorbed() || (m_pCall != nullptr && m_bIsInCity != isBarSeen())) return hideCall();
+    if (isAbsorbed() || (m_pCall != nullptr && m_bIsInCity != isBarInFront())) return hideCall();
     if (m_pCall == nullptr) call();
 }
 
 void BattleNews::call() {
-    m_bIsInCity = isBarSeen();
+    m_bIsInCity = isBarInFront();
     const BattleCall call{.report = m_vecWaiting.front(),
                           .more = static_cast<int>(m_vecWaiting.size()) - 1,
                           .watch = {this, &BattleNews::play},

@@ -20,36 +20,35 @@
 
 namespace {
 
+/// One is in sight, the others wait.
 constexpr size_t kMostToasts = 3;
 constexpr float kMoveSeconds = 0.3f;
+/// What is told at the same moment follows after that.
+constexpr float kGlanceSeconds = 1;
 // In pixels of the widest device.
-constexpr float kToastEdge = 3;
-constexpr float kHeight = 34;
+constexpr float kToastEdge = 1;
+constexpr float kHeight = 30;
 constexpr float kPadding = 16;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
 constexpr float kTopBar = 182;
 constexpr float kEmblem = 48;
-constexpr float kHalfTitle = 21;
+constexpr float kHalfTitle = 17;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;
 // Of the window, at most: above a page's board, and between the buttons of a city.
-constexpr float kWidthOnPage = 0.8f;
+constexpr float kWidthOnPage = 0.98f;
 constexpr float kWidthInCity = 0.55f;
 /// Of the window: between the buttons at its sides.
 constexpr float kMiddleInCity = 0.565f;
 /// Whoever has read it needn't see it again on the next page.
-constexpr float kReadSeconds = 0.5f;
+constexpr float kReadSeconds = 0.3f;
 
-/// What tells it from all others: its way out. Null in cities and on maps.
-const Node* findOpenScreen() {
-    const Node* window = findOnStage(Thing::Close);
-    return window != nullptr ? window : findOnStage(Thing::Back);
-}
-
-/// Over cities and maps they hang below the bar and its tabs.
+/// Over cities and maps they hang below the bar and its tabs, above a window's title, and below that of a page.
 float getTop() {
-    if (isBarSeen()) return BMLayout::toUnits(kTopBar);
+    const Node* window = findOnStage(Thing::Close);
+    if (window != nullptr && window == findWayOut()) return 0;
+    if (isBarInFront()) return BMLayout::toUnits(kTopBar);
     return kTitle * stage().size().height + BMLayout::toUnits(kHalfTitle);
 }
 
@@ -76,8 +75,6 @@ float getReadingSeconds(std::string_view text) {
 /// They go with the session.
 struct ShownToasts final : Object, SessionSingleton<ShownToasts> {
     std::vector<Ref<Toast>> m_vecToasts;
-    /// Where the first one hangs, from the window's edge.
-    float m_fTop = 0;
 };
 
 std::vector<Ref<Toast>>& shown() {
@@ -89,7 +86,7 @@ void showOnce(std::string_view text, bool isWarning) {
     static std::string last;
     static Weak<Toast> lastToast;
     const Ref<Toast> earlier = lastToast.lock();
-    if (earlier != nullptr && last == text && std::erase(shown(), earlier) > 0) earlier->removeFromParent();
+    if (earlier != nullptr && last == text) earlier->finish();
     Toast* toast = Toast::MakeText({.text = std::string(text)});
     if (isWarning) toast->setIsWarning();
     last = text;
@@ -113,6 +110,7 @@ bool Toast::init(const ToastOptions& options) {
     m_fSeconds = options.seconds > 0 ? options.seconds : getReadingSeconds(options.text);
     m_oFinished = options.finished;
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
+    m_pPanel->setVisible(false);
     m_pPanel->setOpacity(0);
     m_pPanel->setPassesOpacity(true);
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
@@ -121,18 +119,17 @@ bool Toast::init(const ToastOptions& options) {
         m_pEmblem = m_pPanel->add(Sprite::create(options.emblem), {.height = BMLayout::toUnits(kEmblem)});
     if (!options.text.empty()) {
         const TextStyle great{.font = "Title", .size = 22, .color = kOnBoard.caption};
-        const TextStyle usual{.font = "Arial", .size = 24, .color = kOnBoard.good};
+        const TextStyle usual{.font = "Arial", .size = 22, .color = kOnBoard.good};
         m_pText = m_pPanel->add(Label::create(options.text, m_pEmblem != nullptr ? great : usual));
     }
     followReading(this);
     layOut();
-    m_pScreen = findOpenScreen();
-    schedule({this, &Toast::follow});
     return true;
 }
 
 float Toast::getRoom() const {
-    return (isBarSeen() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding) - getEmblemRoom();
+    return (isBarInFront() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding) -
+           getEmblemRoom();
 }
 
 float Toast::getEmblemRoom() const {
@@ -149,41 +146,28 @@ void Toast::layOut() {
     }
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
     m_pPanel->setContentSize({text.width + getEmblemRoom() + 2 * BMLayout::toUnits(kPadding),
-                              std::max(text.height + BMLayout::toUnits(kPadding) / 2, BMLayout::toUnits(kHeight))});
-    m_pPanel->setPositionX((isBarSeen() ? kMiddleInCity : 0.5f) * getWidth());
+                              std::max(text.height + BMLayout::toUnits(kPadding) / 4, BMLayout::toUnits(kHeight))});
+    m_pPanel->setPositionX((isBarInFront() ? kMiddleInCity : 0.5f) * getWidth());
     if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
     const Point middle = m_pPanel->at(0.5f, 0.5f);
     if (m_pText != nullptr) m_pText->setPosition(middle + Point{getEmblemRoom() / 2, 0});
     if (m_pEmblem != nullptr) m_pEmblem->setPosition(middle - Point{text.width / 2, 0});
 }
 
-void Toast::closeRanks() {
-    const float top = ShownToasts::createInstance()->m_fTop = getTop();
-    const Node* screen = isBarSeen() ? nullptr : findWhole(findOpenScreen());
+void Toast::takePlace() {
+    layOut();
+    m_fTop = getTop();
+    const Node* screen = isBarInFront() ? nullptr : findWhole(findWayOut());
     const std::vector<Rect> written = screen != nullptr ? findWritten(*screen) : std::vector<Rect>{};
-    const float edge = BMLayout::toUnits(kToastEdge);
-    float depth = top + edge;
-    for (const Ref<Toast>& toast : shown()) {
-        if (toast->m_bLeaves) continue;
-        toast->layOut();
-        const Size size = toast->m_pPanel->getContentSize();
-        depth = findFreeDepth(written, size, depth);
-        const bool isNew = toast->m_pPanel->getOpacity() == 0;
-        toast->stopAllActions();
-        if (isNew)
-            toast->setPositionY(-depth);
-        else
-            toast->run(moveTo(kMoveSeconds, {0, -depth}));
-        depth += size.height + edge;
-    }
+    setPositionY(-findFreeDepth(written, m_pPanel->getContentSize(), m_fTop + BMLayout::toUnits(kToastEdge)));
 }
 
 void Toast::follow(float seconds) {
     m_fSeen += seconds;
-    const Node* screen = findOpenScreen();
+    const Node* screen = findWayOut();
     const bool isElsewhere = std::exchange(m_pScreen, screen) != screen;
     if (isElsewhere && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
-    if (isElsewhere || ShownToasts::createInstance()->m_fTop != getTop()) closeRanks();
+    if (isElsewhere || m_fTop != getTop()) takePlace();
 }
 
 const std::vector<Ref<Toast>>& Toast::getShown() {
@@ -209,17 +193,28 @@ void Toast::setIsWarning() {
 }
 
 void Toast::show() {
-    if (shown().size() == kMostToasts) {
-        const Ref<Toast> first = shown().front();
-        std::erase(shown(), first);
-        first->removeFromParent();
+    std::vector<Ref<Toast>>& all = shown();
+    if (all.size() == kMostToasts) Ref(all[1])->finish();
+    if (all.empty()) {
+        all.emplace_back(this);
+        return appear();
     }
-    shown().emplace_back(this);
-    closeRanks();
-    const auto rise = moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)});
+    const Ref<Toast> first = all.front();
+    const bool isSameMoment = first->m_fSeen <= 0;
+    all.insert(isSameMoment ? all.end() : all.begin() + 1, Ref(this));
+    if (!isSameMoment) return first->finish();
+    first->later(&Toast::finish, kGlanceSeconds);
+}
+
+void Toast::appear() {
+    m_pScreen = findWayOut();
+    schedule({this, &Toast::follow});
+    takePlace();
+    m_pPanel->setVisible(true);
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
-    m_pPanel->run(together(rise, fadeIn(kMoveSeconds)));
-    later(&Toast::leave, kMoveSeconds + m_fSeconds);
+    m_pPanel->run(together(moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}), fadeIn(kMoveSeconds)));
+    const bool isLast = shown().back() == this;
+    later(isLast ? &Toast::leave : &Toast::finish, kMoveSeconds + (isLast ? m_fSeconds : kGlanceSeconds));
 }
 
 void Toast::later(void (Toast::*act)(), float seconds) {
@@ -230,18 +225,16 @@ void Toast::later(void (Toast::*act)(), float seconds) {
 
 void Toast::leave() {
     if (std::exchange(m_bLeaves, true)) return;
-    // Another one may stand above it.
-    const bool isFirst = !shown().empty() && shown().front() == this;
-    m_pPanel->run(
-        together(fadeOut(kMoveSeconds), isFirst ? moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}) : nullptr));
-    closeRanks();
+    m_pPanel->run(together(fadeOut(kMoveSeconds), moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)})));
     later(&Toast::finish, kMoveSeconds);
 }
 
 void Toast::finish() {
+    const bool isFirst = !shown().empty() && shown().front() == this;
     if (std::erase(shown(), this) == 0) return;
     m_oFinished(this);
     removeFromParent();
+    if (isFirst && !shown().empty()) Ref(shown().front())->appear();
 }
 
 void Toast::setVisible(bool /*visible*/) {
@@ -260,4 +253,8 @@ bool isBarSeen() {
     const Node* root = stage().getRootLayer();
     const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
     return bar != nullptr && bar->isVisible() && !isThingThere(Thing::Back);
+}
+
+bool isBarInFront() {
+    return isBarSeen() && !isThingThere(Thing::Close);
 }

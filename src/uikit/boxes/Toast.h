@@ -23,15 +23,15 @@ struct ToastOptions {
 };
 
 /// A short message in a slim line, below the bar of a city or a map, or on a page where it covers neither a text nor a
-/// button. It takes no touches. A new one stands below the others, which rise when the first has gone; the fourth
-/// pushes the first one out. On the next page, tab or window only those stay that have just come.
+/// button. It takes no touches. One at a time is in sight: a new one takes its place, unless both came at the same
+/// moment. Then it follows after a glance. On the next page, tab or window only one stays that has just come.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
     static Toast* MakeText(const ToastOptions& options);
     bool init(const ToastOptions& options);
 
-    /// Those on screen, the oldest first.
+    /// The one in sight, and those that wait.
     static const std::vector<Ref<Toast>>& getShown();
     static void forgetShown();
     /// The player has turned to another tab: what he has read there goes.
@@ -40,6 +40,8 @@ public:
     /// Makes it a warning: white on red.
     void setIsWarning();
     void show();
+    /// Takes it away at once, and shows the next one.
+    void finish();
     /// Only the toast itself shows what is on it: whatever the value is, this hides it.
     void setVisible(bool visible) override;
 
@@ -50,9 +52,8 @@ private:
     float getEmblemRoom() const;
     void later(void (Toast::*act)(), float seconds);
     void leave();
-    void finish();
-    /// Moves those that stay up to their places, one below the other.
-    static void closeRanks();
+    void appear();
+    void takePlace();
     /// A page may open or close meanwhile.
     void follow(float seconds);
 
@@ -63,6 +64,8 @@ private:
     Label* m_pText = nullptr;
     float m_fSeconds = 0;
     float m_fSeen = 0;
+    /// Where it hangs at most, from the window's edge.
+    float m_fTop = 0;
     const Node* m_pScreen = nullptr;
     bool m_bLeaves = false;
     Callback<Toast*> m_oFinished;
@@ -72,5 +75,7 @@ private:
 void showToast(std::string_view text);
 /// Tells why something was refused.
 void showWarning(std::string_view text);
-/// Whether the bar of a city or a map is in sight, below which toasts hang there.
+/// Whether the bar of a city or a map is in sight.
 bool isBarSeen();
+/// And no window in front of it: toasts hang below it then.
+bool isBarInFront();

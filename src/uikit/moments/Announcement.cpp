@@ -5,7 +5,6 @@
 
 #include "base/SessionSingleton.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
@@ -43,9 +42,8 @@ private:
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
     const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
-    const bool isOpen = !isBarSeen() || isThingThere(Thing::Close);
     Node* popup = isBusy ? nullptr : getPopupLayer();
-    if (popup == nullptr || (isOpen && m_vecWaiting.front().rank == Rank::Achievement)) return;
+    if (popup == nullptr || (!isBarInFront() && m_vecWaiting.front().rank == Rank::Achievement)) return;
     const auto show = m_vecWaiting.front().show;
     m_eShown = m_vecWaiting.front().rank;
     m_vecWaiting.erase(m_vecWaiting.begin());
