@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <string_view>
+#include <utility>
 
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
@@ -170,6 +171,15 @@ void prolongMonthCard(Lord& lord, int64_t now) {
 }
 
 void addActivities(World& world) {
+    // Whoever plays hears when there is another reward, or one less.
+    constexpr int64_t kBetweenLooks = 1000;
+    world.every(kBetweenLooks, [told = std::string()](World& world, Lord& player) mutable {
+        getActivity list;
+        list.set_operatestatus(listActivities({world, &player, {}}, list));
+        const std::string news = player.getLogin().guid() + list.SerializeAsString();
+        const std::string before = std::exchange(told, news);
+        if (!before.empty() && before != news) world.tell(player, list);
+    });
     world.on(listActivities);
     world.on(showFirstRecharge);
     world.on(claimFirstHero);

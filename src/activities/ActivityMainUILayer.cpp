@@ -16,7 +16,6 @@
 #include "model/world/WorldBoss.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
-#include "session/Responser.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
@@ -116,7 +115,6 @@ void ActivityMainUILayer::reqGetInfo() {
 
 void ActivityMainUILayer::respGetOpenIds(const getActivity& reply) {
     if (reply.operatestatus() != iSUCCESS) return alertRespInfo(reply.operatestatus());
-    Responser::applyActivityStatus(reply);
     if (!m_bFilled) fillList(reply);
     refreshBadges(reply);
     showTime(kHunt, describeHunt());

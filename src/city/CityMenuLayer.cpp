@@ -117,7 +117,6 @@ void CityMenuLayer::checkActivities() {
 void CityMenuLayer::respActivities(const getActivity& list) {
     const bool isLate = std::exchange(RegionSwitch::sm_bIsReady, true);
     if (list.operatestatus() != iSUCCESS) return alertRespInfo(list.operatestatus());
-    Responser::applyActivityStatus(list);
     const bool isFirst = std::exchange(DailyOffer::sm_bNeedOpenMeiRiCZ, false);
     if (!isFirst || isLate || isTutorialShowing() || !hasActivity(list, kDailyRecharge)) return;
     openScreen(makeScreen("ActivityMeiRiChongZhi"));

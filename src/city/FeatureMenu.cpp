@@ -28,6 +28,7 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -78,19 +79,28 @@ struct Caller {
     MenuEntry entry;
     /// Once the main line has come beyond this mission: gifts follow one another like events.
     int after = 0;
+    /// It tells how many rewards wait behind it.
+    bool isCounted = false;
 };
 /// One button calls at a time, the first of these: gifts before requests, and last what costs money.
-constexpr Caller kCallers[] = {{kMissionsEntry},
-                               {kWelfareEntry, kWinFirstBattle},
-                               {kActivitiesEntry, kRaiseCamp},
+constexpr Caller kCallers[] = {{kMissionsEntry, 0, true},
+                               {kWelfareEntry, kWinFirstBattle, true},
+                               {kActivitiesEntry, kRaiseCamp, true},
                                {kWarTrainingEntry, kSecondHero},
                                {kBindingEntry},
                                {kFanClubEntry},
                                {kRatingEntry},
                                {kRechargeEventEntry, kRaiseHallForAlliance}};
 
-bool isCallingYet(const Caller& caller) {
-    return Mission::getMissionPrimary()->getId() > caller.after;
+/// What waits there, as far as he has come.
+int countWaiting(const Caller& caller) {
+    const std::map<int, int>& waiting = RoleInfoMgr::sharedInstance()->getMenuEffects();
+    const auto found = waiting.find(caller.entry);
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (found == waiting.end() || mission->getId() <= caller.after) return 0;
+    // The main line's has its banner.
+    const bool isTold = caller.entry == kMissionsEntry && mission->getStatus() == MissionStatus::Finished;
+    return std::max(found->second - (isTold ? 1 : 0), 0);
 }
 
 // What the server wants the player to be asked for, as far as he has come.
@@ -194,7 +204,10 @@ bool FeatureMenu::init() {
     setPassesOpacity(true);
     schedule({this, &FeatureMenu::refreshOpacity}, {.every = kFadeEvery});
     observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshEntries);
-    observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
+    observe(this, "event_refresh_menu_effects", [this] {
+        showCounts();
+        refreshGlows();
+    });
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
     observe(this, "event_local_mission_is_change", &FeatureMenu::fold);
     observe(this, "event_refresh_by_force", &FeatureMenu::refreshMissions);
@@ -250,11 +263,21 @@ void FeatureMenu::arrange(bool slides) {
     }
     m_pFold->setVisible(isOpen());
     m_pUnfold->setVisible(!isOpen());
-    const int messages = getMessageCount();
-    showMessageCount(child<MenuItem>(kRequestsEntry), messages);
-    // The window ends on its right.
-    showMessageCount(m_pUnfold, messages, 0.1f);
+    showCounts();
     layGround(count);
+}
+
+void FeatureMenu::showCounts() {
+    int all = getMessageCount();
+    showMessageCount(child<MenuItem>(kRequestsEntry), all);
+    for (const Caller& caller : kCallers) {
+        if (!caller.isCounted || !m_setUnlocked.contains(caller.entry)) continue;
+        const int waiting = countWaiting(caller);
+        showMessageCount(child<MenuItem>(caller.entry), waiting);
+        all += waiting;
+    }
+    // The window ends on its right.
+    showMessageCount(m_pUnfold, all, 0.1f);
 }
 
 void FeatureMenu::layGround(size_t entries) {
@@ -291,12 +314,10 @@ void FeatureMenu::refreshEntries() {
 }
 
 void FeatureMenu::refreshGlows() {
-    const std::map<int, bool>& effects = RoleInfoMgr::sharedInstance()->getMenuEffects();
-    const auto calls = [&](const Caller& caller) {
-        const auto effect = effects.find(caller.entry);
+    const auto calls = [this](const Caller& caller) {
         const auto* button = child<MenuItem>(caller.entry);
         const bool isThere = isOpen() ? button != nullptr && button->isVisible() : m_setUnlocked.contains(caller.entry);
-        return isThere && isCallingYet(caller) && effect != effects.end() && effect->second;
+        return isThere && countWaiting(caller) > 0;
     };
     // The boss has a light of his own.
     const bool hasBoss = isOpen() && m_pBoss->isVisible() && WorldBoss::isThere();
@@ -350,6 +371,8 @@ void FeatureMenu::callPulldownMenu() {
 }
 
 void FeatureMenu::toggle() {
+    // What he has read lies where its buttons come.
+    Toast::turnPage();
     m_bSlides = true;
     m_bIsOpen = !isOpen();
     arrange(true);

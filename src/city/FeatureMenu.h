@@ -36,6 +36,8 @@ private:
 
     bool isThere(int entry) const;
     void arrange(bool slides);
+    /// Folded, the toggle tells of all that waits behind it.
+    void showCounts();
     /// What so many entries lie on.
     void layGround(size_t entries);
     /// Puts a button at its place in sight, or behind the toggle.

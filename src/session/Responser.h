@@ -35,7 +35,6 @@ public:
 
     /// Finds out whether a reward waits behind one of the open activities.
     void refreshActivityStatus();
-    static void applyActivityStatus(const getActivity& reply);
 
     /// Who rules the lands, and what their lords take.
     void reqGetZhuHouInfo();

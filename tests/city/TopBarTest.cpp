@@ -311,6 +311,23 @@ TEST_F(TopBarTest, BehindThemComesWhatWaits) {
     }
 }
 
+TEST_F(TopBarTest, ActivitiesTellHowManyRewardsWaitAlsoWhenThatChanges) {
+    logIn("demo");
+    reach(17100);
+    openWide();
+    m_oRobot.wait(2);
+    const int rewards = MenuEffects::sm_iActivityRewards;
+    const Node* button = m_oRobot.see(picture(kActivities)).getParent();
+    const Sight entry("the entry", [button](const Node& node) { return &node == button; });
+    const auto shows = [&](int count) { return m_oRobot.sees(Sight(std::to_string(count)).in(entry)); };
+    EXPECT_GT(rewards, 1);
+    EXPECT_TRUE(shows(rewards)) << m_oRobot.describeScreen();
+    // The first recharge's hero comes to him.
+    lord().state.mutable_getheroaward()->set_heroid(1);
+    m_oRobot.wait(3);
+    EXPECT_TRUE(shows(rewards - 1)) << "nobody has to ask for it";
+}
+
 TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
     constexpr const char* kEvent = "chongzhihuodongn.png";
     const auto run = [](int64_t end) {
@@ -458,7 +475,9 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oRobot.wait(3);
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees("He hides.") && m_oRobot.sees("The world boss can't be found now."));
+    EXPECT_TRUE(m_oRobot.sees("He hides."));
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("The world boss can't be found now."));
     EXPECT_TRUE(shown.empty());
     m_oServer.replace(kMessage, [](args reply) {
         reply.mutable_getnearestboss()->set_operatestatus(iSUCCESS);

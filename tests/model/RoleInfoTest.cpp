@@ -123,8 +123,7 @@ TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
     EXPECT_TRUE(buttons.empty());
     Mission::setMissionPrimary({17002, 0, false});
     pass(2);
-    EXPECT_EQ(buttons,
-              (std::map<int, bool>{{13, false}, {17, false}, {19, false}, {20, false}, {21, false}, {22, false}}));
+    EXPECT_EQ(buttons, (std::map<int, int>{{13, 0}, {17, 0}, {19, 0}, {20, 0}, {21, 0}, {22, 0}}));
     EXPECT_EQ(changes.m_iHeard, 1);
     const auto advise = [this](int status, int mode, int level) {
         DueAdvice::sm_iSysActStatus = status;

@@ -34,11 +34,10 @@ enum Button {
 /// What the server wants the player to be asked for.
 enum Advice { kAdviceBind = 1, kAdviceRate = 2, kAdviceFanClub = 3 };
 
-bool hasFinishedMission(const DailyMissions& missions) {
-    const auto& daily = missions.getDaliyMission();
-    return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished ||
-           std::any_of(daily.begin(), daily.end(),
-                       [](const Ref<Mission>& mission) { return mission->getStatus() == MissionStatus::Finished; });
+int countFinished(const DailyMissions& missions) {
+    const auto isFinished = [](const Ref<Mission>& mission) { return mission->getStatus() == MissionStatus::Finished; };
+    return static_cast<int>(std::ranges::count_if(missions.getDaliyMission(), isFinished)) +
+           (isFinished(Mission::getMissionPrimary()) ? 1 : 0);
 }
 
 /// Whether the player has reached a gift that he hasn't taken.
@@ -78,24 +77,25 @@ void MenuEffects::refresh(Gift* gift) {
     const int level = role->getLevel();
     const int advice = DueAdvice::sm_iSysActStatus;
     const bool asksForMore = DueAdvice::sm_iVersionMode == 1;
-    const std::pair<Button, bool> buttons[] = {
-        {kMissions, hasFinishedMission(*missions)},
-        {kActivities, sm_iActivityRewards > 0},
+    const std::pair<Button, int> buttons[] = {
+        {kMissions, countFinished(*missions)},
+        {kActivities, sm_iActivityRewards},
         {kDailyRecharge, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0},
         {kBindAccount, advice == kAdviceBind && level > 14},
         {kRating, advice == kAdviceRate && asksForMore && level > 19},
         {kFanClub, advice == kAdviceFanClub && asksForMore && level > 24},
     };
-    for (const auto& [button, glows] : buttons) m_mapButtons[button] = glows;
+    for (const auto& [button, waiting] : buttons) m_mapButtons[button] = waiting;
     // Asked for every second: a flag would be logged each time.
     const bool wasVisited = string2int(Settings::sharedInstance().getStringForKey("NewBeginnerComes")) != 0;
-    if (wasVisited || level > 4) m_mapButtons[kWarTraining] = !wasVisited;
-    if (gift != nullptr) m_mapButtons[kWelfare] = hasGift(*gift, *role);
+    if (wasVisited || level > 4) m_mapButtons[kWarTraining] = wasVisited ? 0 : 1;
+    if (gift != nullptr) m_mapButtons[kWelfare] = countGifts(*gift, *role);
 }
 
-bool MenuEffects::hasGift(Gift& gift, const Role& role) {
+int MenuEffects::countGifts(Gift& gift, const Role& role) {
     std::vector<int> pages = gift.getCangetAwVec();
-    if (std::any_of(pages.begin(), pages.end(), [](int page) { return page != 0; })) return true;
+    const std::ptrdiff_t noted = std::ranges::count_if(pages, [](int page) { return page != 0; });
+    if (noted > 0) return static_cast<int>(noted);
     std::optional<GiftKind> found;
     if (isBoxFull(gift)) {
         found = GiftKind::Liveness;
@@ -106,8 +106,8 @@ bool MenuEffects::hasGift(Gift& gift, const Role& role) {
     } else if (isOneLeft(&BaseGiftInvite::getCount, gift.getInvite(), gift.getInviteProcess())) {
         found = GiftKind::Invitations;
     }
-    if (!found) return false;
+    if (!found) return 0;
     pages.push_back(static_cast<int>(*found));
     gift.setCangetAwVec(pages);
-    return true;
+    return 1;
 }

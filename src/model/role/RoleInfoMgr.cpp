@@ -166,7 +166,7 @@ void RoleInfoMgr::refreshCityStatus() {
 }
 
 void RoleInfoMgr::refreshMenuEffects() {
-    const std::map<int, bool> before = getMenuEffects();
+    const std::map<int, int> before = getMenuEffects();
     m_oMenuEffects.refresh(m_pGift);
     if (getMenuEffects() != before) post("event_refresh_menu_effects");
 }

@@ -77,8 +77,8 @@ public:
     /// Looks behind which buttons of the top bar something waits, and posts "event_refresh_menu_effects" when that has
     /// changed.
     void refreshMenuEffects();
-    /// Whether a button glows. One that isn't listed stays as it is.
-    const std::map<int, bool>& getMenuEffects() const { return m_oMenuEffects.getButtons(); }
+    /// How much waits behind a button, which glows then. One that isn't listed stays as it is.
+    const std::map<int, int>& getMenuEffects() const { return m_oMenuEffects.getButtons(); }
 
     // Server milliseconds.
 

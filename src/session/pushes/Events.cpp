@@ -64,6 +64,11 @@ void respUpdateBossStatus(const getBossActivityStartTime& push) {
     post("refresh_MESSAGE_PUSH");
 }
 
+void respActivities(const getActivity& list) {
+    MenuEffects::sm_iActivityRewards = static_cast<int>(
+        std::ranges::count(list.activity(), 1, [](const auto& activity) { return activity.status(); }));
+}
+
 void respUpdateTitle(const titleChanged& push) {
     Role& role = *getMyRole();
     if (push.changetype() != 0) {
@@ -76,13 +81,7 @@ void respUpdateTitle(const titleChanged& push) {
 }  // namespace
 
 void Responser::refreshActivityStatus() {
-    request(this, "getActivity", {getMyRoleId()}, onSuccess(&Responser::applyActivityStatus));
-}
-
-void Responser::applyActivityStatus(const getActivity& reply) {
-    const auto& activities = reply.activity();
-    MenuEffects::sm_iActivityRewards = static_cast<int>(std::count_if(
-        activities.begin(), activities.end(), [](const auto& activity) { return activity.status() == 1; }));
+    request(this, "getActivity", {getMyRoleId()});
 }
 
 void Responser::reqGetZhuHouInfo() {
@@ -97,6 +96,7 @@ void Responser::reqGameStatus(GameStatus status) {
 void observeEvents(Responser* session) {
     observe(session, "event_login_status", respLoginStatus);
     observe(session, "event_refresh_boss", onSuccess(&respUpdateBossStatus, {"activityStartTime", "activityDuration"}));
+    observe(session, "event_get_activity_open_ids", onSuccess(&respActivities));
     observe(session, "event_update_hero", onSuccess(&seatGuests));
     observe(session, "event_update_role_title", onSuccess(&respUpdateTitle, {"changeType", "titleType"}));
 }
