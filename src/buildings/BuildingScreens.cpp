@@ -4,12 +4,14 @@
 #include "buildings/BuildingPage.h"
 #include "buildings/HallMainLayer.h"
 #include "buildings/HallRenameLayer.h"
+#include "buildings/SiteLayer.h"
 #include "uikit/Screens.h"
 
 void registerBuildingScreens() {
     registerScreen<BuildUpgradeLayer>("BuildUpgradeLayer");
     registerScreen<HallMainLayer>("HallMainLayer");
     registerScreen<HallRenameLayer>("HallRenameLayer");
+    registerScreen<SiteLayer>("SiteLayer");
     registerScreen<BuildingPage>("HouseMainLayer");
     registerScreen<BuildingPage>("StorageMainLayer");
     registerScreen<BuildingPage>("FarmInfoLayer");

@@ -4,7 +4,6 @@
 #include <set>
 #include <utility>
 
-#include "base/Format.h"
 #include "base/Host.h"
 #include "city/Builders.h"
 #include "city/CityGround.h"
@@ -18,7 +17,6 @@
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
-#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
@@ -32,7 +30,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -134,13 +131,9 @@ void InnerCityLayer::addSites() {
 
 bool InnerCityLayer::callPlace(const TouchSprite& place) {
     if (place.getTag() != kSite) return CityLayer::callPlace(place);
-    // There it says what is built here next, and what that takes.
-    Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    if (hall == nullptr || openScreen("BuildUpgradeLayer", Ref(hall)) == nullptr) return false;
-    const int type = dynamic_cast<const BaseBuildLoc&>(*place.getUserData()).getType();
-    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(type))
-        showToast(row->getBuildingName() + ": " + formatStr(TranslateUI(Text::LevelBuilds), hall->getNextLevel()));
-    return true;
+    const Ref<Building> site = Building::create();
+    site->setType(dynamic_cast<const BaseBuildLoc&>(*place.getUserData()).getType());
+    return openScreen("SiteLayer", site) != nullptr;
 }
 
 void InnerCityLayer::markNextSites() const {

@@ -35,7 +35,7 @@ template <>
 inline constexpr std::string_view kScreensWith<Building>[] = {
     "BuildUpgradeLayer", "FarmInfoLayer",     "HallMainLayer",     "HouseMainLayer",    "InfirmaryMainLayer",
     "MarketMainLayer",   "MilitaryCampLayer", "MilitaryWallLayer", "SeminaryMainLayer", "SmeltInfoLayer",
-    "StorageMainLayer",  "RewardLayer",       "TavernMainLayer"};
+    "StorageMainLayer",  "RewardLayer",       "SiteLayer",         "TavernMainLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<City>[] = {"HallRenameLayer"};
 template <>

@@ -282,8 +282,7 @@ TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     camp->setLevel(1);
     post("event_add_new_building", camp.get());
     EXPECT_EQ(countSigns(), 1);
-    // It leads to what it takes.
-    const ScreenThere upgrade("BuildUpgradeLayer");
+    const ScreenThere there("SiteLayer");
     m_oRobot.wait(Growth::kSeconds + 1);
     const auto tapSite = [this](bool hasSign) {
         // The last one: the camp is large, and hears a touch beside it.
@@ -301,8 +300,9 @@ TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     EXPECT_FALSE(m_oRobot.sees("This place is still closed."));
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "only houses are there so far";
     tapSite(true);
-    EXPECT_EQ(m_oRobot.see<OpenedScreen>().getUserData(), CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
-    EXPECT_TRUE(m_oRobot.sees(containing(": Town Hall "))) << m_oRobot.describeScreen();
+    const auto* shown = dynamic_cast<const Building*>(m_oRobot.see<OpenedScreen>().getUserData());
+    ASSERT_NE(shown, nullptr);
+    EXPECT_EQ(shown->getType(), iTYPE_TOWN_TAVERN);
 }
 
 TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
