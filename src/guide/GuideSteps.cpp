@@ -18,7 +18,6 @@
 #include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopHelper.h"
 #include "net/Routes.h"
 #include "uikit/NodeVisibility.h"
 
@@ -33,14 +32,6 @@ bool isAtHome() {
 bool hasNoAward() {
     return !isThingThere(Thing::LessonAward);
 }
-/// Some who belong to no troop.
-bool hasFreeSoldiers() {
-    const Troop* free = TroopHelper::getTroopUngrouped(getMyCity());
-    return free != nullptr && std::ranges::any_of(free->getTeamArray(), [](const Ref<Team>& team) {
-               const SoldierKind kind{team->getSoldierType()};
-               return !kind.isSpy() && !kind.isWallDefend();
-           });
-}
 int countTroops() {
     return static_cast<int>(std::ranges::count(getMyCity()->getTroopArray(), TroopType::Formed,
                                                [](const Ref<Troop>& troop) { return troop->getType(); }));
@@ -53,10 +44,6 @@ bool hasLedTroop() {
 /// Nobody is left whom his hero could take along.
 bool isTroopFull() {
     return findTroopToFill() == nullptr;
-}
-/// Or all his soldiers follow nobody already.
-bool canFormTroop() {
-    return hasFreeSoldiers() || countTroops() == 0;
 }
 bool isTrainingSoldiers() {
     return !getMyCity()->getTrainingArray().empty();
@@ -111,9 +98,8 @@ const GuideStep kClaim{.thing = Thing::ClaimMission, .isChoice = true, .orElse =
 const std::vector<GuideStep> kBannerOnly{{Thing::Banner}, kClaim};
 /// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}, kClaim};
-/// Whoever has lost his troop builds another one first.
-const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
-                                      {Thing::BuildTroop, Text::None, hasLedTroop},
+/// Whoever has lost his troop forms another one first, or gives one its hero.
+const std::vector<GuideStep> kToTroop{{Thing::Banner, Text::None, hasLedTroop},
                                       {Thing::AllSoldiers, Text::None, hasLedTroop},
                                       {Thing::FormTroop, Text::None, hasLedTroop},
                                       {Thing::FreeHero, Text::None, hasLedTroop}};
@@ -197,14 +183,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kFoundFirstTroop,
          {{Thing::Banner, Text::None, MissionManager::hasFreeHero},
           {Thing::Recruit, Text::None, MissionManager::hasFreeHero},
-          {Thing::Troops, Text::None, canFormTroop},
-          {Thing::FirstTroop, Text::None, canFormTroop},
-          {Thing::TroopDetails, Text::None, canFormTroop},
-          {Thing::Regroup, Text::None, canFormTroop},
-          {Thing::FormTroop, Text::None, canFormTroop},
-          {Thing::FreeHero, Text::None, canFormTroop},
           {Thing::Banner},
-          {Thing::BuildTroop},
           {Thing::AllSoldiers},
           {Thing::FormTroop},
           // Nobody sets out without one.
@@ -377,7 +356,9 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
         {Errand::DrawPrizes, getErrand({{Thing::FreeDraw}})},
         {Errand::WishForGrain, getErrand({{Thing::WishForGrain}})},
         {Errand::WishForIron, getErrand({{Thing::WishForIron}})},
-        {Errand::WishForSouls, getErrand({{Thing::WishForSouls}})}};
+        {Errand::WishForSouls, getErrand({{Thing::WishForSouls}})},
+        {Errand::DoMission, {{Thing::Banner}}},
+        {Errand::DoDailyMissions, {{Thing::Banner}}}};
     return ways.at(errand);
 }
 

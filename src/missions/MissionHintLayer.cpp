@@ -102,17 +102,19 @@ void MissionHintLayer::refreshMissionDesc() {
     setVisible(row != nullptr);
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
-    const bool isDone = mission->getStatus() == MissionStatus::Finished;
-    m_pHint->setText(m_bIsShort && isDone
+    const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
+    m_pHint->setText(m_bIsShort && isFulfilled
                          ? TranslateUI(Text::TakeReward)
                          : fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
-    m_pHint->setScale(m_bIsShort && isDone ? kLargeHint : 1);
+    m_pHint->setScale(m_bIsShort && isFulfilled ? kLargeHint : 1);
     m_pTake->setVisible(!m_bIsShort);
-    m_pDone->setVisible(isDone);
+    m_pDone->setVisible(isFulfilled);
     fitBanner();
-    m_pGift->setVisible(m_pDone->isVisible());
+    m_pGift->setVisible(isFulfilled);
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
-    if (isNew && isRunning()) showMissionPlace(getMissionLink(*row));
+    if (isNew && isRunning() && !isFulfilled) showMissionPlace(getMissionLink(*row));
+    // Whoever has put it aside sees that a reward waits.
+    if (isFulfilled && !m_bIsShown && std::exchange(m_iCalled, m_iMission) != m_iMission) changeMoveState();
 }
 
 void MissionHintLayer::fitBanner() {

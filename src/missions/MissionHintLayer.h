@@ -33,6 +33,8 @@ private:
     Label* m_pHint = nullptr;
     /// The mission that it tells of.
     int m_iMission = 0;
+    /// The last one for which it came back into sight.
+    int m_iCalled = 0;
     Sprite* m_pDone = nullptr;
     /// A reward waits.
     Node* m_pGift = nullptr;

@@ -17,6 +17,7 @@
 #include "model/heroes/Hero.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/world/RebelFight.h"
 #include "net/Notices.h"
 #include "uikit/Detour.h"
 #include "uikit/Openings.h"
@@ -33,6 +34,9 @@ namespace {
 
 constexpr int kTavern = 19;
 constexpr int kTroopForm = 33;
+// No mission of the tables leads there.
+constexpr int kMission = 101;
+constexpr int kDailyMissions = 102;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -70,9 +74,10 @@ void openChat() {
     openScreen("ChatRoomLayer", {.tag = iTAG_CHAT_ROOM});
 }
 
-/// That of the troop that others can join, or of the first one.
+/// That of the troop that others can join or that lacks its hero, or of the first one.
 void openTroopForm() {
-    const Ref<Troop> troop = findTroopToFill();
+    const Ref<Troop> toFill = findTroopToFill();
+    const Ref<Troop> troop = toFill != nullptr ? toFill : findTroopWithoutHero();
     const auto isFormed = [](const Ref<Troop>& one) { return one->getType() == TroopType::Formed; };
     if (troop == nullptr && std::ranges::any_of(getMyCity()->getTroopArray(), isFormed))
         return openFromBelow("TroopMainLayer");
@@ -88,6 +93,12 @@ void openAccount() {
 /// With what he needs first, where the bag has it.
 void openBag(const Supplies& needs) {
     openScreen("PropertyMainLayer", needs, {.tag = iTAG_BACKPACK, .slide = ExitDirection::Down, .covers = true});
+}
+
+template <int Tab>
+void openMissions() {
+    Node* missions = openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+    if (auto* tabs = dynamic_cast<TabbedScreen*>(missions)) tabs->showTab(Tab);
 }
 
 constexpr Link kLinks[] = {
@@ -126,6 +137,8 @@ constexpr Link kLinks[] = {
     {kTroopForm, From::Town, openTroopForm, -1, "swords"},
     {34, From::Town, enter<iTYPE_TOWN_PLAZA, 0>, iTYPE_TOWN_PLAZA},
     {35, From::Town, enter<iTYPE_TOWN_PLAZA, 2>, iTYPE_TOWN_PLAZA},
+    {kMission, From::Anywhere, openMissions<0>, -1, "council"},
+    {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council"},
 };
 
 /// What the day asks for, and where it is done.
@@ -133,10 +146,19 @@ constexpr std::pair<int, int> kDailyLinks[] = {{18001, 21}, {18002, 21}, {18003,
                                                {18006, 17}, {18007, 35}, {18008, 34}, {18009, 10}, {18010, 24}};
 
 /// Where the player gets what he lacks for his mission.
-constexpr std::pair<Errand, int> kErrandLinks[] = {
-    {Errand::RaiseHall, 21},    {Errand::RaiseHouse, 23},   {Errand::Levy, 21},        {Errand::UseSupplies, 20},
-    {Errand::TrainSoldiers, 1}, {Errand::JoinAlliance, 27}, {Errand::FightRebels, 17}, {Errand::DrawPrizes, 34},
-    {Errand::WishForGrain, 35}, {Errand::WishForIron, 35},  {Errand::WishForSouls, 35}};
+constexpr std::pair<Errand, int> kErrandLinks[] = {{Errand::RaiseHall, 21},
+                                                   {Errand::RaiseHouse, 23},
+                                                   {Errand::Levy, 21},
+                                                   {Errand::UseSupplies, 20},
+                                                   {Errand::TrainSoldiers, 1},
+                                                   {Errand::JoinAlliance, 27},
+                                                   {Errand::FightRebels, 17},
+                                                   {Errand::DrawPrizes, 34},
+                                                   {Errand::WishForGrain, 35},
+                                                   {Errand::WishForIron, 35},
+                                                   {Errand::WishForSouls, 35},
+                                                   {Errand::DoMission, kMission},
+                                                   {Errand::DoDailyMissions, kDailyMissions}};
 
 /// 0 for none.
 int getErrandLink(Errand errand) {
@@ -228,7 +250,7 @@ std::string getMissionVista(int link, std::string_view shape) {
 int getMissionLink(const MissionPrimaryCfg& mission) {
     if (const int first = getErrandLink(findDetour(mission).errand); first != 0) return first;
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
-    if (isForBattle(mission) && findTroopToFill() != nullptr) return kTroopForm;
+    if (isForBattle(mission) && (findTroopToFill() != nullptr || getStrongestTroop() == nullptr)) return kTroopForm;
     const MissionManager* manager = MissionManager::sharedInstance();
     const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
     if (!asksForTwo || manager == nullptr ||

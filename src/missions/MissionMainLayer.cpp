@@ -25,9 +25,13 @@ bool MissionMainLayer::init() {
         page->add(MissionPrimaryLayer::create(page->getContentSize(), close));
     };
     const auto addDaily = [](Node* page) { page->add(MissionDailyLayer::create(page->getContentSize())); };
-    auto* tabs = TabPages::addTo(board, {{TranslateUI(Text::Missions), {this, addPrimary}},
-                                         {TranslateUI(Text::DailyMissions), {this, addDaily}}});
-    if (Mission::getMissionPrimary()->getId() > kLastMainMission) tabs->choose(kDailyTab);
+    m_pTabs = TabPages::addTo(board, {{TranslateUI(Text::Missions), {this, addPrimary}},
+                                      {TranslateUI(Text::DailyMissions), {this, addDaily}}});
+    if (Mission::getMissionPrimary()->getId() > kLastMainMission) showTab(kDailyTab);
     observe(this, "refresh_main_task_finish", [this] { closeScreen(this); });
     return true;
+}
+
+void MissionMainLayer::showTab(int tab) {
+    m_pTabs->choose(tab);
 }

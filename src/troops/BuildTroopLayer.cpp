@@ -130,7 +130,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     setContentSize(size);
     m_oDraft = TroopDraft(city, troop);
     // The first one has nobody to choose from.
-    if (troop == nullptr && isMissionOpen(kFoundFirstTroop) && m_oDraft.getFreeHeroes().size() == 1)
+    if (m_oDraft.getHero() == nullptr && isMissionOpen(kFoundFirstTroop) && m_oDraft.getFreeHeroes().size() == 1)
         m_oDraft.setHero(Ref<Hero>(m_oDraft.getFreeHeroes().front()));
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();

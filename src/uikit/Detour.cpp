@@ -46,13 +46,15 @@ namespace {
 
 // What is always worth doing.
 
+/// In a troop or not, with a hero or without.
 bool hasSoldiers() {
-    const Troop* free = TroopHelper::getTroopUngrouped(getMyCity());
-    return getStrongestTroop() != nullptr ||
-           (free != nullptr && std::ranges::any_of(free->getTeamArray(), [](const Ref<Team>& team) {
-                const SoldierKind kind{team->getSoldierType()};
-                return team->getQuantity() > 0 && !kind.isSpy() && !kind.isWallDefend();
-            }));
+    const auto fights = [](const Ref<Team>& team) {
+        const SoldierKind kind{team->getSoldierType()};
+        return team->getQuantity() > 0 && !kind.isSpy() && !kind.isWallDefend();
+    };
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [&fights](const Ref<Troop>& troop) {
+        return troop->getType() != TroopType::Injured && std::ranges::any_of(troop->getTeamArray(), fights);
+    });
 }
 
 bool canFightRebels() {
@@ -120,10 +122,15 @@ Detour makeRoom() {
 
 // What missions ask for.
 
-Detour findBeforeBuilding(const MissionPrimaryCfg& mission) {
+/// Null where it doesn't stand yet.
+const Building* findAsked(const MissionPrimaryCfg& mission) {
     const Building* first = findLowest(mission.getJudgeId1());
     const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
-    const Building* asked = hasFirst && mission.getJudgeId2() != 0 ? findLowest(mission.getJudgeId2()) : first;
+    return hasFirst && mission.getJudgeId2() != 0 ? findLowest(mission.getJudgeId2()) : first;
+}
+
+Detour findBeforeBuilding(const MissionPrimaryCfg& mission) {
+    const Building* asked = findAsked(mission);
     // New ones come with the town hall.
     const Building* next = asked != nullptr ? asked : findLowest(iTYPE_TOWN_HALL);
     const Detour detour = next != nullptr ? findDetour(*next) : Detour{};
@@ -237,6 +244,22 @@ constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBef
 
 void (*theRunner)(const Detour& detour) = nullptr;
 
+/// Whether it can be fulfilled by a lord whose level keeps his town hall low.
+bool canGoOn(const Mission& current) {
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(current.getId());
+    if (mission == nullptr || current.getStatus() == MissionStatus::Finished) return mission != nullptr;
+    const Route* route = findRoute(mission->getServiceKey(), mission->getEventKey());
+    if (route == nullptr || route->message != "upgrade") return true;
+    const Building* asked = findAsked(*mission);
+    return asked != nullptr && findHindrance(*asked) == Text::None;
+}
+
+/// Missions bring the most of it, and victories.
+Detour gainExperience() {
+    const Errand other = canFightRebels() ? Errand::FightRebels : Errand::DoDailyMissions;
+    return {canGoOn(*Mission::getMissionPrimary()) ? Errand::DoMission : other, Text::LordLevelTooLow};
+}
+
 bool isStarAsked() {
     const int id = Mission::getMissionPrimary()->getId();
     const Ref<MissionPrimaryCfg> mission = isMissionOpen(id) ? rowsOf<MissionPrimaryCfg>().find(id) : nullptr;
@@ -292,7 +315,7 @@ void setRunner(void (*runner)(const Detour& detour)) {
 
 Detour findDetour(const Building& building) {
     const Text hindrance = findHindrance(building);
-    if (hindrance == Text::LordLevelTooLow) return wait(0, hindrance);
+    if (hindrance == Text::LordLevelTooLow) return gainExperience();
     if (hindrance == Text::UpgradeTownHallFirst) {
         const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
         const Detour first = hall != nullptr ? findDetour(*hall) : Detour{};

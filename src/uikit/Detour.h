@@ -25,6 +25,9 @@ enum class Errand : uint8_t {
     // Worth their while at any time.
     FightRebels,
     DrawPrizes,
+    // For a higher level.
+    DoMission,
+    DoDailyMissions,
 };
 
 /// Grain and iron that something takes.

@@ -6,12 +6,15 @@
 #include "buildings/BuildingPage.h"
 #include "buildings/BuildingScreens.h"
 #include "buildings/QueueOffer.h"
+#include "buildings/SiteLayer.h"
 #include "buildings/UpgradeCosts.h"
 #include "city/CityScreens.h"
 #include "city/Growth.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
@@ -21,6 +24,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -307,6 +311,37 @@ TEST_F(UpgradeTest, AButtonThatCantWorkLeadsToWhatIsMissing) {
         m_oRobot.wait(1);
     }
     setRunner(nullptr);
+}
+
+TEST_F(UpgradeTest, ALordOfTooLowALevelIsLedToExperience) {
+    Building& hall = get(iTYPE_TOWN_HALL);
+    getMyRole()->setLevel(hall.getLevel());
+    Mission::setMissionPrimary({.id = kRaiseHall, .isFinished = true});
+    EXPECT_EQ(findDetour(hall).errand, Errand::DoMission) << "its reward waits";
+    Mission::setMissionPrimary({.id = kWinFirstBattle});
+    EXPECT_EQ(findDetour(hall).errand, Errand::DoMission);
+    const Ref<MissionPrimaryCfg> upgrade = rowsOf<MissionPrimaryCfg>().find(kRaiseHall);
+    Mission::setMissionPrimary({.id = kRaiseHall});
+    EXPECT_EQ(findDetour(*upgrade).errand, Errand::FightRebels) << "it asks for the hall itself";
+    getMyCity()->getWildNodeArray().clear();
+    EXPECT_EQ(findDetour(*upgrade).errand, Errand::DoDailyMissions);
+}
+
+TEST_F(UpgradeTest, ASiteTellsWhatItBecomesAndLeadsToTheTownHallThatItTakes) {
+    auto& buildings = getMyCity()->getBuildingArray();
+    std::erase_if(buildings, [](const Ref<Building>& one) { return one->getType() == iTYPE_TOWN_SEMINARY; });
+    get(iTYPE_TOWN_HALL).setLevel(3);
+    const Ref<Building> site = Building::create();
+    site->setType(iTYPE_TOWN_SEMINARY);
+    everywhere(m_oRobot, "site", [&site] { return openScreen("SiteLayer", site); });
+    openScreen("SiteLayer", site);
+    m_oRobot.wait(1);
+    m_oRobot.see("Seminary");
+    m_oRobot.see("Needed: Town Hall 4");
+    m_oRobot.tap("Go there");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(a<SiteLayer>()));
+    EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
 }
 
 TEST_F(UpgradeTest, ARefusalLeavesAllAsItWas) {

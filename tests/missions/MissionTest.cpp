@@ -15,10 +15,12 @@
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/Detour.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
@@ -299,6 +301,43 @@ TEST_F(MissionTest, AFirstTroopCountsWheneverItGotItsHero) {
     EXPECT_TRUE(m_oRobot.sees(kTick));
     tap(kBanner);
     EXPECT_EQ(getMission(), kFoundFirstTroop + 1);
+}
+
+TEST_F(MissionTest, ATroopWithoutAHeroIsLedToOne) {
+    const auto& troops = getMyCity()->getTroopArray();
+    for (const Ref<Troop>& troop : troops) troop->setHeroId(0);
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(false);
+    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    for (const int id : {kFoundFirstTroop, kWinFirstBattle}) {
+        const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
+        EXPECT_EQ(findDetour(*row).errand, Errand::None) << "his soldiers stand in it";
+        EXPECT_EQ(getMissionLink(*row), 33);
+    }
+    const Ref<Troop> troop = findTroopWithoutHero();
+    ASSERT_NE(troop, nullptr);
+    troop->setHeroId(DataModel::sharedInstance()->getHeroArray().front()->getId());
+    EXPECT_FALSE(findTroopWithoutHero() == troop);
+}
+
+TEST_F(MissionTest, AGrownLordIsPaidOneAfterTheOtherAndSentNowhere) {
+    constexpr int kRaiseStorage = 17027;
+    getMyRole()->setLevel(66);
+    reach(kRaiseStorage - 1, false);
+    showRoot("InnerCityLayer");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(kBanner));
+    reach(kRaiseStorage - 1, true);
+    m_oRobot.wait(1);
+    auto& view = m_oRobot.see<MapView>();
+    view.showPoint({0, 0});
+    const Point before = view.getMap()->getPosition();
+    tap(kBanner);
+    m_oRobot.wait(2);
+    EXPECT_EQ(getMission(), kRaiseStorage);
+    EXPECT_TRUE(m_oRobot.sees(kTick)) << "his is higher";
+    EXPECT_EQ(view.getMap()->getPosition(), before);
+    tap(kBanner);
+    EXPECT_EQ(getMission(), kRaiseStorage + 1);
 }
 
 TEST_F(MissionTest, NobodyIsSentToFillATroopThatNoneOfTheFreeSoldiersFitsInto) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "base/Search.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
@@ -44,4 +45,13 @@ Ref<Troop> findTroopToFill() {
     };
     const auto found = std::ranges::find_if(city->getTroopArray(), hasRoom);
     return found != city->getTroopArray().end() ? *found : nullptr;
+}
+
+Ref<Troop> findTroopWithoutHero() {
+    const City* city = getMyCity();
+    if (city == nullptr) return nullptr;
+    return Ref<Troop>(findFirst(city->getTroopArray(), [city](const Troop& troop) {
+        return troop.getType() == TroopType::Formed && troop.getHeroId() == 0 && isAtRest(troop) &&
+               troop.getNodeId() == city->getNodeId() && !TroopHelper::isTroopAllSpy(troop);
+    }));
 }
