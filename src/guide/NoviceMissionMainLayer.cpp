@@ -42,7 +42,7 @@ namespace {
 constexpr float kLookSeconds = 0.1f;
 /// As long the hand keeps away from what was pressed: the answer may change what it does.
 constexpr float kAnswerSeconds = 1;
-/// Until the player has seen what was pressed for him.
+/// Until the player has seen what he has pressed, or what was pressed for him.
 constexpr float kEffectSeconds = 3;
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
 constexpr float kArrivalSeconds = 0.25f;
@@ -229,7 +229,7 @@ void NoviceMissionMainLayer::show(const GuideSight& sight) {
     // Whatever else there is to tell comes first, and on a page the banner takes her place when she has spoken.
     const bool isBusy = isExplainedFirst() || isAsking() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
     m_bSpeaks = sight.isSpeech && !isBusy;
-    m_pVeil->setVisible(sight.isStrict && !isBusy && !isThingThere(Thing::CloseHelp));
+    m_pVeil->setVisible(sight.isStrict && !isBusy && m_fOwnWay <= 0 && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;
     m_eThing = sight.thing;
@@ -289,6 +289,7 @@ void NoviceMissionMainLayer::follow(float seconds) {
     m_fHesitates += seconds;
     m_fIdle += seconds;
     m_fQuiet += seconds;
+    m_fOwnWay -= seconds;
     m_oWay.passTime(seconds);
     const Node* node = m_pShown.get();
     Rect area{};
@@ -328,6 +329,8 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     const bool isAnswered = !isOnSpeech && isControl(findTapped(touch.location));
     if (!m_bExplains && (isOnSpeech || (m_bIsStrict && !isAnswered))) remind();
     if (isOnSpeech) return true;
+    // What that brings him shall shine.
+    if (isAnswered) m_fOwnWay = kEffectSeconds;
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
     MissionWay::setFollowed(std::ranges::any_of(m_vecOffers, isOffer));

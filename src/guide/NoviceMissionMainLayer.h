@@ -86,6 +86,8 @@ private:
     bool m_bShowsFirst = false;
     /// How long nobody else has told anything, in seconds.
     float m_fQuiet = 1;
+    /// So long the veil stays away from what the player has pressed instead.
+    float m_fOwnWay = 0;
     bool m_bRests = false;
     /// He has asked for the new soldiers, and hasn't got them yet.
     bool m_bGathers = false;
