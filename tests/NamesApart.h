@@ -6,6 +6,7 @@
 #include "robot/NodeText.h"
 #include "robot/Robot.h"
 #include "uikit/Roots.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/TroopSprite.h"
 
@@ -26,10 +27,7 @@ inline void expectNamesApart(const Robot& robot) {
     for (const Node* text : robot.all(a<Label>())) {
         if (!text->isInside(&map) || textOf(*text).empty()) continue;
         const Rect letters = getLetters(*text, {0, 0, text->getWidth(), text->getHeight()});
-        const auto isOnIt = [&letters](const Rect& other) {
-            const Rect shared = letters.intersection(other);
-            return shared.width > 0 && shared.height > 0;
-        };
+        const auto isOnIt = [&letters](const Rect& other) { return overlap(letters, other); };
         EXPECT_TRUE(std::ranges::none_of(buttons, isOnIt)) << "a button lies on " << textOf(*text);
         for (const auto& [other, area] : seen) {
             if (!text->isInside(other)) EXPECT_FALSE(isOnIt(area)) << textOf(*other) << " lies on " << textOf(*text);

@@ -1,12 +1,11 @@
 #include "actions/SelectBuffLayer.h"
 
-#include "actions/Scouts.h"
-
 #include <algorithm>
 #include <cmath>
 
 #include "actions/MarchGoal.h"
 #include "actions/MarchScene.h"
+#include "actions/Scouts.h"
 #include "base/Format.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/ColorLayer.h"

@@ -97,20 +97,21 @@ void HeroDrill::celebrate(int level, const std::string& gains) {
     constexpr float kReads = 3.5f;
     strike();
     m_pRest = "cheers";
-    remove(m_pWords);
-    m_pWords = add(Node::create(), {.z = 3});
-    m_pWords->setContentSize(getContentSize());
-    m_pWords->setPassesOpacity(true);
+    if (m_pWords != nullptr) m_pWords->removeFromParent();
+    Node* words = add(Node::create(), {.z = 3});
+    m_pWords = words;
+    words->setContentSize(getContentSize());
+    words->setPassesOpacity(true);
     add(makeRays(getWidth() / BMLayout::toUnits(1), kReads), {.at = m_pPlace->getPosition() + at(0, 0.5f), .z = -1});
-    Label* title = m_pWords->add(Label::create(formatStr(TranslateUI(Text::LevelOf), level) + "!",
-                                               {.font = "Title", .size = 54, .color = kOnCloth.caption}),
-                                 {.at = at(0.69f, 0.87f)});
+    Label* title = words->add(Label::create(formatStr(TranslateUI(Text::LevelOf), level) + "!",
+                                            {.font = "Title", .size = 54, .color = kOnCloth.caption}),
+                              {.at = at(0.69f, 0.87f)});
     addOutline(*title);
     const float size = title->getScale();
     title->setScale(0.3f * size);
     title->run(sequence(powerOut(scaleTo(0.2f, 1.2f * size), 2), sineOut(scaleTo(0.12f, size))));
     if (!gains.empty())
-        m_pWords->add(NamePlate::create(gains, {.size = 26, .color = kOnBoard.good, .maxWidth = 0.58f * getWidth()}),
-                      {.at = at(0.67f, kGainsY)});
-    m_pWords->run(sequence(delay(kReads), fadeOut(0.4f)));
+        words->add(NamePlate::create(gains, {.size = 26, .color = kOnBoard.good, .maxWidth = 0.58f * getWidth()}),
+                   {.at = at(0.67f, kGainsY)});
+    words->run(sequence(delay(kReads), fadeOut(0.4f), removeSelf()));
 }

@@ -28,5 +28,6 @@ private:
     /// Where he stands.
     Node* m_pPlace = nullptr;
     Sprite* m_pStrawMan = nullptr;
-    Node* m_pWords = nullptr;
+    /// What a new level has made of him, while it is told.
+    Weak<Node> m_pWords;
 };

@@ -137,6 +137,12 @@ void MidnightTest::expectSameAfterANewStart(const std::string& account, const st
         open();
         const auto before = read();
         sleep([this] { grow(); });
+        // A hero's new level is celebrated for a while.
+        const Sight praise("praise", [](const Node& node) {
+            const std::string text = textOf(node);
+            return text.starts_with("Level ") && text.ends_with("!");
+        });
+        m_oRobot.until([&] { return !m_oRobot.sees(praise); });
         const auto kept = read();
         EXPECT_NE(before, kept) << "it follows";
         open();
@@ -151,7 +157,9 @@ TEST_F(MidnightTest, EveryScreenFollows) {
     const auto hero = [] { return Ref<Object>(HeroHelper::getHeroById(6001)); };
     const auto weapon = [] { return Ref<Object>(DataModel::sharedInstance()->getWeaponArray()[0]); };
     const auto troop = [] { return Ref<Object>(getMyCity()->getTroopArray()[1]); };
-    expectSameAfterANewStart("demo", {{"AccountMgrLayer"},
+    // The infirmary's beds are soon full.
+    expectSameAfterANewStart("demo", {of("InfirmaryMainLayer", iTYPE_TOWN_INFIRMARIES),
+                                      {"AccountMgrLayer"},
                                       {"AllianceDonate"},
                                       {"AllianceMemberLayer"},
                                       {"CityMenuLayer"},
@@ -171,7 +179,6 @@ TEST_F(MidnightTest, EveryScreenFollows) {
                                       of("FarmInfoLayer", iTYPE_RES_FARM),
                                       of("HallMainLayer", iTYPE_TOWN_HALL),
                                       of("HouseMainLayer", iTYPE_TOWN_HOUSE),
-                                      of("InfirmaryMainLayer", iTYPE_TOWN_INFIRMARIES),
                                       of("MarketMainLayer", iTYPE_TOWN_MARKET),
                                       of("MilitaryCampLayer", iTYPE_MILITARY_CAMP),
                                       of("MilitaryWallLayer", iTYPE_MILITARY_WALL),
