@@ -272,38 +272,37 @@ void Device::draw(ColorAlpha background, const DrawList& list) {
     int width = 0;
     int height = 0;
     SDL_GetRendererOutputSize(m_pRenderer, &width, &height);
-    draw(list, findCovers(list), {0, 0, static_cast<float>(width), static_cast<float>(height)});
+    const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    drawSeen(list, std::span(&whole, 1));
 }
 
 void Device::draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) {
     const WideView view(m_pRenderer);
-    const Covers covers = findCovers(list);
     for (const Rect& part : parts) {
         const SDL_Rect pixels = toPixels(part);
         SDL_RenderSetClipRect(m_pRenderer, nullptr);
         SDL_SetRenderDrawBlendMode(m_pRenderer, SDL_BLENDMODE_NONE);
         SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
         SDL_RenderFillRect(m_pRenderer, &pixels);
-        draw(list, covers, part);
     }
+    drawSeen(list, parts);
 }
 
-Covers Device::findCovers(const DrawList& list) const {
+void Device::drawSeen(const DrawList& list, std::span<const Rect> parts) {
     // Software cuts pictures at other places when it sees less of them.
-    return m_bSoftware ? Covers() : Covers(list);
-}
-
-void Device::draw(const DrawList& list, const Covers& covers, const Rect& part) {
+    const Covers covers = m_bSoftware ? Covers() : Covers(list);
     const auto batches = list.batches();
-    for (size_t i = 0; i < batches.size(); ++i) {
+    for (const size_t i : list.findOrder()) {
         const DrawList::Batch& batch = batches[i];
-        const Rect sight = batch.clip.intersection(part);
-        if (sight.width <= 0 || sight.height <= 0) continue;
-        for (const Rect& open : covers.findOpen(i, sight)) {
-            if (open == batch.clip) {
-                draw(batch, open, batch.triangles.indices);
-            } else {
-                draw(batch, open, findInSight(batch.triangles, open));
+        for (const Rect& part : parts) {
+            const Rect sight = batch.clip.intersection(part);
+            if (sight.width <= 0 || sight.height <= 0) continue;
+            for (const Rect& open : covers.findOpen(i, sight)) {
+                if (open == batch.clip) {
+                    draw(batch, open, batch.triangles.indices);
+                } else {
+                    draw(batch, open, findInSight(batch.triangles, open));
+                }
             }
         }
     }

@@ -57,9 +57,8 @@ private:
     void draw(ColorAlpha background, const DrawList& list);
     /// Only within these parts.
     void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts);
-    Covers findCovers(const DrawList& list) const;
-    /// Everything that can be seen in the end within one part.
-    void draw(const DrawList& list, const Covers& covers, const Rect& part);
+    /// Everything that can be seen in the end within these parts, which don't overlap.
+    void drawSeen(const DrawList& list, std::span<const Rect> parts);
     /// Those of the batch's triangles that the indices name, and of them only what is in sight.
     void draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices);
     void drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices);

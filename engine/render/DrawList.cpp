@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <ranges>
 
 #include "engine/render/Covers.h"
@@ -18,6 +19,15 @@ bool isNearly(const Corner& one, const Corner& other) {
            std::abs(one.pixel.y - other.pixel.y) < kUnseenWay && isNear(one.color.red, other.color.red) &&
            isNear(one.color.green, other.color.green) && isNear(one.color.blue, other.color.blue) &&
            isNear(one.color.alpha, other.color.alpha);
+}
+
+Rect getArea(const DrawList::Batch& batch) {
+    Rect area;
+    for (size_t i = 0; i < batch.triangles.count(); ++i) {
+        const Rect one = getArea(batch.triangles[i]);
+        area = i == 0 ? one : area.united(one);
+    }
+    return area.intersection(batch.clip);
 }
 
 /// How many of two rows are alike at their beginning, and how many of the others at their end.
@@ -131,6 +141,33 @@ Triangles& DrawList::add(Texture* texture, Blend blend, const Rect& clip, bool i
     batch.isDecoration = isDecoration;
     batch.edition = 0;
     return batch.triangles;
+}
+
+std::vector<size_t> DrawList::findOrder() const {
+    std::vector<Rect> areas;
+    for (const Batch& batch : batches()) areas.push_back(getArea(batch));
+    const auto overlap = [&areas](size_t one, size_t other) {
+        const Rect common = areas[one].intersection(areas[other]);
+        return common.width > 0 && common.height > 0;
+    };
+    const auto needSame = [this](size_t one, size_t other) {
+        const Batch& first = m_vecBatches[one];
+        const Batch& second = m_vecBatches[other];
+        return first.edition == second.edition && first.blend == second.blend && first.picture == second.picture;
+    };
+    const auto gather = [&](auto begin, auto end) {
+        for (auto next = begin; next != end; ++next) {
+            auto place = next;
+            while (place != begin && !needSame(*std::prev(place), *next) && !overlap(*std::prev(place), *next)) --place;
+            if (place != begin && needSame(*std::prev(place), *next)) std::rotate(place, next, std::next(next));
+        }
+    };
+    std::vector<size_t> order(m_uCount);
+    std::iota(order.begin(), order.end(), 0);
+    // What lies below others, as shadows do, can be painted earlier, and what lies on them later.
+    gather(order.begin(), order.end());
+    gather(order.rbegin(), order.rend());
+    return order;
 }
 
 void DrawList::letGo() {

@@ -39,6 +39,9 @@ public:
     Triangles& add(Texture* texture, Blend blend, const Rect& clip, bool isDecoration);
     std::span<Batch> batches() { return {m_vecBatches.data(), m_uCount}; }
     std::span<const Batch> batches() const { return {m_vecBatches.data(), m_uCount}; }
+    /// The numbers of the batches in an order that looks the same and goes less often from one picture to another,
+    /// which takes graphics drivers time and memory.
+    std::vector<size_t> findOrder() const;
     /// Keeps what it looks like, but not the textures.
     void letGo();
     void clear();

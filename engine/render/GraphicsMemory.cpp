@@ -110,7 +110,7 @@ SDL_Texture* GraphicsMemory::findPicture(Texture& texture, const Triangles& tria
 }
 
 SDL_Texture* GraphicsMemory::findSmall(Texture& texture, float shown) {
-    if (m_bSoftware || texture.m_pUploaded != nullptr || !texture.hasPixels()) return nullptr;
+    if (m_bSoftware || texture.m_pUploaded != nullptr || texture.m_bRefused || !texture.restorePixels()) return nullptr;
     Bitmap made;
     SDL_Texture* copy = texture.m_oHalves.find(m_pRenderer, texture.getBitmap(), shown, made);
     if (!made.isEmpty()) texture.study(made);

@@ -187,6 +187,10 @@ void Pictures::prepareAll() {
     for (const auto& [name, texture] : m_mapTextures) stage().renderer().prepare(*texture);
 }
 
+void Pictures::forgetUnseen() {
+    for (const auto& [name, texture] : m_mapTextures) texture->forgetUnseen();
+}
+
 void Pictures::reloadAll() {
     m_mapAhead.clear();
     for (const auto& [name, texture] : m_mapTextures) {

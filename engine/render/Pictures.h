@@ -53,6 +53,8 @@ public:
     void dropAll();
     /// Brings what was loaded into graphics memory, so that no frame has to wait for it later.
     void prepareAll();
+    /// Large pictures that nobody has seen yet needn't stay in memory: they are read again when they come into sight.
+    void forgetUnseen();
     /// Reads the files again after the graphics context was lost or the search paths changed.
     void reloadAll();
 

@@ -118,6 +118,12 @@ void Texture::forgetPixels() {
     m_oBitmap.pixels = {};
 }
 
+void Texture::forgetUnseen() {
+    // Smaller ones may be needed at any moment, as the next pose of somebody who moves.
+    constexpr size_t kMany = 512'000;
+    if (m_oSource && m_pMemory == nullptr && m_oBitmap.pixels.size() >= kMany) m_oBitmap.pixels = {};
+}
+
 Bitmap& Texture::changePart(const Rect& part) {
     m_bLooksNew = true;
     return fillPart(part);

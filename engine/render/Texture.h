@@ -71,6 +71,8 @@ public:
     /// Graphics memory keeps it only as fine as it is shown, as it does with all very large pictures.
     void keepAsShown() { m_bKeptAsShown = true; }
     bool isKeptAsShown() const;
+    /// Lets go of many pixels that have never been drawn and can be made again.
+    void forgetUnseen();
     /// The same picture without colours.
     Texture& getGrey();
 

@@ -10,6 +10,7 @@
 #include "engine/core/Memory.h"
 #include "engine/core/Notifications.h"
 #include "engine/io/HttpClient.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Stirring.h"
 #include "engine/render/Window.h"
@@ -150,7 +151,10 @@ void Stage::step(float seconds) {
     Stirring::pass(microseconds);
     draw();
     endFrame();
-    if (m_lSettling > 0 && (m_lSettling -= microseconds) <= 0) releaseUnusedMemory();
+    if (m_lSettling > 0 && (m_lSettling -= microseconds) <= 0) {
+        pictures().forgetUnseen();
+        releaseUnusedMemory();
+    }
 }
 
 void Stage::pass(float seconds) {

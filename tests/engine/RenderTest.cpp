@@ -171,6 +171,45 @@ TEST_F(RenderTest, WhatIsShownSmallIsLoadedAsAWholeOnceThatIsSeen) {
     EXPECT_TRUE(texture->getBitmap().pixels.empty());
 }
 
+TEST_F(RenderTest, ALargePictureIsReadAgainWhenItComesIntoSight) {
+    ASSERT_TRUE(paint({"rg", "by"}, 200).save(m_oFolder / "field.png"));
+    auto* field = scene()->add(Sprite::create("field.png"), {.at = {900, 20}, .scale = 0.05f});
+    stage().step(2);
+    EXPECT_TRUE(field->getFrame()->getTexture()->getBitmap().pixels.empty());
+    field->setPosition({30, 20});
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"rg", "by"}));
+}
+
+TEST_F(RenderTest, TheSamePictureIsPaintedInARowWhereNothingLiesBetween) {
+    // What is drawn, each by the letter of its picture, and where it lies.
+    struct Case {
+        std::string drawn;
+        std::vector<float> places;
+        std::string painted;
+    };
+    const Case cases[] = {
+        {"sasbsc", {0, 0, 50, 50, 99, 99}, "sssabc"},
+        {"atbtct", {0, 0, 50, 50, 99, 99}, "abcttt"},
+        {"aba", {0, 5, 10}, "aba"},
+        {"abab", {0, 50, 5, 55}, "aabb"},
+        {"gaba", {0, 0, 5, 50}, "gaab"},
+    };
+    const Ref<Texture> pictures[] = {texture({"r"}), texture({"g"})};
+    for (const Case& test : cases) {
+        DrawList list;
+        for (size_t i = 0; i < test.drawn.size(); ++i) {
+            const float x = test.places[i];
+            Triangles& triangles = list.add(pictures[i % 2].get(), Blend::Normal, {0, 0, 200, 200}, false);
+            triangles.corners = {{.pixel = {x, 0}}, {.pixel = {x + 20, 0}}, {.pixel = {x, 20}}};
+            triangles.indices = {0, 1, 2};
+            list.batches()[i].edition = test.drawn[i];
+        }
+        std::string painted;
+        for (const size_t i : list.findOrder()) painted += test.drawn[i];
+        EXPECT_EQ(painted, test.painted) << test.drawn;
+    }
+}
+
 TEST_F(RenderTest, WhatTellsLeftFromRightIsReversedInAMirror) {
     Node* page = scene()->add(Node::create());
     page->setContentSize({60, 40});
