@@ -5,9 +5,16 @@
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseSkill.h"
+#include "replay/Ambush.h"
+#include "replay/Arms.h"
 #include "replay/CountOut.h"
 #include "replay/Fighter.h"
 #include "replay/HeroCut.h"
+#include "replay/LeadersSkill.h"
 #include "uikit/BMLayout.h"
 
 namespace {
@@ -26,6 +33,13 @@ constexpr float kTallyY = 0.53f;
 constexpr float kTallySize = 0.72f;
 
 enum HeraldOrder : int { kDuskZ = 1, kWordsZ, kLossesZ };
+
+/// A name stands in one line.
+std::string keepTogether(std::string name) {
+    for (size_t space = name.find(' '); space != std::string::npos; space = name.find(' '))
+        name.replace(space, 1, "\u00a0");
+    return name;
+}
 
 }  // namespace
 
@@ -51,6 +65,29 @@ void Herald::shout(BattleSide side, const char* sign, Text words, float wait) {
     speak(wait, kCallSeconds);
     band->run(sequence(delay(wait), sineOut(moveTo(0.25f, stop(0.48f))), moveTo(1.25f, stop(0.52f)),
                        together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
+}
+
+bool Herald::tellArrival(const Arrival& arrival, const ItemPiece& team, float seconds) {
+    const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
+    if (leader == nullptr) return false;
+    const bool isAmbush = arrival.isAmbush && arrival.side != m_eOwn;
+    present({.side = arrival.side,
+             .team = team,
+             .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
+             .text = TranslateUI(isAmbush ? Text::Ambushed : Text::Reserve) + " " + arrival.men,
+             .sign = getArms(team.soldierType).sign,
+             .seconds = seconds});
+    return true;
+}
+
+void Herald::tellSkill(BattleSide side, const ItemPiece& team, const BaseSkill& skill, float wait, float seconds) {
+    present({.side = side,
+             .team = team,
+             .title = skill.getName() + "!",
+             .text = tellEffect(*team.hero, skill),
+             .sign = formatStr("%d.png", skill.getId()),
+             .wait = wait,
+             .seconds = seconds});
 }
 
 void Herald::present(const Entrance& entrance) {

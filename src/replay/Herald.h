@@ -2,7 +2,9 @@
 
 #include "replay/BattleField.h"
 
+class BaseSkill;
 class HeroCut;
+struct Arrival;
 
 /// Tells above the field what happens there. Places are those of the window.
 class Herald final : public Node {
@@ -14,23 +16,15 @@ public:
         /// Somebody begins to speak, or ends.
         Callback<bool> speaks = {};
     };
-    /// A leader who is seen large, and what he does.
-    struct Entrance {
-        BattleSide side;
-        const ItemPiece& team;
-        std::string title;
-        std::string text;
-        std::string sign;
-        float wait = 0;
-        float seconds;
-    };
     static Ref<Herald> create(const Options& options) { return make<Herald>(options); }
     bool init(const Options& options);
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words, float wait);
-    /// The field lies in the dusk meanwhile.
-    void present(const Entrance& entrance);
+    /// A leader is seen large who has come with his men. False when nobody knows him.
+    bool tellArrival(const Arrival& arrival, const ItemPiece& team, float seconds);
+    /// The same for one whose skill decides the round.
+    void tellSkill(BattleSide side, const ItemPiece& team, const BaseSkill& skill, float wait, float seconds);
     /// Whether somebody has touched him there (a world point): then all see the fight again.
     bool burst(Point world);
     /// So many who have waited take the place of others: for so many seconds.
@@ -43,6 +37,17 @@ public:
     void tellTooEarly(const std::string& text, const char* sign, Colours colours, float seconds);
 
 private:
+    struct Entrance {
+        BattleSide side;
+        const ItemPiece& team;
+        std::string title;
+        std::string text;
+        std::string sign;
+        float wait = 0;
+        float seconds;
+    };
+    /// The field lies in the dusk meanwhile.
+    void present(const Entrance& entrance);
     Sprite* addEnd(const std::string& text, const char* sign, Colours colours);
     void speak(float wait, float seconds);
     /// So that all look at whoever is seen above them.

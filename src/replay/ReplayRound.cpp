@@ -6,9 +6,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
-#include "localdb/rows/BaseHeroEx.h"
-#include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleVerdict.h"
 #include "replay/Air.h"
@@ -26,7 +23,6 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"
 
@@ -63,13 +59,6 @@ constexpr float kEndY = 0.8f;
 constexpr float kUntilLeader = 0.9f;
 
 enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
-
-/// A name stands in one line.
-std::string keepTogether(std::string name) {
-    for (size_t space = name.find(' '); space != std::string::npos; space = name.find(' '))
-        name.replace(space, 1, "\u00a0");
-    return name;
-}
 
 }  // namespace
 
@@ -287,16 +276,8 @@ void ReplayRound::addDeed(Choice choice, int riders) {
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
-    const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
-    if (leader == nullptr) return;
+    if (!m_pHerald->tellArrival(arrival, team, kArrivalTime)) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    const bool isAmbush = arrival.isAmbush && arrival.side != m_eOwn;
-    m_pHerald->present({.side = arrival.side,
-                        .team = team,
-                        .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
-                        .text = TranslateUI(isAmbush ? Text::Ambushed : Text::Reserve) + " " + arrival.men,
-                        .sign = getArms(team.soldierType).sign,
-                        .seconds = kArrivalTime});
     for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalTime, one.side == arrival.side);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
@@ -312,7 +293,7 @@ void ReplayRound::addCry(const RoundOptions& options) {
     // His skill ends the fight. Whoever has just come has the round's attention.
     const bool strikes = !options.arrival && m_bIsLast;
     const BaseSkill* skill = strikes ? findHelp(team, foe) : nullptr;
-    if (skill != nullptr) return addSkill(stronger, *team.hero, *skill);
+    if (skill != nullptr) return addSkill(stronger, *skill);
     if (!options.arrival && foe.countAfter <= 0 && team.countAfter > 0) addCall(stronger, options);
 }
 
@@ -324,16 +305,10 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     m_pHerald->shout(side, getArms(winner.soldierType).sign, shout, m_fWait + kWay);
 }
 
-void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {
+void ReplayRound::addSkill(BattleSide side, const BaseSkill& skill) {
     m_bIsSkilful = true;
     const float met = getBlowTime();
-    m_pHerald->present({.side = side,
-                        .team = getTeam(side).team,
-                        .title = skill.getName() + "!",
-                        .text = tellEffect(hero, skill),
-                        .sign = formatStr("%d.png", skill.getId()),
-                        .wait = met - kSkillSeconds,
-                        .seconds = kSkillSeconds});
+    m_pHerald->tellSkill(side, getTeam(side).team, skill, met - kSkillSeconds, kSkillSeconds);
     for (const Team& one : m_vecTeams) one.army->hideTall(met - kSkillSeconds, kSkillSeconds, one.side == side);
 }
 

@@ -77,7 +77,7 @@ private:
     void addCry(const RoundOptions& options);
     void addCall(BattleSide side, const RoundOptions& options);
     /// His skill decides it: the blow that follows is seen from afar.
-    void addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill);
+    void addSkill(BattleSide side, const BaseSkill& skill);
     /// Where nobody is left of one side but its leader.
     void addDuel();
     void beginDuel();
