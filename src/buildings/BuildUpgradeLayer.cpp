@@ -102,6 +102,8 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
     const bool isRaised = m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1;
+    // Nothing else is shown until it stands.
+    if (m_pRaising != nullptr && !isRaised) return;
     m_pCosts->show(!isRaised);
     if (isRaised) return celebrate();
     m_iLevel = m_pBuilding->getLevel();
@@ -126,7 +128,9 @@ void BuildUpgradeLayer::celebrate() {
     if (kind == nullptr) return refreshUI();
     const Raising::Plan plan{getFrontOf(kind->getModelName(), before), getFrontOf(kind->getModelName(), m_iLevel)};
     const bool isNew = plan.before != plan.after;
+    unscheduleAll();
     m_pStage->clear();
+    m_pRaising = nullptr;
     m_pRaised = m_pStage->stand(plan.after, isNew ? kFuture : 1, isNew ? kFutureX : 0.5f);
     if (m_pRaised == nullptr) return refreshUI();
     m_pRaised->setVisible(false);
@@ -135,12 +139,11 @@ void BuildUpgradeLayer::celebrate() {
                                              {.at = m_pRaised->getPosition()});
     writeTitle(Text::UpgradeSuccessful);
     m_pNext->run(repeat(3, sequence(sineOut(scaleTo(0.15f, 1.35f)), sineIn(scaleTo(0.15f, 1)))));
-    unscheduleAll();
     scheduleOnce({this, &BuildUpgradeLayer::finish}, Raising::kSeconds);
 }
 
 void BuildUpgradeLayer::finish() {
-    m_pRaising->uncover();
+    std::exchange(m_pRaising, nullptr)->uncover();
     m_pRaised->setVisible(true);
     m_pRaised->getParent()->add(
         makeLightBurst(kBurst),

@@ -39,6 +39,7 @@ private:
     OpenStage* m_pStage = nullptr;
     /// It is put up; hidden meanwhile.
     Sprite* m_pRaised = nullptr;
+    /// Null once it stands.
     Raising* m_pRaising = nullptr;
     /// What the window tells of.
     int m_iLevel = 0;

@@ -344,6 +344,19 @@ TEST_F(UpgradeTest, ASiteTellsWhatItBecomesAndLeadsToTheTownHallThatItTakes) {
     EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
 }
 
+TEST_F(UpgradeTest, WhatIsPutUpIsSeenToTheEndWhateverElseIsNew) {
+    open("BuildUpgradeLayer", iTYPE_TOWN_HOUSE);
+    Building& house = get(iTYPE_TOWN_HOUSE);
+    house.setLevel(house.getLevel() + 1);
+    for (int i = 0; i < 2; ++i) {
+        post("event_refresh_building_level");
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(m_oRobot.sees(kRaised));
+    }
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees(kRaised));
+}
+
 TEST_F(UpgradeTest, ARefusalLeavesAllAsItWas) {
     m_oServer.refuse(kMessage, 29001);
     open("SmeltInfoLayer", iTYPE_RES_SMELT);
