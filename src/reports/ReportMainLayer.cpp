@@ -107,27 +107,27 @@ bool ReportMainLayer::init(const Ref<Email>& mail) {
 }
 
 void ReportMainLayer::addButtons() {
-    const bool hasOrders = findScouted(*m_pEmail).has_value();
-    const float aside = hasOrders ? kAsideOfFour : kAsideOfThree;
+    const std::optional<getMapInfo_NodeInfo> city = findScouted(*m_pEmail);
+    const float aside = city ? kAsideOfFour : kAsideOfThree;
     m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.5f, kButtons, {this, &ReportMainLayer::callPlayReport});
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
-    m_pReplay->setVisible(!hasOrders);
-    if (hasOrders) addOrders();
+    m_pReplay->setVisible(!city);
+    if (city) addOrders(*city);
     uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.5f - aside, kButtons,
                 {this, &ReportMainLayer::callCollectReport});
     uiAddButton(this, TranslateUI(Text::DeleteReport), 0.5f + aside, kButtons,
                 {this, &ReportMainLayer::callDeleteReport}, ButtonSize::M, ButtonRank::Grave);
 }
 
-void ReportMainLayer::addOrders() {
-    const auto addOrder = [this](Text caption, ActionType action, float x, ButtonRank rank) {
-        const auto march = [this, action] {
-            openScreen("SelectTroopLayer", MarchPlan{*findScouted(*m_pEmail), action}, {.in = this, .covers = true});
+void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& city) {
+    const auto addOrder = [&](Text caption, ActionType action, float x) {
+        const auto march = [this, plan = MarchPlan{city, action}] {
+            openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
         };
-        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M, rank);
+        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M, ButtonRank::Main);
     };
-    addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3, ButtonRank::Main);
-    addOrder(Text::Attack, ActionType::Attack, 0.5f + kAsideOfFour / 3, ButtonRank::Main);
+    addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3);
+    addOrder(Text::Attack, ActionType::Attack, 0.5f + kAsideOfFour / 3);
 }
 
 void ReportMainLayer::showScouting() {

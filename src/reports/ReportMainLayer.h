@@ -6,6 +6,7 @@
 
 class MenuItem;
 class ReportTroops;
+class getMapInfo_NodeInfo;
 struct ReportResult;
 
 /// The report of a battle or of scouts, which opens over the mailbox.
@@ -18,7 +19,7 @@ public:
 private:
     void addButtons();
     /// From what his scouts saw the player goes on to the city itself.
-    void addOrders();
+    void addOrders(const getMapInfo_NodeInfo& city);
     void showScouting();
     void addVerdict(Text words, bool isGood);
     void showBattle();

@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "model/world/RebelFight.h"
 #include "replay/BattleRepLayer.h"
@@ -295,10 +296,16 @@ TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
 TEST_F(ReportMainLayerTest, FromWhatScoutsSawTroopsSetOut) {
     for (const char* order : {"Rob", "Attack"}) {
         const ScreenThere troops("SelectTroopLayer");
-        Node* screen = open(getReport(kScouting));
+        const Ref<Email> report = getReport(kScouting);
+        Node* screen = open(report);
         EXPECT_FALSE(m_oRobot.sees("Replay"));
+        // Both lords become allies while it is read.
+        const std::string own = getMyRole()->getAllianceName();
+        getMyRole()->setAllianceName(report->getArgs().scoutend().troopinfo(0).rolealiace());
+        EXPECT_NE(getMyRole()->getAllianceName(), "");
         tap(order);
         EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << order;
+        getMyRole()->setAllianceName(own);
         closeScreen(screen);
     }
 }
