@@ -113,8 +113,9 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pGift->setVisible(isFulfilled);
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning() && !isFulfilled) showMissionPlace(getMissionLink(*row));
-    // Whoever has put it aside sees that a reward waits.
-    if (isFulfilled && !m_bIsShown && std::exchange(m_iCalled, m_iMission) != m_iMission) changeMoveState();
+    // Whoever has put it aside sees that a reward waits, and may put it aside again.
+    if (isFulfilled && !m_bMoves && std::exchange(m_iCalled, m_iMission) != m_iMission && !m_bIsShown)
+        changeMoveState();
 }
 
 void MissionHintLayer::fitBanner() {

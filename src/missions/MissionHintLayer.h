@@ -33,7 +33,7 @@ private:
     Label* m_pHint = nullptr;
     /// The mission that it tells of.
     int m_iMission = 0;
-    /// The last one for which it came back into sight.
+    /// The last one of which he knows that its reward waits.
     int m_iCalled = 0;
     Sprite* m_pDone = nullptr;
     /// A reward waits.

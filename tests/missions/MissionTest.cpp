@@ -340,6 +340,20 @@ TEST_F(MissionTest, AGrownLordIsPaidOneAfterTheOtherAndSentNowhere) {
     EXPECT_EQ(getMission(), kRaiseStorage + 1);
 }
 
+TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesOnceThatARewardWaits) {
+    const Sight mover = picture("SecondUIBG/portrait_selected.png");
+    reach(kMission, true);
+    EXPECT_TRUE(m_oRobot.sees(kTick));
+    tap(mover, 2);
+    EXPECT_FALSE(m_oRobot.sees(kTick)) << "he knows of this one";
+    reach(kMission + 1, false);
+    tap(mover, 2);
+    m_oRobot.tap(mover);
+    reach(kMission + 1, true);
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees(kTick)) << "it has ended while the banner went";
+}
+
 TEST_F(MissionTest, NobodyIsSentToFillATroopThatNoneOfTheFreeSoldiersFitsInto) {
     constexpr int kToTroop = 33;
     constexpr int kAxemen = 120050;
