@@ -232,9 +232,9 @@ void Toast::leave() {
 void Toast::finish() {
     const bool isFirst = !shown().empty() && shown().front() == this;
     if (std::erase(shown(), this) == 0) return;
-    m_oFinished(this);
     removeFromParent();
     if (isFirst && !shown().empty()) Ref(shown().front())->appear();
+    m_oFinished(this);
 }
 
 void Toast::setVisible(bool /*visible*/) {
