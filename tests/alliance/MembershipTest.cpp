@@ -295,7 +295,7 @@ TEST_F(MembershipTest, QuestionsGoWithTheMembership) {
     EXPECT_TRUE(m_oRobot.sees(a<BMMessageBox>()));
     dissolve(m_oWorld, league());
     m_oRobot.wait(0.2f);
-    EXPECT_TRUE(m_oRobot.sees("The alliance has been disbanded."));
+    m_oRobot.until([this] { return m_oRobot.sees("The alliance has been disbanded."); });
     EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
     expectCity();
 }

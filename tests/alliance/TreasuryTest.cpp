@@ -216,7 +216,7 @@ TEST_F(TreasuryTest, WhatIsSoldOutLeavesTheMarket) {
     league().state.mutable_getalliancemarketinfo()->mutable_allianceprop()->DeleteSubrange(0, 1);
     tap("Buy");
     tap("OK");
-    EXPECT_TRUE(m_oRobot.sees("This is sold out."));
+    m_oRobot.until([this] { return m_oRobot.sees("This is sold out."); });
     EXPECT_EQ(m_oRobot.all("Buy").size(), goods - 1);
     expectPurses();
 }

@@ -42,7 +42,7 @@ constexpr float kWidthInCity = 0.55f;
 /// Of the window: between the buttons at its sides.
 constexpr float kMiddleInCity = 0.565f;
 /// Whoever has read it needn't see it again on the next page.
-constexpr float kReadSeconds = 0.3f;
+constexpr float kReadSeconds = 0.8f;
 
 /// Over cities and maps they hang below the bar and its tabs, above a window's title, and below that of a page.
 float getTop() {
