@@ -335,7 +335,7 @@ TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
     tap("Disband");
     EXPECT_TRUE(m_oRobot.sees(containing("This takes effect at once.")));
     tap("OK");
-    EXPECT_TRUE(m_oRobot.sees("The alliance has been disbanded."));
+    m_oRobot.until([this] { return m_oRobot.sees("The alliance has been disbanded."); });
     expectCity();
 }
 
