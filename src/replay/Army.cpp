@@ -4,14 +4,11 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
-#include "engine/text/Label.h"
-#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
-#include "replay/CountOut.h"
+#include "replay/ArmySign.h"
 #include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 
 namespace {
 
@@ -71,8 +68,6 @@ bool Army::init(const Options& options) {
     m_eKind = getKind(team);
     m_eFoesKind = getKind(options.foe);
     m_iOthers = options.others;
-    m_iMen = team.countBefore;
-    m_iLeft = team.countAfter;
     m_vecFalling = chooseFallen(team, options.foe, m_oFormation);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
     if (isManned(m_iType)) {
@@ -89,7 +84,10 @@ bool Army::init(const Options& options) {
     const bool isWeaker =
         m_eSide == BattleSide::Attack ? isStronger(options.foe, team) : !isStronger(team, options.foe);
     if (!isWeaker || !canStrike(options.foe)) planBlow(targets);
-    if (options.isNamed || options.isNamedAbove) addSign(options);
+    if (!options.isNamed && !options.isNamedAbove) return true;
+    // Below them it stays in sight when all come nearer.
+    const Point place = options.isNamedAbove ? Point{0, kNameAbove} : Point{forward(m_eSide, kNameX), kNameY};
+    m_pSign = add(ArmySign::create(team, options.colours), {.at = place * Ground::toUnits(1), .z = 1});
     return true;
 }
 
@@ -100,20 +98,6 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     if (team.hero != nullptr) read(getLook(team, colours).getRider());
     const auto men = static_cast<int>(choosePlaces(team, Formation()).size());
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
-}
-
-void Army::addSign(const Options& options) {
-    // Below them it stays in sight when all come nearer.
-    const Point place = options.isNamedAbove ? Point{0, kNameAbove} : Point{forward(m_eSide, kNameX), kNameY};
-    Sprite* plate = add(createInColours("lord", options.colours), {.at = place * Ground::toUnits(1), .z = 1});
-    if (plate == nullptr) return;
-    const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
-    m_pCount =
-        plate->add(Label::create(std::to_string(options.team.countBefore), style), {.at = plate->at(0.5f, 0.33f)});
-    const std::string& lord = options.team.roleName;
-    const TextStyle name{.font = "Name", .size = 22, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
-    plate->add(Label::create(lord.empty() ? TranslateUI(Text::RebelTroops) : lord, name),
-               {.at = plate->at(0.5f, 0.74f)});
 }
 
 void Army::addLeader(const Options& options) {
@@ -343,9 +327,7 @@ void Army::charge(float seconds) {
 void Army::fight(const Army& foe) {
     constexpr float kBetweenMen = 0.12f;
     constexpr float kTrots = 3.4f;
-    if (m_pCount != nullptr)
-        CountOut::begin(*m_pCount, m_iMen - m_iLeft,
-                        [this](int standing) { m_pCount->setText(std::to_string(m_iLeft + standing)); });
+    if (m_pSign != nullptr) m_pSign->countOut();
     if (m_oBlow) m_oBlow->striker->strike(m_oBlow->impact);
     // Arrows leave something behind, and magic doesn't.
     const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;
@@ -391,7 +373,7 @@ void Army::runAway(float seconds) {
 }
 
 void Army::goHome(float seconds) {
-    if (m_pCount != nullptr) m_pCount->getParent()->run(sequence(delay(1.5f), hide()));
+    if (m_pSign != nullptr) m_pSign->run(sequence(delay(1.5f), hide()));
     runAway(seconds);
 }
 
@@ -416,16 +398,11 @@ void Army::raiseBanner() {
 }
 
 void Army::countUp(float seconds) {
-    constexpr int kSteps = 15;
-    if (m_pCount == nullptr) return;
-    m_pCount->setText("0");
-    for (int i = 1; i <= kSteps; ++i)
-        run(sequence(delay(seconds * static_cast<float>(i) / kSteps),
-                     call({this, [this, i] { m_pCount->setText(std::to_string(m_iMen * i / kSteps)); }})));
+    if (m_pSign != nullptr) m_pSign->countUp(seconds);
 }
 
 void Army::hideSign() {
-    if (m_pCount != nullptr) m_pCount->getParent()->setVisible(false);
+    if (m_pSign != nullptr) m_pSign->setVisible(false);
 }
 
 void Army::triumph() {

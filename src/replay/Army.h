@@ -10,7 +10,7 @@
 #include "replay/Formation.h"
 #include "replay/Impact.h"
 
-class Label;
+class ArmySign;
 
 /// A team in the field, turned towards its foe: those who are seen to fight, their leader, and all behind them.
 class Army final : public Node {
@@ -130,7 +130,6 @@ private:
         Impact impact;
     };
 
-    void addSign(const Options& options);
     void addLeader(const Options& options);
     void addSoldiers(const Options& options);
     Ref<Fighter> addSoldier(const Options& options, size_t place, int looks);
@@ -158,9 +157,6 @@ private:
     int m_iType = 0;
     int m_iOthers = 0;
     int m_iRiders = 0;
-    /// Before the blow, and after it.
-    int m_iMen = 0;
-    int m_iLeft = 0;
     int m_iFoesType = 0;
     Formation::Kind m_eKind = Formation::Kind::Men;
     Formation::Kind m_eFoesKind = Formation::Kind::Men;
@@ -179,5 +175,5 @@ private:
     /// Some of them may have got up and gone.
     std::vector<Ref<Fighter>> m_vecFallen;
     /// Null where nobody asks.
-    Label* m_pCount = nullptr;
+    ArmySign* m_pSign = nullptr;
 };
