@@ -12,6 +12,7 @@
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Scouted.h"
+#include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/NodePicture.h"
@@ -39,6 +40,11 @@ constexpr OrderForm::Answer kTypes[] = {
     {code(ActionType::Occupy), Text::Occupy, "emblem/banner.png"},
     {code(ActionType::Garrison), Text::Garrison, "emblem/shield.png"},
 };
+
+/// The boss is only scouted and attacked.
+std::span<const OrderForm::Answer> getAnswers(const getMapInfo_NodeInfo& node) {
+    return std::span(kTypes).first(NodeType{node.nodetype()} == NodeType::WorldBoss ? 2 : std::size(kTypes));
+}
 
 /// Who would be attacked there, if he is of the player's alliance.
 std::string findFriend(const getMapInfo_NodeInfo& node) {
@@ -75,10 +81,8 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     uiAddPage(this, {.title = TranslateUI(Text::Military), .help = Text::HelpOnOrders});
     auto* form = add(OrderForm::create());
     form->showTarget(createNodePicture(node), TranslateUI(Text::OrderTarget), getGoalText(node));
-    // The boss is only scouted and attacked.
-    const bool isBoss = NodeType{node.nodetype()} == NodeType::WorldBoss;
     form->ask(OrderForm::kWhat, {.caption = TranslateUI(Text::OrderAction),
-                                 .answers = std::span(kTypes).first(isBoss ? 2 : std::size(kTypes)),
+                                 .answers = getAnswers(node),
                                  .chosen = {this, [this, form](int type) {
                                                 m_oPlan.action = ActionType{type};
                                                 askForMode(*form);
@@ -89,13 +93,18 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_pNext = uiAddButton(this, TranslateUI(Text::NextStep), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callNextStep},
                           ButtonSize::LLL, ButtonRank::Main);
     m_oPlan.action = getUsualAction(node);
-    for (const OrderForm::Answer& answer : std::span(kTypes).first(isBoss ? 2 : std::size(kTypes))) {
-        const Missing missing = getObstacle(ActionType{answer.code});
-        if (!missing.what.empty()) form->close(OrderForm::kWhat, answer.code, missing.what);
-    }
-    form->choose(OrderForm::kWhat, code(m_oPlan.action));
-    askForMode(*form);
+    refresh(*form);
+    // He may have gone away to get what he lacked.
+    for (const Notice notice : {Notice("event_refresh_troops"), Notice("event_alliance_changed")})
+        observe(this, notice, [this, form] { refresh(*form); });
     return true;
+}
+
+void MilitaryInfoLayer::refresh(OrderForm& form) {
+    for (const OrderForm::Answer& answer : getAnswers(m_oPlan.node))
+        form.close(OrderForm::kWhat, answer.code, getObstacle(ActionType{answer.code}).what);
+    form.choose(OrderForm::kWhat, code(m_oPlan.action));
+    askForMode(form);
 }
 
 void MilitaryInfoLayer::askForMode(OrderForm& form) {

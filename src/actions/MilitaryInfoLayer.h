@@ -15,6 +15,7 @@ public:
 
 private:
     /// Scouts only look around.
+    void refresh(OrderForm& form);
     void askForMode(OrderForm& form);
     /// For the player's strongest troop; where nobody knows who waits there, he is sent to his scouts.
     void showOdds(OrderForm& form);

@@ -151,6 +151,12 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     tap("Scout");
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees("Only a troop of scouts can do this."));
+    tap("Close");
+    TroopHelper::getTroopById(kSwallows)->getTeamArray().pop_back();
+    post("event_refresh_troops");
+    EXPECT_FALSE(m_oRobot.sees("No scouts"));
+    tap("Next");
+    EXPECT_TRUE(isChoosingTroop()) << "he has got them meanwhile";
 }
 
 TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {

@@ -48,6 +48,7 @@ constexpr float kWidestOdds = 0.9f;
 constexpr float kReasonY = 0.58f;
 constexpr float kReasonWidth = 0.96f;
 constexpr float kReasonLetters = 22;
+constexpr int kReasonTag = 1;
 
 }  // namespace
 
@@ -129,8 +130,11 @@ void OrderForm::explain(Question question, std::string_view text, Color color) {
 
 void OrderForm::close(Question question, int code, std::string_view reason) {
     MenuItem* tile = getTile(question, code);
-    setPale(*tile, true);
-    tile->add(NamePlate::create(reason, {.size = kReasonLetters}), {.at = tile->at(0.5f, kReasonY), .z = 1})
+    setPale(*tile, !reason.empty());
+    tile->removeByTag(kReasonTag);
+    if (reason.empty()) return;
+    tile->add(NamePlate::create(reason, {.size = kReasonLetters}),
+              {.at = tile->at(0.5f, kReasonY), .z = 1, .tag = kReasonTag})
         ->fit(kReasonWidth * tile->getWidth());
 }
 

@@ -49,7 +49,7 @@ public:
     void suggest(Question question, int code);
     /// Says something else below the answers than what the chosen one means.
     void explain(Question question, std::string_view text, Color color = kOnPanel.caption);
-    /// It can't be chosen now, for this reason in a word or two. Whoever taps on it reads more.
+    /// It can't be done now, for this reason in a word or two; it can without one. Whoever taps on it reads more.
     void close(Question question, int code, std::string_view reason);
     MenuItem* getTile(Question question, int code) const;
     /// Another answer makes it pointless: it gives place to a scene that says why.
