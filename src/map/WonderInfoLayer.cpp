@@ -105,6 +105,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     addReward(*wonder);
     keepLoaded(this, &WonderInfoLayer::reqGetWonderInfo);
     observe(this, "event_refresh_battle_info", &WonderInfoLayer::refreshButtons);
+    observe(this, "event_alliance_changed", &WonderInfoLayer::refreshButtons);
     return true;
 }
 
@@ -123,11 +124,6 @@ void WonderInfoLayer::addButtons() {
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
     setUsable(m_pWorship, canWorship(m_oNode.nodeid()));
-    Missing missing = missWay();
-    if (missing.what.empty()) missing = missAlliance();
-    // He may send scouts, or a troop that stands in that land.
-    missing.hasAnswer = true;
-    setMissing(m_pMilitary, missing, kOnPanel);
     refreshButtons();
 }
 
@@ -213,6 +209,11 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
 }
 
 void WonderInfoLayer::refreshButtons() {
+    Missing missing = missWay();
+    if (missing.what.empty()) missing = missAlliance();
+    // He may send scouts, or a troop that stands in that land.
+    missing.hasAnswer = true;
+    setMissing(m_pMilitary, missing, kOnPanel);
     const bool isFought = isFoughtFor(m_oNode.nodeid());
     m_pBattleGround->setVisible(isFought);
     m_pGarrison->setVisible(m_bIsHeldByPlayer && !isFought);

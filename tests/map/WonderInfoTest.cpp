@@ -134,3 +134,13 @@ TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {
     ASSERT_NE(opened, nullptr);
     EXPECT_EQ(unbox<SoldierCard>(opened->getUserData())->soldierType, 123040);
 }
+
+TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
+    const char* missing = "Needs an alliance";
+    getMyRole()->setAllianceId(0);
+    open();
+    EXPECT_TRUE(m_oRobot.sees(missing)) << m_oRobot.describeScreen();
+    getMyRole()->setAllianceId(9001);
+    post("event_alliance_changed");
+    EXPECT_FALSE(m_oRobot.sees(missing));
+}
