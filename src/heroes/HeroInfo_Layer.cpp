@@ -96,9 +96,10 @@ void HeroInfo_Layer::addExperience() {
         add(Label::create(TranslateUI(Text::HeroExperience), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
     } else {
         // So long he still trains.
-        uiAddSign(*add(ReverseTimeLayer::createUntil(training->getEndTime(), style),
-                       {.at = at(kTimeX, height), .anchor = {0, 0.5f}}),
-                  "emblem/hourglass.png");
+        ReverseTimeLayer* left = add(ReverseTimeLayer::createUntil(training->getEndTime(), style),
+                                     {.at = at(kTimeX, height), .anchor = {0, 0.5f}});
+        left->setCallBack({this, [this] { showHero(m_pHero.get()); }});
+        uiAddSign(*left, "emblem/hourglass.png");
     }
     ExperienceBar* bar = add(ExperienceBar::create(kExperienceWidth * getWidth()), {.at = at(kExperienceX, height)});
     bar->showHero(*m_pHero);

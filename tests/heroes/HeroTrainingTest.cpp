@@ -7,6 +7,7 @@
 #include "model/heroes/HeroLessons.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 
@@ -116,6 +117,20 @@ TEST_F(HeroTrainingTest, ATrainingThatIsOverEndsWhenThePlayerLooks) {
     sleep(0);
     EXPECT_EQ(getProgress(), (HeroProgress{11, 340}));
     expectSameAsWorld();
+}
+
+TEST_F(HeroTrainingTest, AHerosPageTellsHowLongHeTrainsUntilItIsOver) {
+    const Sight hourglass = picture("emblem/hourglass.png");
+    openScreen("HeroMainLayer");
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(*findThing(Thing::HeroTraining));
+    m_oRobot.wait(0.5f);
+    tap("Train");
+    closeScreen(m_oRobot.find<HeroTrainingLayer>());
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(hourglass)) << m_oRobot.describeScreen();
+    sleep(5 * kSecondsOfAnHour);
+    EXPECT_FALSE(m_oRobot.sees(hourglass));
 }
 
 TEST_F(HeroTrainingTest, TheEndOfATrainingIsToldOnce) {
