@@ -53,7 +53,7 @@ std::string readPlainDatabase() {
 }
 
 /// Pictures that tests ask for because there are none.
-constexpr std::string_view kMadeUp[] = {"", "no_such.png", "vista/lowyard_hall_21.png"};
+constexpr std::string_view kMadeUp[] = {"", "no_such.png"};
 
 }  // namespace
 

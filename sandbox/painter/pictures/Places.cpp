@@ -421,12 +421,14 @@ Rows places() {
     };
     for (const Home& one : kHomes) one.forEachStage(addYards);
     addYards("throne", building::throne);
+    // It has another look at each level.
+    constexpr const char* kHall = "hall*";
+    addYards(kHall, nullptr);
     for (const auto& [prefix, house] : {std::pair{"", &kCorvane}, {"ambrel_", &kAmbrel}, {"sidrath_", &kSidrath}}) {
         const auto addSeat = [&, whose = std::string(prefix), colours = house](const std::string& name, Thing paint) {
             addHome(whose + name, paint, *colours);
         };
-        // The hall has another look at each level.
-        addSeat("hall*", nullptr);
+        if (house != &kCorvane) addSeat(kHall, nullptr);
         for (const Home& post : kPosts) post.forEachStage(addSeat);
     }
     rows.push_back({"vista/city_at_noon_*", cityAtNoon, 690, 400});
