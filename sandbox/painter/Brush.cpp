@@ -85,13 +85,7 @@ Affine Brush::inPicture() const {
 
 void Brush::stir(Stir::Kind kind, const Rect& place, Point root) {
     if (m_eWorks != Works::Finished) return;
-    const Rect there = inPicture().apply(place);
-    // Nobody's eyes shine through whoever stands before him.
-    std::erase_if(m_vecStirs, [&](const Stir& before) {
-        const Rect common = before.place.intersection(there);
-        return kind == Stir::Kind::Figure && before.kind == Stir::Kind::Eye && common.width > 0 && common.height > 0;
-    });
-    m_vecStirs.push_back({kind, there, inPicture().apply(root)});
+    m_vecStirs.push_back({kind, inPicture().apply(place), inPicture().apply(root)});
 }
 
 void Brush::hide(std::span<const Rect> solids) {

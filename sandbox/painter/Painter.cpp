@@ -80,15 +80,13 @@ void addStirs(const std::vector<Stir>& more, std::vector<Stir>& stirs) {
 void settle(const PictureRow& row, Bitmap& picture) {
     constexpr int kScene = 300;
     constexpr float kLeast = 12;
-    constexpr float kLeastEye = 5;
     if (row.width < kScene || row.height < kScene / 3) return picture.stirs.clear();
     std::vector<Stir> all;
     addStirs(picture.stirs, all);
     std::erase_if(all, [&](const Stir& stir) {
         const Rect seen = stir.place.intersection({0, 0, 1, 1});
-        const float least = stir.kind == Stir::Kind::Eye ? kLeastEye : kLeast;
-        return seen.width * static_cast<float>(row.width) < least ||
-               seen.height * static_cast<float>(row.height) < least;
+        return seen.width * static_cast<float>(row.width) < kLeast ||
+               seen.height * static_cast<float>(row.height) < kLeast;
     });
     picture.stirs = std::move(all);
 }

@@ -91,10 +91,6 @@ void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Look
         lashes(Chisel(lash), face, side);
     }
     body.dye = iris(face, irisOf(looks));
-    body.stir = Stir::Kind::Eye;
-    // What is open, in shares of the ball.
-    body.stirs = {-face.slit / face.ball, -face.lowerLidHeight / face.ball, 2 * face.slit / face.ball,
-                  (face.upperLidHeight + face.lowerLidHeight) / face.ball};
 }
 
 }  // namespace sculpture

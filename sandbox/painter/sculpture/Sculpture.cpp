@@ -364,22 +364,6 @@ Rect stirredBy(const Placed& placed) {
     return {at.x - 1.15f * high, at.y - 6 * high, 2.3f * high, 7 * high};
 }
 
-/// Both eyes that are seen, on the front of their balls. What else belongs to them is smaller.
-void tellEyes(const Body& eyes, Brush& brush, const Affine& toBrush) {
-    constexpr float kSeen = 0.5f;
-    const Place& head = eyes.place;
-    const auto size = [](const Shape& shape) { return shape.reach.x; };
-    const float ball = size(std::ranges::max(eyes.shapes, {}, size));
-    for (const Shape& shape : eyes.shapes) {
-        const Vector out = (head.front() * 2 + head.right() * (head.in(shape.middle).x > 0 ? 1.0f : -1.0f));
-        if (shape.reach.x < 0.9f * ball || out.z < kSeen * out.length()) continue;
-        const Vector middle = shape.middle + head.front() * ball;
-        const Rect open{middle.x + ball * eyes.stirs.x, middle.y + ball * eyes.stirs.y, ball * eyes.stirs.width,
-                        ball * eyes.stirs.height};
-        brush.stir(Stir::Kind::Eye, toBrush.apply(open), toBrush.apply(Point{head.origin().x, head.origin().y}));
-    }
-}
-
 }  // namespace
 
 Body& Sculpture::add(const Place& place, const Stuff& stuff) {
@@ -430,11 +414,7 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     for (const bool isFigure : {false, true}) {
         for (const Placed& placed : bodies) {
             const std::optional<Stir::Kind> kind = placed.body->stir;
-            if (!kind || (*kind == Stir::Kind::Figure || *kind == Stir::Kind::Eye) != isFigure) continue;
-            if (*kind == Stir::Kind::Eye) {
-                tellEyes(*placed.body, brush, toBrush);
-                continue;
-            }
+            if (!kind || (*kind == Stir::Kind::Figure) != isFigure) continue;
             const Vector& root = placed.body->place.origin();
             brush.stir(*kind, toBrush.apply(stirredBy(placed)), toBrush.apply(Point{root.x, root.y}));
         }
