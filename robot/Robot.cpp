@@ -226,8 +226,3 @@ Node& Robot::await(const Sight& sight, float seconds) {
 bool Robot::awaitReply(float seconds) {
     return until([this] { return !m_oHasRequests || !m_oHasRequests(); }, seconds);
 }
-
-void Robot::setScreen(Size pixels, Size units) {
-    stage().setFrameSize(pixels);
-    stage().setDesignSize(units);
-}

@@ -99,7 +99,6 @@ public:
     void accompany(std::function<void()> work) { m_oCompany = std::move(work); }
     /// What tells whether the client waits for a reply.
     void setHasRequests(std::function<bool()> hasRequests) { m_oHasRequests = std::move(hasRequests); }
-    void setScreen(Size pixels, Size units);
 
 private:
     static EditBox& edited();

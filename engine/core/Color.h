@@ -36,5 +36,4 @@ inline constexpr Color kRed{255, 0, 0};
 inline constexpr Color kGreen{0, 255, 0};
 inline constexpr Color kBlue{0, 0, 255};
 inline constexpr Color kYellow{255, 255, 0};
-inline constexpr Color kOrange{255, 127, 0};
 inline constexpr Color kGray{166, 166, 166};

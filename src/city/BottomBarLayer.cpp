@@ -33,8 +33,6 @@ constexpr int kBarPriority = -3;
 
 /// Of the entries, in the pixels of pictures.
 constexpr float kEntryY = 64;
-constexpr std::pair<int, Thing> kNamedEntries[] = {
-    {kHeroEntry, Thing::Heroes}, {kTroopEntry, Thing::Troops}, {kMarketEntry, Thing::Market}};
 
 const BottomEntry& findEntry(int id) {
     return *std::ranges::find(getBottomEntries(), id, &BottomEntry::id);
@@ -103,8 +101,7 @@ BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {
 
 BottomMenuItemLayer* BottomBarLayer::addEntry(const BottomEntry& entry) {
     auto* button = m_pEntries->add(BottomMenuItemLayer::create(entry), {.at = getPlaceOf(entry)});
-    const auto* named = std::ranges::find(kNamedEntries, int{entry.id}, &std::pair<int, Thing>::first);
-    if (named != std::end(kNamedEntries)) nameThing(*button->getItem(), named->second);
+    if (entry.id == kMarketEntry) nameThing(*button->getItem(), Thing::Market);
     return button;
 }
 

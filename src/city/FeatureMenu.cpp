@@ -199,7 +199,6 @@ bool FeatureMenu::init() {
         if (!isOpen()) callPulldownMenu();
     };
     nameThing(*child<MenuItem>(kMissionsEntry), Thing::Missions, {this, unfold});
-    nameThing(*child<MenuItem>(kWarTrainingEntry), Thing::WarTraining, {this, unfold});
     schedule({this, &FeatureMenu::refreshBoss}, {.every = 1, .delay = 0});
     setPassesOpacity(true);
     schedule({this, &FeatureMenu::refreshOpacity}, {.every = kFadeEvery});

@@ -22,7 +22,6 @@ enum class Thing : uint8_t {
     /// Where the player writes at a page's foot.
     Writing,
     Missions,
-    WarTraining,
     FreeDraw,
     WishForGrain,
     WishForIron,
@@ -30,8 +29,6 @@ enum class Thing : uint8_t {
     Chat,
     /// The place of a battle that the player awaits.
     Battleground,
-    Heroes,
-    Troops,
     Market,
     MyTown,
     FamousTown,

@@ -161,12 +161,12 @@ TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
     Mission::setMissionPrimary({.id = 17001});
     m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
     m_oRobot.wait(0.1f);
-    // The missions that earn the heroes and the troops.
-    Mission::setMissionPrimary({.id = 17013});
+    // All have been earned.
+    Mission::setMissionPrimary({.id = 17100});
     post("refresh_main_task_finish");
-    EXPECT_EQ(findThing(Thing::Troops), nullptr);
+    EXPECT_EQ(findThing(Thing::Market), nullptr);
     m_oRobot.wait(4);
-    EXPECT_NE(findThing(Thing::Troops), nullptr) << "the guide finds it";
+    EXPECT_NE(findThing(Thing::Market), nullptr) << "the guide finds it";
     EXPECT_LT(getX("zjmyoujian"), getX("zjmyingxiong")) << "the first ones haven't moved";
 }
 
