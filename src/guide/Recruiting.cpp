@@ -89,9 +89,9 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     int64_t room = getPopulationLed(*hero) - population;
     int recruits = 0;
     for (const Ref<Team>& team : home->getTeamArray()) {
-        const SoldierKind kind{team->getSoldierType()};
         const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
-        if (kind.isSpy() || kind.isWallDefend() || soldier == nullptr || soldier->getPopulation() <= 0) continue;
+        const bool isFighter = SoldierKind{team->getSoldierType()}.isFighter();
+        if (!isFighter || soldier == nullptr || soldier->getPopulation() <= 0) continue;
         const int count = toInt(std::min<int64_t>(team->getQuantity(), room / soldier->getPopulation()));
         plan.soldiers[team->getSoldierType()] += count;
         room -= int64_t{count} * soldier->getPopulation();

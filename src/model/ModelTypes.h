@@ -61,4 +61,6 @@ struct SoldierKind {
     bool isTower() const { return isOfAnyHouse() && inHouse() == 410; }
     bool isCrossBow() const { return isOfAnyHouse() && inHouse() == 460; }
     bool isWallDefend() const { return isTrap() || isTower() || isCrossBow(); }
+    /// Follows a hero into battle.
+    bool isFighter() const { return !isSpy() && !isWallDefend(); }
 };

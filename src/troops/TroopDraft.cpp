@@ -116,7 +116,7 @@ void TroopDraft::add(int soldierType, int quantity) {
 }
 
 SoldierCounts TroopDraft::getCalled() const {
-    const auto isScout = [](const auto& soldiers) { return TroopHelper::isSpy(soldiers.first); };
+    const auto isScout = [](const auto& soldiers) { return SoldierKind{soldiers.first}.isSpy(); };
     SoldierCounts called = getOthers();
     const bool areScouts = std::ranges::all_of(m_mapSoldiers.empty() ? called : m_mapSoldiers, isScout);
     std::erase_if(called, [&](const auto& soldiers) { return isScout(soldiers) != areScouts; });

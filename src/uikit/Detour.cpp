@@ -49,8 +49,7 @@ namespace {
 /// In a troop or not, with a hero or without.
 bool hasSoldiers() {
     const auto fights = [](const Ref<Team>& team) {
-        const SoldierKind kind{team->getSoldierType()};
-        return team->getQuantity() > 0 && !kind.isSpy() && !kind.isWallDefend();
+        return team->getQuantity() > 0 && SoldierKind{team->getSoldierType()}.isFighter();
     };
     return std::ranges::any_of(getMyCity()->getTroopArray(), [&fights](const Ref<Troop>& troop) {
         return troop->getType() != TroopType::Injured && std::ranges::any_of(troop->getTeamArray(), fights);

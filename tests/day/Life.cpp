@@ -171,8 +171,7 @@ void Life::form() {
     TroopPlan plan{.name = formatStr("Band %lld", m_rRobot.getMillis() / 1000)};
     for (const Ref<Team>& team : TroopHelper::getTroopUngrouped(city.get())->getTeamArray()) {
         const int type = team->getSoldierType();
-        if (!TroopHelper::isWallDefend(type) && !TroopHelper::isSpy(type) && team->getQuantity() >= 40)
-            plan.soldiers[type] = team->getQuantity() / 4;
+        if (SoldierKind{type}.isFighter() && team->getQuantity() >= 40) plan.soldiers[type] = team->getQuantity() / 4;
     }
     if (plan.soldiers.empty()) return;
     formTroop(city, plan, hear("form"));

@@ -24,9 +24,8 @@ int64_t getLeastRoom(const City& city) {
     const Troop* free = TroopHelper::getTroopUngrouped(&city);
     if (free == nullptr) return least;
     for (const Ref<Team>& team : free->getTeamArray()) {
-        const SoldierKind kind{team->getSoldierType()};
         const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
-        if (team->getQuantity() > 0 && !kind.isSpy() && !kind.isWallDefend() && soldier != nullptr)
+        if (team->getQuantity() > 0 && SoldierKind{team->getSoldierType()}.isFighter() && soldier != nullptr)
             least = std::min<int64_t>(least, std::max<int>(soldier->getPopulation(), 1));
     }
     return least;

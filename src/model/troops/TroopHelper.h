@@ -23,12 +23,6 @@ public:
     static void rmTroopById(int64_t troopId);
     static Team* getTeamBySoldierType(const Troop& troop, int soldierType);
 
-    static bool isSpy(int soldierType) { return SoldierKind{soldierType}.isSpy(); }
-    static bool isSiege(int soldierType) { return SoldierKind{soldierType}.isSiege(); }
-    static bool isTrap(int soldierType) { return SoldierKind{soldierType}.isTrap(); }
-    static bool isTower(int soldierType) { return SoldierKind{soldierType}.isTower(); }
-    static bool isCrossBow(int soldierType) { return SoldierKind{soldierType}.isCrossBow(); }
-    static bool isWallDefend(int soldierType) { return SoldierKind{soldierType}.isWallDefend(); }
     static bool isMyOwnTroop(int64_t troopId) { return getTroopById(troopId) != nullptr; }
     static bool isTroopAtHome(const Troop& troop);
     static bool isTroopContainsSpy(const Troop& troop);

@@ -86,7 +86,7 @@ void BattleOutcome::damageWalls(City& city) const {
             }
         }
         std::erase_if(troop->getTeamArray(), [](const Ref<Team>& team) {
-            return TroopHelper::isWallDefend(team->getSoldierType()) && team->getQuantity() <= 0;
+            return SoldierKind{team->getSoldierType()}.isWallDefend() && team->getQuantity() <= 0;
         });
     } else {
         LOG_ERROR("Have not found Ungrouped-Troop at %s", city.getName());

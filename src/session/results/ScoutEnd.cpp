@@ -38,7 +38,7 @@ int64_t countSpies(const scoutEnd& result) {
     int64_t spies = 0;
     for (const auto& troop : result.troopinfo()) {
         for (const auto& team : troop.teaminfo()) {
-            if (TroopHelper::isSpy(team.soldiertype())) spies += team.count();
+            if (SoldierKind{team.soldiertype()}.isSpy()) spies += team.count();
         }
     }
     return spies;
