@@ -7,8 +7,8 @@
 
 std::vector<Stir> readStirs(std::string_view list) {
     // In the order of the kinds.
-    constexpr std::array<std::string_view, 12> kNames{"flag", "cloth",  "flame",   "smoke", "drift", "water",
-                                                      "lamp", "figure", "glitter", "sails", "rest",  "eye"};
+    constexpr std::array<std::string_view, 11> kNames{"flag", "cloth",  "flame",   "smoke", "drift", "water",
+                                                      "lamp", "figure", "glitter", "sails", "rest"};
     std::vector<Stir> stirs;
     std::istringstream lines{std::string(list)};
     for (std::string line; std::getline(lines, line);) {

@@ -9,14 +9,14 @@
 /// Something in a picture that moves a little in its place for as long as the picture is shown.
 struct Stir {
     /// A flag flies from its pole, a cloth hangs from above, clouds and ships drift, a figure breathes, shifts its
-    /// weight and looks around, an eye blinks, and what glitters does so now and then. What rests keeps water and
-    /// clouds behind it still.
-    enum class Kind : uint8_t { Flag, Cloth, Flame, Smoke, Drift, Water, Lamp, Figure, Glitter, Sails, Rest, Eye };
+    /// weight and looks around, and what glitters does so now and then. What rests keeps water and clouds behind it
+    /// still.
+    enum class Kind : uint8_t { Flag, Cloth, Flame, Smoke, Drift, Water, Lamp, Figure, Glitter, Sails, Rest };
     Kind kind;
     /// In shares of the picture from its upper left corner, as all places here.
     Rect place;
-    /// Where it is held: a flag at its pole, a flame at its foot, a lamp at its hook, a figure and its eyes in
-    /// the middle of its head.
+    /// Where it is held: a flag at its pole, a flame at its foot, a lamp at its hook, a figure in the middle
+    /// of its head.
     Point root;
 
     friend bool operator==(const Stir&, const Stir&) = default;

@@ -76,14 +76,6 @@ float lookAt(float seconds) {
     return way + (next - way) * smooth(1 - (1 - (times - std::floor(times))) * kLooks / kTurns);
 }
 
-/// How far a lid has fallen, from 0 to 1.
-float blink(float seconds) {
-    constexpr float kEvery = 3.4f;
-    constexpr float kLasts = 0.26f;
-    const float since = std::fmod(seconds + 1, kEvery);
-    return smooth(2 - std::abs(4 * since / kLasts - 2));
-}
-
 std::array<Point, 4> cornersOf(const Rect& square) {
     return {square.origin(), {square.right(), square.y}, {square.right(), square.top()}, {square.x, square.top()}};
 }
@@ -110,8 +102,7 @@ Stirring::Stirring(const Texture& texture)
         const Size more = place.size() * kMargin;
         const Rect reach{place.x - more.width, place.y - more.height, place.width + 2 * more.width,
                          place.height + 2 * more.height};
-        (stir.kind == Stir::Kind::Eye ? m_vecEyes : m_vecThings)
-            .push_back({stir.kind, place, toPixels.apply(stir.root), reach, ahead});
+        m_vecThings.push_back({stir.kind, place, toPixels.apply(stir.root), reach, ahead});
     }
     const bool hasSails = std::ranges::count(m_vecThings, Stir::Kind::Sails, &Thing::kind) > 0;
     if (hasSails) m_pSails = pictures().texture("stirs/sails.png");
@@ -205,7 +196,6 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
         case Stir::Kind::Glitter:
         case Stir::Kind::Sails:
         case Stir::Kind::Rest:
-        case Stir::Kind::Eye:
             break;
     }
     return {};
@@ -239,35 +229,6 @@ Point Stirring::moved(Point at, float seconds) const {
     // Nobody sees smaller steps, and what takes none need not be painted again.
     const float step = 0.25f * m_fUnit;
     return {std::round(sum.x / step) * step, std::round(sum.y / step) * step};
-}
-
-void Stirring::drawEye(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& toNode,
-                       float seconds) const {
-    // In shares of its height from its upper edge: where the skin hangs, the lashes, the lower lid, and what rests.
-    constexpr std::array kRows{-0.35f, 0.0f, 1.0f, 1.2f};
-    constexpr float kShut = 0.92f;
-    constexpr int kColumns = 8;
-    const float fallen = kShut * blink(seconds + eye.ahead);
-    const Rect shown = toNode.inverse().apply(look.target);
-    if (fallen <= 0 || !shown.contains(eye.place.origin())) return;
-    if (!shown.contains({eye.place.right(), eye.place.top()})) return;
-    const Affine place = look.toWorld.around(toNode);
-    std::vector<Vertex> corners;
-    std::vector<int> indices;
-    for (size_t row = 0; row < kRows.size(); ++row) {
-        for (int column = 0; column <= kColumns; ++column) {
-            const float along = static_cast<float>(column) / kColumns;
-            const Point texel = eye.place.origin() + Point{along * eye.place.width, kRows[row] * eye.place.height};
-            const float falls = row == 1 ? fallen * 4 * along * (1 - along) * eye.place.height : 0;
-            corners.push_back({place.apply(texel + moved(texel + moved(texel, seconds), seconds) + Point{0, falls}),
-                               texel, look.tint});
-            if (row == 0 || column == 0) continue;
-            const int last = static_cast<int>(corners.size()) - 1;
-            const int above = last - kColumns - 1;
-            indices.insert(indices.end(), {above - 1, above, last, last, last - 1, above - 1});
-        }
-    }
-    renderer.triangles(&texture, corners, indices, look.blend);
 }
 
 void Stirring::drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode,
@@ -361,7 +322,6 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
     if (!isAtRest) {
         move(seconds);
         drawMoved(renderer, texture, look, toNode);
-        for (const Thing& eye : m_vecEyes) drawEye(renderer, texture, eye, look, toNode, seconds);
     }
     for (const Thing& thing : m_vecThings) {
         if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);

@@ -59,14 +59,10 @@ private:
     /// Finds out how far each corner is from where it rests.
     void move(float seconds);
     void drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
-    /// Its lid falls now and then: the skin above is drawn down over it.
-    void drawEye(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& toNode,
-                 float seconds) const;
     void drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode, float seconds) const;
     void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
 
     std::vector<Thing> m_vecThings;
-    std::vector<Thing> m_vecEyes;
     bool m_bIsCutOut;
     /// Of windmills, which turn by themselves.
     Ref<Texture> m_pSails;

@@ -54,22 +54,6 @@ TEST_F(StirringTest, OnlyWhatStirsMoves) {
     }
 }
 
-TEST_F(StirringTest, AnEyeBlinksAndIsOpenAgain) {
-    draw(false);
-    write("castle.png.stirs", "eye 0.4 0.4 0.3 0.3 0 0\n");
-    pictures().dropAll();
-    show();
-    const Bitmap open = takePicture();
-    stage().pass(2);
-    EXPECT_EQ(findChange(open, takePicture()), Rect{});
-    stage().pass(0.53f);
-    const Rect change = findChange(open, takePicture());
-    EXPECT_GT(change.width * change.height, 30);
-    EXPECT_LT(change.width * change.height, 300) << "nothing around it moves";
-    stage().pass(0.5f);
-    EXPECT_EQ(findChange(open, takePicture()), Rect{});
-}
-
 TEST_F(StirringTest, WhatStirsTakesNoMoreMemoryThanAtRest) {
     draw(false);
     const Ref<Texture> castle = pictures().texture("castle.png");
