@@ -12,7 +12,6 @@
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
@@ -83,7 +82,8 @@ void PageBannerLayer::look(float seconds) {
     const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
     // Another page may have come, or another mission.
-    if (isIn && !m_pBanner->hasActions()) {
+    const Node* wayOut = findWayOut();
+    if (isIn && !m_pBanner->hasActions() && wayOut != nullptr && !isInBox(*wayOut)) {
         choosePlace();
         m_pBanner->setPosition(m_oPlace);
     }
@@ -153,7 +153,7 @@ void PageBannerLayer::makeRoom(bool isNeeded) {
     // All of what is in front, whatever has opened on it.
     Node* window = findOnStage(Thing::Close);
     // Boxes are small, and the layer that holds them stays when they go.
-    if (window != nullptr && getPopupLayer() != nullptr && window->isInside(getPopupLayer())) return;
+    if (window != nullptr && isInBox(*window)) return;
     Node* page = window != nullptr ? window : findOnStage(Thing::Back);
     const Node* root = stage().getRootLayer();
     while (page != nullptr && page->getParent() != root) page = page->getParent();

@@ -5,8 +5,8 @@
 class MissionHintLayer;
 
 /// The mission's banner on whatever page or window is open, as soon as the mission is fulfilled there: nobody goes back
-/// for his reward. Once that is paid it leads on to the next mission for a while. It hides nothing: on a page it stands
-/// in the place of the title, and windows make room for it at their foot.
+/// for his reward. Once that is paid it leads on to the next mission for a while. It hides nothing: it stands in
+/// the place of the title, and what has none makes room for it at its foot.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
@@ -20,7 +20,7 @@ private:
     void slide(bool isIn);
     /// Between the page's buttons for help and for the way back, or at the foot where there is no title.
     void choosePlace();
-    /// Windows end above the banner, and all pages above the adviser who speaks there.
+    /// What is in front ends above the banner, and all pages above the adviser who speaks there.
     void makeRoom(bool isNeeded);
 
     MissionHintLayer* m_pBanner = nullptr;

@@ -45,6 +45,16 @@ public:
     }
 };
 
+class AnyWindow final : public Layer {
+public:
+    static Ref<AnyWindow> create() { return make<AnyWindow>(); }
+    bool init() override {
+        if (!Layer::init()) return false;
+        uiAddButton(uiAddWindow(this, {.title = "Window"}).panel, "At its foot", 0.5f, 0.05f, {});
+        return true;
+    }
+};
+
 /// A young lord in his city, whose main line asks for something.
 class MissionTest : public DemoPlayer {
 protected:
@@ -150,16 +160,20 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
 }
 
-TEST_F(MissionTest, TheRewardHidesNothingOfAPage) {
-    const auto open = [this] {
-        showRoot("InnerCityLayer");
-        reach(kTrainFirstSoldiers, true);
-        Node* page = openScreen("MissionTestPage", {.covers = true});
-        m_oRobot.wait(1);
-        EXPECT_NE(findThing(Thing::BannerOnPage), nullptr);
-        return page;
-    };
-    everywhere(m_oRobot, "page-banner", open);
+TEST_F(MissionTest, TheRewardHidesNothing) {
+    registerScreen<AnyWindow>("MissionTestWindow");
+    for (const char* screen : {"MissionTestPage", "MissionTestWindow"}) {
+        const auto open = [this, screen] {
+            showRoot("InnerCityLayer");
+            reach(kTrainFirstSoldiers, true);
+            Node* page = openScreen(screen, {.covers = true});
+            m_oRobot.wait(1);
+            EXPECT_NE(findThing(Thing::BannerOnPage), nullptr);
+            EXPECT_EQ(page->getScale(), 1);
+            return page;
+        };
+        everywhere(m_oRobot, screen, open);
+    }
 }
 
 TEST_F(MissionTest, ABoxOnAPageWithItsRewardLeavesNothingBehind) {

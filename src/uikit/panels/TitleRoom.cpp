@@ -1,14 +1,19 @@
 #include "uikit/panels/TitleRoom.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
 
-// In the pixels of pictures: of the button for help, and of the bar.
+// In the pixels of pictures: of the button for help, and of the bars.
 constexpr float kHelpRoom = 66;
-constexpr float kBarHeight = 62;
+constexpr float kPageBar = 62;
+constexpr float kWindowBar = 54;
 
 Node* findTitle(const Node* onPage) {
     for (const Node* page = onPage; page != nullptr; page = page->getParent()) {
@@ -20,18 +25,19 @@ Node* findTitle(const Node* onPage) {
 }  // namespace
 
 std::optional<TitleRoom> findTitleRoom() {
-    const Node* back = isThingThere(Thing::Close) ? nullptr : findOnStage(Thing::Back);
-    Node* title = findTitle(back);
-    if (title == nullptr) return {};
-    const Point corner = back->toWorld({0, 0});
-    const Point other = back->toWorld({back->getWidth(), 0});
-    const float help = BMLayout::toUnits(kHelpRoom);
-    const float window = BMLayout::size().width;
-    const float height = BMLayout::toUnits(kBarHeight);
-    const bool isOnRight = corner.x > window / 2;
-    // Whoever reads from the right has his way back on the left.
-    const float left = isOnRight ? help : std::max(corner.x, other.x);
-    const float right = isOnRight ? std::min(corner.x, other.x) : window - help;
-    const float foot = BMLayout::size().height - BMLayout::toUnits(kPageTitleDown) - height / 2;
-    return TitleRoom{title, {left, foot, right - left, height}};
+    const Node* wayOut = findWayOut();
+    Node* title = findTitle(wayOut);
+    if (title == nullptr || isInBox(*wayOut)) return {};
+    const Point corner = wayOut->toWorld({0, 0});
+    const Point other = wayOut->toWorld({wayOut->getWidth(), 0});
+    const Point middle = title->toWorld(title->at(0.5f, 0.5f));
+    const float edge = std::min(middle.x, BMLayout::size().width - middle.x) - BMLayout::toUnits(kHelpRoom);
+    const float half = std::min({edge, std::abs(corner.x - middle.x), std::abs(other.x - middle.x)});
+    const float height = BMLayout::toUnits(isThingThere(Thing::Close) ? kWindowBar : kPageBar);
+    return TitleRoom{title, {middle.x - half, middle.y - height / 2, 2 * half, height}};
+}
+
+bool isInBox(const Node& node) {
+    const Node* popup = getPopupLayer();
+    return popup != nullptr && node.isInside(popup);
 }

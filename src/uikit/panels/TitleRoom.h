@@ -4,11 +4,13 @@
 
 #include "engine/scene/Node.h"
 
-/// In the bar at a page's head, between the buttons beside its title: whatever comes there hides nothing else.
+/// In the bar at the head of a page or window, between the buttons beside its title: whatever comes there hides nothing
+/// else.
 struct TitleRoom {
     Node* title;
     /// On the stage.
     Rect place;
 };
-/// Of the page in front; none where a window lies before it.
+/// Of what is in front; none where a small box lies before it.
 std::optional<TitleRoom> findTitleRoom();
+bool isInBox(const Node& node);
