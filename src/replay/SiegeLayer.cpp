@@ -150,15 +150,17 @@ void SiegeLayer::announce(const std::string& headline, Colours colours) {
 void SiegeLayer::addOrder(const Siege& siege, Siege::Order order, const OrderLook& look) {
     const Size size{kOrderWidth * getWidth(), BMLayout::toUnits(kOrderHeight)};
     const float x = order == Siege::Order::Shoot ? 0.5f - kOrderX : 0.5f + kOrderX;
-    Node* card =
-        m_pChoice->add(NineSlice::create("SpecialUI/tile.png", size), {.at = at(x, kOrdersY), .anchor = {0.5f, 0}});
+    const MenuItem::Call act{this, [=, this] { obey(siege, order); }};
+    MenuItem* card =
+        uiAddButton(m_pChoice.get(), makeButton({.normal = NineSlice::create("SpecialUI/tile.png", size)}, act), 0, 0);
+    card->setAnchor({0.5f, 0});
+    card->setPosition(at(x, kOrdersY));
     const float rim = BMLayout::toUnits(kOrderRim);
     card->add(Sprite::create(look.picture),
               {.at = card->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = size.width - 2 * rim});
     const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
     card->add(Label::create(TranslateUI(look.effect), style), {.at = card->at(0.5f, 0.29f)});
-    MenuItem* button = uiAddButton(card, TranslateUI(look.text), 0.5f, 0.125f,
-                                   {this, [=, this] { obey(siege, order); }}, ButtonSize::LLL, ButtonRank::Main);
+    MenuItem* button = uiAddButton(card, TranslateUI(look.text), 0.5f, 0.125f, act, ButtonSize::LLL, ButtonRank::Main);
     const float scale = 0.94f * size.width / button->getWidth();
     button->setScale(scale);
     button->run(forever(sequence(scaleTo(0.4f, 1.04f * scale), scaleTo(0.4f, scale))));

@@ -157,7 +157,8 @@ TEST_F(PrologueTest, TheFirstOrderInTheSiegeIsThePlayers) {
     Siege::Order heard = Siege::Order::Charge;
     openScreen("SiegeLayer", Siege{.ordered = {stage().getRootLayer(), [&](Siege::Order order) { heard = order; }}});
     m_oRobot.wait(1);
-    m_oRobot.tap("Archers, shoot!");
+    // The whole card hears him.
+    m_oRobot.tap(picture("siege/shoot.png"));
     EXPECT_EQ(heard, Siege::Order::Shoot);
     EXPECT_FALSE(m_oRobot.sees("Charge!"));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("shot/arrow.png")); }, 1));
