@@ -45,12 +45,12 @@ constexpr float kTextX = 178;
 constexpr float kRowEnd = 630;
 /// Between a caption and its countdown.
 constexpr float kGap = 8;
-/// It is as high as its rows, between the mission's banner and the lord's strip.
+/// It is as high as its rows, between the mission's banner and the maps' tabs.
 constexpr float kWidth = 660;
 constexpr float kBorder = 15;
 constexpr float kCorner = 60;
 constexpr float kAboveFoot = 252;
-constexpr float kBelowTop = 172;
+constexpr float kBelowTop = 212;
 /// Of the switch, above the lower edge.
 constexpr float kSwitchHeight = 92;
 // Of the switch, whose left end lies outside.
