@@ -341,6 +341,11 @@ std::vector<GuideStep> getErrand(std::initializer_list<GuideStep> there) {
     return join({{{Thing::Banner}, {Thing::Back}, {Thing::Close}}, there});
 }
 
+/// The plaza opens on its wheel.
+std::vector<GuideStep> getWayToWish(Thing wish) {
+    return getErrand({{Thing::WishTab}, {wish}});
+}
+
 }  // namespace
 
 const std::vector<GuideStep>& getStepsOf(Errand errand) {
@@ -349,14 +354,15 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
         {Errand::RaiseHouse, getErrand({{Thing::Upgrade}})},
         {Errand::Levy, getErrand({{Thing::Levy}})},
         {Errand::UseSupplies, getErrand({{Thing::UseSupplies}, {Thing::ConfirmUse}})},
-        {Errand::TrainSoldiers, getErrand({{Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}})},
+        {Errand::TrainSoldiers,
+         getErrand({{Thing::WayToCamp}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}})},
         {Errand::JoinAlliance,
          getErrand({{Thing::SearchAlliance}, {.thing = Thing::ApplyToAlliance, .isChoice = true}})},
         {Errand::FightRebels, join({kToTroop, getWayToRobbers(Text::None)})},
         {Errand::DrawPrizes, getErrand({{Thing::FreeDraw}})},
-        {Errand::WishForGrain, getErrand({{Thing::WishForGrain}})},
-        {Errand::WishForIron, getErrand({{Thing::WishForIron}})},
-        {Errand::WishForSouls, getErrand({{Thing::WishForSouls}})},
+        {Errand::WishForGrain, getWayToWish(Thing::WishForGrain)},
+        {Errand::WishForIron, getWayToWish(Thing::WishForIron)},
+        {Errand::WishForSouls, getWayToWish(Thing::WishForSouls)},
         {Errand::DoMission, {{Thing::Banner}}},
         {Errand::DoDailyMissions, {{Thing::Banner}}}};
     return ways.at(errand);

@@ -24,6 +24,7 @@
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
@@ -151,7 +152,6 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
                     kButtonsY * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
     m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f - kAside, kButtonsY * rest,
                                {this, &BuildTroopLayer::callSelectAll}, ButtonSize::LL);
-    nameThing(*m_pSelectAll, Thing::AllSoldiers);
     refresh();
     if (MarchHelper::isCityStatusBattling(*city)) showWarning(TranslateUI(Text::SoldiersCantJoinUnderAttack));
     observe(this, "event_insert_fresh_team", &BuildTroopLayer::refresh);
@@ -235,6 +235,9 @@ void BuildTroopLayer::showButtons() {
     if (troop != nullptr)
         setCaption(m_pBuild, more > 0 ? formatStr(TranslateUI(Text::TakeAlong), more) : TranslateUI(Text::Regroup));
     const bool canTakeMore = hasOthers || !hasSoldiers;
+    const bool isNobodyThere = !hasSoldiers && !hasOthers;
+    setCaption(m_pSelectAll, TranslateUI(isNobodyThere ? Text::MilitaryCamp : Text::SelectAll));
+    nameThing(*m_pSelectAll, isNobodyThere ? Thing::WayToCamp : Thing::AllSoldiers);
     // Without soldiers there is no other way on.
     setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     setUsable(m_pSelectAll, !hasSoldiers || !m_oDraft.getCalled().empty());
@@ -299,7 +302,12 @@ void BuildTroopLayer::removeUngroupTeamToTable(int soldierType) {
 }
 
 void BuildTroopLayer::callSelectAll() {
-    if (m_oDraft.getOthers().empty()) return showWarning(TranslateUI(Text::NoSoldiersAtHome));
+    if (m_oDraft.getOthers().empty()) {
+        const bool isLed = m_oDraft.getSoldiers().empty() &&
+                           openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)) != nullptr;
+        if (!isLed) showWarning(TranslateUI(Text::NoSoldiersAtHome));
+        return;
+    }
     m_oDraft.addAll();
     refresh();
 }

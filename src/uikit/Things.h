@@ -23,6 +23,7 @@ enum class Thing : uint8_t {
     Writing,
     Missions,
     FreeDraw,
+    WishTab,
     WishForGrain,
     WishForIron,
     WishForSouls,
@@ -72,6 +73,8 @@ enum class Thing : uint8_t {
     BuildTroop,
     FreeHero,
     AllSoldiers,
+    /// From where somebody misses his soldiers.
+    WayToCamp,
     FormTroop,
     FirstTroop,
     TroopDetails,

@@ -6,6 +6,7 @@
 #include "model/Front.h"
 #include "net/Request.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
@@ -42,6 +43,7 @@ bool RewardLayer::init() {
                      {TranslateUI(Text::WishTab),
                       {this, [](Node* contents) { contents->add(WishPage::create(contents->getContentSize())); }}}});
     if (m_pTabs == nullptr) return false;
+    nameThing(*m_pTabs->getTab(kWishTab), Thing::WishTab);
     keepLoaded(this, &RewardLayer::reqGetRewardInfo);
     return true;
 }

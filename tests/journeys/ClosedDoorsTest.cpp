@@ -14,8 +14,11 @@
 #include "sandbox/world/Neighbours.h"
 #include "sandbox/world/subjects.h"
 #include "shell/AppLauncher.h"
+#include "soldiers/MilitaryCampLayer.h"
 #include "tests/DemoPlayer.h"
+#include "tests/Guided.h"
 #include "uikit/Openings.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 
 namespace {
@@ -172,6 +175,33 @@ TEST_F(ClosedDoorsTest, TheMasonsWhomHeCallsWaitForHisWord) {
     follow([before] { return countLevels(iTYPE_TOWN_HALL) > before; });
     // His countdown goes on behind the window.
     follow([this] { return m_oRobot.sees(containing("Lord Varn: 2 d")); });
+}
+
+TEST_F(ClosedDoorsTest, AmongTheDrawsHeIsShownWhereHisWishIsGranted) {
+    Lord& lord = addLord("Wisher");
+    lord.getLogin().mutable_maintaskinfo(0)->set_taskid(kRaiseHallAgain);
+    raiseHall(lord, 2);
+    lord.getCity().set_totalgrain(0);
+    lord.getLogin().clear_knapsackinfo();
+    logIn("Wisher");
+    m_oRobot.wait(1);
+    if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    follow([] { return isThingThere(Thing::WishForGrain); });
+    tap("Folk", 7);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *findOnStage(Thing::WishTab))) << m_oRobot.describeScreen();
+}
+
+TEST_F(ClosedDoorsTest, WhoHasNobodyForATroopGoesToTheCamp) {
+    registerScreen("NoviceMissionMainLayer", nullptr);
+    raiseHall(addLord("Lonely"), 2);
+    logIn("Lonely");
+    m_oRobot.wait(1);
+    if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    openScreen("TroopGroupLayer");
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("Select all"));
+    tap("Military Camp", 1);
+    EXPECT_TRUE(m_oRobot.sees(a<MilitaryCampLayer>())) << m_oRobot.describeScreen();
 }
 
 TEST_F(ClosedDoorsTest, WhoeverFetchesSuppliesIsBackWhereHeNeedsThem) {

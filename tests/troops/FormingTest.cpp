@@ -423,4 +423,6 @@ TEST_F(FormingTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "form-anew", [&] { return open(TroopHelper::getTroopById(kRiders)); });
     everywhere(m_oRobot, "form-count",
                [&] { return openScreen(TeamEditLayer::create({.soldierType = kPikeman, .most = 900, .count = 120})); });
+    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    everywhere(m_oRobot, "form-nobody", [&] { return open(); });
 }

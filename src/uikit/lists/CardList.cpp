@@ -3,11 +3,11 @@
 #include <utility>
 
 #include "engine/render/Sprite.h"
-#include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/widgets/MoreAround.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ void CardList::setGround(const Color& color) {
 }
 
 void CardList::setNothing(std::string_view text) {
-    m_pNothing = add(Label::create(text, {.maxWidth = 0.9f * getWidth()}), {.at = at(0.5f, 0.5f)});
+    m_pNothing = add(NamePlate::create(text, {.maxWidth = 0.8f * getWidth()}), {.at = at(0.5f, 0.5f)});
     m_pNothing->setVisible(getCount() == 0);
 }
 

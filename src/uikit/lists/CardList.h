@@ -4,7 +4,6 @@
 
 #include "engine/views/TableView.h"
 
-class Label;
 class MoreAround;
 
 struct CardListOptions {
@@ -43,7 +42,7 @@ private:
 
     CardListOptions m_oOptions;
     MoreAround* m_pMore = nullptr;
-    Label* m_pNothing = nullptr;
+    Node* m_pNothing = nullptr;
     std::string m_oStrFree;
     Node* m_pFree = nullptr;
     int m_iChosen = -1;
