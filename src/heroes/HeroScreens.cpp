@@ -2,12 +2,14 @@
 
 #include "heroes/HeroInfo_Layer.h"
 #include "heroes/HeroMainLayer.h"
+#include "heroes/HeroMoment.h"
 #include "heroes/HeroSKillLayer.h"
 #include "heroes/HeroTrainingLayer.h"
 #include "heroes/HeroUpgradelayer.h"
 #include "heroes/ShowHeroInfoLayer.h"
 #include "heroes/TavernMainLayer.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/RewardFlight.h"
 
 void registerHeroScreens() {
     registerScreen<HeroMainLayer>("HeroMainLayer");
@@ -17,4 +19,5 @@ void registerHeroScreens() {
     registerScreen<HeroUpgradelayer>("HeroUpgradelayer");
     registerScreen<ShowHeroInfoLayer>("ShowHeroInfoLayer");
     registerScreen<TavernMainLayer>("TavernMainLayer");
+    setHeroEntrance(showNewHero);
 }

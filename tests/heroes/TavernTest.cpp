@@ -13,6 +13,7 @@
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/ResTagLayer.h"
 
@@ -59,6 +60,14 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(TavernTest, AHeroWhoComesAsAGiftEntersAfterTheOtherThings) {
+    showFlight({{HeroReward{kEpic, 60}}, {RsType::Coin, 500}}, {.present = kParcel});
+    EXPECT_TRUE(isInFlight());
+    EXPECT_FALSE(m_oRobot.sees("The hero is yours!"));
+    EXPECT_TRUE(sawNewHero()) << m_oRobot.describeScreen();
+    EXPECT_FALSE(isInFlight());
+}
 
 TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     open();

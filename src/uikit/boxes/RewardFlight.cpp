@@ -392,12 +392,30 @@ Weak<RewardFlight>& shownFlight() {
     return *shown;
 }
 
-}  // namespace
+void (*s_pEnter)(int heroId) = nullptr;
 
-void showFlight(const Rewards& rewards, const FlightOptions& options) {
+void fly(const Rewards& rewards, const FlightOptions& options) {
     if (isInFlight() && shownFlight()->join(rewards, options)) return;
     if (Node* popup = getPopupLayer())
         shownFlight() = popup->add(RewardFlight::create(rewards, options, shownFlight().get()));
+}
+
+}  // namespace
+
+void setHeroEntrance(void (*enter)(int heroId)) {
+    s_pEnter = enter;
+}
+
+void showFlight(const Rewards& rewards, const FlightOptions& options) {
+    Rewards things;
+    std::vector<int> heroes;
+    for (const Reward& reward : rewards) {
+        const auto* hero = std::get_if<HeroReward>(&reward.what);
+        if (hero != nullptr && s_pEnter != nullptr) heroes.push_back(hero->variant);
+        else things.push_back(reward);
+    }
+    if (!things.empty()) fly(things, options);
+    for (const int hero : heroes) s_pEnter(hero);
 }
 
 bool isInFlight() {

@@ -38,5 +38,7 @@ struct FlightOptions {
 ///
 ///     showFlight(rewards, {.present = kParcel});
 void showFlight(const Rewards& rewards, const FlightOptions& options = {});
+/// Heroes don't fly: each enters after the other things, by his variant.
+void setHeroEntrance(void (*enter)(int heroId));
 /// Whether something flies, or will.
 bool isInFlight();
