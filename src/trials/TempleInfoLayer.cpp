@@ -1,6 +1,7 @@
 #include "trials/TempleInfoLayer.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -51,6 +52,15 @@ bool hasTroopToSend() {
     return troop != nullptr && canSetOut(*troop);
 }
 
+/// The highest floor that the player may enter with a good fight on it; the lowest without any.
+int findBestStair() {
+    int stair = getHighestStair();
+    while (stair > 1 && !TrialStage::isGood(TrialStage::foresee(stair, TrialMode::Attack)) &&
+           !TrialStage::isGood(TrialStage::foresee(stair, TrialMode::Defend)))
+        --stair;
+    return stair;
+}
+
 std::string getTitle(int stair) {
     return formatStr(TranslateUI(Text::TrialTowerFloor), stair);
 }
@@ -60,7 +70,7 @@ std::string getTitle(int stair) {
 bool TempleInfoLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TRIAL_TOWER);
-    m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : getHighestStair();
+    m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : findBestStair();
     uiAddPage(this, {.title = getTitle(m_iStair), .help = Text::HelpOnTrialTower, .board = Board::None});
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
     const float top = getHeight() - BMLayout::toUnits(kTitleHeight);
@@ -96,23 +106,18 @@ void TempleInfoLayer::addStairs(Node* strip) {
         uiAddButton(strip, "", 0.75f, 0.5f, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL, ButtonRank::Quiet);
 }
 
-void TempleInfoLayer::showWayDown(bool isTooHigh) {
-    if (m_pWayDown != nullptr) m_pWayDown->removeFromParent();
-    m_pWayDown = nullptr;
-    int stair = isTooHigh ? m_iStair - 1 : 0;
-    while (stair > 0 && TrialStage::foresee(stair, TrialMode::Attack) == 0 &&
-           TrialStage::foresee(stair, TrialMode::Defend) == 0)
-        --stair;
-    // The next one has a button of its own.
-    if (stair <= 0 || stair == m_iStair - 1) return;
+void TempleInfoLayer::showShortcut(int stair) {
+    if (m_pShortcut != nullptr) m_pShortcut->removeFromParent();
+    m_pShortcut = nullptr;
+    if (std::abs(stair - m_iStair) <= 1) return;
     const float x = m_pStairNext->isVisible() ? 0.5f : 0.82f;
     const float y = m_pStairPrev->getPosition().y / getHeight();
-    m_pWayDown = uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
-    m_pWayDown->add(Sprite::create("emblem/swords.png"),
-                    {.at = m_pWayDown->at(0.18f, 0.5f), .height = 0.55f * m_pWayDown->getHeight()});
-    m_pWayDown->add(Label::create(formatStr(TranslateUI(Text::Floor), stair),
-                                  {.font = "Title", .size = 26, .maxWidth = 0.6f * m_pWayDown->getWidth()}),
-                    {.at = m_pWayDown->at(0.6f, 0.5f)});
+    m_pShortcut = uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
+    m_pShortcut->add(Sprite::create("emblem/swords.png"),
+                    {.at = m_pShortcut->at(0.18f, 0.5f), .height = 0.55f * m_pShortcut->getHeight()});
+    m_pShortcut->add(Label::create(formatStr(TranslateUI(Text::Floor), stair),
+                                  {.font = "Title", .size = 26, .maxWidth = 0.6f * m_pShortcut->getWidth()}),
+                    {.at = m_pShortcut->at(0.6f, 0.5f)});
 }
 
 void TempleInfoLayer::addStages(float top) {
@@ -130,7 +135,7 @@ void TempleInfoLayer::refreshView() {
     m_pTitle->setText(getTitle(m_iStair));
     for (TrialStage* stage : m_arrStages) stage->setStair(m_iStair);
     const TrialStage* easiest = *std::ranges::max_element(m_arrStages, {}, &TrialStage::getChance);
-    for (TrialStage* stage : m_arrStages) stage->advise(stage == easiest && stage->getChance() > 0);
+    for (TrialStage* stage : m_arrStages) stage->advise(stage == easiest && stage->isGood());
     refreshStairButtons();
 }
 
@@ -141,12 +146,13 @@ void TempleInfoLayer::refreshStairButtons() {
     m_pStairNext->setVisible(hasNext);
     m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * getWidth());
     m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * getWidth());
-    // Who can win nothing here finds weaker foes below.
-    const bool isTooHigh = hasTroopToSend() && std::ranges::all_of(m_arrStages, [](const TrialStage* stage) {
-                               return stage->getChance() == 0;
-                           });
-    showWayDown(isTooHigh);
-    setRank(m_pStairPrev, isTooHigh && m_pWayDown == nullptr ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
+    // Who would lose most of his men here is led to where they come home.
+    const bool stays =
+        !hasTroopToSend() || std::ranges::any_of(m_arrStages, [](const TrialStage* stage) { return stage->isGood(); });
+    const int best = stays ? m_iStair : findBestStair();
+    showShortcut(best);
+    setRank(m_pStairPrev, best == m_iStair - 1 ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
+    setRank(m_pStairNext, best == m_iStair + 1 ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
     setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));
     // A tap tells which lord level it takes.

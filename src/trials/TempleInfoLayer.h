@@ -28,8 +28,8 @@ private:
     void addStages(float top);
     void refreshView();
     void refreshStairButtons();
-    /// Straight to the highest floor below where somebody can be beaten.
-    void showWayDown(bool isTooHigh);
+    /// Straight to this floor, unless it is here or has a button of its own.
+    void showShortcut(int stair);
     void eventRefreshTryBattleCount();
 
     void callStairPrev();
@@ -49,5 +49,5 @@ private:
     std::array<TrialStage*, 2> m_arrStages{};
     MenuItem* m_pStairPrev = nullptr;
     MenuItem* m_pStairNext = nullptr;
-    MenuItem* m_pWayDown = nullptr;
+    MenuItem* m_pShortcut = nullptr;
 };

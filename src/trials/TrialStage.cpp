@@ -1,16 +1,15 @@
 #include "trials/TrialStage.h"
 
+#include <array>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/ToInt.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
-#include "model/battle/BattleValue.h"
 #include "model/troops/Troop.h"
-#include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -21,6 +20,7 @@
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -78,12 +78,6 @@ constexpr float kFightScale = 0.94f;
 /// Both sides are seen on the bar.
 constexpr float kBarScale = 1.5f;
 
-/// Whom the player attacks withstands him, and who attacks him strikes.
-int getStrength(const SoldierCard& army, int count, TrialMode mode) {
-    const SoldierValue one = calcSoldierValue(army);
-    return toInt(double{(mode == TrialMode::Attack ? one.defence : one.attack) * static_cast<float>(count)});
-}
-
 }  // namespace
 
 bool TrialStage::init(TrialMode mode, const MenuItem::Call& fight) {
@@ -122,36 +116,35 @@ void TrialStage::addTexts() {
     }
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .color = kOnPanel.value, .maxWidth = width}),
                      {.at = at(kTextX, kVerdictY), .anchor = {0, 0.5f}});
-    m_pStrength = add(Label::create("", {.size = 24, .color = kOnPanel.caption, .maxWidth = width}),
-                      {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
+    const TextStyle side{.size = 24, .color = kOnPanel.caption, .maxWidth = 0.49f * width};
+    m_pOwnStrength = add(Label::create("", side), {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
+    m_pStrength = add(Label::create("", side), {.at = at(kTextX + kTextWidth, kStrengthY), .anchor = {1, 0.5f}});
     explain(*this, {kTextX * getWidth(), kStrengthY * getHeight(), width, (kBarY - kStrengthY) * getHeight()},
             Text::Strength);
     m_pHomecoming = add(Label::create("", {.font = "Title", .size = 26, .maxWidth = width}),
                         {.at = at(kTextX, kHomecomingY), .anchor = {0, 0.5f}});
 }
 
-float TrialStage::foresee(int stair, TrialMode mode) {
+Forecast TrialStage::foresee(int stair, TrialMode mode) {
     const BaseTrial* trial = BaseTrial::find(stair, static_cast<int>(mode));
     const Ref<Troop> troop = getStrongestTroop();
-    if (trial == nullptr || troop == nullptr) return 0;
-    const Forecast forecast = ::foresee(*troop, *trial);
-    return forecast.isWon() ? OddsBar::getStrength(forecast) : 0;
+    return trial != nullptr && troop != nullptr ? ::foresee(*troop, *trial) : Forecast{.odds = 0};
+}
+
+float TrialStage::getChance() const {
+    return OddsBar::getStrength(m_oForecast);
 }
 
 void TrialStage::setStair(int stair) {
     const BaseTrial* trial = BaseTrial::find(stair, static_cast<int>(m_eMode));
     if (trial == nullptr) LOG_ERROR("Stair %d has no trial of mode %d", stair, m_eMode);
     const bool isThere = trial != nullptr;
-    m_oArmy = isThere ? SoldierCard{.soldierType = trial->getSoldierId(),
-                                    .type = SoldierItemType::Boss,
-                                    .heroNewId = trial->getHeroId(),
-                                    .heroLevel = trial->getHeroLv()}
-                      : SoldierCard{};
+    m_oArmy = isThere ? describeArmy(*trial) : SoldierCard{};
     remove(m_pArmy);
     m_pArmy = isThere ? addArmy(*trial) : nullptr;
-    m_fChance = foresee(stair, m_eMode);
-    const int foe = isThere ? getStrength(m_oArmy, trial->getSoldierCt(), m_eMode) : 0;
-    m_pStrength->setText(isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), foe) : "");
+    m_oForecast = foresee(stair, m_eMode);
+    m_pStrength->setText(
+        isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), getStrengthOf(*trial)) : "");
     if (isThere) showOdds(*trial);
     remove(m_pReward);
     m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;
@@ -164,6 +157,9 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     const Forecast forecast = canGo ? ::foresee(*troop, trial) : Forecast{};
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
     m_bIsLost = canGo && verdict.getRank() == ButtonRank::Grave;
+    m_pOwnStrength->setText(
+        canGo ? formatStr("%s %d", TranslateUI(Text::You), Opponent(trial).measure(*troop)) : "");
+    evenLetters(std::array{m_pOwnStrength, m_pStrength});
     m_pVerdict->setText(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst));
     m_pVerdict->setColor(canGo ? verdict.onPanel : kOnPanel.value);
     if (m_pOdds != nullptr) m_pOdds->setPercent(canGo ? OddsBar::getShare(OddsBar::getStrength(forecast)) : 0);

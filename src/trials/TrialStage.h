@@ -5,6 +5,7 @@
 #include "localdb/TextConfig.h"
 #include "model/battle/SoldierCard.h"
 #include "model/shop/Reward.h"
+#include "model/world/RebelFight.h"
 
 class BaseTrial;
 class Label;
@@ -21,9 +22,12 @@ public:
     bool init(TrialMode mode, const MenuItem::Call& fight);
 
     void setStair(int stair);
-    /// How a fight of the player's strongest troop would go there; 0 where it would lose.
-    static float foresee(int stair, TrialMode mode);
-    float getChance() const { return m_fChance; }
+    /// How a fight of the player's strongest troop would go there; it is lost without one.
+    static Forecast foresee(int stair, TrialMode mode);
+    /// Most of his men come home.
+    static bool isGood(const Forecast& forecast) { return forecast.isWon() && forecast.getLoss() < kFairLoss; }
+    bool isGood() const { return isGood(m_oForecast); }
+    float getChance() const;
     /// It is the one to fight first.
     void advise(bool on);
 
@@ -41,13 +45,14 @@ private:
     SoldierCard m_oArmy;
     /// Who stands there.
     Node* m_pArmy = nullptr;
+    Label* m_pOwnStrength = nullptr;
     Label* m_pStrength = nullptr;
     ProgressBar* m_pOdds = nullptr;
     Label* m_pVerdict = nullptr;
     Label* m_pHomecoming = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
-    float m_fChance = 0;
+    Forecast m_oForecast;
     /// By the best troop that can go.
     bool m_bIsLost = false;
 };

@@ -96,8 +96,7 @@ private:
 }  // namespace
 
 TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
-    Node* tower = open();
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 40")) << m_oRobot.describeScreen();
+    Node* tower = open(40);
     tap("Floor 41");
     EXPECT_TRUE(m_oRobot.sees("The next floor opens at lord level 67."));
     EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 40"));
@@ -110,18 +109,23 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
     tap("Floor 39");
     logIn("demo");
     open();
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 40"));
+    EXPECT_FALSE(m_oRobot.sees("Trial tower, floor 40")) << "the next session begins where he can win";
 }
 
-TEST_F(TrialTest, OneTapLeadsDownToTheFirstFloorThatCanBeWon) {
-    open();
+TEST_F(TrialTest, TheHighestFloorWithAGoodFightOpensAndIsOneTapAway) {
+    const auto seesGoodFight = [this] { return m_oRobot.sees("Good odds") || m_oRobot.sees("Easy win"); };
+    Node* tower = open();
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 7")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(seesGoodFight()) << m_oRobot.describeScreen();
+    closeScreen(tower);
+    open(40);
     EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
-    tap("Floor 18");
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 18")) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees("Hard fight")) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees("Floor 18"));
-    tap("Floor 19");
-    EXPECT_EQ(m_oRobot.all("Risky").size() + m_oRobot.all("Too strong").size(), 2U) << m_oRobot.describeScreen();
+    tap("Floor 7");
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 7")) << m_oRobot.describeScreen();
+    for (const char* higher : {"Floor 8", "Floor 9", "Floor 10"}) {
+        tap(higher);
+        EXPECT_FALSE(seesGoodFight()) << m_oRobot.describeScreen();
+    }
 }
 
 TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
@@ -129,7 +133,7 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
         int stair;
         std::vector<const char*> others;
     };
-    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 18"}}}) {
+    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 7"}}}) {
         SCOPED_TRACE(c.stair);
         Node* tower = open(c.stair);
         const auto buttons = m_oRobot.all(containing("Floor "));

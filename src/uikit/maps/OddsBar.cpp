@@ -11,7 +11,6 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
-#include "model/battle/BattleValue.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Explained.h"
@@ -124,7 +123,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
                         {.at = isLow ? at(1, kLowVerdict) : at(0.5f, kHomecoming), .anchor = {isLow ? 1 : 0.5f, 0.5f}});
     m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = look.good}),
                   {.at = at(0, strengths), .anchor = {0, 0.5f}});
-    m_iAlone = calcTroopBattleValue(*troop).attack;
+    m_iAlone = foe.measure(*troop);
     m_fShown = static_cast<float>(m_iAlone);
     const float alone = getStrength(foe.foresee(*troop));
     m_fFoe = static_cast<float>(m_iAlone) / alone;
@@ -147,7 +146,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
 }
 
 int OddsBar::getGain(const std::vector<int>& props) const {
-    return calcTroopBattleValue(*m_pTroop, props).attack - m_iStrength;
+    return m_oFoe->measure(*m_pTroop, props) - m_iStrength;
 }
 
 void OddsBar::show(const std::vector<int>& props) {
@@ -156,10 +155,9 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
-    m_iStrength = calcTroopBattleValue(*m_pTroop, props).attack;
-    const std::string name = m_oFoe->getName();
-    m_pFoeStrength->setText(name.empty() ? ""
-                                         : formatStr("%s %d%s", name, toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
+    m_iStrength = m_oFoe->measure(*m_pTroop, props);
+    const int foe = m_oFoe->getStrength().value_or(toInt(std::round(m_fFoe)));
+    m_pFoeStrength->setText(formatStr("%s %d%s", m_oFoe->getName(), foe, isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));
     // Whoever doesn't see all his foes can't count those who come back.
     m_pHomecoming->setVisible(forecast.isWon() && !isTrap);

@@ -79,7 +79,7 @@ private:
     ProgressBar* m_pOwn = nullptr;
     ProgressBar* m_pWithProps = nullptr;
     bool m_bIsLow = false;
-    // By the troop's attack: of the foe, of the troop alone, with its props, and as it is shown.
+    // Of the foe, of the troop alone, with its props, and as it is shown.
     float m_fFoe = 0;
     int m_iAlone = 0;
     int m_iStrength = 0;

@@ -1,8 +1,31 @@
 #include "uikit/maps/Opponent.h"
 
+#include "base/ToInt.h"
 #include "localdb/Texts.h"
+#include "model/battle/BattleValue.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
+
+namespace {
+
+bool isAttacked(const BaseTrial& trial) {
+    return trial.getType() == 1;
+}
+
+}  // namespace
+
+SoldierCard describeArmy(const BaseTrial& trial) {
+    return {.soldierType = trial.getSoldierId(),
+            .type = SoldierItemType::Boss,
+            .heroNewId = trial.getHeroId(),
+            .heroLevel = trial.getHeroLv()};
+}
+
+int getStrengthOf(const BaseTrial& trial) {
+    const SoldierValue one = calcSoldierValue(describeArmy(trial));
+    // Whom the player attacks withstands him, and who attacks him strikes.
+    return toInt(double{(isAttacked(trial) ? one.defence : one.attack) * static_cast<float>(trial.getSoldierCt())});
+}
 
 Opponent::Opponent(const WildNode& wild) : m_pWild(&wild) {}
 
@@ -19,8 +42,17 @@ bool Opponent::mayHideMore() const {
     return m_pWild != nullptr && ::mayHideMore(*m_pWild);
 }
 
+int Opponent::measure(const Troop& troop, const std::vector<int>& props) const {
+    const auto value = calcTroopBattleValue(troop, props);
+    return m_pTrial != nullptr && !isAttacked(*m_pTrial) ? value.defence : value.attack;
+}
+
 std::string Opponent::getName() const {
     if (m_pSeen != nullptr) return TranslateUI(Text::DefendersTab);
-    if (m_pWild == nullptr) return {};
+    if (m_pWild == nullptr) return TranslateUI(Text::Enemy);
     return TranslateUI(isVarnsCamp(*m_pWild) ? Text::LordVarn : Text::Rebels);
+}
+
+std::optional<int> Opponent::getStrength() const {
+    return m_pTrial != nullptr ? std::optional(getStrengthOf(*m_pTrial)) : std::nullopt;
 }

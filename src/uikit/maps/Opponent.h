@@ -1,13 +1,19 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/Ref.h"
 #include "localdb/rows/BaseTrial.h"
+#include "model/battle/SoldierCard.h"
 #include "model/social/Email.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
+
+/// The soldiers of a trial, and how strong all of them are.
+SoldierCard describeArmy(const BaseTrial& trial);
+int getStrengthOf(const BaseTrial& trial);
 
 /// Whom a troop would meet: those who guard wild land, an army of the trial tower, or whoever the player's scouts saw.
 class Opponent {
@@ -19,8 +25,11 @@ public:
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
     /// Others may come to his help, of whom nobody knows how many they are.
     bool mayHideMore() const;
-    /// Empty where his page tells itself how strong he is.
+    /// What the troop sets against him: its attack, or its defence where it awaits him.
+    int measure(const Troop& troop, const std::vector<int>& props = {}) const;
     std::string getName() const;
+    /// As the trial tower tells it; nothing where only the odds show it.
+    std::optional<int> getStrength() const;
 
 private:
     Ref<const WildNode> m_pWild;
