@@ -112,12 +112,13 @@ void TempleInfoLayer::showShortcut(int stair) {
     if (std::abs(stair - m_iStair) <= 1) return;
     const float x = m_pStairNext->isVisible() ? 0.5f : 0.82f;
     const float y = m_pStairPrev->getPosition().y / getHeight();
-    m_pShortcut = uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
+    m_pShortcut =
+        uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
     m_pShortcut->add(Sprite::create("emblem/swords.png"),
-                    {.at = m_pShortcut->at(0.18f, 0.5f), .height = 0.55f * m_pShortcut->getHeight()});
+                     {.at = m_pShortcut->at(0.18f, 0.5f), .height = 0.55f * m_pShortcut->getHeight()});
     m_pShortcut->add(Label::create(formatStr(TranslateUI(Text::Floor), stair),
-                                  {.font = "Title", .size = 26, .maxWidth = 0.6f * m_pShortcut->getWidth()}),
-                    {.at = m_pShortcut->at(0.6f, 0.5f)});
+                                   {.font = "Title", .size = 26, .maxWidth = 0.6f * m_pShortcut->getWidth()}),
+                     {.at = m_pShortcut->at(0.6f, 0.5f)});
 }
 
 void TempleInfoLayer::addStages(float top) {

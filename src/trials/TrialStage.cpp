@@ -143,8 +143,8 @@ void TrialStage::setStair(int stair) {
     remove(m_pArmy);
     m_pArmy = isThere ? addArmy(*trial) : nullptr;
     m_oForecast = foresee(stair, m_eMode);
-    m_pStrength->setText(
-        isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), getStrengthOf(*trial)) : "");
+    m_pStrength->setText(isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), getStrengthOf(*trial))
+                                 : "");
     if (isThere) showOdds(*trial);
     remove(m_pReward);
     m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;
@@ -157,8 +157,7 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     const Forecast forecast = canGo ? ::foresee(*troop, trial) : Forecast{};
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
     m_bIsLost = canGo && verdict.getRank() == ButtonRank::Grave;
-    m_pOwnStrength->setText(
-        canGo ? formatStr("%s %d", TranslateUI(Text::You), Opponent(trial).measure(*troop)) : "");
+    m_pOwnStrength->setText(canGo ? formatStr("%s %d", TranslateUI(Text::You), Opponent(trial).measure(*troop)) : "");
     evenLetters(std::array{m_pOwnStrength, m_pStrength});
     m_pVerdict->setText(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst));
     m_pVerdict->setColor(canGo ? verdict.onPanel : kOnPanel.value);

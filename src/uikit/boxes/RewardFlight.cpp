@@ -411,8 +411,10 @@ void showFlight(const Rewards& rewards, const FlightOptions& options) {
     std::vector<int> heroes;
     for (const Reward& reward : rewards) {
         const auto* hero = std::get_if<HeroReward>(&reward.what);
-        if (hero != nullptr && s_pEnter != nullptr) heroes.push_back(hero->variant);
-        else things.push_back(reward);
+        if (hero != nullptr && s_pEnter != nullptr)
+            heroes.push_back(hero->variant);
+        else
+            things.push_back(reward);
     }
     if (!things.empty()) fly(things, options);
     for (const int hero : heroes) s_pEnter(hero);

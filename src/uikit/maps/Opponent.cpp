@@ -1,18 +1,13 @@
 #include "uikit/maps/Opponent.h"
 
+#include <cmath>
+
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/WildLook.h"
-
-namespace {
-
-bool isAttacked(const BaseTrial& trial) {
-    return trial.getType() == 1;
-}
-
-}  // namespace
 
 SoldierCard describeArmy(const BaseTrial& trial) {
     return {.soldierType = trial.getSoldierId(),
@@ -24,7 +19,8 @@ SoldierCard describeArmy(const BaseTrial& trial) {
 int getStrengthOf(const BaseTrial& trial) {
     const SoldierValue one = calcSoldierValue(describeArmy(trial));
     // Whom the player attacks withstands him, and who attacks him strikes.
-    return toInt(double{(isAttacked(trial) ? one.defence : one.attack) * static_cast<float>(trial.getSoldierCt())});
+    const bool isAttacked = trial.getType() == 1;
+    return toInt(double{(isAttacked ? one.defence : one.attack) * static_cast<float>(trial.getSoldierCt())});
 }
 
 Opponent::Opponent(const WildNode& wild) : m_pWild(&wild) {}
@@ -43,8 +39,9 @@ bool Opponent::mayHideMore() const {
 }
 
 int Opponent::measure(const Troop& troop, const std::vector<int>& props) const {
-    const auto value = calcTroopBattleValue(troop, props);
-    return m_pTrial != nullptr && !isAttacked(*m_pTrial) ? value.defence : value.attack;
+    if (m_pTrial == nullptr) return calcTroopBattleValue(troop, props).attack;
+    return toInt(
+        std::round(static_cast<float>(getStrengthOf(*m_pTrial)) * OddsBar::getStrength(foresee(troop, props))));
 }
 
 std::string Opponent::getName() const {
