@@ -10,6 +10,7 @@
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/RewardFlight.h"
 
 namespace {
 
@@ -208,6 +209,19 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("You don't have enough contribution."));
     EXPECT_EQ(lord().countProps(kGrain), held + 1);
+}
+
+TEST_F(TreasuryTest, TheFirstOfItsKindIsCountedInPlaceOfTheTitle) {
+    constexpr int kAxeman = 15'023;
+    ASSERT_EQ(lord().countProps(kAxeman), 0);
+    open("AllianceMarket");
+    ASSERT_TRUE(m_oRobot.sees("Alliance shop"));
+    showFlight({{kAxeman, 1}});
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(" 1")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Alliance shop"));
+    m_oRobot.until([] { return !isInFlight(); });
+    EXPECT_TRUE(m_oRobot.sees("Alliance shop"));
 }
 
 TEST_F(TreasuryTest, WhatIsSoldOutLeavesTheMarket) {

@@ -11,6 +11,7 @@
 #include "trials/TrialRankLayer.h"
 #include "trials/TrialScreens.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -225,6 +226,7 @@ TEST_F(TrialTest, AnEarnedChestIsOpenedOnce) {
     EXPECT_EQ(lord().getRole().soulcount(), souls + 130);
     tap(picture("SecondUIIcon/box_silver_.png"));
     EXPECT_TRUE(m_oRobot.sees("Silver chest"));
+    m_oRobot.until([] { return !isInFlight(); });
     m_oRobot.tap("Ranking of floor 40");
     EXPECT_FALSE(m_oRobot.sees("Silver chest"));
     EXPECT_EQ(getMyRole()->getMoney(), diamonds + 30);

@@ -31,17 +31,26 @@ namespace {
 
 // Lengths are in the pixels of pictures.
 constexpr float kPicture = 116;
+/// Alone on its cloth.
+constexpr float kLonePicture = 176;
 constexpr float kDrifts = 90;
 constexpr float kArrival = 64;
-/// Side by side on a band, so many in a row.
+/// Side by side on a cloth, so many in a row.
 constexpr size_t kMostInRow = 5;
 constexpr float kColumn = 176;
 constexpr float kRow = 200;
 constexpr float kPictureUp = 30;
+/// Names stand clear of the cloth's fringe.
+constexpr float kFringe = 34;
 constexpr float kAmountDown = -62;
 constexpr float kNameDown = -64;
-constexpr float kBandEdge = 22;
-constexpr float kHeadingHeight = 54;
+constexpr float kBandEdge = 34;
+/// Of the window's width: what stands on the widest cloth.
+constexpr float kStanding = 0.84f;
+constexpr float kClothSide = 72;
+constexpr float kClothCorner = 120;
+constexpr size_t kFewestColumns = 2;
+constexpr float kHeadingHeight = 84;
 /// Of a present that comes by itself, and of the mouth of any: of its own height.
 constexpr float kPresentHeight = 300;
 constexpr float kMouth = 0.2f;
@@ -49,7 +58,7 @@ constexpr float kLeap = 120;
 constexpr float kPurseFoot = 6;
 /// Of the window.
 constexpr float kBandY = 0.54f;
-constexpr float kPresentY = 0.36f;
+constexpr float kPresentY = 0.62f;
 /// Over all names that would look out from below it.
 constexpr ColorAlpha kShade{8, 14, 30, 150};
 
@@ -113,6 +122,7 @@ public:
     void onExit() override {
         for (size_t i = 0; i < m_vecRewards.size(); ++i) land(i);
         showStand(true);
+        if (m_pTitle != nullptr) m_pTitle->setVisible(true);
         Layer::onExit();
     }
 
@@ -195,7 +205,7 @@ private:
         } else {
             Node* shade = add(ColorLayer::create({kShade.red, kShade.green, kShade.blue, 0}), {.z = -2});
             shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));
-            addBand(isPresent ? from.y : 0, comes, lastLeaves);
+            addBand(comes, lastLeaves);
         }
         if (!isBarSeen()) addPurse();
         for (size_t i = 0; i < m_vecRewards.size(); ++i) {
@@ -213,6 +223,8 @@ private:
         m_pPurse->setScale(std::min(m_pPurse->getScale(), room->place.width / m_pPurse->getWidth()));
         m_pPurse->setAnchor({0.5f, 0.5f});
         m_pPurse->setPosition(toNode(room->place.origin() + Point{room->place.width, room->place.height} / 2));
+        m_pTitle = room->title;
+        room->title->setVisible(false);
     }
 
     /// It shakes, and its cover flies off. Gives back its middle.
@@ -258,40 +270,55 @@ private:
 
     float countRows() const { return std::ceil(static_cast<float>(m_vecRewards.size()) / kMostInRow); }
 
-    /// It bears their names above this height, and is gone when the last one leaves: nobody looks at an empty one.
-    void addBand(float above, float comes, float lastLeaves) {
+    /// Before the foot of a present, or above one that stands too low.
+    float findBandY(float height) const {
+        if (m_fHeight == 0) return kBandY * getHeight();
+        const Point present = toNode(m_oPresentAt);
+        const float away = (m_fHeight + height) / 2;
+        const bool isBelow = present.y > getHeight() / 2 || present.y - away > height / 2;
+        return isBelow ? std::max(present.y - away, height / 2) : std::min(present.y + away, getHeight() - height / 2);
+    }
+
+    /// It bears their names, and is gone when the last one leaves: nobody looks at an empty one.
+    void addBand(float comes, float lastLeaves) {
         const bool hasHeading = !m_oOptions.heading.empty();
-        const Size size{getWidth(),
+        const float room = kStanding * getWidth();
+        const TextStyle style{.font = "Title", .size = 32, .color = kOnCloth.caption, .maxWidth = room};
+        const Ref<Label> heading = Label::create(m_oOptions.heading, style);
+        const auto columns = static_cast<float>(std::max(countInRow(), kFewestColumns));
+        const float width = std::max(columns * getColumn(), hasHeading ? heading->getWidth() : 0);
+        const Size size{std::min(width + 2 * BMLayout::toUnits(kClothSide), getWidth()),
                         BMLayout::toUnits(countRows() * kRow + 2 * kBandEdge + (hasHeading ? kHeadingHeight : 0))};
-        const float most = getHeight() - size.height / 2;
-        const float y =
-            above > 0 ? std::min(above + BMLayout::toUnits(kLeap) / 4 + size.height / 2, most) : kBandY * getHeight();
-        m_pBand = add(Node::create(), {.at = {getWidth() / 2, y}});
+        m_pBand = add(Node::create(), {.at = {getWidth() / 2, findBandY(size.height)}});
         m_pBand->setPassesOpacity(true);
         m_pBand->setOpacity(0);
-        m_pBand->add(NineSlice::create("moment/plate.png", size), {.anchor = {0.5f, 0.5f}});
-        if (hasHeading) {
-            const TextStyle style{
-                .font = "Title", .size = 32, .color = kOnBoard.caption, .maxWidth = 0.94f * size.width};
-            m_pBand->add(Label::create(m_oOptions.heading, style),
-                         {.at = {0, size.height / 2 - BMLayout::toUnits(kBandEdge + kHeadingHeight / 2)}});
-        }
+        const float corner = BMLayout::toUnits(kClothCorner);
+        m_pBand->add(NineSlice::create("victory/cloth.png", size, Insets::all(corner)), {.anchor = {0.5f, 0.5f}});
+        if (hasHeading)
+            m_pBand->add(heading, {.at = {0, size.height / 2 - BMLayout::toUnits(kBandEdge + kHeadingHeight / 4)}});
         m_pBand->run(
             sequence(delay(comes - kOpens), fadeIn(kOpens), delay(lastLeaves - comes - kCloses), fadeOut(kCloses)));
+    }
+
+    size_t countInRow() const {
+        const auto rows = static_cast<size_t>(countRows());
+        return (m_vecRewards.size() + rows - 1) / rows;
     }
 
     /// On the band.
     Point findPlace(size_t i) const {
         const size_t rows = static_cast<size_t>(countRows());
-        const size_t inRow = (m_vecRewards.size() + rows - 1) / rows;
+        const size_t inRow = countInRow();
         const size_t row = i / inRow;
         const auto here = static_cast<float>(std::min(m_vecRewards.size() - row * inRow, inRow));
         const float heading = m_bIsBrief || m_oOptions.heading.empty() ? 0 : kHeadingHeight / 2;
         return {(static_cast<float>(i % inRow) - (here - 1) / 2) * getColumn(),
-                BMLayout::toUnits(((static_cast<float>(rows) - 1) / 2 - static_cast<float>(row)) * kRow - heading)};
+                BMLayout::toUnits(((static_cast<float>(rows) - 1) / 2 - static_cast<float>(row)) * kRow - heading +
+                                  (m_bIsBrief ? 0 : kFringe))};
     }
     float getColumn() const {
-        return std::min(BMLayout::toUnits(m_bIsBrief ? kPicture : kColumn), 0.96f * getWidth() / kMostInRow);
+        return std::min(BMLayout::toUnits(m_bIsBrief ? kPicture : kColumn),
+                        kStanding * getWidth() / static_cast<float>(countInRow()));
     }
 
     const Node* findPlaceOf(const Reward& reward) const {
@@ -310,7 +337,7 @@ private:
     void addReward(size_t i, Point from, float comes, float leaves) {
         const Reward& reward = m_vecRewards[i];
         const Point onBand = findPlace(i);
-        const TextStyle style{.font = "Title", .size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * getColumn()};
+        const TextStyle style{.font = "Title", .size = 25, .color = kOnCloth.caption, .maxWidth = 0.94f * getColumn()};
         if (!m_bIsBrief)
             m_pBand->add(Label::create(getRewardName(reward), style),
                          {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1, .anchor = {0.5f, 1}});
@@ -318,11 +345,13 @@ private:
         Node* flying = add(Node::create(), {.at = from, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);
         flying->setVisible(false);
-        flying->add(NamePlate::create("+" + writeRewardAmount(reward.amount), {.size = 34, .color = kOnBoard.good}),
-                    {.at = {0, BMLayout::toUnits(kAmountDown)}, .z = 1});
-        const float side = BMLayout::toUnits(kPicture);
+        flying
+            ->add(NamePlate::create("+" + writeRewardAmount(reward.amount), {.size = 34, .color = kOnBoard.good}),
+                  {.at = {0, BMLayout::toUnits(kAmountDown)}, .z = 1})
+            ->fit(0.96f * getColumn());
+        const float side = BMLayout::toUnits(m_vecRewards.size() > 1 || m_bIsBrief ? kPicture : kLonePicture);
         if (const Ref<Sprite> picture = createPrizePicture(reward))
-            flying->add(picture, {.width = side, .height = side});
+            flying->add(picture, {.at = {0, (side - BMLayout::toUnits(kPicture)) / 2}, .width = side, .height = side});
         const Point home = findHome(reward, place);
         const bool isCounted = findPlaceOf(reward) != nullptr;
         const Point up{0, BMLayout::toUnits(kLeap)};
@@ -376,6 +405,8 @@ private:
     Node* m_pBand = nullptr;
     /// Null where bars count all.
     Purse* m_pPurse = nullptr;
+    /// It makes room for the purse.
+    Weak<Node> m_pTitle;
     /// Of the present, whose middle is there in the window.
     Weak<Node> m_pStand;
     float m_fHeight = 0;

@@ -45,7 +45,10 @@ bool Purse::init(const Rewards& gains) {
         tag->setPosition({width + tag->getWidth() / 2, BMLayout::toUnits(kPurseHeight) / 2});
         width += tag->getWidth() + gap;
         tag->setColor(kOnBoard.value);
-        m_vecStocks.push_back({gain, tag, std::max<int64_t>(*held - gain.amount, 0)});
+        // What he has for the first time isn't counted from nothing.
+        const int64_t all = std::max(*held, gain.amount);
+        const int64_t grows = all > gain.amount ? gain.amount : 0;
+        m_vecStocks.push_back({{gain.what, grows}, tag, all - grows});
         tag->setNumber(m_vecStocks.back().held);
     }
     if (m_vecStocks.empty()) return false;
@@ -72,7 +75,7 @@ void Purse::count(const Reward& gain, float wait) {
     if (stock == nullptr) return;
     std::vector<Ref<Action>> counting{delay(wait)};
     for (int i = 1; i <= kCountSteps; ++i) {
-        const int64_t part = stock->held + gain.amount * i / kCountSteps;
+        const int64_t part = stock->held + stock->gain.amount * i / kCountSteps;
         counting.insert(counting.end(),
                         {call({stock->tag, [tag = stock->tag, part] { tag->setNumber(part); }}), delay(kCountStep)});
     }
