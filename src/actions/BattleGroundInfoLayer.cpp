@@ -196,7 +196,7 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
     const Size size{m_pBattle->getWidth(), BMLayout::toUnits(kBalance)};
     const float strength = static_cast<float>(attackers) / static_cast<float>(std::max(attackers + defenders, 1));
     const float share = attackers == defenders ? 0.5f : std::clamp(strength, kLeastShare, 1 - kLeastShare);
-    const auto addSide = [&](Side side, float width, Text caption, int soldiers) {
+    const auto addSide = [&](Side side, float width, Text caption, const std::string& soldiers) {
         const bool isLeft = side == kAttackers;
         const Ref<Node> bar = Node::create();
         bar->setContentSize({width, size.height});
@@ -205,11 +205,13 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
         bar->add(ColorLayer::create(cloth, bar->getContentSize()));
         const TextStyle words{.size = 24, .color = kOnCloth.caption, .maxWidth = 0.46f * width};
         bar->add(Label::create(TranslateUI(caption), words), {.at = bar->at(0.26f, 0.5f)});
-        bar->add(Label::create(std::to_string(soldiers), {.font = "Title", .size = 44, .maxWidth = 0.42f * width}),
+        bar->add(Label::create(soldiers, {.font = "Title", .size = 44, .maxWidth = 0.42f * width}),
                  {.at = bar->at(0.75f, 0.5f)});
     };
-    addSide(kAttackers, share * size.width, Text::AttackersNumber, attackers);
-    addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber, defenders);
+    addSide(kAttackers, share * size.width, Text::AttackersNumber, std::to_string(attackers));
+    // Whoever lives there shows himself only in the fight.
+    addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber,
+            defenders > 0 ? std::to_string(defenders) : "?");
     // The armies face each other before the castle.
     const Size room{size.width, m_pBattle->getHeight() - size.height - BMLayout::toUnits(kTimes)};
     const auto describe = [this](Side side, int soldiers) {

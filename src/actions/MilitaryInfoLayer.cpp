@@ -60,7 +60,8 @@ ActionType getUsualAction(const getMapInfo_NodeInfo& node) {
     switch (NodeType{node.nodetype()}) {
         case NodeType::City:
             if (isFriendly(getOwnersSide(node))) return ActionType::Garrison;
-            return hasScouts() && findScoutReport(node.nodeid()) == nullptr ? ActionType::Scout : ActionType::Rob;
+            return TroopHelper::hasScouts() && findScoutReport(node.nodeid()) == nullptr ? ActionType::Scout
+                                                                                         : ActionType::Rob;
         case NodeType::RebelCamp:
         case NodeType::WorldBoss:
             return ActionType::Attack;
@@ -186,8 +187,9 @@ Missing MilitaryInfoLayer::getObstacle(ActionType action) const {
         case NodeType::SmallWonder:
         case NodeType::MiddleWonder:
             if (robs || action == ActionType::Attack) return isClosed(Text::WonderOnlyOccupied);
-            if (action == ActionType::Occupy) return missAlliance();
-            break;
+            if (action == ActionType::Scout) break;
+            if (action == ActionType::Occupy && getMyRole()->getAllianceId() == 0) return missAlliance();
+            return missVillageBy(m_oPlan.node.nodeid());
         case NodeType::RebelCamp:
             if (robs) return isClosed(Text::CantRobRebelCamp);
             break;

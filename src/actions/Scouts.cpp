@@ -1,7 +1,5 @@
 #include "actions/Scouts.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -11,14 +9,8 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 
-bool hasScouts() {
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(*troop);
-    });
-}
-
 Missing missScouts() {
-    if (hasScouts()) return {};
+    if (TroopHelper::hasScouts()) return {};
     Missing missing{.what = TranslateUI(Text::NoScouts), .why = TranslateUI(Text::ScoutingNeedsSpies)};
     const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
     Building* camp = CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP);

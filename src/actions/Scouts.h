@@ -2,8 +2,6 @@
 
 #include "uikit/Missing.h"
 
-/// Whether a troop of scouts stands ready, or is on its way.
-bool hasScouts();
 /// What the player lacks for sending some. It leads to where scouts are trained, or to where a troop is formed of those
 /// who are.
 Missing missScouts();

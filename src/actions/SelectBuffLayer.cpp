@@ -7,6 +7,8 @@
 #include "actions/MarchScene.h"
 #include "actions/Scouts.h"
 #include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/SceneTable.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -30,6 +32,8 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
@@ -285,8 +289,15 @@ void SelectBuffLayer::respActionStart(int status) {
 /// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.
 void SelectBuffLayer::eventRefreshTroops() {
     const Troop* troop = TroopHelper::getTroopById(m_pTroop->getId());
-    if (troop == nullptr || troop->getStatus() == TroopStatus::Marching) return jumpToRootLayer();
-    refresh();
+    if (troop != nullptr && troop->getStatus() != TroopStatus::Marching) return refresh();
+    const int tag = getTagOfRootLayer();
+    const bool isInCity = tag == iTAG_LAYER_INNER_CITY || tag == iTAG_LAYER_OUTER_CITY;
+    const bool crossesRegion = troop != nullptr && !m_oPlan.isWild;
+    jumpToRootLayer();
+    if (!crossesRegion) return;
+    // Wherever he began, he sees them leave.
+    uncoverRoot();
+    if (isInCity && showLand(getLandId(troop->getNodeId()))) post("event_show_route", troop->getId());
 }
 
 /// All steps lie on the pop-up that led to them, and close with it.

@@ -1264,6 +1264,7 @@ enum class Text : int {
     TroopCarriesOf = 166404,
     InOtherLand = 166405,
     ScoutsComeWithCamp = 166406,
+    VillageFirst = 166407,
     ScoutingNeedsSpies = 98010,
     AskBeforeForce = 98011,
     BattleItems = 137001,

@@ -57,7 +57,7 @@ constexpr float kNamesSeconds = 0.1f;
 
 /// Who sets out is seen so many times larger, and goes so many cells in that time.
 constexpr float kFollowNearer = 1.5f;
-constexpr float kSallyWay = 2;
+constexpr float kSallyWay = 3;
 /// Of a cell: there lies the gate below the middle of a castle.
 constexpr float kGate = 0.3f;
 
@@ -118,6 +118,10 @@ bool BattleMapLayer::addMap() {
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
     m_pNodes->addOnGround(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());
+    // Whoever leaves a gate never hides a troop's time.
+    const Ref<Node> sallies = Node::create();
+    m_pNodes->addBelowNames(sallies);
+    m_pSallies = sallies.get();
     const auto marches =
         OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}});
     m_pNodes->addBelowNames(marches);
@@ -268,8 +272,8 @@ void BattleMapLayer::followOut(int64_t troopId) {
     const Point way = path.empty() ? Point{} : toMap(path.back()) - toMap(path.front());
     if (way.length() <= 0) return;
     const float cell = toMap({1, 0}).x;
-    m_pView->getMap()->add(Sally::create(*troop, way * (kSallyWay * cell / way.length())),
-                           {.at = figure->getPosition() - Point{0, kGate * cell}, .z = kTroopCapZ});
+    m_pSallies->add(Sally::create(*troop, way * (kSallyWay * cell / way.length())),
+                    {.at = figure->getPosition() - Point{0, kGate * cell}});
 }
 
 void BattleMapLayer::eventAlertLocateLayer() {

@@ -61,6 +61,7 @@ private:
     int m_iLand = 0;
     MapNodes* m_pNodes = nullptr;
     OwnMarches* m_pMarches = nullptr;
+    Node* m_pSallies = nullptr;
     OtherMarches* m_pOthers = nullptr;
     Ref<NodeCache> m_pCache;
     Weak<Node> m_pDark;

@@ -13,12 +13,13 @@
 
 namespace {
 
-constexpr size_t kMen = 6;
+constexpr size_t kMen = 4;
 /// In pixels.
-constexpr float kHeight = 96;
-constexpr float kLeap = 8;
+constexpr float kHeight = 60;
+constexpr float kLeap = 4;
 constexpr int kSteps = 8;
-constexpr float kBetween = 0.3f;
+/// A man has room before and behind him.
+constexpr float kBetween = 0.4f;
 constexpr float kFade = 0.2f;
 
 /// Of each kind some, and whoever leads them first.

@@ -18,12 +18,12 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
-#include "uikit/Missing.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -106,6 +106,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     keepLoaded(this, &WonderInfoLayer::reqGetWonderInfo);
     observe(this, "event_refresh_battle_info", &WonderInfoLayer::refreshButtons);
     observe(this, "event_alliance_changed", &WonderInfoLayer::refreshButtons);
+    observe(this, "event_refresh_troops", &WonderInfoLayer::refreshButtons);
     return true;
 }
 
@@ -208,12 +209,17 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
     facts.addLarge(Text::WonderMembers, std::to_string(holder.membernum()), kOnBoard.value);
 }
 
+Missing WonderInfoLayer::missAllWays() const {
+    Missing missing = missVillageBy(m_oNode.nodeid());
+    if (missing.what.empty()) return missing;
+    if (Missing way = missWay(); !way.what.empty()) return way;
+    // They can always look at it.
+    if (TroopHelper::hasScouts()) return {};
+    return getMyRole()->getAllianceId() == 0 ? missAlliance() : missing;
+}
+
 void WonderInfoLayer::refreshButtons() {
-    Missing missing = missWay();
-    if (missing.what.empty()) missing = missAlliance();
-    // He may send scouts, or a troop that stands in that land.
-    missing.hasAnswer = true;
-    setMissing(m_pMilitary, missing, kOnPanel);
+    setMissing(m_pMilitary, missAllWays(), kOnPanel);
     const bool isFought = isFoughtFor(m_oNode.nodeid());
     m_pBattleGround->setVisible(isFought);
     m_pGarrison->setVisible(m_bIsHeldByPlayer && !isFought);

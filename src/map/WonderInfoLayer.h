@@ -3,6 +3,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/Missing.h"
 
 struct WorshipGain;
 class BaseWonderDat;
@@ -28,6 +29,8 @@ private:
     void reqGetWonderInfo();
     void respGetAllianceInfo(const getWonderInfo& holder);
     void showHolder(const getWonderInfo& holder);
+    /// What keeps each of his troops from it.
+    Missing missAllWays() const;
     /// A battle for the wonder leaves no room for a garrison. Only what can be done is seen.
     void refreshButtons();
 

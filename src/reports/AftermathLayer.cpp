@@ -29,6 +29,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
     if (!battle.has_dstnodeid() || isWonderWon(battle, result)) return false;
     m_pReport = report;
     m_oOutcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
+    m_oOutcome.endsBattle = true;
     m_oOutcome.report = {this, [this] { m_bAsksForAll = true; }};
     readOutcomeAhead(m_oOutcome);
     return true;

@@ -18,6 +18,7 @@
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
@@ -99,6 +100,11 @@ Missing missAlliance() {
     return {.what = TranslateUI(Text::NeedsAlliance),
             .why = TranslateUI(Text::WonderNeedsAlliance),
             .way = {getPopupLayer(), [] { openAlliance(); }}};
+}
+
+Missing missVillageBy(int wonderNode) {
+    if (isAnybodyBy(wonderNode)) return {};
+    return {.what = TranslateUI(Text::VillageFirst), .why = TranslateUI(Text::OccupyVillageByWonder)};
 }
 
 Missing findMissing(const Building& building) {

@@ -34,6 +34,8 @@ void tell(const Missing& missing);
 Missing getMissing(const std::string& what, const Detour& detour);
 /// Only allies can occupy a wonder.
 Missing missAlliance();
+/// Only troops that stand in a village next to a wonder can enter it.
+Missing missVillageBy(int wonderNode);
 /// What keeps a building from its next level.
 Missing findMissing(const Building& building);
 /// A building of the player has to be higher for something.

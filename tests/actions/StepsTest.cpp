@@ -1,6 +1,8 @@
 #include "actions/SelectBuffLayer.h"
 #include "base/Format.h"
+#include "base/NodeId.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/NodeMgr.h"
 #include "model/Records.h"
 #include "model/city/City.h"
 #include "model/troops/TroopHelper.h"
@@ -119,6 +121,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
         int64_t alliance = 9001;
     };
     const char* kNoWonder = "A wonder can't be robbed or attacked. Occupy it.";
+    const char* kFromVillage = "Occupy a village next to the wonder first, and march from there.";
     const char* kOresAreClosed = "Diamond ores are open from lord level 40.";
     for (const Case& c : {
              Case{NodeType::Village, "Rob", "There is nothing to rob in a village."},
@@ -127,7 +130,8 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
              Case{NodeType::SmallWonder, "Attack", kNoWonder},
              Case{NodeType::MiddleWonder, "Rob", kNoWonder},
              Case{NodeType::MiddleWonder, "Occupy", "Only members of an alliance can occupy a wonder.", 66, 0},
-             Case{NodeType::MiddleWonder, "Occupy", nullptr},
+             Case{NodeType::MiddleWonder, "Occupy", kFromVillage},
+             Case{NodeType::SmallWonder, "Garrison", kFromVillage},
              Case{NodeType::Diamond, "Attack", kOresAreClosed, 39},
              Case{NodeType::Diamond, "Rob", kOresAreClosed, 39},
              Case{NodeType::Diamond, "Rob", "A diamond ore can't be robbed.", 40},
@@ -157,6 +161,22 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     EXPECT_FALSE(m_oRobot.sees("No scouts"));
     tap("Next");
     EXPECT_TRUE(isChoosingTroop()) << "he has got them meanwhile";
+}
+
+TEST_F(StepsTest, WhoStandsByAWonderCanTakeIt) {
+    int cell = 0;
+    while (!NodeMgr::sharedInstance().canAttackWonder(cell / 240, cell % 240)) ++cell;
+    getMapInfo_NodeInfo wonder;
+    wonder.set_nodeid(combine(2, cell / 240 + 1, cell % 240));
+    wonder.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
+    TroopHelper::getTroopById(kRiders)->setNodeId(combine(2, cell / 240, cell % 240));
+    for (const char* action : {"Occupy", "Garrison"}) {
+        ActionTest::open(wonder);
+        tap(action);
+        tap("Next");
+        EXPECT_TRUE(isChoosingTroop()) << m_oRobot.describeScreen();
+        close();
+    }
 }
 
 TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
@@ -264,6 +284,8 @@ TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {
 TEST_F(StepsTest, ATroopIsCalledBackOnce) {
     choose(kOsric, "Attack", "First Riders");
     tap("March!");
+    // The map comes.
+    m_oRobot.wait(1);
     const auto showCap = [] {
         return stage().getRootLayer()->add(makeScreen("TroopCapLayer", kRiders), {.at = {300, 300}});
     };

@@ -3,8 +3,10 @@
 #include "base/TimeText.h"
 #include "map/MapScreens.h"
 #include "model/battle/SoldierCard.h"
+#include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -136,11 +138,18 @@ TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {
 }
 
 TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
-    const char* missing = "Needs an alliance";
+    const char* alliance = "Needs an alliance";
+    const char* village = "A village first";
+    auto& troops = getMyCity()->getTroopArray();
+    const auto all = troops;
+    std::erase_if(troops, [](const Ref<Troop>& troop) { return TroopHelper::isTroopAllSpy(*troop); });
     getMyRole()->setAllianceId(0);
     open();
-    EXPECT_TRUE(m_oRobot.sees(missing)) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(alliance)) << m_oRobot.describeScreen();
     getMyRole()->setAllianceId(9001);
     post("event_alliance_changed");
-    EXPECT_FALSE(m_oRobot.sees(missing));
+    EXPECT_TRUE(!m_oRobot.sees(alliance) && m_oRobot.sees(village)) << m_oRobot.describeScreen();
+    troops = all;
+    post("event_refresh_troops");
+    EXPECT_FALSE(m_oRobot.sees(village)) << "his scouts can go";
 }

@@ -75,6 +75,12 @@ bool TroopHelper::isTroopAllSpy(const Troop& troop) {
     return troop.getTeamArray().size() == 1 && isTroopContainsSpy(troop);
 }
 
+bool TroopHelper::hasScouts() {
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && isTroopAllSpy(*troop);
+    });
+}
+
 bool TroopHelper::isTroopContainsSiege(const Troop& troop) {
     return hasTeam(troop, [](SoldierKind kind) { return kind.isSiege(); });
 }

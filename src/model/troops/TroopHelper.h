@@ -27,6 +27,8 @@ public:
     static bool isTroopAtHome(const Troop& troop);
     static bool isTroopContainsSpy(const Troop& troop);
     static bool isTroopAllSpy(const Troop& troop);
+    /// Whether a troop of scouts stands ready, or is on its way.
+    static bool hasScouts();
     static bool isTroopContainsSiege(const Troop& troop);
     static int getAllNormalTroopCount();
     /// How much its soldiers take home, of all goods together.

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 #include <set>
 
@@ -67,6 +68,13 @@ std::string getViewIds(Point centre) {
         }
     }
     return fmt::format("{}", fmt::join(nodes, ":"));
+}
+
+bool isAnybodyBy(int wonderNode) {
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [wonderNode](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && isSameLandNodeID(troop->getNodeId(), wonderNode) &&
+               canEnterWonder(troop->getNodeId(), wonderNode);
+    });
 }
 
 bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode) {

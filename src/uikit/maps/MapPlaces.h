@@ -16,5 +16,7 @@ Point getPosiFromCoordWild(Point coord, float factor);
 /// The nodes of the player's own cities and troops near the middle of a view, as the server is asked for them.
 std::string getViewIds(Point centre);
 
+/// Whether a troop of the player stands where it can enter this wonder.
+bool isAnybodyBy(int wonderNode);
 /// Whether a troop may act from one node on another. A refusal is told to the player.
 bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode);

@@ -45,6 +45,8 @@ struct Outcome {
     std::vector<std::string> lines = {};
     /// Opens all its numbers; without it there is no button for them.
     Callback<> report = {};
+    /// It follows the battle at once: what lies below isn't seen between them.
+    bool endsBattle = false;
     /// People run to meet them, after all this.
     bool areWelcomed = false;
     /// The winners themselves cheer below it. Then it goes by itself, soon.

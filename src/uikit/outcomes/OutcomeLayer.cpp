@@ -109,6 +109,10 @@ void OutcomeLayer::addField(const Outcome& outcome) {
     const Ref<Sprite> field = Sprite::create(getField(outcome));
     if (field != nullptr) field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     addGround(field);
+    if (field != nullptr && outcome.endsBattle) {
+        field->stopAllActions();
+        field->setOpacity(255);
+    }
     riseFromBelow(*getGroup());
 }
 
@@ -157,7 +161,8 @@ void OutcomeLayer::throwConfetti() {
         Node* piece = getGroup()->add(ColorLayer::create(kColors[i % std::size(kColors)], size),
                                       {.at = Point{x * getWidth(), 0.53f * getHeight()}, .z = -1});
         piece->setRotation(40 * static_cast<float>(i));
-        piece->run(sequence(delay(0.05f * static_cast<float>(i)),
+        piece->setVisible(false);
+        piece->run(sequence(delay(0.05f * static_cast<float>(i)), ::show(),
                             together(moveBy(kFall, {sway * getWidth(), -kFallWay * getHeight()}), rotateBy(kFall, 640),
                                      sequence(delay(0.7f * kFall), fadeOut(0.3f * kFall))),
                             removeSelf()));
