@@ -38,6 +38,8 @@ struct Progress {
     /// He goes the way that he is shown, and what has been pressed for him since he last did something.
     bool isFollowing = false;
     std::set<Thing> pressed;
+    /// The mission to whose place its banner has brought him.
+    int ledOn = 0;
 };
 Progress& getProgress() {
     static Progress& progress = ofSession<Progress>();
@@ -109,7 +111,8 @@ GuideSight MissionWay::findOnWay(const GuidedMission& mission, const std::vector
     // What else the open page offers belongs to the mission before. But a lesson has its chest, and the famous town
     // more to show.
     const bool hasTimeToClaim = next.isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
-    if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr)
+    const bool isThere = getProgress().ledOn == mission.id && !getProgress().isFulfilled;
+    if (Node* banner = hasTimeToClaim && !isThere ? findThing(Thing::BannerOnPage) : nullptr)
         return {.node = banner, .thing = Thing::Banner};
     const auto isBeyond = [&next](const GuideStep& step) {
         return step.isOver != next.isOver || step.thing == Thing::None;
@@ -160,6 +163,7 @@ void MissionWay::noteTouch() {
 void MissionWay::notePress(Thing thing) {
     ++m_iPresses;
     if (thing == Thing::HurrySoldiers) m_fPause = kComeSeconds;
+    if (thing == Thing::Banner) getProgress().ledOn = getProgress().mission;
     if (thing == Thing::None || thing == Thing::Banner) return;
     m_iRefusals = std::exchange(m_eTried, thing) == thing ? m_iRefusals + 1 : 1;
     if (m_iRefusals < kRefusalsAtMost) return;

@@ -87,7 +87,7 @@ float StrengthBar::foresee(const End& end, size_t rounds) const {
     const std::vector<int64_t>& left = getSide(m_arrLeft, end.winners);
     const auto loss =
         static_cast<float>(left[rounds] - left[end.rounds]) / static_cast<float>(std::max<int64_t>(left[rounds], 1));
-    const float share = OddsBar::getShare(OddsBar::getStrengthOf(loss));
+    const float share = OddsBar::getShare(Forecast::getStrengthOf(loss));
     return end.winners == BattleSide::Attack ? share : 100 - share;
 }
 

@@ -132,7 +132,7 @@ Forecast TrialStage::foresee(int stair, TrialMode mode) {
 }
 
 float TrialStage::getChance() const {
-    return OddsBar::getStrength(m_oForecast);
+    return m_oForecast.getStrength();
 }
 
 void TrialStage::setStair(int stair) {
@@ -161,7 +161,7 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     evenLetters(std::array{m_pOwnStrength, m_pStrength});
     m_pVerdict->setText(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst));
     m_pVerdict->setColor(canGo ? verdict.onPanel : kOnPanel.value);
-    if (m_pOdds != nullptr) m_pOdds->setPercent(canGo ? OddsBar::getShare(OddsBar::getStrength(forecast)) : 0);
+    if (m_pOdds != nullptr) m_pOdds->setPercent(canGo ? OddsBar::getShare(forecast.getStrength()) : 0);
     m_pHomecoming->setText(canGo ? OddsBar::describeHomecoming(forecast) : "");
     m_pHomecoming->setColor(verdict.onPanel);
 }

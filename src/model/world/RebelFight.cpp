@@ -231,6 +231,18 @@ bool mayHideMore(const WildNode& wild) {
     return isBand(wild.getWildId()) && getRebelMission() == kWinThirdBattle && !sleepsCaptain(wild.getLevel());
 }
 
+float Forecast::getStrengthOf(float loss) {
+    constexpr float kLeast = 0.01f;
+    const float part = std::max(loss, kLeast);
+    // However dear it is, what helps still shows.
+    return std::sqrt(std::max(0.27f / part, 1 + 0.03f / part));
+}
+
+float Forecast::getStrength() const {
+    // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
+    return isWon() ? getStrengthOf(getLoss()) : std::sqrt(odds);
+}
+
 Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
     return foresee(describeMeeting(troop, wild, props));
 }

@@ -54,6 +54,10 @@ struct Forecast {
 
     bool isWon() const { return odds >= 1; }
     float getLoss() const { return static_cast<float>(sent - back) / static_cast<float>(sent > 0 ? sent : 1); }
+    /// How many times as strong as its foe the troop is.
+    float getStrength() const;
+    /// The same of those who win when so large a part of them falls.
+    static float getStrengthOf(float loss);
 };
 Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<int>& props = {});

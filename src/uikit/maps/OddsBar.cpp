@@ -66,18 +66,6 @@ OddsBar::Verdict OddsBar::judge(const Troop& troop, const Opponent& foe, const s
     return {1, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
 }
 
-float OddsBar::getStrengthOf(float loss) {
-    constexpr float kLeast = 0.01f;
-    const float part = std::max(loss, kLeast);
-    // However dear it is, what helps still shows.
-    return std::sqrt(std::max(0.27f / part, 1 + 0.03f / part));
-}
-
-float OddsBar::getStrength(const Forecast& forecast) {
-    // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
-    return forecast.isWon() ? getStrengthOf(forecast.getLoss()) : std::sqrt(forecast.odds);
-}
-
 OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
     // By tenths, at which the verdicts change, too.
     constexpr int kSteps = 10;
@@ -125,7 +113,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
                   {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_iAlone = foe.measure(*troop);
     m_fShown = static_cast<float>(m_iAlone);
-    const float alone = getStrength(foe.foresee(*troop));
+    const float alone = foe.foresee(*troop).getStrength();
     m_fFoe = static_cast<float>(m_iAlone) / alone;
     if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1})) {
         groove->setScale(getWidth() / groove->getWidth(), kBarHeight);

@@ -37,9 +37,6 @@ public:
     /// Also by who may hide there.
     static Verdict judge(const Troop& troop, const Opponent& foe, const std::vector<int>& props = {});
 
-    /// How many times as strong as their foes are those who win, when so large a part of them falls.
-    static float getStrengthOf(float loss);
-    static float getStrength(const Forecast& forecast);
     /// Nobody can foretell a fight to the man: between the fewest and the most who may come home.
     struct Homecoming {
         int fewest;

@@ -6,7 +6,6 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/WildLook.h"
 
 SoldierCard describeArmy(const BaseTrial& trial) {
@@ -40,8 +39,7 @@ bool Opponent::mayHideMore() const {
 
 int Opponent::measure(const Troop& troop, const std::vector<int>& props) const {
     if (m_pTrial == nullptr) return calcTroopBattleValue(troop, props).attack;
-    return toInt(
-        std::round(static_cast<float>(getStrengthOf(*m_pTrial)) * OddsBar::getStrength(foresee(troop, props))));
+    return toInt(std::round(static_cast<float>(getStrengthOf(*m_pTrial)) * foresee(troop, props).getStrength()));
 }
 
 std::string Opponent::getName() const {
