@@ -11,7 +11,10 @@
 namespace {
 
 constexpr float kCaption = 44;
+/// Many stand closer.
+constexpr int kMany = 28;
 constexpr int kMostColumns = 4;
+constexpr int kColumnsOfMany = 7;
 
 }  // namespace
 
@@ -25,7 +28,8 @@ bool PictureSheet::init(std::span<const std::string> names) {
     m_oNext = {0, getHeight()};
     // A single one is as large as there is room.
     const int count = static_cast<int>(names.size());
-    const int columns = std::min(static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count)))), kMostColumns);
+    const int columns = std::min(static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count)))),
+                                 count > kMany ? kColumnsOfMany : kMostColumns);
     const int rows = (count + columns - 1) / columns;
     m_oPlace = {getWidth() / static_cast<float>(columns), getHeight() / static_cast<float>(rows)};
     for (const std::string& name : names) addPicture(name);

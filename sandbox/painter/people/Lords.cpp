@@ -35,11 +35,14 @@ using namespace traits;
 /// Takes one of a row by a number, each time another way.
 class Lot {
 public:
-    explicit Lot(int number) : m_uState(static_cast<uint32_t>(number) * 2654435761U + 2729U) {}
+    explicit Lot(int number) : m_uState(static_cast<uint32_t>(number)) {}
     template <class T, size_t N>
     const T& draw(const std::array<T, N>& row) {
-        m_uState = m_uState * 1664525U + 1013904223U;
-        return row[(m_uState >> 16) % N];
+        // Neighbouring numbers have nothing in common.
+        m_uState += 0x9e3779b9U;
+        uint32_t mixed = (m_uState ^ m_uState >> 16) * 0x85ebca6bU;
+        mixed = (mixed ^ mixed >> 13) * 0xc2b2ae35U;
+        return row[(mixed ^ mixed >> 16) % N];
     }
 
 private:
@@ -99,7 +102,7 @@ Looks looksOfLord(int number) {
     looks.pose = Watching;
     looks.gaze = lot.draw(std::array{Left, Right});
     looks.skin = lot.draw(std::array{&kFair, &kFair, &kTanned, &kTanned, &kBrown, &kBlack});
-    looks.mood = lot.draw(std::array{Smile, Smirk, Laugh, Grin, Proud, Firm, Calm});
+    looks.mood = lot.draw(std::array{Smile, Laugh, Grin, Smile, Proud});
     looks.tilt = lot.draw(std::array{-5.0f, 0.0f, 4.0f});
     looks.nod = 3;
     const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
@@ -107,6 +110,8 @@ Looks looksOfLord(int number) {
                            : lot.draw(std::array{&kRed, &kBlond, &kChestnut, &kCoal, &kGrey, &kBlond});
     looks.age = looks.hairInk == &kGrey ? Old : isWoman ? Young : Grown;
     (isWoman ? drawWoman : drawMan)(looks, lot);
+    // White hair beside her chin would look like a beard.
+    if (isWoman && looks.hairInk == &kGrey) looks.hair = Bun;
     drawClothes(looks, lot, *kCloths[static_cast<size_t>(number) / 2 % kCloths.size()].field);
     return looks;
 }

@@ -59,7 +59,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
     if (height > width * 1.1f) {
         // On a small one his name hides what lies below his shoulders.
         const bool isSmall = width < 200;
-        const float size = (isSmall ? 1.3f : 1.24f) * looks.near * std::max(width, height / 1.3f);
+        const float size = (isSmall ? 1.5f : 1.24f) * looks.near * std::max(width, height / 1.3f);
         // Bare heads are lower than hats, and a tool needs room on its side. Who comes nearer keeps his eyes at their
         // place.
         constexpr float kEyes = 0.567f;

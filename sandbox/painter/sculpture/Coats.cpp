@@ -127,7 +127,7 @@ void brigandine(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
                   .relief = [](const Vector& at,
                                float /*inside*/) { return 0.5f * bulges(at.y + kFirst, kPlate) + plateRivets(at); }});
     if (looks.hasFur()) return;
-    scarf(sculpture, bones, clothOf(ink::kCloth));
+    scarf(sculpture, bones, clothOf(looks.coat()));
     if (looks.hasOwnPauldrons()) pauldrons(sculpture, bones, metalOf(*looks.metal), gilt, 1);
 }
 

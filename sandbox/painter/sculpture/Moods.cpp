@@ -10,16 +10,16 @@ constexpr std::array kMoods{
     // Firm
     Expression{.innerBrow = -0.65f, .outerBrow = 0.2f, .open = 0.78f, .squint = 0.3f, .corners = -0.08f, .wide = 1},
     // Smirk
-    Expression{.innerBrow = -0.35f,
+    Expression{.innerBrow = 0,
                .raisedBrow = 1.1f,
-               .open = 0.8f,
+               .open = 0.84f,
                .squint = 0.3f,
-               .corners = 0.55f,
+               .corners = 0.85f,
                .smirk = 0.95f,
                .wide = 1.15f,
                .cheeks = 0.4f},
     // Smile
-    Expression{.innerBrow = 0.2f, .open = 0.86f, .squint = 0.35f, .corners = 1.15f, .wide = 1.1f, .cheeks = 0.7f},
+    Expression{.innerBrow = 0.2f, .open = 0.88f, .squint = 0.35f, .corners = 1.4f, .wide = 1.2f, .cheeks = 0.8f},
     // Laugh
     Expression{.innerBrow = 0.25f,
                .outerBrow = 0.15f,
@@ -41,7 +41,7 @@ constexpr std::array kMoods{
                .gap = 1.6f,
                .cheeks = 0.3f},
     // Calm
-    Expression{.innerBrow = 0.3f, .open = 0.68f, .squint = 0.1f, .corners = 0.4f, .wide = 0.98f, .cheeks = 0.15f},
+    Expression{.innerBrow = 0.3f, .open = 0.78f, .squint = 0.15f, .corners = 0.85f, .wide = 1.04f, .cheeks = 0.35f},
     // Speaking
     Expression{.innerBrow = 0.2f,
                .outerBrow = 0.2f,
@@ -74,11 +74,11 @@ constexpr std::array kMoods{
     // Proud
     Expression{.innerBrow = 0.05f,
                .outerBrow = 0.5f,
-               .open = 0.66f,
+               .open = 0.74f,
                .squint = 0.15f,
-               .corners = 0.5f,
-               .wide = 0.9f,
-               .cheeks = 0.2f},
+               .corners = 0.9f,
+               .wide = 1.02f,
+               .cheeks = 0.4f},
     // Sneer
     Expression{.innerBrow = -1.15f,
                .outerBrow = 0.75f,

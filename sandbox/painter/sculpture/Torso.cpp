@@ -6,6 +6,16 @@ namespace sculpture {
 namespace {
 
 constexpr Ink kWolf{0xd6c6b0, 0x84705e, 0x241a16};
+constexpr Ink kBear{0x9c6a48, 0x5c3820, 0x1c0e08};
+constexpr Ink kFox{0xf0a468, 0xa85424, 0x40180a};
+
+/// Kings wear ermine. Whoever is given a warm cloak changes his fur. Below white hair it is dark, or else it would look
+/// like a beard.
+const Ink& furOf(const Looks& looks) {
+    const bool isPrecious = (looks.headgear == Looks::Headgear::Crown) != (looks.honour >= Looks::Honour::Cloak);
+    if (looks.hairInk == &ink::kGrey) return isPrecious ? kFox : kBear;
+    return isPrecious ? ink::kCloth : kWolf;
+}
 
 }  // namespace
 
@@ -16,11 +26,9 @@ void torso(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
                                          nightshirt,  surcoat,     gambeson, brigandine};
     const bool isUniform = looks.isAfar && looks.chest != Looks::Chest::Robe;
     (isUniform ? uniform : rowFor(kWears, looks.chest))(sculpture, bones, looks);
-    // Kings wear ermine. Whoever is given a warm cloak changes his fur.
-    const bool isErmine = (looks.headgear == Looks::Headgear::Crown) != (looks.honour >= Looks::Honour::Cloak);
     // Golden shoulders look out from below a smaller one.
     const auto wearFur = looks.honour >= Looks::Honour::Shoulders ? furCollar : fur;
-    if (looks.hasFur()) wearFur(sculpture, bones, isErmine ? ink::kCloth : kWolf);
+    if (looks.hasFur()) wearFur(sculpture, bones, furOf(looks));
 }
 
 }  // namespace sculpture

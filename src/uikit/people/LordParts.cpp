@@ -100,10 +100,10 @@ Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view na
     constexpr int kPlaces = 6;
     /// Arms hang there.
     constexpr int kHall = 1;
-    constexpr float kOfHeight = 1.84f;
-    constexpr float kOfWidth = 2;
-    /// Few wear something as high as their pictures.
-    constexpr float kAbove = 0.12f;
+    constexpr float kOfHeight = 2.3f;
+    constexpr float kOfWidth = 2.5f;
+    /// His face is in the middle, whatever he wears on it.
+    constexpr float kAbove = 0.26f;
     constexpr float kArmsShare = 0.9f;
     const bool isFigure = picture != nullptr && picture->getHeight() > 1.1f * picture->getWidth();
     Node* inner = panel->add(Node::create(), {.at = {window.x, window.y}});
