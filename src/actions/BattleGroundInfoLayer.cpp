@@ -18,7 +18,9 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
@@ -28,11 +30,14 @@
 namespace {
 
 // Heights in pixels: what is left free below the list, and the bar of both sides' strength.
-constexpr float kFoot = 86;
+constexpr float kFoot = 122;
+constexpr float kAdviceUp = 104;
 constexpr float kBalance = 66;
 constexpr float kGap = 8;
 /// Of the board.
-constexpr Point kCall{0.5f, 0.052f};
+constexpr float kLeave = 0.27f;
+constexpr float kCall = 0.73f;
+constexpr float kButtons = 0.052f;
 /// Where the list has room enough below a high scene.
 constexpr float kForHighScene = 880;
 /// Above the castle.
@@ -79,7 +84,9 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     }
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
-    m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
+    uiAddButton(m_pBoard, TranslateUI(Text::EnterCity), kLeave, kButtons, {this, [] { showInnerCity(); }},
+                ButtonSize::LL, ButtonRank::Quiet);
+    m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall, kButtons,
                           {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL, ButtonRank::Main);
     reqGetBattleGroundInfo();
     return true;
@@ -178,7 +185,12 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
     addBalance(battle.attteamsize(), battle.defteamsize());
     observe(this, "event_watch_battle", &BattleGroundInfoLayer::leaveWhenOver);
     if (!isAhead) return;
-    if (m_bTakesPart) nameThing(*m_pBattle, Thing::Battleground);
+    if (m_bTakesPart) {
+        nameThing(*m_pBattle, Thing::Battleground);
+        const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = 0.94f * size.width};
+        m_pBoard->add(Label::create(TranslateUI(Text::FriendsCanJoin), style),
+                      {.at = {m_pBoard->getWidth() / 2, BMLayout::toUnits(kAdviceUp)}});
+    }
     schedule({this, &BattleGroundInfoLayer::leaveEmptyField}, {.every = 1});
 }
 

@@ -204,6 +204,7 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
     for (const float smaller : {22.0f, 20.0f})
         if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);
+    const Promise promise = isWaiting ? Promise{} : foresee(prop->getId());
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
     MenuItem* button =
@@ -211,33 +212,39 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     button->setPosition({(kWords + kWordsWidth / 2) * place->getWidth(), BMLayout::toUnits(kButtonUp)});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && isFirst) nameThing(*button, Thing::UseBattleItem);
-    if (!isWaiting) return addPromise(*place, prop->getId());
+    if (promise.isIdle) setRank(button, ButtonRank::Quiet, ButtonSize::L);
+    if (!promise.text.empty()) {
+        NamePlate* plate = place->add(NamePlate::create(promise.text, {.size = kPromiseLetters}),
+                                      {.at = place->at(kPromise.x, kPromise.y)});
+        if (promise.ground != nullptr) plate->setGround(promise.ground);
+        plate->fit(kPromiseWidth * place->getWidth());
+    }
+    if (!isWaiting) return;
     ashing(button);
     place->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", place->getContentSize()),
                {.at = place->at(0.5f, 0.5f)});
 }
 
-void SelectBuffLayer::addPromise(Node& place, int prop) const {
+SelectBuffLayer::Promise SelectBuffLayer::foresee(int prop) const {
     std::vector<int> props = getTaken();
     const int before = getMarchMillis(*m_pTroop, m_oPlan, props) / 1000;
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
-    const Text now = foe ? OddsBar::judge(*m_pTroop, *foe, props).word : Text::None;
+    const Forecast now = foe ? foe->foresee(*m_pTroop, props) : Forecast{};
     props.push_back(prop);
-    std::string promise;
-    const char* ground = nullptr;
-    if (const int saved = before - getMarchMillis(*m_pTroop, m_oPlan, props) / 1000; saved > 0) {
-        promise = "-" + getDuration(saved);
-    } else if (const int gain = foe ? m_pOdds->getGain(props) : 0; gain > 0) {
-        // Where the verdict stays, he sees how much it helps.
-        const OddsBar::Verdict better = OddsBar::judge(*m_pTroop, *foe, props);
-        promise = better.word != now ? TranslateUI(better.word) : formatStr("+%d", gain);
-        if (better.word != now) ground = better.plate;
-    }
-    if (promise.empty()) return;
-    NamePlate* plate =
-        place.add(NamePlate::create(promise, {.size = kPromiseLetters}), {.at = place.at(kPromise.x, kPromise.y)});
-    if (ground != nullptr) plate->setGround(ground);
-    plate->fit(kPromiseWidth * place.getWidth());
+    if (const int saved = before - getMarchMillis(*m_pTroop, m_oPlan, props) / 1000; saved > 0)
+        return {"-" + getDuration(saved)};
+    const int gain = foe ? m_pOdds->getGain(props) : 0;
+    if (gain <= 0) return {};
+    // Nobody counts those who come back from foes whom he doesn't see.
+    if (foe->mayHideMore()) return {formatStr("+%d", gain)};
+    const Forecast then = foe->foresee(*m_pTroop, props);
+    const OddsBar::Verdict& verdict = OddsBar::judge(then);
+    const bool isBetter = verdict.word != OddsBar::judge(now).word;
+    const char* ground = isBetter ? verdict.plate : nullptr;
+    if (now.isWon() && then.back > now.back)
+        return {formatStr(TranslateUI(Text::SavedByItem), then.back - now.back), ground};
+    if (isBetter) return {TranslateUI(verdict.word), ground};
+    return {.text = TranslateUI(now.isWon() ? Text::ItemNotNeeded : Text::ItemNotEnough), .isIdle = true};
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {

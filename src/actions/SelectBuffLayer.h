@@ -28,8 +28,15 @@ private:
     float addTroop(Node* board, float odds);
     void fillRow(TableCell* row, int index);
     void fillPlace(Node* place, const Ref<BaseProperty>& prop, bool isFirst);
-    /// Tells what the prop would change: the way's length, or how the fight goes.
-    void addPromise(Node& place, int prop) const;
+    /// What a prop would change: the way's length, or who comes back from the fight.
+    struct Promise {
+        std::string text;
+        /// Of a better verdict; null where it stays.
+        const char* ground = nullptr;
+        /// The fight goes as it would without it.
+        bool isIdle = false;
+    };
+    Promise foresee(int prop) const;
 
     void callUseProp(const Ref<BaseProperty>& prop);
     void respUseProp(int status);

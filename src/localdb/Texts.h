@@ -608,6 +608,10 @@ enum class Text : int {
     RoomForHeroes = 164530,
     VarnsCamp = 164531,
     HomecomingRange = 165340,
+    SavedByItem = 165341,
+    ItemNotNeeded = 165342,
+    ItemNotEnough = 165343,
+    FriendsCanJoin = 165344,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,

@@ -1,3 +1,6 @@
+#include <set>
+
+#include "actions/MarchGoal.h"
 #include "actions/SelectBuffLayer.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
@@ -16,7 +19,6 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/OddsBar.h"
-#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -317,13 +319,15 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
         return page;
     };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees("Hard fight") && m_oRobot.sees("Good odds")) << "the banner tells what it would do";
+    EXPECT_TRUE(m_oRobot.sees("Hard fight") && !m_oRobot.sees("Good odds")) << m_oRobot.describeScreen();
     const auto& bar = m_oRobot.see<ProgressBar>();
     const float before = bar.getPercent();
     m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("In effect")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.until([&] { return bar.getPercent() > before; }));
+    const Forecast helped = findOpponent(getWildPlan())->foresee(*TroopHelper::getTroopById(kRiders), {15017});
+    EXPECT_TRUE(m_oRobot.sees(OddsBar::describeHomecoming(helped))) << m_oRobot.describeScreen();
     closeScreen(page);
     everywhere(m_oRobot, "select-buff-used", open);
 }
@@ -342,28 +346,28 @@ TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
     everywhere(m_oRobot, "select-troop-trial", open);
 }
 
-TEST_F(StepsTest, WhatStrengthensTellsHowMuchItAddsToWhatIsShown) {
-    // So easy that nothing changes the verdict.
-    openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan(1)));
-    const auto getPromises = [&] {
-        std::vector<int> promises;
-        for (const Node* plate : m_oRobot.all(a<NamePlate>())) {
-            const std::string& text = dynamic_cast<const NamePlate&>(*plate).getText();
-            if (text.starts_with('+')) promises.push_back(std::stoi(text));
+TEST_F(StepsTest, WhatStrengthensTellsWhomItWouldSave) {
+    const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
+    const auto getPromise = [&](const MarchPlan& plan, int prop) -> std::string {
+        const Opponent camp = *findOpponent(plan);
+        const Forecast alone = camp.foresee(*riders);
+        const Forecast helped = camp.foresee(*riders, {prop});
+        if (!alone.isWon()) return "Not enough";
+        return helped.back > alone.back ? std::to_string(helped.back - alone.back) + " saved" : "Not needed";
+    };
+    std::set<std::string> seen;
+    for (const int level : {1, 55, 120}) {
+        SCOPED_TRACE(level);
+        const MarchPlan plan = getWildPlan(level);
+        Node* page = openScreen(SelectBuffLayer::create(riders, plan));
+        for (const int prop : {15017, 15018}) {
+            const std::string promise = getPromise(plan, prop);
+            EXPECT_TRUE(m_oRobot.sees(promise)) << promise << m_oRobot.describeScreen();
+            seen.insert(promise);
         }
-        return promises;
-    };
-    const auto use = [&](const char* prop) {
-        m_oRobot.tap(Sight(prop).in(a<SelectBuffLayer>()));
-        m_oRobot.awaitReply();
-        m_oRobot.wait(1);
-    };
-    const std::vector<int> all = getPromises();
-    ASSERT_EQ(all.size(), 2U) << "boots and bread don't strengthen anybody" << m_oRobot.describeScreen();
-    const auto [horn, banner] = std::ranges::minmax(all);
-    use("Use");
-    EXPECT_EQ(getPromises(), std::vector<int>{banner});
-    EXPECT_TRUE(m_oRobot.sees(formatStr("+%d", horn))) << m_oRobot.describeScreen();
+        closeScreen(page);
+    }
+    EXPECT_EQ(seen.size(), 4U) << "the stronger one saves more";
 }
 
 TEST_F(StepsTest, AllTextsHaveTheirPlace) {
