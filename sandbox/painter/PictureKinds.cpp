@@ -92,10 +92,10 @@ constexpr Thing kTechnologies[] = {
 };
 /// By the last two digits; the first one is the grade.
 constexpr Thing kSkills[] = {
-    {1, carving::battleAxe},  {2, emblem::bow},        {3, emblem::horse},      {4, emblem::flame},
-    {5, emblem::catapult},    {6, emblem::piercedHat}, {7, emblem::stakes},     {8, carving::shield},
-    {9, emblem::wall},        {10, carving::helmet},   {11, emblem::quiver},    {12, emblem::horseshoe},
-    {13, carving::mageStaff}, {14, emblem::redBanner}, {15, carving::gauntlet}, {16, carving::cuirass},
+    {1, emblem::axe},      {2, emblem::bow},        {3, emblem::horse},      {4, emblem::flame},
+    {5, emblem::catapult}, {6, emblem::piercedHat}, {7, emblem::stakes},     {8, carving::shield},
+    {9, emblem::wall},     {10, carving::helmet},   {11, emblem::quiver},    {12, emblem::horseshoe},
+    {13, emblem::staff},   {14, emblem::redBanner}, {15, carving::gauntlet}, {16, carving::cuirass},
 };
 
 template <size_t Count>
@@ -327,7 +327,11 @@ void moving(Brush& brush, const Subject& subject) {
 }
 void badge(Brush& brush, const Subject& subject) {
     surface::badge(brush, inkOf(subject, kRuby));
-    sign(brush, subject, 0.6f);
+    if (subject.row.sign == nullptr) return;
+    // Dark signs stand out before some light.
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.circle(middle, 0.34f * brush.width()).fillOut(0xfff4dc, 0xfff4dc, 0.6f, 0);
+    sign(brush, subject, 0.64f);
 }
 void gemNumber(Brush& brush, const Subject& subject) {
     const float side = std::min(0.42f * brush.width(), brush.height());

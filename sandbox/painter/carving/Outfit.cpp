@@ -1,28 +1,10 @@
 #include "sandbox/painter/carving/Outfit.h"
 
 #include "sandbox/painter/carving/Table.h"
-#include "sandbox/painter/sculpture/Hand.h"
-#include "sandbox/painter/sculpture/Tools.h"
 
 namespace carving {
 
-namespace {
-
 using sculpture::Bones;
-using sculpture::Holder;
-
-/// Its head up on the right, with so much of its handle that the head is large.
-void tool(Brush& brush, void (*make)(Sculpture&, const Holder&), float turn, Point hand, float scale) {
-    Looks looks;
-    looks.spell = &ink::kTurquoise;
-    const Bones bones(looks, sculpture::Extent::Half);
-    const Place grip = Place().at({}, {.lean = 38}).at({}, {.aside = turn});
-    Sculpture things;
-    make(things, {.bones = bones, .looks = looks, .side = sculpture::Side::Right, .grip = grip});
-    present(brush, things, hand, scale);
-}
-
-}  // namespace
 
 void cuirass(Brush& brush) {
     Looks looks;
@@ -43,14 +25,6 @@ void gauntlet(Brush& brush) {
     sculpture::arm(things, bones, looks, sculpture::Side::Right);
     constexpr float kScale = 2.4f;
     present(brush, things, Point{50, 50} + Point{-30, 164} * kScale, kScale);
-}
-
-void battleAxe(Brush& brush) {
-    tool(brush, sculpture::axe, 72, {11, 84}, 1.95f);
-}
-
-void mageStaff(Brush& brush) {
-    tool(brush, sculpture::staff, 0, {8, 98}, 1.65f);
 }
 
 }  // namespace carving

@@ -47,6 +47,7 @@ void catapult(Brush& brush);
 void trap(Brush& brush);
 /// Soldiers below their flag.
 void army(Brush& brush);
+void spy(Brush& brush);
 void helmet(Brush& brush);
 void armour(Brush& brush);
 void cloak(Brush& brush);

@@ -142,24 +142,26 @@ void staff(Brush& brush) {
 }
 
 void ballista(Brush& brush) {
-    brush.polygon({{24, 92}, {44, 56}, {56, 56}, {76, 92}, {66, 92}, {50, 66}, {34, 92}}).shade(kWood);
-    brush.arc({50, 66}, 46, 202, 338).line(kWood.dark, 10).line(kWood.light, 5);
-    brush.path({{8, 50}, {50, 60}, {92, 50}}).line(kCloth.middle, 2.5f);
-    brush.box({45, 6, 10, 66}, 3).shade(kWood);
-    brush.polygon({{50, -2}, {58, 14}, {42, 14}}).shade(kSteel, 2);
+    brush.turned({50, 50}, 40, [&] {
+        brush.polygon({{42, 20}, {58, 20}, {58, 74}, {64, 108}, {46, 108}, {42, 74}}).shade(kWood, 3);
+        brush.path({{-2, 44}, {50, 72}, {102, 44}}).line(kWood.dark, 7).line(0xffffff, 4);
+        brush.bend({{-4, 46}, {10, 28}, {50, 14}, {90, 28}, {104, 46}})
+            .line(kIron.dark, 17)
+            .line(kSilver.middle, 11)
+            .line(kSilver.light, 4);
+        brush.box({46, 0, 8, 70}, 2).shade(kThatch, 2);
+        brush.polygon({{50, -16}, {64, 10}, {36, 10}}).shade(kRuby, 3);
+    });
 }
 
 void catapult(Brush& brush) {
-    brush.polygon({{6, 74}, {94, 74}, {94, 64}, {6, 64}}).shade(kWood);
-    brush.polygon({{34, 66}, {50, 28}, {58, 28}, {72, 66}, {62, 66}, {54, 44}, {44, 66}}).shade(kWood);
-    brush.turned({52, 40}, -38, [&] {
-        brush.box({12, 36, 60, 8}, 3).shade(kWood);
-        brush.curve({{2, 44}, {4, 30}, {20, 34}, {18, 48}}).shade(kLeather);
-        brush.circle({11, 30}, 9).shade(kStone);
-    });
-    for (const float x : {22.0f, 78.0f}) {
-        brush.circle({x, 80}, 15).shade(kWood);
-        brush.circle({x, 80}, 5).shade(kIron, 2);
+    brush.path({{76, 66}, {24, 24}}).line(kWood.dark, 17).line(kThatch.middle, 11);
+    brush.circle({20, 19}, 18).shade(kStone, 3);
+    brush.polygon({{42, 68}, {58, 28}, {70, 28}, {88, 68}, {74, 68}, {64, 46}, {56, 68}}).shade(kThatch, 3);
+    brush.box({4, 60, 92, 15}, 3).shade(kThatch, 3);
+    for (const float x : {23.0f, 77.0f}) {
+        brush.circle({x, 80}, 18).shade(kWood, 3);
+        brush.circle({x, 80}, 7).shade(kSilver, 2);
     }
 }
 
@@ -170,7 +172,7 @@ void trap(Brush& brush) {
     brush.ellipse({50, 68}, 40, 20).fillDown(0x140c06, 0x3a2413).line(kEarth.dark, 3);
     const auto stake = [&](float x, float top, float bottom) {
         brush.polygon({{x - 8, bottom}, {x - 6.5f, top + 26}, {x, top}, {x + 6.5f, top + 26}, {x + 8, bottom}})
-            .shade(kWood, 3);
+            .shade(kThatch, 3);
         brush.polygon({{x - 6.5f, top + 26}, {x, top}, {x + 6.5f, top + 26}}).shade(kSilver, 2.5f);
     };
     for (const float x : {34.0f, 66.0f}) stake(x, 6, 66);

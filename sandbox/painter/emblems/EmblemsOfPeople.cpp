@@ -90,4 +90,15 @@ void army(Brush& brush) {
     show(brush, group);
 }
 
+/// Only his eyes are seen.
+void spy(Brush& brush) {
+    brush.curve({{50, -4}, {80, 8}, {92, 44}, {102, 98}, {50, 102}, {-2, 98}, {8, 44}, {20, 8}}).shade(kRuby, 3);
+    brush.curve({{50, 18}, {74, 30}, {78, 58}, {66, 82}, {50, 90}, {34, 82}, {22, 58}, {26, 30}}).shade(kCoal, 3);
+    brush.polygon({{25, 34}, {50, 40}, {75, 34}, {76, 54}, {50, 58}, {24, 54}}).fill(kFair.light);
+    for (const float side : {-1.0f, 1.0f}) {
+        brush.circle({50 + side * 12, 47.5f}, 5.6f).fill(0x20120a);
+        brush.path({{50 + side * 4, 42}, {50 + side * 22, 36}}).line(0x20120a, 5);
+    }
+}
+
 }  // namespace emblem
