@@ -188,7 +188,8 @@ Missing MilitaryInfoLayer::getObstacle(ActionType action) const {
         case NodeType::MiddleWonder:
             if (robs || action == ActionType::Attack) return isClosed(Text::WonderOnlyOccupied);
             if (action == ActionType::Scout) break;
-            if (action == ActionType::Occupy && getMyRole()->getAllianceId() == 0) return missAlliance();
+            if (action == ActionType::Occupy && getMyRole()->getAllianceId() == 0)
+                return missAlliance(Text::WonderNeedsAlliance);
             return missVillageBy(m_oPlan.node.nodeid());
         case NodeType::RebelCamp:
             if (robs) return isClosed(Text::CantRobRebelCamp);

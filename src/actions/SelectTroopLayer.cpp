@@ -67,6 +67,15 @@ std::string getScene(const MarchPlan& plan) {
     return formatStr("siege_%d", static_cast<int>(getMyHouse()));
 }
 
+/// Why it can't go, though it is there; none when it can.
+Text findObstacle(const Troop& troop, const MarchPlan& plan) {
+    if (plan.action == ActionType::Occupy && TroopHelper::isTroopContainsSpy(troop)) return Text::SpiesCantOccupy;
+    if (plan.action == ActionType::Rob && TroopHelper::isTroopContainsSiege(troop)) return Text::SiegeEnginesCantRob;
+    // Around his city a lord can fight at any time.
+    if (!plan.isWild && !RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut()) return Text::CantAttackAfterMove;
+    return findRouteObstacle(plan.node.nodetype(), plan.action, troop.getNodeId(), plan.node.nodeid());
+}
+
 }  // namespace
 
 bool SelectTroopLayer::init(const MarchPlan& plan) {
@@ -105,7 +114,12 @@ void SelectTroopLayer::refresh() {
     const auto found = std::ranges::find(m_vecTroops, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
     m_pChosen = m_bAreAway ? nullptr : found != m_vecTroops.end() ? *found : getFirst();
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
+    showNext();
+}
+
+void SelectTroopLayer::showNext() {
     setUsable(m_pNext, m_pChosen != nullptr);
+    if (m_pChosen != nullptr) setPale(*m_pNext, findObstacle(*m_pChosen, m_oPlan) != Text::None);
 }
 
 void SelectTroopLayer::countDown() {
@@ -115,7 +129,10 @@ void SelectTroopLayer::countDown() {
 Ref<Troop> SelectTroopLayer::getFirst() const {
     // Nobody shall send a few scouts into a fight because he taps on.
     const Ref<Troop> strongest = findOpponent(m_oPlan) ? getStrongestTroop() : nullptr;
-    if (std::ranges::count(m_vecTroops, strongest) > 0) return strongest;
+    const auto isFit = [this](const Ref<Troop>& troop) { return findObstacle(*troop, m_oPlan) == Text::None; };
+    if (std::ranges::count(m_vecTroops, strongest) > 0 && isFit(strongest)) return strongest;
+    const auto fit = std::ranges::find_if(m_vecTroops, isFit);
+    if (fit != m_vecTroops.end()) return *fit;
     return m_vecTroops.empty() ? nullptr : m_vecTroops.front();
 }
 
@@ -152,10 +169,12 @@ void SelectTroopLayer::callTroop(int index) {
     if (m_bAreAway) return;
     m_pChosen = m_vecTroops[static_cast<size_t>(index)];
     m_pList->reload(m_pList->getCount());
+    showNext();
 }
 
 void SelectTroopLayer::callNextStep() {
-    if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
+    const Text obstacle = findObstacle(*m_pChosen, m_oPlan);
+    if (obstacle != Text::None) return showWarning(TranslateUI(obstacle));
     if (m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return turnNextStep();
     // Another troop is chosen when this one leaves meanwhile.
     const auto goOn = [this, asked = m_pChosen] {
@@ -165,18 +184,6 @@ void SelectTroopLayer::callNextStep() {
         {.text = TranslateUI(Text::AskBeforeProtectionEnds), .rank = ButtonRank::Grave, .ok = {this, goOn}});
 }
 
-Text SelectTroopLayer::getRefusal() const {
-    if (m_oPlan.action == ActionType::Occupy && TroopHelper::isTroopContainsSpy(*m_pChosen))
-        return Text::SpiesCantOccupy;
-    if (m_oPlan.action == ActionType::Rob && TroopHelper::isTroopContainsSiege(*m_pChosen))
-        return Text::SiegeEnginesCantRob;
-    // Around his city a lord can fight at any time.
-    return m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut() ? Text::None
-                                                                                       : Text::CantAttackAfterMove;
-}
-
 void SelectTroopLayer::turnNextStep() {
-    const auto& node = m_oPlan.node;
-    if (!toMiracle(node.nodetype(), m_oPlan.action, m_pChosen->getNodeId(), node.nodeid())) return;
     openScreen(SelectBuffLayer::create(m_pChosen, m_oPlan), {.in = this, .covers = true});
 }

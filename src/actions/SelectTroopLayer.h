@@ -25,8 +25,8 @@ private:
     void callTroop(int index);
 
     void callNextStep();
-    /// The text that tells why the chosen troop can't go; 0 when it can.
-    Text getRefusal() const;
+    /// It is grey while the chosen troop can't go.
+    void showNext();
     void turnNextStep();
 
     MarchPlan m_oPlan;

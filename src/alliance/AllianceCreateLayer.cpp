@@ -47,9 +47,9 @@ void addNeed(Node* panel, const char* emblem, Text text, int number, bool isMet,
 
 /// Tells the player what is wrong.
 bool canFound(const std::string& name) {
-    // The stars of a forbidden word are no letters.
-    if (!isNameComplete(SensitiveWords::sharedInstance()->filterSensitiveWord(name))) return false;
-    if (getMyRole()->getLevel() >= kLeastLevel) return true;
+    if (getMyRole()->getLevel() >= kLeastLevel)
+        // The stars of a forbidden word are no letters.
+        return isNameComplete(SensitiveWords::sharedInstance()->filterSensitiveWord(name));
     showWarning(TranslateUI(Text::LordLevelTooLowToFound));
     return false;
 }
@@ -80,6 +80,7 @@ bool AllianceCreateLayer::init() {
                             .changed = {panel, showName},
                             .button = TranslateUI(Text::FoundAlliance),
                             .buttonHeight = kFoundY,
+                            .isClosed = getMyRole()->getLevel() < kLeastLevel,
                             .check = canFound,
                             .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
     addNeed(panel, "emblem/coin.png", Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins,

@@ -20,6 +20,7 @@
 #include "session/Responser.h"
 #include "uikit/Addressee.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -207,8 +208,11 @@ void ChatRoomLayer::timeUpdate() {
 
 void ChatRoomLayer::refreshSending() {
     const bool isAlliance = getChannel() == MessageScrollLayer::kAlliance;
-    if (isAlliance && getMyRole()->getAllianceId() == 0)
-        return setSendMsgSwitch(false, TranslateUI(Text::JoinAllianceToChat));
+    m_pSend->setRefusal({});
+    if (isAlliance && getMyRole()->getAllianceId() == 0) {
+        setSendMsgSwitch(false, TranslateUI(Text::JoinAllianceToChat));
+        return refuse(*m_pSend, missAlliance(Text::JoinAllianceToChat));
+    }
     const int seconds = m_arrCooldown[isAlliance];
     if (seconds > 0) return setSendMsgSwitch(false, formatStr(TranslateUI(Text::CanWriteAgainIn), seconds));
     setSendMsgSwitch(true, TranslateUI(Text::WriteChatMessage));

@@ -168,6 +168,7 @@ void CopyMainLayer::refershCopyCount() {
     LOG_DEBUG("Refresh attack copy times to [%d]!", count);
     m_pCount->setText(formatStr("%d/%d", count, kMostCopyAttempts));
     m_pBuy->setVisible(count != kMostCopyAttempts);
+    refreshButtons();
 }
 
 void CopyMainLayer::refreshCopyDifficulty() {
@@ -207,8 +208,11 @@ void CopyMainLayer::refreshButtons() {
     setUsable(m_pChallenge, isReady);
     if (!isReady)
         refuse(*m_pChallenge, {.what = TranslateUI(m_pHero != nullptr ? Text::HireSomebodyFirst : Text::NoHeroesYet)});
-    // Whoever may not sweep is told why.
     setUsable(m_pSweep, isReady);
+    if (!isReady) return;
+    // Whoever taps them is told why.
+    setPale(*m_pChallenge, getAttempts() <= 0);
+    setPale(*m_pSweep, getAttempts() <= 0 || !maySweep());
 }
 
 void CopyMainLayer::showOdds() {

@@ -157,6 +157,7 @@ void WeaponAdvanceLayer::refresh() {
         std::min(100.0f, 100 * static_cast<float>(level) / static_cast<float>(std::max(needed, 1))));
     const AttemptPrices prices = getAdvancePrices(*m_pWeapon);
     m_pPrices->show(prices);
+    m_pPrices->setMissing(!isFull());
     m_pNeeded->setText(formatStr(TranslateUI(Text::NeedsLevel), needed));
     showLater(prices);
 }

@@ -82,6 +82,7 @@ void WeaponList::fillRow(TableCell* row, int index) {
                                        : isMain    ? ButtonRank::Main
                                                    : ButtonRank::Act);
         if (act.isGrave) button->setScale(kGraveScale);
+        setPale(*button, act.isClosed());
     }
 }
 

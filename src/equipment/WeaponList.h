@@ -18,6 +18,8 @@ public:
         Callback<Ref<Weapon>> call;
         /// It gives the piece away.
         bool isGrave = false;
+        /// Whether it is grey. A tap tells why.
+        std::function<bool()> isClosed = [] { return false; };
     };
     enum class Order : uint8_t { BestFirst, WeakestFirst };
     static Ref<WeaponList> create(const std::vector<Act>& acts, float height, Order order = Order::BestFirst) {

@@ -59,7 +59,9 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     m_iSlot = slot;
     m_pBoard = uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment}).board;
     m_pInfoPanel = add(Node::create(), {.anchor = {0.5f, 1}});
-    m_pList = add(WeaponList::create({{TranslateUI(Text::WearPiece), {this, &WeaponListLayer::callWeaponWear}},
+    m_pList = add(WeaponList::create({{.caption = TranslateUI(Text::WearPiece),
+                                       .call = {this, &WeaponListLayer::callWeaponWear},
+                                       .isClosed = [this] { return m_pWorn != nullptr && m_pHero->getIsGroup(); }},
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}, true}},
                                      m_pBoard->getHeight() / 2),
                   {.anchor = {0.5f, 0}});
@@ -145,7 +147,8 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance =
         addAct(Text::AdvancePiece, isGrown ? 0.27f : 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
-    addAct(Text::TakeOff, isGrown ? 0.73f : 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
+    setPale(*addAct(Text::TakeOff, isGrown ? 0.73f : 0.8f, {this, &WeaponListLayer::callWeaponTakeoff}),
+            m_pHero->getIsGroup());
     if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) {
         ashing(advance);
         // It can't get any better.

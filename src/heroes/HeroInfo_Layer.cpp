@@ -65,6 +65,13 @@ Ref<Layer> makeFarewell(const Hero& hero) {
     return text;
 }
 
+/// What keeps him from leaving; none when he can go.
+Text findDuty(const Hero& hero) {
+    const ProfileData& stage = CopyRun::sharedInstance()->getCopyData();
+    if (hero.getIsGroup()) return Text::HeroLeadsTroop;
+    return stage.id != 0 && stage.heroid == hero.getId() ? Text::HeroIsInStage : Text::None;
+}
+
 }  // namespace
 
 void HeroInfo_Layer::showHero(Hero* hero) {
@@ -83,8 +90,10 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 
 void HeroInfo_Layer::addDismissal() {
     // It gives the hero away: nobody shall take it for one of the other buttons.
-    uiAddButton(this, TranslateUI(Text::DismissHero), kDismissal.x, BMLayout::toUnits(kDismissal.y) / getHeight(),
-                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
+    MenuItem* dismiss =
+        uiAddButton(this, TranslateUI(Text::DismissHero), kDismissal.x, BMLayout::toUnits(kDismissal.y) / getHeight(),
+                    {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
+    setPale(*dismiss, findDuty(*m_pHero) != Text::None);
 }
 
 void HeroInfo_Layer::addExperience() {
@@ -138,9 +147,7 @@ void HeroInfo_Layer::callSkill(int slot) {
 }
 
 void HeroInfo_Layer::callHeroDismissed() {
-    const ProfileData& stage = CopyRun::sharedInstance()->getCopyData();
-    if (m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::HeroLeadsTroop));
-    if (stage.id != 0 && stage.heroid == m_pHero->getId()) return showWarning(TranslateUI(Text::HeroIsInStage));
+    if (const Text duty = findDuty(*m_pHero); duty != Text::None) return showWarning(TranslateUI(duty));
     BMMessageBox::show({.content = makeFarewell(*m_pHero),
                         .rank = ButtonRank::Grave,
                         .ok = {this, [this, hero = m_pHero] { reqDismissalHero(hero); }}});

@@ -168,6 +168,7 @@ void HeroSKillLayer::refresh() {
     showUpgrade();
     setPricedCaption(m_pReplace, TranslateUI(Text::ReplaceSkill), RsType::Coin, kReplacementPrice.coins,
                      getMyRole()->getCoin() >= kReplacementPrice.coins);
+    setPale(*m_pReplace, m_oPlace.hero->getLevel() < kReplacingLevel);
 }
 
 void HeroSKillLayer::showSkill() {
@@ -253,13 +254,13 @@ void HeroSKillLayer::celebrate() {
 }
 
 void HeroSKillLayer::callReplace() {
+    if (m_oPlace.hero->getLevel() < kReplacingLevel) return showWarning(TranslateUI(Text::HeroLevelTooLowToReplace));
     if (m_pSkill->getGrade() != kBestGrade) return offerReplacement();
     BMMessageBox::show(
         {.text = TranslateUI(Text::AskBeforeReplacingBestSkill), .ok = {this, &HeroSKillLayer::offerReplacement}});
 }
 
 void HeroSKillLayer::offerReplacement() {
-    if (m_oPlace.hero->getLevel() < kReplacingLevel) return showWarning(TranslateUI(Text::HeroLevelTooLowToReplace));
     const bool byDiamonds = getMyRole()->getCoin() < kReplacementPrice.coins;
     BMMessageBox::show(
         {.title = TranslateUI(Text::ReplaceSkillTitle),

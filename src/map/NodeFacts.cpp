@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "map/Inhabitants.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildHelper.h"
@@ -236,8 +237,11 @@ Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
 }  // namespace
 
 Missing missWay() {
-    if (ShownLand::sm_eLandType == getLandIdOfMyCity()) return {};
-    return {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)};
+    if (ShownLand::sm_eLandType != getLandIdOfMyCity())
+        return {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)};
+    const City* city = getMyCity();
+    const int64_t left = city != nullptr ? (city->getMoveProtectEndTime() - getMillisServer()) / 1000 : 0;
+    return left > 0 ? Missing{formatTimeLeft(left), TranslateUI(Text::CantAttackAfterMove)} : Missing{};
 }
 
 bool isFoughtFor(int nodeId) {

@@ -11,7 +11,7 @@ struct BadgePlace;
 
 /// Whether a battle for it goes on.
 bool isFoughtFor(int nodeId);
-/// No troop goes to another land than that of the player's city.
+/// No troop goes to another land than that of the player's city, nor anywhere soon after it has moved.
 Missing missWay();
 /// Whether it can't be attacked yet. The player's own city is always open to him.
 bool isUnderProtection(const getMapInfo_NodeInfo& node);

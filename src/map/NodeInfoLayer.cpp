@@ -32,6 +32,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
@@ -197,7 +198,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     }
     if (isFriendly) return;
     m_pWar = buttons.front();
-    if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
+    RoleHelper::isEnemy(m_oNode.roleid()) ? offerTruce() : refreshWar();
 }
 
 void NodeInfoLayer::addVillageButtons() {
@@ -208,7 +209,9 @@ void NodeInfoLayer::addVillageButtons() {
     tell(story);
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
-               {Text::MoveCity, &NodeInfoLayer::callMoveCity},
+               {.caption = Text::MoveCity,
+                .act = &NodeInfoLayer::callMoveCity,
+                .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
                getBattleOrder()});
 }
 
@@ -267,7 +270,8 @@ void NodeInfoLayer::tell(const PlaceStory& story) {
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders, const Order& main) {
     std::vector<PlaceOrder> others;
     for (const Order& order : orders) {
-        if (order.isPossible) others.push_back({order.caption, {this, order.act}, getSign(order.caption), order.rank});
+        if (order.isPossible)
+            others.push_back({order.caption, {this, order.act}, getSign(order.caption), order.rank, order.isClosed});
     }
     // Whoever goes to a friend helps him.
     const bool isHelp = main.caption == Text::Military && getOwnersSide(m_oNode) == FlagType::Green;
@@ -355,8 +359,9 @@ void NodeInfoLayer::callDeclareWar() {
 }
 
 void NodeInfoLayer::reqDeclareWar() {
-    const auto answered = [](int status) {
+    const auto answered = [this](int status) {
         status == iSUCCESS ? showToast(TranslateUI(Text::WarDeclared)) : alertRespInfo(status);
+        refreshWar();
     };
     declareWarOn(m_oNode.roleid(), m_oNode.rolename(), {this, answered});
 }
@@ -365,8 +370,9 @@ void NodeInfoLayer::callTruceRequest() {
     const Enemy* enemy = RoleHelper::getEnemyByRoleId(m_oNode.roleid());
     if (enemy == nullptr) return showWarning(TranslateUI(Text::NotAtWarWithLord));
     if (enemy->getIsRequested()) return showWarning(TranslateUI(Text::TruceAskedAlready));
-    const auto answered = [](int status) {
+    const auto answered = [this](int status) {
         status == iSUCCESS ? showToast(TranslateUI(Text::TruceAsked)) : alertRespInfo(status);
+        refreshWar();
     };
     askForTruce(m_oNode.roleid(), {this, answered});
 }
@@ -374,6 +380,12 @@ void NodeInfoLayer::callTruceRequest() {
 void NodeInfoLayer::offerTruce() {
     m_bOffersTruce = true;
     setCaption(m_pWar, TranslateUI(Text::Truce));
+    refreshWar();
+}
+
+void NodeInfoLayer::refreshWar() {
+    const Enemy* enemy = RoleHelper::getEnemyByRoleId(m_oNode.roleid());
+    setPale(*m_pWar, enemy != nullptr && (!m_bOffersTruce || enemy->getIsRequested()));
 }
 
 void NodeInfoLayer::eventChangeDeclareWarStatus(int64_t roleId) {

@@ -36,6 +36,7 @@ private:
         Act act;
         bool isPossible = true;
         ButtonRank rank = ButtonRank::Act;
+        bool isClosed = false;
     };
     Order getBattleOrder() const;
 
@@ -73,6 +74,8 @@ private:
     void reqDeclareWar();
     void callTruceRequest();
     void offerTruce();
+    /// Nobody declares a war twice, or asks twice for a truce.
+    void refreshWar();
     void eventChangeDeclareWarStatus(int64_t roleId);
 
     NodeInfo m_oNode;

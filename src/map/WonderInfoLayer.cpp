@@ -80,6 +80,11 @@ void addGlow(Node& card) {
     }
 }
 
+bool isWorshipOpen() {
+    const int mission = Mission::getMissionPrimary()->getId();
+    return mission >= kSeeFamousTown || rowsOf<MissionPrimaryCfg>().find(mission) == nullptr;
+}
+
 }  // namespace
 
 bool WonderInfoLayer::init(const NodeInfo& node) {
@@ -124,6 +129,7 @@ void WonderInfoLayer::addButtons() {
     nameThing(*m_pWorship, Thing::Worship);
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
+    setPale(*m_pWorship, !isWorshipOpen());
     setUsable(m_pWorship, canWorship(m_oNode.nodeid()));
     refreshButtons();
 }
@@ -215,7 +221,7 @@ Missing WonderInfoLayer::missAllWays() const {
     if (Missing way = missWay(); !way.what.empty()) return way;
     // They can always look at it.
     if (TroopHelper::hasScouts()) return {};
-    return getMyRole()->getAllianceId() == 0 ? missAlliance() : missing;
+    return getMyRole()->getAllianceId() == 0 ? missAlliance(Text::WonderNeedsAlliance) : missing;
 }
 
 void WonderInfoLayer::refreshButtons() {
@@ -238,9 +244,7 @@ void WonderInfoLayer::callMilitary() {
 }
 
 void WonderInfoLayer::callWorship() {
-    const int mission = Mission::getMissionPrimary()->getId();
-    if (mission < kSeeFamousTown && rowsOf<MissionPrimaryCfg>().find(mission) != nullptr)
-        return showWarning(TranslateUI(Text::CantWorshipYet));
+    if (!isWorshipOpen()) return showWarning(TranslateUI(Text::CantWorshipYet));
     worshipWonder({this, &WonderInfoLayer::respWorship});
 }
 

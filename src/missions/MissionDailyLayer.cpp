@@ -86,6 +86,11 @@ bool isFinished(const Ref<Mission>& mission) {
     return mission->getStatus() == MissionStatus::Finished;
 }
 
+bool mayFinishAll() {
+    const BaseVip* vip = getMyBaseVip();
+    return vip != nullptr && vip->getAutoDailyMission();
+}
+
 }  // namespace
 
 bool MissionDailyLayer::init(Size size) {
@@ -163,6 +168,7 @@ void MissionDailyLayer::initScrollView() {
     setRank(m_pFinishAll, areReady ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
     setPricedCaption(m_pFinishAll, TranslateUI(areReady ? Text::TakeAll : Text::FinishAll), RsType::Diamond, price,
                      getMyRole()->getMoney() >= price);
+    if (!isEmpty) setPale(*m_pFinishAll, !areReady && !mayFinishAll());
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
@@ -232,8 +238,7 @@ void MissionDailyLayer::callAll() {
 }
 
 void MissionDailyLayer::callOneKeyFinish() {
-    const BaseVip* vip = getMyBaseVip();
-    if (vip == nullptr || !vip->getAutoDailyMission()) return showWarning(TranslateUI(Text::FinishAllNeedsVip));
+    if (!mayFinishAll()) return showWarning(TranslateUI(Text::FinishAllNeedsVip));
     const int64_t price = getPriceOfAll();
     if (price == 0) return showWarning(TranslateUI(Text::DailyMissionsFinished));
     offerDiamonds({.price = price, .after = TranslateUI(Text::GoOnQuestion), .reason = TranslateUI(Text::FinishingAll)},

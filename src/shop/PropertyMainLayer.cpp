@@ -12,6 +12,7 @@
 #include "model/Front.h"
 #include "model/PropUse.h"
 #include "model/city/City.h"
+#include "model/city/CityMove.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
@@ -22,6 +23,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
@@ -108,6 +110,15 @@ int countNeeded(const BaseProperty& prop, const Supplies& lack) {
     if (gains.empty() || gains.front().second <= 0) return 0;
     const auto [type, gain] = gains.front();
     return static_cast<int>(((type == RsType::Grain ? lack.grain : lack.iron) + gain - 1) / gain);
+}
+
+/// What keeps the player from using any of them; empty when nothing does.
+std::string findObstacleTo(const Ref<BaseProperty>& prop) {
+    const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
+    if (prop->getType() == kHeroProp && heroes >= getMostHeroes()) return TranslateUI(Text::CantLeadMoreHeroes);
+    const bool isMove = prop->getId() == kMoveCard || prop->getId() == kRandomMoveCard;
+    const Text stays = isMove ? findMoveObstacle(kAnywhere) : Text::None;
+    return stays != Text::None ? TranslateUI(stays) : findObstacle({prop, countOwned(*prop) > 0 ? 1 : 0});
 }
 
 }  // namespace
@@ -227,15 +238,14 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     MenuItem* button = uiAddPropButton(place, *prop, owned, caption, {this, [this, prop] { callUseProperty(prop); }});
     button->setPosition(foot);
     const bool isUsable = !isOwned ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
+    setPale(*button, !findObstacleTo(prop).empty());
     if (!isUsable) ashing(button);
     if (prop->getType() == kSoldierProp) nameThing(*button, Thing::HireSoldiers);
     if (isOwned && fitsIntoStorage({prop, 1})) nameThing(*button, Thing::UseSupplies);
 }
 
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
-    const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
-    if (prop->getType() == kHeroProp && heroes >= getMostHeroes())
-        return showWarning(TranslateUI(Text::CantLeadMoreHeroes));
+    if (const std::string obstacle = findObstacleTo(prop); !obstacle.empty()) return showWarning(obstacle);
     // Nobody has to be asked how many.
     if (isTreasure(*prop) && countOwned(*prop) == 1)
         return useProps({prop}, {this, [](int status, const PropGain& gain) {

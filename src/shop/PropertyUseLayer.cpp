@@ -38,8 +38,6 @@
 
 namespace {
 
-constexpr int kRandomMoveCard = 15006;
-
 constexpr float kQuestionWidth = 0.86f;
 /// That have a name.
 constexpr int kHeroQualities = 5;

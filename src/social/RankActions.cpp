@@ -38,7 +38,6 @@ void respApplyAddAlliance(int status, bool isMember) {
 }
 
 void reqApplyAddAlliance(Node* screen, int64_t allianceId) {
-    if (getMyRole()->getAllianceId() != 0) return showWarning(TranslateUI(Text::InAllianceAlready));
     applyToAlliance(allianceId, {screen, respApplyAddAlliance});
 }
 
@@ -53,9 +52,12 @@ Actions getAllianceActions(Node* screen, const RankedRow& row) {
     const auto write = [screen, alliance] { openScreen("MessageEditLayer", alliance, {.in = screen}); };
     Actions actions{
         {.caption = TranslateUI(Text::ViewAlliance), .act = {screen, visit}, .emblem = "emblem/shield.png"}};
+    const bool isMember = getMyRole()->getAllianceId() != 0;
     if (row.id() != getMyRole()->getAllianceId())
-        actions.push_back(
-            {.caption = TranslateUI(Text::Apply), .act = {screen, apply}, .emblem = "emblem/handshake.png"});
+        actions.push_back({.caption = TranslateUI(Text::Apply),
+                           .act = {screen, apply},
+                           .missing = {.what = isMember ? TranslateUI(Text::InAllianceAlready) : ""},
+                           .emblem = "emblem/handshake.png"});
     actions.push_back(
         {.caption = TranslateUI(Text::AllianceMessages), .act = {screen, write}, .emblem = "emblem/speech.png"});
     return actions;

@@ -64,5 +64,7 @@ void TreatAllLayer::respTreatAll(int status) {
         refresh();
         return alertRespInfo(status);
     }
+    m_pCount->setText("0");
+    m_pPrices->show(0, {});
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

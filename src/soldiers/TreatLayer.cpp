@@ -84,5 +84,6 @@ void TreatLayer::respTreat(int status) {
         refresh();
         return alertRespInfo(status);
     }
+    m_pPrices->show(0, {});
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

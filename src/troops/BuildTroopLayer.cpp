@@ -24,6 +24,7 @@
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -68,7 +69,7 @@ bool hasPlaceForTroop() {
     return level != nullptr && TroopHelper::getAllNormalTroopCount() < level->getMapTroopMax();
 }
 
-bool refuse(Text text) {
+bool reject(Text text) {
     showWarning(TranslateUI(text));
     return false;
 }
@@ -231,6 +232,9 @@ void BuildTroopLayer::showButtons() {
     const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
     const bool hasOthers = !m_oDraft.getOthers().empty();
     setUsable(m_pBuild, hasSoldiers);
+    // Whoever taps it hears why nothing comes of it.
+    if (hasSoldiers) setPale(*m_pBuild, findObstacle() != Text::None);
+    if (!hasSoldiers) refuse(*m_pBuild, {.what = TranslateUI(Text::ChooseHeroAndSoldiers)});
     const int more = m_oDraft.countRecruits();
     if (troop != nullptr)
         setCaption(m_pBuild, more > 0 ? formatStr(TranslateUI(Text::TakeAlong), more) : TranslateUI(Text::Regroup));
@@ -320,15 +324,19 @@ void BuildTroopLayer::callBuildTroop() {
     BMMessageBox::show({.text = TranslateUI(Text::ScoutsBestAlone), .ok = {this, &BuildTroopLayer::reqTroop}});
 }
 
+Text BuildTroopLayer::findObstacle() const {
+    if (MarchHelper::isCityStatusBattling(*m_oDraft.getCity())) return Text::CantBuildTroopsUnderAttack;
+    if (m_oDraft.getTroop() == nullptr && !hasPlaceForTroop()) return Text::CantLeadMoreTroops;
+    const bool isLed = m_oDraft.getHero() == nullptr || m_oDraft.getPopulation() <= m_oDraft.getPopulationLed();
+    return isLed ? Text::None : Text::TooManySoldiersForHero;
+}
+
 bool BuildTroopLayer::canBuild() const {
     const std::string& typed = m_pName->getText();
-    if (MarchHelper::isCityStatusBattling(*m_oDraft.getCity())) return refuse(Text::CantBuildTroopsUnderAttack);
-    if (m_oDraft.getTroop() == nullptr && !hasPlaceForTroop()) return refuse(Text::CantLeadMoreTroops);
+    if (const Text obstacle = findObstacle(); obstacle != Text::None) return reject(obstacle);
     if (!typed.empty() && !isNameValid(typed)) return false;
-    if (SensitiveWords::sharedInstance()->hasForbidden(getName())) return refuse(Text::ForbiddenWord);
-    if (!typed.empty() && TroopHelper::getTroopByName(typed) != nullptr) return refuse(Text::TroopNameTaken);
-    const bool isLed = m_oDraft.getHero() == nullptr || m_oDraft.getPopulation() <= m_oDraft.getPopulationLed();
-    return isLed || refuse(Text::TooManySoldiersForHero);
+    if (SensitiveWords::sharedInstance()->hasForbidden(getName())) return reject(Text::ForbiddenWord);
+    return typed.empty() || TroopHelper::getTroopByName(typed) == nullptr || reject(Text::TroopNameTaken);
 }
 
 std::string BuildTroopLayer::getName() const {

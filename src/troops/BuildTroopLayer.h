@@ -44,6 +44,8 @@ private:
     void callBuildTroop();
     /// The player is told why not.
     bool canBuild() const;
+    /// Why it can't be formed, whatever its name is; none when it can.
+    Text findObstacle() const;
     std::string getName() const;
     /// The new troop is there, or the one to be formed anew is gone.
     bool isFinished() const;

@@ -95,11 +95,11 @@ Missing getMissing(const std::string& what, const Detour& detour) {
     return {.what = what, .why = describe(detour), .way = getWay(detour)};
 }
 
-Missing missAlliance() {
+Missing missAlliance(Text why) {
     if (getMyRole()->getAllianceId() != 0) return {};
-    return {.what = TranslateUI(Text::NeedsAlliance),
-            .why = TranslateUI(Text::WonderNeedsAlliance),
-            .way = {getPopupLayer(), [] { openAlliance(); }}};
+    return {.what = TranslateUI(Text::NeedsAlliance), .why = TranslateUI(why), .way = {getPopupLayer(), [] {
+                                                                                           openAlliance();
+                                                                                       }}};
 }
 
 Missing missVillageBy(int wonderNode) {

@@ -32,8 +32,8 @@ void tell(const Missing& missing);
 
 /// What is missing with the reason and the way that the adviser knows.
 Missing getMissing(const std::string& what, const Detour& detour);
-/// Only allies can occupy a wonder.
-Missing missAlliance();
+/// The player has no alliance, which something needs.
+Missing missAlliance(Text why);
 /// Only troops that stand in a village next to a wonder can enter it.
 Missing missVillageBy(int wonderNode);
 /// What keeps a building from its next level.

@@ -48,7 +48,9 @@ bool hasTroop() {
 
 /// What the player had begun goes on when he comes back.
 void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
-    const auto goOn = [node, popup] { openMilitary(node, popup); };
+    const auto goOn = [node, popup] {
+        if (hasTroop()) openMilitary(node, popup);
+    };
     openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }
 

@@ -101,7 +101,7 @@ TEST_F(BattleGroundTest, WhoTakesPartCallsOthersOnce) {
     add("Swallows", "Maren", 30, 2);
     open();
     tap("Call to arms");
-    tap("Alliance");
+    expectToast("Alliance", "Needs an alliance");
     EXPECT_EQ(getCalls(), "21 23 ") << "he has none";
     expectToast("World", "Sent.");
     EXPECT_EQ(getCalls(), "21 23 11 ");

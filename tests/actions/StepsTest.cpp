@@ -270,8 +270,8 @@ TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {
     auto& troops = getMyCity()->getTroopArray();
     const std::vector<Ref<Troop>> all(troops.begin(), troops.end());
     std::erase_if(troops, [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
-    open(NodeType::City);
     for (const bool isFormed : {false, true}) {
+        open(NodeType::City);
         EXPECT_TRUE(m_oRobot.sees("You have no troop yet. Build one now?"));
         tap("OK");
         m_oRobot.wait(0.5f);
@@ -279,6 +279,8 @@ TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {
         if (isFormed) troops.assign(all.begin(), all.end());
         closeScreen(m_oRobot.find<OpenedScreen>());
         m_oRobot.wait(0.5f);
+        // Whoever has formed none has thought better of it.
+        EXPECT_FALSE(m_oRobot.sees("You have no troop yet. Build one now?"));
     }
     EXPECT_TRUE(m_oRobot.sees("Scout")) << m_oRobot.describeScreen();
 }

@@ -95,7 +95,7 @@ TEST_F(RankActionsTest, AnAllianceIsVisitedAndWrittenTo) {
     EXPECT_TRUE(m_oRobot.sees("You are in an alliance already."));
     // The toast lies over the place for the text.
     m_oRobot.wait(3);
-    choose("Iron Oath", "Messages");
+    tap("Messages");
     m_oRobot.tap(picture("SecondUIBG/youjianwenzishurudi.png"));
     m_oRobot.type("Well fought!");
     m_oRobot.press(Key::Return);

@@ -129,11 +129,12 @@ TEST_F(LayoutTest, Pieces) {
                                                                       : getAnswerHeight(index);
                                                  }});
                    list->reload(5);
-                   RowMenu::open(screen, *list->getRow(4),
-                                 {.actions = {{TranslateUI(Text::Profile), {}},
-                                              {TranslateUI(Text::Mail), {}},
-                                              {TranslateUI(Text::Locate), {}, true},
-                                              {TranslateUI(Text::RemoveFriend), {}}}});
+                   RowMenu::open(
+                       screen, *list->getRow(4),
+                       {.actions = {{TranslateUI(Text::Profile), {}},
+                                    {TranslateUI(Text::Mail), {}},
+                                    {TranslateUI(Text::Locate), {}, {.what = TranslateUI(Text::NeedsAlliance)}},
+                                    {TranslateUI(Text::RemoveFriend), {}}}});
                    return rest(screen);
                },
                {.except = {a<TableCell>()}});

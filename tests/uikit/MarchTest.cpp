@@ -161,7 +161,8 @@ TEST_F(MarchTest, WondersAreHeldFromTheirOwnGround) {
         {3, 3, combine(1, 1, 1), combine(1, 100, 2), true},       {2, 1, combine(1, 1, 1), combine(1, 100, 2), true},
         {2, 3, combine(1, 1, 1), combine(2, 1, 2), false},        {11, 3, combine(1, 1, 1), combine(5, 1, 2), true}};
     for (const Case& c : cases) {
-        EXPECT_EQ(toMiracle(c.target, static_cast<ActionType>(c.action), c.from, c.to), c.isAllowed)
+        EXPECT_EQ(findRouteObstacle(c.target, static_cast<ActionType>(c.action), c.from, c.to) == Text::None,
+                  c.isAllowed)
             << c.target << " " << c.action << " " << c.from << " " << c.to;
     }
 }

@@ -208,7 +208,7 @@ TEST_F(PiecesTest, ARowsMenuGoesWithAChoiceOrATouchBesideIt) {
     const auto says = [&](const char* what) { return Callback<>{m_pScreen, [&called, what] { called += what; }}; };
     const auto open = [&](bool stays) {
         RowMenu::open(m_pScreen, *m_pPanel,
-                      {.actions = {{"Mail", says("mail ")}, {"Locate", says("locate "), true}},
+                      {.actions = {{"Mail", says("mail ")}, {"Locate", says("locate "), {.what = "Nobody knows"}}},
                        .stays = stays,
                        .closed = says("closed ")});
     };
@@ -216,6 +216,7 @@ TEST_F(PiecesTest, ARowsMenuGoesWithAChoiceOrATouchBesideIt) {
     open(false);
     m_oRobot.tap("Locate");
     EXPECT_EQ(called, "") << "it is switched off";
+    EXPECT_TRUE(m_oRobot.sees("Nobody knows"));
     m_oRobot.tap("Mail");
     EXPECT_EQ(std::exchange(called, {}), "closed mail ");
     EXPECT_FALSE(m_oRobot.sees("Mail"));

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
-#include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -23,8 +22,7 @@ bool isMoveAllowedYet() {
            (mission->getId() == kMayMoveCity && mission->getStatus() == MissionStatus::Finished);
 }
 
-/// The text that tells why the city must stay; none when it can go.
-Text findMoveObstacle(const City& city, int nodeId) {
+Text findObstacle(const City& city, int nodeId) {
     if (!isMoveAllowedYet()) return Text::CantMoveCityYet;
     if (MarchHelper::isCityStatusBattling(city)) return Text::CantMoveCityUnderAttack;
     if ((city.getStatus() & kCityBurning) != 0) return Text::CantMoveBurningCity;
@@ -36,13 +34,13 @@ Text findMoveObstacle(const City& city, int nodeId) {
 
 }  // namespace
 
-bool checkCityMove(int nodeId) {
+Text findMoveObstacle(int nodeId) {
     const City* city = getMyCity();
-    if (city == nullptr) {
-        LOG_WARN("There is no city to move");
-        return false;
-    }
-    const Text obstacle = findMoveObstacle(*city, nodeId);
+    return city != nullptr ? findObstacle(*city, nodeId) : Text::CantMoveCityYet;
+}
+
+bool checkCityMove(int nodeId) {
+    const Text obstacle = findMoveObstacle(nodeId);
     if (obstacle != Text::None) showWarning(TranslateUI(obstacle));
     return obstacle == Text::None;
 }

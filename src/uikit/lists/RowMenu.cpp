@@ -133,7 +133,7 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
             isTile ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, lines.getCell(index), act), x, y)
                    : uiAddButton(m_pBubble, action.caption, x, y, act, ButtonSize::M, rank));
         if (lines.standsApart(action)) m_vecButtons.back()->setScale(kQuietScale);
-        if (action.isOff) ashing(m_vecButtons.back());
+        refuse(*m_vecButtons.back(), action.missing);
     }
     evenTiles(m_vecButtons);
     m_vecButtons.front()->getParent()->setTouchPriority(iTOUCH_OPEN_LIST);

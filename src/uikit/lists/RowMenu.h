@@ -5,14 +5,14 @@
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
-
-class MenuItem;
+#include "uikit/Missing.h"
 
 struct RowMenuOptions {
     struct Action {
         std::string caption;
         Callback<> act;
-        bool isOff = false;
+        /// It is grey, and a tap tells this.
+        Missing missing = {};
         /// Red: it ends something. With pictures it stands apart, below all others.
         bool isGrave = false;
         const char* emblem = nullptr;

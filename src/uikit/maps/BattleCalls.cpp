@@ -29,10 +29,10 @@ void BattleCalls::open(const Node& beside, const Battle& battle) {
     m_oBattle = battle;
     RowMenuOptions options{.title = TranslateUI(Text::WhomToCall), .inLine = 2, .stays = true};
     for (const Call& one : kCalls) {
-        const bool isOff = one.needsAlliance && getMyRole()->getAllianceId() == 0;
+        const bool isClosed = one.needsAlliance && getMyRole()->getAllianceId() == 0;
         options.actions.push_back({.caption = TranslateUI(one.caption),
                                    .act = {m_pScreen, [this, type = one.type] { call(type); }},
-                                   .isOff = isOff,
+                                   .missing = {.what = isClosed ? TranslateUI(Text::NeedsAlliance) : ""},
                                    .emblem = one.emblem});
     }
     RowMenu::open(m_pScreen, beside, options);

@@ -6,14 +6,12 @@
 #include <cmath>
 #include <set>
 
-#include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/maps/ShownLand.h"
 
 namespace {
@@ -77,16 +75,10 @@ bool isAnybodyBy(int wonderNode) {
     });
 }
 
-bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode) {
-    if (targetType == kWildLand) return true;
-    if (!isSameLandNodeID(fromNode, targetNode)) {
-        LOG_DEBUG("The route leads to another land");
-        showWarning(TranslateUI(Text::CantCrossToOtherLand));
-        return false;
-    }
+Text findRouteObstacle(int targetType, ActionType action, int fromNode, int targetNode) {
+    if (targetType == kWildLand) return Text::None;
+    if (!isSameLandNodeID(fromNode, targetNode)) return Text::CantCrossToOtherLand;
     const bool isWonder = targetType == kSmallWonder || targetType == kMiddleWonder;
     const bool stays = action == kGarrison || action == kOccupation;
-    if (!isWonder || !stays || canEnterWonder(fromNode, targetNode)) return true;
-    showWarning(TranslateUI(Text::OccupyVillageByWonder));
-    return false;
+    return !isWonder || !stays || canEnterWonder(fromNode, targetNode) ? Text::None : Text::OccupyVillageByWonder;
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Geometry.h"
+#include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 
 // Cells of the maps and what may be done from one to another.
@@ -18,5 +19,5 @@ std::string getViewIds(Point centre);
 
 /// Whether a troop of the player stands where it can enter this wonder.
 bool isAnybodyBy(int wonderNode);
-/// Whether a troop may act from one node on another. A refusal is told to the player.
-bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode);
+/// Why a troop can't act from one node on another; none when it may.
+Text findRouteObstacle(int targetType, ActionType action, int fromNode, int targetNode);

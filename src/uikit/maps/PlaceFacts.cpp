@@ -77,6 +77,7 @@ void addSign(MenuItem& button, const char* sign, Point place, float size) {
 MenuItem* addOrder(Node* panel, const PlaceOrder& order, Point place, ButtonSize size, ButtonRank rank) {
     MenuItem* button = uiAddButton(panel, TranslateUI(order.caption), place.x, place.y, order.act, size, rank);
     if (size == ButtonSize::LLL) addSign(*button, order.sign, {kSignX, 0.5f}, kSignSize);
+    setPale(*button, order.isClosed);
     return button;
 }
 
@@ -106,6 +107,7 @@ MenuItem* addTile(Node* panel, const PlaceOrder& order, Point place, Size size) 
     name->setMaxWidth(0.93f * tile->getWidth());
     name->setPosition(tile->at(0.5f, kTileName));
     if (order.rank == ButtonRank::Grave) name->setColor(kOnBoard.bad);
+    setPale(*tile, order.isClosed);
     return tile.get();
 }
 

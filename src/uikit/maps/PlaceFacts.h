@@ -46,6 +46,8 @@ struct PlaceOrder {
     /// The picture of what it does.
     const char* sign = nullptr;
     ButtonRank rank = ButtonRank::Act;
+    /// It is grey, and a tap tells why.
+    bool isClosed = false;
 };
 /// The main one is green and stands first: above up to two others, or above tiles with their pictures. It is the last
 /// of what this gives back.

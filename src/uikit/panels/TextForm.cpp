@@ -77,7 +77,7 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
 void TextForm::showButton() {
     const int length = getTextContentSize(getText());
     const bool isTooLong = m_oOptions.longest > 0 && length > m_oOptions.longest;
-    setPale(*m_pButton, length == 0 || isTooLong);
+    setPale(*m_pButton, m_oOptions.isClosed || length == 0 || isTooLong);
     if (m_oOptions.longest == 0) return;
     m_pLength->setText(formatStr("%d / %d", length, m_oOptions.longest));
     m_pLength->setColor(isTooLong ? kOnPanel.bad : kOnPanel.wanted);

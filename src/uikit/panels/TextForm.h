@@ -36,6 +36,8 @@ struct TextFormOptions {
     std::string button = TranslateUI(Text::Ok);
     /// Where it stands, of the panel's height.
     float buttonHeight = 0.11f;
+    /// Nothing can be sent now, whatever it is: the check tells why.
+    bool isClosed = false;
     /// Whether a text is right. It tells the player what is wrong: isNameValid, isMessageValid.
     std::function<bool(const std::string&)> check = {};
     /// Gets the text that has passed the check.
