@@ -7,6 +7,7 @@
 #include "actions/Standoff.h"
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/NodeType.h"
 #include "base/TimeText.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/ColorLayer.h"
@@ -23,6 +24,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/lists/TabPages.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -44,6 +46,10 @@ constexpr float kForHighScene = 880;
 constexpr float kTimes = 88;
 // Of the scene.
 constexpr float kTimeStep = 0.33f;
+constexpr float kPlaceFoot = 0.34f;
+constexpr float kPlaceHeight = 0.46f;
+/// Fires light it.
+constexpr Color kDusk{255, 206, 176};
 /// Each side keeps room for its number.
 constexpr float kLeastShare = 0.4f;
 
@@ -71,7 +77,7 @@ std::string getDate(int64_t millis) {
 
 bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
-    m_iNodeId = node.nodeid();
+    m_oNode = node;
     m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Battleground)}).board;
     m_pBattle = m_pBoard->add(Node::create(), {.z = 1, .anchor = {0.5f, 1}});
     const Ref<Sprite> castle = Sprite::create(
@@ -129,8 +135,8 @@ void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
     const auto askLater = [this] {
         observe(this, "event_refresh_troops", &BattleGroundInfoLayer::reqGetBattleGroundInfo);
     };
-    request(this, "getBattleGroundInfo", {getMyRoleId(), m_iNodeId}, &BattleGroundInfoLayer::respGetBattleGroundInfo,
-            {.unanswered = askLater});
+    request(this, "getBattleGroundInfo", {getMyRoleId(), m_oNode.nodeid()},
+            &BattleGroundInfoLayer::respGetBattleGroundInfo, {.unanswered = askLater});
 }
 
 void BattleGroundInfoLayer::respGetBattleGroundInfo(const getBattleGroundInfo& battle) {
@@ -182,6 +188,7 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
         addFact(Text::BattleIn,
                 ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 48, .color = kOnBoard.rare[2]}),
                 0.5f);
+    addPlace();
     addBalance(battle.attteamsize(), battle.defteamsize());
     observe(this, "event_watch_battle", &BattleGroundInfoLayer::leaveWhenOver);
     if (!isAhead) return;
@@ -202,6 +209,17 @@ void BattleGroundInfoLayer::leaveEmptyField() {
     constexpr int64_t kUntilNews = 6000;
     const bool isCalling = m_bTakesPart && findThing(Thing::Battleground) == nullptr;
     if (!isCalling && m_lFightTime + kUntilNews <= getMillisServer()) closeScreen(this);
+}
+
+void BattleGroundInfoLayer::addPlace() {
+    const bool isCity = NodeType{m_oNode.nodetype()} == NodeType::City;
+    const Ref<Sprite> place = isCity ? Sprite::create(isBlue(kDefenders) ? "siege/castle_1.png" : "siege/castle_2.png")
+                                     : createNodePicture(m_oNode);
+    if (place == nullptr) return;
+    place->setColor(kDusk);
+    m_pBattle->add(
+        place,
+        {.at = m_pBattle->at(0.5f, kPlaceFoot), .anchor = {0.5f, 0}, .height = kPlaceHeight * m_pBattle->getHeight()});
 }
 
 void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
@@ -238,5 +256,5 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
 }
 
 void BattleGroundInfoLayer::showCalls() {
-    m_oCalls.open(*m_pCall, {.nodeId = m_iNodeId, .isAttack = m_eSide == kAttackers, .begin = m_lFightTime});
+    m_oCalls.open(*m_pCall, {.nodeId = m_oNode.nodeid(), .isAttack = m_eSide == kAttackers, .begin = m_lFightTime});
 }

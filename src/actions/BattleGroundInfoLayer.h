@@ -36,12 +36,14 @@ private:
     void leaveWhenOver();
     /// Nobody stays where others have fought, or where there was no fight.
     void leaveEmptyField();
+    /// What they fight for stands between them.
+    void addPlace();
     /// The soldiers of both sides as a bar in two colours.
     void addBalance(int attackers, int defenders);
 
     void showCalls();
 
-    int m_iNodeId = 0;
+    getMapInfo_NodeInfo m_oNode;
     int64_t m_lFightTime = 0;
     std::array<BattleTroopInfoScrollLayer::Troops, kSides> m_arrTroops;
     int m_iOwnPopulation = 0;

@@ -612,6 +612,9 @@ enum class Text : int {
     ItemNotNeeded = 165342,
     ItemNotEnough = 165343,
     FriendsCanJoin = 165344,
+    /// The first of three.
+    LordGrumbles = 165345,
+    FoesBeaten = 165348,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,

@@ -95,6 +95,15 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         }
     }
     const Foes foes = countFoes(result, troops);
+    if (result.hasWon && result.isAttacker && NodeType{report.dstnodetype()} == NodeType::City &&
+        !report.walldefendinfo().empty()) {
+        constexpr int kGuard = 120'150;
+        const auto& wall = report.walldefendinfo(0);
+        outcome.lord = wall.rolename();
+        outcome.defender = getLooks(outcome.lord, kGuard + 1000 * wall.racetype(), Colours::Foe);
+        outcome.place = "siege/castle_2.png";
+        if (foes.all > 0 && foes.left == 0) outcome.feat = formatStr(TranslateUI(Text::FoesBeaten), foes.all);
+    }
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())
         outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
     if (result.hasWon) {

@@ -22,6 +22,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/Victory.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 
@@ -227,6 +228,16 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     m_oRobot.see("Heal the injured, train more soldiers, and come back!");
     m_oRobot.idle(55);
     EXPECT_FALSE(m_oRobot.sees("Heal the injured, train more soldiers, and come back!")) << "also without a tap";
+}
+
+TEST_F(ReportMainLayerTest, WhoeverLosesHisCityIsSeenBeforeIt) {
+    const Ref<Email> attack = getReport(kAttack);
+    attack->setRead(false);
+    openScreen("ReportMainLayer", attack);
+    m_oRobot.wait(2.5f);
+    for (const Sight& sight :
+         {Sight("315 foes beaten"), Sight("I had just swept the yard!"), Sight(picture(getBeaten("Osric").c_str()))})
+        EXPECT_TRUE(m_oRobot.sees(sight)) << m_oRobot.describeScreen();
 }
 
 TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
@@ -457,6 +468,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         Casualties men;
         int captive = 0;
         Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {RsType::Exploit}};
+        const char* lord = "";
     };
     // Long names side by side.
     const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {EquipmentReward{1}}, {RsType::Exploit, 4}};
@@ -471,20 +483,30 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            "battle/outer_wild_qiangdaomishi.png",
            {11250, 1000, 250},
            kKell,
-           bundle}}) {
+           bundle},
+          {"victory-city",
+           FieldLook::Meadow,
+           "siege/castle_2.png",
+           {2882, 144, 39},
+           0,
+           {{RsType::Exploit, 75}},
+           "Osric"}}) {
         everywhere(m_oRobot, won.name, [&] {
-            Node* outcome =
-                showOutcome({.hero = kAldric,
-                             .name = "Aldric",
-                             .captive = won.captive,
-                             .wasAsleep = won.captive == kKell,
-                             .land = won.land,
-                             .place = won.place,
-                             .soldiers = {kAxemen, 100'121'040},
-                             .men = won.men,
-                             .loot = won.loot,
-                             .feat = won.captive == kKell ? formatStr(TranslateUI(Text::CaughtAsleep), 10) : "",
-                             .report = {stage().getRootLayer(), [] {}}});
+            Node* outcome = showOutcome({.hero = kAldric,
+                                         .name = "Aldric",
+                                         .captive = won.captive,
+                                         .wasAsleep = won.captive == kKell,
+                                         .lord = won.lord,
+                                         .defender = 200'121'050,
+                                         .land = won.land,
+                                         .place = won.place,
+                                         .soldiers = {kAxemen, 100'121'040},
+                                         .men = won.men,
+                                         .loot = won.loot,
+                                         .feat = won.captive == kKell  ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
+                                                 : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
+                                                                       : "",
+                                         .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);
             return outcome;
         });

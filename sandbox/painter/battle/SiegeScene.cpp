@@ -313,11 +313,6 @@ void standoff(Brush& brush) {
         for (const float x : {-9.0f, 6.0f, 15.0f}) smokeFrom(brush, town + Point{x, -38}, 5);
         light::fire(brush, town + Point{-12, -16}, 8, 20);
         light::fire(brush, town + Point{12, -18}, 10, 24);
-        brush.lit([&] { stand(brush, town, 50, [&] { building::castle(brush, kSlate); }); },
-                  [&] {
-                      brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.25f);
-                      brush.gleam({0.2f, -1}, 0xffb05a, 0.8f);
-                  });
         ground(brush, 66, 2, 0x9c6a42, 0x2c1a18);
         // Their fires are all that parts them.
         light::fire(brush, {kMiddle, 84}, 3, 7);

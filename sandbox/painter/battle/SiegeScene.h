@@ -55,7 +55,7 @@ void lostStandard(Brush& brush);
 void bootyCloth(Brush& brush);
 /// A round shield that an axe has split, 160 by 90: the middle of the whole lies in the middle of its lower edge.
 void halfShield(Brush& brush);
-/// A castle that burns, with room for an army on both sides of it: 740 by 360.
+/// Fires behind a place that is fought for, with room for an army on both sides of it: 740 by 360.
 void standoff(Brush& brush);
 /// The way to what a troop is sent to, 740 by 310: it comes from the left, and the right side is free.
 void approach(Brush& brush, int house);

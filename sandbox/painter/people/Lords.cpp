@@ -179,6 +179,16 @@ void writing(Brush& brush, int number) {
     figure::paint(brush, looks);
 }
 
+void beaten(Brush& brush, int number) {
+    Looks looks = looksOfLord(number);
+    looks.mood = Looks::Mood::Beaten;
+    looks.tool = Looks::Tool::Unarmed;
+    looks.hold = Looks::Hold::Folded;
+    looks.gaze = Looks::Gaze::Right;
+    looks.cape = nullptr;
+    figure::paint(brush, looks);
+}
+
 void atDoor(Brush& brush, int number) {
     people::caller(brush, looksOfLord(number));
 }

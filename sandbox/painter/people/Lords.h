@@ -14,6 +14,8 @@ void listening(Brush& brush, int number);
 void welcoming(Brush& brush, int number);
 /// The same with a quill, who thinks about his next word.
 void writing(Brush& brush, int number);
+/// The same with folded arms, who has lost his city.
+void beaten(Brush& brush, int number);
 /// From head to foot, waving.
 void atDoor(Brush& brush, int number);
 /// Before his own banner, in 100 by 100 units.

@@ -302,6 +302,7 @@ Rows social() {
         {"lord/welcomes_*", lordFigure<lords::welcoming>, 330, 338},
         {"lord/head_*", lordHead, 60, 60},
         {"lord/writes_*", lordFigure<lords::writing>, 284, 338},
+        {"lord/beaten_*", lordFigure<lords::beaten>, 426, 507},
         {"lord/caller_*", lordCalling, 462, 500},
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},

@@ -7,7 +7,9 @@
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
 #include "engine/controls/EditBox.h"
+#include "localdb/NodeMgr.h"
 #include "model/Front.h"
+#include "model/world/PlaceNames.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BattleCall.h"
 #include "uikit/NodeVisibility.h"
@@ -154,6 +156,14 @@ void BattleNews::tell() {
     if (openScreen(std::exchange(m_pEnd, nullptr)) == nullptr) openReport(m_pPlayed);
 }
 
+/// Only lords have names of their own for where they live.
+NodeType getPlaceType(int nodeId, std::string_view name) {
+    for (const NodeType guest : {NodeType::RebelCamp, NodeType::WorldBoss})
+        if (getPlaceName(nodeId, guest) == name) return guest;
+    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    return place != nullptr && getPlaceName(nodeId, place->nodeType) == name ? place->nodeType : NodeType::City;
+}
+
 }  // namespace
 
 void showSpoils(const battleEnd& result) {
@@ -165,9 +175,10 @@ void tellOfBattle(const Ref<Email>& report) {
     BattleNews::createInstance()->add(report);
 }
 
-void showStandoff(int nodeId) {
+void showStandoff(int nodeId, std::string_view placeName) {
     if (getTagOfRootLayer() == iTAG_LAYER_INNER_CITY || !isFree()) return;
     getMapInfo_NodeInfo node;
     node.set_nodeid(nodeId);
+    node.set_nodetype(static_cast<int>(getPlaceType(nodeId, placeName)));
     openScreen("BattleGroundInfoLayer", node);
 }

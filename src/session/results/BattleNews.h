@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "model/social/Email.h"
 
 class battleEnd;
@@ -11,4 +13,4 @@ void tellOfBattle(const Ref<Email>& report);
 /// What a battle has brought flies home, for those who don't see its end.
 void showSpoils(const battleEnd& result);
 /// The player's men have come to a place for which they will fight. Whoever looks at a map sees both armies wait.
-void showStandoff(int nodeId);
+void showStandoff(int nodeId, std::string_view placeName);

@@ -111,7 +111,8 @@ void attack(const marchEnd& result, Marching& march, Troop& troop) {
     if (!hasBattle(result)) return;
     fight(result, march, troop, getLastNode(march));
     testMission(march);
-    if (!isAroundCity(march.getLandId()) && result.fightendtime() > getMillisServer()) showStandoff(getLastNode(march));
+    if (!isAroundCity(march.getLandId()) && result.fightendtime() > getMillisServer())
+        showStandoff(getLastNode(march), march.getDestNodeName());
 }
 
 void sendHome(Marching& march) {

@@ -29,6 +29,9 @@ struct Outcome {
     /// Who led the beaten, as the number of his variant: he is caught, and stands beside the winner.
     int captive = 0;
     bool wasAsleep = false;
+    /// Whose city has fallen, and the looks of his soldiers.
+    std::string lord = {};
+    int defender = 0;
     FieldLook land = FieldLook::Meadow;
     /// The picture of what they fought for, if it stands there.
     std::string place = {};

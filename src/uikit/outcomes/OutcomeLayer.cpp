@@ -16,6 +16,7 @@
 #include "model/city/CityHelper.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/outcomes/CasualtyRow.h"
@@ -25,6 +26,7 @@
 #include "uikit/outcomes/TriumphScene.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -66,6 +68,11 @@ constexpr int kHomecomingZ = 3;
 /// Buttons are heard before the layer.
 constexpr int kTouches = INT_MIN + 1;
 
+/// On both sides of a single prize there is room for them.
+bool hasTrophies(const Outcome& outcome) {
+    return !outcome.lord.empty() && outcome.loot.size() == 1;
+}
+
 std::string getField(const Outcome& outcome) {
     return outcome.hasWon ? formatStr("victory/won_%d.png", static_cast<int>(outcome.land)) : "victory/lost.png";
 }
@@ -86,6 +93,10 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
     if (!outcome.loot.empty()) addSpoils(outcome.loot);
+    if (hasTrophies(outcome)) {
+        addTrophy(getArms(outcome.lord), 0.14f, outcome.lord, -1);
+        addTrophy(formatStr("battle/fallen_%d.png", outcome.defender), 0.25f, outcome.feat, 1);
+    }
     addLines(outcome);
     if (isField) return true;
     addField(outcome);
@@ -134,7 +145,7 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
     const bool isFeat = !outcome.feat.empty();
     const std::string& told = isFeat ? outcome.feat : outcome.hint;
-    if (told.empty()) return;
+    if (told.empty() || hasTrophies(outcome)) return;
     const Color color = isFeat ? kOnBoard.good : kOnBoard.value;
     getGroup()->add(NamePlate::create(told, {.size = 34, .color = color, .maxWidth = kWordRoom * getWidth()}),
                     {.at = getPlace(kFeatY), .z = 4});
@@ -145,6 +156,20 @@ void OutcomeLayer::addSpoils(const Rewards& loot) {
     const Size room{kLootWidth * getWidth(),
                     (kRibbonY - kLootFoot) * getHeight() - 0.4f * BMLayout::toUnits(kRibbonHeight)};
     m_pSpoils = getGroup()->add(Spoils::create(loot, room), {.at = getPlace(kLootFoot), .z = 1});
+}
+
+void OutcomeLayer::addTrophy(const std::string& picture, float height, const std::string& words, float side) {
+    constexpr float kAside = 0.31f;
+    constexpr float kWidth = 0.25f;
+    constexpr float kWordsHeight = 66;
+    constexpr float kWait = 1;
+    Node* trophy =
+        getGroup()->add(Node::create(), {.at = getPlace(kLootFoot) + Point{side * kAside * getWidth(), 0}, .z = 3});
+    trophy->add(Sprite::create(picture), {.anchor = {0.5f, 0}, .height = height * getHeight()});
+    const TextStyle style{.font = "Title", .size = 27, .box = {kWidth * getWidth(), 0}};
+    trophy->add(makeFittingLabel(words, style, BMLayout::toUnits(kWordsHeight)), {.anchor = {0.5f, 1}});
+    trophy->setScale(0);
+    trophy->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
 }
 
 void OutcomeLayer::throwConfetti() {

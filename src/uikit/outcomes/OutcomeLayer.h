@@ -24,6 +24,8 @@ private:
     void addField(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     void addSpoils(const Rewards& loot);
+    /// What tells of the lord who was beaten, on one side of the prize. It is so high, of the window.
+    void addTrophy(const std::string& picture, float height, const std::string& words, float side);
     void throwConfetti();
     /// What a lord does who wants to win the next time.
     void addHelp();

@@ -20,7 +20,9 @@
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -64,6 +66,9 @@ constexpr float kCarriedSways = 1.6f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
 constexpr float kUntilWords = 1.9f;
+/// On a castle, as large as they burn there.
+constexpr std::tuple<float, float, float> kFires[] = {
+    {0.24f, 0.4f, 1.9f}, {0.44f, 0.62f, 2.4f}, {0.6f, 0.42f, 2}, {0.86f, 0.55f, 1.9f}};
 constexpr float kUntilNextOffer = 1.5f;
 
 enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kWordsZ };
@@ -78,11 +83,13 @@ struct Composition {
 
 const Composition& compose(const Outcome& outcome) {
     static constexpr Composition kBeforeTheCamp{0.36f, 0.495f, {0.64f, 0.475f}, 0.47f};
+    static constexpr Composition kBeforeTheCity{0.6f, 0.45f, {0.36f, 0.475f}, 0.42f};
     static constexpr Composition kWithCaptive{0.6f, 0.45f, {0.39f, 0.475f}, 0.38f};
     // There is something to see on his right.
     static constexpr Composition kWithFriends{0.525f, 0.45f, {0.18f, 0.49f}, 0.4f};
     static constexpr Composition kOnTheLeft{0.34f, 0.495f, {0.79f, 0.49f}, 0.38f};
     static constexpr Composition kInTheMiddle{0.5f, 0.495f, {}, 0};
+    if (!outcome.lord.empty()) return kBeforeTheCity;
     if (outcome.captive != 0) return outcome.captive == kVarnsCaptain ? kWithCaptive : kWithFriends;
     if (outcome.place.empty()) return kInTheMiddle;
     return outcome.land == FieldLook::VarnsCamp ? kBeforeTheCamp : kOnTheLeft;
@@ -112,9 +119,20 @@ std::string_view chooseFeast(const Outcome& outcome) {
 }
 
 std::string getPrisoner(const Outcome& outcome) {
+    if (!outcome.lord.empty()) return getBeaten(outcome.lord);
     const HeroLook look(outcome.captive, getLivery("", kWolves, Colours::Foe));
     if (outcome.land == FieldLook::VarnsCamp) return look.getBuried();
     return (outcome.wasAsleep ? look.roused() : look).getCaptive();
+}
+
+bool hasPrisoner(const Outcome& outcome) {
+    return outcome.captive != 0 || !outcome.lord.empty();
+}
+
+void burn(Sprite& castle) {
+    for (const auto& [x, y, size] : kFires)
+        castle.add(createAnimated("city_burning", 0.08f + 0.01f * size),
+                   {.at = castle.at(x, y), .anchor = {0.45f, 0.3f}, .scale = size});
 }
 
 }  // namespace
@@ -123,7 +141,8 @@ enum class TriumphScene::Joy : uint8_t { LiftsWeapon, HugsComrade, Rests, IsOnSh
 
 TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
     if (outcome.men.areMany()) return Joy::Rests;
-    if (outcome.hero != 0 && outcome.captive == kVarnsCaptain) return Joy::IsOnShield;
+    const bool isGreatest = outcome.captive == kVarnsCaptain || !outcome.lord.empty();
+    if (outcome.hero != 0 && isGreatest) return Joy::IsOnShield;
     if (!outcome.feat.empty() || outcome.hero == 0) return Joy::LiftsWeapon;
     return outcome.captive != 0 ? Joy::HugsComrade : Joy::Celebrates;
 }
@@ -147,7 +166,7 @@ std::string TriumphScene::getWinner(const Outcome& outcome, Joy joy) {
 
 void TriumphScene::readAhead(const Outcome& outcome) {
     if (outcome.hero != 0) pictures().readAhead(getWinner(outcome, chooseJoy(outcome)));
-    if (outcome.captive != 0) pictures().readAhead(getPrisoner(outcome));
+    if (hasPrisoner(outcome)) pictures().readAhead(getPrisoner(outcome));
 }
 
 bool TriumphScene::init(const Outcome& outcome, Size window) {
@@ -161,8 +180,11 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
     }
     const Composition& scene = compose(outcome);
     addSun(scene.hero);
-    if (!outcome.place.empty())
-        setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ), outcome.land);
+    if (!outcome.place.empty()) {
+        Sprite* place = addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ);
+        setOnFire(place, outcome.land);
+        if (place != nullptr && !outcome.lord.empty()) burn(*place);
+    }
     if (joy == Joy::IsOnShield) addFlag(kFlagBehind, kFlagHeight);
     if (joy == Joy::IsOnShield || joy == Joy::Celebrates) {
         carryHero(getWinner(outcome, joy));
@@ -170,7 +192,7 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
         addMenBeside(outcome, scene.hero);
         addHero(outcome, joy, scene.hero);
     }
-    if (outcome.captive != 0) addCaptive(outcome);
+    if (hasPrisoner(outcome)) addCaptive(outcome);
     addFind(outcome, joy != Joy::HugsComrade);
     return true;
 }
@@ -254,19 +276,20 @@ void TriumphScene::addCaptive(const Outcome& outcome) {
 }
 
 void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
-    if (outcome.captive == kVarnsCaptain) addHaggling();
+    if (outcome.captive == kVarnsCaptain) addWords(Text::CaptiveHaggles);
+    if (!outcome.lord.empty()) addWords(Text::LordGrumbles);
     // Its eyes were seen in the dark. It leaves whoever talks too much.
     if (outcome.land == FieldLook::Tombs && outcome.captive != 0 && outcome.captive != kVarnsCaptain)
         addPicture("victory/cat.png", {kCaptive.x, kCaptivesCrown}, kCatHeight, kNearZ);
     if (hasRoom && outcome.land == FieldLook::Woods) addPicture("victory/sheep.png", kSheep, kSheepHeight, kFindZ);
 }
 
-void TriumphScene::addHaggling() {
+void TriumphScene::addWords(Text first) {
     const Size size{kBubble.width * getWidth(), kBubble.height * getHeight()};
     Node* bubble = add(NineSlice::create("speech/bubble.png", size), {.at = at(kWords.x, kWords.y), .z = kWordsZ});
     if (bubble == nullptr) return;
     const TextStyle style{.size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width};
-    Label* words = bubble->add(Label::create(TranslateUI(Text::CaptiveHaggles), style), {.at = bubble->at(0.5f, 0.5f)});
+    Label* words = bubble->add(Label::create(TranslateUI(first), style), {.at = bubble->at(0.5f, 0.5f)});
     if (const Ref<Sprite> tail = Sprite::create("speech/tail.png")) {
         tail->setRotation(-90);
         bubble->add(tail, {.at = {0.27f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
@@ -275,8 +298,8 @@ void TriumphScene::addHaggling() {
     bubble->setScale(0.2f);
     bubble->setVisible(false);
     const auto pop = [] { return sequence(scaleTo(0.14f, 1.1f), scaleTo(0.08f, 1)); };
-    const auto offer = [words](int next) {
-        return call({words, [words, next] { words->setText(TranslateUI(Text::CaptiveHaggles + next)); }});
+    const auto offer = [words, first](int next) {
+        return call({words, [=] { words->setText(TranslateUI(first + next)); }});
     };
     bubble->run(sequence(delay(kUntilWords), ::show(), pop(), delay(kUntilNextOffer), offer(1), pop(),
                          delay(kUntilNextOffer), offer(2), pop()));

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/render/Sprite.h"
+#include "localdb/TextConfig.h"
 #include "uikit/outcomes/Outcome.h"
 
 /// Where a battle was won: who has led it enjoys it among his men, in another way each time. How many are missing, what
@@ -37,6 +38,6 @@ private:
     void addCaptive(const Outcome& outcome);
     /// Whom and what they found there. Most of it needs room on his left hand.
     void addFind(const Outcome& outcome, bool hasRoom);
-    /// Lord Varn's captain is bound, but not lost for words.
-    void addHaggling();
+    /// Whoever has lost there still says three things, one after the other.
+    void addWords(Text first);
 };

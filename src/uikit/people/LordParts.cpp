@@ -64,6 +64,10 @@ std::string getWriter(std::string_view lord) {
     return formatStr("lord/writes_%d.png", getLordNumber(lord));
 }
 
+std::string getBeaten(std::string_view lord) {
+    return formatStr("lord/beaten_%d.png", getLordNumber(lord));
+}
+
 std::string getCaller(std::string_view lord) {
     return formatStr("lord/caller_%d.png", getLordNumber(lord));
 }

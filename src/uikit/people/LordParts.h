@@ -36,6 +36,8 @@ std::string getArms(std::string_view lord);
 std::string getFigure(std::string_view lord);
 /// The same with a quill.
 std::string getWriter(std::string_view lord);
+/// The same who has lost his city, with folded arms.
+std::string getBeaten(std::string_view lord);
 /// From head to foot, waving: he stands at the player's door.
 std::string getCaller(std::string_view lord);
 /// A window with a figure or a coat of arms in it, as large as it fits, before a colour that goes with the name.
