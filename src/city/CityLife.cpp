@@ -5,10 +5,12 @@
 #include <functional>
 #include <vector>
 
+#include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Particles.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/MapLife.h"
+#include "uikit/people/Livery.h"
 #include "uikit/widgets/BMAnimateUtil.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -139,11 +141,12 @@ void addChase(Node& map, Point from, Point to, const char* pictures) {
                                 moveTo(seconds, toMap(map, from)), scaleTo(0, scale))));
 }
 
-void addThing(Node& map, Point at, const char* picture) {
-    Sprite* thing = map.add(Sprite::create(picture), {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration});
-    if (thing == nullptr) return;
-    thing->setScale(getLooksScale(map));
-    thing->setDecoration(true);
+void addOwnBanner(Node& map, Point at) {
+    Sprite* banner = map.add(Sprite::create(formatStr("life/banner_%d.png", getOwnLivery())),
+                             {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration});
+    if (banner == nullptr) return;
+    banner->setScale(getLooksScale(map));
+    banner->setDecoration(true);
 }
 
 void addTree(Node& map, Point at) {

@@ -23,8 +23,8 @@ void addBoat(Node& map, std::span<const Point> path);
 Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture);
 /// Somebody runs after a beast, to the right and back; two pictures as above.
 void addChase(Node& map, Point from, Point to, const char* pictures);
-/// Something that stays as it is.
-void addThing(Node& map, Point at, const char* picture);
+/// Of the lord of this town.
+void addOwnBanner(Node& map, Point at);
 /// Has apples, and birds in its crown.
 void addTree(Node& map, Point at);
 /// Sits there, and hops when it has seen something.

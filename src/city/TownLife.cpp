@@ -60,8 +60,8 @@ constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
 /// Who is busy there once the town has grown.
 constexpr Work kTrades[] = {{{938, 546}, "life/sweep_%d.png", 0.5f}, {{460, 620}, "life/chat_%d.png", 1.3f}};
 
-/// Banners that Lord Varn's men have lost hang below the hall, beside its steps.
-constexpr Point kWonBanners[] = {{646, 494}, {538, 478}, {680, 494}, {510, 464}};
+/// After each victory over Lord Varn's men one more of the lord's own banners hangs below the hall, beside its steps.
+constexpr Point kBanners[] = {{646, 494}, {538, 478}, {680, 494}, {510, 464}};
 
 /// On the meadow beside the hall, until the player has done what follows a victory.
 constexpr Point kFeast{480, 374};
@@ -85,8 +85,7 @@ bool hasCaptain() {
 }
 
 void addVictories(Node& map) {
-    for (const Point at : std::span(kWonBanners).first(Menace::countVictories()))
-        addThing(map, at, "life/won_banner.png");
+    for (const Point at : std::span(kBanners).first(Menace::countVictories())) addOwnBanner(map, at);
     if (hasCaptain()) addScene(map, kDrink, "life/captain_%d.png", 1.6f);
 }
 

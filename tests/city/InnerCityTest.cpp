@@ -24,6 +24,7 @@
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/GuidedTown.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 
@@ -530,13 +531,13 @@ TEST_F(InnerCityTest, ButtonsLetTheCityBeSeenWhileItIsDrawn) {
 }
 
 TEST_F(InnerCityTest, ThePlayerSeesHisVictoriesInTheTown) {
-    constexpr const char* kBanner = "life/won_banner.png";
+    const std::string banner = formatStr("life/banner_%d.png", getOwnLivery());
     const Sight captain = pictureLike("life/captain_");
     for (const auto& [mission, banners] :
          {std::pair{kWinFirstBattle, 0U}, {kFoundFirstTroop, 0U}, {kWinNextBattle, 1U}, {kJoinAlliance, 4U}}) {
         Mission::setMissionPrimary({mission});
         enter();
-        EXPECT_EQ(m_oRobot.all(picture(kBanner)).size(), banners) << mission;
+        EXPECT_EQ(m_oRobot.all(picture(banner)).size(), banners) << mission;
     }
     EXPECT_FALSE(m_oRobot.sees(captain));
     const Ref<Hero> hero = Hero::create();

@@ -168,7 +168,7 @@ Rows city() {
         {"life/apple", apple, 24, 24},
         {"life/fish", fish, 48, 48},
         {"life/captain_*", inTheStreet<streetlife::captain>, 112, 112},
-        {"life/won_banner", inTheStreet<streetlife::wonBanner>, 48, 48},
+        {"life/banner_*", inTheStreet<streetlife::ownBanner>, 48, 48},
         {"growth/cheer_*", inTheStreet<streetlife::cheer>, 96, 96},
         {"growth/friends_*", inTheStreet<streetlife::friends>, 130, 112},
         {"growth/mason_*", inTheStreet<streetlife::mason>, 130, 112},

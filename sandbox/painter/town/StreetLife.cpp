@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/battle/Sides.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
-#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/town/Townsfolk.h"
 
 using namespace ink;
@@ -148,15 +148,13 @@ void captain(Brush& brush, int step) {
     townsfolk::paintGuest(brush, {50, 93}, kHigh, kCaptain, step);
 }
 
-void wonBanner(Brush& brush, int /*number*/) {
-    constexpr Ink kCloth{0xe04038, 0xb01c24, 0x500c18};
-    // Its wolf hangs head down, and a corner has been torn off.
-    const std::vector<Point> cloth{{20, 8},  {80, 8},  {80, 52}, {70, 56}, {73, 64}, {60, 66},
-                                   {62, 76}, {50, 78}, {48, 90}, {36, 86}, {28, 95}, {20, 88}};
+void ownBanner(Brush& brush, int livery) {
+    const Ink& cloth = kind::sideOf(livery, kSapphire);
+    const Ink& ink = &cloth == &kCorvane ? kCloth : kGold;
     brush.soft(4, [&] { brush.box({28, 12, 52, 66}).fill(0x182446, 0.5f); });
-    brush.polygon(cloth).fillAlong({20, 0}, kCloth.light, {80, 0}, kCloth.middle).line(kCloth.dark, 2.4f);
-    brush.turned({48, 40}, 180, [&] { brush.within({24, 16, 48, 48}, [&] { emblem::wolf(brush, kCoal); }); });
-    brush.path({{14, 8}, {86, 8}}).line(0x38241c, 8).line(0xc89458, 4.4f);
+    brush.polygon({{18, 8}, {82, 8}, {82, 92}, {50, 78}, {18, 92}}).shade(cloth, 2.4f);
+    brush.within({24, 16, 52, 52}, [&] { kind::beastOf(livery)(brush, ink); });
+    brush.path({{12, 8}, {88, 8}}).line(0x38241c, 8).line(0xc89458, 4.4f);
 }
 
 void mason(Brush& brush, int step) {

@@ -24,8 +24,8 @@ void fear(Brush& brush, int step);
 void appleTree(Brush& brush, int number);
 /// He rode for Lord Varn, and likes the beer here better.
 void captain(Brush& brush, int step);
-/// Lord Varn's men have lost it.
-void wonBanner(Brush& brush, int number);
+/// Of the town's lord, hung up after a victory.
+void ownBanner(Brush& brush, int livery);
 
 // Those who put up a building.
 

@@ -221,13 +221,66 @@ void carpet(const Plot& plot, const Terrace& at, const Ink&) {
     plot.block({at.half + 8, 3, 0}, {13, 5.4f, 0.5f}, {kRuby});
 }
 
+/// Lanterns on a rope from one roof to another.
+void garland(const Plot& plot, Place from, Place to, const Ink& house) {
+    constexpr int kLanterns = 10;
+    constexpr float kSag = 9;
+    const diorama::Adding adding(plot.art(), diorama::Part::Ornament);
+    Place before = from;
+    for (int i = 1; i <= kLanterns; ++i) {
+        const float way = static_cast<float>(i) / kLanterns;
+        const Place next = from + (to - from) * way - Place{0, 0, 4 * kSag * way * (1 - way)};
+        plot.art().round(plot.at(before), 0.25f, plot.at(next), 0.25f, kTrim);
+        if (i < kLanterns) plot.ball(next - Place{0, 0, 1.4f}, 1.6f, {i % 2 == 0 ? house : kRuby});
+        before = next;
+    }
+}
+
+// From the great tower to those at the corners, and from one of these to the next.
+
+constexpr Place kLookout{-3, -15, 57};
+constexpr Place getCornerTip(const Terrace& at, float x, float near) {
+    return {x * at.half, near * at.half, 33};
+}
+
+void garlandOnTheLeft(const Plot& plot, const Terrace& at, const Ink& house) {
+    garland(plot, kLookout + Place{-9, 9, 0}, getCornerTip(at, -1, 1), house);
+}
+
+void garlandOnTheRight(const Plot& plot, const Terrace& at, const Ink& house) {
+    garland(plot, kLookout + Place{9, 9, 0}, getCornerTip(at, 1, -1), house);
+}
+
+void garlandBefore(const Plot& plot, const Terrace& at, const Ink& house) {
+    garland(plot, getCornerTip(at, -1, 1), getCornerTip(at, 1, 1), house);
+}
+
+void flagsOnTowers(const Plot& plot, const Terrace&, const Ink& house) {
+    for (const Place tip : {Place{-19, -6, 67}, {14, -20, 66}, {21, -10, 60}}) plot.flag(tip, 10, house);
+}
+
+void cypress(const Plot& plot, Place foot) {
+    plot.post(foot, 2.2f, 2.4f, kTrim);
+    plot.cone(foot + Place{0, 0, 2}, 2.4f, 13, kHedge);
+}
+
+void cypressesOnTheLeft(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float x : {-25.0f, -13.0f, -1.0f, 11.0f, 22.0f}) cypress(plot, {x, at.half + 6, 0});
+}
+
+void cypressesOnTheRight(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float near : {-24.0f, -20.0f, 26.0f}) cypress(plot, {at.half + 6, near, 0});
+}
+
 struct Adornment {
     int level;
     void (*add)(const Plot& plot, const Terrace& at, const Ink& house);
 };
 constexpr Adornment kAdornments[] = {
-    {5, bannersOnTheLeft}, {6, statuesAtTheGate}, {7, flagsOnCorners}, {8, bannersOnTheRight}, {9, flowerBeds},
-    {10, goldenSun},       {11, guards},          {13, fountain},      {24, carpet},           {25, statuesOnTheLeft}};
+    {5, bannersOnTheLeft}, {6, statuesAtTheGate},    {7, flagsOnCorners},    {8, bannersOnTheRight},
+    {9, flowerBeds},       {10, goldenSun},          {11, guards},           {13, fountain},
+    {24, carpet},          {25, statuesOnTheLeft},   {26, garlandOnTheLeft}, {27, garlandOnTheRight},
+    {28, flagsOnTowers},   {29, cypressesOnTheLeft}, {30, garlandBefore},    {31, cypressesOnTheRight}};
 
 /// Gold creeps along both walls from their common corner, a little farther at each level, and then below it once more.
 void gildWalls(const Plot& plot, const Terrace& at, int level) {

@@ -72,7 +72,7 @@ constexpr Habit kHabits[] = {
     {"life/captain", Gesture::Leaps, &AudioMgr::musicLaughter, {&kDrops}},
     {"life/robber", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"life/robber_2.png", "life/robber_3.png"}},
     {"life/tree", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
-    {"life/won_banner", Gesture::Shakes, &AudioMgr::musicCardCollide},
+    {"life/banner", Gesture::Shakes, &AudioMgr::musicCardCollide},
     {"victory/cat", Gesture::Leaps, &AudioMgr::musicMeow},
     {"growth/sleeper_6", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_6.png", "growth/cheer_17.png"}},
     {"growth/sleeper_8", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_8.png", "growth/cheer_19.png"}},
