@@ -13,6 +13,8 @@
 #include "model/city/City.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -20,6 +22,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/WindowArea.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -103,10 +106,21 @@ void RaidSign::settle(SignRoom& room) {
     const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
     const Size reach{sign.width / 2, kHighestRise * unit * getParent()->getHeight()};
     const std::optional<Point> way = room.findWay(sign, reach);
-    setVisible(way.has_value());
-    if (!way) return;
+    const bool isSeen = way && !isOthersTurn();
+    setVisible(isSeen);
+    if (!isSeen) return;
     setPosition(getPosition() + (m_oAside = *way / unit));
     room.take({sign.x + way->x, sign.y + way->y, sign.width, sign.height});
+}
+
+bool RaidSign::isOthersTurn() const {
+    bool isAwaited = false;
+    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
+        if (!isAroundCity(march->getLandId()) || march->getIsGoingHome()) continue;
+        if (MarchHelper::getLastPoint(march->getActionPath()) == getCell(m_pWild->getNodeId())) return false;
+        isAwaited = true;
+    }
+    return isAwaited;
 }
 
 bool RaidSign::isRiddle() const {

@@ -24,6 +24,8 @@ private:
     void addPrize();
     /// His troop may have grown.
     void judge();
+    /// Somebody is on his way to another camp: that one alone is told of.
+    bool isOthersTurn() const;
     /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
     bool isRiddle() const;
     void tell(Text word, std::string_view plate);

@@ -1,5 +1,8 @@
+#include "base/Format.h"
+#include "base/NodeId.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
+#include "city/RaidSign.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
@@ -299,6 +302,29 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 1U);
     m_oRobot.tap(map().toWorld({300, 500}));
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 0U);
+}
+
+TEST_F(OuterCityTest, OnlyTheCampThatATroopRidesToKeepsItsSign) {
+    const auto countSigns = [this] {
+        m_oRobot.wait(0.2f);
+        return m_oRobot.all(a<RaidSign>()).size();
+    };
+    const auto camps = findPlacesOf<WildNode>(
+        [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); });
+    ASSERT_GT(camps.size(), 1U);
+    m_oRobot.see<MapView>().showPoint(camps.front()->getPosition());
+    const size_t all = countSigns();
+    ASSERT_GT(all, 1U);
+    const NodePlace goal = resolve(dynamic_cast<const WildNode&>(*camps.front()->getUserData()).getNodeId());
+    const Ref<Marching> march = Marching::create();
+    march->setTroopId(getMyCity()->getTroopArray().front()->getId());
+    march->setLandId(5);
+    march->setActionPath(formatStr("15009,%d", 1000 * goal.x + goal.y));
+    march->setIsBattling(true);
+    DataModel::sharedInstance()->add(march);
+    EXPECT_EQ(countSigns(), 1U);
+    march->setIsGoingHome(true);
+    EXPECT_EQ(countSigns(), all) << "he may choose the next one";
 }
 
 TEST_F(OuterCityTest, NothingLiesOnANameWhileATroopRidesPast) {
