@@ -11,6 +11,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
+#include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -27,6 +28,8 @@ void respGetBossPosition(const getNearestBoss& boss) {
 
 void goToBoss(Node* asker) {
     if (WorldBoss::sm_llBossTime > getMillisServer()) {
+        // What a hunt is like, and what it brings.
+        openScreen("ActivityJuRenMenMa");
         const std::string left = getDuration((WorldBoss::sm_llBossTime - getMillisServer()) / 1000);
         return showToast(formatStr(TranslateUI(Text::WorldBossComesIn), left));
     }
