@@ -113,12 +113,12 @@ void ActivityCSUILayer::tick() {
     tell(seconds);
 }
 
-void ActivityCSUILayer::addWayToMap(int nodeId) {
+void ActivityCSUILayer::addWayToMap(const std::function<void()>& show) {
     setText(*m_pRootLayout, "ok_btn", TranslateUI(Text::ToTheMap));
-    const auto go = [this, nodeId] {
-        const int there = nodeId;
+    const auto go = [this, show] {
+        const auto showPlace = show;
         leave();
-        showNode(there);
+        showPlace();
     };
     onTap(*m_pRootLayout, "ok_btn", {this, go});
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "activities/Widgets.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
@@ -36,7 +38,7 @@ protected:
     /// Closes the panel, and the activity centre with it.
     void leave();
     /// The button "ok_btn" leads to a place on the region map, where the activity is.
-    void addWayToMap(int nodeId);
+    void addWayToMap(const std::function<void()>& show);
     /// Tells at once and every second how many seconds are left until a time of the server's clock, and 0 at the end.
     /// There is one countdown at a time.
     void countDownTo(int64_t endMillis, const Callback<int64_t>& tell);

@@ -4,8 +4,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
-#include "model/DataModel.h"
-#include "model/city/City.h"
+#include "uikit/Roots.h"
 
 bool ActivityMorvekRuQin::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_mvrq.json", Text::MorvekInvasion)) return false;
@@ -19,7 +18,7 @@ bool ActivityMorvekRuQin::init() {
         setText(getRootLayout(), "captain" + std::to_string(captain),
                 formatStr(TranslateUI(Text::SoldiersOfCaptain), 100 * captain));
     setMarkup(getRootLayout(), "act_desc3", TranslateUI(Text::MorvekPrizes), {.centered = true});
-    addWayToMap(getMyCity()->getNodeId());
+    addWayToMap(showRebels);
     auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");
     const Widget* pattern = findWidget(getRootLayout(), "item_wp");
     if (row == nullptr || pattern == nullptr) return true;

@@ -11,6 +11,7 @@
 #include "model/world/LandZhuHouInfo.h"
 #include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Roots.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ bool ActivityZhuHouZhengXiong::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_zhzx.json", Text::ContestOfLords)) return false;
     setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutContestOfLords), {.centered = true});
     for (int i = 0; i < 3; ++i) setText(getRootLayout(), label(4 + i), TranslateUI(Text::FirstLordOfContest + i));
-    addWayToMap(findGreatWonder());
+    addWayToMap([wonder = findGreatWonder()] { showNode(wonder); });
     return true;
 }
 

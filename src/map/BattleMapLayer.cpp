@@ -94,6 +94,7 @@ bool BattleMapLayer::init() {
     observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
     observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventRefreshMoveMyCity);
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
+    observe(this, "event_locate_rebels", &BattleMapLayer::eventLocateRebels);
     observe(this, "event_lcoate_troop", &BattleMapLayer::eventLocateTroop);
     observe(this, "event_alert_locate_layer", &BattleMapLayer::eventAlertLocateLayer);
     observe(this, "event_show_route", &BattleMapLayer::followOut);
@@ -181,6 +182,7 @@ void BattleMapLayer::refreshNodes() {
     nameNodes();
     seatNames();
     if (m_pCache->isFilled()) lightUp();
+    findRebels();
 }
 
 void BattleMapLayer::nameNodes() {
@@ -235,7 +237,8 @@ void BattleMapLayer::eventLocateCityMajor() {
     const Point home = getCell(getNodeIdOfMyCity());
     const bool isFirstSight = Mission::getMissionPrimary()->getId() == kFindCastle;
     if (!isFirstSight || getShownCell() != home) locate(home);
-    if (isFirstSight) m_pView->glideTo(toMap(home - Point{0, kAboveHome}), kFirstSight);
+    if (!isFirstSight) return m_pNodes->pointAt(getNodeIdOfMyCity());
+    m_pView->glideTo(toMap(home - Point{0, kAboveHome}), kFirstSight);
 }
 
 void BattleMapLayer::eventRefreshMoveMyCity() {
@@ -248,6 +251,20 @@ void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
     const Point cell = getCell(static_cast<int>(nodeId));
     m_iWonder = combine(ShownLand::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
     locate(cell);
+    m_pNodes->pointAt(m_iWonder);
+}
+
+void BattleMapLayer::eventLocateRebels() {
+    eventLocateCityMajor();
+    m_bSeeksRebels = true;
+    refreshNodes();
+}
+
+void BattleMapLayer::findRebels() {
+    if (!m_bSeeksRebels || !m_pCache->isFilled()) return;
+    m_bSeeksRebels = false;
+    const int camp = m_pCache->findNearest(NodeType::RebelCamp, getCell(getNodeIdOfMyCity()));
+    if (camp != 0) eventLocateCoord(camp);
 }
 
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {

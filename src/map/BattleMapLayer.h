@@ -44,6 +44,9 @@ private:
     void eventLocateCityMajor();
     void eventRefreshMoveMyCity();
     void eventLocateCoord(int64_t nodeId);
+    /// To the nearest camp, as soon as the server has told where it is.
+    void eventLocateRebels();
+    void findRebels();
     void eventLocateTroop(const Troop* troop);
     /// The player's troop leaves its gate.
     void followOut(int64_t troopId);
@@ -70,4 +73,5 @@ private:
     Point m_oCell;
     /// Where somebody has led the player; the guide leads him to wonders.
     int m_iWonder = 0;
+    bool m_bSeeksRebels = false;
 };

@@ -16,6 +16,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/Marches.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/SignRoom.h"
@@ -53,6 +54,8 @@ constexpr uint8_t kCoverOpacity = 90;
 /// Its protection spans all of it, by shares of what is seen of it.
 constexpr Size kCoverReach{1.14f, 1.24f};
 constexpr float kCoverFoot = 0.1f;
+/// From a place's foot to the middle of its name, in pixels.
+constexpr float kBelowPlace = 6;
 /// Names keep to their cell.
 constexpr float kWidestName = 138;
 constexpr float kNameSize = 21;
@@ -62,6 +65,15 @@ constexpr float kBadgeSize = 34;
 /// Below a village, smaller than the names of cities.
 constexpr float kGainSize = 26;
 constexpr float kGainLetters = 17;
+
+/// How long it is pointed at somebody's goal, and how large that is where nothing stands.
+constexpr float kPointsSeconds = 5;
+constexpr float kPointedSide = 80;
+/// Of what is seen of it.
+constexpr float kPointerDip = 0.06f;
+constexpr float kFoot = 0.1f;
+constexpr float kLight = 1.5f;
+constexpr Color kLightColor{255, 226, 122};
 
 /// What lies farther down stands in front. In a row the castles of one house come together, and are drawn at once.
 int getOrder(Point cell, const NodeLook& look) {
@@ -131,6 +143,32 @@ void MapNodes::seatNames(SignRoom& room) const {
     }
 }
 
+void MapNodes::pointAt(int nodeId) {
+    for (const Weak<Node>& part : m_arrPointer) {
+        if (Node* before = part.get()) before->removeFromParent();
+    }
+    const Point cell = getPosiFromCoord(getCell(nodeId), BMLayout::factor().value);
+    const float side = BMLayout::toUnits(kPointedSide);
+    Rect seen{cell.x - side / 2, cell.y - side / 2, side, side};
+    if (const auto* place = dynamic_cast<const BuildSprite*>(getPlace(nodeId)))
+        seen = place->getTransform().apply(place->getSeenPart());
+    Node* arrow = m_arrLayers[kFigures]->add(
+        createPointer(),
+        {.at = {seen.x + seen.width / 2, seen.top() - kPointerDip * seen.height}, .anchor = {0.5f, 0}});
+    const float foot = std::max(cell.y - BMLayout::toUnits(kRingDepth), seen.y + kFoot * seen.height);
+    Sprite* light = m_arrLayers[kRings]->add(Sprite::create("BattleMap/relation.png"), {.at = {cell.x, foot}});
+    if (arrow == nullptr || light == nullptr) return;
+    m_arrPointer = {arrow, light};
+    const float scale = kLight * seen.width / light->getWidth();
+    light->setColor(kLightColor);
+    light->setScale(scale);
+    light->run(forever(sequence(sineInOut(scaleTo(0.4f, 1.12f * scale)), sineInOut(scaleTo(0.4f, scale)))));
+    for (Node* part : {arrow, static_cast<Node*>(light)}) {
+        part->setPassesOpacity(true);
+        part->run(sequence(delay(kPointsSeconds), fadeOut(0.4f), removeSelf()));
+    }
+}
+
 void MapNodes::clearFar(Point cell) {
     std::vector<int> far;
     for (const auto& [nodeId, shown] : m_mapShown) {
@@ -184,7 +222,8 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.wonder > 0) {
         addWonderName(shown, at);
     } else if (!look.name.empty()) {
-        addName(shown, at - Point{0, height * 0.4f});
+        const Rect seen = place->getTransform().apply(getSeenPart(*place));
+        addName(shown, {at.x, seen.y - BMLayout::toUnits(kBelowPlace)});
     }
     if (look.gain != nullptr) addGain(shown, at - Point{0, height * 0.46f});
     if (look.isProtected) addCover(shown, dynamic_cast<const BuildSprite&>(*place));

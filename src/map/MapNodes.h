@@ -25,6 +25,9 @@ public:
     void addBelowNames(const Ref<Node>& figures) { m_arrLayers[kFigures]->add(figures); }
     /// What is drawn on the land lies below all places.
     void addOnGround(const Ref<Node>& marks) { m_arrLayers[kRings]->add(marks, {.z = -1}); }
+    /// Whoever is led to a place sees for a while which one it is: light on the ground around it, and an arrow above
+    /// it.
+    void pointAt(int nodeId);
     /// What stands on a node; null for nothing, and out of sight.
     Node* getPlace(int nodeId) const;
 
@@ -69,5 +72,6 @@ private:
 
     std::array<Node*, kLayers> m_arrLayers{};
     Ref<NodeCache> m_pCache;
+    std::array<Weak<Node>, 2> m_arrPointer;
     std::map<int, Shown> m_mapShown;
 };

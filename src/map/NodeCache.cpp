@@ -2,7 +2,6 @@
 
 #include "base/BMClock.h"
 #include "base/NodeId.h"
-#include "base/NodeType.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
@@ -136,6 +135,15 @@ void NodeCache::expireLater(Point cell) {
         if (m_oAsked == cell) expire();
     };
     timers().scheduleOnce({this, expireNow}, kPause);
+}
+
+int NodeCache::findNearest(NodeType type, Point cell) const {
+    int nearest = 0;
+    for (const auto& [nodeId, node] : m_mapNodes) {
+        if (node.nodetype() != static_cast<int>(type)) continue;
+        if (nearest == 0 || (getCell(nodeId) - cell).length() < (getCell(nearest) - cell).length()) nearest = nodeId;
+    }
+    return nearest;
 }
 
 const NodeInfo* NodeCache::getNodeInfoByNodeId(int nodeId) const {

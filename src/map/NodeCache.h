@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "base/NodeType.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Geometry.h"
 #include "protocol/VLProtocol.pb.h"
@@ -29,6 +30,9 @@ public:
 
     /// Null for a node that the last reply didn't tell of.
     const NodeInfo* getNodeInfoByNodeId(int nodeId) const;
+
+    /// The one of a kind that lies nearest to a cell; 0 when the last reply told of none.
+    int findNearest(NodeType type, Point cell) const;
 
 private:
     void reqGetMapInfo(Point cell);

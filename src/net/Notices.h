@@ -24,6 +24,7 @@ inline constexpr std::string_view kNoticesWith<void>[] = {
     "event_local_mission_is_finish",
     "event_locate_city_major",
     "event_locate_focus",
+    "event_locate_rebels",
     "event_message_taken",
     "event_move_forward",
     "event_netbroken_relogin",

@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "uikit/Detour.h"
 #include "uikit/Openings.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -104,7 +105,13 @@ Missing missAlliance(Text why) {
 
 Missing missVillageBy(int wonderNode) {
     if (isAnybodyBy(wonderNode)) return {};
-    return {.what = TranslateUI(Text::VillageFirst), .why = TranslateUI(Text::OccupyVillageByWonder)};
+    const auto show = [village = findVillageBy(wonderNode)] {
+        uncoverRoot();
+        showNode(village);
+    };
+    return {.what = TranslateUI(Text::VillageFirst),
+            .why = TranslateUI(Text::OccupyVillageByWonder),
+            .way = {getPopupLayer(), show}};
 }
 
 Missing findMissing(const Building& building) {

@@ -113,6 +113,12 @@ bool showNode(int64_t nodeId) {
     return true;
 }
 
+bool showRebels() {
+    if (!showLand(getLandIdOfMyCity())) return false;
+    post("event_locate_rebels");
+    return true;
+}
+
 bool showOuterCity() {
     return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY || switchRoot("OuterCityLayer");
 }

@@ -21,6 +21,8 @@ bool showInnerCity();
 bool showLand(int land);
 /// The same, with the place in its middle.
 bool showNode(int64_t nodeId);
+/// The same with the rebels' camp that lies nearest to the player's city.
+bool showRebels();
 bool showOuterCity();
 /// The map where the troop is, with the troop in its middle or the way that it marches. False for one on another map.
 bool showTroop(const Ref<Troop>& troop);

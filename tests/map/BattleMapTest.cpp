@@ -29,6 +29,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
@@ -283,6 +284,30 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     DataModel::sharedInstance()->remove(march.get());
     post("event_refresh_by_force");
     EXPECT_EQ(m_oRobot.find<TroopSprite>(), nullptr) << "it came home while the connection was lost";
+}
+
+TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
+    const Sight arrow = picture("march/goal.png");
+    const auto isPointedAt = [&](int nodeId) {
+        const Node* place = findNode(nodeId);
+        const Node* pointer = m_oRobot.find(arrow);
+        if (place == nullptr || pointer == nullptr) return false;
+        return std::abs(getAreaInWindow(*place).x + getAreaInWindow(*place).width / 2 - getAreaInWindow(*pointer).x -
+                        getAreaInWindow(*pointer).width / 2) < 40;
+    };
+    m_oRobot.wait(6);
+    EXPECT_EQ(m_oRobot.find(arrow), nullptr) << "it goes by itself";
+    NodeInfo camp;
+    camp.set_nodeid(combine(2, 118, 130));
+    camp.set_nodetype(static_cast<int>(NodeType::RebelCamp));
+    serve(camp);
+    post("event_locate_rebels");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(getShownCell(), (Point{118, 130}));
+    EXPECT_TRUE(isPointedAt(camp.nodeid()));
+    post("event_locate_city_major");
+    EXPECT_TRUE(isPointedAt(kHome));
+    EXPECT_EQ(m_oRobot.all(arrow).size(), 1U);
 }
 
 TEST_F(BattleMapTest, ATroopThatIsntSeenCannotBeCalledBack) {

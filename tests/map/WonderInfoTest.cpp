@@ -1,6 +1,7 @@
 #include "map/WonderInfoLayer.h"
 
 #include "base/TimeText.h"
+#include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/City.h"
@@ -13,6 +14,7 @@
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/ShownLand.h"
 
 namespace {
@@ -149,6 +151,16 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     getMyRole()->setAllianceId(9001);
     post("event_alliance_changed");
     EXPECT_TRUE(!m_oRobot.sees(alliance) && m_oRobot.sees(village)) << m_oRobot.describeScreen();
+    int64_t shown = 0;
+    Object map;
+    observe(&map, "event_locate_coord", [&shown](int64_t node) { shown = node; });
+    m_oRobot.tap(village);
+    m_oRobot.tap("Go there");
+    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(static_cast<int>(shown));
+    ASSERT_NE(place, nullptr) << m_oRobot.describeScreen();
+    EXPECT_EQ(place->nodeType, NodeType::Village);
+    EXPECT_LE((getCell(static_cast<int>(shown)) - getCell(kGoldenOak)).length(), 5);
+    open();
     troops = all;
     post("event_refresh_troops");
     EXPECT_FALSE(m_oRobot.sees(village)) << "his scouts can go";

@@ -75,6 +75,24 @@ bool isAnybodyBy(int wonderNode) {
     });
 }
 
+int findVillageBy(int wonderNode) {
+    const NodePlace wonder = resolve(wonderNode);
+    const Point home = getCell(getNodeIdOfMyCity());
+    constexpr int kReach = static_cast<int>(kLongestWayToWonder);
+    int nearest = 0;
+    for (int x = wonder.x - kReach; x <= wonder.x + kReach; ++x) {
+        for (int y = wonder.y - kReach; y <= wonder.y + kReach; ++y) {
+            const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(x, y);
+            const int nodeId = combine(wonder.land, x, y);
+            if (place == nullptr || place->nodeType != NodeType::Village || !canEnterWonder(nodeId, wonderNode))
+                continue;
+            if (nearest == 0 || (getCell(nodeId) - home).length() < (getCell(nearest) - home).length())
+                nearest = nodeId;
+        }
+    }
+    return nearest;
+}
+
 Text findRouteObstacle(int targetType, ActionType action, int fromNode, int targetNode) {
     if (targetType == kWildLand) return Text::None;
     if (!isSameLandNodeID(fromNode, targetNode)) return Text::CantCrossToOtherLand;

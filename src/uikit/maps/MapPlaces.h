@@ -19,5 +19,7 @@ std::string getViewIds(Point centre);
 
 /// Whether a troop of the player stands where it can enter this wonder.
 bool isAnybodyBy(int wonderNode);
+/// The village from which the player can enter it that lies nearest to his city; 0 for none.
+int findVillageBy(int wonderNode);
 /// Why a troop can't act from one node on another; none when it may.
 Text findRouteObstacle(int targetType, ActionType action, int fromNode, int targetNode);

@@ -41,6 +41,8 @@ std::optional<Stand> findStand(const MarchWay& way) {
     return std::nullopt;
 }
 
+/// Of the arrow above a place, in pixels.
+constexpr float kHop = 20;
 /// In cells, to the side of the place where somebody sets out or arrives.
 constexpr float kAside = 0.85f;
 /// So far from there he leaves it for his way, over so many cells.
@@ -154,11 +156,22 @@ void addRouteSegments(Node& map, const MarchWay& way) {
     }
 }
 
-Ref<Node> createRoute(const MarchWay& way, bool isCrossed) {
+Ref<Node> createPointer() {
+    const Ref<Sprite> arrow = Sprite::create("march/goal.png");
+    if (arrow == nullptr) return nullptr;
+    const Point up{0, BMLayout::toUnits(kHop)};
+    auto pointer = Node::create();
+    pointer->setContentSize({arrow->getWidth(), arrow->getHeight() + up.y});
+    pointer->add(arrow, {.at = pointer->at(0.5f, 0) + up, .anchor = {0.5f, 0}});
+    arrow->setDecoration(true);
+    arrow->run(forever(sequence(sineIn(moveBy(0.4f, -up)), sineOut(moveBy(0.4f, up)))));
+    return pointer;
+}
+
+Ref<Node> createRoute(const MarchWay& way) {
     if (!findStand(way)) return nullptr;
     auto route = Node::create();
     addRouteSegments(*route, way);
-    if (!isCrossed) return route;
     const Point end = way.toPosition(way.path.back(), BMLayout::factor().value);
     if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
         cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));

@@ -33,8 +33,10 @@ Ref<Animation> getAnimFlag(Point from, Point to);
 int64_t getArrival(const MarchWay& way);
 /// Draws the part of the way that still lies ahead.
 void addRouteSegments(Node& map, const MarchWay& way);
-/// The same with a cross at its end, unless something else stands there. Null when the march has arrived.
-Ref<Node> createRoute(const MarchWay& way, bool isCrossed = true);
+/// The same with a cross at its end. Null when the march has arrived.
+Ref<Node> createRoute(const MarchWay& way);
+/// An arrow that hops above a place; it has room for its hops. Null without its picture.
+Ref<Node> createPointer();
 
 /// Takes a sprite along the way, always to where the march is by the server's clock. Null when it has arrived.
 Ref<Action> getActions(const MarchWay& way);

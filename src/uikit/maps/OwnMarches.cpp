@@ -27,7 +27,7 @@ constexpr int kRoute = 1;
 constexpr int kFigures = 2;
 
 constexpr uint8_t kFaint = 210;
-constexpr float kAboveGoal = 40;
+constexpr float kAboveGoal = 20;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 20;
 constexpr float kBelowFight = 58;
@@ -78,16 +78,8 @@ void OwnMarches::showGoals() {
 }
 
 void OwnMarches::addGoal(Point place) {
-    const Ref<Sprite> arrow = Sprite::create("march/goal.png");
-    if (arrow == nullptr) return;
-    const Point up{0, BMLayout::toUnits(kAboveGoal / 2)};
-    // It has room for its hops.
-    const Ref<Node> goal = Node::create();
-    goal->setContentSize({arrow->getWidth(), arrow->getHeight() + up.y});
-    add(goal, {.at = place + up, .z = kFigures, .tag = kGoal, .anchor = {0.5f, 0}});
-    goal->add(arrow, {.at = goal->at(0.5f, 0) + up, .anchor = {0.5f, 0}});
-    arrow->setDecoration(true);
-    arrow->run(forever(sequence(sineIn(moveBy(0.4f, -up)), sineOut(moveBy(0.4f, up)))));
+    const Point up{0, BMLayout::toUnits(kAboveGoal)};
+    add(createPointer(), {.at = place + up, .z = kFigures, .tag = kGoal, .anchor = {0.5f, 0}});
 }
 
 void OwnMarches::addTime(Node& figure, int64_t end) {
