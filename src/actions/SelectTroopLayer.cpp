@@ -62,9 +62,9 @@ bool isAway(const Troop& troop, const MarchPlan& plan) {
 std::string getScene(const MarchPlan& plan) {
     if (const WildNode* wild = findWildGoal(plan)) return getWildScene(wild->getWildId());
     if (plan.isWild || plan.action == ActionType::Garrison) return "";
-    if (plan.action == ActionType::Scout) return "lookout";
-    if (NodeType{plan.node.nodetype()} == NodeType::RebelCamp) return "rebels";
-    return formatStr("siege_%d", static_cast<int>(getMyHouse()));
+    const bool isScouting = plan.action == ActionType::Scout;
+    if (!isScouting && NodeType{plan.node.nodetype()} == NodeType::RebelCamp) return "rebels";
+    return formatStr("%s_%d", isScouting ? "lookout" : "siege", static_cast<int>(getMyHouse()));
 }
 
 /// Why it can't go, though it is there; none when it can.

@@ -6,6 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/Animation.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -122,8 +123,10 @@ void GiftMainLayer::addPages() {
                 {.normal = isFirst ? "uiEffects/gift/lb_1.png" : "uiEffects/gift/lb_2.png", .pressedOpacity = 204},
                 {this, open}),
             place.x, place.y);
-        const std::string icon = "uiEffects/gift/libao_daoju_" + std::to_string(static_cast<int>(page.kind)) + ".png";
-        button->add(Sprite::create(icon), {.at = getMiddleOfScene(*button), .z = 1});
+        std::string icon = "uiEffects/gift/libao_daoju_" + std::to_string(static_cast<int>(page.kind));
+        // The player himself is on this one.
+        if (page.kind == GiftKind::Level) icon += "_" + std::to_string(static_cast<int>(getMyHouse()));
+        button->add(Sprite::create(icon + ".png"), {.at = getMiddleOfScene(*button), .z = 1});
         button->add(Label::create(TranslateUI(page.title), {.font = "Title",
                                                             .size = isFirst ? 36.0f : 26.0f,
                                                             .color = kOnCloth.caption,

@@ -50,7 +50,7 @@ void varnsBrokenGate(Brush& brush);
 void wonField(Brush& brush, int land);
 void lostField(Brush& brush);
 /// Where nobody is left to hold it, 460 by 480.
-void lostStandard(Brush& brush);
+void lostStandard(Brush& brush, const Ink& house);
 /// Spread on the ground, for what was won.
 void bootyCloth(Brush& brush);
 /// A round shield that an axe has split, 160 by 90: the middle of the whole lies in the middle of its lower edge.

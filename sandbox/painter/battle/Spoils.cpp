@@ -109,11 +109,11 @@ void sword(Sculpture& sculpture, const Place& point) {
     Chisel(sculpture.add(point, sculpture::leatherOf(kLeather))).limb({0, 60, 0}, {0, 74, 0}, 1.6f, 1.6f);
 }
 
-/// Blue cloth that hangs from its pole in rags.
-void tornStandard(Sculpture& sculpture, const Place& foot) {
+/// Cloth that hangs from its pole in rags.
+void tornStandard(Sculpture& sculpture, const Place& foot, const Ink& house) {
     constexpr float kHigh = 186;
     spear(sculpture, foot, kHigh);
-    Body& cloth = sculpture.add(foot.at({1, kHigh - 8, 0}), sculpture::clothOf(kSapphire));
+    Body& cloth = sculpture.add(foot.at({1, kHigh - 8, 0}), sculpture::clothOf(house));
     const Chisel chisel(cloth);
     chisel.plate({0, 0, 0},
                  {{0, 0},
@@ -161,13 +161,13 @@ void lostGround(Brush& brush) {
     brush.fade(brush.height() - 75, brush.height());
 }
 
-void lostStandard(Brush& brush) {
+void lostStandard(Brush& brush, const Ink& house) {
     const float w = brush.width();
     const float h = brush.height();
     brush.ellipse({w / 2, h * 0.42f}, w * 0.5f, h * 0.4f).fillOut(0x9fb0dc, 0x6c7698, 0.35f, 0);
     Sculpture sculpture(kRainyNight);
     earth(sculpture, 0x4c4238, 110);
-    tornStandard(sculpture, lying({-4, -8, 10}, {.lean = 8}));
+    tornStandard(sculpture, lying({-4, -8, 10}, {.lean = 8}), house);
     sword(sculpture, lying({-48, -18, 24}, {.aside = -16, .lean = -12}));
     helmet(sculpture, lying({30, -8, 34}, {.aside = 30, .nod = 14, .lean = 24}));
     sculpture.paint(brush, {w / 2, 0.88f * h}, 2);

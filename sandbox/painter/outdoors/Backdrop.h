@@ -65,7 +65,7 @@ inline constexpr int kRider = 100'126'030;
 inline constexpr int kRebel = 200'129'000;
 inline constexpr int kAnyHouse = 6;
 /// The same soldier in the colours of one of the three houses; townsfolk wear what they like.
-inline int ofHouse(int who, int house) {
+constexpr int ofHouse(int who, int house) {
     return who < kGuard / 2 ? who : who + (house - kAnyHouse) * 1000;
 }
 /// Those farther away come first.

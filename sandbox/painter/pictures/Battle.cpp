@@ -4,6 +4,7 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/FieldThings.h"
 #include "sandbox/painter/battle/Impacts.h"
+#include "sandbox/painter/battle/Sides.h"
 #include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/battle/Thicket.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -216,16 +217,25 @@ void wonField(Brush& brush, const Subject& subject) {
     siege::wonField(brush, subject.number);
 }
 
-/// New soldiers learn to strike.
+/// New soldiers of a house learn to strike.
+template <int House>
 void drill(Brush& brush) {
     place::muster(brush);
-    using backdrop::kMiddle;
-    backdrop::company(brush, {0x2a3a5a, 0.05f, 0xfff0c0},
-                      {{{kMiddle - 42, 82}, 42, backdrop::kGuard, people::Pose::Strikes},
-                       {{kMiddle + 2, 80}, 42, backdrop::kAxeman + people::kNeighbour, people::Pose::Strikes},
-                       {{kMiddle + 44, 82}, 42, backdrop::kArcher, people::Pose::Strikes},
-                       {{kMiddle - 20, 95}, 48, backdrop::kAxeman, people::Pose::Strikes},
-                       {{kMiddle + 26, 96}, 48, backdrop::kGuard + 2 * people::kNeighbour, people::Pose::Strikes}});
+    using namespace backdrop;
+    using enum people::Pose;
+    constexpr int kGuardsman = ofHouse(kGuard, House);
+    constexpr int kFighter = ofHouse(kAxeman, House);
+    company(brush, {0x2a3a5a, 0.05f, 0xfff0c0},
+            {{{kMiddle - 42, 82}, 42, kGuardsman, Strikes},
+             {{kMiddle + 2, 80}, 42, kFighter + people::kNeighbour, Strikes},
+             {{kMiddle + 44, 82}, 42, ofHouse(kArcher, House), Strikes},
+             {{kMiddle - 20, 95}, 48, kFighter, Strikes},
+             {{kMiddle + 26, 96}, 48, kGuardsman + 2 * people::kNeighbour, Strikes}});
+}
+
+/// In the colour of whoever has lost it.
+void lostStandard(Brush& brush, const Subject& subject) {
+    siege::lostStandard(brush, kind::sideOf(subject, kSapphire));
 }
 
 /// A scene as it comes to somebody's mind, who sits in the dark.
@@ -312,8 +322,10 @@ Rows battle() {
         {"victory/captive_*", captive, 600, 460},
         {"victory/buried_*", buried, 600, 460},
         {"victory/ground", scene, 768, 430, nullptr, siege::lostGround},
-        {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
-        {"victory/train", thought, 250, 160, nullptr, drill},
+        {"victory/standard_*", lostStandard, 460, 480},
+        {"victory/train_0", thought, 250, 160, nullptr, drill<0>},
+        {"victory/train_1", thought, 250, 160, nullptr, drill<1>},
+        {"victory/train_2", thought, 250, 160, nullptr, drill<2>},
         {"victory/raise", thought, 250, 160, nullptr, event::hallOfHeroes},
         {"victory/won_*", wonField, 768, 1024},
         {"victory/cloth", scene, 768, 280, nullptr, siege::bootyCloth},

@@ -159,7 +159,7 @@ void siege(Brush& brush, int house) {
     light::fire(brush, {116, 60}, 13, 34);
     brush.lit(
         [&] {
-            stand(brush, {106, 85}, 84, [&] { building::castle(brush, kSlate); });
+            stand(brush, {106, 85}, 84, [&] { building::castle(brush, kRuby); });
         },
         [&] {
             brush.box({kLeft, 0, kWidth, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.3f);

@@ -60,7 +60,7 @@ void ward(Brush& brush);
 /// The last tower before the wild land.
 void outpost(Brush& brush);
 /// A scout behind his bushes.
-void lookout(Brush& brush);
+void lookout(Brush& brush, int house);
 /// A lord's castle and his guard in the evening light, with room for himself between them.
 /// Before his castle, among men of his house.
 void lordship(Brush& brush, int house);

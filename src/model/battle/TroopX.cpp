@@ -78,6 +78,9 @@ Ref<TroopX> TroopX::parseFromTroopInfo(const scoutEnd_TroopInfo& info) {
         team.setOriginCount(std::max(teamInfo.count(), 0));
         team.setPopulation(soldier->getPopulation());
         troop->m_vecTeamArray.push_back(team);
+        // Nothing else tells whom they serve.
+        const SoldierKind kind{team.getSoldierType()};
+        if (kind.isOfAnyHouse()) troop->setRaceType(static_cast<RaceType>(kind.house()));
     }
     return troop;
 }

@@ -147,8 +147,9 @@ void OrderForm::setNeeded(Question question, bool isNeeded, std::string_view rea
     if (isNeeded) return choose(question, row.menu->getSelectedRadioItem()->getTag());
     const RowPlace& place = kPlaces[question];
     const float room = place.caption - place.line;
-    row.instead = add(Vista::fit("lookout", room * getHeight(), "", reason),
-                      {.at = at(0.5f, place.line + room / 2), .anchor = {0.5f, 0.5f}});
+    row.instead =
+        add(Vista::fit(formatStr("lookout_%d", static_cast<int>(getMyHouse())), room * getHeight(), "", reason),
+            {.at = at(0.5f, place.line + room / 2), .anchor = {0.5f, 0.5f}});
 }
 
 MenuItem* OrderForm::getTile(Question question, int code) const {

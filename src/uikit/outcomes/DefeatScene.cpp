@@ -32,7 +32,7 @@ enum DefeatOrder : int { kMenKneelZ, kGroundZ, kHeroKneelsZ, kLosersNameZ };
 bool DefeatScene::init(const Outcome& outcome, Size window) {
     setPassesOpacity(true);
     setContentSize(window);
-    addPicture("victory/standard.png", kStandard, kStandardHeight, kMenKneelZ);
+    addPicture(formatStr("victory/standard_%d.png", getOwnLivery()), kStandard, kStandardHeight, kMenKneelZ);
     addMen(outcome.soldiers);
     add(Sprite::create("victory/ground.png"),
         {.at = at(0.5f, kGround), .z = kGroundZ, .anchor = {0.5f, 0}, .width = getWidth()});

@@ -12,6 +12,7 @@
 #include "engine/touch/Touch.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "uikit/BMLayout.h"
@@ -199,7 +200,8 @@ void OutcomeLayer::addHelp() {
     const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
     const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
     for (const auto& [x, picture, text, open] :
-         {std::tuple{-kAside, "victory/train.png", Text::TrainMoreSoldiers, Callback<>(this, train)},
+         {std::tuple{-kAside, formatStr("victory/train_%d.png", static_cast<int>(getMyHouse())),
+                     Text::TrainMoreSoldiers, Callback<>(this, train)},
           {kAside, "victory/raise.png", Text::TrainYourHero, Callback<>(this, raise)}}) {
         getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY) + Point{x * getWidth(), 0}, .z = 4});
         addWay(text, {0.5f + x, kWaysY}, open, ButtonSize::LLL, ButtonRank::Act);
