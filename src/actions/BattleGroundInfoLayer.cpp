@@ -78,7 +78,8 @@ std::string getDate(int64_t millis) {
 bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Battleground)}).board;
+    m_pBoard =
+        uiAddPage(this, {.title = node.cityname().empty() ? TranslateUI(Text::Battleground) : node.cityname()}).board;
     m_pBattle = m_pBoard->add(Node::create(), {.z = 1, .anchor = {0.5f, 1}});
     const Ref<Sprite> castle = Sprite::create(
         m_pBoard->getHeight() > BMLayout::toUnits(kForHighScene) ? "siege/high_standoff.png" : "siege/standoff.png");

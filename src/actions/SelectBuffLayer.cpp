@@ -51,6 +51,9 @@ namespace {
 /// For attack and defence, for speed, and against hunger; the stronger one of each first.
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
+/// What makes a troop stronger.
+constexpr int kStandards[] = {15018, 15017};
+
 /// Scouts don't fight.
 constexpr int kBoots[] = {15020, 15019};
 
@@ -233,10 +236,8 @@ SelectBuffLayer::Promise SelectBuffLayer::foresee(int prop) const {
     props.push_back(prop);
     if (const int saved = before - getMarchMillis(*m_pTroop, m_oPlan, props) / 1000; saved > 0)
         return {"-" + getDuration(saved)};
-    const int gain = foe ? m_pOdds->getGain(props) : 0;
-    if (gain <= 0) return {};
     // Nobody counts those who come back from foes whom he doesn't see.
-    if (foe->mayHideMore()) return {formatStr("+%d", gain)};
+    if (!foe || foe->mayHideMore() || std::ranges::count(kStandards, prop) == 0) return {};
     const Forecast then = foe->foresee(*m_pTroop, props);
     const OddsBar::Verdict& verdict = OddsBar::judge(then);
     const bool isBetter = verdict.word != OddsBar::judge(now).word;

@@ -106,13 +106,14 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
 void SelectTroopLayer::refresh() {
     const int64_t chosen = m_pChosen != nullptr ? m_pChosen->getId() : 0;
     m_vecTroops = collect(getMyCity()->getTroopArray(), [this](const Troop& troop) { return canGo(troop, m_oPlan); });
-    // Where nobody can go he sees who is away, and how long.
-    m_bAreAway = m_vecTroops.empty();
-    if (m_bAreAway)
-        m_vecTroops = collect(getMyCity()->getTroopArray(), [this](const Troop& one) { return isAway(one, m_oPlan); });
     std::ranges::stable_sort(m_vecTroops, attTroopLess);
-    const auto found = std::ranges::find(m_vecTroops, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
-    m_pChosen = m_bAreAway ? nullptr : found != m_vecTroops.end() ? *found : getFirst();
+    m_uReady = m_vecTroops.size();
+    const auto away = collect(getMyCity()->getTroopArray(), [this](const Troop& one) { return isAway(one, m_oPlan); });
+    m_vecTroops.insert(m_vecTroops.end(), away.begin(), away.end());
+    m_vecReturns.clear();
+    const std::span ready = getReady();
+    const auto found = std::ranges::find(ready, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
+    m_pChosen = found != ready.end() ? *found : getFirst();
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     showNext();
 }
@@ -123,31 +124,35 @@ void SelectTroopLayer::showNext() {
 }
 
 void SelectTroopLayer::countDown() {
-    if (m_bAreAway) refresh();
+    for (const auto& [plate, millis] : m_vecReturns) {
+        const int64_t left = std::max<int64_t>((millis - getMillisServer()) / 1000, 0);
+        if (plate != nullptr) plate->setText(formatStr(TranslateUI(Text::HomeIn), getDuration(left)));
+    }
 }
 
 Ref<Troop> SelectTroopLayer::getFirst() const {
+    const std::span ready = getReady();
     // Nobody shall send a few scouts into a fight because he taps on.
     const Ref<Troop> strongest = findOpponent(m_oPlan) ? getStrongestTroop() : nullptr;
     const auto isFit = [this](const Ref<Troop>& troop) { return findObstacle(*troop, m_oPlan) == Text::None; };
-    if (std::ranges::count(m_vecTroops, strongest) > 0 && isFit(strongest)) return strongest;
-    const auto fit = std::ranges::find_if(m_vecTroops, isFit);
-    if (fit != m_vecTroops.end()) return *fit;
-    return m_vecTroops.empty() ? nullptr : m_vecTroops.front();
+    if (std::ranges::count(ready, strongest) > 0 && isFit(strongest)) return strongest;
+    const auto fit = std::ranges::find_if(ready, isFit);
+    if (fit != ready.end()) return *fit;
+    return ready.empty() ? nullptr : ready.front();
+}
+
+void SelectTroopLayer::fillAwayRow(TableCell* row, const Troop& troop) {
+    const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
+    uiAddOwnTroop(row, troop);
+    row->add(ColorLayer::create(paper(kAwayMist), row->getContentSize()), {.z = 3});
+    NamePlate* plate = row->add(NamePlate::create("", {.size = kAwayLetters}), {.at = row->at(0.5f, 0.55f), .z = 4});
+    m_vecReturns.push_back({plate, march != nullptr ? march->getMillisEnd() : 0});
+    countDown();
 }
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    if (m_bAreAway) {
-        const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
-        const int64_t left = march != nullptr ? (march->getMillisEnd() - getMillisServer()) / 1000 : 0;
-        uiAddOwnTroop(row, *troop);
-        row->add(ColorLayer::create(paper(kAwayMist), row->getContentSize()), {.z = 3});
-        const std::string time = getDuration(toInt(std::max<int64_t>(left, 0)));
-        row->add(NamePlate::create(formatStr(TranslateUI(Text::HomeIn), time), {.size = kAwayLetters}),
-                 {.at = row->at(0.5f, 0.55f), .z = 4});
-        return;
-    }
+    if (static_cast<size_t>(index) >= m_uReady) return fillAwayRow(row, *troop);
     uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
     if (m_oPlan.action == ActionType::Rob) {
         const std::string carry = TranslateUI(Text::TroopCarry) + " " + res2str(TroopHelper::getCarry(*troop));
@@ -166,7 +171,7 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
 }
 
 void SelectTroopLayer::callTroop(int index) {
-    if (m_bAreAway) return;
+    if (static_cast<size_t>(index) >= m_uReady) return;
     m_pChosen = m_vecTroops[static_cast<size_t>(index)];
     m_pList->reload(m_pList->getCount());
     showNext();
@@ -180,8 +185,10 @@ void SelectTroopLayer::callNextStep() {
     const auto goOn = [this, asked = m_pChosen] {
         if (m_pChosen == asked) turnNextStep();
     };
-    BMMessageBox::show(
-        {.text = TranslateUI(Text::AskBeforeProtectionEnds), .rank = ButtonRank::Grave, .ok = {this, goOn}});
+    const bool isScouting = m_oPlan.action == ActionType::Scout;
+    BMMessageBox::show({.text = TranslateUI(isScouting ? Text::ScoutingEndsProtection : Text::AskBeforeProtectionEnds),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, goOn}});
 }
 
 void SelectTroopLayer::turnNextStep() {

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <span>
+
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 
 class MenuItem;
+class NamePlate;
 class RowList;
 class TableCell;
 
@@ -17,11 +20,14 @@ public:
 
 private:
     void refresh();
-    /// Until somebody comes home.
+    /// Those who can go.
+    std::span<const Ref<Troop>> getReady() const { return {m_vecTroops.data(), m_uReady}; }
+    /// How long those on their way home still need.
     void countDown();
     /// Whom the player finds chosen; null when nobody can go.
     Ref<Troop> getFirst() const;
     void fillRow(TableCell* row, int index);
+    void fillAwayRow(TableCell* row, const Troop& troop);
     void callTroop(int index);
 
     void callNextStep();
@@ -33,8 +39,13 @@ private:
     std::vector<Ref<Troop>> m_vecTroops;
     /// Null when nobody can go.
     Ref<Troop> m_pChosen;
-    /// Nobody can go: those who are on their way home are shown.
-    bool m_bAreAway = false;
+    /// The others are on their way home.
+    size_t m_uReady = 0;
+    struct Return {
+        Weak<NamePlate> plate;
+        int64_t millis;
+    };
+    std::vector<Return> m_vecReturns;
     RowList* m_pList = nullptr;
     MenuItem* m_pNext = nullptr;
 };

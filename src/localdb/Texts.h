@@ -615,6 +615,8 @@ enum class Text : int {
     /// The first of three.
     LordGrumbles = 165345,
     FoesBeaten = 165348,
+    ScoutingEndsProtection = 165349,
+    WinWithItem = 165350,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,
@@ -1201,7 +1203,7 @@ enum class Text : int {
     FillUpTroop = 166308,
     HaveJoinedTroop = 166309,
     GoodOdds = 164450,
-    WithItem = 164451,
+    SavedWithItem = 164451,
     AttackAnyway = 164452,
     CaptainIsOut = 164453,
     CaptainSleeps = 164595,

@@ -225,15 +225,16 @@ bool WildInfoLayer::addBannerHint() {
     const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);
     if (troop == nullptr || banner == nullptr || Backpack::sharedInstance()->getPropertyCount(kBattleBanner) == 0)
         return false;
-    const Text word = OddsBar::judge(*troop, *m_pWild).word;
-    const OddsBar::Verdict better = OddsBar::judge(*troop, *m_pWild, {kBattleBanner});
+    const Forecast alone = foresee(*troop, *m_pWild);
+    const Forecast helped = foresee(*troop, *m_pWild, {kBattleBanner});
     // It is for fights that it decides.
-    if (word == Text::EasyWin || better.word == word) return false;
-    const TextStyle style{
-        .font = "Title", .size = 30, .color = better.onPanel, .maxWidth = kHintWidth * m_pPanel->getWidth()};
-    Label* hint = m_pPanel->add(
-        Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
-        {.at = m_pPanel->at(0.5f + kHintSign / 2, kAbout)});
+    if (!helped.isWon() || OddsBar::judge(helped).word == OddsBar::judge(alone).word) return false;
+    const std::string& name = banner->getName();
+    const std::string words = alone.isWon()
+                                  ? formatStr(TranslateUI(Text::SavedWithItem), name, helped.back - alone.back)
+                                  : formatStr(TranslateUI(Text::WinWithItem), name);
+    const TextStyle style{.size = 28, .color = kOnPanel.value, .maxWidth = kHintWidth * m_pPanel->getWidth()};
+    Label* hint = m_pPanel->add(Label::create(words, style), {.at = m_pPanel->at(0.5f + kHintSign / 2, kAbout)});
     const float size = kHintSign * m_pPanel->getWidth();
     m_pPanel->add(createPrizePicture({kBattleBanner}),
                   {.at = {hint->getBoundingBox().x - 0.6f * size, hint->getPosition().y}, .height = size});

@@ -197,7 +197,7 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     expectMarching({kRiders});
     expectProtected(tomorrow);
     choose(kOsric, "Scout", "Swallows");
-    EXPECT_TRUE(m_oRobot.sees("If you attack, your protection as a new lord ends. Go on?"));
+    EXPECT_TRUE(m_oRobot.sees("Scouting ends your protection as a new lord, too. Go on?"));
     tap("OK");
     tap("March!");
     expectMarching({kRiders, kSwallows});

@@ -8,7 +8,6 @@
 #include "base/SessionSingleton.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/NodeMgr.h"
-#include "model/Front.h"
 #include "model/world/PlaceNames.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BattleCall.h"
@@ -18,6 +17,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
 
@@ -167,8 +167,10 @@ NodeType getPlaceType(int nodeId, std::string_view name) {
 }  // namespace
 
 void showSpoils(const battleEnd& result) {
-    for (const auto& prop : result.propinfo()) front().showGain({prop.id(), prop.count()});
-    for (const auto& piece : result.equipmentinfo()) front().showGain({EquipmentReward{piece.baseequipmentid()}});
+    Rewards spoils;
+    for (const auto& prop : result.propinfo()) spoils.push_back({prop.id(), prop.count()});
+    for (const auto& piece : result.equipmentinfo()) spoils.push_back({EquipmentReward{piece.baseequipmentid()}});
+    if (!spoils.empty()) showFlight(spoils, {.heading = result.dstcityname()});
 }
 
 void tellOfBattle(const Ref<Email>& report) {
@@ -179,6 +181,7 @@ void showStandoff(int nodeId, std::string_view placeName) {
     if (getTagOfRootLayer() == iTAG_LAYER_INNER_CITY || !isFree()) return;
     getMapInfo_NodeInfo node;
     node.set_nodeid(nodeId);
+    node.set_cityname(std::string(placeName));
     node.set_nodetype(static_cast<int>(getPlaceType(nodeId, placeName)));
     openScreen("BattleGroundInfoLayer", node);
 }

@@ -19,6 +19,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
@@ -168,9 +169,17 @@ private:
             const bool hasClosed = m_bBeganOnPage && (m_pPage == nullptr || !m_pPage->isRunning());
             if (hasClosed) setPage(page);
             if (page != nullptr && !(m_pPage == page)) removeFromParent();
-        } else if (m_pBefore == nullptr || !m_pBefore->isRunning()) {
+        } else if ((m_pBefore == nullptr || !m_pBefore->isRunning()) && !isPlayerAsked()) {
             begin();
         }
+    }
+
+    /// What comes from elsewhere doesn't lie on a question.
+    bool isPlayerAsked() const {
+        return !m_oOptions.heading.empty() && m_oOptions.present.empty() &&
+               std::ranges::any_of(getParent()->getChildren(), [](const Ref<Node>& one) {
+                   return dynamic_cast<const BMMessageBox*>(one.get()) != nullptr;
+               });
     }
 
     void setPage(Node* page) {

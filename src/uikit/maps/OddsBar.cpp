@@ -133,10 +133,6 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
     return true;
 }
 
-int OddsBar::getGain(const std::vector<int>& props) const {
-    return m_oFoe->measure(*m_pTroop, props) - m_iStrength;
-}
-
 void OddsBar::show(const std::vector<int>& props) {
     const Forecast forecast = m_oFoe->foresee(*m_pTroop, props);
     const Verdict verdict = judge(*m_pTroop, *m_oFoe, props);
@@ -144,8 +140,8 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
     m_iStrength = m_oFoe->measure(*m_pTroop, props);
-    const int foe = m_oFoe->getStrength().value_or(toInt(std::round(m_fFoe)));
-    m_pFoeStrength->setText(formatStr("%s %d%s", m_oFoe->getName(), foe, isTrap ? " + ?" : ""));
+    const std::optional<int> foe = m_oFoe->getStrength();
+    m_pFoeStrength->setText(m_oFoe->getName() + (foe ? " " + std::to_string(*foe) : isTrap ? " + ?" : ""));
     showStrength(toInt(m_fShown));
     // Whoever doesn't see all his foes can't count those who come back.
     m_pHomecoming->setVisible(forecast.isWon() && !isTrap);
@@ -168,9 +164,11 @@ void OddsBar::climb(float seconds) {
 }
 
 void OddsBar::showStrength(int strength) {
-    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), strength));
+    // A number alone would be compared with those of other foes.
+    const bool isTold = m_oFoe->getStrength().has_value();
+    m_pStrength->setText(TranslateUI(Text::You) + (isTold ? " " + std::to_string(strength) : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
-    m_pGain->setText(strength > m_iAlone ? formatStr("+%d", strength - m_iAlone) : "");
+    m_pGain->setText(isTold && strength > m_iAlone ? formatStr("+%d", strength - m_iAlone) : "");
     m_pGain->setPosition(
         {m_pStrength->getBoundingBox().right() + BMLayout::toUnits(kGainGap), m_pGain->getPosition().y});
     if (m_pWithProps != nullptr) m_pWithProps->setPercent(getShare(static_cast<float>(strength) / m_fFoe));

@@ -57,8 +57,6 @@ public:
 
     /// With the props that the troop would take along. What they add shines on the bar, and its number climbs.
     void show(const std::vector<int>& props);
-    /// How much stronger than shown now the troop would be with these.
-    int getGain(const std::vector<int>& props) const;
 
 private:
     /// The own strength on its way to what it is now.
