@@ -104,23 +104,26 @@ void RaidSign::settle(SignRoom& room) {
     if (m_pPrize != nullptr) sign = sign.united(getAreaInWindow(*m_pPrize)).united(getAreaInWindow(*m_pPrizeName));
     sign = {sign.x - air, sign.y, sign.width + 2 * air, sign.height};
     const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
-    const Size reach{sign.width / 2, kHighestRise * unit * getParent()->getHeight()};
+    const Awaited awaited = getAwaited();
+    // It never jumps aside for who rides there.
+    const Size reach =
+        awaited == Awaited::Here ? Size{} : Size{sign.width / 2, kHighestRise * unit * getParent()->getHeight()};
     const std::optional<Point> way = room.findWay(sign, reach);
-    const bool isSeen = way && !isOthersTurn();
+    const bool isSeen = way && awaited != Awaited::Elsewhere;
     setVisible(isSeen);
     if (!isSeen) return;
     setPosition(getPosition() + (m_oAside = *way / unit));
     room.take({sign.x + way->x, sign.y + way->y, sign.width, sign.height});
 }
 
-bool RaidSign::isOthersTurn() const {
-    bool isAwaited = false;
+RaidSign::Awaited RaidSign::getAwaited() const {
+    Awaited awaited = Awaited::Nowhere;
     for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
         if (!isAroundCity(march->getLandId()) || march->getIsGoingHome()) continue;
-        if (MarchHelper::getLastPoint(march->getActionPath()) == getCell(m_pWild->getNodeId())) return false;
-        isAwaited = true;
+        if (MarchHelper::getLastPoint(march->getActionPath()) == getCell(m_pWild->getNodeId())) return Awaited::Here;
+        awaited = Awaited::Elsewhere;
     }
-    return isAwaited;
+    return awaited;
 }
 
 bool RaidSign::isRiddle() const {

@@ -24,8 +24,9 @@ private:
     void addPrize();
     /// His troop may have grown.
     void judge();
-    /// Somebody is on his way to another camp: that one alone is told of.
-    bool isOthersTurn() const;
+    /// Where the player's men are on their way to: that camp alone is told of.
+    enum class Awaited : uint8_t { Nowhere, Here, Elsewhere };
+    Awaited getAwaited() const;
     /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
     bool isRiddle() const;
     void tell(Text word, std::string_view plate);
