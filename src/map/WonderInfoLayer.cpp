@@ -35,6 +35,7 @@
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/TechIcon.h"
@@ -54,6 +55,10 @@ constexpr float kCounts = 0.307f;
 constexpr float kNames = 0.272f;
 constexpr float kNameWidth = 0.29f;
 constexpr float kWonderButtons = 0.1f;
+
+/// Of the button: what a prayer brings stands above it.
+constexpr float kGainX = 0.18f;
+constexpr float kGainY = 1.3f;
 
 /// How much smaller three buttons in a row are than two.
 constexpr float kOfThree = 0.84f;
@@ -103,6 +108,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     m_pHolder = uiAddPlacePlate(m_pPanel, 3);
     uiWriteOnPlate(m_pHolder, TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders));
     addButtons();
+    addWorshipGain();
     if (wonder == nullptr) {
         showToast(TranslateUI(Text::NothingKnownOfWonder));
         return true;
@@ -132,6 +138,15 @@ void WonderInfoLayer::addButtons() {
     setPale(*m_pWorship, !isWorshipOpen());
     setUsable(m_pWorship, canWorship(m_oNode.nodeid()));
     refreshButtons();
+}
+
+void WonderInfoLayer::addWorshipGain() {
+    if (!canWorship(m_oNode.nodeid())) return;
+    const int coins = getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled());
+    m_pWorshipGain = m_pWorship->add(Node::create());
+    m_pWorshipGain->setContentSize(m_pWorship->getContentSize());
+    uiAddSpIconText(m_pWorshipGain, IconType::Coin, "+" + std::to_string(coins), kGainX, kGainY)
+        ->setColor(kOnPanel.good);
 }
 
 void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
@@ -251,6 +266,7 @@ void WonderInfoLayer::callWorship() {
 void WonderInfoLayer::respWorship(int status, const WorshipGain& gain) {
     if (status != iSUCCESS) return alertRespInfo(status);
     ashing(m_pWorship);
+    if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(false);
     showFlight({{RsType::Coin, gain.coins}, {RsType::Diamond, gain.diamonds}});
 }
 

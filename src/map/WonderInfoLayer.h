@@ -20,6 +20,7 @@ public:
 
 private:
     void addButtons();
+    void addWorshipGain();
     void addReward(const BaseWonderDat& wonder);
     void addSoldiers(const Soldier& soldiers);
     void addCount(int count, size_t column);
@@ -46,6 +47,7 @@ private:
     Node* m_pHolder = nullptr;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pWorship = nullptr;
+    Node* m_pWorshipGain = nullptr;
     MenuItem* m_pBattleGround = nullptr;
     MenuItem* m_pGarrison = nullptr;
     bool m_bIsHeldByPlayer = false;
