@@ -67,7 +67,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
     addField(*gate, soldiers);
     if (const BaseBoss* boss = getBoss(*gate)) {
         m_oEnemy = {getBossName(*gate), getFigure(boss->getHeroId())};
-        addLeader(BattleSide::Defence, HeroLook(100 * boss->getHeroId(), getLivery("", kWolves, Colours::Foe)));
+        addLeader(BattleSide::Defence, getFoe(*boss));
     } else {
         const int soldiers = gate->getEnemyId();
         m_oEnemy = {getSoldierNameByType(soldiers), TroopScene::getSoldierPicture(inRags(soldiers))};

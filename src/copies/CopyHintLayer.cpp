@@ -11,6 +11,7 @@
 #include "model/troops/SoldierKinds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
@@ -28,6 +29,10 @@ constexpr float kArmyY = 0.55f;
 constexpr float kCardHeight = 0.2f;
 constexpr float kFirstCard = 0.36f;
 constexpr float kCardStep = 0.3f;
+/// How the fight would go stands below the army's caption.
+constexpr Point kOdds{0.155f, 0.49f};
+constexpr float kOddsWidth = 0.17f;
+constexpr float kOddsLetters = 26;
 constexpr float kGains = 0.3f;
 constexpr float kGainsX = 0.6f;
 constexpr float kAttackY = 0.095f;
@@ -56,7 +61,8 @@ void addGuard(Node* panel, int soldierType, int count, float x) {
 
 }  // namespace
 
-bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started) {
+bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const std::optional<Forecast>& forecast,
+                         const Callback<>& started) {
     if (!Layer::init()) return false;
     m_oStarted = started;
     Node* panel = uiAddWindow(this, {.title = gate->getName(), .emblem = nullptr, .tone = WindowTone::War}).panel;
@@ -66,6 +72,12 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     plate->add(Label::create(gate->getDesc(), style), {.at = plate->at(0.5f, 0.5f)});
 
     uiAddCaption(panel, TranslateUI(Text::GateArmy), kHintLeft, kArmyY);
+    if (forecast) {
+        const OddsBar::Verdict& verdict = OddsBar::judge(*forecast);
+        const TextStyle letters{.size = kOddsLetters, .maxWidth = kOddsWidth * panel->getWidth()};
+        panel->add(NamePlate::create(TranslateUI(verdict.word), letters), {.at = panel->at(kOdds.x, kOdds.y)})
+            ->setGround(verdict.plate);
+    }
     addGuard(panel, gate->getEnemyId(), gate->getEnemyCount(), kFirstCard);
     if (gate->getEnemySize() != 0) addGuard(panel, gate->getEnemySize(), gate->getTroopSize(), kFirstCard + kCardStep);
     uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains);
@@ -84,10 +96,10 @@ void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
     stage->stand(formatStr("gate/%d%02d.png", gate.getId(), gate.getGate()), 1, kPlaceX);
     // Where nobody leads them, one of them stands in front, without a name.
     const BaseBoss* boss = getBoss(gate);
-    stage->stand(boss != nullptr ? TroopScene::getHeroPicture(boss->getHeroId())
-                                 : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
+    stage->stand(boss != nullptr ? getFoe(*boss).getLeader() : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
                  kFoeHeight, kFoeX);
-    const std::string leader = TranslateUI(Text::GateLeader) + " " + (boss != nullptr ? getBossName(gate) : "--");
+    const std::string leader =
+        TranslateUI(Text::GateLeader) + " " + (boss != nullptr ? getBossName(gate) : TranslateUI(Text::NothingThere));
     stage->add(NamePlate::create(leader, {.size = 28, .maxWidth = kFoeNameWidth * stage->getWidth()}),
                {.at = stage->at(kFoeNameX, 0.06f), .z = 1});
 }

@@ -1,17 +1,21 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Callback.h"
 #include "engine/scene/Layer.h"
 #include "localdb/rows/CopyDataCfg.h"
+#include "model/world/RebelFight.h"
 
 /// What waits for the player at the next gate, and what he gets for it.
 class CopyHintLayer final : public Layer {
 public:
-    /// The function runs when he wants to fight.
-    static Ref<CopyHintLayer> create(const Ref<CopyDataCfg>& gate, const Callback<>& started) {
-        return make<CopyHintLayer>(gate, started);
+    /// The function runs when he wants to fight. How that would go is told where it is known.
+    static Ref<CopyHintLayer> create(const Ref<CopyDataCfg>& gate, const std::optional<Forecast>& forecast,
+                                     const Callback<>& started) {
+        return make<CopyHintLayer>(gate, forecast, started);
     }
-    bool init(const Ref<CopyDataCfg>& gate, const Callback<>& started);
+    bool init(const Ref<CopyDataCfg>& gate, const std::optional<Forecast>& forecast, const Callback<>& started);
 
 private:
     /// The gate in its land, and who holds it.

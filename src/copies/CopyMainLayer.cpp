@@ -252,13 +252,7 @@ size_t CopyMainLayer::foresee(const Hiring& hired) const {
 }
 
 std::vector<std::pair<int, int>> CopyMainLayer::listHired(const Hiring& hired) const {
-    std::vector<std::pair<int, int>> teams;
-    if (m_pOffer == nullptr) return teams;
-    const auto kinds = getMercenaries(*m_pOffer);
-    for (size_t kind = 0; kind < kinds.size(); ++kind) {
-        if (hired.has(kind)) teams.emplace_back(kinds[kind].soldierType, kinds[kind].count);
-    }
-    return teams;
+    return m_pOffer != nullptr ? ::listHired(*m_pOffer, hired) : std::vector<std::pair<int, int>>();
 }
 
 std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {

@@ -377,8 +377,11 @@ void CopyMarchLayer::refresh() {
 
 void CopyMarchLayer::callGate(int gate) {
     if (gate != m_oRun.gate + 1) return showWarning(TranslateUI(Text::TakeMarkedGateFirst));
-    openScreen(CopyHintLayer::create(m_vecGates[static_cast<size_t>(gate)], {this, &CopyMarchLayer::callMoveSprite}),
-               {.in = this});
+    const Ref<CopyDataCfg>& next = m_vecGates[static_cast<size_t>(gate)];
+    const auto& teams = CopyRun::sharedInstance()->getTeams();
+    std::optional<Forecast> forecast;
+    if (!teams.empty()) forecast = foresee(describeMyself(HeroHelper::getHeroById(m_oRun.heroid), teams), *next);
+    openScreen(CopyHintLayer::create(next, forecast, {this, &CopyMarchLayer::callMoveSprite}), {.in = this});
 }
 
 void CopyMarchLayer::callMoveSprite() {

@@ -190,10 +190,12 @@ void CopySelectLayer::addMaster(Node& castle, bool isOpen) {
 }
 
 void CopySelectLayer::showSigns() {
+    // The map may still slide into the window.
+    const Affine toMap = getWorldTransform().inverse();
     for (Node* sign : m_vecSigns) {
         const float around = kAround * sign->getHeight();
-        const Rect place =
-            sign->getWorldTransform().apply(Rect{-around, 0, sign->getWidth() + 2 * around, sign->getHeight()});
+        const Rect place = toMap.apply(
+            sign->getWorldTransform().apply(Rect{-around, 0, sign->getWidth() + 2 * around, sign->getHeight()}));
         sign->setVisible(place.x >= 0 && place.right() <= getWidth());
     }
 }

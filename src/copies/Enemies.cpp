@@ -6,13 +6,17 @@
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 
 const BaseBoss* getBoss(const CopyDataCfg& gate) {
     if (gate.getBossId() == 0) return nullptr;
     const BaseBoss* boss = rowsOf<BaseBoss>().find(gate.getBossId());
     if (boss == nullptr) LOG_ERROR("There is no boss %d", gate.getBossId());
     return boss;
+}
+
+HeroLook getFoe(const BaseBoss& boss) {
+    return HeroLook(100 * boss.getHeroId(), getLivery("", kWolves, Colours::Foe));
 }
 
 const BaseHero* getBossHero(const CopyDataCfg& gate) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Ref.h"
+#include "uikit/people/HeroLook.h"
 
 class BaseBoss;
 class BaseHero;
@@ -11,6 +12,8 @@ class RoundFace;
 
 // Who holds a gate.
 
+/// Whoever leads the enemies wears Lord Varn's colours, also where he looks like a hero of the player.
+HeroLook getFoe(const BaseBoss& boss);
 /// Null where nobody leads them.
 const BaseBoss* getBoss(const CopyDataCfg& gate);
 /// The hero who the leader is; null like him.

@@ -1,6 +1,8 @@
 #include "copies/Forecast.h"
 
 #include <algorithm>
+#include <cmath>
+#include <map>
 
 #include "base/Format.h"
 #include "copies/Enemies.h"
@@ -33,6 +35,29 @@ std::vector<Ref<CopyDataCfg>> getGates(int zone, int difficulty) {
     std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(zone, difficulty);
     std::erase_if(gates, [](const Ref<CopyDataCfg>& gate) { return gate->getGate() == 0; });
     return gates;
+}
+
+Forecast foresee(const Challenger& challenger, const CopyDataCfg& gate) {
+    const battleEnd battle = makeGateBattle(challenger, gate);
+    const std::map<int64_t, int> left = foreseeTeams(battle);
+    Forecast forecast;
+    int foes = 0;
+    int withstand = 0;
+    for (const auto& role : battle.roleinfo()) {
+        const bool isOwn = &role == &battle.roleinfo(0);
+        for (const auto& troop : role.troopinfo()) {
+            for (const auto& team : troop.teaminfo()) {
+                (isOwn ? forecast.sent : foes) += team.count();
+                (isOwn ? forecast.back : withstand) += left.at(team.teamid());
+            }
+        }
+    }
+    // Whoever beats nearly all of them was nearly strong enough.
+    constexpr float kWeakest = 0.1f;
+    if (!foreseeVictory(battle))
+        forecast.odds = std::clamp(1 - static_cast<float>(withstand) / static_cast<float>(std::max(foes, 1)), kWeakest,
+                                   std::nextafter(1.0f, 0.0f));
+    return forecast;
 }
 
 size_t countFalling(const std::vector<Ref<CopyDataCfg>>& gates, const Challenger& challenger) {

@@ -336,7 +336,8 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(0.3f);
         return window;
     };
-    everywhere(m_oRobot, "copy-hint", [&] { return look(openScreen(CopyHintLayer::create(boss(), {}))); });
+    everywhere(m_oRobot, "copy-hint",
+               [&] { return look(openScreen(CopyHintLayer::create(boss(), Forecast{.sent = 400, .back = 390}, {}))); });
     addSecondHero();
     // With him comes an achievement.
     m_oRobot.wait(8);

@@ -29,6 +29,15 @@ HiringPrice HiringPrice::inDiamonds() const {
     return {0, diamonds + toInt(std::ceil(double{exchangeCoinToDiamond(coins)}))};
 }
 
+std::vector<std::pair<int, int>> listHired(const BaseLansquenet& offer, const Hiring& hired) {
+    std::vector<std::pair<int, int>> teams;
+    const auto kinds = getMercenaries(offer);
+    for (size_t kind = 0; kind < kinds.size(); ++kind) {
+        if (hired.has(kind)) teams.emplace_back(kinds[kind].soldierType, kinds[kind].count);
+    }
+    return teams;
+}
+
 HiringPrice getHiringPrice(const BaseLansquenet& offer, const Hiring& hiring) {
     const auto kinds = getMercenaries(offer);
     HiringPrice price;

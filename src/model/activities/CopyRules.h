@@ -3,6 +3,8 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <utility>
+#include <vector>
 
 class BaseLansquenet;
 class CopyDataCfg;
@@ -42,6 +44,9 @@ private:
 
     int m_iCode;
 };
+
+/// Kinds of soldiers, and how many.
+std::vector<std::pair<int, int>> listHired(const BaseLansquenet& offer, const Hiring& hired);
 
 struct HiringPrice {
     int coins = 0;

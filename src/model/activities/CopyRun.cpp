@@ -83,6 +83,7 @@ void CopyRun::setOut(const CopyPlan& plan, const Callback<int>& answered) {
                              .heroid = plan.heroId,
                              .troopSize = offer != nullptr ? getTroopSize(*offer) : 0,
                              .isOpenDialog = plan.isFirstTime};
+        self->m_vecTeams = offer != nullptr ? listHired(*offer, plan.hired) : std::vector<std::pair<int, int>>();
     });
 }
 
@@ -113,11 +114,13 @@ GateFight CopyRun::apply(const ProfileData& run, const startCopy& result) {
                     .souls = result.soulpiecenum(),
                     .stars = result.starlevel()};
     for (const auto& team : result.teaminfo()) fight.teams.emplace_back(team.soldiertype(), team.count());
+    m_vecTeams = fight.teams;
 
     if (fight.hasWon && !fight.isLast) {
         m_oCopyData.gate = gate;
     } else {
         m_oCopyData = {};
+        m_vecTeams.clear();
     }
     const GateGain gain = getGateGain(*row, fight.hasWon, fight.stars);
     grant({{RsType::Soul, fight.souls}, {RsType::Coin, gain.coins}, {RsType::Experience, gain.experience}});

@@ -78,6 +78,9 @@ public:
     void sweep(const CopyPlan& plan, const Callback<int, SweepResult>& answered);
     void buyAttempt(const Callback<int>& answered);
 
+    /// Kinds of soldiers who march with him, and how many, as far as this session knows.
+    const std::vector<std::pair<int, int>>& getTeams() const { return m_vecTeams; }
+
     /// The player buys further attempts without being asked.
     FIELD(bool, CopyAutoBuy)
 
@@ -87,4 +90,5 @@ private:
     GateFight apply(const ProfileData& run, const startCopy& result);
 
     ProfileData m_oCopyData;
+    std::vector<std::pair<int, int>> m_vecTeams;
 };
