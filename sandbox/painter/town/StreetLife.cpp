@@ -153,7 +153,7 @@ void ownBanner(Brush& brush, int livery) {
     const Ink& ink = &cloth == &kCorvane ? kCloth : kGold;
     brush.soft(4, [&] { brush.box({28, 12, 52, 66}).fill(0x182446, 0.5f); });
     brush.polygon({{18, 8}, {82, 8}, {82, 92}, {50, 78}, {18, 92}}).shade(cloth, 2.4f);
-    brush.within({24, 16, 52, 52}, [&] { kind::beastOf(livery)(brush, ink); });
+    if (const emblem::Beast beast = kind::beastOf(livery)) brush.within({24, 16, 52, 52}, [&] { beast(brush, ink); });
     brush.path({{12, 8}, {88, 8}}).line(0x38241c, 8).line(0xc89458, 4.4f);
 }
 
