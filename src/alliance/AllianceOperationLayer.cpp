@@ -78,7 +78,7 @@ const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
     {Text::AllianceHelpEntry, "alliance/gate_help.png", "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
     {Text::AllianceMilitary, "alliance/gate_battles.png", "AllianceMilitaryInfoLayer"},
     {Text::Technology, "emblem/book.png", "AllianceTechLayer"},
-    {Text::AllianceShopEntry, "emblem/coin.png", "AllianceMarket"},
+    {Text::AllianceShopEntry, "vista/contribution.png", "AllianceMarket"},
     {Text::ManageAlliance, "emblem/crown.png", nullptr, &AllianceOperationLayer::callOperation,
      &AllianceOperationLayer::m_pOperations},
     {Text::AllianceMessages, "emblem/speech.png", "AllianceMessageLayer"},
@@ -98,13 +98,13 @@ struct AllianceOperationLayer::Operation {
 const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = {
     {Text::Donate, "emblem/coin.png", &AllianceOperationLayer::callDonate},
     {Text::MailToAll, "emblem/letter.png", &AllianceOperationLayer::callEmail},
-    {Text::InviteEntry, "emblem/handshake.png", &AllianceOperationLayer::callInvite, AllianceRight::Invite},
+    {Text::InviteEntry, "emblem/horn.png", &AllianceOperationLayer::callInvite, AllianceRight::Invite},
     {Text::JoinRequestsEntry, "emblem/people.png", &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
     {Text::Bulletin, "emblem/scroll.png", &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
     {Text::UpgradeAlliance, "emblem/star.png", &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
-    {Text::HowToJoin, "emblem/tower.png", &AllianceOperationLayer::callSetAutoApply, AllianceRight::Disband},
-    {Text::QuitAlliance, "emblem/banner.png", &AllianceOperationLayer::callQuit, {}, false, true},
-    {Text::Disband, "emblem/banner.png", &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
+    {Text::HowToJoin, "emblem/lock.png", &AllianceOperationLayer::callSetAutoApply, AllianceRight::Disband},
+    {Text::QuitAlliance, "emblem/boots.png", &AllianceOperationLayer::callQuit, {}, false, true},
+    {Text::Disband, "emblem/flame.png", &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
 };
 
 bool AllianceOperationLayer::init() {

@@ -167,17 +167,17 @@ void MemberInfoLayer::showSheet() {
     const Size sheet{kSheetWidth * m_pFacts->getWidth(), (kSheetTop - kSheetFoot) * m_pFacts->getHeight()};
     m_pFacts->add(createParchment(sheet), {.at = m_pFacts->at(0.5f, (kSheetTop + kSheetFoot) / 2)});
     struct Fact {
-        const char* sign;
+        std::string sign;
         Text caption;
         std::string value;
     };
     const Fact rows[] = {
-        {"emblem/banner.png", Text::MemberHouse, getRaceNameByType(member.getRaceType())},
+        {getHouseSign(member.getRaceType()), Text::MemberHouse, getRaceNameByType(member.getRaceType())},
         {"emblem/handshake.png", Text::MemberAlliance, member.getAllianceName()},
         {"emblem/crown.png", Text::MemberOffice, member.getGradeName()},
         {"emblem/hourglass.png", Text::MemberJoined, getDateFormat(member.getJoinTime(), false)},
-        {"emblem/coin.png", Text::MemberContribution, std::to_string(member.getContribution())},
-        {"emblem/tower.png", Text::CitiesBefore, member.getExCityCountDesc()},
+        {"vista/contribution.png", Text::MemberContribution, std::to_string(member.getContribution())},
+        {"emblem/home.png", Text::CitiesBefore, member.getExCityCountDesc()},
         {"emblem/helmet.png", Text::HeroesBefore, member.getHeroCountDesc()},
     };
     for (size_t i = 0; i < std::size(rows); ++i) {

@@ -80,7 +80,7 @@ Effects describe(const MilitaryWall& level) {
     return {percent("emblem/shield.png", Text::EffectWallDefence, level.getDefenseIncrease()),
             effect(getIcon(IconType::Wall), Text::EffectDefenceSpace, level.getDefenseSpace()),
             percent("emblem/hammer.png", Text::EffectFasterDefences, level.getBuildIncrease()),
-            effect("emblem/tower.png", Text::EffectDurability, level.getPersistence())};
+            effect("emblem/heart.png", Text::EffectDurability, level.getPersistence())};
 }
 Effects describe(const MilitaryFactory& level) {
     return {percent("emblem/hourglass.png", Text::EffectFasterTraining, level.getTraningIncrease())};

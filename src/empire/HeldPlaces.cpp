@@ -164,14 +164,14 @@ void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     HoldingList::addName(scene, place.getRoleName());
     HoldingList::addWhere(scene, getXYFromTroopNodeId(place.getNodeId()));
     Node* plate = scene.getPlate();
-    const auto addFact = [plate](float x, int line, const char* sign, const std::string& fact, float end) {
+    const auto addFact = [plate](float x, int line, std::string_view sign, const std::string& fact, float end) {
         Label* text = uiAddLbl(plate, fact, x + kSignWidth, HoldingList::getLine(line), kOnPanel.value);
         text->setMaxWidth((end - x - kSignWidth - 0.02f) * plate->getWidth());
         uiAddSign(*text, sign);
         return text;
     };
     addFact(kPlaceText, 1, "emblem/crown.png", formatStr(TranslateUI(Text::LevelOf), place.getRoleLevel()), kSecond);
-    addFact(kSecond, 1, "emblem/banner.png", getRaceNameByType(house), 1);
+    addFact(kSecond, 1, getHouseSign(house), getRaceNameByType(house), 1);
     addFact(kPlaceText, 2, "emblem/handshake.png", alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance, 1);
 
     // The button below says what it is.

@@ -25,7 +25,7 @@ constexpr float kBehindSign = 42;
 constexpr float kFactGap = 14;
 
 /// By the attribute.
-constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
+constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/command.png",
                                      "emblem/feather.png"};
 
 std::string describe(const AttributeValue& one) {

@@ -39,7 +39,7 @@ struct SuitGain {
 };
 constexpr std::array<SuitGain, 3> kGains{{{"emblem/swords.png", Text::SoldierAttack},
                                           {"emblem/shield.png", Text::SoldierDefence},
-                                          {"emblem/people.png", Text::RankedCommand}}};
+                                          {"emblem/command.png", Text::RankedCommand}}};
 
 /// Two pieces of a suit, and what they add together.
 struct Pair {

@@ -98,7 +98,7 @@ void WeaponStrengLayer::updateLabel() {
 
 void WeaponStrengLayer::showHighest() {
     // By the attribute.
-    constexpr const char* kSigns[] = {"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
+    constexpr const char* kSigns[] = {"emblem/swords.png", "emblem/shield.png", "emblem/command.png",
                                       "emblem/hourglass.png"};
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     std::vector<Triumph::Worth> worths;

@@ -165,13 +165,13 @@ void SidekickLayer::openMenu(const Node& place, const Sidekick& lord) {
     const auto remove = [this, id = lord.id] { reqDelete(id); };
     RowMenu::open(
         this, place,
-        {.actions = {{.caption = TranslateUI(Text::Profile), .act = {this, look}, .emblem = "emblem/banner.png"},
+        {.actions = {{.caption = TranslateUI(Text::Profile), .act = {this, look}, .emblem = "emblem/search.png"},
                      {.caption = TranslateUI(Text::Mail), .act = {this, write}, .emblem = "emblem/letter.png"},
                      {.caption = TranslateUI(Text::Locate), .act = {this, locate}, .emblem = "emblem/map.png"},
                      {.caption = TranslateUI(m_pKind->remove),
                       .act = {this, remove},
                       .isGrave = true,
-                      .emblem = "emblem/banner.png"}}});
+                      .emblem = "emblem/boots.png"}}});
 }
 
 void SidekickLayer::callSendEmail(const std::string& name) {

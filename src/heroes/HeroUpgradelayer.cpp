@@ -247,7 +247,7 @@ void HeroUpgradelayer::showHighest() {
         m_pHighest,
         {.thing = hero,
          .text = TranslateUI(Text::HighestStar),
-         .worths = {{"emblem/swords.png", tell(1)}, {"emblem/shield.png", tell(2)}, {"emblem/people.png", tell(3)}},
+         .worths = {{"emblem/swords.png", tell(1)}, {"emblem/shield.png", tell(2)}, {"emblem/command.png", tell(3)}},
          .worthSize = 44,
          .stars = HeroLook::kMostStars},
         kStarTriumph);

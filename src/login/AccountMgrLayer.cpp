@@ -100,13 +100,13 @@ void AccountMgrLayer::showLord() {
 
 void AccountMgrLayer::addFacts(const Role& lord) {
     struct Fact {
-        const char* emblem;
+        std::string emblem;
         Text caption;
         std::string value;
     };
     const std::string& alliance = lord.getAllianceName();
     std::vector<Fact> facts{
-        {"emblem/banner.png", Text::MemberHouse, getRaceNameByType(lord.getRaceType())},
+        {getHouseSign(lord.getRaceType()), Text::MemberHouse, getRaceNameByType(lord.getRaceType())},
         {"emblem/star.png", Text::MemberLevel, std::to_string(lord.getLevel())},
         {"emblem/handshake.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
         {"emblem/map.png", Text::ServerOfAccount, ServerInfo::sm_serverName}};

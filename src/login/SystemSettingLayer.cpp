@@ -109,7 +109,7 @@ void SystemSettingLayer::addSwitches() {
         addSwitch({.emblem = "emblem/speech.png", .caption = Text::ShowVipInChat, .hint = Text::WhoSeesVipInChat}, 2,
                   {this, [this] { callVip(kMarkOption, m_pVipMark); }});
     m_pVipLogin =
-        addSwitch({.emblem = "emblem/banner.png", .caption = Text::AnnounceMyLogin, .hint = Text::WhoHearsOfLogin}, 3,
+        addSwitch({.emblem = "emblem/trumpet.png", .caption = Text::AnnounceMyLogin, .hint = Text::WhoHearsOfLogin}, 3,
                   {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
 }
 

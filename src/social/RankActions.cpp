@@ -25,8 +25,8 @@ Actions getLordActions(Node* screen, const RankedRow& row) {
     const auto write = [screen, name = row.rolename()] {
         openScreen("EmailSendlayer", Addressee{name}, {.in = screen, .covers = true});
     };
-    return {{.caption = TranslateUI(Text::AddFriend), .act = {screen, befriend}, .emblem = "emblem/handshake.png"},
-            {.caption = TranslateUI(Text::Profile), .act = {screen, showCard}, .emblem = "emblem/banner.png"},
+    return {{.caption = TranslateUI(Text::AddFriend), .act = {screen, befriend}, .emblem = "emblem/people.png"},
+            {.caption = TranslateUI(Text::Profile), .act = {screen, showCard}, .emblem = "emblem/search.png"},
             {.caption = TranslateUI(Text::Mail), .act = {screen, write}, .emblem = "emblem/letter.png"}};
 }
 
@@ -51,7 +51,7 @@ Actions getAllianceActions(Node* screen, const RankedRow& row) {
     const auto apply = [screen, id = row.id()] { reqApplyAddAlliance(screen, id); };
     const auto write = [screen, alliance] { openScreen("MessageEditLayer", alliance, {.in = screen}); };
     Actions actions{
-        {.caption = TranslateUI(Text::ViewAlliance), .act = {screen, visit}, .emblem = "emblem/shield.png"}};
+        {.caption = TranslateUI(Text::ViewAlliance), .act = {screen, visit}, .emblem = "emblem/search.png"}};
     const bool isMember = getMyRole()->getAllianceId() != 0;
     if (row.id() != getMyRole()->getAllianceId())
         actions.push_back({.caption = TranslateUI(Text::Apply),

@@ -121,7 +121,7 @@ void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
     if (kind.isTrap()) {
         addLarge(soldier, {kills, space}, Text::WorksOnce);
     } else if (kind.isTower()) {
-        addLarge(soldier, {kills, space, {Text::SoldierDurability, &Soldier::getPersistence, 0, "emblem/shield.png"}},
+        addLarge(soldier, {kills, space, {Text::SoldierDurability, &Soldier::getPersistence, 0, "emblem/heart.png"}},
                  Text::StandsAsLongAsWall);
     } else if (kind.isCrossBow()) {
         const float top = addDefences(soldier, Text::TowerDefence, {}, kTop);

@@ -33,7 +33,7 @@ constexpr float kTallestRow = 2.1f;
 
 /// Of each line that describes a level.
 constexpr const char* kEffectSigns[] = {"emblem/shield.png", "emblem/wall.png", "emblem/hammer.png",
-                                        "emblem/tower.png"};
+                                        "emblem/heart.png"};
 // Side by side, in four columns.
 constexpr float kEffectStep = 0.245f;
 constexpr float kEffectSign = 46;

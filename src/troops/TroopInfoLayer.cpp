@@ -167,9 +167,9 @@ void TroopInfoLayer::addValues() {
     std::vector<Fact> facts{
         {"emblem/people.png", Text::SoldiersNumber, people == soldiers ? "" : std::to_string(soldiers)},
         {"emblem/banner.png", Text::TroopStatus, journey.status},
-        {"emblem/people.png", Text::TroopHero,
+        {"emblem/command.png", Text::TroopHero,
          hero != nullptr ? formatStr(TranslateUI(Text::LeadsOf), people, most) : TranslateUI(Text::NoTroopHero)},
-        {"emblem/shield.png", Text::TroopCity, city},
+        {"emblem/home.png", Text::TroopCity, city},
         {"emblem/bag.png", Text::TroopCarry, std::to_string(TroopHelper::getCarry(troop))},
         {"emblem/grain.png", Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))},
         // At home that would say the same.

@@ -98,6 +98,11 @@ std::string getRaceNameByType(RaceType race) {
     return TranslateUI(house >= 0 && house <= 2 ? Text::Ambrel + house : Text::NoHouse);
 }
 
+std::string getHouseSign(RaceType race) {
+    const int house = static_cast<int>(race);
+    return house >= 0 && house <= 2 ? formatStr("emblem/house_%d.png", house) : "emblem/banner.png";
+}
+
 std::string getDescByBattleType(int battleType) {
     const Term* term = find(kBattleTypes, battleType);
     return TranslateUI(term != nullptr ? term->text : Text::Battle);

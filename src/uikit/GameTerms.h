@@ -21,6 +21,8 @@ std::string getDuration(int64_t seconds);
 /// "01:05:09", or the duration where it is days.
 std::string formatTimeLeft(int64_t seconds);
 std::string getRaceNameByType(RaceType race);
+/// Its coat of arms, or a banner for none.
+std::string getHouseSign(RaceType race);
 /// How a report names a battle.
 std::string getDescByBattleType(int battleType);
 /// The kind of a map node, told by its name in a march's result.

@@ -35,6 +35,38 @@ void medal(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { surface::medallion(brush, kGold, *subject.row.ink); });
 }
 
+/// A leader before those who follow him.
+void command(Brush& brush) {
+    for (const auto& [x, cloth] : {std::pair{20.0f, &kSapphire}, {80.0f, &kEmerald}}) {
+        brush.curve({{x - 24, 96}, {x - 20, 62}, {x, 52}, {x + 20, 62}, {x + 24, 96}}).shade(*cloth, 3);
+        brush.circle({x, 38}, 16).shade(kSkin, 3);
+    }
+    brush.within({11, 10, 78, 90}, [&] { carving::helmet(brush); });
+}
+
+/// Its flaps are open.
+void tent(Brush& brush) {
+    brush.polygon({{50, 14}, {98, 94}, {2, 94}}).shade(kCloth, 3).inside([&] {
+        for (const float x : {6.0f, 38.0f, 70.0f})
+            brush.polygon({{50, 8}, {x, 98}, {x + 16, 98}}).fill(kRuby.middle);
+    });
+    brush.polygon({{50, 44}, {66, 94}, {34, 94}}).fillDown(0x1c100a, 0x4a2c18).line(kWood.dark, 3);
+    brush.path({{50, 18}, {50, 0}}).line(kWood.dark, 4);
+    brush.polygon({{50, 0}, {74, 7}, {50, 14}}).shade(kRuby, 2);
+}
+
+/// What members of an alliance earn, and pay with.
+void contribution(Brush& brush) {
+    brush.circle({50, 50}, 47).shade(kGold, 4);
+    brush.circle({50, 50}, 38).line(kGold.dark, 2.5f);
+    brush.within({12, 12, 76, 76}, [&] { carving::handshake(brush); });
+}
+
+template <int House>
+void coatOfArms(Brush& brush) {
+    emblem::houseShield(brush, *kHouseInks[House]);
+}
+
 }  // namespace
 
 Rows icons() {
@@ -79,6 +111,15 @@ Rows icons() {
         {"emblem/scroll", icon, 160, 160, nullptr, carving::scroll},
         {"emblem/shield", icon, 160, 160, nullptr, carving::shield},
         {"emblem/coin", icon, 160, 160, nullptr, carving::coinPair},
+        {"emblem/command", icon, 160, 160, nullptr, command},
+        {"emblem/tent", icon, 160, 160, nullptr, tent},
+        {"emblem/lock", icon, 160, 160, nullptr, emblem::lock},
+        {"emblem/heart", icon, 160, 160, nullptr, emblem::heart},
+        {"emblem/trumpet", icon, 160, 160, nullptr, emblem::trumpet},
+        {"emblem/house_0", icon, 160, 160, nullptr, coatOfArms<0>},
+        {"emblem/house_1", icon, 160, 160, nullptr, coatOfArms<1>},
+        {"emblem/house_2", icon, 160, 160, nullptr, coatOfArms<2>},
+        {"vista/contribution", icon, 80, 80, nullptr, contribution},
         {"emblem/helmet", icon, 160, 160, nullptr, carving::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, carving::crown},
         {"emblem/book", icon, 160, 160, nullptr, carving::book},

@@ -186,7 +186,6 @@ Rows panels() {
         {"vista/watch", icon, 48, 48, nullptr, carving::shield},
         {"vista/passage", icon, 48, 48, nullptr, emblem::tower},
         {"vista/star", icon, 48, 48, nullptr, carving::star},
-        {"vista/contribution", icon, 46, 46, nullptr, carving::handshake},
         {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", fadingPaper, 64, 60},

@@ -19,8 +19,8 @@ struct Call {
     bool needsAlliance;
 };
 constexpr Call kCalls[] = {{1, Text::WorldChannel, "emblem/speech.png", false},
-                           {2, Text::AllianceChannel, "emblem/people.png", true},
-                           {3, Text::FriendsChannel, "emblem/handshake.png", false},
+                           {2, Text::AllianceChannel, "emblem/handshake.png", true},
+                           {3, Text::FriendsChannel, "emblem/people.png", false},
                            {4, Text::MailToAllies, "emblem/letter.png", true}};
 
 }  // namespace

@@ -239,7 +239,7 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     const std::array<int64_t, 4> values = getCardValues(hero, worn);
     constexpr std::pair<const char*, Text> kKinds[] = {{"emblem/swords.png", Text::SoldierAttack},
                                                        {"emblem/shield.png", Text::SoldierDefence},
-                                                       {"emblem/people.png", Text::RankedCommand}};
+                                                       {"emblem/command.png", Text::RankedCommand}};
     const float sign = BMLayout::toUnits(kValueSign);
     for (size_t i = 0; i < std::size(kKinds); ++i) {
         const float x = kColumns[i] * getWidth();

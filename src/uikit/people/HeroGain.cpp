@@ -26,7 +26,7 @@ Values getValues(const Hero& hero, int64_t variant, int level) {
 std::array<HeroGain, 3> compare(const Values& now, const Values& next) {
     return {{{"emblem/swords.png", Text::SoldierAttack, now[1], next[1]},
              {"emblem/shield.png", Text::SoldierDefence, now[2], next[2]},
-             {"emblem/people.png", Text::RankedCommand, now[3], next[3]}}};
+             {"emblem/command.png", Text::RankedCommand, now[3], next[3]}}};
 }
 
 }  // namespace

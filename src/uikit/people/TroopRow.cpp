@@ -201,7 +201,7 @@ void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
         const char* sign;
         Color color;
     };
-    constexpr Look kLooks[] = {{"emblem/banner.png", kOnPanel.good},
+    constexpr Look kLooks[] = {{"emblem/tent.png", kOnPanel.good},
                                {"emblem/tower.png", kOnPanel.rare[0]},
                                {"emblem/map.png", kOnPanel.rare[2]},
                                {"emblem/swords.png", kOnPanel.bad}};
