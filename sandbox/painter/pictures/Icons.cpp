@@ -47,8 +47,7 @@ void command(Brush& brush) {
 /// Its flaps are open.
 void tent(Brush& brush) {
     brush.polygon({{50, 14}, {98, 94}, {2, 94}}).shade(kCloth, 3).inside([&] {
-        for (const float x : {6.0f, 38.0f, 70.0f})
-            brush.polygon({{50, 8}, {x, 98}, {x + 16, 98}}).fill(kRuby.middle);
+        for (const float x : {6.0f, 38.0f, 70.0f}) brush.polygon({{50, 8}, {x, 98}, {x + 16, 98}}).fill(kRuby.middle);
     });
     brush.polygon({{50, 44}, {66, 94}, {34, 94}}).fillDown(0x1c100a, 0x4a2c18).line(kWood.dark, 3);
     brush.path({{50, 18}, {50, 0}}).line(kWood.dark, 4);
@@ -119,7 +118,7 @@ Rows icons() {
         {"emblem/house_0", icon, 160, 160, nullptr, coatOfArms<0>},
         {"emblem/house_1", icon, 160, 160, nullptr, coatOfArms<1>},
         {"emblem/house_2", icon, 160, 160, nullptr, coatOfArms<2>},
-        {"vista/contribution", icon, 80, 80, nullptr, contribution},
+        {"vista/contribution", icon, 46, 46, nullptr, contribution},
         {"emblem/helmet", icon, 160, 160, nullptr, carving::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, carving::crown},
         {"emblem/book", icon, 160, 160, nullptr, carving::book},
