@@ -87,7 +87,6 @@ bool AllianceCreateLayer::init() {
             kNeedsY);
     addNeed(panel, "emblem/crown.png", Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel,
             kNeedsY - kNeedStep);
-    followIntoAlliance(this);
     return true;
 }
 

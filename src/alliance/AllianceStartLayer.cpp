@@ -52,7 +52,7 @@ void AllianceStartLayer::reqGetAllianceRequestInfo() {
 }
 
 void AllianceStartLayer::callCreateAlliance() {
-    replaceScreen(this, "AllianceCreateLayer", false);
+    openScreen("AllianceCreateLayer", {.in = this});
 }
 
 void AllianceStartLayer::callSearchAlliance() {

@@ -55,11 +55,11 @@ void followIntoAlliance(Layer* screen) {
     });
 }
 
-void replaceScreen(Layer* screen, const char* name, bool covers) {
+void replaceScreen(Layer* screen, const char* name) {
     Node* parent = screen->getParent();
     if (parent == nullptr) return;
     closeScreen(screen, ExitDirection::None);
-    openScreen(name, {.in = parent, .covers = covers});
+    openScreen(name, {.in = parent, .covers = true});
 }
 
 void tellOfMembership() {

@@ -1,6 +1,7 @@
 #include "map/NodeInfoLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
@@ -99,6 +100,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     addButtons();
     addTimeLeft();
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
+    observe(this, "event_change_name_color", &NodeInfoLayer::eventChangeDeclareWarStatus);
     if (isFoughtFor(node.nodeid())) {
         nameThing(*m_pPlate, Thing::Battleground);
         observe(this, "event_watch_battle", [this] { closeScreen(this); });
@@ -198,7 +200,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     }
     if (isFriendly) return;
     m_pWar = buttons.front();
-    RoleHelper::isEnemy(m_oNode.roleid()) ? offerTruce() : refreshWar();
+    refreshWar();
 }
 
 void NodeInfoLayer::addVillageButtons() {
@@ -377,17 +379,14 @@ void NodeInfoLayer::callTruceRequest() {
     askForTruce(m_oNode.roleid(), {this, answered});
 }
 
-void NodeInfoLayer::offerTruce() {
-    m_bOffersTruce = true;
-    setCaption(m_pWar, TranslateUI(Text::Truce));
-    refreshWar();
-}
-
 void NodeInfoLayer::refreshWar() {
     const Enemy* enemy = RoleHelper::getEnemyByRoleId(m_oNode.roleid());
+    const bool isAtWar = RoleHelper::isEnemy(m_oNode.roleid());
+    if (std::exchange(m_bOffersTruce, isAtWar) != isAtWar)
+        setCaption(m_pWar, TranslateUI(isAtWar ? Text::Truce : Text::DeclareWar));
     setPale(*m_pWar, enemy != nullptr && (!m_bOffersTruce || enemy->getIsRequested()));
 }
 
 void NodeInfoLayer::eventChangeDeclareWarStatus(int64_t roleId) {
-    if (m_pWar != nullptr && m_oNode.roleid() == roleId) offerTruce();
+    if (m_pWar != nullptr && m_oNode.roleid() == roleId) refreshWar();
 }

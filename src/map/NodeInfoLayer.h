@@ -73,8 +73,7 @@ private:
     void callDeclareWar();
     void reqDeclareWar();
     void callTruceRequest();
-    void offerTruce();
-    /// Nobody declares a war twice, or asks twice for a truce.
+    /// Says what it does now. Nobody declares a war twice, or asks twice for a truce.
     void refreshWar();
     void eventChangeDeclareWarStatus(int64_t roleId);
 

@@ -10,12 +10,10 @@
 #include "localdb/rows/BaseTechAlliance.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "map/NodeFacts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/battle/SoldierCard.h"
-#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
@@ -85,9 +83,14 @@ void addGlow(Node& card) {
     }
 }
 
-bool isWorshipOpen() {
-    const int mission = Mission::getMissionPrimary()->getId();
-    return mission >= kSeeFamousTown || rowsOf<MissionPrimaryCfg>().find(mission) == nullptr;
+/// Once a day, at the wonder next to his city, each lord who has got so far.
+Missing missWorship(int nodeId) {
+    const Ref<BaseWonderLoc> nearest = findNearestWonder(getNodeIdOfMyCity());
+    if (nearest == nullptr || getNodeId(*nearest) != nodeId)
+        return {.what = TranslateUI(Text::TooFarAway), .why = TranslateUI(Text::WorshipNextToCity)};
+    if (!canWorship(nodeId))
+        return {.what = TranslateUI(Text::AgainTomorrow), .why = TranslateUI(Text::WorshippedToday)};
+    return missMissions(kSeeFamousTown);
 }
 
 }  // namespace
@@ -135,8 +138,6 @@ void WonderInfoLayer::addButtons() {
     nameThing(*m_pWorship, Thing::Worship);
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
-    setPale(*m_pWorship, !isWorshipOpen());
-    setUsable(m_pWorship, canWorship(m_oNode.nodeid()));
     refreshButtons();
 }
 
@@ -241,6 +242,8 @@ Missing WonderInfoLayer::missAllWays() const {
 
 void WonderInfoLayer::refreshButtons() {
     setMissing(m_pMilitary, missAllWays(), kOnPanel);
+    setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
+    if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(canWorship(m_oNode.nodeid()));
     const bool isFought = isFoughtFor(m_oNode.nodeid());
     m_pBattleGround->setVisible(isFought);
     m_pGarrison->setVisible(m_bIsHeldByPlayer && !isFought);
@@ -259,14 +262,13 @@ void WonderInfoLayer::callMilitary() {
 }
 
 void WonderInfoLayer::callWorship() {
-    if (!isWorshipOpen()) return showWarning(TranslateUI(Text::CantWorshipYet));
+    if (!missMissions(kSeeFamousTown).what.empty()) return showWarning(TranslateUI(Text::CantWorshipYet));
     worshipWonder({this, &WonderInfoLayer::respWorship});
 }
 
 void WonderInfoLayer::respWorship(int status, const WorshipGain& gain) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    ashing(m_pWorship);
-    if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(false);
+    refreshButtons();
     showFlight({{RsType::Coin, gain.coins}, {RsType::Diamond, gain.diamonds}});
 }
 

@@ -14,6 +14,7 @@
 #include "queues/PostHelpLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
@@ -44,8 +45,10 @@ bool ResourceHelpLayer::init(Size size) {
                .below = kResourceListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources)}});
     m_pList->describe(TranslateUI(Text::EveryHandCounts), TranslateUI(Text::WhereHelpComesFrom));
-    uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
-                {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LLL, ButtonRank::Main);
+    MenuItem* ask = uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
+                                {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LLL, ButtonRank::Main);
+    if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr)
+        refuse(*ask, {.what = TranslateUI(Text::ResourcesNeedMarket)});
     keepLoaded(this, &ResourceHelpLayer::reqGetAllResourceHelpInfo);
     return true;
 }

@@ -102,6 +102,7 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
         tab->closeAutoMoveLabel();
         const float height = 1 - (static_cast<float>(i) + 0.5f) / std::size(kTabs);
         m_pTabs->add(tab, {.at = bar->at(0.5f, height), .tag = static_cast<int>(i)});
+        if (type == CampType::Spies) nameThing(*tab, Thing::ScoutsTab);
         // Who is trained there.
         if (const int soldier = findFirstOf(type)) {
             tab->add(TroopScene::createSoldiers(soldier, 1, {kTabSignWidth * size.width, kTabSign * size.height}),

@@ -64,11 +64,6 @@ constexpr float kButtonsY = 0.092f;
 /// Of the page's width, from its middle: they keep their places, so that the next tap meets the one that was meant.
 constexpr float kAside = 0.22f;
 
-bool hasPlaceForTroop() {
-    const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
-    return level != nullptr && TroopHelper::getAllNormalTroopCount() < level->getMapTroopMax();
-}
-
 bool reject(Text text) {
     showWarning(TranslateUI(text));
     return false;
@@ -318,15 +313,15 @@ void BuildTroopLayer::callSelectAll() {
 
 void BuildTroopLayer::callBuildTroop() {
     if (!canBuild()) return;
-    const bool hasScouts = std::ranges::any_of(
-        m_oDraft.getSoldiers(), [](const auto& soldiers) { return SoldierKind{soldiers.first}.isSpy(); });
-    if (!hasScouts) return reqTroop();
+    const SoldierCounts& soldiers = m_oDraft.getSoldiers();
+    const auto isScout = [](const auto& kind) { return SoldierKind{kind.first}.isSpy(); };
+    if (std::ranges::none_of(soldiers, isScout) || std::ranges::all_of(soldiers, isScout)) return reqTroop();
     BMMessageBox::show({.text = TranslateUI(Text::ScoutsBestAlone), .ok = {this, &BuildTroopLayer::reqTroop}});
 }
 
 Text BuildTroopLayer::findObstacle() const {
     if (MarchHelper::isCityStatusBattling(*m_oDraft.getCity())) return Text::CantBuildTroopsUnderAttack;
-    if (m_oDraft.getTroop() == nullptr && !hasPlaceForTroop()) return Text::CantLeadMoreTroops;
+    if (m_oDraft.getTroop() == nullptr && !TroopHelper::hasPlaceForTroop()) return Text::CantLeadMoreTroops;
     const bool isLed = m_oDraft.getHero() == nullptr || m_oDraft.getPopulation() <= m_oDraft.getPopulationLed();
     return isLed ? Text::None : Text::TooManySoldiersForHero;
 }

@@ -50,9 +50,9 @@ bool TroopMainLayer::init() {
                      .below = 0.1f,
                      .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop),
                                  "emblem/swords.png", formatStr("volunteers_%d", static_cast<int>(getMyHouse()))}});
-    nameThing(*uiAddButton(page.board, TranslateUI(Text::BuildTroop), 0.5f, 0.05f,
-                           {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LLL, ButtonRank::Main),
-              Thing::BuildTroop);
+    m_pForm = uiAddButton(page.board, TranslateUI(Text::BuildTroop), 0.5f, 0.05f,
+                          {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LLL, ButtonRank::Main);
+    nameThing(*m_pForm, Thing::BuildTroop);
     refreshTroopList();
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_event_hint", &TroopMainLayer::refreshTroopList);
@@ -76,6 +76,7 @@ void TroopMainLayer::refreshTroopList() {
             TranslateUI(Text::HowManyTroops));
     }
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
+    setPale(*m_pForm, !TroopHelper::hasPlaceForTroop());
 }
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
@@ -110,6 +111,7 @@ void TroopMainLayer::callSelectTroopItem(int index) {
 }
 
 void TroopMainLayer::callBuildTroop() {
+    if (!TroopHelper::hasPlaceForTroop()) return showWarning(TranslateUI(Text::CantLeadMoreTroops));
     openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &TroopMainLayer::refreshTroopList}});
 }
 

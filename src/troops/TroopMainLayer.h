@@ -26,4 +26,5 @@ private:
     /// Null before the first tap.
     Ref<Troop> m_pChosen;
     RowList* m_pList = nullptr;
+    MenuItem* m_pForm = nullptr;
 };

@@ -8,9 +8,11 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
+#include "model/guide/Mission.h"
 #include "model/role/Role.h"
 #include "uikit/Detour.h"
 #include "uikit/Openings.h"
@@ -101,6 +103,15 @@ Missing missAlliance(Text why) {
     return {.what = TranslateUI(Text::NeedsAlliance), .why = TranslateUI(why), .way = {getPopupLayer(), [] {
                                                                                            openAlliance();
                                                                                        }}};
+}
+
+Missing missMissions(int opening) {
+    const int now = Mission::getMissionPrimary()->getId();
+    const auto left = std::ranges::count_if(rowsOf<MissionPrimaryCfg>().getRows(), [=](const auto& mission) {
+        return now <= mission->getId() && mission->getId() < opening;
+    });
+    if (left == 0) return {};
+    return {.what = formatStr(TranslateUI(Text::OpensInMissions), left), .hasAnswer = true};
 }
 
 Missing missVillageBy(int wonderNode) {

@@ -34,6 +34,8 @@ void tell(const Missing& missing);
 Missing getMissing(const std::string& what, const Detour& detour);
 /// The player has no alliance, which something needs.
 Missing missAlliance(Text why);
+/// Something opens once the main line has come to a mission. The button's own call tells why.
+Missing missMissions(int opening);
 /// Only troops that stand in a village next to a wonder can enter it.
 Missing missVillageBy(int wonderNode);
 /// What keeps a building from its next level.

@@ -65,6 +65,7 @@ enum class Thing : uint8_t {
     HeroAdvance,
     RaiseStar,
     // Soldiers and troops.
+    ScoutsTab,
     FirstSoldiers,
     FirstArchers,
     OtherSoldiers,

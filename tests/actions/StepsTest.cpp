@@ -156,7 +156,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     open(NodeType::City);
     tap("Scout");
     tap("Next");
-    EXPECT_TRUE(m_oRobot.sees("Only a troop of scouts can do this."));
+    EXPECT_TRUE(m_oRobot.sees("Your scouts wait in the camp. Form a troop of them!"));
     tap("Close");
     TroopHelper::getTroopById(kSwallows)->getTeamArray().pop_back();
     post("event_refresh_troops");

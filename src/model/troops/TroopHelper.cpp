@@ -4,11 +4,13 @@
 
 #include "base/BMLog.h"
 #include "localdb/RowTable.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/Soldier.h"
 #include "model/Records.h"
 #include "model/city/ResourceMgr.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "model/troops/Troop.h"
 
 namespace {
@@ -100,6 +102,11 @@ int TroopHelper::getAllNormalTroopCount() {
         count += collect(city->getTroopArray(), [](const Troop& t) { return t.getType() == TroopType::Formed; }).size();
     }
     return static_cast<int>(count);
+}
+
+bool TroopHelper::hasPlaceForTroop() {
+    const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
+    return level != nullptr && getAllNormalTroopCount() < level->getMapTroopMax();
 }
 
 std::string TroopHelper::getEffectDescBySoldierType(int soldierType) {

@@ -31,6 +31,8 @@ public:
     static bool hasScouts();
     static bool isTroopContainsSiege(const Troop& troop);
     static int getAllNormalTroopCount();
+    /// Whether the player can lead one more.
+    static bool hasPlaceForTroop();
     /// How much its soldiers take home, of all goods together.
     static int64_t getCarry(const Troop& troop);
     /// The picture of a soldier's class; "" for classes without one.

@@ -4,8 +4,11 @@
 
 #include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/Storage.h"
+#include "uikit/Missing.h"
+#include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/prizes/RewardIcon.h"
 
@@ -31,7 +34,12 @@ BMMessageBox* takeIntoStorage(const Rewards& gains, const Callback<>& take, cons
         take();
         return nullptr;
     }
-    return BMMessageBox::show({.title = TranslateUI(Text::StorageFull),
-                               .text = formatStr(TranslateUI(Text::LostOf), lost) + "\n" + warning,
-                               .ok = {take.owner(), [take] { take(); }}});
+    BMMessageBox* box = BMMessageBox::show({.title = TranslateUI(Text::StorageFull),
+                                            .text = formatStr(TranslateUI(Text::LostOf), lost) + "\n" + warning,
+                                            .ok = {take.owner(), [take] { take(); }}});
+    const Ref<Building> storage(CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE));
+    if (box != nullptr && storage != nullptr && findMissing(*storage).what.empty())
+        box->addWay(TranslateUI(Text::EnlargeStorage),
+                    {getPopupLayer(), [storage] { openScreen("BuildUpgradeLayer", storage, {}); }});
+    return box;
 }
