@@ -237,7 +237,10 @@ Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
         for (int x = 0; x < width; ++x) {
             uint8_t* pixel = around.at(x, y);
             std::ranges::copy(kColor, pixel);
-            const float strength = std::min(kStrength * light.row(y)[x], 1.0f) * (1 - lit.row(y)[x]);
+            // It ends softly where the picture does.
+            const int inside = std::min({x, y, width - 1 - x, height - 1 - y});
+            const float edge = std::min(static_cast<float>(inside) / (2 * kReach), 1.0f);
+            const float strength = edge * std::min(kStrength * light.row(y)[x], 1.0f) * (1 - lit.row(y)[x]);
             pixel[3] = static_cast<uint8_t>(255 * strength);
         }
     }

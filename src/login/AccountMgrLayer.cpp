@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -80,8 +81,8 @@ void AccountMgrLayer::showLord() {
     m_pLord->setContentSize(getContentSize());
     const Role& lord = *getMyRole();
     // His castle, and he himself before it.
-    if (Sprite* castle =
-            m_pLord->add(Sprite::create("place/blue.png"), {.at = at(0.5f, kPictureTop), .anchor = {0.375f, 1}}))
+    if (Sprite* castle = m_pLord->add(Sprite::create(formatStr("place/house_%d.png", static_cast<int>(getMyHouse()))),
+                                      {.at = at(0.5f, kPictureTop), .anchor = {0.375f, 1}}))
         castle->setScale(kCastleNear *
                          std::max(getWidth() / castle->getWidth(), kPictureTop * getHeight() / castle->getHeight()));
     const float foot = getFactsY() + kAboveFacts;

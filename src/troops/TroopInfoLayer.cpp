@@ -166,7 +166,7 @@ void TroopInfoLayer::addValues() {
     };
     std::vector<Fact> facts{
         {"emblem/people.png", Text::SoldiersNumber, people == soldiers ? "" : std::to_string(soldiers)},
-        {"emblem/banner.png", Text::TroopStatus, journey.status},
+        {getStatusSign(troop.getStatus()), Text::TroopStatus, journey.status},
         {"emblem/command.png", Text::TroopHero,
          hero != nullptr ? formatStr(TranslateUI(Text::LeadsOf), people, most) : TranslateUI(Text::NoTroopHero)},
         {"emblem/home.png", Text::TroopCity, city},

@@ -102,19 +102,13 @@ void camp(Brush& brush) {
     mountains(brush, 17, 66, 30, 0x34487c, 0x2a3a5c);
     ground(brush, 62, 2, 0x34505a, 0x16242c);
     Dice dice(9);
-    // The farthest are only outlines with a light in them.
-    for (const float x : scattered(9, 13, 18)) {
-        const Point top{x, 53 + dice.between(0, 2)};
-        glow(brush, top + Point{0, 9}, 9, kFirelight, 0.5f);
-        brush.polygon({top, top + Point{7, 14}, top + Point{-7, 14}}).fillDown(0xd8a468, 0x7a4a3a);
-    }
-    for (int row = 0; row < 2; ++row) {
-        const float size = 24 + 9 * static_cast<float>(row);
+    for (int row = 0; row < 3; ++row) {
+        const float size = 15 + 9 * static_cast<float>(row);
         for (const float x : steps(kLeft + 9 * static_cast<float>(row), kRight, size * 1.7f)) {
-            const Point foot{x + dice.between(-2, 2), 76 + 7.5f * static_cast<float>(row)};
+            const Point foot{x + dice.between(-2, 2), 68.5f + 7.5f * static_cast<float>(row)};
             if (!brush.reaches({foot.x - size, foot.y - size * 1.5f, size * 2, size * 2})) continue;
             glow(brush, foot - Point{0, size * 0.4f}, size * 0.8f, kFirelight, 0.4f);
-            building::marquee(brush, foot, size, kCloth, row == 0 ? kGold : kBronze);
+            building::marquee(brush, foot, size, kCloth, row % 2 == 1 ? kGold : kBronze);
         }
     }
     ground(brush, 89, 1, 0x24343a, 0x0a1014);

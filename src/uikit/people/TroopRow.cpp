@@ -196,21 +196,19 @@ void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen, std::string_vie
     button->setScale(kOrderWidth * row->getWidth() / button->getWidth());
 }
 
+const char* getStatusSign(TroopStatus status) {
+    constexpr const char* kSigns[] = {"emblem/tent.png", "emblem/tower.png", "emblem/map.png", "emblem/swords.png"};
+    return kSigns[static_cast<size_t>(status) % std::size(kSigns)];
+}
+
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
-    struct Look {
-        const char* sign;
-        Color color;
-    };
-    constexpr Look kLooks[] = {{"emblem/tent.png", kOnPanel.good},
-                               {"emblem/tower.png", kOnPanel.rare[0]},
-                               {"emblem/map.png", kOnPanel.rare[2]},
-                               {"emblem/swords.png", kOnPanel.bad}};
+    constexpr Color kColors[] = {kOnPanel.good, kOnPanel.rare[0], kOnPanel.rare[2], kOnPanel.bad};
     const auto index = static_cast<size_t>(status);
-    if (index >= std::size(kLooks)) return;
+    if (index >= std::size(kColors)) return;
     const TextStyle style{
-        .font = "Title", .size = 26, .color = kLooks[index].color, .maxWidth = kStatusWidth * row->getWidth()};
+        .font = "Title", .size = 26, .color = kColors[index], .maxWidth = kStatusWidth * row->getWidth()};
     Label* label = row->add(Label::create(text, style), {.at = row->at(kStatusRight, kHeadY), .anchor = {1, 0.5f}});
-    uiAddSign(*label, kLooks[index].sign);
+    uiAddSign(*label, getStatusSign(status));
 }
 
 std::string getStatusName(TroopStatus status) {

@@ -35,6 +35,7 @@ void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen = false, std::st
 /// The same, and in the place of where it stands a button.
 void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen, std::string_view caption, const MenuItem::Call& act);
 
+const char* getStatusSign(TroopStatus status);
 /// Behind the name at the row's end, in its colour and with its sign: nothing to tap.
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text);
 
