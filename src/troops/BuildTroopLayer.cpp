@@ -274,7 +274,11 @@ void BuildTroopLayer::addHeroToEdit(Hero* hero) {
 void BuildTroopLayer::callLeader() {
     const auto& free = m_oDraft.getFreeHeroes();
     if (m_oDraft.getHero() != nullptr) return addHeroToEdit(nullptr);
-    free.empty() ? showWarning(TranslateUI(Text::NoFreeHeroes)) : addHeroToEdit(Ref<Hero>(free.front()).get());
+    if (!free.empty()) return addHeroToEdit(Ref<Hero>(free.front()).get());
+    Missing missing{.what = TranslateUI(Text::NoFreeHeroes)};
+    if (const Ref<Building> tavern(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN)); tavern != nullptr)
+        missing.way = {getPopupLayer(), [tavern] { openBuilding(tavern.get()); }};
+    tell(missing);
 }
 
 void BuildTroopLayer::callTeam(int soldierType) {
