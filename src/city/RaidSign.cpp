@@ -45,6 +45,8 @@ constexpr float kAir = 5;
 constexpr float kLooks = 0.5f;
 /// Of the camp that it may cover.
 constexpr float kHighestRise = 0.7f;
+/// It never jumps aside for who rides there: it hangs lower meanwhile, clear of his clock, in pixels.
+constexpr float kBelowClock = 34;
 
 /// A quiet sign is smaller, but its letters aren't.
 float getLetters() {
@@ -102,17 +104,17 @@ void RaidSign::settle(SignRoom& room) {
     const float air = BMLayout::toUnits(kAir);
     Rect sign = getAreaInWindow(*m_pPlate);
     if (m_pPrize != nullptr) sign = sign.united(getAreaInWindow(*m_pPrize)).united(getAreaInWindow(*m_pPrizeName));
-    sign = {sign.x - air, sign.y, sign.width + 2 * air, sign.height};
-    const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
     const Awaited awaited = getAwaited();
-    // It never jumps aside for who rides there.
-    const Size reach =
-        awaited == Awaited::Here ? Size{} : Size{sign.width / 2, kHighestRise * unit * getParent()->getHeight()};
+    const bool isGoal = awaited == Awaited::Here;
+    const Point clear{0, isGoal ? -BMLayout::toUnits(kBelowClock) : 0};
+    sign = {sign.x - air, sign.y + clear.y, sign.width + 2 * air, sign.height};
+    const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
+    const Size reach = isGoal ? Size{} : Size{sign.width / 2, kHighestRise * unit * getParent()->getHeight()};
     const std::optional<Point> way = room.findWay(sign, reach);
     const bool isSeen = way && awaited != Awaited::Elsewhere;
     setVisible(isSeen);
     if (!isSeen) return;
-    setPosition(getPosition() + (m_oAside = *way / unit));
+    setPosition(getPosition() + (m_oAside = (*way + clear) / unit));
     room.take({sign.x + way->x, sign.y + way->y, sign.width, sign.height});
 }
 
