@@ -43,6 +43,11 @@ bool needsNobody(const CoolingHelpRequest& request) {
     return isMine(request) || request.isThanking;
 }
 
+/// Whether a queue of the player's own can be hurried.
+bool canAsk() {
+    return isHelpable(1) || isHelpable(2) || isHelpable(CoolingQueues::kCount);
+}
+
 }  // namespace
 
 bool CoolingHelpLayer::init(Size size) {
@@ -53,7 +58,8 @@ bool CoolingHelpLayer::init(Size size) {
                .fill = {this, &CoolingHelpLayer::fillRow},
                .height = [](int) { return BMLayout::toUnits(kPleaHeight); },
                .below = kQueueListBottom,
-               .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime)}});
+               .nothing = {TranslateUI(Text::NobodyNeedsHelp),
+                           TranslateUI(canAsk() ? Text::HowToAskAllianceForTime : Text::NoBuildingQueueNeedsHelp)}});
     m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
                              {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
     m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
@@ -87,7 +93,7 @@ void CoolingHelpLayer::initScrollView() {
     setRank(m_pHelpAll, isDone ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     setRank(m_pAsk, isDone ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
     setPale(*m_pHelpAll, isDone);
-    setPale(*m_pAsk, !isHelpable(1) && !isHelpable(2) && !isHelpable(CoolingQueues::kCount));
+    setPale(*m_pAsk, !canAsk());
 }
 
 void CoolingHelpLayer::fillRow(TableCell* row, int index) {
