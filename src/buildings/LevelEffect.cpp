@@ -11,7 +11,9 @@
 #include "localdb/rows/BaseTech.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
 #include "model/city/HallOrders.h"
+#include "model/city/UpgradeNeeds.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
@@ -50,9 +52,9 @@ Effects describe(const TownHall& level) {
     Effects effects{effect("emblem/coin.png", Text::EffectLevy, " " + std::to_string(getLevyYield(level, false)))};
     if (level.getBuildingLevel() < kFirstTired) return effects;
     effects.push_back(
-        effect("emblem/hammer.png", Text::EffectBuildingQueueLimit, " " + getDuration(level.getBuildingColdTime())));
+        effect("crew/builders_1.png", Text::EffectBuildingQueueLimit, " " + getDuration(level.getBuildingColdTime())));
     effects.push_back(
-        effect("emblem/book.png", Text::EffectResearchQueueLimit, " " + getDuration(level.getTechColdTime())));
+        effect("crew/scholars_1.png", Text::EffectResearchQueueLimit, " " + getDuration(level.getTechColdTime())));
     return effects;
 }
 
@@ -117,9 +119,10 @@ std::vector<LevelNews> getNews(const Buildings& level) {
     if (const auto* hall = dynamic_cast<const TownHall*>(&level)) {
         for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
             const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr;
-            if (building != nullptr)
-                news.push_back({Sprite::create(getFrontOf(building->getModelName(), 1)), building->getBuildingName(),
-                                getLandOf(type)});
+            if (building == nullptr) continue;
+            const bool isOneMore = hasMany(type) && CityHelper::getBuildingByType(type) != nullptr;
+            news.push_back({Sprite::create(getFrontOf(building->getModelName(), 1)),
+                            building->getBuildingName() + (isOneMore ? "\u00a0+1" : ""), getLandOf(type)});
         }
     } else if (dynamic_cast<const TownSeminary*>(&level) != nullptr) {
         if (const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel()))

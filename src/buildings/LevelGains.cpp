@@ -26,8 +26,9 @@ constexpr ColorAlpha kGround{107, 74, 44, 20};
 constexpr float kColumnGap = 12;
 constexpr float kBetweenTiles = 6;
 constexpr float kTileSign = 44;
+constexpr float kLowSign = 36;
 constexpr float kTallSign = 56;
-constexpr float kSmallestLetters = 0.85f;
+constexpr float kSmallestLetters = 0.8f;
 constexpr float kSignHeight = 36;
 constexpr float kArrowHeight = 26;
 constexpr float kLargeSign = 76;
@@ -122,23 +123,27 @@ void LevelGains::addTile(const Line& line, const Rect& place) {
     const std::string name = line.name.substr(0, line.name.find_last_not_of(" :") + 1);
     const float gap = BMLayout::toUnits(kColumnGap);
     const bool isTall = place.height > 0.9f * getHeight();
-    Node* tile =
-        add(ColorLayer::create(kGround, {place.width, place.height}), {.at = {place.x, place.y}, .anchor = {0, 0}});
-    const Sprite* sign = tile->add(createSized(line.sign, isTall ? kTallSign : kTileSign),
-                                   {.at = {gap / 2, (isTall ? 0.72f : 0.5f) * place.height}, .anchor = {0, 0.5f}});
-    const float left = gap + widthOf(*sign);
-    const auto fit = [&](Node* part, float room) { part->setScale(std::min(1.0f, room / part->getWidth())); };
-    fit(tile->add(Label::create(name, {.size = isTall ? 27.0f : 24.0f, .color = kOnPanel.value}),
-                  {.at = {left, 0.74f * place.height}, .anchor = {0, 0.5f}}),
-        place.width - left - gap / 2);
-    const float start = isTall ? gap : left;
-    const float room = place.width - start - gap / 2;
     const auto next =
         Label::create(line.next, {.font = "Title", .size = isTall ? 42.0f : 30.0f, .color = kOnPanel.good});
     const auto now =
         Label::create(line.now, {.font = "Title", .size = isTall ? 34.0f : 26.0f, .color = kOnPanel.value});
     const Ref<Sprite> arrow = createSized("vista/arrow.png", isTall ? kSignHeight : kArrowHeight);
     const float both = now->getWidth() + widthOf(*arrow) + next->getWidth() + gap;
+    // Long values take all of the line below the sign.
+    const bool isBelow = isTall || (!line.now.empty() && both > place.width - BMLayout::toUnits(kTileSign) - 2 * gap);
+    Node* tile =
+        add(ColorLayer::create(kGround, {place.width, place.height}), {.at = {place.x, place.y}, .anchor = {0, 0}});
+    const Sprite* sign = tile->add(createSized(line.sign, isTall    ? kTallSign
+                                                          : isBelow ? kLowSign
+                                                                    : kTileSign),
+                                   {.at = {gap / 2, (isBelow ? 0.72f : 0.5f) * place.height}, .anchor = {0, 0.5f}});
+    const float left = gap + widthOf(*sign);
+    const auto fit = [&](Node* part, float room) { part->setScale(std::min(1.0f, room / part->getWidth())); };
+    fit(tile->add(Label::create(name, {.size = isTall ? 27.0f : 24.0f, .color = kOnPanel.value}),
+                  {.at = {left, 0.74f * place.height}, .anchor = {0, 0.5f}}),
+        place.width - left - gap / 2);
+    const float start = isBelow ? gap : left;
+    const float room = place.width - start - gap / 2;
     // Small letters would tell less than what is left out.
     const bool compares = !line.now.empty() && room > kSmallestLetters * both;
     const float scale = std::min(1.0f, room / (compares ? both : next->getWidth()));

@@ -73,8 +73,7 @@ void NewsCard::write(const LevelNews& news, const Rect& place) {
     }
     title->setScale(std::min({1.0f, place.width / title->getWidth(), 0.48f * place.height / title->getHeight()}));
     const std::string head =
-        news.ahead > 0 ? formatStr(TranslateUI(Text::NextIs), formatStr(TranslateUI(Text::LevelOf), news.ahead))
-                       : TranslateUI(Text::LevelUnlocks);
+        news.ahead > 0 ? formatStr(TranslateUI(Text::LaterUnlocks), news.ahead) : TranslateUI(Text::LevelUnlocks);
     Label* above =
         add(Label::create(head, {.size = isHigh ? 30.0f : 24.0f, .color = kOnBoard.caption, .maxWidth = place.width}),
             {.at = middle, .anchor = {0, 0}});

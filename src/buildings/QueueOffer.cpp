@@ -28,7 +28,7 @@ QueueOffer* QueueOffer::show(const Options& options) {
 
 bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
-    addTitle(TranslateUI(Text::SpeedUp));
+    addTitle(TranslateUI(Text::BuildersRest));
     uiStandOnBox(getPanel(), Sprite::create("emblem/hammer.png"));
     addRest();
     const float x = options.help ? 0.72f : 0.5f;

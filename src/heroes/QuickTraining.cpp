@@ -27,8 +27,8 @@ QuickTraining* QuickTraining::addTo(Node* card, const Ref<Hero>& hero) {
 bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     setContentSize(size);
     m_pHero = hero;
-    uiAddValue(this, TranslateUI(Text::TimeBefore), TranslateUI(Text::FinishesTraining), wayCard::kLeft,
-               wayCard::kRows[0], kOnPanel, wayCard::kColumn)
+    uiAddValue(this, TranslateUI(Text::TimeBefore), TranslateUI(Text::DoneAtOnce), wayCard::kLeft, wayCard::kRows[0],
+               kOnPanel, wayCard::kColumn)
         ->setMaxWidth((1 - wayCard::kColumn - wayCard::kLeft) * getWidth());
     m_oWorth.addTo(this);
     const float line = (wayCard::kRows[1] - wayCard::kRows[2]) * getHeight();

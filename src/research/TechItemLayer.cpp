@@ -16,6 +16,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TechRow.h"
+#include "uikit/prizes/CrewBar.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -23,7 +24,7 @@ namespace {
 // Of the row.
 constexpr float kAsideY = 0.25f;
 constexpr float kAsideWidth = 0.26f;
-constexpr float kTimeX = 0.75f;
+constexpr float kCrewX = 0.69f;
 constexpr float kCostY = 0.335f;
 constexpr float kNextButtonY = 0.15f;
 constexpr float kCostsEnd = 0.975f;
@@ -68,18 +69,15 @@ void TechItemLayer::writeAside(const std::string& text, TextStyle style, float h
 void TechItemLayer::addCosts(int techId) {
     const std::optional<ResearchCost> cost = getResearchCost(techId);
     if (!cost) return;
-    const auto addCost = [this](const std::string& icon, const std::string& text, float left, float end) {
-        const Sprite* sign = add(Sprite::create(icon),
-                                 {.at = at(left, kCostY), .anchor = {0, 0.5f}, .height = BMLayout::toUnits(kCostSign)});
-        left += 1.2f * BMLayout::toUnits(kCostSign) / getWidth();
-        if (sign != nullptr)
-            add(Label::create(text, {.size = 26, .color = kOnPanel.value, .maxWidth = (end - left) * getWidth()}),
-                {.at = at(left, kCostY), .anchor = {0, 0.5f}});
-    };
     const TechPrice price = getTechPrice(*cost);
-    addCost(getIcon(price.currency), price.amount, kNextTechX, kTimeX - 0.01f);
-    // What it takes of the scholars' strength.
-    addCost("emblem/book.png", "-" + getDuration(cost->seconds), kTimeX, kCostsEnd);
+    const float sign = BMLayout::toUnits(kCostSign);
+    add(Sprite::create(getIcon(price.currency)), {.at = at(kNextTechX, kCostY), .anchor = {0, 0.5f}, .height = sign});
+    const float left = kNextTechX + 1.2f * sign / getWidth();
+    add(Label::create(price.amount, {.size = 26, .color = kOnPanel.value, .maxWidth = (kCrewX - left) * getWidth()}),
+        {.at = at(left, kCostY), .anchor = {0, 0.5f}});
+    add(CrewBar::create(QueueKind::Tech, (kCostsEnd - kCrewX) * getWidth(), CrewBar::Form::Short),
+        {.at = at(kCrewX, kCostY), .anchor = {0, 0.5f}})
+        ->setWork(cost->seconds);
 }
 
 void TechItemLayer::addButton(int techId, int unlockLevel, const Options& options) {

@@ -159,7 +159,7 @@ void TrainBuffLayer::praise(Node& card) {
     Sprite* plate = card.add(Sprite::create("uiEffects/gift/first_waits.png"),
                              {.at = card.at(0.5f, kHelperPraise), .width = 0.88f * card.getWidth()});
     if (plate == nullptr) return;
-    plate->add(Label::create(TranslateUI(Text::FinishesTraining),
+    plate->add(Label::create(TranslateUI(Text::DoneAtOnce),
                              {.font = "Title", .size = 25, .maxWidth = 0.82f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
 }

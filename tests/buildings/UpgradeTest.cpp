@@ -34,6 +34,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/QueueHelp.h"
+#include "uikit/prizes/CrewBar.h"
 
 namespace {
 
@@ -131,11 +132,11 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             known.set_level(level);
             ask(building.getId(), false);
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
-            ASSERT_THAT(readTexts(costs),
-                        testing::ElementsAre(std::to_string(kPlenty - lord.getCity().totalgrain()),
-                                             std::to_string(kPlenty - lord.getCity().totaliron()), "Builders' strength",
-                                             "-" + getDuration(seconds), testing::_))
+            ASSERT_THAT(readTexts(costs), testing::ElementsAre(std::to_string(kPlenty - lord.getCity().totalgrain()),
+                                                               std::to_string(kPlenty - lord.getCity().totaliron()),
+                                                               "Done at once", testing::_))
                 << type << " above " << level;
+            ASSERT_EQ(getUpgradeCost(building)->seconds, seconds) << type << " above " << level;
             known.set_level(level);
             ask(building.getId(), true);
             ASSERT_EQ(getUpgradeCost(building)->diamonds, kPlenty - lord.getRole().money()) << type << " " << level;
@@ -156,7 +157,7 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
             m_oRobot.tap(kDialogButton);
             EXPECT_TRUE(m_oRobot.sees(a<QueueOffer>()));
-            tap("Finish now");
+            tap("Wake them now");
             EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
             expectCity();
         }
@@ -448,14 +449,16 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
     m_oRobot.wait(2);
-    const std::string work = "-" + getDuration(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
-    EXPECT_TRUE(m_oRobot.sees(work));
+    EXPECT_TRUE(m_oRobot.sees("Done at once"));
+    const std::string work = getDuration(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
+    m_oRobot.tap(a<CrewBar>());
+    EXPECT_TRUE(m_oRobot.sees(containing(work))) << m_oRobot.describeScreen();
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
     EXPECT_EQ(m_oRobot.see("Ready again in 3 s").getColor(), kOnPanel.bad);
-    EXPECT_TRUE(m_oRobot.sees("Builders need a rest"));
+    EXPECT_TRUE(m_oRobot.sees("Builders are asleep"));
     m_oRobot.wait(3.5f);
     EXPECT_FALSE(m_oRobot.sees(containing("Ready again in")));
-    EXPECT_FALSE(m_oRobot.sees("Builders need a rest"));
+    EXPECT_FALSE(m_oRobot.sees("Builders are asleep"));
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }
@@ -490,7 +493,7 @@ TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     m_oRobot.tap(kPageButton);
     cooling.finishQueue(QueueKind::Build, 2);
-    m_oRobot.tap("Finish now");
+    m_oRobot.tap("Wake them now");
     m_oRobot.awaitReply();
     EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
     EXPECT_EQ(std::ranges::count_if(m_oServer.getRequests(), &args::has_clearcoolqueue), 0);
@@ -542,7 +545,7 @@ TEST_F(UpgradeTest, TheWindowTellsWhatOpensNextOrLater) {
         const char* head;
         const char* name;
     };
-    for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 2, "Next: Level 4", "Seminary"},
+    for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 2, "Level 4 unlocks:", "Seminary"},
                                                   {iTYPE_TOWN_HALL, 3, "Unlocks:", "Seminary"},
                                                   {iTYPE_MILITARY_CAMP, 17, "Unlocks:", "Flame Mage"}}) {
         SCOPED_TRACE(level);

@@ -55,7 +55,7 @@ TEST_F(CoolingManagerTest, AWorkIsForeseenAsItThenHappens) {
         EXPECT_EQ(before.works, works);
         EXPECT_EQ(before.rest, 0);
         ASSERT_TRUE(m_pManager->insertCoolingToBuildQueue(m_pManager->getShownQueue(QueueKind::Build).queue, 1500));
-        EXPECT_EQ(foresee().left, before.leftThen);
+        for (const size_t queue : {0, 1}) EXPECT_EQ(foresee().left.at(queue).now, before.left.at(queue).then);
         EXPECT_EQ(foresee().rest, before.restThen);
     }
     EXPECT_FALSE(m_pManager->buildQueueIsFree());

@@ -23,7 +23,7 @@
 namespace {
 
 constexpr const char* kMessage = "upgradeTech";
-constexpr const char* kBusy = "All your scholars are busy.";
+constexpr const char* kBusy = "All your scholars are asleep.";
 constexpr int kFields = 14000;
 constexpr int kCellars = 14004;
 constexpr int kDrill = 14005;
@@ -153,8 +153,9 @@ TEST_F(SeminaryTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             const int64_t price =
                 int64_t{role.getCoin()} - lord().getRole().coin() + role.getExploit() - lord().getRole().exploit();
             const int64_t seconds = lord().getLogin().upgradequeueinfo(0).usedtime() / 1000;
-            ASSERT_THAT(readTexts(*dialog), testing::IsSupersetOf({price > 0 ? std::to_string(price) : "Free of charge",
-                                                                   "-" + getDuration(seconds)}));
+            ASSERT_THAT(readTexts(*dialog), testing::IsSupersetOf(std::vector<std::string>{
+                                                price > 0 ? std::to_string(price) : "Free of charge", "Done at once"}));
+            ASSERT_EQ(getResearchCost(techId)->seconds, seconds);
             setLevel(techId, level);
             ask(techId, true);
             ASSERT_EQ(getResearchCost(techId)->diamonds, kPlenty - lord().getRole().money());
@@ -249,10 +250,10 @@ TEST_F(SeminaryTest, TheBestOneTakesASingleTapUnlessTheScholarsRest) {
     EXPECT_EQ(getTechLevel(kCellars), level + 1);
     EXPECT_TRUE(m_oRobot.sees("12.5%"));
     expectSame();
-    EXPECT_FALSE(m_oRobot.sees("Scholars need a rest"));
+    EXPECT_FALSE(m_oRobot.sees("Scholars are asleep"));
     for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->insertCoolingToTechQueue(queue, 90'000);
     m_oRobot.wait(2);
-    EXPECT_TRUE(m_oRobot.sees("Scholars need a rest"));
+    EXPECT_TRUE(m_oRobot.sees("Scholars are asleep"));
     m_oRobot.tap(button);
     EXPECT_THAT(m_oRobot.see<RichText>().getText(), testing::HasSubstr(kBusy));
 }

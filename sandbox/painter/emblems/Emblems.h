@@ -130,6 +130,8 @@ void homePin(Brush& brush);
 void fans(Brush& brush);
 void heart(Brush& brush);
 void moon(Brush& brush);
+/// What rises from whoever sleeps.
+void snore(Brush& brush);
 void lantern(Brush& brush);
 
 // States: of a queue, a price, the gates of a copy, a player.

@@ -267,6 +267,17 @@ void moon(Brush& brush) {
     brush.star({74, 34}, 5, 14, 6).shade(kGold, 2);
 }
 
+void snore(Brush& brush) {
+    const auto letter = [&](Point at, float size, float thick) {
+        const Point right{size, 0};
+        const Point down{0, 1.1f * size};
+        brush.path({at, at + right, at + down, at + down + right}).line(kSapphire.dark, 1.3f * thick);
+        brush.path({at, at + right, at + down, at + down + right}).line(0xffffff, 0.7f * thick);
+    };
+    letter({8, 48}, 40, 15);
+    letter({64, 12}, 26, 12);
+}
+
 void lantern(Brush& brush) {
     brush.path({{50, 0}, {50, 14}}).line(kGold.dark, 4);
     brush.circle({50, 50}, 48).fillOut(0xffe08a, 0xffb040, 0.6f, 0);

@@ -45,7 +45,9 @@ struct Person {
         Sneer,
         Surprised,
         /// With clenched teeth, and all his strength.
-        Strained
+        Strained,
+        /// With closed eyes, and an open mouth.
+        Asleep
     };
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };

@@ -8,6 +8,7 @@
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/outdoors/Scenery.h"
@@ -104,7 +105,7 @@ constexpr uint32_t kFirelight = 0xffb060;
 /// Without his tool.
 Looks atRest(Looks looks) {
     looks.tool = Unarmed;
-    looks.mood = Calm;
+    looks.mood = Asleep;
     looks.nod = 8;
     return looks;
 }
@@ -215,6 +216,43 @@ void scholarWithNews(Brush& brush, const Subject& subject) {
     looks.tool = Book;
     looks.hold = Raised;
     brush.within({-14, 5, 255, 255}, [&] { figure::paint(brush, looks); });
+}
+
+namespace {
+
+void inRing(Brush& brush, Looks looks, bool isAsleep) {
+    looks.tool = Unarmed;
+    looks.pose = Front;
+    if (isAsleep) {
+        looks.mood = Asleep;
+        looks.tilt = 12;
+    }
+    const float half = brush.width() / 2;
+    const Point middle{half, half};
+    const float size = 2.05f * brush.width();
+    brush.circle(middle, 0.94f * half).inside([&] {
+        isAsleep ? brush.circle(middle, half).fillDown(0x2a3a78, 0x121a44)
+                 : brush.circle(middle, half).fillDown(0xbfe4ff, 0xfff0c0);
+        brush.within({half - 0.56f * size, half - 0.61f * size, size, size}, [&] { figure::paint(brush, looks); });
+        if (isAsleep) brush.circle(middle, half).fill(0x101c4a, 0.25f);
+    });
+    brush.circle(middle, 0.93f * half).line(kGold.dark, 5).line(kGold.middle, 3.2f).line(kGold.light, 1);
+    if (isAsleep) brush.within({1.1f * half, 0, 0.9f * half, 0.9f * half}, [&] { emblem::snore(brush); });
+}
+
+}  // namespace
+
+void builderAwake(Brush& brush, const Subject& subject) {
+    inRing(brush, pick(kBuilders, subject), false);
+}
+void scholarAwake(Brush& brush, const Subject& subject) {
+    inRing(brush, pick(kScholars, subject), false);
+}
+void builderAsleep(Brush& brush, const Subject& subject) {
+    inRing(brush, pick(kBuilders, subject), true);
+}
+void scholarAsleep(Brush& brush, const Subject& subject) {
+    inRing(brush, pick(kScholars, subject), true);
 }
 void restingBuilders(Brush& brush) {
     brush.soft(1.5f, [&] { event::fireside(brush); });

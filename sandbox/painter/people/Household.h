@@ -14,6 +14,11 @@ void scholarWithNews(Brush& brush, const Subject& subject);
 /// The same, who have done enough for now.
 void tiredBuilder(Brush& brush, const Subject& subject);
 void tiredScholar(Brush& brush, const Subject& subject);
+/// Their faces in a ring, awake or asleep.
+void builderAwake(Brush& brush, const Subject& subject);
+void scholarAwake(Brush& brush, const Subject& subject);
+void builderAsleep(Brush& brush, const Subject& subject);
+void scholarAsleep(Brush& brush, const Subject& subject);
 /// All builders by their fire.
 void restingBuilders(Brush& brush);
 void standardBearer(Brush& brush, const Subject& subject);

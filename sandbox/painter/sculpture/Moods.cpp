@@ -103,6 +103,8 @@ constexpr std::array kMoods{
                .gap = 1.15f,
                .isClenched = true,
                .cheeks = 0.7f},
+    // Asleep
+    Expression{.innerBrow = 0.5f, .open = 0.02f, .corners = 0.2f, .wide = 0.8f, .gap = 1.2f},
 };
 
 }  // namespace

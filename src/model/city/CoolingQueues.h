@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "model/Field.h"
 #include "model/city/DailyCount.h"
@@ -43,11 +44,18 @@ public:
     /// The queue that a screen shows: the first open one that takes work, else the one that ends first.
     int choose(int64_t now) const;
 
-    /// How much work the open queues can still take on together, in milliseconds, and what one more does to that.
+    /// How much work the open queues can still take on, in milliseconds, and what one more does to that.
     struct Strength {
-        int64_t whole = 0;
-        int64_t left = 0;
-        int64_t leftThen = 0;
+        struct Left {
+            int64_t now = 0;
+            int64_t then = 0;
+        };
+        /// What a queue takes on at most.
+        int64_t most = 0;
+        /// Of each open queue.
+        std::vector<Left> left;
+        /// The queue that does the next work.
+        int next = 1;
         /// So many of this work can begin at once, one after another.
         int64_t works = 0;
         /// Until the next one can begin, now and after this work; 0 for at once.

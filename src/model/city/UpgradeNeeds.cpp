@@ -9,11 +9,6 @@
 
 namespace {
 
-/// A city has several of these, each with a level of its own.
-bool hasMany(int type) {
-    return type == iTYPE_TOWN_HOUSE || type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT;
-}
-
 void take(NeedResource& known, const NeedResource& need) {
     known.setLevel(need.getLevel());
     known.setGrain(need.getGrain());
@@ -21,6 +16,10 @@ void take(NeedResource& known, const NeedResource& need) {
 }
 
 }  // namespace
+
+bool hasMany(int type) {
+    return type == iTYPE_TOWN_HOUSE || type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT;
+}
 
 /// Also a fire, or a login after a lost answer, changes what comes next.
 void UpgradeNeeds::initUpgradeCache() {

@@ -5,6 +5,9 @@
 #include "base/SessionSingleton.h"
 #include "model/city/NeedResource.h"
 
+/// A city has several of these, each with a level of its own.
+bool hasMany(int type);
+
 /// What the next levels of the main city's buildings take, so that the player can be told which one he can afford.
 class UpgradeNeeds : public Object, public SessionSingleton<UpgradeNeeds> {
 public:

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
+#include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/battle/BattleValue.h"
@@ -57,6 +59,7 @@ constexpr float kKindSign = 1.25f;
 /// Above their number, in pixels.
 constexpr Point kSendAway{46, 34};
 constexpr float kSendAwaySize = 38;
+constexpr float kBehindSign = 50;
 
 }  // namespace
 
@@ -229,7 +232,13 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     button->setAnchor({0.5f, 0});
     button->setPosition(foot);
     button->closeAutoMoveLabel();
-    button->add(createCount(soldierType, count, {.size = 26, .maxWidth = room.width}), {.at = button->at(0.5f, 0.02f)});
+    NamePlate* plate = button->add(createCount(soldierType, count, {.size = 26, .maxWidth = room.width}),
+                                   {.at = button->at(0.5f, 0.02f)});
+    // Of the places that their leader has, some take more than one.
+    const Soldier* kind = rowsOf<Soldier>().find(soldierType);
+    if (kind != nullptr && kind->getPopulation() > 1)
+        plate->add(NamePlate::create(formatStr("×%d", kind->getPopulation()), {.size = 22}),
+                   {.at = plate->at(1, 0.5f) + Point{BMLayout::toUnits(kBehindSign), 0}, .z = -1});
     // A touch sends them away again.
     if (m_oOptions.leader)
         button->add(
