@@ -172,7 +172,7 @@ void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info)
 void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
     const Size size{m_pBattle->getWidth(), BMLayout::toUnits(kTimes)};
     Node* plate = m_pBattle->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
-                                 {.at = m_pBattle->at(0.5f, 1) - Point{0, size.height / 2}});
+                                 {.at = m_pBattle->at(0.5f, 1) - Point{0, size.height / 2}, .z = 1});
     const auto addFact = [&](Text caption, const Ref<Node>& value, float x) {
         const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.95f * kTimeStep * size.width};
         plate->add(Label::create(TranslateUI(caption), style), {.at = plate->at(x, 0.76f)});
@@ -182,13 +182,13 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
         return Label::create(getDate(time), {.font = "Title", .size = 30, .maxWidth = 0.9f * kTimeStep * size.width});
     };
     const bool isAhead = m_lFightTime > getMillisServer();
-    const float aside = isAhead ? kTimeStep : kTimeStep / 2;
-    addFact(Text::BattleStart, write(battle.starttime()), 0.5f - aside);
-    addFact(Text::BattleAt, write(m_lFightTime), 0.5f + aside);
-    if (isAhead)
-        addFact(Text::BattleIn,
-                ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 48, .color = kOnBoard.rare[2]}),
-                0.5f);
+    if (isAhead) {
+        const TextStyle style{.font = "Title", .size = 48, .color = kOnBoard.rare[2]};
+        addFact(Text::BattleIn, ReverseTimeLayer::createUntil(m_lFightTime, style), 0.5f);
+    } else {
+        addFact(Text::BattleStart, write(battle.starttime()), 0.5f - kTimeStep / 2);
+        addFact(Text::BattleAt, write(m_lFightTime), 0.5f + kTimeStep / 2);
+    }
     addPlace();
     addBalance(battle.attteamsize(), battle.defteamsize());
     observe(this, "event_watch_battle", &BattleGroundInfoLayer::leaveWhenOver);

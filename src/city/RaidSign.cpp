@@ -12,7 +12,9 @@
 #include "model/battle/BattleValue.h"
 #include "model/city/City.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
@@ -118,14 +120,18 @@ void RaidSign::settle(SignRoom& room) {
     room.take({sign.x + way->x, sign.y + way->y, sign.width, sign.height});
 }
 
+const Marching* RaidSign::findMarch() const {
+    return findFirst(DataModel::sharedInstance()->getMarchingArray(), [this](const Marching& march) {
+        return isAroundCity(march.getLandId()) && !march.getIsGoingHome() &&
+               MarchHelper::getLastPoint(march.getActionPath()) == getCell(m_pWild->getNodeId());
+    });
+}
+
 RaidSign::Awaited RaidSign::getAwaited() const {
-    Awaited awaited = Awaited::Nowhere;
-    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
-        if (!isAroundCity(march->getLandId()) || march->getIsGoingHome()) continue;
-        if (MarchHelper::getLastPoint(march->getActionPath()) == getCell(m_pWild->getNodeId())) return Awaited::Here;
-        awaited = Awaited::Elsewhere;
-    }
-    return awaited;
+    if (findMarch() != nullptr) return Awaited::Here;
+    const auto isOut = [](const Marching& march) { return isAroundCity(march.getLandId()) && !march.getIsGoingHome(); };
+    const bool isElsewhere = findFirst(DataModel::sharedInstance()->getMarchingArray(), isOut) != nullptr;
+    return isElsewhere ? Awaited::Elsewhere : Awaited::Nowhere;
 }
 
 bool RaidSign::isRiddle() const {
@@ -134,14 +140,19 @@ bool RaidSign::isRiddle() const {
 
 void RaidSign::judge() {
     if (isRiddle()) return tell(Text::IsKellHere, "SpecialUI/mingzidi.png");
-    const auto isFormed = [](const Troop& troop) { return troop.getType() == TroopType::Formed; };
-    const City* city = getMyCity();
-    const Troop* troop = city != nullptr ? findFirst(city->getTroopArray(), isFormed) : nullptr;
+    const Marching* march = findMarch();
+    // Whoever is on his way here has taken his props along.
+    const Ref<Troop> troop =
+        march != nullptr ? Ref(TroopHelper::getTroopById(march->getTroopId())) : getStrongestTroop();
     if (troop == nullptr) return;
+    std::vector<int> props;
+    for (const BattleBuffInUse& one : BattleBuffMgr::sharedInstance()->getBattleBuffInUse())
+        if (one.getBuffTroopId() == troop->getId()) props.push_back(one.getBuffIdInUse());
     // A fight is gone through only for a troop or a mission that hasn't been judged yet.
-    const std::string fight = std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString();
+    const std::string fight =
+        std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString() + std::to_string(props.size());
     if (std::exchange(m_oStrJudged, fight) == fight) return;
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, props);
     tell(verdict.word, verdict.plate);
 }
 

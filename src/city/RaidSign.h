@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 
+class Marching;
 class NamePlate;
 class SignRoom;
 class WildNode;
@@ -24,6 +25,8 @@ private:
     void addPrize();
     /// His troop may have grown.
     void judge();
+    /// The player's march to it; null without one.
+    const Marching* findMarch() const;
     /// Where the player's men are on their way to: that camp alone is told of.
     enum class Awaited : uint8_t { Nowhere, Here, Elsewhere };
     Awaited getAwaited() const;

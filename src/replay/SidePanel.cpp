@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "model/troops/SoldierKinds.h"
 #include "replay/CountOut.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/ItemCards.h"
@@ -80,6 +81,7 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
     showHero(side);
     const bool areMen = isManned(side.soldierType);
     const bool wereMen = std::exchange(m_bAreMen, areMen);
+    m_oSoldiers.caption->setText(areMen ? TranslateUI(Text::Soldiers) : getSoldierNameByType(side.soldierType));
     m_iWaiting = areMen ? countWaiting(side) : 0;
     const int64_t all = m_iLeft + comers;
     // Those who have had their turn aren't told of, but still there.
