@@ -127,8 +127,8 @@ void muster(Brush& brush) {
 void volunteers(Brush& brush, int house) {
     muster(brush);
     std::array men{Figure{{20, 84}, 33, kGuard + kNeighbour},
-                   Figure{{124, 84}, 33, kArcher + 3 * kNeighbour, Stands, true},
-                   Figure{{104, 88}, 36, kAxeman + kNeighbour, Cheers, true}, Figure{{40, 89}, 36, kArcher, Cheers},
+                   Figure{{124, 84}, 33, kArcher + 3 * kNeighbour, Cheers, true},
+                   Figure{{104, 88}, 36, kAxeman + kNeighbour, Stands, true}, Figure{{40, 89}, 36, kArcher, Cheers},
                    Figure{{72, 93}, 42, kAxeman + 2 * kNeighbour, people::Pose::Banner}};
     for (Figure& man : men) man.who = ofHouse(man.who, house);
     company(brush, {0x2c3c60, 0.08f, 0xfff0c0}, men);
