@@ -269,7 +269,7 @@ void cypressesOnTheLeft(const Plot& plot, const Terrace& at, const Ink&) {
 }
 
 void cypressesOnTheRight(const Plot& plot, const Terrace& at, const Ink&) {
-    for (const float near : {-24.0f, -20.0f, 26.0f}) cypress(plot, {at.half + 6, near, 0});
+    for (const float near : {-14.0f, 20.0f, 26.0f}) cypress(plot, {at.half + 6, near, 0});
 }
 
 struct Adornment {
