@@ -185,6 +185,9 @@ private:
     void aside(double step, int margin, const std::function<void()>& paint, const Finish& finish);
     /// Notes where something is painted aside.
     void touch(double lineWidth = 0);
+    /// Tells which whole pixels of the path are in sight, and the way from the first one to the brush's units.
+    template <class Paint>
+    void onSeenPixels(const Paint& paint);
     Brush& fillWith(std::initializer_list<GradientStop> stops, GradientForm form, const Affine& toGradient);
     Rect extents() const;
     /// How many pixels a unit by a unit has, less than 0 where all is mirrored.

@@ -39,7 +39,8 @@ void withPixels(cairo_t* cairo, uint32_t* pixels, const Rect& place, void (*pain
 
 }  // namespace
 
-Brush& Brush::fillWith(std::initializer_list<GradientStop> stops, GradientForm form, const Affine& toGradient) {
+template <class Paint>
+void Brush::onSeenPixels(const Paint& paint) {
     touch();
     cairo_matrix_t place;
     cairo_get_matrix(m_pCairo, &place);
@@ -47,18 +48,20 @@ Brush& Brush::fillWith(std::initializer_list<GradientStop> stops, GradientForm f
     const Rect seen = extents().intersection(sight());
     const float left = std::floor(seen.x);
     const float top = std::floor(seen.y);
-    const int width = static_cast<int>(std::ceil(seen.right()) - left);
-    const int height = static_cast<int>(std::ceil(seen.top()) - top);
-    if (seen.width > 0 && seen.height > 0) {
-        const Affine toPixels = affineOf(place);
-        const auto count = static_cast<size_t>(width) * static_cast<size_t>(height);
-        const auto pixels = std::make_unique_for_overwrite<uint32_t[]>(count);
-        paintGradient({pixels.get(), count}, width, stops, form,
-                      toGradient.around(toPixels.inverse()).around({1, 0, 0, 1, left, top}));
-        withPixels(m_pCairo, pixels.get(), {left, top, static_cast<float>(width), static_cast<float>(height)},
-                   cairo_fill_preserve);
-    }
+    if (seen.width > 0 && seen.height > 0)
+        paint(Rect{left, top, std::ceil(seen.right()) - left, std::ceil(seen.top()) - top},
+              affineOf(place).inverse().around({1, 0, 0, 1, left, top}));
     cairo_set_matrix(m_pCairo, &place);
+}
+
+Brush& Brush::fillWith(std::initializer_list<GradientStop> stops, GradientForm form, const Affine& toGradient) {
+    onSeenPixels([&](const Rect& seen, const Affine& toBrush) {
+        const auto width = static_cast<int>(seen.width);
+        const size_t count = static_cast<size_t>(width) * static_cast<size_t>(seen.height);
+        const auto pixels = std::make_unique_for_overwrite<uint32_t[]>(count);
+        paintGradient({pixels.get(), count}, width, stops, form, toGradient.around(toBrush));
+        withPixels(m_pCairo, pixels.get(), seen, cairo_fill_preserve);
+    });
     return *this;
 }
 
@@ -177,22 +180,12 @@ Brush& Brush::print(const Grain& picture, const Rect& area, float opacity) {
 void Brush::pixelwise(const Rect& area, const std::function<void(const Affine& toBrush, Grain& picture)>& paint) {
     cairo_new_path(m_pCairo);
     box(area);
-    touch();
-    cairo_matrix_t place;
-    cairo_get_matrix(m_pCairo, &place);
-    cairo_identity_matrix(m_pCairo);
-    const Rect seen = extents().intersection(sight());
-    const float left = std::floor(seen.x);
-    const float top = std::floor(seen.y);
-    if (seen.width > 0 && seen.height > 0) {
-        Grain picture{static_cast<int>(std::ceil(seen.right()) - left), static_cast<int>(std::ceil(seen.top()) - top)};
+    onSeenPixels([&](const Rect& seen, const Affine& toBrush) {
+        Grain picture{static_cast<int>(seen.width), static_cast<int>(seen.height)};
         picture.pixels.resize(static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height));
-        const Affine toPixels = affineOf(place);
-        paint(toPixels.inverse().around({1, 0, 0, 1, left, top}), picture);
-        withPixels(m_pCairo, picture.pixels.data(),
-                   {left, top, static_cast<float>(picture.width), static_cast<float>(picture.height)}, cairo_paint);
-    }
-    cairo_set_matrix(m_pCairo, &place);
+        paint(toBrush, picture);
+        withPixels(m_pCairo, picture.pixels.data(), seen, cairo_paint);
+    });
     cairo_new_path(m_pCairo);
 }
 
