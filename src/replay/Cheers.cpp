@@ -73,7 +73,8 @@ void Cheers::pressOn(Point world) {
 Spirits::Height Cheers::rise(Point world) {
     endInvitation();
     Settings::sharedInstance().setValueForKey("1", kHasCheered);
-    return m_pSpirits->rise(world);
+    const Ref<Spirits> spirits = m_pSpirits.lock();
+    return spirits != nullptr ? spirits->rise(world) : Spirits::Height::Some;
 }
 
 void Cheers::urge(Point world, Spirits::Height height) {
@@ -207,7 +208,8 @@ void Cheers::showHand(Node& invitation, float wait) {
 
 void Cheers::thank(float wait, float high) {
     constexpr float kX = 0.24f;
-    if (!m_pSpirits->haveRisen()) return;
+    const Ref<Spirits> spirits = m_pSpirits.lock();
+    if (spirits == nullptr || !spirits->haveRisen()) return;
     const auto answer = [this, high] {
         m_bIsOver = true;
         addShout(Text::WeHeardYou, at(mirror(m_eOwn, kX), m_oGround.feet) + Point{0, Ground::toUnits(high)});

@@ -53,7 +53,8 @@ private:
     OfBoth<Army*> m_arrArmies{};
     Ref<Fray> m_pFray;
     ItemPiece m_oTeam;
-    Spirits* m_pSpirits = nullptr;
+    /// They belong to the screen of the battle, which may go while the player still taps.
+    Weak<Spirits> m_pSpirits;
     Ground m_oGround;
     Weak<Node> m_pInvitation;
     Weak<Node> m_pShout;
