@@ -112,6 +112,7 @@ bool TroopHelper::hasPlaceForTroop() {
 std::string TroopHelper::getEffectDescBySoldierType(int soldierType) {
     const SoldierKind kind{soldierType};
     if (kind.grade() == 3) return "AdrMain/gongchengche.png";
+    if (kind.isSpy()) return "AdrMain/jiandie.png";
     static constexpr const char* kPictures[] = {"",
                                                 "AdrMain/jianta.png",
                                                 "AdrMain/fashi.png",
