@@ -172,8 +172,8 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& next)
     addInMiddle(m_pContents, TranslateUI(Text::AllianceUpgradeCost), {0.5f, kCostCaptionY}, 26, kOnPanel.caption, 0.8f,
                 "Arial");
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kCostX, kCostY});
-    prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
-    prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
+    prices->show(0, next.getDiamondNeed(), alliance.getDiamond());
+    prices->show(1, next.getCoinNeed(), alliance.getCoin());
     MenuItem* confirm = uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, kConfirmY,
                                     {this, &AllianceUpgrade::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
     if (alliance.getDiamond() < next.getDiamondNeed()) {

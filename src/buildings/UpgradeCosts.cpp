@@ -1,5 +1,7 @@
 #include "buildings/UpgradeCosts.h"
 
+#include <utility>
+
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -8,9 +10,11 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
+#include "uikit/MissionNeeds.h"
 #include "uikit/TextLook.h"
 #include "uikit/prizes/CrewBar.h"
 #include "uikit/prizes/PriceRow.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -54,14 +58,19 @@ void UpgradeCosts::refresh() {
     const std::optional<UpgradeCost> cost = getUpgradeCost(*m_pBuilding);
     const City* city = getMyCity();
     if (!cost || city == nullptr) return;
-    m_pPrices->show(0, std::to_string(cost->grain), city->getTotalGrain() >= cost->grain);
-    m_pPrices->show(1, std::to_string(cost->iron), city->getTotalIron() >= cost->iron);
+    m_pPrices->show(0, cost->grain, city->getTotalGrain());
+    m_pPrices->show(1, cost->iron, city->getTotalIron());
     m_pCrew->setWork(cost->seconds);
     if (m_pUpgrade == nullptr) return;
     const Missing missing = findMissing(*m_pBuilding);
     // A tap is about the builders first, and then about grain and iron.
     const bool canBeTapped = missing.what.empty() || missing.hasAnswer;
     const bool rests = canBeTapped && !CoolingManager::sharedInstance()->buildQueueIsFree();
-    setMissing(m_pUpgrade, rests ? Missing{.what = TranslateUI(Text::BuildersRest), .hasAnswer = true} : missing,
-               kOnPanel);
+    if (rests) return setMissing(m_pUpgrade, {.what = TranslateUI(Text::BuildersRest), .hasAnswer = true}, kOnPanel);
+    if (!missing.what.empty()) return setMissing(m_pUpgrade, missing, kOnPanel);
+    const std::string caution = foreseeMission({cost->grain, cost->iron}, m_pBuilding.get());
+    setMissing(m_pUpgrade, {.what = caution, .isCaution = true}, kOnPanel);
+    // The mission calls louder.
+    if (std::exchange(m_bIsCalling, caution.empty()) != caution.empty())
+        setRank(m_pUpgrade, caution.empty() ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
 }

@@ -14,7 +14,7 @@ public:
     static UpgradeCosts* addTo(Node* panel, const Ref<Building>& building, Point place);
     bool init(const Ref<Building>& building, Point place, Size size);
 
-    /// The button that raises the building tells what is missing.
+    /// The button that raises the building tells what is missing, or what its mission would lack then.
     void setButton(MenuItem* upgrade);
     /// With the button. Nobody reads the next price while this level is celebrated.
     void show(bool isShown);
@@ -26,4 +26,5 @@ private:
     PriceRow* m_pPrices = nullptr;
     CrewBar* m_pCrew = nullptr;
     MenuItem* m_pUpgrade = nullptr;
+    bool m_bIsCalling = true;
 };

@@ -75,6 +75,13 @@ bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
 }
 
+bool hasBuilt(int mission) {
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission);
+    return row != nullptr && row->getType() == static_cast<int>(MissionJudge::State) &&
+           row->getFinishType() == static_cast<int>(StateCondition::Buildings) &&
+           Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
+}
+
 /// A button, or a place on a map.
 bool isControl(const Node* tapped) {
     return dynamic_cast<const MenuItem*>(tapped) != nullptr || dynamic_cast<const TouchSprite*>(tapped) != nullptr;
@@ -123,6 +130,12 @@ void NoviceMissionMainLayer::openMission(bool isTold) {
     // His reward and her words reach him in his city, or on his land.
     const GuidedMission* guided = findGuidedMission(id);
     if (isRunning() && isPageOpen() && guided != nullptr && !guided->isUsual) uncoverRoot();
+    // She doesn't ask for what stands there already.
+    if (hasBuilt(id)) {
+        m_bShowsFirst = false;
+        if (m_eExplanation != Text::None) endExplanation();
+        return;
+    }
     const bool isLed = isTold || isLedAtOnce(id);
     if ((text == Text::None && !isLed) || id <= sm_iNoviceGuideMissionID) return;
     sm_iNoviceGuideMissionID = id;
@@ -161,7 +174,8 @@ void NoviceMissionMainLayer::gatherTroop() {
 
 void NoviceMissionMainLayer::takeUnasked() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission->getId() != kHireRiders || mission->getStatus() != MissionStatus::Finished) return;
+    const bool isDone = mission->getId() == kHireRiders && mission->getStatus() == MissionStatus::Finished;
+    if (!isDone || isMomentShown()) return;
     // Whether a part of it may be lost is his to decide.
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kHireRiders);
     const bool hasRoom = row != nullptr && !checkStorageOverbrim(RsType::Grain, row->getGrain()) &&

@@ -49,10 +49,10 @@ const Hero* findCaptainOfRiders(const Troop& home, int64_t population) {
     return found != heroes.end() ? found->get() : nullptr;
 }
 
-/// In the colours of the house after the player's.
-std::string getAlliesScene() {
+/// In the player's colours, or those of the house after his.
+std::string getRidersScene(bool areAllies) {
     constexpr int kHouses = 3;
-    return formatStr("guide/riders_%d.png", (static_cast<int>(getMyHouse()) + 1) % kHouses);
+    return formatStr("guide/riders_%d.png", (static_cast<int>(getMyHouse()) + int{areAllies}) % kHouses);
 }
 
 void tellWhoFollows(const Hero* captain, int recruits) {
@@ -69,10 +69,9 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
     useProps(use, {owner, [=](int status, const PropGain&) {
                        if (status != iSUCCESS) return;
-                       const std::string told = formatStr(TranslateUI(news), count);
-                       // The player's own are seen when somebody leads them.
-                       if (!areAllies) return showToast(told);
-                       showMoment({.text = told, .sound = &AudioMgr::musicHeroJoins, .scene = getAlliesScene()});
+                       showMoment({.text = formatStr(TranslateUI(news), count),
+                                   .sound = &AudioMgr::musicHeroJoins,
+                                   .scene = getRidersScene(areAllies)});
                    }});
     return true;
 }

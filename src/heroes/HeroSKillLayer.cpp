@@ -262,11 +262,17 @@ void HeroSKillLayer::callReplace() {
 
 void HeroSKillLayer::offerReplacement() {
     const bool byDiamonds = getMyRole()->getCoin() < kReplacementPrice.coins;
+    const std::string question =
+        byDiamonds ? formatStr(TranslateUI(Text::AskReplaceSkillForDiamonds), kReplacementPrice.diamonds)
+                   : formatStr(TranslateUI(Text::AskReplaceSkill), m_pSkill->getName());
     BMMessageBox::show(
         {.title = TranslateUI(Text::ReplaceSkillTitle),
-         .text = byDiamonds ? formatStr(TranslateUI(Text::AskReplaceSkillForDiamonds), kReplacementPrice.diamonds)
-                            : formatStr(TranslateUI(Text::AskReplaceSkill), m_pSkill->getName()),
+         .price = PriceText{.first = question,
+                            .before = formatStr(TranslateUI(Text::SkillLevelIsLost), m_pSkill->getLevel()) + " ",
+                            .type = byDiamonds ? RsType::Diamond : RsType::Coin,
+                            .amount = byDiamonds ? kReplacementPrice.diamonds : kReplacementPrice.coins},
          .button = TranslateUI(Text::ReplaceSkill),
+         .rank = ButtonRank::Grave,
          .ok = {this, [this, byDiamonds] { reqReplace(byDiamonds); }}});
 }
 

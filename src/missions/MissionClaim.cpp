@@ -1,12 +1,11 @@
 #include "missions/MissionClaim.h"
 
 #include "base/BMLog.h"
-#include "localdb/RowTable.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Things.h"
@@ -18,23 +17,35 @@ namespace {
 /// The server says that it isn't fulfilled.
 constexpr int kNotYet = 11008;
 
+/// Takes the reward of the current mission, and then of the next ones that he has done long ago.
+void claim(const Callback<>& answered, int more) {
+    const int id = Mission::getMissionPrimary()->getId();
+    MissionManager::sharedInstance()->setMoreClaims(more);
+    request(answered.owner(), "getMainTaskAward", {getMyRoleId(), id, getMyCity()->getId()},
+            [=](const getMainTaskAward& reply) {
+                alertRespInfo(reply.operatestatus());
+                if (reply.operatestatus() == kNotYet) Mission::setMissionPrimary({.id = id});
+                const bool isNextReady = Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
+                if (more > 0 && reply.operatestatus() == iSUCCESS && isNextReady) return claim(answered, more - 1);
+                answered();
+            },
+            {.unanswered = [answered] { answered(); }});
+}
+
 }  // namespace
 
 void claimMission(const Callback<>& answered) {
-    const int id = Mission::getMissionPrimary()->getId();
-    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
-    if (row == nullptr) return LOG_WARN("The mission has no row");
-    const auto claim = [=] {
-        request(answered.owner(), "getMainTaskAward", {getMyRoleId(), id, getMyCity()->getId()},
-                [answered, id](const getMainTaskAward& reply) {
-                    alertRespInfo(reply.operatestatus());
-                    if (reply.operatestatus() == kNotYet) Mission::setMissionPrimary({.id = id});
-                    answered();
-                },
-                {.unanswered = [answered] { answered(); }});
-    };
-    const BMMessageBox* question =
-        takeIntoStorage({{RsType::Grain, row->getGrain()}, {RsType::Iron, row->getIron()}}, {answered.owner(), claim});
+    const auto fulfilled = MissionManager::sharedInstance()->findFulfilled();
+    if (fulfilled.empty()) return LOG_WARN("The mission has no row");
+    int64_t grain = 0;
+    int64_t iron = 0;
+    for (const Ref<MissionPrimaryCfg>& row : fulfilled) {
+        grain += row->getGrain();
+        iron += row->getIron();
+    }
+    const int more = static_cast<int>(fulfilled.size()) - 1;
+    const BMMessageBox* question = takeIntoStorage({{RsType::Grain, grain}, {RsType::Iron, iron}},
+                                                   {answered.owner(), [=] { claim(answered, more); }});
     // The guide would lead away from it, and back again.
     if (question != nullptr) nameThing(*question->getOk(), Thing::ClaimMission);
 }

@@ -1,5 +1,6 @@
 #include "missions/MissionHintLayer.h"
 
+#include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "engine/actions/Actions.h"
 #include "engine/core/Utf8.h"
@@ -13,6 +14,7 @@
 #include "missions/MissionProgress.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
@@ -22,7 +24,10 @@
 
 namespace {
 
+constexpr const char* kPlate = "SecondUIBG/missionbg.png";
 constexpr float kSlideSeconds = 0.5f;
+/// Whoever taps a reward twice means only that.
+constexpr float kTakenSeconds = 0.6f;
 /// Until a new scene stands.
 constexpr float kSettledSeconds = 0.1f;
 constexpr float kHintWidth = 0.795f;
@@ -30,6 +35,9 @@ constexpr float kHintRight = 0.74f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
+/// Of the plate, what a finger finds where the chest stands alone, which is larger then.
+constexpr float kHalfChest = 0.09f;
+constexpr float kAlone = 1.2f;
 /// Of the words above it.
 constexpr float kTakeRise = 0.62f;
 constexpr float kTickHeight = 0.7f;
@@ -37,7 +45,6 @@ constexpr float kTickHeight = 0.7f;
 constexpr float kEnd = 1.07f;
 /// Of the gift.
 constexpr float kGlow = 1.5f;
-constexpr float kLargeHint = 1.4f;
 const TextStyle kHintStyle{.font = "Arial", .size = 26};
 
 /// English hints end with "..." where they don't fit. Others become smaller.
@@ -54,8 +61,8 @@ std::string fitHint(std::string hint, const std::string& progress, float width) 
 
 bool MissionHintLayer::init() {
     if (!Layer::init()) return false;
-    const auto banner = makeButton({.normal = "SecondUIBG/missionbg.png", .pressedOpacity = 153},
-                                   {this, &MissionHintLayer::callCheckMission});
+    const auto banner =
+        makeButton({.normal = kPlate, .pressedOpacity = 153}, {this, &MissionHintLayer::callCheckMission});
     setContentSize(banner->getContentSize());
     // The top bar puts its middle down, beside the button that pushes it away.
     setPlacedByAnchor(true);
@@ -66,13 +73,16 @@ bool MissionHintLayer::init() {
     m_pDone =
         m_pAll->add(Sprite::create("SecondUIBG/InputCorrectMark.png"), {.z = 2, .height = kTickHeight * getHeight()});
     addGift();
+    addTroop();
     m_pHint = m_pAll->add(Label::create("", kHintStyle), {.z = 1, .anchor = {1, 0.5f}});
     m_bIsShown = getMyRole()->getLevel() <= kLastLevel;
     if (!m_bIsShown) m_pAll->setPositionX(1.1f * getWidth());
     m_pHint->setMaxWidth(kHintWidth * getWidth());
     refreshMissionDesc();
-    for (const Notice notice : {Notice("event_local_mission_is_change"), Notice("event_local_mission_is_finish"),
-                                Notice("refresh_main_task_finish"), Notice("event_refresh_by_force")}) {
+    schedule({this, "taken", [this](float seconds) { m_fTaken -= seconds; }});
+    for (const Notice notice : {Notice("event_refresh_troops"), Notice("event_local_mission_is_change"),
+                                Notice("event_local_mission_is_finish"), Notice("refresh_main_task_finish"),
+                                Notice("event_refresh_by_force")}) {
         observe(this, notice, &MissionHintLayer::refreshMissionDesc);
     }
     scheduleOnce({this, [] { goOnToMission(); }}, kSettledSeconds);
@@ -91,6 +101,17 @@ void MissionHintLayer::addGift() {
     chest->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
 }
 
+void MissionHintLayer::addTroop() {
+    const float size = kTickHeight * getHeight();
+    m_pLacksHero = m_pAll->add(Node::create(), {.z = 2, .anchor = {0.5f, 0.5f}});
+    m_pLacksHero->setContentSize({2 * size, size});
+    m_pLacksHero->add(Sprite::create("emblem/people.png"), {.at = m_pLacksHero->at(0.25f, 0.5f), .height = size});
+    m_pLacksHero->add(Sprite::create("state/there.png"), {.at = m_pLacksHero->at(0.4f, 0.25f), .height = size / 2});
+    Sprite* helmet =
+        m_pLacksHero->add(Sprite::create("emblem/helmet.png"), {.at = m_pLacksHero->at(0.75f, 0.5f), .height = size});
+    if (helmet != nullptr) helmet->run(forever(sequence(sineInOut(fadeTo(0.6f, 70)), sineInOut(fadeTo(0.6f, 255)))));
+}
+
 void MissionHintLayer::setShort(bool isShort) {
     if (std::exchange(m_bIsShort, isShort) != isShort) refreshMissionDesc();
 }
@@ -103,14 +124,18 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
-    m_pHint->setText(m_bIsShort && isFulfilled
-                         ? TranslateUI(Text::TakeReward)
-                         : fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
-    m_pHint->setScale(m_bIsShort && isFulfilled ? kLargeHint : 1);
-    m_pTake->setVisible(!m_bIsShort);
-    m_pDone->setVisible(isFulfilled);
-    fitBanner();
+    const auto waiting = MissionManager::sharedInstance()->findFulfilled().size();
+    const bool lacksHero = !isFulfilled && lacksOnlyHero(*row);
+    const std::string hint = waiting > 1 ? formatStr(TranslateUI(Text::MissionsDone), waiting)
+                             : lacksHero ? TranslateUI(Text::TroopLacksHero)
+                                         : row->getHint();
     m_pGift->setVisible(isFulfilled);
+    m_pHint->setText(isChest() ? "" : fitHint(hint, describeProgress(*mission, *row), kHintWidth * getWidth()));
+    m_pTake->setText(TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward));
+    m_pTake->setVisible(!m_bIsShort);
+    m_pLacksHero->setVisible(lacksHero);
+    m_pDone->setVisible(isFulfilled && !isChest());
+    fitBanner();
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning() && !isFulfilled) showMissionPlace(getMissionLink(*row));
     // Whoever has put it aside sees that a reward waits, and may put it aside again.
@@ -122,22 +147,32 @@ void MissionHintLayer::fitBanner() {
     const float right = kHintRight * getWidth();
     m_pHint->setPosition({right, getHeight() / 2});
     const float words = right - m_pHint->getBoundingBox().width;
-    const float tick = m_pDone->isVisible() ? m_pDone->getBoundingBox().width : 0;
-    m_pDone->setPosition({words - 0.6f * tick, getHeight() / 2});
-    const float left = words - 1.2f * tick - kHintEdge * getWidth();
-    const float end = kEnd * getWidth();
+    Node& sign = m_pLacksHero->isVisible() ? *m_pLacksHero : *m_pDone;
+    const float width = sign.isVisible() ? sign.getBoundingBox().width : 0;
+    sign.setPosition({words - 0.6f * width, getHeight() / 2});
+    m_pBanner->setNormal(isChest() ? "SpecialUI/tile.png" : kPlate);
+    const float left = isChest() ? (kGiftX - kHalfChest) * getWidth() : words - 1.2f * width - kHintEdge * getWidth();
+    const float end = (isChest() ? kGiftX + kHalfChest : kEnd) * getWidth();
     m_pBanner->setPositionX((left + end) / 2);
-    m_pBanner->setScale((end - left) / m_pBanner->getWidth(), 1);
+    m_pBanner->setScale((end - left) / m_pBanner->getWidth(), getHeight() / m_pBanner->getHeight());
+    m_pGift->setScale(isChest() ? kAlone : 1);
 }
 
 void MissionHintLayer::callCheckMission() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission->getStatus() == MissionStatus::Finished)
-        return claimMission({this, &MissionHintLayer::refreshMissionDesc});
+    if (mission->getStatus() == MissionStatus::Finished) return claim();
+    if (m_fTaken > 0) return;
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
     if (row == nullptr) return;
     const int link = getMissionLink(*row);
     link != 0 ? followMissionLink(link) : (void)openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+}
+
+void MissionHintLayer::claim() {
+    claimMission({this, [this] {
+                      m_fTaken = kTakenSeconds;
+                      refreshMissionDesc();
+                  }});
 }
 
 void MissionHintLayer::changeMoveState() {

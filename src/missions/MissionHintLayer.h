@@ -5,6 +5,7 @@
 #include "uikit/panels/SlidingPanel.h"
 
 class Label;
+class NamePlate;
 class Sprite;
 
 /// The banner below the top bar that tells what the main line asks for. A tap leads there, or claims the reward.
@@ -14,18 +15,21 @@ public:
     bool init() override;
     void changeMoveState() override;
     MenuItem* getButton() const { return m_pBanner; }
-    /// In place of a page's title it says only that a reward waits, which leaves room beside it.
+    /// Beside a page's title a reward is only its chest, which leaves the title where it is.
     void setShort(bool isShort);
+    bool isChest() const { return m_bIsShort && m_pGift->isVisible(); }
 
     /// Lords above it know their way.
     static constexpr int kLastLevel = 27;
 
 private:
     void addGift();
+    void addTroop();
     void refreshMissionDesc();
     /// No wider than its words need: it hides less of the city.
     void fitBanner();
     void callCheckMission();
+    void claim();
 
     /// What slides in and out.
     Node* m_pAll = nullptr;
@@ -38,7 +42,11 @@ private:
     Sprite* m_pDone = nullptr;
     /// A reward waits.
     Node* m_pGift = nullptr;
-    Node* m_pTake = nullptr;
+    NamePlate* m_pTake = nullptr;
+    /// His troop has its men, and waits for its hero.
+    Node* m_pLacksHero = nullptr;
+    /// For so many seconds a tap that was meant for the reward leads nowhere else.
+    float m_fTaken = 0;
     bool m_bIsShort = false;
     bool m_bIsShown = true;
     bool m_bMoves = false;

@@ -13,5 +13,9 @@ struct DoneSteps {
 };
 DoneSteps countDoneSteps(const Mission& mission, const MissionPrimaryCfg& row);
 
-/// The same as " (20/30)"; empty where one is enough, or when it is fulfilled.
+/// The same as " (20/30)"; empty where one is enough, or when it is fulfilled. Whoever has such soldiers already reads
+/// that new ones are meant.
 std::string describeProgress(const Mission& mission, const MissionPrimaryCfg& row);
+
+/// The mission asks for a troop with its hero, and there is one without.
+bool lacksOnlyHero(const MissionPrimaryCfg& row);

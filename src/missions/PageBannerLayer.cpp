@@ -117,8 +117,14 @@ bool PageBannerLayer::isWanted(float seconds) {
     return m_fLeads > 0;
 }
 
+void PageBannerLayer::giveTitleBack() {
+    if (m_pTitle == nullptr) return;
+    m_pTitle->setVisible(true);
+    m_pTitle->setScale(m_fTitleSize);
+}
+
 void PageBannerLayer::choosePlace() {
-    if (m_pTitle != nullptr) m_pTitle->setVisible(true);
+    giveTitleBack();
     const std::optional<TitleRoom> room = findTitleRoom();
     m_pTitle = room ? room->title : nullptr;
     m_pBanner->setShort(room.has_value());
@@ -126,12 +132,21 @@ void PageBannerLayer::choosePlace() {
     m_oAway = at(0.5f, kAway);
     m_pBanner->setScale(1);
     if (!room) return;
-    m_pTitle->setVisible(false);
+    m_fTitleSize = m_pTitle->getScaleX();
     // The plate begins and ends elsewhere than what holds it.
     const Rect plate = m_pBanner->getButton()->getBoundingBox();
     const float scale = std::min(room->place.height / plate.height, room->place.width / plate.width);
     m_pBanner->setScale(scale);
-    const Point middle = toNode(room->place.origin() + Point{room->place.width, room->place.height} / 2);
+    Point middle = room->place.origin() + Point{room->place.width, room->place.height} / 2;
+    if (m_pBanner->isChest()) {
+        const float chest = scale * plate.width;
+        const float free = room->place.width - 2 * chest;
+        m_pTitle->setScale(std::min(m_fTitleSize, free / m_pTitle->getWidth()));
+        middle.x = room->place.x + chest / 2;
+    } else {
+        m_pTitle->setVisible(false);
+    }
+    middle = toNode(middle);
     m_oPlace = middle - Point{(plate.x + plate.width / 2 - m_pBanner->getWidth() / 2) * scale, 0};
     m_oAway = m_oPlace + Point{0, 2 * room->place.height};
 }
@@ -140,8 +155,8 @@ void PageBannerLayer::slide(bool isIn) {
     if (isIn) {
         choosePlace();
         m_pBanner->setPosition(m_oAway);
-    } else if (m_pTitle != nullptr) {
-        m_pTitle->setVisible(true);
+    } else {
+        giveTitleBack();
     }
     m_pBanner->setVisible(true);
     m_pBanner->stopAllActions();

@@ -5,8 +5,8 @@
 class MissionHintLayer;
 
 /// The mission's banner on whatever page or window is open, as soon as the mission is fulfilled there: nobody goes back
-/// for his reward. Once that is paid it leads on to the next mission for a while. It hides nothing: it stands in
-/// the place of the title, and what has none makes room for it at its foot.
+/// for his reward: its chest stands beside the title. Once that is paid the banner leads on to the next mission
+/// for a while, in the title's place. What has no title makes room at its foot.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
@@ -20,6 +20,7 @@ private:
     void slide(bool isIn);
     /// Between the page's buttons for help and for the way back, or at the foot where there is no title.
     void choosePlace();
+    void giveTitleBack();
     /// What is in front ends above the banner, and all pages above the adviser who speaks there.
     void makeRoom(bool isNeeded);
 
@@ -27,8 +28,9 @@ private:
     /// Where it stands, and where it waits.
     Point m_oPlace;
     Point m_oAway;
-    /// Whose place it takes.
+    /// Beside which it stands, or whose place it takes, and how large that was.
     Weak<Node> m_pTitle;
+    float m_fTitleSize = 1;
     /// What shows below the page then.
     Node* m_pGround = nullptr;
     /// By its way back.

@@ -19,6 +19,7 @@
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
 #include "uikit/Detour.h"
+#include "uikit/MissionNeeds.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -42,9 +43,12 @@ CoolingManager& cooling() {
     return *CoolingManager::sharedInstance();
 }
 
+/// Without taking what the mission needs.
 bool isAffordable(const NeedResource& need) {
     const City& city = *getMyCity();
-    return need.getGrain() < city.getTotalGrain() && need.getIron() < city.getTotalIron();
+    return need.getGrain() < city.getTotalGrain() && need.getIron() < city.getTotalIron() &&
+           foreseeMission({need.getGrain(), need.getIron()}, CityHelper::getBuildingById(city, need.getBuildingId()))
+               .empty();
 }
 
 /// Null when nothing can be built now.

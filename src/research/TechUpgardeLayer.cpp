@@ -12,6 +12,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
+#include "model/city/ResourceChange.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -139,6 +140,6 @@ void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPanel->remove(m_pPrices);
     const TechPrice price = getTechPrice(cost);
     m_pPrices = PriceRow::addTo(m_pPanel, {price.currency}, {kLeft, kPriceY}, 1.25f);
-    m_pPrices->show(0, price.amount, canPay(cost));
+    cost.amount > 0 ? m_pPrices->show(0, cost.amount, getHeld(cost.type)) : m_pPrices->show(0, price.amount, true);
     m_pCrew->setWork(cost.seconds);
 }

@@ -1,31 +1,25 @@
 #include "soldiers/TrainLayer.h"
 
-#include <cmath>
-
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/ModelTypes.h"
 #include "model/city/City.h"
-#include "model/guide/Mission.h"
-#include "model/guide/MissionDeed.h"
-#include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
 #include "net/Notices.h"
-#include "net/Routes.h"
 #include "soldiers/SoldierHead.h"
 #include "soldiers/TrainBuffLayer.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
+#include "uikit/MissionNeeds.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
@@ -40,17 +34,11 @@ constexpr float kTrainingLeft = 0.09f;
 constexpr float kPriceSizeOfTraining = 1.15f;
 constexpr float kOkScale = 1.18f;
 
-/// As many as the main line still asks for of its kind. Of scouts a handful is enough.
+/// As many as the mission still asks for. Of scouts a handful is enough.
 int64_t countWanted(const Soldier& soldier) {
     constexpr int kScouts = 5;
-    const int type = soldier.getType();
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    const MissionPrimaryCfg* row =
-        isMissionOpen(mission->getId()) ? rowsOf<MissionPrimaryCfg>().find(mission->getId()) : nullptr;
-    const Route* route = row != nullptr ? findRoute(row->getServiceKey(), row->getEventKey()) : nullptr;
-    const bool isAsked = route != nullptr && route->message == "produceEnd" && row->getJudgeId1() == type / 10 % 100;
-    const int64_t left = isAsked && getCountedDeeds(*row) > 1 ? getCountedDeeds(*row) - mission->getLastTime() : 0;
-    return left > 0 ? left : SoldierKind{type}.isSpy() ? kScouts : VarMgr::sm_iDefaultTrainingCount;
+    const int64_t asked = countAskedSoldiers(soldier);
+    return asked > 0 ? asked : SoldierKind{soldier.getType()}.isSpy() ? kScouts : VarMgr::sm_iDefaultTrainingCount;
 }
 
 }  // namespace
@@ -96,12 +84,13 @@ void TrainLayer::eventRefreshLabels() {
     const int64_t grain = count * m_pSoldier->getGrainCosts();
     const int64_t iron = count * m_pSoldier->getIronCosts();
     const City& city = *getMyCity();
-    m_pPrices->show(0, num2str(grain), city.getTotalGrain() >= grain);
-    m_pPrices->show(1, num2str(iron), city.getTotalIron() >= iron);
+    m_pPrices->show(0, grain, city.getTotalGrain());
+    m_pPrices->show(1, iron, city.getTotalIron());
     m_pNeeds->show(0, num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
-    const float seconds = getProductionSeconds(*m_pSoldier, toInt(count));
-    m_pNeeds->show(1, getDuration(static_cast<int64_t>(std::floor(double{seconds}))));
+    m_pNeeds->show(1, getDuration(getTrainingSeconds(*m_pSoldier, toInt(count))));
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
+    const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
+    setMissing(m_pOk, {.what = isAsked ? "" : foreseeMission({grain, iron}), .isCaution = true}, kOnPanel);
     setUsable(m_pOk, count > 0);
 }
 

@@ -97,7 +97,9 @@ Detour fetchSupplies(int64_t grain, int64_t iron) {
     if (noGrain > 0) kinds.push_back(RsType::Grain);
     if (noIron > 0) kinds.push_back(RsType::Iron);
     if (hasBag(kinds)) return {Errand::UseSupplies, Text::GuideUseSupplies, 0, {grain, iron}};
-    if (canWish()) return {noGrain > noIron ? Errand::WishForGrain : Errand::WishForIron, Text::GuideMakeWish};
+    if (canWish())
+        return noGrain > noIron ? Detour{Errand::WishForGrain, Text::GuideWishForGrain}
+                                : Detour{Errand::WishForIron, Text::GuideWishForIron};
     return wait(std::max(noGrain * 3600 / std::max(fields.getGrainProduceTotalPerHour(), 1),
                          noIron * 3600 / std::max(fields.getIronProduceTotalPerHour(), 1)));
 }
@@ -121,15 +123,8 @@ Detour makeRoom() {
 
 // What missions ask for.
 
-/// Null where it doesn't stand yet.
-const Building* findAsked(const MissionPrimaryCfg& mission) {
-    const Building* first = findLowest(mission.getJudgeId1());
-    const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
-    return hasFirst && mission.getJudgeId2() != 0 ? findLowest(mission.getJudgeId2()) : first;
-}
-
 Detour findBeforeBuilding(const MissionPrimaryCfg& mission) {
-    const Building* asked = findAsked(mission);
+    const Building* asked = findAskedBuilding(mission);
     // New ones come with the town hall.
     const Building* next = asked != nullptr ? asked : findLowest(iTYPE_TOWN_HALL);
     const Detour detour = next != nullptr ? findDetour(*next) : Detour{};
@@ -249,7 +244,7 @@ bool canGoOn(const Mission& current) {
     if (mission == nullptr || current.getStatus() == MissionStatus::Finished) return mission != nullptr;
     const Route* route = findRoute(mission->getServiceKey(), mission->getEventKey());
     if (route == nullptr || route->message != "upgrade") return true;
-    const Building* asked = findAsked(*mission);
+    const Building* asked = findAskedBuilding(*mission);
     return asked != nullptr && findHindrance(*asked) == Text::None;
 }
 
@@ -268,6 +263,12 @@ bool isStarAsked() {
 
 }  // namespace
 
+const Building* findAskedBuilding(const MissionPrimaryCfg& mission) {
+    const Building* first = findLowest(mission.getJudgeId1());
+    const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
+    return hasFirst && mission.getJudgeId2() != 0 ? findLowest(mission.getJudgeId2()) : first;
+}
+
 Ref<Hero> getFirstHero() {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     auto ready = heroes | std::views::filter(hasSoulsFor);
@@ -277,7 +278,7 @@ Ref<Hero> getFirstHero() {
 }
 
 Detour earnSouls() {
-    if (canWish()) return {Errand::WishForSouls, Text::GuideMakeWish};
+    if (canWish()) return {Errand::WishForSouls, Text::GuideWishForSouls};
     return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForSouls} : wait(0, Text::NotEnoughSouls);
 }
 

@@ -61,6 +61,9 @@ Detour earnCoins();
 /// To soul fragments.
 Detour earnSouls();
 
+/// What the mission wants to be raised next. Null where it doesn't stand yet.
+const Building* findAskedBuilding(const MissionPrimaryCfg& mission);
+
 /// The hero whose page opens first: where a star is asked for, the strongest for whom there are enough soul fragments.
 /// Null without any.
 Ref<Hero> getFirstHero();

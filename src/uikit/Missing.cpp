@@ -64,8 +64,8 @@ void place(MenuItem& button, Label& reason, const ValueLook& ground) {
 
 void setMissing(MenuItem* button, const Missing& missing, const ValueLook& ground) {
     auto* told = button->child<Label>(kReasonTag);
-    const bool isReady = missing.what.empty();
-    if (told == nullptr && isReady) return;
+    const bool isReady = missing.what.empty() || missing.isCaution;
+    if (told == nullptr && missing.what.empty()) return;
     if (told == nullptr) told = button->add(Label::create("", {.size = kReasonSize}), {.tag = kReasonTag});
     if (!isReady) button->setRefusal({button, [missing] { tell(missing); }});
     // Whoever waits for an answer may have switched it off meanwhile.

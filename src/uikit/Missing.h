@@ -20,6 +20,8 @@ struct Missing {
     Callback<> way = {};
     /// The button's own call answers the tap: something else may take the place of what is missing.
     bool hasAnswer = false;
+    /// Nothing is missing, but something else will be then: the button works as ever, and only says so.
+    bool isCaution = false;
 };
 
 /// A button that can't work now looks so, says in a word or two what is missing, and a tap on it tells all of it and

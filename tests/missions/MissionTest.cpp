@@ -31,7 +31,8 @@
 namespace {
 
 constexpr const char* kClaimReward = "getMainTaskAward";
-constexpr int kMission = 17020;
+/// The next one is still to be done.
+constexpr int kMission = kLearnWar;
 const Sight kBanner = picture("SecondUIBG/missionbg.png");
 const Sight kTick = picture("SecondUIBG/InputCorrectMark.png");
 
@@ -157,7 +158,31 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     m_oRobot.wait(1);
     tapReward();
     tapReward();
+    EXPECT_TRUE(m_oRobot.sees("Back")) << "he has only tapped twice";
+    m_oRobot.until([] { return !isInFlight(); });
+    m_oRobot.wait(0.5f);
+    tapReward();
     EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
+}
+
+TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
+    constexpr int kStorage = 17040;
+    const int64_t coins = getMyRole()->getCoin();
+    reach(kStorage, true);
+    EXPECT_TRUE(m_oRobot.sees("2 missions done")) << m_oRobot.describeScreen();
+    tap(kBanner);
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(isMissionOpen(kTrainFirstRiders)) << getMission();
+    int64_t paid = 0;
+    for (const int id : {kStorage, kStorage + 1}) paid += rowsOf<MissionPrimaryCfg>().find(id)->getCoin();
+    EXPECT_EQ(getMyRole()->getCoin(), coins + paid);
+    EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
+}
+
+TEST_F(MissionTest, HeReadsThatOnlyTheHeroIsMissing) {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->setHeroId(0);
+    reach(kFoundFirstTroop, false);
+    EXPECT_TRUE(m_oRobot.sees("Your troop lacks its hero"));
 }
 
 TEST_F(MissionTest, TheRewardHidesNothing) {
@@ -223,7 +248,7 @@ TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
 TEST_F(MissionTest, HeSeesHowFarHeIs) {
     constexpr int kTrainThirty = 17030;
     reach(kTrainThirty, false);
-    EXPECT_TRUE(m_oRobot.sees("Train 30 infantry (0/30)"));
+    EXPECT_TRUE(m_oRobot.sees("Train 30 infantry (new: 0/30)"));
     MissionManager* missions = MissionManager::sharedInstance();
     missions->changeMission(kTrainThirty);
     missions->testFinish("produceEnd", {.value = 20, .kind = 121150});
@@ -237,7 +262,7 @@ TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
     reach(kRaiseCamp, false);
     EXPECT_TRUE(m_oRobot.sees("Upgrade Military Camp to 2")) << "the buildings' names have room";
     reach(17161, false);
-    EXPECT_TRUE(m_oRobot.sees(containing("... (0/20)"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("... (new: 0/20)"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(MissionTest, TheWindowClaimsToo) {
@@ -333,7 +358,7 @@ TEST_F(MissionTest, ATroopWithoutAHeroIsLedToOne) {
     EXPECT_FALSE(findTroopWithoutHero() == troop);
 }
 
-TEST_F(MissionTest, AGrownLordIsPaidOneAfterTheOtherAndSentNowhere) {
+TEST_F(MissionTest, AGrownLordIsPaidAtOnceAndSentNowhere) {
     constexpr int kRaiseStorage = 17027;
     getMyRole()->setLevel(66);
     reach(kRaiseStorage - 1, false);
@@ -347,11 +372,9 @@ TEST_F(MissionTest, AGrownLordIsPaidOneAfterTheOtherAndSentNowhere) {
     const Point before = view.getMap()->getPosition();
     tap(kBanner);
     m_oRobot.wait(2);
-    EXPECT_EQ(getMission(), kRaiseStorage);
-    EXPECT_TRUE(m_oRobot.sees(kTick)) << "his is higher";
+    EXPECT_EQ(getMission(), kRaiseStorage + 1) << "his is higher";
+    EXPECT_FALSE(m_oRobot.sees(kTick));
     EXPECT_EQ(view.getMap()->getPosition(), before);
-    tap(kBanner);
-    EXPECT_EQ(getMission(), kRaiseStorage + 1);
 }
 
 TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesOnceThatARewardWaits) {

@@ -55,13 +55,13 @@ void MissionManager::testFinish(int service, int event, const MissionDeed& deed)
     LOG_DEBUG("MissionID[%d] Type[%d] Finish type[%d]", m_pMission->getId(), m_pMission->getType(),
               m_pMission->getFinishType());
     if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
-    finishIf(isFulfilledByState() || hasBothBuildings() || isFulfilledBy(deed));
+    finishIf(isFulfilledByState(*m_pMission) || hasBothBuildings(*m_pMission) || isFulfilledBy(deed));
 }
 
 void MissionManager::testAlreadyFinish() {
     if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
     if (isJudgedByState(StateCondition::CopyStage)) return reqGetCopyProcess();
-    finishIf(isFulfilledByState() || hasBothBuildings() || hasFirstTroop());
+    finishIf(isFulfilledByState(*m_pMission) || hasBothBuildings(*m_pMission) || hasFirstTroop());
 }
 
 void MissionManager::joinAlliance() {
@@ -77,11 +77,11 @@ void MissionManager::raiseLord() {
 }
 
 void MissionManager::addHeroExperience() {
-    if (isJudgedByState(StateCondition::Heroes)) finishIf(isFulfilledByState());
+    if (isJudgedByState(StateCondition::Heroes)) finishIf(isFulfilledByState(*m_pMission));
 }
 
 void MissionManager::bindAccount() {
-    if (isJudgedByState(StateCondition::Registration)) finishIf(isFulfilledByState());
+    if (isJudgedByState(StateCondition::Registration)) finishIf(isFulfilledByState(*m_pMission));
 }
 
 void MissionManager::getSuperCity() {
@@ -105,20 +105,20 @@ bool MissionManager::isFulfilledBy(const MissionDeed& deed) {
     return isFulfilled;
 }
 
-bool MissionManager::isFulfilledByState() const {
+bool MissionManager::isFulfilledByState(const MissionPrimaryCfg& mission) const {
     const DataModel* model = DataModel::sharedInstance();
     const Role* role = getMyRole();
     const City* mainCity = getMyCity();
-    if (m_pMission->getType() != static_cast<int>(MissionJudge::State) || role == nullptr || mainCity == nullptr)
+    if (mission.getType() != static_cast<int>(MissionJudge::State) || role == nullptr || mainCity == nullptr)
         return false;
-    const int count = m_pMission->getJudge1_value1();
-    const int level = m_pMission->getJudge1_value2();
-    switch (static_cast<StateCondition>(m_pMission->getFinishType())) {
+    const int count = mission.getJudge1_value1();
+    const int level = mission.getJudge1_value2();
+    switch (static_cast<StateCondition>(mission.getFinishType())) {
         case StateCondition::Buildings:
-            return hasBuildings(m_pMission->getJudgeId1(), count, level);
+            return hasBuildings(mission.getJudgeId1(), count, level);
         case StateCondition::Technology:
             return std::any_of(model->getTechArray().begin(), model->getTechArray().end(), [&](const Ref<Tech>& tech) {
-                return tech->getTechId() == m_pMission->getJudgeId1() && tech->getTechLevel() >= level;
+                return tech->getTechId() == mission.getJudgeId1() && tech->getTechLevel() >= level;
             });
         case StateCondition::Heroes:
             return std::count_if(model->getHeroArray().begin(), model->getHeroArray().end(),
@@ -137,6 +137,21 @@ bool MissionManager::isFulfilledByState() const {
     }
 }
 
+std::vector<Ref<MissionPrimaryCfg>> MissionManager::findFulfilled() const {
+    std::vector<Ref<MissionPrimaryCfg>> fulfilled;
+    const Ref<Mission> current = Mission::getMissionPrimary();
+    if (current->getStatus() != MissionStatus::Finished) return fulfilled;
+    Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(current->getId());
+    while (row != nullptr) {
+        fulfilled.push_back(row);
+        // Before, each of them has a word or a letter of its own.
+        if (row->getId() < kGreetOthers) break;
+        row = rowsOf<MissionPrimaryCfg>().find(row->getId() + 1);
+        if (row != nullptr && !isFulfilledByState(*row) && !hasBothBuildings(*row)) break;
+    }
+    return fulfilled;
+}
+
 bool MissionManager::hasBuildings(int type, int count, int level) const {
     const DataModel* model = DataModel::sharedInstance();
     if (model == nullptr || m_iCity < 0 || m_iCity >= std::ssize(model->getCityArray())) return false;
@@ -148,8 +163,7 @@ bool MissionManager::hasBuildings(int type, int count, int level) const {
     return built >= count;
 }
 
-bool MissionManager::hasBothBuildings() const {
-    const MissionPrimaryCfg& mission = *m_pMission;
+bool MissionManager::hasBothBuildings(const MissionPrimaryCfg& mission) const {
     return mission.getType() == static_cast<int>(MissionJudge::TwoBuildings) && mission.getFinishType() == 0 &&
            hasBuildings(mission.getJudgeId1(), mission.getJudge1_value1(), mission.getJudge1_value2()) &&
            hasBuildings(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());

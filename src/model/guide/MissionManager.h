@@ -1,7 +1,10 @@
 #pragma once
 
+#include <vector>
+
 #include "base/SessionSingleton.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/Field.h"
 #include "model/guide/MissionDeed.h"
 #include "net/Request.h"
 
@@ -19,6 +22,11 @@ public:
 
     /// The answer to this message was applied.
     void testFinish(MessageName message, const MissionDeed& deed = {});
+
+    /// Those whose rewards wait: the current one, and what comes after it as far as the player has long done it.
+    std::vector<Ref<MissionPrimaryCfg>> findFulfilled() const;
+    /// How many more of them he takes with the same tap.
+    FIELD(int, MoreClaims)
 
     // Deeds that have no message of their own.
 
@@ -47,10 +55,10 @@ private:
 
     // Whether the mission is fulfilled.
 
-    bool isFulfilledByState() const;
+    bool isFulfilledByState(const MissionPrimaryCfg& mission) const;
     /// Counts the deed, so that the next login tells of it as well.
     bool isFulfilledBy(const MissionDeed& deed);
-    bool hasBothBuildings() const;
+    bool hasBothBuildings(const MissionPrimaryCfg& mission) const;
     /// The first troop counts whenever it got its hero.
     bool hasFirstTroop() const;
 

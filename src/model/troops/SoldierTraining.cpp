@@ -32,12 +32,12 @@ Ref<Training> makeTraining(const Building& building, const Soldier& soldier, int
     return training;
 }
 
-void begin(const Ref<Training>& training, const Soldier& soldier, int64_t seconds) {
+void begin(const Ref<Training>& training, const Soldier& soldier) {
     const int quantity = training->getQuantity();
     changeResoure(RsType::Grain, -int64_t{quantity} * soldier.getGrainCosts());
     changeResoure(RsType::Iron, -int64_t{quantity} * soldier.getIronCosts());
     training->setMillisBegin(getMillisServer());
-    training->setMillisEnd(training->getMillisBegin() + 1000 * seconds);
+    training->setMillisEnd(training->getMillisBegin() + 1000 * getTrainingSeconds(soldier, quantity));
     getMyCity()->getTrainingArray().push_back(training);
     post("event_refresh_military_build_layer");
     MissionManager::sharedInstance()->testFinish("produceStart", {.value = quantity, .kind = soldier.getType()});
@@ -57,14 +57,16 @@ std::array<TimeSaver, 3> getTimeSavers(const Training& training) {
     return {{{first, 1'800'000}, {first + 1, 7'200'000}, {first + 2, 14'400'000}}};
 }
 
+int64_t getTrainingSeconds(const Soldier& soldier, int quantity) {
+    return toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
+}
+
 void produceSoldiers(const Building& building, const Soldier& soldier, int quantity, const Callback<int>& answered) {
     const Ref<Training> training = makeTraining(building, soldier, quantity);
-    // A second more, so that the server is done when the client asks.
-    const int64_t seconds = toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
-    const auto apply = [training, kind = Ref<const Soldier>(&soldier), seconds](const produceStart& reply) {
+    const auto apply = [training, kind = Ref<const Soldier>(&soldier)](const produceStart& reply) {
         if (!reply.has_producingid()) return kUnanswered;
         training->setId(reply.producingid());
-        begin(training, *kind, seconds);
+        begin(training, *kind);
         return iSUCCESS;
     };
     requestChange("produceStart", {getMyRoleId(), building.getId(), soldier.getType(), quantity}, answered, apply);

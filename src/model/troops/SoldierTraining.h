@@ -17,6 +17,8 @@ struct TimeSaver {
 /// Those that help this production, from the least to the most.
 std::array<TimeSaver, 3> getTimeSavers(const Training& training);
 
+/// Until they are there: a second more than it takes, so that the server is done when the client asks.
+int64_t getTrainingSeconds(const Soldier& soldier, int quantity);
 /// Has soldiers or wall defences made for the main city.
 void produceSoldiers(const Building& building, const Soldier& soldier, int quantity, const Callback<int>& answered);
 /// Hurries a production. Takes the prop itself, or its price in diamonds.

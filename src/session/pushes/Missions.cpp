@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "base/Host.h"
+#include "base/Lifetime.h"
 #include "base/Search.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -78,6 +79,15 @@ Rewards getRewards(const MissionPrimaryCfg& mission) {
             {mission.getPropsId(), mission.getPropsCount()}};
 }
 
+Rewards sumUp(const Rewards& rewards) {
+    Rewards sum;
+    for (const Reward& reward : rewards) {
+        const auto same = std::ranges::find(sum, reward.what, &Reward::what);
+        same != sum.end() ? void(same->amount += reward.amount) : sum.push_back(reward);
+    }
+    return sum;
+}
+
 /// Where the chest stands that he has just opened.
 Point findChest() {
     for (const Thing thing : {Thing::BannerOnPage, Thing::ClaimMission, Thing::Banner}) {
@@ -116,15 +126,25 @@ void beginMission(int id) {
     post("refresh_main_task_finish");
 }
 
+/// Of several that he takes with one tap all rewards leap out together.
+void collect(const MissionPrimaryCfg& mission) {
+    static Rewards& collected = ofSession<Rewards>();
+    const Rewards rewards = getRewards(mission);
+    collected.insert(collected.end(), rewards.begin(), rewards.end());
+    if (MissionManager::sharedInstance()->getMoreClaims() > 0) return;
+    const Rewards all = std::exchange(collected, {});
+    // Not in the middle of a stage. A new level waits until it has flown home.
+    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr)
+        showFlight(sumUp(all), {.heading = mission.getHint(), .isBrief = true, .from = findChest()});
+}
+
 void respFinishMission(const getMainTaskAward& /*reply*/) {
     const int id = Mission::getMissionPrimary()->getId();
     LOG_DEBUG("MissionID[%d]", id);
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
-    // Not in the middle of a stage. A new level waits until it has flown home.
-    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr)
-        showFlight(getRewards(*row), {.heading = row->getHint(), .isBrief = true, .from = findChest()});
+    collect(*row);
     grant(getRewards(*row), Gain::Quiet);
     storeLetters(id);
     beginMission(id + 1);

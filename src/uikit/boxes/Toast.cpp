@@ -16,7 +16,9 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/FreePlace.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Reading.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -32,7 +34,12 @@ constexpr float kPadding = 16;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
 constexpr float kTopBar = 182;
-constexpr float kEmblem = 48;
+constexpr float kEmblem = 130;
+/// Of an emblem: how far it stands on its words, how wide its light is, and how large it is when it falls.
+constexpr float kOnWords = 0.15f;
+constexpr float kGleam = 2.4f;
+constexpr float kFalls = 2;
+constexpr float kThuds = 3;
 constexpr float kHalfTitle = 17;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;
@@ -118,7 +125,7 @@ bool Toast::init(const ToastOptions& options) {
     if (!options.emblem.empty())
         m_pEmblem = m_pPanel->add(Sprite::create(options.emblem), {.height = BMLayout::toUnits(kEmblem)});
     if (!options.text.empty()) {
-        const TextStyle great{.font = "Title", .size = 22, .color = kOnBoard.caption};
+        const TextStyle great{.font = "Title", .size = 26, .color = kOnBoard.caption, .align = Align::Center};
         const TextStyle usual{.font = "Arial", .size = 22, .color = kOnBoard.good};
         m_pText = m_pPanel->add(Label::create(options.text, m_pEmblem != nullptr ? great : usual));
     }
@@ -128,30 +135,25 @@ bool Toast::init(const ToastOptions& options) {
 }
 
 float Toast::getRoom() const {
-    return (isBarInFront() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding) -
-           getEmblemRoom();
-}
-
-float Toast::getEmblemRoom() const {
-    return m_pEmblem != nullptr ? BMLayout::toUnits(kEmblem) : 0;
+    return (isBarInFront() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
 }
 
 void Toast::layOut() {
     const float room = getRoom();
     if (m_pText != nullptr) {
         m_pText->setBox({0, 0});
-        // Beside an emblem there is one line.
-        if (m_pEmblem != nullptr) m_pText->setMaxWidth(room);
         if (m_pText->getWidth() > room) m_pText->setBox({room, 0});
     }
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
-    m_pPanel->setContentSize({text.width + getEmblemRoom() + 2 * BMLayout::toUnits(kPadding),
-                              std::max(text.height + BMLayout::toUnits(kPadding) / 4, BMLayout::toUnits(kHeight))});
+    const Size words{text.width + 2 * BMLayout::toUnits(kPadding),
+                     std::max(text.height + BMLayout::toUnits(kPadding) / 4, BMLayout::toUnits(kHeight))};
+    const float emblem = m_pEmblem != nullptr ? (1 - kOnWords) * BMLayout::toUnits(kEmblem) : 0;
+    m_pPanel->setContentSize({words.width, words.height + emblem});
     m_pPanel->setPositionX((isBarInFront() ? kMiddleInCity : 0.5f) * getWidth());
-    if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
-    const Point middle = m_pPanel->at(0.5f, 0.5f);
-    if (m_pText != nullptr) m_pText->setPosition(middle + Point{getEmblemRoom() / 2, 0});
-    if (m_pEmblem != nullptr) m_pEmblem->setPosition(middle - Point{text.width / 2, 0});
+    if (m_pBackground != nullptr) m_pBackground->setContentSize(words);
+    if (m_pText != nullptr) m_pText->setPosition({words.width / 2, words.height / 2});
+    if (m_pEmblem != nullptr)
+        m_pEmblem->setPosition({words.width / 2, m_pPanel->getHeight() - BMLayout::toUnits(kEmblem) / 2});
 }
 
 void Toast::takePlace() {
@@ -213,6 +215,12 @@ void Toast::appear() {
     m_pPanel->setVisible(true);
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
     m_pPanel->run(together(moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}), fadeIn(kMoveSeconds)));
+    if (m_pEmblem != nullptr) {
+        m_pPanel->add(makeLightBurst(kGleam * kEmblem, kMoveSeconds), {.at = m_pEmblem->getPosition(), .z = -1});
+        const float size = m_pEmblem->getScaleX();
+        m_pEmblem->setScale(kFalls * size);
+        m_pEmblem->run(sequence(sineIn(scaleTo(kMoveSeconds, size)), shake(kThuds)));
+    }
     const bool isLast = shown().back() == this;
     later(isLast ? &Toast::leave : &Toast::finish, kMoveSeconds + (isLast ? m_fSeconds : kGlanceSeconds));
 }

@@ -14,7 +14,7 @@ class Toast;
 
 struct ToastOptions {
     std::string text = {};
-    /// A picture before the words, which makes more of them.
+    /// A picture that stands on the words, which makes more of them.
     std::string emblem = {};
     /// How long it stays; else as long as it takes to read it.
     float seconds = 0;
@@ -49,7 +49,6 @@ private:
     /// Gives a long text more lines, and the panel the size for them.
     void layOut();
     float getRoom() const;
-    float getEmblemRoom() const;
     void later(void (Toast::*act)(), float seconds);
     void leave();
     void appear();

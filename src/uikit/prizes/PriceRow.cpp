@@ -1,5 +1,6 @@
 #include "uikit/prizes/PriceRow.h"
 
+#include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -43,14 +44,24 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
         };
         Label* price = field->add(Label::create("", {.size = 26}),
                                   {.at = {BMLayout::toUnits(kText), field->getHeight() / 2}, .anchor = {0, 0.5f}});
-        m_vecFields.push_back({price, addSign("state/there.png"), addSign("state/lacking.png")});
+        Label* held = field->add(Label::create("", {.size = 22, .color = kOnPanel.caption}),
+                                 {.at = {0, field->getHeight() / 2}, .anchor = {0, 0.5f}});
+        m_vecFields.push_back({price, held, addSign("state/there.png"), addSign("state/lacking.png")});
     }
     return true;
 }
 
+void PriceRow::show(size_t index, int64_t price, int64_t held) {
+    const Field& field = m_vecFields[index];
+    field.held->setText(" / " + res2str(held));
+    show(index, num2str(price), held >= price);
+    field.held->setPositionX(field.price->getBoundingBox().right());
+}
+
 void PriceRow::show(size_t index, const std::string& price, std::optional<bool> isEnough) {
     const Field& field = m_vecFields[index];
-    const float room = field.price->getParent()->getWidth() - BMLayout::toUnits(kText + (isEnough ? 2 * kSign : 22));
+    const float room = field.price->getParent()->getWidth() - BMLayout::toUnits(kText + (isEnough ? 2 * kSign : 22)) -
+                       field.held->getWidth();
     field.price->setMaxWidth(room);
     field.price->setText(price);
     field.price->setColor(!isEnough ? kOnPanel.value : *isEnough ? kOnPanel.good : kOnPanel.bad);

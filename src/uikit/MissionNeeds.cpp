@@ -1,0 +1,71 @@
+#include "uikit/MissionNeeds.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "base/Format.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/city/UpgradeCost.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionDeed.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
+#include "model/troops/SoldierKinds.h"
+#include "model/troops/Training.h"
+#include "net/Routes.h"
+#include "uikit/alerts/UpgradeAlert.h"
+
+namespace {
+
+/// The open mission, if this message fulfils it.
+Ref<MissionPrimaryCfg> findOpenMission(std::string_view message) {
+    const int id = Mission::getMissionPrimary()->getId();
+    const Ref<MissionPrimaryCfg> row = isMissionOpen(id) ? rowsOf<MissionPrimaryCfg>().find(id) : nullptr;
+    const Route* route = row != nullptr ? findRoute(row->getServiceKey(), row->getEventKey()) : nullptr;
+    return route != nullptr && route->message == message ? row : nullptr;
+}
+
+int64_t countPaid(const Soldier& soldier, const Supplies& supplies) {
+    const auto divide = [](int64_t stock, int each) {
+        return each > 0 ? std::max<int64_t>(stock, 0) / each : std::numeric_limits<int64_t>::max();
+    };
+    return std::min(divide(supplies.grain, soldier.getGrainCosts()), divide(supplies.iron, soldier.getIronCosts()));
+}
+
+}  // namespace
+
+int64_t countAskedSoldiers(const Soldier& soldier) {
+    const Ref<MissionPrimaryCfg> row = findOpenMission("produceEnd");
+    const int kind = soldier.getType() / 10 % 100;
+    if (row == nullptr || row->getJudgeId1() != kind || getCountedDeeds(*row) <= 1) return 0;
+    int64_t left = getCountedDeeds(*row) - Mission::getMissionPrimary()->getLastTime();
+    for (const Ref<Training>& training : getMyCity()->getTrainingArray()) {
+        if (training->getSoldierType() / 10 % 100 == kind) left -= training->getQuantity();
+    }
+    return std::max<int64_t>(left, 0);
+}
+
+std::string foreseeMission(const Supplies& paid, const Building* raised) {
+    const City* city = getMyCity();
+    if (city == nullptr) return {};
+    const Supplies held{city->getTotalGrain(), city->getTotalIron()};
+    const Supplies left{held.grain - paid.grain, held.iron - paid.iron};
+    for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
+        const int64_t asked = countAskedSoldiers(*soldier);
+        if (asked == 0) continue;
+        const int64_t then = countPaid(*soldier, left);
+        const bool isTaken = then < std::min(asked, countPaid(*soldier, held));
+        return isTaken ? formatStr(TranslateUI(Text::ThenOnlySoldiers), then, asked) : "";
+    }
+    const Ref<MissionPrimaryCfg> row = findOpenMission("upgrade");
+    const Building* asked = row != nullptr ? findAskedBuilding(*row) : nullptr;
+    if (asked == nullptr || asked == raised || findHindrance(*asked) != Text::None) return {};
+    const std::optional<UpgradeCost> cost = getUpgradeCost(*asked);
+    const auto covers = [&cost](const Supplies& supplies) {
+        return cost && supplies.grain >= cost->grain && supplies.iron >= cost->iron;
+    };
+    return covers(held) && !covers(left) ? TranslateUI(Text::ThenMissionLacks) : "";
+}
