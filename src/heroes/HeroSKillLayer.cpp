@@ -29,6 +29,7 @@
 #include "uikit/panels/Triumph.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/SkillIcon.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
 
 namespace {
@@ -80,6 +81,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     if (!readSkill()) return false;
     m_pPanel =
         uiAddWindow(this, {.title = TranslateUI(Text::Skill), .emblem = nullptr, .size = WindowSize::Tall}).panel;
+    showHeldBehindTitle(*m_pPanel, RsType::Coin);
     addSkill();
     addUpgrade();
     addReplacement();
@@ -265,15 +267,11 @@ void HeroSKillLayer::offerReplacement() {
     const std::string question =
         byDiamonds ? formatStr(TranslateUI(Text::AskReplaceSkillForDiamonds), kReplacementPrice.diamonds)
                    : formatStr(TranslateUI(Text::AskReplaceSkill), m_pSkill->getName());
-    BMMessageBox::show(
-        {.title = TranslateUI(Text::ReplaceSkillTitle),
-         .price = PriceText{.first = question,
-                            .before = formatStr(TranslateUI(Text::SkillLevelIsLost), m_pSkill->getLevel()) + " ",
-                            .type = byDiamonds ? RsType::Diamond : RsType::Coin,
-                            .amount = byDiamonds ? kReplacementPrice.diamonds : kReplacementPrice.coins},
-         .button = TranslateUI(Text::ReplaceSkill),
-         .rank = ButtonRank::Grave,
-         .ok = {this, [this, byDiamonds] { reqReplace(byDiamonds); }}});
+    BMMessageBox::show({.title = TranslateUI(Text::ReplaceSkillTitle),
+                        .text = question + "\n" + formatStr(TranslateUI(Text::SkillLevelIsLost), m_pSkill->getLevel()),
+                        .button = TranslateUI(Text::ReplaceSkill),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, [this, byDiamonds] { reqReplace(byDiamonds); }}});
 }
 
 void HeroSKillLayer::reqReplace(bool byDiamonds) {

@@ -30,6 +30,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -84,6 +85,7 @@ bool TavernMainLayer::init() {
     }
     setTag(iTAG_TAVERN);
     uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
+    showHeldBehindTitle(*this, RsType::Coin);
     addRows();
     addRefresh();
     refresh();

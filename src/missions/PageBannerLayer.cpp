@@ -22,7 +22,7 @@ namespace {
 
 constexpr float kLookSeconds = 0.2f;
 constexpr float kComesSeconds = 0.2f;
-constexpr float kLeadsSeconds = 10;
+constexpr float kLeadsSeconds = 6;
 /// In pixels of the widest device: what a page leaves free at its foot for the banner or the adviser, and how long
 /// after she has spoken.
 constexpr float kRoom = 100;

@@ -115,7 +115,8 @@ TEST_F(HeroSkillTest, ASkillIsNotLostByAccident) {
     tap("Replace");
     EXPECT_TRUE(m_oRobot.sees("This is a skill of the best grade. Do you really want to replace it?"));
     tap("OK");
-    EXPECT_TRUE(m_oRobot.sees("Replace the skill Storm of Steel?")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Replace the skill Storm of Steel?\nIts level 3 is lost, and chance picks the new one."))
+        << m_oRobot.describeScreen();
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(getKnown(1), std::pair(kBestSkill, 3));
     closeScreen(m_oRobot.find<HeroSKillLayer>());

@@ -1,7 +1,6 @@
 #include "model/role/MenuEffects.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "base/NumberText.h"
 #include "localdb/RowTable.h"
@@ -93,21 +92,17 @@ void MenuEffects::refresh(Gift* gift) {
 }
 
 int MenuEffects::countGifts(Gift& gift, const Role& role) {
+    // The server notes them when it is asked; what the player has reached since then counts, too.
     std::vector<int> pages = gift.getCangetAwVec();
-    const std::ptrdiff_t noted = std::ranges::count_if(pages, [](int page) { return page != 0; });
-    if (noted > 0) return static_cast<int>(noted);
-    std::optional<GiftKind> found;
-    if (isBoxFull(gift)) {
-        found = GiftKind::Liveness;
-    } else if (isOneLeft(&BaseGiftLevel::getLevel, role.getLevel(), gift.getLevelProcess())) {
-        found = GiftKind::Level;
-    } else if (isAchievementFinished()) {
-        found = GiftKind::Achievements;
-    } else if (isOneLeft(&BaseGiftInvite::getCount, gift.getInvite(), gift.getInviteProcess())) {
-        found = GiftKind::Invitations;
+    const std::pair<GiftKind, bool> reached[] = {
+        {GiftKind::Liveness, isBoxFull(gift)},
+        {GiftKind::Level, isOneLeft(&BaseGiftLevel::getLevel, role.getLevel(), gift.getLevelProcess())},
+        {GiftKind::Achievements, isAchievementFinished()},
+        {GiftKind::Invitations, isOneLeft(&BaseGiftInvite::getCount, gift.getInvite(), gift.getInviteProcess())}};
+    for (const auto& [kind, waits] : reached) {
+        const int page = static_cast<int>(kind);
+        if (waits && std::ranges::find(pages, page) == pages.end()) pages.push_back(page);
     }
-    if (!found) return 0;
-    pages.push_back(static_cast<int>(*found));
     gift.setCangetAwVec(pages);
-    return 1;
+    return static_cast<int>(std::ranges::count_if(pages, [](int page) { return page != 0; }));
 }

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "model/ModelTypes.h"
+
+class Node;
+
+/// Behind the title of a page or window: how much the player has of what is paid with there.
+void showHeldBehindTitle(const Node& titled, RsType type);
