@@ -133,6 +133,8 @@ void LevelGains::addTile(const Line& line, const Rect& place) {
     const bool isBelow = isTall || (!line.now.empty() && both > place.width - BMLayout::toUnits(kTileSign) - 2 * gap);
     Node* tile =
         add(ColorLayer::create(kGround, {place.width, place.height}), {.at = {place.x, place.y}, .anchor = {0, 0}});
+    // The first one changes sides with the others, too.
+    tile->setPlacedByAnchor(true);
     const Sprite* sign = tile->add(createSized(line.sign, isTall    ? kTallSign
                                                           : isBelow ? kLowSign
                                                                     : kTileSign),

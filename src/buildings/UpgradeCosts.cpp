@@ -26,7 +26,9 @@ constexpr float kBelowPrices = 42;
 }  // namespace
 
 UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Point place) {
-    return panel->add(make<UpgradeCosts>(building, place, panel->getContentSize()));
+    UpgradeCosts* costs = panel->add(make<UpgradeCosts>(building, place, panel->getContentSize()));
+    if (costs != nullptr) costs->m_pCrew->setHolder(panel);
+    return costs;
 }
 
 bool UpgradeCosts::init(const Ref<Building>& building, Point place, Size size) {

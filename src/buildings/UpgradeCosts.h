@@ -7,10 +7,10 @@ class CrewBar;
 class MenuItem;
 class PriceRow;
 
-/// What the next level of a building costs, whether the city has it, and what it takes of the builders' strength.
+/// What the next level of a building costs, whether the city has it, and how much it tires the builders.
 class UpgradeCosts final : public Node {
 public:
-    /// The prices begin at the place on the panel; the builders' strength stands below them.
+    /// The prices begin at the place on the panel; the builders stand below them.
     static UpgradeCosts* addTo(Node* panel, const Ref<Building>& building, Point place);
     bool init(const Ref<Building>& building, Point place, Size size);
 

@@ -58,6 +58,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     addTexts();
     m_pCrew = m_pPanel->add(CrewBar::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),
                             {.at = m_pPanel->at(kLeft, kCrewY)});
+    m_pCrew->setHolder(m_pPanel);
     m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
                               {this, [this] { m_pFlow->research(m_iTechId); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
