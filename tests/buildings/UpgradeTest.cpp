@@ -595,6 +595,15 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(0.4f);
         return offer;
     });
+    // One builder alone, who is nearly too tired.
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    get(iTYPE_TOWN_HALL).setLevel(VarMgr::sm_iMaxLevelOfBuilding);
+    getMyRole()->setVipLevel(0);
+    getMyRole()->setExpVipLevel(0);
+    cooling.updateCoolingCfgByRoleLevel();
+    cooling.finishQueue(QueueKind::Build, 1);
+    cooling.insertCoolingToBuildQueue(1, toInt(cooling.getBuildCoolingMax().inSeconds() - 100));
+    everywhere(m_oRobot, "last-work", [&] { return open("HouseMainLayer", iTYPE_TOWN_HOUSE); });
 }
 
 TEST_F(UpgradeTest, WhoeverFulfilsAMissionOrRaisesHisHallSeesItInHisCity) {

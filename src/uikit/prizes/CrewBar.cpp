@@ -83,9 +83,15 @@ Ref<Node> CrewBar::makeHint() const {
 void CrewBar::refresh() {
     const auto strength = CoolingManager::sharedInstance()->foresee(m_eKind, m_iSeconds);
     showFaces(strength);
-    const auto& next = strength.left.at(static_cast<size_t>(strength.next - 1));
-    if (m_pLeft != nullptr) m_pLeft->setPercent(percent(next.now, strength.most));
-    if (m_pLeftThen != nullptr) m_pLeftThen->setPercent(percent(next.then, strength.most));
+    int64_t now = 0;
+    int64_t then = 0;
+    for (const auto& left : strength.left) {
+        now += left.now;
+        then += left.then;
+    }
+    const int64_t most = strength.most * static_cast<int64_t>(strength.left.size());
+    if (m_pLeft != nullptr) m_pLeft->setPercent(percent(now, most));
+    if (m_pLeftThen != nullptr) m_pLeftThen->setPercent(percent(then, most));
     tell(strength);
 }
 

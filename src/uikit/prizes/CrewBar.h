@@ -6,9 +6,9 @@
 class Label;
 class ProgressBar;
 
-/// The builders or the scholars: who does the next work stands before the others, with what he has left before he must
-/// sleep. What the work takes of it blinks. Work is done at once, and they rest by themselves. It sits by the middle of
-/// its left edge.
+/// The builders or the scholars: who does the next work stands before the others, and a bar tells what all of them have
+/// left before they must sleep. What the work takes of it blinks. Work is done at once, and they rest by themselves. It
+/// sits by the middle of its left edge.
 class CrewBar final : public HeldHint {
 public:
     /// One whose words would find no room shows who does the work, and his bar.
