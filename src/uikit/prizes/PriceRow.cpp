@@ -2,6 +2,7 @@
 
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
@@ -53,7 +54,8 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
 
 void PriceRow::show(size_t index, int64_t price, int64_t held) {
     const Field& field = m_vecFields[index];
-    field.held->setText(" / " + res2str(held));
+    // It stands on the other side of the price where one reads from the right.
+    field.held->setText(isMirrored(*field.held->getParent()) ? res2str(held) + " / " : " / " + res2str(held));
     show(index, num2str(price), held >= price);
     field.held->setPositionX(field.price->getBoundingBox().right());
 }
