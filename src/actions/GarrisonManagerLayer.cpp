@@ -105,7 +105,9 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     own != nullptr ? uiAddTroop(row, troop.getTroopName(), *own)
                    : uiAddStrangers(row, troop.getTroopName(), troop.getTroopSize());
     uiAddFact(row, asWritten(troop.getRoleName()), TranslateUI(isMine(troop) ? Text::OwnTroop : Text::GuestTroop));
-    if (isAtHome) return uiAddStatus(row, TroopStatus::StandingInside, TranslateUI(Text::AtHome));
+    // Of another lord's own troops nobody knows more.
+    const TroopStatus status = own != nullptr ? own->getStatus() : TroopStatus::StandingInside;
+    if (isAtHome) return uiAddStatus(row, status, getStatusName(status));
     const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
     const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };
     setCaption(uiAddButton(row, caption, 0.86f, 0.911f, {this, release}, ButtonSize::L), caption, 22);

@@ -150,7 +150,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
     const std::string homecoming = OddsBar::describeHomecoming(foe->foresee(*troop));
     const std::string words = TranslateUI(verdict.word) + (homecoming.empty() ? "" : ". " + homecoming);
     const Ref<NamePlate> plate = NamePlate::create(words, {.size = kForecastLetters});
-    plate->setGround(verdict.plate);
+    verdict.mark(*plate);
     form.showOdds(plate);
 }
 

@@ -45,7 +45,7 @@ Missing missScouts() {
         missing.way = {getPopupLayer(), [] { openScreen("TroopGroupLayer", {.covers = true}); }};
     } else if (const Ref<Training> training = findScoutsInTraining()) {
         const int64_t left = std::max<int64_t>(training->getMillisEnd() - getMillisServer(), 0) / 1000;
-        missing.why = formatStr(TranslateUI(Text::ScoutsStillTrain), formatTimeLeft(left));
+        missing.why = formatStr(TranslateUI(Text::ScoutsStillTrain), getDuration(left));
     } else if (camp != nullptr) {
         missing.way = {getPopupLayer(), [camp = Ref(camp)] { openScoutsTab(camp.get()); }};
     } else if (const int hall = CityHelper::getHallThatBrings(iTYPE_MILITARY_CAMP); hall != 0) {

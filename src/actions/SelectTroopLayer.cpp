@@ -35,8 +35,8 @@
 
 namespace {
 
-/// Of a row: how the troop would do.
-constexpr Point kOdds{0.86f, 0.76f};
+/// Of a row: how the troop would do, up to its right edge.
+constexpr Point kOdds{0.975f, 0.76f};
 constexpr float kOddsLetters = 26;
 constexpr float kCarryY = 0.6f;
 constexpr float kCarryWidth = 0.25f;
@@ -156,18 +156,19 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
     uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
     if (m_oPlan.action == ActionType::Rob) {
         const std::string carry = TranslateUI(Text::TroopCarry) + " " + res2str(TroopHelper::getCarry(*troop));
-        row->add(NamePlate::create(carry, {.size = kOddsLetters}), {.at = row->at(kOdds.x, kCarryY), .z = 3})
+        row->add(NamePlate::create(carry, {.size = kOddsLetters}),
+                 {.at = row->at(kOdds.x, kCarryY), .z = 3, .anchor = {1, 0.5f}})
             ->fit(kCarryWidth * row->getWidth());
     }
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
     const auto addOdds = [row](Text word) {
         return row->add(NamePlate::create(TranslateUI(word), {.size = kOddsLetters}),
-                        {.at = row->at(kOdds.x, kOdds.y), .z = 3});
+                        {.at = row->at(kOdds.x, kOdds.y), .z = 3, .anchor = {1, 0.5f}});
     };
     if (needsScouts(m_oPlan)) addOdds(Text::OddsUnknown);
     if (!foe) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
-    addOdds(verdict.getWordOnTroop())->setGround(verdict.plate);
+    verdict.mark(*addOdds(verdict.word));
 }
 
 void SelectTroopLayer::callTroop(int index) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "alliance/EventText.h"
-#include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/GradientLayer.h"
@@ -15,6 +14,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -114,6 +114,7 @@ void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_Allian
     if (story.isMilestone) uiMarkRow(card);
     card->add(NineSlice::create("alliance/place_rim.png", framed), {.at = card->at(0.5f, 0.5f)});
     card->add(tell(story, kEventWidth * card->getWidth()), {.at = card->at(kEventText, kToldUp), .anchor = {0, 0.5f}});
-    card->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 22, .color = kOnPanel.caption}),
-              {.at = card->at(kEventText, kTimeUp), .anchor = {0, 0.5f}});
+    const Label* age = card->add(Label::create(describeAge(event.eventtime()), {.size = 22, .color = kOnPanel.caption}),
+                                 {.at = card->at(kEventText, kTimeUp), .anchor = {0, 0.5f}});
+    uiAddDate(*age, event.eventtime(), DateSide::Right);
 }

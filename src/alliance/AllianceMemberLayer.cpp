@@ -4,7 +4,6 @@
 
 #include "alliance/MemberInfoLayer.h"
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -20,6 +19,7 @@
 #include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -150,9 +150,10 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
                                                     .color = kOnPanel.caption,
                                                     .maxWidth = 0.93f * size.width - left}),
               {.at = {left, 0.5f * size.height}, .anchor = {0, 0.5f}});
-    card->add(Label::create(TranslateUI(Text::LastLogin) + " " + getDateFormat(member.getAfterTime(), false),
-                            {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
-              {.at = card->at(kMemberText, 0.22f), .anchor = {0, 0.5f}});
+    const Label* age = card->add(Label::create(TranslateUI(Text::LastLogin) + " " + describeAge(member.getAfterTime()),
+                                               {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
+                                 {.at = card->at(kMemberText, 0.27f), .anchor = {0, 0.5f}});
+    uiAddDate(*age, member.getAfterTime(), DateSide::Below);
     addWayOn(card);
 }
 

@@ -2,7 +2,6 @@
 
 #include "alliance/AllianceCommentEdit.h"
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -11,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -67,8 +67,10 @@ void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_A
         const float left = writer->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap);
         row->add(badge, {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}, .scale = kBadgeScale});
     }
-    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kOnPanel.caption}),
-             {.at = row->at(kCommentRight, kCommentTime), .anchor = {1, 0.5f}});
+    const Label* age =
+        row->add(Label::create(describeAge(comment.commenttime()), {.size = 24, .color = kOnPanel.caption}),
+                 {.at = row->at(kCommentRight, kCommentTime), .anchor = {1, 0.5f}});
+    uiAddDate(*age, comment.commenttime(), DateSide::Left);
     Label* text =
         row->add(Label::create(comment.content(), {.size = 32,
                                                    .color = kOnPanel.value,

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "alliance/EventText.h"
-#include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -16,6 +15,7 @@
 #include "uikit/Roots.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -125,8 +125,9 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
         event.eventtype() == kBattleType ? readBattle(event.eventcontent(), isOver) : BattleEvent();
     const BattleLook& look = battle.isAttack ? kAttackLook : kDefenceLook;
     card->add(GradientLayer::create(look.top, look.bottom, {size.width - 2 * rim, foot - rim}), {.at = {rim, rim}});
-    card->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 26, .color = kOnCloth.caption}),
-              {.at = {kBattleText * size.width, 0.3f * foot}, .anchor = {0, 0.5f}});
+    const Label* age = card->add(Label::create(describeAge(event.eventtime()), {.size = 26, .color = kOnCloth.caption}),
+                                 {.at = {kBattleText * size.width, 0.3f * foot}, .anchor = {0, 0.5f}});
+    uiAddDate(*age, event.eventtime(), DateSide::Right);
     if (battle.text.empty()) return;
     const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
     const Ref<Node> scene = Node::create();

@@ -8,7 +8,6 @@
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -28,6 +27,7 @@
 #include "uikit/panels/Parchment.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -175,7 +175,7 @@ void MemberInfoLayer::showSheet() {
         {getHouseSign(member.getRaceType()), Text::MemberHouse, getRaceNameByType(member.getRaceType())},
         {"emblem/handshake.png", Text::MemberAlliance, member.getAllianceName()},
         {"emblem/crown.png", Text::MemberOffice, member.getGradeName()},
-        {"emblem/hourglass.png", Text::MemberJoined, getDateFormat(member.getJoinTime(), false)},
+        {"emblem/hourglass.png", Text::MemberJoined, describeAge(member.getJoinTime())},
         {"vista/contribution.png", Text::MemberContribution, std::to_string(member.getContribution())},
         {"emblem/home.png", Text::CitiesBefore, member.getExCityCountDesc()},
         {"emblem/helmet.png", Text::HeroesBefore, member.getHeroCountDesc()},
@@ -191,6 +191,7 @@ void MemberInfoLayer::showSheet() {
         const float end = i + 1 < kMemberRows ? kMemberColumns[1].x - 2 * kFactSignX : 0.95f;
         text->setMaxWidth((end - column.y) * m_pFacts->getWidth());
         if (caption == Text::MemberOffice) m_pOffice = text;
+        if (caption == Text::MemberJoined) uiAddDate(*text, member.getJoinTime(), DateSide::Right);
     }
 }
 

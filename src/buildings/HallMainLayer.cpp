@@ -181,7 +181,7 @@ void HallMainLayer::refresh() {
     m_pBar->setPercent(100.0f * static_cast<float>(levies.count) / kMostLevies);
     const int64_t left = 3600 * levies.next.hours + 60 * levies.next.minutes + levies.next.seconds;
     m_pNext->setText(formatTimeLeft(left));
-    m_pLeft->setText(getDuration(left > 60 ? left - left % 60 : left));
+    m_pLeft->setText(formatTimeLeft(left));
     m_pStock->setVisible(isFree);
     m_pWait->setVisible(!isFree);
     m_pOccupied->setVisible(city.getOccupyRoleId() != 0);

@@ -25,6 +25,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/SlidingPanel.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ constexpr int kMenuTouchPriority = -2;
 constexpr float kTouchedHeight = 0.8f;
 constexpr int kDailyRecharge = 10;
 /// The mission's banner lies close above the lower bar, and leaves the town's middle free.
+constexpr float kHintX = 0.94f;
 constexpr float kHintHeight = 0.2f;
 
 /// The guide is speaking.
@@ -94,7 +96,12 @@ void CityMenuLayer::addMissionHint() {
     m_pMissionHint = uiAddButton(this,
                                  makeButton({.normal = "SecondUIBG/portrait_selected.png", .pressedOpacity = 153},
                                             {this, &CityMenuLayer::callMissionHint}),
-                                 0.94f, kHintHeight);
+                                 kHintX, kHintHeight);
+    const float aside = (1 - kHintX) * getWidth();
+    NamePlate* name = m_pMissionHint->add(NamePlate::create(TranslateUI(Text::Missions), {.size = 19}));
+    // A long one ends at the window's edge.
+    const float beyond = std::max(name->getWidth() / 2 - aside, 0.0f);
+    name->setPosition(m_pMissionHint->at(0.5f, 0.08f) - Point{beyond, 0});
 }
 
 void CityMenuLayer::callMissionHint() {

@@ -149,7 +149,7 @@ void Menace::gather() {
 void Menace::addCountdown() {
     const auto explain = [] {
         HelpLayer::show(stage().getRootLayer(),
-                        formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getMillisLeft() / 1000)));
+                        formatStr(TranslateUI(Text::VarnComesIn), getDuration(getMillisLeft() / 1000)));
     };
     Node* place = add(Node::create(), {.at = {kCountdown.x, kTownHeight - kCountdown.y}, .anchor = {0.5f, 0.5f}});
     const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::LordVarn), {.size = 30, .color = kOnBoard.bad});

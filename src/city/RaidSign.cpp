@@ -4,13 +4,11 @@
 #include <utility>
 
 #include "base/Format.h"
-#include "base/Search.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
-#include "model/city/City.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Troop.h"
@@ -153,12 +151,13 @@ void RaidSign::judge() {
         std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString() + std::to_string(props.size());
     if (std::exchange(m_oStrJudged, fight) == fight) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, props);
-    tell(verdict.word, verdict.plate);
+    tell(verdict.word, verdict.plate, verdict.dial);
 }
 
-void RaidSign::tell(Text word, std::string_view plate) {
+void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
     if (std::exchange(m_eWord, word) == word) return;
     m_pPlate->setGround(plate);
+    m_pPlate->setSign(dial);
     m_pPlate->setText(TranslateUI(word));
     m_pPlate->setSecondLine(Label::create(getWildName(m_pWild->getWildId(), getRebelMission()),
                                           {.font = "Name", .size = getLetters(), .color = kOnBoard.caption}));

@@ -32,7 +32,7 @@ private:
     Awaited getAwaited() const;
     /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
     bool isRiddle() const;
-    void tell(Text word, std::string_view plate);
+    void tell(Text word, std::string_view plate, std::string_view dial = {});
     /// The prize lies on the plate's end.
     void arrange();
 

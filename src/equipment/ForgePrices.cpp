@@ -1,7 +1,6 @@
 #include "equipment/ForgePrices.h"
 
 #include "base/Format.h"
-#include "base/NumberText.h"
 #include "localdb/Texts.h"
 #include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
@@ -9,8 +8,8 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/prizes/HeldTag.h"
 #include "uikit/prizes/PriceButton.h"
-#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
 
@@ -50,11 +49,10 @@ Ref<MultiText> createChance(const AttemptPrice& price) {
 }
 
 /// How much there is to pay it with.
-Ref<MultiText> createHeld(const AttemptPrice& price) {
-    const int64_t held = getHeld(price.type);
-    return MultiText::create(
-        formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
-        {.box = {}});
+Ref<HeldTag> createHeld(const AttemptPrice& price, float letters) {
+    const Ref<HeldTag> held = HeldTag::create(letters, kOnPanel);
+    held->show(price.type, price.amount);
+    return held;
 }
 
 Ref<Node> createLine(const Ref<Node>& first, const Ref<Node>& second) {
@@ -70,8 +68,7 @@ Ref<Node> createLine(const Ref<Node>& first, const Ref<Node>& second) {
 Ref<Node> createPurse(const AttemptPrice& price) {
     const Ref<Node> name =
         Label::create(TranslateUI(getCurrency(price.type).name), {.size = 24, .color = kOnPanel.value});
-    const Ref<Sprite> sign = Sprite::create(getResourceIcon(price.type));
-    return createLine(sign != nullptr ? createLine(sign, name) : name, createHeld(price));
+    return createLine(name, createHeld(price, 24));
 }
 
 }  // namespace
@@ -137,7 +134,7 @@ void ForgePrices::pay(bool byDiamonds, const Callback<>& attempt) {
 }
 
 Ref<Node> createForgeFacts(const AttemptPrice& price) {
-    return createLine(createChance(price), createHeld(price));
+    return createLine(createChance(price), createHeld(price, 30));
 }
 
 std::array<MenuItem*, 2> uiAddForgeButtons(Node* panel, float y, const ForgePrices::Attempt& attempt) {

@@ -82,7 +82,7 @@ bool TomorrowLayer::init() {
     const std::string scene = formatStr("guide/night_%d%d.png", static_cast<int>(getMyHouse()), isWoman);
     if (!StoryLayer::begin(scene, Text::VarnIsComing, kPullsBack)) return false;
     getGroup()->add(
-        Label::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getProtectedSeconds())),
+        Label::create(formatStr(TranslateUI(Text::VarnComesIn), getDuration(getProtectedSeconds())),
                       {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),
         {.at = getPlace(0.5f, kWarningY)});
     addTomorrow();

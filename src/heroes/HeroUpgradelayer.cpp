@@ -40,6 +40,7 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/Livery.h"
+#include "uikit/prizes/HeldTag.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -265,7 +266,10 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     MenuItem* raise = uiAddButton(card, "", 0.5f, 0.36f, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
                                   ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
     raise->setScale(card->getWidth() / raise->getWidth());
-    return {card, write(0), write(1), raise};
+    HeldTag* held = byDiamonds ? nullptr
+                               : card->add(HeldTag::create(25, kOnBoard, 0.52f * card->getWidth()),
+                                           {.at = card->at(1, kAboveButton), .anchor = {1, 0.5f}});
+    return {card, write(0), write(1), held, raise};
 }
 
 void HeroUpgradelayer::showGains() {
@@ -319,8 +323,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
         const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
         offer.count->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
     } else {
-        offer.count->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
-        offer.count->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
+        offer.held->show(pay.type, price);
     }
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
     if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);

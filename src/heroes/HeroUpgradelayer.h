@@ -8,6 +8,7 @@
 #include "model/heroes/Hero.h"
 #include "uikit/people/HeroPage.h"
 
+class HeldTag;
 class Label;
 class MenuItem;
 class Sprite;
@@ -24,8 +25,10 @@ private:
     struct Offer {
         Node* card;
         Label* chance;
-        /// How many soul fragments there are, and how often he has failed with diamonds.
+        /// How often he has failed with diamonds.
         Label* count;
+        /// Soul fragments.
+        HeldTag* held;
         MenuItem* raise;
     };
 

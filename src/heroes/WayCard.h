@@ -4,9 +4,9 @@
 
 #include "model/ModelTypes.h"
 
+class HeldTag;
 class Label;
 class Node;
-class Sprite;
 enum class Text : int;
 
 /// What a way to train a hero brings, and how much the player has to pay with.
@@ -17,9 +17,7 @@ public:
 
 private:
     Label* m_pExperience = nullptr;
-    Label* m_pHeld = nullptr;
-    /// Of what pays.
-    Sprite* m_pSign = nullptr;
+    HeldTag* m_pHeld = nullptr;
 };
 
 /// Of two ways to do something, each has a card of its own, side by side below the window's vista.

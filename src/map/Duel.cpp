@@ -78,9 +78,9 @@ struct Spirits {
     Stature foesStature = kFighter;
 };
 constexpr Spirits kSpirits[] = {
-    {Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward}, {Text::GoodOdds, kStamps, kStamps, kStrikes},
-    {Text::HardFight, kWaits, kLaughs, kLaughs, kGiant},     {Text::Risky, kTrembles, kLaughs, kLaughs, kGiant},
-    {Text::TooStrong, kTrembles, kLaughs, kLaughs, kGiant},  {Text::Ambush, kWaits, kWaits, kWaits}};
+    {Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward}, {Text::Win, kStamps, kStamps, kStrikes},
+    {Text::CostlyWin, kWaits, kLaughs, kLaughs, kGiant},     {Text::CloseDefeat, kTrembles, kLaughs, kLaughs, kGiant},
+    {Text::SureDefeat, kTrembles, kLaughs, kLaughs, kGiant}, {Text::Ambush, kWaits, kWaits, kWaits}};
 
 /// Whom the player attacks, and who attacks him.
 class Duel {

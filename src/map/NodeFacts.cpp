@@ -206,7 +206,7 @@ Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
     if (!isOwn) addHolder(plate, facts, city);
     addHouse(panel, facts, city);
     facts.add(Text::PlaceState, getState(city));
-    facts.add(Text::PlaceLand, getFeature(city));
+    facts.add(Text::PlaceBonus, getFeature(city));
     addHatred(facts, city);
     return plate;
 }
@@ -241,7 +241,7 @@ Missing missWay() {
         return {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)};
     const City* city = getMyCity();
     const int64_t left = city != nullptr ? (city->getMoveProtectEndTime() - getMillisServer()) / 1000 : 0;
-    return left > 0 ? Missing{formatTimeLeft(left), TranslateUI(Text::CantAttackAfterMove)} : Missing{};
+    return left > 0 ? Missing{getDuration(left), TranslateUI(Text::CantAttackAfterMove)} : Missing{};
 }
 
 bool isFoughtFor(int nodeId) {

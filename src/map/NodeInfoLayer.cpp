@@ -196,7 +196,7 @@ void NodeInfoLayer::addOtherCityButtons() {
                   isHeld ? levy : march);
     if (!isHeld && isUnderProtection(m_oNode)) {
         const int64_t left = (m_oNode.endprotecttime() - getMillisServer()) / 1000;
-        setMissing(buttons.back(), {.what = formatTimeLeft(left), .hasAnswer = true}, kOnPanel);
+        setMissing(buttons.back(), {.what = getDuration(left), .hasAnswer = true}, kOnPanel);
     }
     if (isFriendly) return;
     m_pWar = buttons.front();

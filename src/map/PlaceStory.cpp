@@ -37,7 +37,7 @@ PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     m_vecFacts.push_back({describeGuards(place), "emblem/eye.png"});
     const auto addTime = [this](Text format, int64_t seconds, const char* sign) {
-        m_vecFacts.push_back({formatStr(TranslateUI(format), formatTimeLeft(seconds)), sign});
+        m_vecFacts.push_back({formatStr(TranslateUI(format), getDuration(seconds)), sign});
     };
     if (const Ref<Troop> troop = getStrongestTroop())
         addTime(Text::TroopIsThereIn, getMarchMillis(*troop, {.node = place, .action = ActionType::Occupy}) / 1000,

@@ -97,7 +97,7 @@ void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) 
     float foot = buttons * panel->getHeight() + gap;
     if (isPrey && left > 0) {
         const float height = BMLayout::toUnits(kWarning);
-        const std::string text = formatStr(TranslateUI(Text::AttackEndsProtection), formatTimeLeft(left / 1000));
+        const std::string text = formatStr(TranslateUI(Text::AttackEndsProtection), getDuration(left / 1000));
         panel->add(
             Label::create(text, {.size = 25, .color = kOnPanel.bad, .maxWidth = (kRight - kLeft) * panel->getWidth()}),
             {.at = {panel->getWidth() / 2, foot + height / 2}});

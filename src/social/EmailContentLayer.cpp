@@ -5,7 +5,6 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "base/TimeText.h"
 #include "engine/text/Marks.h"
 #include "engine/text/RichText.h"
 #include "localdb/Texts.h"
@@ -21,6 +20,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -95,8 +95,10 @@ void EmailContentLayer::addHeader(Node* paper) {
     title->setMaxWidth((0.8f - kLetterMargin) * paper->getWidth());
     uiAddLbl(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterMargin,
              down(kSenderDown), kOnPanel.value);
-    paper->add(Label::create(getDateFormat(m_pEmail->getDate(), false), {.size = 24, .color = kOnPanel.caption}),
-               {.at = paper->at(1 - kLetterMargin, down(kSenderDown)), .anchor = {1, 0.5f}});
+    const Label* age =
+        paper->add(Label::create(describeAge(m_pEmail->getDate()), {.size = 24, .color = kOnPanel.caption}),
+                   {.at = paper->at(1 - kLetterMargin, down(kSenderDown)), .anchor = {1, 0.5f}});
+    uiAddDate(*age, m_pEmail->getDate(), DateSide::Left);
     uiRule(paper, height - BMLayout::toUnits(kRuleDown));
 }
 

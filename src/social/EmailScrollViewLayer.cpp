@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "base/TimeText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
@@ -16,6 +15,7 @@
 #include "uikit/lists/RowList.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -34,6 +34,8 @@ constexpr float kDate = 0.87f;
 constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.69f;
 constexpr float kSenderHeight = 0.29f;
+/// The date stands below it.
+constexpr float kAgeHeight = 0.38f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
 constexpr float kLongTitle = 25;
@@ -125,8 +127,10 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         row->add(Sprite::create(isSelected ? "SecondUIBtn/duoxuananniun01.png" : "SecondUIBtn/duoxuananniun02.png"),
                  {.at = row->at(kMailboxRight, 0.5f)});
     } else {
-        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 24, .color = kOnPanel.caption}),
-                 {.at = row->at(kDate, kSenderHeight), .anchor = {1, 0.5f}});
+        const Label* age =
+            row->add(Label::create(describeAge(mail->getDate()), {.size = 24, .color = kOnPanel.caption}),
+                     {.at = row->at(kDate, kAgeHeight), .anchor = {1, 0.5f}});
+        uiAddDate(*age, mail->getDate(), DateSide::Below);
     }
 }
 

@@ -14,6 +14,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/VerdictSign.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/HeroLook.h"
@@ -114,7 +115,7 @@ void TrialStage::addTexts() {
         groove->setScale(width / groove->getWidth(), kBarScale);
         m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
     }
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .color = kOnPanel.value, .maxWidth = width}),
+    m_pVerdict = add(VerdictSign::create({.font = "Title", .size = 44, .maxWidth = width}),
                      {.at = at(kTextX, kVerdictY), .anchor = {0, 0.5f}});
     const TextStyle side{.size = 24, .color = kOnPanel.caption, .maxWidth = 0.49f * width};
     m_pOwnStrength = add(Label::create("", side), {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
@@ -159,8 +160,8 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     m_bIsLost = canGo && verdict.getRank() == ButtonRank::Grave;
     m_pOwnStrength->setText(canGo ? formatStr("%s %d", TranslateUI(Text::You), Opponent(trial).measure(*troop)) : "");
     evenLetters(std::array{m_pOwnStrength, m_pStrength});
-    m_pVerdict->setText(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst));
-    m_pVerdict->setColor(canGo ? verdict.onPanel : kOnPanel.value);
+    m_pVerdict->show(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst), canGo ? verdict.onPanel : kOnPanel.value,
+                     canGo ? verdict.dial : "");
     if (m_pOdds != nullptr) m_pOdds->setPercent(canGo ? OddsBar::getShare(forecast.getStrength()) : 0);
     m_pHomecoming->setText(canGo ? OddsBar::describeHomecoming(forecast) : "");
     m_pHomecoming->setColor(verdict.onPanel);

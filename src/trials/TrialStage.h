@@ -10,6 +10,7 @@
 class BaseTrial;
 class Label;
 class ProgressBar;
+class VerdictSign;
 
 /// Whether the player marches on the trial's army, or awaits it.
 enum class TrialMode : int { Defend = 0, Attack = 1 };
@@ -48,7 +49,7 @@ private:
     Label* m_pOwnStrength = nullptr;
     Label* m_pStrength = nullptr;
     ProgressBar* m_pOdds = nullptr;
-    Label* m_pVerdict = nullptr;
+    VerdictSign* m_pVerdict = nullptr;
     Label* m_pHomecoming = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;

@@ -347,5 +347,5 @@ Detour findDetour() {
 std::string describe(const Detour& detour) {
     if (detour.reason == Text::None) return {};
     const std::string text = TranslateUI(detour.reason);
-    return detour.seconds > 0 ? formatStr(text, formatTimeLeft(detour.seconds)) : text;
+    return detour.seconds > 0 ? formatStr(text, getDuration(detour.seconds)) : text;
 }

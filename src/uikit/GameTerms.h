@@ -18,7 +18,7 @@ std::string getActionTypeName(ActionType type);
 std::string getLandNameById(int land);
 /// "2 h 30 min", where no clock runs: its two largest units.
 std::string getDuration(int64_t seconds);
-/// "01:05:09", or the duration where it is days.
+/// Of a clock that runs before the player's eyes: "01:05:09", or the duration where it is days.
 std::string formatTimeLeft(int64_t seconds);
 std::string getRaceNameByType(RaceType race);
 /// Its coat of arms, or a banner for none.

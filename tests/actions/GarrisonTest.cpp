@@ -50,7 +50,8 @@ protected:
 TEST_F(GarrisonTest, AGuestIsSentHomeFromTheOwnCity) {
     open(kHome, "Maren");
     EXPECT_EQ(describeRows(),
-              "First Riders At home Maren Your troop \nSwallows At home Maren Your troop \nQuarrymen [Send home] Edda "
+              "First Riders Inside the wall Maren Your troop \nSwallows Outside the wall Maren Your troop \nQuarrymen "
+              "[Send home] Edda "
               "Guest \n");
     EXPECT_TRUE(m_oRobot.sees("180")) << "of the guest nothing more is known";
     m_oServer.refuse("playerGarrisonTroopManage", 19000);
@@ -73,8 +74,9 @@ TEST_F(GarrisonTest, TheOwnTroopIsRecalledFromElsewhere) {
     station("Edda", "Hammers", kTilda);
     station("Tilda", "Pickers", kTilda);
     open(kTilda, "Tilda");
-    EXPECT_EQ(describeRows(),
-              "Lancers [Recall] Maren Your troop \nHammers [Send home] Edda Guest \nPickers At home Tilda Guest \n");
+    EXPECT_EQ(
+        describeRows(),
+        "Lancers [Recall] Maren Your troop \nHammers [Send home] Edda Guest \nPickers Inside the wall Tilda Guest \n");
     tap("Recall");
     EXPECT_TRUE(m_oRobot.sees("Your troop is on its way home.")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Lancers"));

@@ -101,7 +101,7 @@ TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
     const Forecast forecast = Opponent(seen, ActionType::Attack).foresee(*TroopHelper::getTroopById(kRiders));
     ActionTest::open(getNode(kOsric));
     tap("Attack");
-    EXPECT_TRUE(m_oRobot.sees("Hard fight. " + OddsBar::describeHomecoming(forecast))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Costly win. " + OddsBar::describeHomecoming(forecast))) << m_oRobot.describeScreen();
     close();
 
     choose(kOsric, "Attack", "First Riders");
@@ -321,7 +321,7 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
         return page;
     };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees("Hard fight") && !m_oRobot.sees("Good odds")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Costly win") && !m_oRobot.sees("Win")) << m_oRobot.describeScreen();
     const auto& bar = m_oRobot.see<ProgressBar>();
     const float before = bar.getPercent();
     m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));
@@ -341,7 +341,7 @@ TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
     plan.trial = BaseTrial::find(1, 1);
     const auto open = [&plan] { return openScreen("SelectTroopLayer", plan); };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Too weak")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Sure defeat")) << m_oRobot.describeScreen();
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees(containing("of your 500 come back"))) << m_oRobot.describeScreen();
     closeScreen(page);

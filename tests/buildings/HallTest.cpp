@@ -81,7 +81,7 @@ TEST_F(HallTest, WhoIsNewHearsOnlyWhenTheNextLevyIsFree) {
     getMyRole()->setVipLevel(0);
     getMyRole()->setExpVipLevel(0);
     useUpFreeLevies();
-    EXPECT_TRUE(m_oRobot.sees("49 min")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("00:49:"))) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Force levy"));
     getMyRole()->setLevel(20);
     m_oRobot.wait(1.1f);

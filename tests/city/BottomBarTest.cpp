@@ -76,11 +76,11 @@ TEST_F(BottomBarTest, ItIsTheSameOnAllMaps) {
     std::vector<float> places;
     for (const char* entry : kEntries) places.push_back(getX(entry));
     EXPECT_TRUE(std::ranges::is_sorted(places));
-    EXPECT_FALSE(m_oRobot.sees("Find home"));
+    EXPECT_FALSE(m_oRobot.sees("My city"));
     for (const int root : {iTAG_LAYER_OUTER_CITY, iTAG_LAYER_BATTLE_MAP, iTAG_LAYER_WORLD_MAP}) {
         openOn(root);
         for (size_t i = 0; i < std::size(kEntries); ++i) EXPECT_EQ(getX(kEntries[i]), places[i]) << root;
-        EXPECT_EQ(m_oRobot.sees("Find home"), root != iTAG_LAYER_OUTER_CITY);
+        EXPECT_EQ(m_oRobot.sees("My city"), root != iTAG_LAYER_OUTER_CITY);
         EXPECT_EQ(m_oRobot.sees("Go to"), root == iTAG_LAYER_BATTLE_MAP);
     }
 }

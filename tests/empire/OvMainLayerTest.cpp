@@ -129,18 +129,18 @@ TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
     m_oRobot.wait(1);
     ASSERT_TRUE(m_oRobot.sees(flag)) << m_oRobot.describeScreen();
     Weak<Node> screen = open(3);
-    ASSERT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.sees("Places held: 3 / 5")) << m_oRobot.describeScreen();
 
     m_oServer.refuse("abandonOccupy", 19003);
     tapInRow("Give up", "Village");
     confirm();
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5"));
+    EXPECT_TRUE(m_oRobot.sees("Places held: 3 / 5"));
     m_oServer.mend("abandonOccupy");
     m_oRobot.wait(3);
     tapInRow("Give up", "Village");
     confirm();
     EXPECT_TRUE(m_oRobot.sees("You have given up the place."));
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5") && !m_oRobot.sees("Village"));
+    EXPECT_TRUE(m_oRobot.sees("Places held: 2 / 5") && !m_oRobot.sees("Village"));
     closeScreen(screen.get());
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(flag));
@@ -230,15 +230,15 @@ TEST_F(OvMainLayerTest, LeadsToAPlaceOnTheMap) {
                   (Point{static_cast<float>(x), static_cast<float>(y)}));
     };
     open(3);
-    tapInRow("Locate", "Village");
+    tapInRow("Go there", "Village");
     expectShown(127, 140);
     open(3, "Ores");
-    tapInRow("Locate", "Precious Diamond Ore");
+    tapInRow("Go there", "Precious Diamond Ore");
     expectShown(118, 117);
     open(3, "Ores");
     m_oRobot.drag({384, 200}, {384, 600});
     m_oRobot.wait(1);
-    m_oRobot.tap("To the map");
+    m_oRobot.tap("Go there");
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(a<OvMainLayer>()));
 }
@@ -251,7 +251,7 @@ TEST_F(OvMainLayerTest, AsksAgainForWhatItWasNotTold) {
     m_oServer.mend("getOccupyNode");
     m_oServer.mend("getOccupyDiamondOre");
     tap("Occupied");
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Places held: 3 / 5")) << m_oRobot.describeScreen();
     tap("Ores");
     EXPECT_TRUE(m_oRobot.sees("Diamond ores: 2"));
 }
@@ -266,12 +266,12 @@ TEST_F(OvMainLayerTest, AfterALostConnectionTheListsShowWhatIsTrue) {
     m_oServer.hangUpAfter("getOccupyNode");
     openScreen("OvMainLayer", 3);
     reconnect("getOccupyNode");
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Places held: 3 / 5")) << m_oRobot.describeScreen();
     m_oServer.hangUpAfter("abandonOccupy");
     tapInRow("Give up", "Village");
     m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
     reconnect("abandonOccupy");
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Places held: 2 / 5")) << m_oRobot.describeScreen();
 
     ore().set_producestarttime(m_oWorld.now() - 200 * kMinute);
     tap("Ores");

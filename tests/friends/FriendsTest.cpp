@@ -82,7 +82,7 @@ TEST_F(FriendsTest, AFriendCanBeLookedAtWrittenToAndFound) {
     observe(&map, "event_locate_coord", [&place](const int64_t& nodeId) { place = nodeId; });
     registerScreen("BattleMapLayer", [](const Ref<Object>&) { return Ref<Layer>(Layer::create()); });
     tap("Tilda");
-    tap("Locate");
+    tap("Go there");
     EXPECT_EQ(place, m_oWorld.findLord(kTildaId)->getCity().nodeid());
     registerScreen("BattleMapLayer", nullptr);
 }

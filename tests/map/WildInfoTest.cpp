@@ -140,7 +140,7 @@ TEST_F(WildInfoTest, TellsHowTheFightWouldGo) {
         const char* foesDo;
     };
     for (const Case& c : {Case{1, "Easy win", "Attack", "battle/laugh_1", "battle/tremble_2"},
-                          {120, "Too strong", "Attack anyway", "battle/tremble_1", "battle/laugh_2"}}) {
+                          {120, "Sure defeat", "Attack anyway", "battle/tremble_1", "battle/laugh_2"}}) {
         SCOPED_TRACE(c.level);
         const Weak<Node> popup = open(makeWild(21, c.level));
         EXPECT_TRUE(m_oRobot.sees(pictureLike(c.ownDo)) && m_oRobot.sees(pictureLike(c.foesDo)));
@@ -158,7 +158,7 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     const TroopInfo troop = *lord().findTroop(own->getId());
     auto& camp = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(),
                                        [](const auto& one) { return one.basewildid() / 1000 > 20; });
-    constexpr Text kFromBest[] = {Text::EasyWin, Text::GoodOdds, Text::HardFight, Text::Risky, Text::TooStrong};
+    constexpr Text kFromBest[] = {Text::EasyWin, Text::Win, Text::CostlyWin, Text::CloseDefeat, Text::SureDefeat};
     struct Promise {
         int fewest = std::numeric_limits<int>::max();
         int most = 0;

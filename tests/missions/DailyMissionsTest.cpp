@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* kClaimChore = "getDailyTaskAward";
 constexpr int kLevy = 18001;
-const Sight kNotYetDone = Sight("Go");
+const Sight kNotYetDone = Sight("Go there");
 
 /// Looks at the missions of the day.
 class DailyMissionsTest : public DemoPlayer {
@@ -174,7 +174,7 @@ TEST_F(DailyMissionsTest, EachLeadsToWhereItIsDone) {
         EXPECT_NE(getDailyLink(task->getId()), 0) << task->getDesc();
     open();
     ASSERT_TRUE(m_oRobot.sees(getText(kLevy)));
-    tap("Go", 1);
+    tap("Go there", 1);
     EXPECT_FALSE(m_oRobot.sees(getText(kLevy))) << "the list makes room";
 }
 

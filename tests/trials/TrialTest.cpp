@@ -114,13 +114,13 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
 }
 
 TEST_F(TrialTest, TheHighestFloorWithAGoodFightOpensAndIsOneTapAway) {
-    const auto seesGoodFight = [this] { return m_oRobot.sees("Good odds") || m_oRobot.sees("Easy win"); };
+    const auto seesGoodFight = [this] { return m_oRobot.sees("Win") || m_oRobot.sees("Easy win"); };
     Node* tower = open();
     EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 7")) << m_oRobot.describeScreen();
     EXPECT_TRUE(seesGoodFight()) << m_oRobot.describeScreen();
     closeScreen(tower);
     open(40);
-    EXPECT_EQ(m_oRobot.all("Too strong").size(), 2U);
+    EXPECT_EQ(m_oRobot.all("Sure defeat").size(), 2U);
     tap("Floor 7");
     EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 7")) << m_oRobot.describeScreen();
     for (const char* higher : {"Floor 8", "Floor 9", "Floor 10"}) {

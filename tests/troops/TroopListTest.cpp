@@ -225,7 +225,7 @@ TEST_F(TroopListTest, ATapOnATroopLeadsToIt) {
         told.clear();
         openList();
         m_oRobot.tap("Swallows");
-        m_oRobot.tap("Locate");
+        m_oRobot.tap("Go there");
         m_oRobot.wait(0.3f);
         EXPECT_EQ(told, c.told) << c.land;
         EXPECT_EQ(m_oRobot.sees(a<TroopMainLayer>()), c.land == 4);

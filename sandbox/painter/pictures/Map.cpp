@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
@@ -77,6 +78,42 @@ void mapTab(Brush& brush, const Subject& subject) {
         .fillDown(ink.middle, ink.dark, 0.92f)
         .line(kGold.dark, 3)
         .line(kGold.middle, 1.4f);
+}
+
+/// How a fight would end: a hand on a dial of five fields, from a sure defeat on the left to an easy win.
+void oddsDial(Brush& brush, const Subject& subject) {
+    constexpr uint32_t kEdge = 0x14100c;
+    constexpr uint32_t kFields[] = {0xf04436, 0xff9634, 0xffdb48, 0xa8e25a, 0x46c24c};
+    constexpr int kCount = std::size(kFields);
+    constexpr float kField = 180.0f / kCount;
+    const int told = std::clamp(subject.number, 1, kCount) - 1;
+    const Point hub{brush.width() / 2, 0.87f * brush.height()};
+    const float radius = hub.y - 0.04f * brush.height();
+    const auto field = [&](float from, float to, float inner, float outer) -> Brush& {
+        constexpr int kSteps = 12;
+        std::vector<Point> edge;
+        for (int i = 0; i <= 2 * kSteps + 1; ++i) {
+            const int step = i <= kSteps ? i : 2 * kSteps + 1 - i;
+            const float angle =
+                (180 + from + (to - from) * static_cast<float>(step) / kSteps) * std::numbers::pi_v<float> / 180;
+            edge.push_back(hub + Point{std::cos(angle), std::sin(angle)} * (radius * (i <= kSteps ? outer : inner)));
+        }
+        return brush.polygon(edge);
+    };
+    field(0, 180, 0.38f, 0.88f).fill(kEdge).line(kEdge, 0.13f * radius);
+    for (int i = 0; i < kCount; ++i) {
+        const float from = kField * static_cast<float>(i);
+        if (i != told) field(from + 1.5f, from + kField - 1.5f, 0.4f, 0.86f).fill(mixed(kFields[i], kEdge, 0.5f));
+    }
+    const float from = kField * static_cast<float>(told);
+    field(from - 1, from + kField + 1, 0.36f, 0.98f).line(kEdge, 0.12f * radius).fill(kFields[told]);
+    brush.turned(hub, kField * (static_cast<float>(told) - 2), [&] {
+        const float half = 0.11f * radius;
+        brush.polygon({{hub.x - half, hub.y}, {hub.x, hub.y - 0.72f * radius}, {hub.x + half, hub.y}})
+            .line(kEdge, 0.1f * radius)
+            .fill(0xffffff);
+    });
+    brush.circle(hub, 0.17f * radius).shade(kGold, 0.05f * radius);
 }
 
 /// A place of the maps, in their low sun.
@@ -344,6 +381,7 @@ Rows map() {
         {"map/plate_safe", plate, 210, 46, &kSafe},
         {"map/plate_hard", plate, 210, 46, &kHard},
         {"map/plate_grave", plate, 210, 46, &kGrave},
+        {"map/odds_?", oddsDial, 108, 60},
         {"map/varns_camp", varnsCamp, 206, 176},
         {"map/sunlight", sunlight, 330, 250},
         {"map/open_land_*", openLand, 900, 640},

@@ -57,8 +57,9 @@ Ref<Node> createPurse(const PriceText& text) {
     const auto write = [](const std::string& words, const char* font, Color color) {
         return Label::create(words, {.font = font, .size = kPurseSize, .color = color});
     };
-    std::vector<Ref<Node>> parts{write(TranslateUI(Text::YouHave), "Helvetica", kOnBoard.caption),
-                                 write(res2str(held), "Helvetica-Bold", left < 0 ? kOnBoard.bad : kOnBoard.value)};
+    std::vector<Ref<Node>> parts{write(TranslateUI(Text::YouHave), "Helvetica", kOnBoard.caption)};
+    if (const Ref<Sprite> sign = Sprite::create(getResourceIcon(text.type))) parts.push_back(sign);
+    parts.push_back(write(res2str(held), "Helvetica-Bold", left < 0 ? kOnBoard.bad : kOnBoard.value));
     if (left >= 0) {
         const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
         if (arrow != nullptr) {

@@ -13,6 +13,7 @@
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/VerdictSign.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
@@ -33,8 +34,8 @@ constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
 constexpr float kLowStrengths = 0.14f;
 // Of its width, for the verdict and for who comes home.
-constexpr float kLowVerdictRoom = 0.38f;
-constexpr float kLowHomecomingRoom = 0.6f;
+constexpr float kLowVerdictRoom = 0.44f;
+constexpr float kLowHomecomingRoom = 0.54f;
 /// On the bar.
 constexpr float kCaptionX = 0.035f;
 constexpr float kCaption = 22;
@@ -44,18 +45,19 @@ constexpr float kStrengthTouched = 0.5f;
 constexpr float kGainGap = 12;
 constexpr float kClimbSeconds = 0.7f;
 /// Of the width, for the strength of one side.
-constexpr float kSideRoom = 0.29f;
-constexpr float kVerdictRoom = 0.37f;
+constexpr float kSideRoom = 0.26f;
+constexpr float kVerdictRoom = 0.46f;
 
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(const Forecast& forecast) {
     static constexpr Verdict kFromBest[] = {
-        {kEasyLoss, Text::EasyWin, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
-        {kFairLoss, Text::GoodOdds, kOnBoard.good, kOnPanel.good, "map/plate_safe.png"},
-        {1, Text::HardFight, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"},
-        {1.25f, Text::Risky, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png"},
-        {std::numeric_limits<float>::max(), Text::TooStrong, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png", true}};
+        {kEasyLoss, Text::EasyWin, kOnBoard.good, kOnPanel.good, "map/plate_safe.png", "map/odds_5.png"},
+        {kFairLoss, Text::Win, kOnBoard.good, kOnPanel.good, "map/plate_safe.png", "map/odds_4.png"},
+        {1, Text::CostlyWin, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png", "map/odds_3.png"},
+        {1.25f, Text::CloseDefeat, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png", "map/odds_2.png"},
+        {std::numeric_limits<float>::max(), Text::SureDefeat, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png",
+         "map/odds_1.png", true}};
     const float price = forecast.isWon() ? forecast.getLoss() : 1 / forecast.odds;
     return *std::ranges::find_if(kFromBest, [price](const Verdict& one) { return price < one.price; });
 }
@@ -63,7 +65,12 @@ const OddsBar::Verdict& OddsBar::judge(const Forecast& forecast) {
 OddsBar::Verdict OddsBar::judge(const Troop& troop, const Opponent& foe, const std::vector<int>& props) {
     const Verdict& verdict = judge(foe.foresee(troop, props));
     if (!foe.mayHideMore() || verdict.isWarning) return verdict;
-    return {1, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png"};
+    return {1, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png", ""};
+}
+
+void OddsBar::Verdict::mark(NamePlate& sign) const {
+    sign.setGround(plate);
+    sign.setSign(dial);
 }
 
 OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
@@ -96,7 +103,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
     // A low one stands on a page of parchment.
     const ValueLook& look = isLow ? kOnPanel : kOnBoard;
     const float verdictRoom = isLow ? kLowVerdictRoom : kVerdictRoom;
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = verdictRoom * getWidth()}),
+    m_pVerdict = add(VerdictSign::create({.font = "Title", .size = 40, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
     const TextStyle side{.font = "Title",
                          .size = isLow ? 32.0f : 24.0f,
@@ -137,8 +144,7 @@ void OddsBar::show(const std::vector<int>& props) {
     const Forecast forecast = m_oFoe->foresee(*m_pTroop, props);
     const Verdict verdict = judge(*m_pTroop, *m_oFoe, props);
     const bool isTrap = verdict.word == Text::Ambush;
-    m_pVerdict->setText(TranslateUI(verdict.word));
-    m_pVerdict->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
+    m_pVerdict->show(TranslateUI(verdict.word), m_bIsLow ? verdict.onPanel : verdict.color, verdict.dial);
     m_iStrength = m_oFoe->measure(*m_pTroop, props);
     const std::optional<int> foe = m_oFoe->getStrength();
     m_pFoeStrength->setText(m_oFoe->getName() + (foe ? " " + std::to_string(*foe) : isTrap ? " + ?" : ""));

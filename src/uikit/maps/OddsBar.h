@@ -9,7 +9,9 @@
 #include "uikit/widgets/Buttons.h"
 
 class Label;
+class NamePlate;
 class ProgressBar;
+class VerdictSign;
 
 /// How a troop's fight would go: the verdict between the strengths of both sides, a bar that says the
 /// same, and how many of his soldiers the player will see again.
@@ -25,13 +27,15 @@ public:
         Color onPanel;
         /// For a name on a map, in the colour of the risk.
         const char* plate;
+        /// Shows its place between a sure defeat and an easy win.
+        const char* dial;
         /// Whether nobody should go.
         bool isWarning = false;
 
         /// Of a button that leads into this fight: it is as red as the word.
         ButtonRank getRank() const { return price > 1 ? ButtonRank::Grave : ButtonRank::Main; }
-        /// The same said of the player's troop, where it stands on that.
-        Text getWordOnTroop() const { return word == Text::TooStrong ? Text::TooWeak : word; }
+        /// A plate that tells of the fight gets the colour of the risk, and the dial.
+        void mark(NamePlate& sign) const;
     };
     static const Verdict& judge(const Forecast& forecast);
     /// Also by who may hide there.
@@ -65,7 +69,7 @@ private:
 
     Ref<Troop> m_pTroop;
     std::optional<Opponent> m_oFoe;
-    Label* m_pVerdict = nullptr;
+    VerdictSign* m_pVerdict = nullptr;
     Label* m_pStrength = nullptr;
     /// What the props add to it.
     Label* m_pGain = nullptr;

@@ -11,6 +11,10 @@ namespace {
 constexpr int kOutline = 100;
 /// Of the letters' size.
 constexpr float kBadge = 1.7f;
+/// Of a line.
+constexpr float kSignHeight = 0.95f;
+/// With the gap behind it, of its width.
+constexpr float kSignRoom = 1.15f;
 // Of a line: the tails of letters lie on the plate, too.
 constexpr float kPlateHeight = 1.22f;
 constexpr float kPlateDown = 0.07f;
@@ -35,13 +39,31 @@ void NamePlate::setText(std::string_view text) {
     const float height = m_pLabel->isReadFromRight() ? 1.2f : 1;
     // Its pointed ends need room beside a short word, too.
     const float ends = std::max(0.25f * m_pLabel->getWidth(), 0.9f * m_pLabel->getHeight());
-    setContentSize({m_pLabel->getWidth() + ends, m_pLabel->getHeight() * height});
-    m_pLabel->setPosition(at(0.5f, 0.5f));
+    setContentSize({getSignRoom() + m_pLabel->getWidth() + ends, m_pLabel->getHeight() * height});
+    placeName(getHeight() / 2);
     if (m_pPlate != nullptr) stretchPlate();
 }
 
 void NamePlate::setGround(std::string_view picture) {
     if (m_pPlate != nullptr) m_pPlate->setPicture(picture);
+}
+
+void NamePlate::setSign(std::string_view picture) {
+    remove(std::exchange(m_pSign, nullptr));
+    if (!picture.empty()) m_pSign = add(Sprite::create(picture), {.height = kSignHeight * m_pLabel->getHeight()});
+    setText(getText());
+}
+
+float NamePlate::getSignRoom() const {
+    return m_pSign != nullptr ? kSignRoom * m_pSign->getBoundingBox().width : 0;
+}
+
+void NamePlate::placeName(float height) {
+    const float room = getSignRoom();
+    m_pLabel->setPosition({(getWidth() + room) / 2, height});
+    if (m_pSign == nullptr) return;
+    const float left = (getWidth() - room - m_pLabel->getWidth()) / 2;
+    m_pSign->setPosition({left + m_pSign->getBoundingBox().width / 2, height});
 }
 
 void NamePlate::setLevel(int level) {
@@ -66,10 +88,11 @@ void NamePlate::setSecondLine(const Ref<Node>& line) {
     if (line == nullptr) return;
     const float first = getHeight();
     const float second = line->getBoundingBox().height;
-    const float ends = kLongerEnds * (getWidth() - m_pLabel->getWidth());
+    const float name = getSignRoom() + m_pLabel->getWidth();
+    const float ends = kLongerEnds * (getWidth() - name);
     const float edge = kEdge * second;
-    setContentSize({std::max(m_pLabel->getWidth(), line->getBoundingBox().width) + ends, first + second + 2 * edge});
-    m_pLabel->setPosition({getWidth() / 2, getHeight() - edge - first / 2});
+    setContentSize({std::max(name, line->getBoundingBox().width) + ends, first + second + 2 * edge});
+    placeName(getHeight() - edge - first / 2);
     m_pSecondLine = add(line, {.at = {getWidth() / 2, edge + second / 2}, .anchor = {0.5f, 0.5f}});
     if (m_pPlate != nullptr) stretchPlate();
 }

@@ -19,6 +19,8 @@ public:
     void setText(std::string_view text);
     /// Another ground for it, as large as the usual one.
     void setGround(std::string_view picture);
+    /// A picture before the name, as high as it; empty for none.
+    void setSign(std::string_view picture);
     /// Shows a number in a round badge before the name, or alone where there is none.
     void setLevel(int level);
     /// Stands below the name, on the same plate; null takes away what stood there.
@@ -28,9 +30,13 @@ public:
 
 private:
     void stretchPlate();
+    float getSignRoom() const;
+    /// The name, behind its sign.
+    void placeName(float height);
 
     Sprite* m_pPlate = nullptr;
     Label* m_pLabel = nullptr;
+    Sprite* m_pSign = nullptr;
     Node* m_pBadge = nullptr;
     Node* m_pSecondLine = nullptr;
 };

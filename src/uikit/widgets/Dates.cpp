@@ -1,0 +1,45 @@
+#include "uikit/widgets/Dates.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "engine/text/Label.h"
+#include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+
+namespace {
+
+constexpr float kDateLetters = 18;
+constexpr float kDateGap = 12;
+
+}  // namespace
+
+std::string describeAge(int64_t millis) {
+    const int64_t seconds = std::max<int64_t>((getMillisServer() - millis) / 1000, 1);
+    // In its largest unit.
+    const int64_t unit = seconds >= 86400 ? 86400 : seconds >= 3600 ? 3600 : seconds >= 60 ? 60 : 1;
+    return formatStr(TranslateUI(Text::Ago), getDuration(seconds - seconds % unit));
+}
+
+void uiAddDate(const Label& age, int64_t millis, DateSide side) {
+    const Ref<Label> date =
+        Label::create(getDateFormat(millis, false), {.size = kDateLetters, .color = age.getColor()});
+    const Rect place = age.getBoundingBox();
+    const float gap = BMLayout::toUnits(kDateGap);
+    const float middle = place.y + place.height / 2;
+    switch (side) {
+        case DateSide::Left:
+            age.getParent()->add(date, {.at = {place.x - gap, middle}, .anchor = {1, 0.5f}});
+            return;
+        case DateSide::Right:
+            age.getParent()->add(date, {.at = {place.right() + gap, middle}, .anchor = {0, 0.5f}});
+            return;
+        case DateSide::Below:
+            // It begins or ends with it.
+            const float side = age.getAnchor().x;
+            age.getParent()->add(date, {.at = {place.x + side * place.width, place.y}, .anchor = {side, 1}});
+    }
+}
