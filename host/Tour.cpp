@@ -42,6 +42,7 @@ std::string translate(const std::string& english) {
                                                    {"Recruit", Text::Recruit},
                                                    {"Skip", Text::SkipReplay},
                                                    {"Storage full", Text::StorageFull},
+                                                   {"Take anyway", Text::TakeAnyway},
                                                    {"Tap to go on", Text::TapToGoOn}};
     return TranslateUI(texts.at(english));
 }

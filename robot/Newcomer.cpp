@@ -212,7 +212,7 @@ bool Newcomer::watchMoment() {
         tap(say("Confirm"));
     } else if (m_rRobot.sees(say("Storage full"))) {
         // He would rather lose some of it than wait.
-        tap(say("OK"));
+        tap(say("Take anyway"));
     } else {
         return false;
     }

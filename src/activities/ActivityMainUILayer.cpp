@@ -25,6 +25,7 @@ namespace {
 /// Of an activity's panel, entry, picture and texts: so much more than the server's number.
 constexpr int kFirstPanel = 100;
 constexpr int kRewardBadge = 10;
+constexpr uint8_t kCalm = 90;
 // Entries that tell when it begins or ends.
 constexpr int kHunt = 106;
 constexpr int kContest = 108;
@@ -75,10 +76,9 @@ std::string describeContest() {
     return isTimed ? describeTime(contest.getTimeType() == 1, contest.getEndTime()) : "";
 }
 
-/// A frame of light and a word while a reward waits behind the entry.
-void showBadge(Widget& entry, bool isShown) {
+/// A frame of light and a word while a reward waits behind the entry. Only the first one's light stirs.
+void showBadge(Widget& entry, bool isShown, bool isFirst) {
     setShown(entry, "waits", isShown);
-    if (isShown == (entry.getChildByTag(kRewardBadge) != nullptr)) return;
     entry.removeByTag(kRewardBadge);
     Sprite* light =
         isShown ? entry.add(Sprite::create("cstudioui/gameAnim/gameAnim.png"),
@@ -86,7 +86,8 @@ void showBadge(Widget& entry, bool isShown) {
                 : nullptr;
     if (light == nullptr) return;
     light->setDecoration(true);
-    light->run(forever(sequence({fadeTo(0.8f, 90), fadeTo(0.8f, 255)})));
+    light->setOpacity(kCalm);
+    if (isFirst) light->run(forever(sequence({fadeTo(0.8f, 90), fadeTo(0.8f, 255)})));
 }
 
 }  // namespace
@@ -165,12 +166,14 @@ void ActivityMainUILayer::fillEntry(Widget& entry) {
 }
 
 void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
+    bool isFirst = true;
     for (int i = 0; i < m_pList->getItemCount(); ++i) {
         Widget* entry = m_pList->getItem(i);
         const auto* activity = findActivity(activities, *entry);
         if (activity == nullptr) continue;
         const bool waits = activity->status() == 1;
-        showBadge(*entry, waits);
+        showBadge(*entry, waits, isFirst);
+        isFirst = isFirst && !waits;
         if (std::ranges::find(kLasting, entry->getTag()) == std::end(kLasting)) continue;
         setText(*entry, "state_lb", TranslateUI(Text::ActivityIsOn));
         if (Widget* state = findWidget(*entry, "state_lb")) state->setColor(kOnBoard.good);

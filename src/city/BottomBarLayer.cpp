@@ -89,6 +89,7 @@ void BottomBarLayer::onEnter() {
     observe(this, "event_open_object_layer", &BottomBarLayer::openObjectLayerByMenuID);
     observe(this, "refresh_main_task_finish", &BottomBarLayer::unlockEarned);
     observe(this, "event_refresh_by_force", &BottomBarLayer::unlockEarned);
+    observe(this, "event_alliance_changed", &BottomBarLayer::unlockEarned);
     refreshBadges();
     // What is gained flies there.
     BarPlaces::sm_fBackPackX = getPlaceOf(findEntry(kPackageEntry)).x;

@@ -6,6 +6,7 @@
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "model/heroes/Hero.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
@@ -46,5 +47,7 @@ std::span<const BottomEntry> getBottomEntries() {
 }
 
 bool isEarned(const BottomEntry& entry) {
-    return getMissionUnlocks().contains(entry.unlock);
+    // Whoever found his way into an alliance earlier finds back to it.
+    const bool isMember = entry.id == kAllianceEntry && getMyRole() != nullptr && getMyRole()->getAllianceId() != 0;
+    return isMember || getMissionUnlocks().contains(entry.unlock);
 }

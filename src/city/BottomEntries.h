@@ -27,5 +27,5 @@ struct BottomEntry {
 
 /// All of them from left to right, in the order in which the missions earn them.
 std::span<const BottomEntry> getBottomEntries();
-/// Whether the missions have led there.
+/// Whether the missions have led there, or the player himself has got there.
 bool isEarned(const BottomEntry& entry);

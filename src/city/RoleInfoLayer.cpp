@@ -34,7 +34,7 @@
 namespace {
 
 constexpr int kMostOres = 2;
-constexpr int kOccupationPage = 3;
+constexpr int kWildPage = 4;
 
 // On the vista's plate.
 constexpr float kLordLeft = 0.035f;
@@ -199,7 +199,7 @@ void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     // The land that it rules stands behind its name.
     m_pAlliance->setFontSize(kAllianceSize);
     m_pAlliance->setMaxWidth(0.82f * m_pAlliance->getStyle().maxWidth);
-    m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
+    m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kWildPage, overMe()); }});
     m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});
     m_pTroops = addFact("", {this, [this] { open("TroopGroupLayer"); }});
     addFact(getRaceNameByType(m_pRole->getRaceType()));

@@ -55,7 +55,7 @@ void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
         {Text::HeroesBefore, std::to_string(lord.getHeroCount())},
         {Text::PowerBefore, std::to_string(lord.getPower())},
         {Text::TotalExploit, std::to_string(lord.getExploit())},
-        {Text::RankBefore, std::to_string(lord.getRank())},
+        {Text::RankBefore, lord.getRank() > 0 ? std::to_string(lord.getRank()) : "-"},
     };
     float y = kCardFirstRow;
     for (const auto& [title, value] : rows) {

@@ -1,5 +1,6 @@
 #include "empire/OvMainLayer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "empire/OvMilitaryLayer.h"
@@ -16,6 +17,8 @@ namespace {
 constexpr int kContents = 1;
 constexpr int kResourcesPage = 0;
 constexpr int kMilitaryPage = 1;
+/// As it is asked for: the third one begins with the wild land.
+constexpr int kWildPage = 4;
 
 }  // namespace
 
@@ -30,14 +33,16 @@ bool OvMainLayer::init(int page) {
         place->removeAll();
         place->add(OvMilitaryLayer::create(place->getContentSize()));
     };
-    const auto addOccupied = [](Node* place) { place->add(OvOccupyLayer::create(place->getContentSize())); };
+    const auto addOccupied = [page](Node* place) {
+        place->add(OvOccupyLayer::create(place->getContentSize(), page == kWildPage));
+    };
     m_pPages =
         TabPages::addTo(board, {{TranslateUI(Text::RealmResources), {this, addResources}, {this, refreshResources}},
                                 {TranslateUI(Text::RealmMilitary), {this, showMilitary}, {this, showMilitary}},
                                 {TranslateUI(Text::RealmLands), {this, addOccupied}}});
     observe(this, "event_refresh_by_force", [this] { m_pPages->choose(m_pPages->getChosen()); });
     schedule({this, &OvMainLayer::follow}, {.every = 1});
-    if (page == 2 || page == 3) m_pPages->choose(page - 1);
+    if (page >= 2 && page <= kWildPage) m_pPages->choose(std::min(page, 3) - 1);
     return true;
 }
 

@@ -18,11 +18,13 @@ TabPages::Tab makeTab(Node* owner, Text caption) {
 
 }  // namespace
 
-bool OvOccupyLayer::init(Size size) {
+bool OvOccupyLayer::init(Size size, bool beginsWithWilds) {
+    constexpr int kWilds = 1;
     setContentSize(size);
-    TabPages::addTo(this,
-                    {makeTab<HeldPlaces>(this, Text::OccupiedPlaces), makeTab<HeldWilds>(this, Text::WildLand),
-                     makeTab<HeldOres>(this, Text::Ores)},
-                    TabPages::Rank::Second);
+    TabPages* pages = TabPages::addTo(this,
+                                      {makeTab<HeldPlaces>(this, Text::OccupiedPlaces),
+                                       makeTab<HeldWilds>(this, Text::WildLand), makeTab<HeldOres>(this, Text::Ores)},
+                                      TabPages::Rank::Second);
+    if (beginsWithWilds) pages->choose(kWilds);
     return true;
 }

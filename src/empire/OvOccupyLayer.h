@@ -5,6 +5,8 @@
 /// What the player holds outside of his city: places on the region maps, wild land, and diamond ores.
 class OvOccupyLayer final : public Node {
 public:
-    static Ref<OvOccupyLayer> create(Size size) { return make<OvOccupyLayer>(size); }
-    bool init(Size size);
+    static Ref<OvOccupyLayer> create(Size size, bool beginsWithWilds) {
+        return make<OvOccupyLayer>(size, beginsWithWilds);
+    }
+    bool init(Size size, bool beginsWithWilds);
 };

@@ -12,6 +12,7 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Tag.h"
 
 namespace {
 
@@ -70,7 +71,7 @@ void WeaponList::fillRow(TableCell* row, int index) {
     if (isBetter) uiLightUp(row);
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
     uiAddPieceFacts(row, *piece, kRowLeft, kRowRight, m_pWorn.get());
-    if (isBetter) addBadge(row);
+    if (isBetter) uiAddTag(row, Text::BetterPiece, kBetter);
     // Into an empty slot goes the best one.
     const bool isMain = isBetter || (m_pWorn == nullptr && m_eOrder == Order::BestFirst && index == 0);
     for (const Act& act : m_vecActs) {
@@ -90,14 +91,6 @@ bool WeaponList::isBetterThanWorn(const Weapon& piece) const {
     const auto worn = getAttributes(*m_pWorn->getBaseWeapon(), m_pWorn->getLevel());
     const auto own = getAttributes(*piece.getBaseWeapon(), piece.getLevel());
     return std::ranges::equal(own, worn, [](const auto& one, const auto& other) { return one.value > other.value; });
-}
-
-void WeaponList::addBadge(TableCell* row) {
-    if (Sprite* badge = row->add(Sprite::create("troop/status0.png"),
-                                 {.at = row->at(kBetter.x, kBetter.y), .z = 2, .scale = 0.68f}))
-        badge->add(Label::create(TranslateUI(Text::BetterPiece),
-                                 {.font = "Title", .size = 31, .maxWidth = 0.84f * badge->getWidth()}),
-                   {.at = badge->at(0.5f, 0.5f)});
 }
 
 std::map<const Weapon*, float> WeaponList::getHeights() const {

@@ -40,7 +40,6 @@ private:
     void fillRow(TableCell* row, int index);
     /// In everything.
     bool isBetterThanWorn(const Weapon& piece) const;
-    static void addBadge(TableCell* row);
     /// How far above the lower edge of the list each row in sight lies.
     std::map<const Weapon*, float> getHeights() const;
     void slideFrom(const std::map<const Weapon*, float>& heights);

@@ -16,6 +16,7 @@ constexpr int kContents = 1;
 
 // Among the tabs.
 constexpr int kBlackMarket = 1;
+constexpr int kMyOrders = 2;
 constexpr int kSell = 2;
 
 }  // namespace
@@ -63,7 +64,8 @@ TabPages::Tab MarketMainLayer::makeOrders(Text caption, OrderList::TradeType typ
 
 TabPages::Tab MarketMainLayer::makeTrade(Text caption, MarketTrade trade) {
     const auto fill = [this, trade](Node* page) {
-        page->add(ResourceTradeLayer::create(m_pMarket, trade, page->getContentSize()));
+        page->add(ResourceTradeLayer::create(m_pMarket, trade, page->getContentSize(),
+                                             {this, [this] { m_pPages->choose(kMyOrders); }}));
     };
     return {TranslateUI(caption), {this, fill}};
 }

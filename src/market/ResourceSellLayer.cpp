@@ -45,6 +45,7 @@ constexpr float kStockY = 0.718f;
 constexpr float kLimitX = 0.5f;
 constexpr float kAmountY = 0.622f;
 constexpr float kPriceY = 0.44f;
+constexpr float kOthersX = 0.715f;
 constexpr float kReckonedY = 0.254f;
 constexpr float kTaxX = 0.5f;
 constexpr float kTradeEnd = 0.95f;
@@ -76,7 +77,7 @@ constexpr Form kForms[] = {
      Text::SellAmount,
      Text::TotalPrice,
      Text::Sell,
-     Text::SaleAgreed,
+     Text::OfferWaits,
      kLowestPrice,
      &ResourceTradeMgr::reqPlayerSell},
     {{Text::BuyOnBlackMarket, Text::BuyOnBlackMarket},
@@ -106,8 +107,9 @@ void dropZeros(EditBox* box) {
 
 }  // namespace
 
-bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsType type) {
+bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsType type, const Callback<>& offered) {
     if (!Layer::init()) return false;
+    m_oOffered = offered;
     m_pMarket = market;
     m_eTrade = trade;
     m_eType = type;
@@ -129,6 +131,7 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
                    kOnPanel);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(kind.price);
+    if (isPriceChosen()) compareWithOthers(form);
     observe(this, "event_refresh_building_level", &ResourceSellLayer::closeWhenTold);
     return true;
 }
@@ -193,6 +196,20 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                 {.at = panel->at(0.5f, kPriceY - 0.068f)});
     addPriceEnd(panel, -1, kLowestPrice);
     addPriceEnd(panel, 1, kHighestPrice);
+}
+
+void ResourceSellLayer::compareWithOthers(Node* panel) {
+    const auto others = OrderList::create(m_eType == RsType::Grain ? OrderList::kGrainMarket : OrderList::kIronMarket);
+    const auto tell = [=, this](int status) {
+        const auto& orders = others->getResOrderArr();
+        if (status != iSUCCESS || orders.empty()) return;
+        m_fOthersPrice = (*std::ranges::min_element(orders, {}, &ResourceTradeOrder::getUnitPrice))->getUnitPrice();
+        uiAddLbl(panel, formatStr(TranslateUI(Text::OthersAsk), formatStr("%.1f", m_fOthersPrice)), kOthersX, kPriceY,
+                 kOnPanel.caption)
+            ->setMaxWidth((kTradeEnd - kOthersX) * panel->getWidth());
+        refreshTotal();
+    };
+    ResourceTradeMgr::sharedInstance()->reqGetMarketOrdersInfo(others, {this, tell});
 }
 
 void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
@@ -271,6 +288,7 @@ void ResourceSellLayer::refreshTotal() {
     const std::string coins = num2str(total - tax);
     m_pGiven->setText(isBuying() ? coins : goods);
     m_pGained->setText(isBuying() ? goods : coins);
+    m_pGained->setColor(isPriceChosen() && m_fPrice > m_fOthersPrice ? kOnPanel.bad : kOnPanel.good);
     const auto amount = static_cast<double>(m_pAmount->getCount());
     const auto price = static_cast<double>(total - tax);
     m_pScales->weigh(isBuying() ? price : amount, isBuying() ? amount : price);
@@ -304,8 +322,11 @@ void ResourceSellLayer::respTrade(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(formOf(m_eTrade).done));
     // What is offered to players brings coins only when somebody buys it.
-    if (m_eTrade != MarketTrade::SellToPlayers) showFlight({m_oGain}, {.isBrief = true});
+    const bool isOffer = m_eTrade == MarketTrade::SellToPlayers;
+    if (!isOffer) showFlight({m_oGain}, {.isBrief = true});
+    const Callback<> show = isOffer ? m_oOffered : Callback<>{};
     closeScreen(this);
+    show();
 }
 
 void ResourceSellLayer::closeWhenTold() {

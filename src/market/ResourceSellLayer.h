@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "engine/scene/Layer.h"
 #include "market/MarketTrade.h"
 #include "model/city/Building.h"
@@ -15,10 +17,12 @@ class Slider;
 /// The form in which the player sets how much grain or iron he trades, and what he asks of other players for it.
 class ResourceSellLayer final : public Layer {
 public:
-    static Ref<ResourceSellLayer> create(const Ref<Building>& market, MarketTrade trade, RsType type) {
-        return make<ResourceSellLayer>(market, trade, type);
+    /// What he has offered to other players, the function shows.
+    static Ref<ResourceSellLayer> create(const Ref<Building>& market, MarketTrade trade, RsType type,
+                                         const Callback<>& offered = {}) {
+        return make<ResourceSellLayer>(market, trade, type, offered);
     }
-    bool init(const Ref<Building>& market, MarketTrade trade, RsType type);
+    bool init(const Ref<Building>& market, MarketTrade trade, RsType type, const Callback<>& offered);
 
 private:
     bool isBuying() const { return m_eTrade == MarketTrade::BuyOnBlackMarket; }
@@ -32,6 +36,8 @@ private:
     void addPrice(Node* panel);
     void addPriceEnd(Node* panel, float side, float price);
     void addTotal(Node* panel);
+    /// Whoever asks more than others waits long for a buyer.
+    void compareWithOthers(Node* panel);
 
     void callPriceSlider(Slider* slider);
     void priceEntered();
@@ -44,9 +50,12 @@ private:
     void closeWhenTold();
 
     Ref<Building> m_pMarket;
+    Callback<> m_oOffered;
     MarketTrade m_eTrade{};
     RsType m_eType{};
     float m_fPrice = 0;
+    /// The lowest that others ask.
+    float m_fOthersPrice = std::numeric_limits<float>::max();
     /// Nobody knows yet whether the last trade went through.
     bool m_bIsOpenTrade = false;
     /// By the trade that was sent last.

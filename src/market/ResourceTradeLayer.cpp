@@ -50,8 +50,9 @@ const Texts& textsOf(MarketTrade trade) {
 
 }  // namespace
 
-bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Size size) {
+bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Size size, const Callback<>& offered) {
     setContentSize(size);
+    m_oOffered = offered;
     m_pMarket = market;
     m_eTrade = trade;
     const Texts& texts = textsOf(trade);
@@ -130,6 +131,6 @@ void ResourceTradeLayer::refreshEntityCfg() {
 }
 
 void ResourceTradeLayer::openForm(RsType type) {
-    openScreen(ResourceSellLayer::create(m_pMarket, m_eTrade, type),
+    openScreen(ResourceSellLayer::create(m_pMarket, m_eTrade, type, m_oOffered),
                {.closed = {this, &ResourceTradeLayer::refreshEntityCfg}});
 }

@@ -11,10 +11,12 @@ class TableCell;
 /// How much grain and iron the player can sell to others, or trade on the black market, and the way to do it.
 class ResourceTradeLayer final : public Node {
 public:
-    static Ref<ResourceTradeLayer> create(const Ref<Building>& market, MarketTrade trade, Size size) {
-        return make<ResourceTradeLayer>(market, trade, size);
+    /// The function shows what the player has offered to others.
+    static Ref<ResourceTradeLayer> create(const Ref<Building>& market, MarketTrade trade, Size size,
+                                          const Callback<>& offered) {
+        return make<ResourceTradeLayer>(market, trade, size, offered);
     }
-    bool init(const Ref<Building>& market, MarketTrade trade, Size size);
+    bool init(const Ref<Building>& market, MarketTrade trade, Size size, const Callback<>& offered);
 
 private:
     /// Tells what the market's level allows. Gives back how much room that takes.
@@ -27,6 +29,7 @@ private:
 
     Ref<Building> m_pMarket;
     MarketTrade m_eTrade{};
+    Callback<> m_oOffered;
     RowList* m_pRows = nullptr;
     // Null where there is no limit.
     Label* m_pLimit = nullptr;

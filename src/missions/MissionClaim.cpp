@@ -44,8 +44,8 @@ void claimMission(const Callback<>& answered) {
         iron += row->getIron();
     }
     const int more = static_cast<int>(fulfilled.size()) - 1;
-    const BMMessageBox* question = takeIntoStorage({{RsType::Grain, grain}, {RsType::Iron, iron}},
-                                                   {answered.owner(), [=] { claim(answered, more); }});
+    const BMMessageBox* question = claimIntoStorage({{RsType::Grain, grain}, {RsType::Iron, iron}},
+                                                    {answered.owner(), [=] { claim(answered, more); }});
     // The guide would lead away from it, and back again.
     if (question != nullptr) nameThing(*question->getOk(), Thing::ClaimMission);
 }

@@ -13,6 +13,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "queues/Plea.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
@@ -27,6 +28,8 @@ constexpr float kQueueButtonHeight = 0.06f;
 constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeCaptionY = 0.49f;
 constexpr float kTimeY = 0.25f;
+/// What the help brings, above its button.
+constexpr float kGainY = 0.68f;
 /// What members build: a queue keeps its site.
 constexpr int kSites = 7;
 /// More of them leave no room for words below.
@@ -37,6 +40,11 @@ constexpr int kEverybody = 0;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
+}
+
+/// Whether the player has a queue that can be helped.
+bool canAsk() {
+    return isHelpable(1) || isHelpable(2) || isHelpable(CoolingQueues::kCount);
 }
 
 bool needsNobody(const CoolingHelpRequest& request) {
@@ -102,10 +110,14 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
               formatStr("vista/plea_time_%d.png", static_cast<int>(request.queueId % kSites)));
     row->add(Label::create(TranslateUI(Text::TimeLeftColumn), {.size = 24, .color = kOnPanel.caption}),
              {.at = row->at(kPleaText, kTimeCaptionY), .anchor = {0, 0.5f}});
-    row->add(
-        ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = kOnPanel.value}),
-        {.at = row->at(kPleaText, kTimeY), .anchor = {0, 0.5f}});
+    const Color color = request.isThanking ? kOnPanel.good : kOnPanel.value;
+    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = color}),
+             {.at = row->at(kPleaText, kTimeY), .anchor = {0, 0.5f}});
     if (isMine(request)) return;
+    row->add(Label::create(
+                 formatStr(TranslateUI(Text::HelpTakesOff), getDuration(kHelpedMillis / 1000)),
+                 {.font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = kThanksWidth * row->getWidth()}),
+             {.at = row->at(kPleaAnswer, kGainY)});
     if (request.isThanking) {
         const auto thanks = NamePlate::create(TranslateUI(Text::ThankYou), {.size = 26});
         thanks->fit(kThanksWidth * row->getWidth());
@@ -159,7 +171,9 @@ void CoolingHelpLayer::callCoolingHelpAll() {
 
 void CoolingHelpLayer::thank(int64_t queueId) {
     for (CoolingHelpRequest& request : m_vecRequests) {
-        if (!isMine(request) && (queueId == kEverybody || request.queueId == queueId)) request.isThanking = true;
+        if (needsNobody(request) || (queueId != kEverybody && request.queueId != queueId)) continue;
+        request.isThanking = true;
+        request.coolingOverTime -= kHelpedMillis;
     }
     initScrollView();
     scheduleOnce({this, &CoolingHelpLayer::endThanks}, kThanks);

@@ -18,6 +18,7 @@
 #include "uikit/people/TechRow.h"
 #include "uikit/prizes/CrewBar.h"
 #include "uikit/widgets/Reading.h"
+#include "uikit/widgets/Tag.h"
 
 namespace {
 
@@ -27,6 +28,11 @@ constexpr float kAsideWidth = 0.26f;
 constexpr float kCrewX = 0.69f;
 constexpr float kCostY = 0.335f;
 constexpr float kNextButtonY = 0.15f;
+constexpr Point kGoodNow{0.1f, 0.91f};
+// Of one that only opens a page.
+constexpr float kOpenY = 0.63f;
+constexpr float kOpenCostX = 0.765f;
+constexpr float kOpenCostY = 0.22f;
 constexpr float kCostsEnd = 0.975f;
 /// In pixels.
 constexpr float kCostSign = 34;
@@ -66,15 +72,18 @@ void TechItemLayer::writeAside(const std::string& text, TextStyle style, float h
     add(Label::create(text, style), {.at = at(kTechAsideX, height)});
 }
 
-void TechItemLayer::addCosts(int techId) {
+void TechItemLayer::addCosts(int techId, bool isNext) {
     const std::optional<ResearchCost> cost = getResearchCost(techId);
     if (!cost) return;
+    const Point place = isNext ? Point{kNextTechX, kCostY} : Point{kOpenCostX, kOpenCostY};
+    const float end = isNext ? kCrewX : kCostsEnd;
     const TechPrice price = getTechPrice(*cost);
     const float sign = BMLayout::toUnits(kCostSign);
-    add(Sprite::create(getIcon(price.currency)), {.at = at(kNextTechX, kCostY), .anchor = {0, 0.5f}, .height = sign});
-    const float left = kNextTechX + 1.2f * sign / getWidth();
-    add(Label::create(price.amount, {.size = 26, .color = kOnPanel.value, .maxWidth = (kCrewX - left) * getWidth()}),
-        {.at = at(left, kCostY), .anchor = {0, 0.5f}});
+    add(Sprite::create(getIcon(price.currency)), {.at = at(place.x, place.y), .anchor = {0, 0.5f}, .height = sign});
+    const float left = place.x + 1.2f * sign / getWidth();
+    add(Label::create(price.amount, {.size = 26, .color = kOnPanel.value, .maxWidth = (end - left) * getWidth()}),
+        {.at = at(left, place.y), .anchor = {0, 0.5f}});
+    if (!isNext) return;
     add(CrewBar::create(QueueKind::Tech, (kCostsEnd - kCrewX) * getWidth(), CrewBar::Form::Short),
         {.at = at(kCrewX, kCostY), .anchor = {0, 0.5f}})
         ->setWork(cost->seconds);
@@ -86,11 +95,12 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
         MenuItem* button = options.isNext
                                ? uiAddButton(this, TranslateUI(Text::Research), (kNextTechX + kCostsEnd) / 2,
                                              kNextButtonY, options.research, ButtonSize::LLL, ButtonRank::Main)
-                               : leadOn(uiAddButton(this, TranslateUI(Text::Research), kTechAsideX, 0.5f, options.open,
-                                                    ButtonSize::L));
+                               : leadOn(uiAddButton(this, TranslateUI(Text::Research), kTechAsideX, kOpenY,
+                                                    options.open, ButtonSize::L));
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
+        addCosts(techId, options.isNext);
         if (!options.isNext) return;
-        addCosts(techId);
+        uiAddTag(this, Text::GoodNow, kGoodNow);
         if (!CoolingManager::sharedInstance()->techQueneIsFree())
             setMissing(button, {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true}, kOnPanel);
         return;

@@ -28,7 +28,7 @@ private:
     /// Or what it still needs.
     void addButton(int techId, int unlockLevel, const Options& options);
     /// Side by side, above the button.
-    void addCosts(int techId);
+    void addCosts(int techId, bool isNext);
     /// On the right, in the place of the button.
     void writeAside(const std::string& text, TextStyle style, float height);
 

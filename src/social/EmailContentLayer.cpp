@@ -43,8 +43,7 @@ constexpr float kSealX = 0.89f;
 constexpr float kSealUp = 8;
 /// Of the land's plate.
 constexpr float kPlaceLeft = 0.06f;
-constexpr float kPlaceName = 0.73f;
-constexpr float kGoThere = 0.3f;
+constexpr float kPlaceName = 0.5f;
 
 /// News from the server can't be saved.
 bool canBeCollected(const Email& mail) {
@@ -113,8 +112,6 @@ void EmailContentLayer::addPlace(Node* paper, float top) {
     Node* plate = land->getPlate();
     uiAddLbl(plate, isBracketed ? place.substr(1, place.size() - 2) : place, kPlaceLeft, kPlaceName, kOnPanel.value)
         ->setFont("Title", 30);
-    uiAddButton(plate, TranslateUI(Text::GoThere), 0.5f, kGoThere,
-                {this, [this] { callBattlingHelp(m_oCall->nodeId); }}, ButtonSize::LL, ButtonRank::Main);
     const float width = (1 - 2 * kLetterMargin) * paper->getWidth();
     const float room = top - kPlaceGap * paper->getHeight();
     paper->add(land, {.at = {paper->getWidth() / 2, top},
@@ -148,6 +145,8 @@ void EmailContentLayer::addButtons(Node* board) {
         ButtonRank rank = ButtonRank::Act;
     };
     std::vector<Deed> deeds;
+    if (m_oCall)
+        deeds.push_back({Text::GoThere, {this, [this] { callBattlingHelp(m_oCall->nodeId); }}, ButtonRank::Main});
     if (m_pEmail->getType() == EmailType::None)
         deeds.push_back({Text::Reply, {this, &EmailContentLayer::callReplyEmail}, ButtonRank::Main});
     if (canBeCollected(*m_pEmail))
@@ -156,8 +155,10 @@ void EmailContentLayer::addButtons(Node* board) {
     deeds.push_back({Text::Delete, {this, &EmailContentLayer::deleteEmail}, ButtonRank::Grave});
     for (size_t i = 0; i < deeds.size(); ++i) {
         const float x = (static_cast<float>(i) + 0.5f) / static_cast<float>(deeds.size());
-        uiAddButton(board, TranslateUI(deeds[i].caption), x, kLetterButtons, deeds[i].act, ButtonSize::L,
-                    deeds[i].rank);
+        const ButtonSize size = deeds[i].rank == ButtonRank::Main    ? ButtonSize::LL
+                                : deeds[i].rank == ButtonRank::Grave ? ButtonSize::M
+                                                                     : ButtonSize::L;
+        uiAddButton(board, TranslateUI(deeds[i].caption), x, kLetterButtons, deeds[i].act, size, deeds[i].rank);
     }
 }
 

@@ -130,7 +130,7 @@ void MilitaryCampLayer::eventRefreshUI() {
     std::erase_if(kinds, [this, hasChoice](const Ref<Soldier>& kind) {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
-    m_pSoldiers->show(std::move(kinds), getProductionFactor(false), hasChoice);
+    m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
     // Both tabs are open while there is a choice between them.
     for (const CampType type : {CampType::Infantry, CampType::Archers}) {
         auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(type));

@@ -27,6 +27,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Tag.h"
 
 /// Where things stand in a cell, by fractions of its size.
 struct SoldierItemLayer::Places {
@@ -66,6 +67,9 @@ constexpr float kFeatureInCampY = 0.625f;
 constexpr float kCostsTitleY = 0.52f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
+
+/// On the wall.
+constexpr Point kGoodNow{0.365f, 0.88f};
 
 /// For each Shortage.
 constexpr Text kShortages[] = {Text::None, Text::NotEnoughGrain, Text::NotEnoughIron, Text::NoRoomForPeople,
@@ -154,6 +158,7 @@ void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
     if (isDefence()) {
         scene->add(NamePlate::create(formatStr(TranslateUI(Text::DefencesBuilt), count), {.size = 23}),
                    {.at = scene->at(0.02f, 0.93f), .anchor = {0, 1}});
+        if (m_oItem.isNext) uiAddTag(scene, Text::GoodNow, kGoodNow);
     } else {
         button->add(NamePlate::create(formatStr(TranslateUI(Text::SoldiersInCamp), count),
                                       {.size = 26, .maxWidth = 0.9f * button->getWidth()}),

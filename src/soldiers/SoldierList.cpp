@@ -26,11 +26,10 @@ bool SoldierList::init(const Ref<Building>& building, Size size, float cellHeigh
         {.size = size, .cellSize = {size.width, cellHeight}, .fill = {this, &SoldierList::fillCell}, .priority = -1});
 }
 
-void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate, bool isOpenChoice) {
+void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate) {
     std::ranges::stable_sort(kinds, {}, [](const Ref<Soldier>& kind) { return kind->getPreBuildingLevel(); });
     m_vecKinds = std::move(kinds);
     m_fRate = rate;
-    m_bIsOpenChoice = isOpenChoice;
     m_pNext = findNext();
     const bool isWall = m_pBuilding->getType() == iTYPE_MILITARY_WALL;
     const float rows = static_cast<float>(m_vecKinds.size());
@@ -62,7 +61,9 @@ Training* SoldierList::findTraining() const {
 
 void SoldierList::fillCell(TableCell* cell, int index) {
     const Ref<Soldier>& kind = m_vecKinds[static_cast<size_t>(index)];
-    const bool isNext = m_pNext != nullptr && (m_bIsOpenChoice || kind == m_pNext);
+    // In the camp each has its use.
+    const bool isCamp = m_pBuilding->getType() == iTYPE_MILITARY_CAMP;
+    const bool isNext = m_pNext != nullptr && (isCamp || kind == m_pNext);
     const auto* item = cell->add(SoldierItemLayer::create({.soldier = kind,
                                                            .building = m_pBuilding,
                                                            .training = Ref<Training>(findTraining()),

@@ -14,7 +14,7 @@ public:
     bool init(const Ref<Building>& building, Size size, float cellHeight);
 
     /// Those for the lowest levels of the building come first. In an open choice none is better than the others.
-    void show(std::vector<Ref<Soldier>> kinds, float rate, bool isOpenChoice = false);
+    void show(std::vector<Ref<Soldier>> kinds, float rate);
 
 private:
     Training* findTraining() const;
@@ -26,6 +26,5 @@ private:
     std::vector<Ref<Soldier>> m_vecKinds;
     const Soldier* m_pNext = nullptr;
     float m_fRate = 1;
-    bool m_bIsOpenChoice = false;
     float m_fCellHeight = 0;
 };

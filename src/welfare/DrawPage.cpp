@@ -43,6 +43,7 @@ constexpr float kDrawRow = 0.19f;
 constexpr float kOneX = 0.265f;
 constexpr float kOneOfManyX = 0.17f;
 constexpr float kAllX = 0.405f;
+constexpr float kTenX = 0.735f;
 constexpr float kHintRow = 0.118f;
 constexpr float kSavingRow = 0.062f;
 /// Of the bar's own size.
@@ -111,7 +112,7 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
     m_pOne = uiAddButton(this, "", kOneX, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
     m_pAll =
         uiAddButton(this, TranslateUI(Text::AllDraws), kAllX, kDrawRow, {this, &DrawPage::drawNextFree}, ButtonSize::S);
-    m_pTen = uiAddButton(this, "", 0.735f, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
+    m_pTen = uiAddButton(this, "", kTenX, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
     add(Label::create(TranslateUI(Text::AboutDraws),
                       {.size = 22, .color = kOnCloth.caption, .maxWidth = 0.94f * getWidth()}),
         {.at = at(0.5f, kHintRow)});
@@ -137,16 +138,25 @@ void DrawPage::refresh() {
     const DrawPrice price = getDrawPrice(m_ePool);
     // Several free ones can be drawn in a row.
     const bool hasMany = draws().getDailyDraws(m_ePool) > 1;
+    const Missing lack = findLackForTen(m_ePool);
+    // Ten for diamonds are no matter while free ones take their place.
+    const bool isFreeOnly = hasMany && !lack.what.empty();
+    m_pTen->setVisible(!isFreeOnly);
     m_pAll->setVisible(hasMany);
-    setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act, hasMany ? ButtonSize::LL : ButtonSize::LLL);
-    m_pOne->setPosition(at(hasMany ? kOneOfManyX : kOneX, kDrawRow));
+    setRank(m_pAll, ButtonRank::Act, isFreeOnly ? ButtonSize::LLL : ButtonSize::S);
+    m_pAll->setPosition(at(isFreeOnly ? kTenX : kAllX, kDrawRow));
+    setCaption(m_pAll, isFreeOnly ? formatStr(TranslateUI(Text::DrawAll), free) : TranslateUI(Text::AllDraws))
+        ->setPosition(m_pAll->at(0.5f, 0.5f));
+    setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act,
+            hasMany && !isFreeOnly ? ButtonSize::LL : ButtonSize::LLL);
+    m_pOne->setPosition(at(hasMany && !isFreeOnly ? kOneOfManyX : kOneX, kDrawRow));
     const bool hasOne = free > 0 || draws().getDrawsLeft(m_ePool) >= getLeastForOne(m_ePool);
     showOffer(m_pOne, free > 0 ? Text::FreeDraw : Text::OneDraw, free > 0 ? 0 : price.one,
               hasOne ? Missing{} : getLackOfDraws(m_ePool, 0));
     showMessageCount(m_pOne, hasMany ? 0 : free);
-    showMessageCount(m_pAll, hasMany ? free : 0);
+    showMessageCount(m_pAll, hasMany && !isFreeOnly ? free : 0);
     nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
-    showOffer(m_pTen, Text::TenDraws, price.ten, findLackForTen(m_ePool));
+    showOffer(m_pTen, Text::TenDraws, price.ten, lack);
     showDiscount(draws().getDrawsLeft(m_ePool) >= kTenDraws ? price : DrawPrice{});
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;

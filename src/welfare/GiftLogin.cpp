@@ -250,10 +250,10 @@ void GiftLogin::reqGetLoginAward(int awardId, bool makesUp) {
         respGetLoginAward(awardId, makesUp, nextPrice);
     };
     const auto day = std::ranges::find(m_oMonth.days, awardId, &NodeMsg::awardId);
-    takeIntoStorage(day != m_oMonth.days.end() ? Rewards{day->reward} : Rewards{},
-                    {this, [=, this] {
-                         claimLoginDay(awardId, makesUp, {this, answered});
-                     }});
+    claimIntoStorage(day != m_oMonth.days.end() ? Rewards{day->reward} : Rewards{},
+                     {this, [=, this] {
+                          claimLoginDay(awardId, makesUp, {this, answered});
+                      }});
 }
 
 void GiftLogin::respGetLoginAward(int awardId, bool makesUp, int nextPrice) {

@@ -33,6 +33,8 @@ constexpr Point kPlaces[] = {{0.343f, 0.575f}, {0.814f, 0.715f}, {0.814f, 0.435f
 constexpr float kTilesHeight = 980;
 constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;
+/// Of the glow around others than the first one.
+constexpr uint8_t kCalm = 110;
 
 template <class Page>
 Ref<Layer> makePage() {
@@ -77,6 +79,8 @@ void addBadge(Node* button, bool isFirst) {
     if (badge == nullptr) return;
     addWord(*badge, isFirst);
     badge->setDecoration(true);
+    // One thing calls at a time.
+    if (!isFirst) return badge->setOpacity(kCalm);
     badge->run(forever(animate(Animation::create(pictures, 0.1f))));
 }
 

@@ -115,7 +115,7 @@ TEST_F(MembershipTest, FoundingTakesANameALevelAndCoinsOrDiamonds) {
         own({.coins = c.coins, .diamonds = c.diamonds});
         typeName(c.name);
         tap(Sight("Create").in(a<MenuItem>()));
-        if (m_oRobot.sees(containing("instead?"))) tap("OK");
+        if (m_oRobot.sees(containing("instead?"))) tap(c.diamonds == 0 ? "Buy diamonds" : "OK");
         EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
         EXPECT_EQ(lord().getRole().allianceid() != 0, c.coinsLeft >= 0);
         EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());

@@ -19,6 +19,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
+#include "model/city/Storage.h"
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -31,6 +32,8 @@
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Toolkit.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/StorageWarning.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/QueueHelp.h"
@@ -234,7 +237,7 @@ TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {
 
     own({.diamonds = 1});
     m_oRobot.tap(kPageButton);
-    m_oRobot.tap("OK");
+    m_oRobot.tap("Buy diamonds");
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     EXPECT_EQ(get(iTYPE_TOWN_HOUSE).getLevel(), 23);
 }
@@ -640,4 +643,22 @@ TEST_F(UpgradeTest, WhoeverFulfilsAMissionOrRaisesHisHallSeesItInHisCity) {
         EXPECT_EQ(place != nullptr && Growth::find(*place) != nullptr, isSeen);
         if (!isSeen) closeScreen(page);
     }
+}
+
+TEST_F(UpgradeTest, AFullStorageLeadsToALargerOne) {
+    get(iTYPE_TOWN_STORAGE).setLevel(1);
+    const int full = getStorageMax();
+    own({.grain = full, .iron = full - 100});
+    bool isTaken = false;
+    const Callback<> take{stage().getRootLayer(), [&] { isTaken = true; }};
+    const auto ask = [&] { return takeIntoStorage({{RsType::Iron, 1700}}, take); };
+    everywhere(m_oRobot, "storage-full", ask);
+    ask();
+    EXPECT_TRUE(m_oRobot.sees(containing("Lost: Iron 16"))) << m_oRobot.describeScreen();
+    tap("Upgrade");
+    EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
+    EXPECT_FALSE(isTaken);
+    // Of a reward, nobody misses so little.
+    EXPECT_EQ(claimIntoStorage({{RsType::Iron, 200}}, take), nullptr);
+    EXPECT_TRUE(isTaken);
 }

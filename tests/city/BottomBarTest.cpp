@@ -8,6 +8,7 @@
 #include "model/guide/Mission.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroTraining.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -61,6 +62,9 @@ protected:
 }  // namespace
 
 TEST_F(BottomBarTest, MissionsEarnItsEntries) {
+    EXPECT_EQ(getEntriesAt(17000), (std::vector<int>{kMailEntry, kPackageEntry, kAllianceEntry}))
+        << "a member finds back to his alliance";
+    getMyRole()->setAllianceId(0);
     const std::vector<int> first{kMailEntry, kPackageEntry};
     EXPECT_EQ(getEntriesAt(17000), first);
     EXPECT_EQ(getEntriesAt(17001), first);

@@ -74,7 +74,7 @@ TEST_F(HeroSkillTest, DiamondsPayForMissingCoins) {
     tap("OK");
     EXPECT_EQ(getKnown(2), std::pair(216, 5));
     tap("Upgrade");
-    tap("OK");
+    tap("Buy diamonds");
     EXPECT_TRUE(m_oRobot.sees(kRecharge));
     EXPECT_EQ(getKnown(2), std::pair(216, 5));
     expectPurse(194'010, 0);

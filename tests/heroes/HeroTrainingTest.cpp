@@ -226,7 +226,7 @@ TEST_F(HeroTrainingTest, QuickTrainingsComeBackWithTimeOrForDiamonds) {
     EXPECT_EQ(getMyRole()->getMoney(), 9);
     for (int i = 0; i < 12; ++i) trainQuickly();
     trainQuickly();
-    tap("OK");
+    tap("Buy diamonds");
     EXPECT_TRUE(m_oRobot.sees(kRecharge));
     m_oRobot.find<BMMessageBox>()->callClose();
     sleep(300);

@@ -121,7 +121,7 @@ TEST_F(TavernTest, EachHeroHasHisPrice) {
         open();
         tap(c.button);
         EXPECT_EQ(m_oRobot.sees(containing("You don't have enough coins.")), c.isAsked) << m_oRobot.describeScreen();
-        if (c.isAsked) tap("OK");
+        if (c.isAsked) tap(c.diamonds == 0 ? "Buy diamonds" : "OK");
         EXPECT_EQ(m_oRobot.sees(kRecharge), !isPaid) << m_oRobot.describeScreen();
         EXPECT_EQ(countHeroes(), heroes + (isPaid ? 1 : 0));
         EXPECT_EQ(getMyRole()->getCoin(), c.coinsLeft);

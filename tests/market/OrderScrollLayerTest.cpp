@@ -56,7 +56,7 @@ TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {
     tap("Close");
     EXPECT_EQ(countRequests(&args::has_resourcebuy), 0);
     tap("Buy");
-    tap("OK");
+    tap("Take anyway");
     expectOwned(full, full, 667);
 }
 
@@ -114,7 +114,7 @@ TEST_F(OrderScrollLayerTest, OwnOrdersAreSoldOrTakenBack) {
     ASSERT_EQ(offer(RsType::Iron, 5), 1);
     open();
     tap("My orders");
-    EXPECT_EQ(m_oRobot.all("Sale ends in").size(), 2);
+    EXPECT_EQ(m_oRobot.all("Waits for a buyer").size(), 2);
     m_oRobot.wait(65);
     EXPECT_EQ(countRows(), 1) << m_oRobot.describeScreen();
     EXPECT_EQ(getMyRole()->getCoin(), 5500) << "a tenth is the market's";
@@ -122,7 +122,7 @@ TEST_F(OrderScrollLayerTest, OwnOrdersAreSoldOrTakenBack) {
     lord().state.mutable_getmyorders()->mutable_myordersinfo(0)->set_endtime(m_oRobot.getMillis() + 5000);
     post("event_refresh_orders", OrderList::kMyOrders);
     m_oRobot.awaitReply();
-    EXPECT_TRUE(m_oRobot.sees("Sale ends in"));
+    EXPECT_TRUE(m_oRobot.sees("Waits for a buyer"));
     m_oRobot.wait(7);
     EXPECT_TRUE(m_oRobot.sees("Ended"));
     own({.grain = 40'000, .iron = 40'000, .coins = 5500});

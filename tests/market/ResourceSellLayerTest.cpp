@@ -105,6 +105,7 @@ TEST_F(ResourceSellLayerTest, EachTradeTakesAndBringsWhatTheFormSays) {
     EXPECT_FALSE(isOpen());
     expectOwned(5000, 4900, 2000);
     EXPECT_EQ(lord().state.getmyorders().myordersinfo(0).unitprice(), 2.3f);
+    EXPECT_TRUE(m_oRobot.sees("Waits for a buyer")) << "he sees where his offer is";
 
     openForm({"Black market"}, "Buy");
     type(0, "101");

@@ -8,6 +8,7 @@
 #include "queues/PostHelpLayer.h"
 #include "tests/Everywhere.h"
 #include "tests/queues/QueuesTest.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
@@ -59,8 +60,11 @@ TEST_F(AllianceHelpTest, MembersWaitForHelpWithTheirBuildings) {
     open();
     EXPECT_EQ(count("Edda"), 2);
     EXPECT_EQ(count("Help"), 3);
+    const auto readTime = [this] { return m_oRobot.see<ReverseTimeLayer>().getSeconds(); };
+    const int64_t before = readTime();
     tap("Help");
     EXPECT_TRUE(m_oRobot.sees(kHelped));
+    EXPECT_NEAR(before - readTime(), 300, 3) << "five minutes less at once";
     EXPECT_EQ(count("Help"), 2);
     EXPECT_EQ(getWaiting(), 2);
     tap("Help all");

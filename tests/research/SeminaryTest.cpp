@@ -199,7 +199,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
     own({.coins = 0, .diamonds = 1, .exploit = 0});
     choose(kFields);
     m_oRobot.tap(kResearch);
-    m_oRobot.tap("OK");
+    m_oRobot.tap("Buy diamonds");
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     expectSame();
 }

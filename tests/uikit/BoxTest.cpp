@@ -151,7 +151,7 @@ TEST_F(BoxTest, DiamondsPayOnlyWhereThereAreEnough) {
     EXPECT_EQ(answer(kBack, 25), "");
     EXPECT_EQ(answer(kOk, 25), "paid ");
     EXPECT_TRUE(m_pPopup->getChildren().empty());
-    EXPECT_EQ(answer(kOk, 24), "");
+    EXPECT_EQ(answer("Buy diamonds", 24), "");
     EXPECT_TRUE(m_oRobot.sees(containing("enough diamonds")));
     DataModel::purge();
 }

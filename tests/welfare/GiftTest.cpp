@@ -76,14 +76,14 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
             close<GiftSign>();
         }
         tap("Login calendar");
-        EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins))) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Days this month: %d", logins))) << m_oRobot.describeScreen();
         tap(button("Claim"));
         if (hasMissedOne) {
             tap(containing("Catch up: Day").in(a<MenuItem>()));
             tap("OK");
             ++logins;
         }
-        EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins)));
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Days this month: %d", logins)));
         EXPECT_FALSE(m_oRobot.sees(button("Claim")));
         EXPECT_FALSE(m_oRobot.sees(containing("Catch up: Day")));
         m_oRobot.wait(4);
@@ -131,7 +131,7 @@ TEST_F(GiftTest, ExactlyThePriceIsTooLittleForAMissedDay) {
         tap(containing("Catch up: Day").in(a<MenuItem>()));
         tap("OK");
         EXPECT_EQ(m_oRobot.sees("You don't have enough diamonds. Buy some now?"), diamonds == 10);
-        EXPECT_EQ(m_oRobot.sees("Days logged in: 6"), diamonds == 11) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees("Days this month: 6"), diamonds == 11) << m_oRobot.describeScreen();
         if (diamonds == 10) tap("Close");
     }
     expectSameLord();

@@ -79,6 +79,7 @@ TEST_F(WishTest, AFullStorageIsAskedAbout) {
     const size_t heard = m_oServer.getHeardCount();
     wish(Wish::Grain);
     EXPECT_TRUE(m_oRobot.sees("Storage full"));
+    EXPECT_TRUE(m_oRobot.sees("Take anyway"));
     EXPECT_EQ(m_oServer.getHeardCount(), heard);
     tap("Close");
     wish(Wish::Exploit);

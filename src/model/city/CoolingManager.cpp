@@ -12,13 +12,6 @@
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
-namespace {
-
-/// What an alliance member's help takes off.
-constexpr int64_t kHelpedMillis = 300'000;
-
-}  // namespace
-
 CoolingManager* CoolingManager::sharedInstance(CityNumber city) {
     switch (city) {
         case CityNumber::Main:

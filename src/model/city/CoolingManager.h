@@ -4,6 +4,9 @@
 #include "model/city/CoolingCounters.h"
 #include "model/city/CoolingQueues.h"
 
+/// What an alliance member's help takes off a building queue.
+inline constexpr int64_t kHelpedMillis = 300'000;
+
 enum class CityNumber { Main = 1, Second = 2, Third = 3 };
 
 /// Keeps what runs on the server's clock between its replies: the queues for buildings and technologies, and the
@@ -61,7 +64,7 @@ public:
     int64_t getBuildCoolingTimeByIndex(int queue) const { return m_oBuild.getEnd(queue); }
     int64_t getTechCoolingTimeByIndex(int queue) const { return m_oTech.getEnd(queue); }
 
-    /// An alliance member helped with a building queue: five minutes less.
+    /// An alliance member helped with a building queue.
     void reduceCoolingTimeByindex(int queue);
     /// Whether the alliance may be asked to help with a building queue.
     bool getBuildCoolingHelpPermission(int queue) const;

@@ -22,12 +22,12 @@ T changed(T held, int64_t amount, int64_t maximum = std::numeric_limits<T>::max(
 int64_t getHeld(RsType type) {
     const Role* role = getMyRole();
     const City* city = getMyCity();
-    if (role == nullptr || city == nullptr) return 0;
+    if (role == nullptr) return 0;
     switch (type) {
         case RsType::Grain:
-            return city->getTotalGrain();
+            return city != nullptr ? city->getTotalGrain() : 0;
         case RsType::Iron:
-            return city->getTotalIron();
+            return city != nullptr ? city->getTotalIron() : 0;
         case RsType::Diamond:
             return role->getMoney();
         case RsType::Coin:

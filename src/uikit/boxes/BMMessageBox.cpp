@@ -41,8 +41,9 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
     m_oBack = options.back;
     m_oClosed = options.closed;
     const bool asks = m_oOk && !options.mustAnswer;
-    m_pOk = addButton(options.button.empty() ? TranslateUI(Text::Ok) : options.button, kBoxCaptionSize,
-                      asks ? kLeft : kMiddle, {this, &BMMessageBox::callClickMenu}, options.rank);
+    const std::string ok = options.price ? getPayCaption(*options.price, Text::Ok) : TranslateUI(Text::Ok);
+    m_pOk = addButton(options.button.empty() ? ok : options.button, kBoxCaptionSize, asks ? kLeft : kMiddle,
+                      {this, &BMMessageBox::callClickMenu}, options.rank);
     nameThing(*m_pOk, Thing::Ok);
     if (asks)
         addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack},
@@ -66,7 +67,7 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
     return true;
 }
 
-void BMMessageBox::addWay(std::string_view reason, const Callback<>& way) {
+void BMMessageBox::addWay(std::string_view reason, const Callback<>& way, const std::string& caption, ButtonRank rank) {
     const Ref<Sprite> plate = createGround("tanchukuang04.png");
     getPanel()->add(plate, {.at = getPanel()->at(0.5f, -0.03f), .z = -1, .anchor = {0.5f, 1}});
     const Rect place = plate->getBoundingBox();
@@ -79,7 +80,8 @@ void BMMessageBox::addWay(std::string_view reason, const Callback<>& way) {
         callClose();
         way();
     };
-    MenuItem* button = addButton(TranslateUI(Text::GoThere), kBoxCaptionSize, 0, {this, go});
+    MenuItem* button =
+        addButton(caption.empty() ? TranslateUI(Text::GoThere) : caption, kBoxCaptionSize, 0, {this, go}, rank);
     button->setPosition({place.x + kWayX * place.width, place.y + place.height / 2});
 }
 

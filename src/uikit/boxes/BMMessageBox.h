@@ -52,8 +52,9 @@ public:
     static BMMessageBox* offerRecharge(const Callback<>& returned = {}, const std::string& text = {});
     bool init(const MessageBoxOptions& options);
 
-    /// What could be done instead, on a plate of its own below the box.
-    void addWay(std::string_view reason, const Callback<>& way);
+    /// What could be done instead, on a plate of its own below the box. Without a caption its button says "Go there".
+    void addWay(std::string_view reason, const Callback<>& way, const std::string& caption = {},
+                ButtonRank rank = ButtonRank::Act);
     /// OK, for who points at it.
     MenuItem* getOk() const { return m_pOk; }
     void callClose();

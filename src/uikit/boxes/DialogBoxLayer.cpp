@@ -26,8 +26,8 @@ void DialogBoxLayer::ask(const PriceText& price, const Call& confirmed, const Ca
 bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     if (!PanelBox::init()) return false;
     m_oConfirmed = confirmed;
-    nameThing(*addButton(TranslateUI(Text::Confirm), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm},
-                         ButtonRank::Main),
+    nameThing(*addButton(getPayCaption(price, Text::Confirm), kDialogTextSize, 0.3f,
+                         {this, &DialogBoxLayer::callConfirm}, ButtonRank::Main),
               Thing::Ok);
     addButton(TranslateUI(Text::CancelOrder), kDialogTextSize, 0.7f, {this, &Node::removeFromParent},
               ButtonRank::Quiet);

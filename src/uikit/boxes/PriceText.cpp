@@ -44,6 +44,11 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
 }
 
+std::string getPayCaption(const PriceText& text, Text caption) {
+    const bool isShort = text.type == RsType::Diamond && getMyRole() != nullptr && getHeld(text.type) < text.amount;
+    return TranslateUI(isShort ? Text::Recharge : caption);
+}
+
 bool emptiesPurse(const PriceText& text) {
     constexpr int kHardlyAnything = 10;
     const int64_t held = getHeld(text.type);

@@ -246,9 +246,6 @@ void Finder::fillAlliance(Node* card, const Candidate& candidate) {
     }
     if (candidate.state != Candidate::CanBeAsked) return;
     const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
-    // The server proposes the best one first.
-    const bool isBest = candidate.id == m_vecCandidates.front().id;
-    nameThing(*uiAddButton(card, m_oOptions.ask, middle, 0.17f, {this, ask}, ButtonSize::LLL,
-                           isBest ? ButtonRank::Main : ButtonRank::Act),
+    nameThing(*uiAddButton(card, m_oOptions.ask, middle, 0.17f, {this, ask}, ButtonSize::LLL, ButtonRank::Main),
               m_oOptions.named);
 }

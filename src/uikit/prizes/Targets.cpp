@@ -34,10 +34,10 @@ void Targets::claim() {
     const Target* chosen = getChosenTarget();
     if (chosen == nullptr || chosen->state != TargetState::Ready) return;
     const Target target = *chosen;
-    takeIntoStorage(target.rewards,
-                    {this, [this, target] {
-                         m_oOptions.claim(target, {this, [this, target](int status) { answered(target, status); }});
-                     }});
+    claimIntoStorage(target.rewards,
+                     {this, [this, target] {
+                          m_oOptions.claim(target, {this, [this, target](int status) { answered(target, status); }});
+                      }});
 }
 
 void Targets::answered(const Target& target, int status) {
