@@ -161,7 +161,8 @@ void AllianceOperationLayer::refresh() {
 void AllianceOperationLayer::refreshUnreadCount() {
     const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const int requests = hasMyOffice(AllianceRight::AnswerRequests) ? waiting.getAllianceRequestCount() : 0;
-    showMessageCount(m_pOperations, requests);
+    // Its sign is small.
+    showMessageCount(m_pOperations, requests, 0.72f);
     if (const RowMenu* menu = RowMenu::of(*this)) {
         const std::vector<const Operation*> operations = getOperations();
         for (size_t i = 0; i < operations.size(); ++i) {

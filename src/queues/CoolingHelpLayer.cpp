@@ -42,11 +42,6 @@ bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
 }
 
-/// Whether the player has a queue that can be helped.
-bool canAsk() {
-    return isHelpable(1) || isHelpable(2) || isHelpable(CoolingQueues::kCount);
-}
-
 bool needsNobody(const CoolingHelpRequest& request) {
     return isMine(request) || request.isThanking;
 }

@@ -4,12 +4,14 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/CoolingManager.h"
 #include "net/Request.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/ItemCards.h"
 #include "welfare/DrawPage.h"
 #include "welfare/WishPage.h"
 
@@ -45,12 +47,24 @@ bool RewardLayer::init() {
     if (m_pTabs == nullptr) return false;
     nameThing(*m_pTabs->getTab(kWishTab), Thing::WishTab);
     keepLoaded(this, &RewardLayer::reqGetRewardInfo);
+    countFree();
+    schedule({this, &RewardLayer::countFree}, {.every = 1});
     return true;
 }
 
 void RewardLayer::reqGetRewardInfo() {
     if (TreasureDraw::sharedInstance()->isKnown()) return;
     TreasureDraw::sharedInstance()->reqPrizes({this, &RewardLayer::respGetRewardInfo});
+}
+
+void RewardLayer::countFree() {
+    const TreasureDraw& draws = *TreasureDraw::sharedInstance();
+    const std::array counts{draws.getFreeDraws(Pool::Folk), draws.getFreeDraws(Pool::Kingdom),
+                            CoolingManager::sharedInstance()->getFreeWishCount()};
+    if (counts == m_arrFree) return;
+    m_arrFree = counts;
+    for (const int tab : {kFolkTab, kKingdomTab, kWishTab})
+        showMessageCount(m_pTabs->getTab(tab), counts[static_cast<size_t>(tab)]);
 }
 
 void RewardLayer::showTab(int tab) {

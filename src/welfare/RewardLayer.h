@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/scene/Layer.h"
 #include "model/shop/TreasureDraw.h"
 #include "uikit/lists/TabbedScreen.h"
@@ -18,8 +20,11 @@ private:
     void reqGetRewardInfo();
     void respGetRewardInfo(int status);
     void callHelp();
+    /// Each tab tells how much waits there that costs nothing.
+    void countFree();
     /// Nobody leaves a wheel that turns for another tab.
     void lockTabs(bool isLocked);
 
     TabPages* m_pTabs = nullptr;
+    std::array<int, 3> m_arrFree{};
 };

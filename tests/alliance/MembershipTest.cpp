@@ -127,6 +127,14 @@ TEST_F(MembershipTest, FoundingTakesANameALevelAndCoinsOrDiamonds) {
     }
 }
 
+TEST_F(MembershipTest, WhoFoundsNoneComesBackToTheOthers) {
+    beginAs("Anna");
+    openStart();
+    tap(Sight("New alliance").in(a<MenuItem>()));
+    tap(picture("SecondUIBtn/guanbin.png"));
+    EXPECT_TRUE(m_oRobot.sees("Find alliance")) << m_oRobot.describeScreen();
+}
+
 TEST_F(MembershipTest, ATakenNameCanBeChanged) {
     beginAs("Anna");
     own({.coins = 5000});

@@ -209,12 +209,12 @@ TEST_F(BackpackTest, NothingIsLostUnasked) {
     // The server says no: the dialog is there again.
     m_oServer.refuse(kUse, 29001);
     tapInDialog();
-    tap("OK", 0.3f);
+    tap("Take anyway", 0.3f);
     EXPECT_TRUE(isAsking());
     EXPECT_EQ(count(kSack), 2);
     m_oServer.mend(kUse);
     tapInDialog();
-    tap("OK", 0.3f);
+    tap("Take anyway", 0.3f);
     EXPECT_FALSE(isAsking());
     EXPECT_EQ(count(kSack), 1);
     EXPECT_EQ(getMyCity()->getTotalGrain(), full);

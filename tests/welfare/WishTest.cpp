@@ -1,6 +1,7 @@
 #include "model/shop/Wishes.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
+#include "uikit/lists/TabBar.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "welfare/RewardLayer.h"
 #include "welfare/WishPage.h"
@@ -35,6 +36,7 @@ protected:
 TEST_F(WishTest, TheFirstOfADayAreFree) {
     own({.grain = 0, .iron = 0, .diamonds = 100});
     open();
+    EXPECT_TRUE(m_oRobot.sees(Sight("5").in(a<TabBar>()))) << "the tab tells of them";
     for (int i = 0; i < 5; ++i) {
         EXPECT_TRUE(m_oRobot.sees(formatStr("Free wishes: %d", 5 - i))) << m_oRobot.describeScreen();
         wish(static_cast<Wish>(i % 4));
