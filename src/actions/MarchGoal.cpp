@@ -4,6 +4,7 @@
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseTrial.h"
 #include "localdb/rows/BaseWonderLoc.h"
 #include "model/Records.h"
 #include "model/city/City.h"
@@ -13,6 +14,7 @@
 #include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/GameTerms.h"
 
 namespace {
 
@@ -32,6 +34,12 @@ std::string getGoalName(const getMapInfo_NodeInfo& node) {
 std::string getGoalText(const getMapInfo_NodeInfo& node) {
     // The player knows what lies around his city by its name.
     return isAroundCity(getLandId(node.nodeid())) ? getGoalName(node) : withPlace(getGoalName(node), node.nodeid());
+}
+
+std::string getOrderText(const MarchPlan& plan) {
+    constexpr int kDefence = 0;
+    const bool defends = plan.trial != nullptr && plan.trial->getType() == kDefence;
+    return (defends ? TranslateUI(Text::Defend) : getActionTypeName(plan.action)) + ": " + getGoalName(plan.node);
 }
 
 WildNode* findWildGoal(const MarchPlan& plan) {

@@ -10,6 +10,8 @@ struct MarchPlan;
 
 /// The name and the coordinates of where a troop shall go: "Village(124,136)".
 std::string getGoalText(const getMapInfo_NodeInfo& node);
+/// What it shall do there: "Attack: Village".
+std::string getOrderText(const MarchPlan& plan);
 
 /// The wild land that a troop shall go to; null where it goes elsewhere.
 WildNode* findWildGoal(const MarchPlan& plan);

@@ -104,7 +104,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     if (!Layer::init()) return false;
     m_pTroop = troop;
     m_oPlan = plan;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems}).board;
+    Node* board = uiAddPage(this, {.title = getOrderText(plan), .help = Text::HelpOnBattleItems}).board;
     chooseProps();
     addProps(board, addTroop(board, addOdds(board)));
     nameThing(*uiAddButton(board, TranslateUI(Text::MarchOut), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},

@@ -84,8 +84,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     // What they are chosen for is read first.
-    const std::string goal = getActionTypeName(plan.action) + ": " + getGoalText(plan.node);
-    m_pList = RowList::addTo(page.board, {.columns = {{goal, 0.5f}},
+    m_pList = RowList::addTo(page.board, {.columns = {{getOrderText(plan), 0.5f}},
                                           .fill = {this, &SelectTroopLayer::fillRow},
                                           .touched = {this, &SelectTroopLayer::callTroop},
                                           .picture = kTroopRow,
@@ -143,7 +142,7 @@ Ref<Troop> SelectTroopLayer::getFirst() const {
 
 void SelectTroopLayer::fillAwayRow(TableCell* row, const Troop& troop) {
     const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
-    uiAddOwnTroop(row, troop);
+    uiAddTroop(row, troop.getName(), troop);
     row->add(ColorLayer::create(paper(kAwayMist), row->getContentSize()), {.z = 3});
     NamePlate* plate = row->add(NamePlate::create("", {.size = kAwayLetters}), {.at = row->at(0.5f, 0.55f), .z = 4});
     m_vecReturns.push_back({plate, march != nullptr ? march->getMillisEnd() : 0});

@@ -61,9 +61,9 @@ constexpr float kSignatureY = 0.17f;
 constexpr float kLargest = 68;
 constexpr float kTurn = -1.5f;
 /// Of the window: what the adviser answers, and by how much it lifts the letter.
-constexpr float kAnswerY = 0.085f;
+constexpr float kAnswerY = 0.152f;
 constexpr float kAnswerWidth = 0.96f;
-constexpr float kAnswerRoom = 0.085f;
+constexpr float kAnswerRoom = 0.148f;
 // In the pixels of pictures.
 constexpr float kSpeechHeight = 150;
 constexpr float kAdviserHeight = 190;
@@ -117,8 +117,7 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
                            waits ? kLongest : kLetterArrives + getReadingSeconds(words)))
         return false;
     m_pLetter = &letter;
-    if (waits)
-        getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
+    getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
     const float lift = answer != Text::None ? kAnswerRoom : 0;
     if (answer != Text::None) addSpeech(answer);
     // Who gives up threatens nobody.

@@ -53,8 +53,8 @@ constexpr float kControlsHeight = 60;
 constexpr float kSliderX = 0.587f;
 /// Of the upper edge of those who wait: they hang from the strengths' bar.
 constexpr float kQueuesY = 0.71f;
-constexpr Point kSpirits{0.068f, 0.048f};
-constexpr float kSpiritsAboveBar = 0.128f;
+constexpr Point kSpirits{0.092f, 0.069f};
+constexpr float kSpiritsAboveBar = 0.146f;
 constexpr float kAgainY = 0.105f;
 constexpr float kCaptionWidth = 0.3f;
 /// Of the first ranks, who stand above the bar where there is one.

@@ -221,7 +221,7 @@ void Cheers::addShout(Text words, Point place) {
     constexpr float kPops = 0.1f;
     constexpr float kStays = 1;
     if (m_pShout != nullptr) m_pShout->removeFromParent();
-    Node* shout = add(NamePlate::create(TranslateUI(words), {.size = 30}), {.at = place, .z = 1});
+    Node* shout = add(NamePlate::create(TranslateUI(words), {.font = "Title", .size = 40}), {.at = place, .z = 1});
     const float half = 0.6f * shout->getWidth();
     shout->setPosition({std::clamp(shout->getPosition().x, half, getWidth() - half), shout->getPosition().y});
     shout->setScale(0.3f);

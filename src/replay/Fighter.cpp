@@ -200,7 +200,7 @@ void Fighter::answer(bool isOwn) {
     constexpr float kSeconds = 0.6f;
     if (m_bIsSheep || m_pBody == nullptr) return;
     if (m_oHero) return rear();
-    m_pBody->run(leap(kSeconds / 2, isOwn ? 26 : 8));
+    m_pBody->run(leap(kSeconds / 2, isOwn ? 52 : 8));
     // Whoever strikes or runs does so with his weapon.
     if (hasActions()) return;
     m_pBody->run(sequence(feigning(chooseAnswer(m_iLooks, isOwn)), delay(kSeconds), goingOn()));

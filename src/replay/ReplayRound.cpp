@@ -411,6 +411,8 @@ void ReplayRound::tellOutcome() {
     if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
         return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
     const Team& winner = getTeam(other(beaten.side));
+    if (!beaten.falls && beaten.side == m_eOwn)
+        return tellEnd(TranslateUI(Text::WeLostTooMany), "battle/truce.png", getColours(winner.side, m_eOwn));
     tellEnd(tellWinner(winner.team.roleName), "battle/front.png", getColours(winner.side, m_eOwn));
 }
 

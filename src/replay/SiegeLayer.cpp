@@ -341,7 +341,7 @@ void SiegeLayer::breakTower() {
     hitTower();
     const auto fall = [this] {
         run(shake(16));
-        announce(formatStr(TranslateUI(Text::Wins), TranslateUI(Text::LordVarn)), Colours::Foe);
+        announce(TranslateUI(Text::DawnTowerFalls), Colours::Foe);
         Node* front = add(Layer::create(), {.z = kFallZ});
         m_pTower->fall(*front);
         if (m_pRound != nullptr) m_pRound->chase(BattleSide::Defence, kLookUp, kRunAway);

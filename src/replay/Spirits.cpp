@@ -11,6 +11,7 @@
 bool Spirits::init() {
     pictures().readAhead("duel/sparks.png");
     m_pDrum = add(Sprite::create("battle/spirits.png"));
+    keepTime();
     m_pRing = add(ProgressBar::create("battle/spirits_ring.png", ProgressBar::Fill::Clockwise), {.z = 1});
     return true;
 }
@@ -43,6 +44,15 @@ void Spirits::beat(bool isFull) {
     constexpr float kBeat = 0.06f;
     if (m_pDrum == nullptr) return;
     m_pDrum->stopAllActions();
-    m_pDrum->run(sequence(scaleTo(kBeat, isFull ? 1.5f : 1.2f), scaleTo(2 * kBeat, 1)));
+    m_pDrum->run(
+        sequence(scaleTo(kBeat, isFull ? 1.5f : 1.25f), scaleTo(2 * kBeat, 1), call({this, &Spirits::keepTime})));
     if (isFull) add(makeLightBurst(2.2f * m_pDrum->getWidth()), {.z = -1});
+}
+
+void Spirits::keepTime() {
+    constexpr float kStroke = 0.07f;
+    constexpr float kBetween = 0.42f;
+    if (m_pDrum == nullptr) return;
+    const auto stroke = [](float scale) { return sequence(scaleTo(kStroke, scale), scaleTo(kStroke, 1)); };
+    m_pDrum->run(forever(sequence(stroke(1.12f), stroke(1.06f), delay(kBetween))));
 }

@@ -21,6 +21,8 @@ public:
 
 private:
     void beat(bool isFull);
+    /// It is drummed softly while nobody touches it.
+    void keepTime();
 
     Sprite* m_pDrum = nullptr;
     ProgressBar* m_pRing = nullptr;

@@ -120,14 +120,17 @@ void ReportMainLayer::addButtons() {
 }
 
 void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& city) {
-    const auto addOrder = [&](Text caption, ActionType action, float x) {
+    const ReportTroops troops(m_pEmail->getArgs().scoutend());
+    const bool areWeaker = troops.getSum(BattleSide::Defence, true).count < countLargestTroop();
+    const auto addOrder = [&](Text caption, ActionType action, float x, ButtonRank rank) {
         const auto march = [this, plan = MarchPlan{city, action}] {
             openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
         };
-        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M, ButtonRank::Main);
+        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M, rank);
     };
-    addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3);
-    addOrder(Text::Attack, ActionType::Attack, 0.5f + kAsideOfFour / 3);
+    // What lies there is worth the way.
+    addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3, areWeaker ? ButtonRank::Main : ButtonRank::Act);
+    addOrder(Text::Attack, ActionType::Attack, 0.5f + kAsideOfFour / 3, ButtonRank::Act);
 }
 
 void ReportMainLayer::showScouting() {

@@ -81,7 +81,10 @@ void TroopMainLayer::refreshTroopList() {
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    if (const int recruits = fillUp(troop).countRecruits(); recruits > 0)
+    if (!isAtRest(*troop))
+        uiAddOwnTroop(row, *troop, troop == m_pChosen, TranslateUI(Text::LocateTroop),
+                      {row, [this, troop] { locate(troop); }});
+    else if (const int recruits = fillUp(troop).countRecruits(); recruits > 0)
         uiAddOwnTroop(row, *troop, troop == m_pChosen, formatStr(TranslateUI(Text::FillUpTroop), recruits),
                       {row, [this, troop] { callFillUp(troop); }});
     else
@@ -106,7 +109,7 @@ void TroopMainLayer::callSelectTroopItem(int index) {
     const RowMenu* menu =
         RowMenu::open(this, *m_pList->getRow(index),
                       {.actions = {{TranslateUI(Text::Details), {this, &TroopMainLayer::callInfoTroop}},
-                                   {TranslateUI(Text::LocateTroop), {this, &TroopMainLayer::callPositionTroop}}}});
+                                   {TranslateUI(Text::LocateTroop), {this, [this] { locate(m_pChosen); }}}}});
     if (isAtRest(*m_pChosen)) nameThing(*menu->getButton(0), Thing::TroopDetails);
 }
 
@@ -120,7 +123,7 @@ void TroopMainLayer::callInfoTroop() {
                {.in = this, .covers = true, .closed = {this, &TroopMainLayer::refreshTroopList}});
 }
 
-void TroopMainLayer::callPositionTroop() {
+void TroopMainLayer::locate(const Ref<Troop>& troop) {
     // Where the map was there already it lies behind this list.
-    if (showTroop(m_pChosen)) uncoverRoot(this);
+    if (showTroop(troop)) uncoverRoot(this);
 }

@@ -20,7 +20,7 @@ private:
     void callSelectTroopItem(int index);
     void callBuildTroop();
     void callInfoTroop();
-    void callPositionTroop();
+    void locate(const Ref<Troop>& troop);
 
     std::vector<Ref<Troop>> m_vecTroops;
     /// Null before the first tap.

@@ -166,6 +166,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
         tap("Next");
         setOut();
         awaitEnd();
+        EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>())) << m_oRobot.describeScreen();
         EXPECT_EQ(CoolingManager::sharedInstance()->getTryBattleCount(), c.attempts);
         EXPECT_EQ(countSouls() > before, c.isWon) << "the prize";
         expectSameAsWorld();

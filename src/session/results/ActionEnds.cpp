@@ -157,7 +157,8 @@ void respBattleEnd(const args& reply) {
         const auto hasCome = [&result](const Marching& march) { return hasFought(result, march); };
         if (collect(DataModel::sharedInstance()->getMarchingArray(), hasCome).empty()) battleEndUnknown(result);
     }
-    if (!isBeforeLogin(result.fightendtime()) && report != nullptr && isBattleHappened(result))
+    // A trial's sides have been swapped by now, and the report hasn't.
+    if (!isBeforeLogin(result.fightendtime()) && report != nullptr && isBattleHappened(reply.battleend()))
         return tellOfBattle(report);
     if (!marches.empty()) showSpoils(result);
 }

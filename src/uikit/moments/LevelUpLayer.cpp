@@ -16,6 +16,7 @@
 #include "uikit/moments/LevelNews.h"
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ constexpr int kYoung = 8;
 // In the pixels of pictures.
 /// Above the road.
 constexpr float kGiftsUp = 104;
+constexpr float kGoOnUp = 55;
 constexpr float kGiftsHeight = 284;
 /// Of the ribbon's middle above the gifts.
 constexpr float kRibbonUp = 64;
@@ -70,7 +72,11 @@ void LevelUpLayer::addTown(int level, Point corner) {
     m_pMixed->getSprite()->setScale(kLargeRibbon);
     m_pGroup->add(createLevelFeast(level, getHeight() / 2 - corner.y), {.at = corner, .z = -3});
     const bool hasRoad = level <= kYoung;
-    if (hasRoad) m_pGroup->add(createRoadToTower(window.width), {.at = place(0.5f, kRoadFoot), .z = 2});
+    if (hasRoad) {
+        m_pGroup->add(createRoadToTower(window.width), {.at = place(0.5f, kRoadFoot), .z = 2});
+        m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 24}),
+                      {.at = place(0.5f, kRoad) + Point{0, BMLayout::toUnits(kGoOnUp)}, .z = 2});
+    }
     const float height = BMLayout::toUnits(hasRoad ? kGiftsHeight : kTallGifts);
     const float top = BMLayout::toUnits(kGiftsUp + kGiftsHeight);
     // Its towers may stand behind the ribbon.

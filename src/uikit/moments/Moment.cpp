@@ -54,6 +54,7 @@ constexpr float kWordsWidth = 0.9f;
 constexpr float kPlateWidth = 0.82f;
 /// Of the words that stand alone on a ribbon before a scene, and how much lower its middle lies.
 constexpr float kWordsAloneY = 0.15f;
+constexpr float kGoOnY = 0.035f;
 constexpr float kRibbonWidth = 0.8f;
 constexpr float kRibbonDepth = 14;
 /// Whoever stands there in front of the scene, his feet behind the ribbon.
@@ -122,6 +123,7 @@ void MomentLayer::addScene(const Moment& moment) {
     const Point middle = words->at(0.5f, kWordsAloneY);
     words->add(createRibbon(), {.at = middle - Point{0, BMLayout::toUnits(kRibbonDepth)}});
     words->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = middle});
+    words->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 24}), {.at = words->at(0.5f, kGoOnY)});
 }
 
 void MomentLayer::addNameAndFacts(const Moment& moment, float y) {

@@ -14,6 +14,8 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopOrders.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/Crest.h"
@@ -21,6 +23,7 @@
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/EvenLetters.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
@@ -49,6 +52,9 @@ constexpr float kOrderWidth = 0.29f;
 constexpr float kWorthY = 0.108f;
 constexpr float kStatusRight = 0.975f;
 constexpr float kStatusWidth = 0.3f;
+/// Where a time stands behind it.
+constexpr float kBusyWidth = 0.2f;
+constexpr float kBeforeTime = 0.015f;
 /// How many there are, how they attack and defend.
 constexpr float kNumberX[] = {0.47f, 0.628f, 0.835f};
 constexpr float kCountWidth = 0.125f;
@@ -116,7 +122,8 @@ void addWithStatus(Node* row, const Troop& troop, bool isChosen) {
     if (troop.getStatus() == TroopStatus::StandingInside)
         row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
     uiAddTroop(row, troop.getName(), troop, isChosen);
-    uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
+    const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
+    uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()), march != nullptr ? march->getMillisEnd() : 0);
 }
 
 /// Tints a row behind whoever stands there.
@@ -201,13 +208,18 @@ const char* getStatusSign(TroopStatus status) {
     return kSigns[static_cast<size_t>(status) % std::size(kSigns)];
 }
 
-void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
+void uiAddStatus(Node* row, TroopStatus status, std::string_view text, int64_t until) {
     constexpr Color kColors[] = {kOnPanel.good, kOnPanel.rare[0], kOnPanel.rare[2], kOnPanel.bad};
     const auto index = static_cast<size_t>(status);
     if (index >= std::size(kColors)) return;
-    const TextStyle style{
-        .font = "Title", .size = 26, .color = kColors[index], .maxWidth = kStatusWidth * row->getWidth()};
-    Label* label = row->add(Label::create(text, style), {.at = row->at(kStatusRight, kHeadY), .anchor = {1, 0.5f}});
+    TextStyle style{.font = "Title", .size = 26, .color = kColors[index]};
+    Point right = row->at(kStatusRight, kHeadY);
+    if (until > 0) {
+        const Label* time = row->add(ReverseTimeLayer::createUntil(until, style), {.at = right, .anchor = {1, 0.5f}});
+        right.x -= time->getWidth() + kBeforeTime * row->getWidth();
+    }
+    style.maxWidth = (until > 0 ? kBusyWidth : kStatusWidth) * row->getWidth();
+    Label* label = row->add(Label::create(text, style), {.at = right, .anchor = {1, 0.5f}});
     uiAddSign(*label, getStatusSign(status));
 }
 

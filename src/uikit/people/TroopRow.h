@@ -36,7 +36,8 @@ void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen = false, std::st
 void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen, std::string_view caption, const MenuItem::Call& act);
 
 const char* getStatusSign(TroopStatus status);
-/// Behind the name at the row's end, in its colour and with its sign: nothing to tap.
-void uiAddStatus(Node* row, TroopStatus status, std::string_view text);
+/// Behind the name at the row's end, in its colour and with its sign: nothing to tap. The time that is left counts
+/// down.
+void uiAddStatus(Node* row, TroopStatus status, std::string_view text, int64_t until = 0);
 
 std::string getStatusName(TroopStatus status);
