@@ -44,10 +44,6 @@ const Currency& getCurrency(RsType type) {
     return *std::ranges::find(kCurrencies, type, &Currency::type);
 }
 
-Ref<MultiText> createChance(const AttemptPrice& price) {
-    return MultiText::create(formatStr(TranslateUI(Text::ForgeChance), price.chance), {.box = {}});
-}
-
 /// How much there is to pay it with.
 Ref<HeldTag> createHeld(const AttemptPrice& price, float letters) {
     const Ref<HeldTag> held = HeldTag::create(letters, kOnPanel);
@@ -133,8 +129,8 @@ void ForgePrices::pay(bool byDiamonds, const Callback<>& attempt) {
     byDiamonds ? tryForDiamonds(m_oPrices.diamonds.amount, Text::ForThisPiece, attempt) : void(attempt());
 }
 
-Ref<Node> createForgeFacts(const AttemptPrice& price) {
-    return createLine(createChance(price), createHeld(price, 30));
+Ref<Node> createChance(const AttemptPrice& price) {
+    return MultiText::create(formatStr(TranslateUI(Text::ForgeChance), price.chance), {.box = {}});
 }
 
 std::array<MenuItem*, 2> uiAddForgeButtons(Node* panel, float y, const ForgePrices::Attempt& attempt) {

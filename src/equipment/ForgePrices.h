@@ -41,7 +41,7 @@ private:
     Way m_oDiamonds;
 };
 
-/// How likely an attempt succeeds, and how much there is to pay it with, in one line.
-Ref<Node> createForgeFacts(const AttemptPrice& price);
+/// How likely an attempt succeeds.
+Ref<Node> createChance(const AttemptPrice& price);
 /// Two smaller buttons side by side for the same two ways, in the middle of a panel's height.
 std::array<MenuItem*, 2> uiAddForgeButtons(Node* panel, float y, const ForgePrices::Attempt& attempt);

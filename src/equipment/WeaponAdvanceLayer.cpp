@@ -40,9 +40,9 @@ constexpr float kUsedUpY = 0.68f;
 constexpr float kLevelY = 0.28f;
 // Where the level is too low, of the height that the prices have.
 constexpr float kWayOnY = 0.78f;
-constexpr float kLaterFactsY = 0.45f;
+constexpr float kLaterChanceY = 0.45f;
 constexpr float kLaterY = 0.17f;
-constexpr float kLaterWidth = 0.46f;
+constexpr float kLaterChance = 0.8f;
 constexpr float kWhyX = 0.05f;
 constexpr float kWayOnX = 0.73f;
 constexpr float kWhyWidth = 0.4f;
@@ -116,8 +116,8 @@ void WeaponAdvanceLayer::addWayOn(Node* board) {
     uiAddButton(m_pWayOn, TranslateUI(Text::Reinforce), kWayOnX, kWayOnY,
                 {this, [this] { openScreen("WeaponStrengLayer", m_pWeapon, {.covers = true}); }}, ButtonSize::LLL,
                 ButtonRank::Main);
+    m_pLaterChances = m_pWayOn->add(Node::create());
     m_arrLater = uiAddForgeButtons(m_pWayOn, kLaterY, {this, &WeaponAdvanceLayer::callWeaponAdv});
-    m_pLaterFacts = m_pWayOn->add(Node::create());
 }
 
 void WeaponAdvanceLayer::addLists(Node* board, float foot) {
@@ -163,16 +163,16 @@ void WeaponAdvanceLayer::refresh() {
 }
 
 void WeaponAdvanceLayer::showLater(const AttemptPrices& prices) {
-    m_pLaterFacts->removeAll();
+    m_pLaterChances->removeAll();
     for (const bool byDiamonds : {false, true}) {
         MenuItem* later = m_arrLater.at(byDiamonds ? 1 : 0);
         const AttemptPrice& price = prices.get(byDiamonds);
         setPricedCaption(later, TranslateUI(Text::AdvancePiece), price.type, price.amount);
         setPale(*later, true);
-        const Ref<Node> facts = createForgeFacts(price);
-        m_pLaterFacts->add(facts, {.at = {later->getPosition().x, kLaterFactsY * m_pWayOn->getHeight()},
-                                   .anchor = {0.5f, 0.5f},
-                                   .scale = std::min(1.0f, kLaterWidth * m_pWayOn->getWidth() / facts->getWidth())});
+        m_pLaterChances->add(createChance(price),
+                             {.at = {later->getPosition().x, kLaterChanceY * m_pWayOn->getHeight()},
+                              .anchor = {0.5f, 0.5f},
+                              .scale = kLaterChance});
     }
 }
 

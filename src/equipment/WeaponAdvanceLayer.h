@@ -71,8 +71,7 @@ private:
     Node* m_pWayOn = nullptr;
     Label* m_pNeeded = nullptr;
     std::array<MenuItem*, 2> m_arrLater{};
-    /// What is told of those.
-    Node* m_pLaterFacts = nullptr;
+    Node* m_pLaterChances = nullptr;
     /// What could be put in, and what lies in the chosen place.
     WeaponList* m_pCandidates = nullptr;
     WeaponList* m_pOccupant = nullptr;

@@ -181,10 +181,10 @@ void HeroSKillLayer::showSkill() {
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnPanel);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
                                              : formatStr(TranslateUI(Text::LevelOf), level));
-    const auto [effect, now] = splitEffect(describeEffect(*m_pSkill, level));
+    const auto [effect, now] = splitEffect(describeEffect(*m_pSkill, level, *m_oPlace.hero));
     m_pEffect->setText(effect);
     m_pNow->setText(now);
-    m_pNext->setText(splitEffect(describeEffect(*m_pSkill, int64_t{level} + 1)).second);
+    m_pNext->setText(splitEffect(describeEffect(*m_pSkill, int64_t{level} + 1, *m_oPlace.hero)).second);
 }
 
 void HeroSKillLayer::showUpgrade() {
@@ -203,7 +203,7 @@ void HeroSKillLayer::showHighest() {
                  {.thing = Sprite::create(formatStr("mastery/%d.png", m_pSkill->getId())),
                   .text = TranslateUI(Text::HighestSkillLevel),
                   .worths = {{"emblem/star.png", formatStr(TranslateUI(Text::LevelOf), level)},
-                             {"emblem/book.png", describeEffect(*m_pSkill, level)}},
+                             {"emblem/book.png", describeEffect(*m_pSkill, level, *m_oPlace.hero)}},
                   .name = m_pSkill->getName()},
                  kHighestTriumph);
 }

@@ -57,6 +57,8 @@ constexpr float kStarStep = 0.115f;
 constexpr float kStarHeight = 0.115f;
 constexpr float kNextStar = 1.5f;
 constexpr float kRays = 1.2f;
+/// Below what is told.
+constexpr auto kCard = "SecondUIBG/tanchukuang04.png";
 constexpr auto kStarToWin = "SpecialUI/yinxingl.png";
 constexpr float kPrizeHeight = 0.82f;
 constexpr float kPrizeY = 0.05f;
@@ -71,11 +73,11 @@ constexpr float kGainRoom = 0.125f;
 
 // In pixels above the panel's foot.
 constexpr float kNoteUp = 20;
-constexpr float kWaysUp = 88;
-constexpr float kWayHeight = 104;
-constexpr float kGainUp = 168;
-constexpr float kGainNameUp = 208;
-constexpr float kSceneUp = 230;
+constexpr float kWaysUp = 121;
+constexpr float kWayHeight = 166;
+constexpr float kGainUp = 226;
+constexpr float kGainNameUp = 264;
+constexpr float kSceneUp = 286;
 constexpr float kAsideArrow = 8;
 
 /// The way that most take, and the one with diamonds: where it stands, and how broad it is.
@@ -83,8 +85,14 @@ struct WayPlace {
     float x;
     float width;
 };
-constexpr WayPlace kWays[] = {{0.285f, 0.5f}, {0.77f, 0.4f}};
-constexpr float kAboveButton = 0.86f;
+constexpr WayPlace kWays[] = {{0.272f, 0.5f}, {0.756f, 0.44f}};
+// Of such a card.
+constexpr float kChanceY = 0.855f;
+constexpr float kTriesY = 0.63f;
+constexpr float kButtonY = 0.25f;
+constexpr float kButtonWidth = 0.94f;
+constexpr float kFactsWidth = 0.76f;
+constexpr float kTriesX = 0.18f;
 
 struct PayLook {
     RsType type;
@@ -185,15 +193,16 @@ void HeroUpgradelayer::showStars(bool hasFailed) {
 void HeroUpgradelayer::addStars(Node& sky) {
     const HeroLook look(m_pHero->getNewId());
     const float height = kStarHeight * sky.getHeight();
-    const auto at = [&sky](int star) {
-        return sky.at(0.5f + kStarStep * (static_cast<float>(star) - 0.5f * (HeroLook::kMostStars + 1)), kStarsY);
-    };
     const int next = look.stars + 1;
+    // Whoever has all of his quality reaches for one more.
+    const int places = std::max(next, HeroLook::kMostStars);
+    const auto at = [&](int star) {
+        return sky.at(0.5f + kStarStep * (static_cast<float>(star) - 0.5f * static_cast<float>(places + 1)), kStarsY);
+    };
     for (int star = 1; star <= HeroLook::kMostStars; ++star)
         if (star != next) sky.add(Sprite::create(look.getLargeStar(star)), {.at = at(star), .height = height});
     // It calls him, and turns to gold when he has it.
-    m_pNextStar = sky.add(Sprite::create(kStarToWin),
-                          {.at = at(std::min(next, HeroLook::kMostStars)), .z = 1, .height = kNextStar * height});
+    m_pNextStar = sky.add(Sprite::create(kStarToWin), {.at = at(next), .z = 1, .height = kNextStar * height});
     if (m_pNextStar == nullptr) return;
     m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"),
                      {.at = m_pNextStar->at(0.5f, 0.5f), .z = -1, .height = kRays * m_pNextStar->getHeight()});
@@ -258,18 +267,14 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     const WayPlace& place = kWays[byDiamonds ? 1 : 0];
     Node* card = m_pPanel->add(Node::create(), {.at = up(place.x, kWaysUp), .anchor = {0.5f, 0.5f}});
     card->setContentSize({place.width * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeight)});
-    const auto write = [card](float side) {
-        const TextStyle style{.size = 25, .color = kOnBoard.value, .maxWidth = 0.48f * card->getWidth()};
-        return card->add(Label::create("", style), {.at = card->at(side, kAboveButton), .anchor = {side, 0.5f}});
-    };
+    card->add(NineSlice::create(kCard, card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
+    Node* facts = card->add(Node::create());
+    facts->setContentSize(card->getContentSize());
     // The way that costs nothing real leads.
-    MenuItem* raise = uiAddButton(card, "", 0.5f, 0.36f, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
+    MenuItem* raise = uiAddButton(card, "", 0.5f, kButtonY, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
                                   ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
-    raise->setScale(card->getWidth() / raise->getWidth());
-    HeldTag* held = byDiamonds ? nullptr
-                               : card->add(HeldTag::create(25, kOnBoard, 0.52f * card->getWidth()),
-                                           {.at = card->at(1, kAboveButton), .anchor = {1, 0.5f}});
-    return {card, write(0), write(1), held, raise};
+    raise->setScale(kButtonWidth * card->getWidth() / raise->getWidth());
+    return {card, facts, raise};
 }
 
 void HeroUpgradelayer::showGains() {
@@ -313,24 +318,37 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     const bool isTop = step == nullptr || isTopHero(m_pHero->getNewId());
     m_pHighest->setVisible(isTop);
-    offer.card->setVisible(!isTop);
     m_pScene->setVisible(!isTop);
+    // Diamonds that bring no better chance are for whoever lacks soul fragments.
+    const bool isWorthIt = !isTop && (getChance(*step, *m_pHero, true) > getChance(*step, *m_pHero, false) ||
+                                      getHeld(RsType::Soul) < step->getSoulCost());
+    offer.card->setVisible(!isTop && (!byDiamonds || isWorthIt));
+    offer.card->setPositionX((isWorthIt ? kWays[byDiamonds ? 1 : 0].x : 0.5f) * m_pPanel->getWidth());
     if (isTop) return;
     const PayLook& pay = kPays[byDiamonds ? 1 : 0];
     const int price = getPrice(*step, byDiamonds);
     const int64_t held = getHeld(pay.type);
-    if (byDiamonds) {
-        const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
-        offer.count->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
-    } else {
-        offer.held->show(pay.type, price);
-    }
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
     if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);
-    const int chance = getChance(*step, *m_pHero, byDiamonds);
-    offer.chance->setText(formatStr(TranslateUI(pay.chance), chance));
-    // What can't fail needs no word.
-    offer.chance->setVisible(byDiamonds || chance < 100);
+    offer.facts->removeAll();
+    const auto write = [&](const std::string& text, const TextStyle& style, float y) {
+        Label* line = offer.facts->add(Label::create(text, style), {.at = offer.facts->at(0.5f, y)});
+        line->setMaxWidth(kFactsWidth * offer.card->getWidth());
+        return line;
+    };
+    write(formatStr(TranslateUI(pay.chance), getChance(*step, *m_pHero, byDiamonds)),
+          {.font = "Title", .size = 34, .color = kOnBoard.value}, kChanceY);
+    if (byDiamonds) {
+        const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
+        uiAddValue(offer.facts, TranslateUI(Text::FailedTries),
+                   formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures), kTriesX, kTriesY,
+                   kOnBoard);
+        return;
+    }
+    offer.facts
+        ->add(HeldTag::create(26, kOnBoard, kFactsWidth * offer.card->getWidth()),
+              {.at = offer.facts->at(0.5f, kTriesY), .anchor = {0.5f, 0.5f}})
+        ->show(pay.type, price);
 }
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
@@ -345,10 +363,10 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {
     const std::vector<std::string> gains = describeStarGains(*m_pHero);
-    tryStarUp(m_pHero, byDiamonds, {this, [this, gains](int status) { respUpgradeHero(status, gains); }});
+    tryStarUp(m_pHero, byDiamonds, {this, [=, this](int status) { respUpgradeHero(status, byDiamonds, gains); }});
 }
 
-void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string>& gains) {
+void HeroUpgradelayer::respUpgradeHero(int status, bool byDiamonds, const std::vector<std::string>& gains) {
     if (status == kUnanswered) return;
     if (status == iSUCCESS) {
         showNewStar(m_pHero->getNewId(), gains);
@@ -356,14 +374,15 @@ void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string
     }
     AudioMgr::sharedInstance().musicMoreStarFailed();
     if (status != kStarUpFailed) return alertRespInfo(status);
-    showWarning(TranslateUI(Text::AttemptFailed));
-    showFailure();
+    showFailure(byDiamonds);
 }
 
-void HeroUpgradelayer::showFailure() {
+void HeroUpgradelayer::showFailure(bool byDiamonds) {
     constexpr float kTrembles = 0.36f;
     constexpr float kFalls = 0.55f;
     constexpr float kGone = 1.6f;
+    // Beside him, of the sky.
+    constexpr Rect kTold{0.04f, 0.06f, 0.54f, 0.66f};
     showStars(true);
     if (m_pNextStar == nullptr) return;
     Node* sky = m_pNextStar->getParent();
@@ -380,8 +399,20 @@ void HeroUpgradelayer::showFailure() {
         half->run(sequence(delay(kTrembles), show(),
                            together(powerIn(moveBy(kFalls, down), 2), rotateBy(kFalls, side * 70), fadeOut(kFalls))));
     }
-    sky->add(NamePlate::create(TranslateUI(Text::StarsAreKept), {.size = 30, .maxWidth = 0.5f * sky->getWidth()}),
-             {.at = sky->at(0.32f, 0.1f), .z = 2});
+    Node* told = sky->add(NineSlice::create(kCard, {kTold.width * sky->getWidth(), kTold.height * sky->getHeight()}),
+                          {.at = sky->at(kTold.x, kTold.y), .z = 2, .anchor = {0, 0}});
+    const float width = 0.9f * told->getWidth();
+    const auto write = [told](const std::string& text, const TextStyle& style, float y) {
+        return told->add(Label::create(text, style), {.at = told->at(0.5f, y)});
+    };
+    write(TranslateUI(Text::AttemptFailed), {.font = "Title", .size = 46, .color = kOnBoard.value, .box = {width, 0}},
+          0.7f);
+    const PayLook& pay = kPays[byDiamonds ? 1 : 0];
+    const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
+    uiAddSign(*write(formatStr(TranslateUI(Text::AmountSpent), std::to_string(price)),
+                     {.size = 30, .color = kOnBoard.value, .maxWidth = 0.8f * width}, 0.34f),
+              getResourceIcon(pay.type));
+    write(TranslateUI(Text::StarsAreKept), {.size = 30, .color = kOnBoard.good, .maxWidth = width}, 0.14f);
 }
 
 void HeroUpgradelayer::setEffectsLayer() {

@@ -8,8 +8,6 @@
 #include "model/heroes/Hero.h"
 #include "uikit/people/HeroPage.h"
 
-class HeldTag;
-class Label;
 class MenuItem;
 class Sprite;
 struct HeroGain;
@@ -24,11 +22,8 @@ private:
     /// One of the two ways to pay.
     struct Offer {
         Node* card;
-        Label* chance;
-        /// How often he has failed with diamonds.
-        Label* count;
-        /// Soul fragments.
-        HeldTag* held;
+        /// His chance, how many soul fragments there are, and how often he has failed with diamonds.
+        Node* facts;
         MenuItem* raise;
     };
 
@@ -52,10 +47,11 @@ private:
 
     void callUpgradeHero(bool byDiamonds);
     void tryToRise(bool byDiamonds);
-    void respUpgradeHero(int status, const std::vector<std::string>& gains);
+    void respUpgradeHero(int status, bool byDiamonds, const std::vector<std::string>& gains);
     void setEffectsLayer();
-    /// The star that he reached for trembles and breaks, and he sighs until the next attempt.
-    void showFailure();
+    /// The star that he reached for trembles and breaks, and he sighs until the next attempt. What it has cost stands
+    /// beside him.
+    void showFailure(bool byDiamonds);
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;

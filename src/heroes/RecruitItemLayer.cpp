@@ -20,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/GrowthBar.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -29,9 +30,9 @@ namespace {
 
 constexpr float kFootHeight = 42;
 constexpr float kPriceHeight = 100;
-constexpr float kGrowthHeight = 150;
+constexpr float kGrowthHeight = 142;
 /// Of his calling's foot.
-constexpr float kTypeHeight = 164;
+constexpr float kTypeHeight = 166;
 constexpr float kFirstTypeHeight = 134;
 constexpr float kBoardHeight = 408;
 /// It is lower where there is less to tell.
@@ -66,7 +67,7 @@ constexpr float kRoom = 0.84f;
 /// Of what must not seem to touch the frame.
 constexpr float kInnerRoom = 0.8f;
 constexpr float kSaidRoom = 0.8f;
-constexpr float kGrowthRoom = 0.86f;
+constexpr float kGrowthRoom = 0.88f;
 constexpr float kCorner = 40;
 constexpr int kBestGrowth = 199;
 /// Where it sparkles, of the card's width.
@@ -77,9 +78,6 @@ constexpr int kCaptain = 11069;
 /// What some say who come with him, in place of what all of their kind say.
 constexpr std::pair<int, Text> kSayings[] = {
     {kCaptain, Text::CaptainSays}, {11015, Text::OrlaithSays}, {11007, Text::GarranSays}};
-
-/// How far a hero's growth can be from that of his kind.
-constexpr float kSpread = 0.100001f;
 
 /// What a skill is good for, in plain words, and what its owner says of it.
 struct Strength {
@@ -128,8 +126,7 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
     m_bIsFirst = isMissionOpen(kFirstHero);
     addPortrait();
     addStars();
-    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnPanel.caption, .maxWidth = kGrowthRoom * getWidth()}),
-                    {.at = up(0.5f, kGrowthHeight)});
+    m_pGrowth = add(Node::create(), {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
     m_pStrength =
         add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.value, .box = {kRoom * getWidth(), 0}}));
@@ -256,15 +253,11 @@ void RecruitItemLayer::placeStrength() {
 }
 
 void RecruitItemLayer::setGrowth(float growth) {
-    const int plain = m_pHero->getNewId() / 100 * 100 + 11;
-    const float usual = getHeroGrowth(plain).value_or(m_pHero->getGrowth());
-    const int shown = toShownGrowth(growth);
-    const int highest = toShownGrowth(usual + kSpread);
-    // And how good it could be.
-    m_pGrowth->setText(formatStr(TranslateUI(Text::CardGrowth), int64_t{shown}) +
-                       formatStr(" (%d~%d)", toShownGrowth(usual - kSpread), highest));
+    const GrowthRange range = getGrowthRange(m_pHero->getNewId(), growth);
+    m_pGrowth->removeAll();
+    m_pGrowth->add(createGrowthBar(m_pHero->getNewId(), growth, kGrowthRoom * getWidth(), true));
     removeByTag(kBestGrowth);
-    if (shown != highest) return;
+    if (range.own != range.highest) return;
     add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),
         {.at = getFace() + Point{kBesideFace * getWidth(), 0}, .tag = kBestGrowth, .scale = 0.6f});
 }

@@ -71,7 +71,7 @@ private:
     Label* m_pType = nullptr;
     std::array<Sprite*, HeroLook::kMostStars> m_arrStars{};
     /// How strong he can become.
-    Label* m_pGrowth = nullptr;
+    Node* m_pGrowth = nullptr;
     /// What he is good for, in plain words.
     Label* m_pStrength = nullptr;
     Label* m_pPrice = nullptr;

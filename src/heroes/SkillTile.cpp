@@ -108,7 +108,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     const std::string& gradeName = TranslateUI(Text::Common + (grade - 1));
     if (size.height > BMLayout::toUnits(kWithEffect)) {
         fillHighTile(*tile, icon, skill.get(),
-                     skill != nullptr ? describeEffect(*skill, known.level)
+                     skill != nullptr ? describeEffect(*skill, known.level, hero)
                      : isLocked       ? describeWayToSkill(slot)
                                       : TranslateUI(Text::FreeSkillPlace),
                      {.color = skill != nullptr ? kOnPanel.value

@@ -2148,6 +2148,8 @@ enum class Text : int {
     WholeSuit = in(TextFile::Hero, 141),
     LeadsOf = in(TextFile::Hero, 143),
     KeepsWhatHeLearnt = in(TextFile::Hero, 144),
+    FailedTries = in(TextFile::Hero, 145),
+    BestFloorForYou = in(TextFile::Hero, 146),
     ForgeCoins = in(TextFile::Hero, 64),
     ForgeDiamonds = in(TextFile::Hero, 67),
     ForgeMerit = in(TextFile::Hero, 68),

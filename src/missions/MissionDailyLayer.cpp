@@ -44,9 +44,9 @@ constexpr int kRowsInSight = 5;
 // Of a row.
 constexpr float kTaskLeft = 0.425f;
 /// Of what is told above the rows.
-constexpr float kRewardsLeft = 0.285f;
-constexpr float kRewardsWord = 0.145f;
-constexpr float kStatusWord = 0.115f;
+constexpr float kRewardsLeft = 0.2f;
+constexpr float kRewardsWord = 0.18f;
+constexpr float kStatusLeft = 0.77f;
 constexpr float kTaskRoom = 0.37f;
 constexpr float kTaskHeight = 0.65f;
 constexpr float kRewardsHeight = 0.23f;
@@ -106,16 +106,14 @@ bool MissionDailyLayer::init(Size size) {
     m_pNothing = add(Label::create("", {.size = 30, .color = kOnPanel.caption, .box = {0.8f * size.width, 0}}),
                      {.at = at(0.5f, 0.6f)});
     const float head = 1 - up(kHeadHeight / 2);
-    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, head, kOnPanel);
+    uiAddLbl(this, TranslateUI(Text::DailyMissionColumn), kPageLeft, head, kOnPanel.value)->setFont("Title", 26);
     m_pRewardsWord = uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kRewardsLeft, head, kOnPanel.caption);
     m_pRewardsWord->setMaxWidth(kRewardsWord * size.width);
     // Behind that word, those that all missions have.
     m_pRewards = add(Node::create(),
                      {.at = {m_pRewardsWord->getBoundingBox().right(), size.height - BMLayout::toUnits(kHeadHeight)}});
     m_pRewards->setContentSize({size.width, BMLayout::toUnits(kHeadHeight)});
-    add(Label::create(TranslateUI(Text::DailyStatusColumn),
-                      {.size = 26, .color = kOnPanel.caption, .maxWidth = kStatusWord * size.width}),
-        {.at = at(kState, head)});
+    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyStatusColumn), "", kStatusLeft, head, kOnPanel);
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
                       {.size = 23, .color = kOnPanel.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
         {.at = at(kPageLeft, up(kFootHeight / 2)), .anchor = {0, 0.5f}});

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "engine/controls/MenuItem.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
@@ -122,6 +123,10 @@ bool SoldierItemLayer::isTraining() const {
     return m_oItem.training != nullptr && m_oItem.training->getSoldierType() == m_oItem.soldier->getType();
 }
 
+bool SoldierItemLayer::isCampBusy() const {
+    return !isDefence() && !isLocked() && m_oItem.training != nullptr && !isTraining();
+}
+
 Node* SoldierItemLayer::addCard() {
     if (isDefence()) {
         const Size ground{getWidth(), kRowHeight * getHeight()};
@@ -183,7 +188,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
         if (i % 2 == 0) return places.costs[1].x * getWidth();
         return i == 1 && isLocked() ? m_pProduce->getBoundingBox().x : kLineEnd * getWidth();
     };
-    for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
+    for (size_t i = 0; i < std::size(costs) && !isTraining() && !isCampBusy(); ++i) {
         const Point at{places.costs[i].x, places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         const bool isShort = !isLocked() && static_cast<size_t>(getShortage(soldier)) == i + 1;
@@ -203,7 +208,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
         uiAddFeature(m_pTexts, soldier, places.name.x, kFeatureInCampY);
         uiAddGreatestStrength(m_pTexts, soldier, {places.name.x, kStrengthY});
     }
-    if (!isDefence() && !isTraining())
+    if (!isDefence() && !isTraining() && !isCampBusy())
         uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnPanel.caption)
             ->setFontSize(kSmallCostSize);
     if (!isDefence()) return;
@@ -221,7 +226,14 @@ void SoldierItemLayer::addButton(const Places& places) {
     if (isLocked()) return showLock(places);
     leadOn(m_pProduce);
     if (isDefence() && !m_oItem.isNext) m_pProduce->setPositionY(kFreeButtonY * getHeight());
-    if (isTraining()) return showTraining(places);
+    if (isTraining()) {
+        setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
+        return showTraining(places, std::to_string(m_oItem.training->getQuantity()));
+    }
+    if (isCampBusy()) {
+        const Ref<Soldier> other = rowsOf<Soldier>().find(m_oItem.training->getSoldierType());
+        showTraining(places, other != nullptr ? other->getName() : "");
+    }
     setPale(*m_pProduce, m_oItem.training != nullptr || getShortage(*m_oItem.soldier) != Shortage::None);
 }
 
@@ -248,11 +260,9 @@ float SoldierItemLayer::getTrainingEnd() const {
     return isDefence() ? m_pProduce->getBoundingBox().x : kLineEnd * getWidth();
 }
 
-void SoldierItemLayer::showTraining(const Places& places) {
-    setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
-    const std::string count = std::to_string(m_oItem.training->getQuantity());
+void SoldierItemLayer::showTraining(const Places& places, const std::string& what) {
     // Above the bar.
-    uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, places.costs[0].x,
+    uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + what, places.costs[0].x,
              places.costs[0].y, kOnPanel.value)
         ->setMaxWidth(getTrainingEnd() - places.costs[0].x * getWidth() - BMLayout::toUnits(kCostGap));
     addProgress(places);

@@ -40,13 +40,16 @@ private:
     bool isDefence() const { return m_oItem.building->getType() == iTYPE_MILITARY_WALL; }
     /// This kind is in the making.
     bool isTraining() const;
+    /// The camp makes another kind: until when counts more than what this one costs.
+    bool isCampBusy() const;
     /// Gives back what the texts are placed on.
     Node* addCard();
     void addSoldiers(Node* scene, Point foot, Size room);
     void addCosts(const Places& places);
     void addButton(const Places& places);
     void showLock(const Places& places);
-    void showTraining(const Places& places);
+    /// How many, or who.
+    void showTraining(const Places& places, const std::string& what);
     /// How far it is, and how long it will take.
     void addProgress(const Places& places);
     /// Of the place that tells of it.

@@ -110,8 +110,10 @@ void TempleInfoLayer::showShortcut(int stair) {
     if (m_pShortcut != nullptr) m_pShortcut->removeFromParent();
     m_pShortcut = nullptr;
     if (std::abs(stair - m_iStair) <= 1) return;
+    /// In pixels: it makes room for the words above it.
+    constexpr float kDown = 12;
     const float x = m_pStairNext->isVisible() ? 0.5f : 0.82f;
-    const float y = m_pStairPrev->getPosition().y / getHeight();
+    const float y = (m_pStairPrev->getPosition().y - BMLayout::toUnits(kDown)) / getHeight();
     m_pShortcut =
         uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
     m_pShortcut->add(Sprite::create("emblem/swords.png"),
@@ -119,6 +121,9 @@ void TempleInfoLayer::showShortcut(int stair) {
     m_pShortcut->add(Label::create(formatStr(TranslateUI(Text::Floor), stair),
                                    {.font = "Title", .size = 26, .maxWidth = 0.6f * m_pShortcut->getWidth()}),
                      {.at = m_pShortcut->at(0.6f, 0.5f)});
+    m_pShortcut->add(Label::create(TranslateUI(Text::BestFloorForYou),
+                                   {.size = 24, .color = kOnPanel.good, .maxWidth = 1.2f * m_pShortcut->getWidth()}),
+                     {.at = m_pShortcut->at(0.5f, 1.02f), .anchor = {0.5f, 0}});
 }
 
 void TempleInfoLayer::addStages(float top) {

@@ -219,6 +219,9 @@ void aside(Brush& brush, int picture, Deed deed, int worn) {
     // Beside him stands what it is about.
     if (deed == Deed::LooksOn || deed == Deed::Learns)
         brush.box(brush.all()).fillAlong({0.46f * width, 0}, kSheet, {0.62f * width, 0}, kSheet, 1, 0);
+    // His story stands on the night beside him.
+    if (deed == Deed::Tells)
+        brush.box(brush.all()).fillAlong({0.5f * width, 0}, kNight.dark, {0.7f * width, 0}, kNight.dark, 0.86f, 0);
     brush.box(brush.all()).fillAlong({0, stand.gone * height}, kSheet, {0, stand.fades * height}, kSheet, 1, 0);
 }
 void soulOf(Brush& brush, int picture) {

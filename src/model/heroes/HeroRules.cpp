@@ -104,6 +104,13 @@ int toShownGrowth(float initialGrowth) {
     return toInt(std::floor(initialGrowth * 37.5f));
 }
 
+GrowthRange getGrowthRange(int newId, float initialGrowth) {
+    constexpr float kSpread = 0.100001f;
+    const int plain = newId / 100 * 100 + 11;
+    const float usual = getHeroGrowth(plain).value_or(initialGrowth);
+    return {toShownGrowth(initialGrowth), toShownGrowth(usual - kSpread), toShownGrowth(usual + kSpread)};
+}
+
 int getShownCommand(const Hero& hero) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;

@@ -46,6 +46,13 @@ void setSkill(Hero& hero, int slot, HeroSkill skill);
 
 /// Of the growth that he rolled, whatever his stars.
 int toShownGrowth(float initialGrowth);
+/// A hero's growth, between the lowest and the highest that one of his name can have.
+struct GrowthRange {
+    int own;
+    int lowest;
+    int highest;
+};
+GrowthRange getGrowthRange(int newId, float initialGrowth);
 int getShownCommand(const Hero& hero);
 /// The others attack.
 bool isDefender(const BaseHero& kind);

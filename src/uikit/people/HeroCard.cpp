@@ -24,6 +24,7 @@
 #include "uikit/SortOrders.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/people/EquipmentLook.h"
+#include "uikit/people/GrowthBar.h"
 #include "uikit/people/HeroPage.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/ItemCards.h"
@@ -61,7 +62,7 @@ constexpr float kValueRoom = 0.27f;
 constexpr float kCaptionRoom = 0.35f;
 constexpr float kNameRoom = 0.3f;
 constexpr float kStarStep = 30;
-constexpr float kGrowthRoom = 0.22f;
+constexpr float kGrowthRoom = 0.19f;
 /// The sign that a card can be turned stands behind the name, where nothing that he wears covers it.
 constexpr float kTurnSignX = 0.5f;
 
@@ -180,9 +181,6 @@ void HeroCard::addBack(const Hero& hero) {
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     addHeroScene(ground, hero, kWithinFrame, "_tells", kWithinFrame.y);
-    // His arm may reach below what is told.
-    ground->add(NineSlice::create("tavern/dusk.png", {kWithinFrame.width * getWidth(), 0.55f * getHeight()}),
-                {.at = ground->at(0.5f, kWithinFrame.y), .anchor = {0.5f, 0}});
     m_pBack = addFace(ground, HeroLook(hero.getNewId()));
     m_pBack->setVisible(false);
     addStory(hero);
@@ -258,10 +256,10 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     // What he came with tells how far he can get.
     if (!isExpert()) return;
     const float stars = BMLayout::toUnits(kWithin + HeroLook::kMostStars * kStarStep + 2 * kBetween);
-    explain(*m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
-                                         {.size = 24, .maxWidth = kGrowthRoom * getWidth()}),
-                           {.at = {getWidth() - stars, BMLayout::toUnits(kNameUp)}, .anchor = {1, 0.5f}}),
-            Text::Growth);
+    const Node* growth =
+        m_pFront->add(createGrowthBar(hero.getNewId(), hero.getInitialGrowth(), kGrowthRoom * getWidth()),
+                      {.at = {getWidth() - stars, BMLayout::toUnits(kNameUp)}, .anchor = {1, 0.5f}});
+    explain(*m_pFront, growth->getBoundingBox(), Text::Growth);
 }
 
 Node* HeroCard::getFront() const {

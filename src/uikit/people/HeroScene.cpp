@@ -17,9 +17,8 @@ Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place) {
 Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place, const char* deed, float foot) {
     Node* scene = panel->add(Node::create(), {.at = panel->at(place.x, place.y)});
     scene->setContentSize({place.width * panel->getWidth(), place.height * panel->getHeight()});
-    const std::string outfit = *deed == 0 ? getOutfit(getWorn(hero.getId())) : "";
-    const Ref<Sprite> portrait = Sprite::create(
-        formatStr("hero/aside_%s%d%s.png", outfit, HeroLook(hero.getNewId(), getOwnLivery()).inLivery, deed));
+    const Ref<Sprite> portrait = Sprite::create(formatStr("hero/aside_%s%d%s.png", getOutfit(getWorn(hero.getId())),
+                                                          HeroLook(hero.getNewId(), getOwnLivery()).inLivery, deed));
     if (portrait == nullptr) return scene;
     const Size whole = portrait->getContentSize();
     const Size room{scene->getWidth(), (place.y + place.height - foot) * panel->getHeight()};

@@ -11,6 +11,15 @@
 #include "uikit/GameTerms.h"
 #include "uikit/people/EquipmentLook.h"
 
+namespace {
+
+/// In hundredths of a percent, or of what it adds at level 100.
+int64_t getEffect(const Skill& skill, int64_t level) {
+    return skill.getInitEffect() + int64_t{skill.getEffectIncrease()} * (level - 1);
+}
+
+}  // namespace
+
 std::string getSkillFrame(int grade) {
     return formatStr("SecondUIBG/jinengpinzhi0%d.png", grade);
 }
@@ -52,7 +61,7 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
     row->add(icon, {.at = Point{icon->getWidth(), icon->getHeight()} * (kIcon / 2), .scale = kIcon});
     const float left = kIcon * icon->getWidth() + BMLayout::toUnits(kGap);
     const TextStyle style{.size = 22, .color = kOnBoard.value, .box = {width - left, 0}, .align = Align::Left};
-    Label* lines = row->add(Label::create(describeEffect(*skill, known.level), style),
+    Label* lines = row->add(Label::create(describeEffect(*skill, known.level, hero), style),
                             {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
     Label* name = row->add(Label::create(skill->getName(), {.font = "Title", .size = 24, .maxWidth = width - left}),
                            {.at = {left, (row->getHeight() + lines->getHeight()) / 2}, .anchor = {0, 0.5f}});
@@ -62,6 +71,13 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
 }
 
 std::string describeEffect(const Skill& skill, int64_t level) {
-    const int64_t effect = skill.getInitEffect() + int64_t{skill.getEffectIncrease()} * (level - 1);
-    return formatStr(skill.getDesc(), effect / 100);
+    return formatStr(skill.getDesc(), getEffect(skill, level) / 100);
+}
+
+std::string describeEffect(const Skill& skill, int64_t level, const Hero& hero) {
+    // Two kinds strengthen himself, and grow with him.
+    const int use = skill.getEffectType() % 10;
+    if (use != 2 && use != 3) return describeEffect(skill, level);
+    return formatStr("%s +%lld", TranslateUI(use == 2 ? Text::SoldierAttack : Text::SoldierDefence),
+                     getEffect(skill, level) * hero.getLevel() / 10'000);
 }

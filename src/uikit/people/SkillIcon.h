@@ -15,5 +15,7 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width);
 std::string getSkillFrame(int grade);
 /// The picture alone.
 Ref<Sprite> createPlainSkillIcon(int skillId);
-/// What it does for its hero at a level.
+/// What it does at a level.
 std::string describeEffect(const Skill& skill, int64_t level);
+/// What that is for this hero as he is now.
+std::string describeEffect(const Skill& skill, int64_t level, const Hero& hero);
