@@ -30,6 +30,7 @@ Ref<TroopX> makeScouts(const scoutEnd::AttackInfo& info) {
     auto troop = TroopX::create();
     troop->setBattleType(BattleType::Scout);
     troop->setRoleName(info.rolename());
+    troop->setRaceType(getMyHouse());
     troop->setCityName(city != nullptr ? city->getName() : std::string());
     troop->setTroopName(info.troopname());
     if (info.has_baseheroinfoid() && info.has_level()) {

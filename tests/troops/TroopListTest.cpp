@@ -230,6 +230,16 @@ TEST_F(TroopListTest, ATapOnATroopLeadsToIt) {
         EXPECT_EQ(told, c.told) << c.land;
         EXPECT_EQ(m_oRobot.sees(a<TroopMainLayer>()), c.land == 4);
     }
+
+    // Whoever is under way says for how long, and can be looked at from his row.
+    closeScreen(m_oRobot.find<TroopMainLayer>());
+    TroopHelper::getTroopByName("Swallows")->setStatus(TroopStatus::Marching);
+    march->setLandId(2);
+    march->setMillisEnd(getMillisServer() + 65'500);
+    openList();
+    EXPECT_TRUE(m_oRobot.sees("00:01:05")) << m_oRobot.describeScreen();
+    m_oRobot.tap("Go there");
+    EXPECT_EQ(told, "Swallows");
     registerScreen("OuterCityLayer", nullptr);
 }
 
