@@ -174,7 +174,14 @@ void CityLayer::seatNames() {
     if (m_pView == nullptr) return;
     SignRoom room(this);
     addRiders(room);
-    forEachSign<RaidSign>(getMap(), [&](RaidSign& sign) { sign.settle(room); });
+    const RaidSign* best = nullptr;
+    forEachSign<RaidSign>(getMap(), [&best](const RaidSign& sign) {
+        if (best == nullptr || sign.isBetterThan(*best)) best = &sign;
+    });
+    forEachSign<RaidSign>(getMap(), [&](RaidSign& sign) {
+        sign.setCalling(&sign == best);
+        sign.settle(room);
+    });
     // The name of what grows rises above it, and no other comes near.
     const bool isNamed = !m_pNews->isGrowing();
     forEachSign<NamePlate>(getMap(), [&](NamePlate& plate) {

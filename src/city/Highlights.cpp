@@ -1,15 +1,18 @@
 #include "city/Highlights.h"
 
 #include <algorithm>
+#include <string>
 
 #include "engine/render/Pictures.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
-#include "uikit/people/ItemCards.h"
+#include "uikit/TextLook.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -41,21 +44,26 @@ struct Highlight {
     int count = 5;
     float secondsPerPicture = 1 / 6.0f;
     const char* sheet = nullptr;
-    /// Whether its sign tells how many wait.
-    bool isCounted = true;
+    /// Tells how many wait, where their number matters.
+    Text words = Text::None;
 };
 constexpr Highlight kHighlights[] = {
-    {iTYPE_TOWN_INFIRMARIES, "particles/texiao_shangyuan_0%d.png", countInjured},
-    {iTYPE_TOWN_PLAZA, "particles/texiao_xuyuan_0%d.png", countFreeDraws, 0.7f},
-    {.building = iTYPE_TOWN_TAVERN,
-     .pictures = "particles/texiao_jiuguan_0%d.png",
-     .countWaiting = countNewHeroes,
-     .isCounted = false},
+    {.building = iTYPE_TOWN_INFIRMARIES,
+     .pictures = "particles/texiao_shangyuan_0%d.png",
+     .countWaiting = countInjured,
+     .words = Text::CountInjured},
+    {.building = iTYPE_TOWN_PLAZA,
+     .pictures = "particles/texiao_xuyuan_0%d.png",
+     .countWaiting = countFreeDraws,
+     .height = 0.7f,
+     .words = Text::CountFree},
+    {iTYPE_TOWN_TAVERN, "particles/texiao_jiuguan_0%d.png", countNewHeroes},
     {iTYPE_TOWN_SEMINARY, "sphere%03d.png", nullptr, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
 };
 
 /// Of the light, where their number stands.
-constexpr float kCountX = 0.8f;
+constexpr Point kWords{0.5f, 0.85f};
+constexpr float kWordsSize = 31;
 
 Ref<Sprite> makeShine(const Highlight& highlight) {
     if (highlight.sheet != nullptr) {
@@ -77,5 +85,8 @@ void refreshHighlight(Node& building) {
     if (highlight->countWaiting != nullptr && waiting == 0) return;
     Sprite* shine = building.add(makeShine(*highlight),
                                  {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
-    if (shine != nullptr && highlight->isCounted) showMessageCount(shine, waiting, kCountX);
+    if (shine == nullptr || highlight->words == Text::None) return;
+    const std::string words = formatStr(TranslateUI(highlight->words), waiting);
+    shine->add(NamePlate::create(words, {.size = kWordsSize, .color = kOnBoard.value}),
+               {.at = shine->at(kWords.x, kWords.y), .scale = 1 / highlight->scale});
 }

@@ -13,6 +13,7 @@
 #include "city/FreedLand.h"
 #include "city/WildPlace.h"
 #include "engine/render/Pictures.h"
+#include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -118,6 +119,16 @@ constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 4
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
+
+// What a place waits for.
+constexpr Point kAtLock{0.5f, 0.1f};
+constexpr float kConditionSize = 17;
+
+/// The town hall that brings another one; empty where none does.
+std::string describeNext(int building) {
+    const int hall = CityHelper::getHallThatBrings(building);
+    return hall != 0 ? formatStr(TranslateUI(Text::LevelBuilds), hall) : "";
+}
 
 Point getWildCell(int nodeId) {
     const NodePlace cell = resolve(nodeId);
@@ -236,6 +247,9 @@ void OuterCityLayer::nameTower(bool isNamed) {
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     m_pTowerName =
         addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAboveRoof);
+    if (isOpen) return;
+    m_pTowerName->setSecondLine(Label::create(formatStr(TranslateUI(Text::FromLordLevel), kTowerLevel),
+                                              {.font = "Name", .size = kConditionSize, .color = kOnBoard.value}));
 }
 
 void OuterCityLayer::addYields() {
@@ -282,9 +296,13 @@ void OuterCityLayer::refreshFields() {
     }
     addBuildings();
     for (const Field& field : kFields) {
-        for (int i = countPlaces(field.building); i < kFieldsOfAKind; ++i) {
+        const std::string next = describeNext(field.building);
+        const int built = countPlaces(field.building);
+        for (int i = built; i < kFieldsOfAKind; ++i) {
             const Point coord = getCoordByType(field.building, i);
-            getMap().add(BuildSprite::create("outer_village_kongdi.png"), {.at = toMap(coord), .tag = field.ground});
+            BuildSprite* ground = getMap().add(BuildSprite::create("outer_village_kongdi.png"),
+                                               {.at = toMap(coord), .tag = field.ground});
+            if (i == built && ground != nullptr && !next.empty()) addPlate(*ground, next, kOnBoard.value, kAtLock);
         }
     }
     clearViewOfBands();
@@ -404,9 +422,8 @@ void OuterCityLayer::askForWildMap() {
 bool OuterCityLayer::callPlace(const TouchSprite& place) {
     for (const Field& field : kFields) {
         if (place.getTag() != field.ground) continue;
-        const int hall = CityHelper::getHallThatBrings(field.building);
-        const std::string when = hall != 0 ? "\n" + formatStr(TranslateUI(Text::LevelBuilds), hall) : "";
-        showToast(TranslateUI(field.text) + when);
+        const std::string next = describeNext(field.building);
+        showToast(TranslateUI(field.text) + (next.empty() ? "" : "\n" + next));
         return false;
     }
     switch (place.getTag()) {

@@ -1,6 +1,7 @@
 #include "city/RaidSign.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "base/Format.h"
@@ -47,6 +48,10 @@ constexpr float kLooks = 0.5f;
 constexpr float kHighestRise = 0.7f;
 /// It never jumps aside for who rides there: it hangs lower meanwhile, clear of his clock, in pixels.
 constexpr float kBelowClock = 34;
+
+constexpr float kLoudSign = 0.92f;
+constexpr float kQuietSign = 0.76f;
+constexpr std::string_view kQuietPlate = "SpecialUI/mingzidi.png";
 
 /// A quiet sign is smaller, but its letters aren't.
 float getLetters() {
@@ -137,7 +142,7 @@ bool RaidSign::isRiddle() const {
 }
 
 void RaidSign::judge() {
-    if (isRiddle()) return tell(Text::IsKellHere, "SpecialUI/mingzidi.png");
+    if (isRiddle()) return tell(Text::IsKellHere, kQuietPlate, kOnBoard.value);
     const Marching* march = findMarch();
     // Whoever is on his way here has taken his props along.
     const Ref<Troop> troop =
@@ -151,15 +156,40 @@ void RaidSign::judge() {
         std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString() + std::to_string(props.size());
     if (std::exchange(m_oStrJudged, fight) == fight) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, props);
-    tell(verdict.word, verdict.plate, verdict.dial);
+    m_fPrice = verdict.price;
+    tell(verdict.word, verdict.plate, verdict.color, verdict.dial);
 }
 
-void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
-    if (std::exchange(m_eWord, word) == word) return;
-    m_pPlate->setGround(plate);
-    m_pPlate->setSign(dial);
-    m_pPlate->setText(TranslateUI(word));
-    m_pPlate->setSecondLine(Label::create(getWildName(m_pWild->getWildId(), getRebelMission()),
-                                          {.font = "Name", .size = getLetters(), .color = kOnBoard.caption}));
+void RaidSign::tell(Text word, std::string_view plate, Color color, std::string_view dial) {
+    m_oPlate = plate;
+    m_oColor = color;
+    m_oDial = dial;
+    if (std::exchange(m_eWord, word) != word) write();
+}
+
+void RaidSign::write() {
+    std::string first = TranslateUI(m_eWord);
+    std::string second = getWildName(m_pWild->getWildId(), getRebelMission());
+    if (!m_bCalls) std::swap(first, second);
+    m_pPlate->setGround(m_bCalls ? m_oPlate : kQuietPlate);
+    m_pPlate->setSign(m_bCalls ? m_oDial : "");
+    m_pPlate->setText(first);
+    m_pPlate->setSecondLine(
+        Label::create(second, {.font = "Name", .size = getLetters(), .color = m_bCalls ? kOnBoard.caption : m_oColor}));
     arrange();
+}
+
+bool RaidSign::isBetterThan(const RaidSign& other) const {
+    const auto getRank = [](const RaidSign& sign) {
+        return std::tuple{-sign.m_fPrice, getWildGradeById(sign.m_pWild->getWildId()), sign.m_pWild->getLevel()};
+    };
+    return getRank(*this) > getRank(other);
+}
+
+void RaidSign::setCalling(bool calls) {
+    // A mission sends him to each of them.
+    const bool isLoud = (calls && m_eWord != Text::None) || getRebelMission() != 0;
+    const float size = getRebelMission() != 0 ? 1 : isLoud ? kLoudSign : kQuietSign;
+    setScale(size / getParent()->getScale());
+    if (std::exchange(m_bCalls, isLoud) != isLoud && m_eWord != Text::None) write();
 }

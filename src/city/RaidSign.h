@@ -1,7 +1,9 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
+#include "engine/core/Color.h"
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 
@@ -20,6 +22,10 @@ public:
 
     /// It moves aside for whatever would lie on it, but never leaves its camp: where there is no room it waits.
     void settle(SignRoom& room);
+    /// The easiest fight comes first, and of those that are as easy the richest.
+    bool isBetterThan(const RaidSign& other) const;
+    /// One of all calls the player, large and by its odds. The others tell first of all what they are.
+    void setCalling(bool calls);
 
 private:
     void addPrize();
@@ -32,7 +38,8 @@ private:
     Awaited getAwaited() const;
     /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
     bool isRiddle() const;
-    void tell(Text word, std::string_view plate, std::string_view dial = {});
+    void tell(Text word, std::string_view plate, Color color, std::string_view dial = {});
+    void write();
     /// The prize lies on the plate's end.
     void arrange();
 
@@ -46,4 +53,11 @@ private:
     /// Who would fight for what, as it was judged last.
     std::string m_oStrJudged;
     Text m_eWord = Text::None;
+    /// What its odds look like.
+    std::string_view m_oPlate;
+    std::string_view m_oDial;
+    Color m_oColor;
+    /// What the fight would take of his troop.
+    float m_fPrice = 0;
+    bool m_bCalls = false;
 };

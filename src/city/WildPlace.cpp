@@ -23,7 +23,6 @@ constexpr float kEasternMiddle = 0.43f;
 /// A tap on whoever sits at their edge is meant, too.
 constexpr float kCampEdge = 0.08f;
 constexpr Point kAtFoot{0.5f, 0.08f};
-constexpr float kQuietSign = 0.76f;
 /// Horses betray who sleeps there, and bows who doesn't.
 constexpr Point kClue{0.25f, 0.2f};
 constexpr float kClueSize = 0.34f;
@@ -36,11 +35,10 @@ bool isEastern(int nodeId) {
 
 /// Whoever goes against rebels chooses by what he wins there, and by what he dares.
 void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
-    // It calls those whom a mission sends there.
-    const float size = getRebelMission() != 0 ? 1 : kQuietSign;
-    camp.setTouchedToo(
-        camp.add(RaidSign::create(wild, isEastern(wild->getNodeId())),
-                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = size / camp.getScale()}));
+    RaidSign* sign = camp.add(RaidSign::create(wild, isEastern(wild->getNodeId())),
+                              {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
+    sign->setCalling(false);
+    camp.setTouchedToo(sign);
     if (getRebelMission() != kWinThirdBattle) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
              {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});

@@ -23,6 +23,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
@@ -47,6 +48,8 @@ constexpr float kAround = 0.2f;
 // In pixels: what the island is, and how much of it is won.
 constexpr Size kHeading{330, 104};
 constexpr float kHeadingDown = 10;
+/// Of a name's width: so far it still belongs to its castle.
+constexpr float kFarthestSlide = 0.65f;
 /// How much larger the steps are than on other maps.
 constexpr float kSteps = 1.7f;
 
@@ -193,6 +196,7 @@ void CopySelectLayer::showSigns() {
     // The map may still slide into the window.
     const Affine toMap = getWorldTransform().inverse();
     for (Node* sign : m_vecSigns) {
+        if (auto* name = dynamic_cast<NamePlate*>(sign)) slideIntoSight(*name, kFarthestSlide);
         const float around = kAround * sign->getHeight();
         const Rect place = toMap.apply(
             sign->getWorldTransform().apply(Rect{-around, 0, sign->getWidth() + 2 * around, sign->getHeight()}));

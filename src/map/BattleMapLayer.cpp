@@ -132,7 +132,7 @@ bool BattleMapLayer::addMap() {
     m_pOthers = others.get();
     m_pView = add(MapView::create(land, {.findFree = [this] { return getFreeArea(this); },
                                          .tapped = {this, &BattleMapLayer::callNode},
-                                         .tappedGround = {this, &BattleMapLayer::hideRoute},
+                                         .tappedGround = {this, &BattleMapLayer::callGround},
                                          .moved = {this, &BattleMapLayer::callMoved}}));
     return m_pView != nullptr;
 }
@@ -207,6 +207,11 @@ void BattleMapLayer::callMoved() {
 void BattleMapLayer::callNode(const TouchSprite* node) {
     hideRoute();
     displayNodeInfo(node->getTag());
+}
+
+void BattleMapLayer::callGround(Point place) {
+    hideRoute();
+    m_pOthers->tellWhoIsAt(place);
 }
 
 void BattleMapLayer::displayNodeInfo(int nodeId) {

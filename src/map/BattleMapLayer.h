@@ -39,6 +39,7 @@ private:
 
     void callMoved();
     void callNode(const TouchSprite* node);
+    void callGround(Point place);
     void displayNodeInfo(int nodeId);
 
     void eventLocateCityMajor();

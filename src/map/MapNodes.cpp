@@ -227,8 +227,9 @@ void MapNodes::build(int nodeId, Shown& shown) {
     }
     if (look.gain != nullptr) addGain(shown, at - Point{0, height * 0.46f});
     if (look.isProtected) addCover(shown, dynamic_cast<const BuildSprite&>(*place));
-    if (look.isShielded) addBadge(shown, kShields, "SecondUIIcon/icon_fangyu.png", at, {-0.25f, 0.75f});
-    if (look.flag != nullptr) addBadge(shown, kFlags, look.flag, at, {0, 0});
+    if (look.isShielded)
+        put(shown, kShields, Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = at, .anchor = {-0.25f, 0.75f}});
+    if (look.flag != nullptr) put(shown, kFlags, createFlag(look.flag), {.at = at, .anchor = {0, 0}});
     if (look.isBurning) addAnimation(shown, kFires, "city_burning", at);
     if (!look.victim.empty()) addVictim(shown, at);
     if (look.isConfused) addAnimation(shown, kConfusions, "anim_hun_luan", at);
@@ -289,10 +290,6 @@ void MapNodes::addGain(Shown& shown, Point at) {
 void MapNodes::addWonderName(Shown& shown, Point at) {
     const TextStyle style{.size = 30, .color = getNameColor(FlagType::Yellow)};
     put(shown, kNames, NamePlate::create(shown.look.name, style), {.at = at - Point{0, BMLayout::toUnits(30)}});
-}
-
-void MapNodes::addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor) {
-    put(shown, layer, Sprite::create(picture), {.at = at, .anchor = anchor});
 }
 
 void MapNodes::addVictim(Shown& shown, Point at) {

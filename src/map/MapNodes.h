@@ -63,7 +63,6 @@ private:
     void addLevel(Shown& shown, Point at);
     void addGain(Shown& shown, Point at);
     void addWonderName(Shown& shown, Point at);
-    void addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor);
     /// Smoke above his roof, and himself, who shakes his fist.
     void addVictim(Shown& shown, Point at);
     void addAnimation(Shown& shown, Layer layer, const char* animation, Point at);

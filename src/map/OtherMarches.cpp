@@ -4,13 +4,13 @@
 #include <iterator>
 #include <string_view>
 
+#include "base/Search.h"
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
 #include "model/world/MarchHelper.h"
-#include "model/world/MarchInfo.h"
 #include "net/Notices.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/ShownLand.h"
-#include "uikit/maps/Sides.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -33,14 +33,12 @@ std::vector<SeenMarch> listOtherMarches() {
     std::vector<SeenMarch> marches;
     for (const Ref<MarchInfo>& march : DataModel::sharedInstance()->getMarchInfoArray()) {
         if (march->getLandId() != ShownLand::sm_eLandType) continue;
-        const FlagType side = getSide(march->getRoleId(), march->getAllianceId());
         marches.push_back({{.path = MarchHelper::getVecPath(march->getActionPath()),
                             .speed = march->getActionSpeed(),
                             .millisBegin = march->getMillisBegin(),
                             .avoidsPlaces = true},
-                           getColorByFlagType(side),
-                           march->getRoleName(),
-                           getNameColor(side)});
+                           getSide(march->getRoleId(), march->getAllianceId()),
+                           march});
     }
     return marches;
 }
@@ -58,14 +56,28 @@ void OtherMarches::seatNames(SignRoom& room) const {
     }
 }
 
+void OtherMarches::tellWhoIsAt(Point place) const {
+    for (const SeenMarch& march : listOtherMarches()) {
+        const Node* figure =
+            findFirst(getChildren(), [&](const Node& one) { return one.getUserData() == march.record; });
+        if (figure == nullptr) continue;
+        const auto& rider = dynamic_cast<const Sprite&>(*figure);
+        if (rider.getWorldTransform().apply(getSeenPart(rider)).contains(place))
+            return tellOfMarch(march.record->getRoleName(), march.record->getDestNodeName(), march.way);
+    }
+}
+
 void OtherMarches::eventReloadMarchInfo() {
     removeAll();
     for (const SeenMarch& march : listOtherMarches()) {
-        Sprite* figure = add(createMarch(march.way, march.color), {.scale = kFigureScale});
-        if (figure == nullptr || march.lord.empty()) continue;
-        figure->setColor(getCoat(march.lord));
-        const TextStyle style{.size = kNameSize, .color = march.nameColor};
-        figure->add(NamePlate::create(march.lord, style),
+        Sprite* figure = add(createMarch(march.way, getColorByFlagType(march.side)), {.scale = kFigureScale});
+        if (figure == nullptr) continue;
+        figure->setUserData(march.record);
+        const std::string& lord = march.record->getRoleName();
+        if (lord.empty()) continue;
+        figure->setColor(getCoat(lord));
+        const TextStyle style{.size = kNameSize, .color = getNameColor(march.side)};
+        figure->add(NamePlate::create(lord, style),
                     {.at = figure->at(0.5f, -0.07f), .tag = kName, .scale = 1 / kFigureScale});
     }
 }

@@ -1,20 +1,19 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/scene/Node.h"
+#include "model/world/MarchInfo.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/Sides.h"
 
 class SignRoom;
 
-/// A march of another lord, in the colour of what he is to the player.
+/// A march of another lord, and what he is to the player.
 struct SeenMarch {
     MarchWay way;
-    Color color;
-    std::string lord = {};
-    /// Of his name.
-    Color nameColor = {};
+    FlagType side;
+    Ref<MarchInfo> record;
 };
 /// On the current land.
 std::vector<SeenMarch> listOtherMarches();
@@ -25,6 +24,8 @@ public:
     static Ref<OtherMarches> create() { return make<OtherMarches>(); }
     bool init() override;
     void seatNames(SignRoom& room) const;
+    /// Tells where he rides who is at this point of the window.
+    void tellWhoIsAt(Point place) const;
 
 private:
     void eventReloadMarchInfo();

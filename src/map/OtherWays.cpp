@@ -22,10 +22,12 @@ bool OtherWays::init() {
 void OtherWays::refresh() {
     removeAll();
     for (const SeenMarch& march : listOtherMarches()) {
+        // All others' are nobody's business.
+        if (march.side != FlagType::Red) continue;
         Node* way = add(Node::create());
         addRouteSegments(*way, march.way);
         for (const Ref<Node>& segment : way->getChildren()) {
-            segment->setColor(march.color);
+            segment->setColor(getColorByFlagType(march.side));
             segment->setOpacity(kFaint);
         }
     }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 
-/// Where the marches of other lords still have to go, in their colours.
+/// Where the marches of his enemies still have to go.
 class OtherWays final : public Node {
 public:
     static Ref<OtherWays> create() { return make<OtherWays>(); }

@@ -74,6 +74,8 @@ constexpr float kAllianceSize = 20;
 constexpr float kCrestGap = 0.3f;
 /// Between the player's city and the name of its wonder.
 constexpr float kBelowCity = 6;
+/// Of a name's width: so far it still belongs to its wonder.
+constexpr float kFarthestSlide = 0.4f;
 /// Between a wonder and its name.
 constexpr float kBelowWonder = 8;
 /// On the end of the wonder's plate.
@@ -113,19 +115,20 @@ Point getCityOffset(Point wonder, Point city) {
     return Point{std::cos(angle), -std::sin(angle)} * BMLayout::toUnits(kCityDistance * kCell);
 }
 
-void addName(Node& flag, const std::string& name) {
+void addName(Sprite& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
     const TextStyle style{.size = isLatin ? 22.0f : 28.0f, .color = kNameColor};
-    flag.add(
-        NamePlate::create(name, style),
-        {.at = flag.at(0.5f, 0) - Point{0, BMLayout::toUnits(kBelowWonder)}, .tag = kNameTag, .anchor = {0.5f, 1}});
+    flag.add(NamePlate::create(name, style),
+             {.at = {flag.getWidth() / 2, getSeenPart(flag).y - BMLayout::toUnits(kBelowWonder)},
+              .tag = kNameTag,
+              .anchor = {0.5f, 1}});
 }
 
-/// On the plate of the wonder's name; empty where nobody holds it.
+/// On the plate of the wonder's name.
 void showAlliance(NamePlate& plate, const std::string& name) {
-    if (name.empty()) return plate.setSecondLine(nullptr);
     const bool isOwn = name == getMyRole()->getAllianceName();
     const TextStyle style{.font = "Name", .size = kAllianceSize, .color = isOwn ? kOnBoard.good : kOnBoard.value};
+    if (name.empty()) return plate.setSecondLine(Label::create(TranslateUI(Text::FreePlace), style));
     const Ref<Label> holder = Label::create(name, style);
     const Ref<Node> line = Node::create();
     const float height = holder->getHeight();
@@ -157,21 +160,6 @@ void addPin(Node& world, Point place) {
     pin->setDecoration(true);
     const Point up{0, BMLayout::toUnits(kPinHops)};
     pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
-}
-
-/// The name of a place near the screen's edge moves to its other side, as far as it still belongs to it.
-void slideIntoSight(Node& name) {
-    constexpr float kFarthest = 0.4f;
-    constexpr float kBesideEdge = 8;
-    const Node& place = *name.getParent();
-    name.setPositionX(place.getWidth() / 2);
-    const Rect area = getAreaInWindow(name);
-    const float margin = BMLayout::toUnits(kBesideEdge);
-    const float beyond =
-        std::max(area.right() + margin - BMLayout::size().width, 0.0f) + std::min(area.x - margin, 0.0f);
-    if (std::abs(beyond) > kFarthest * area.width) return;
-    const float unit = place.toWorld({1, 0}).x - place.toWorld({0, 0}).x;
-    name.setPositionX(place.getWidth() / 2 - beyond / unit);
 }
 
 /// Where the city lies below its wonder, the wonder's name leaves room for it.
@@ -283,7 +271,7 @@ void WorldMapLayer::keepNamesInSight() {
     for (const Ref<Node>& place : m_pView->getMap()->getChildren()) {
         auto* name = place->child<NamePlate>(kNameTag);
         if (name == nullptr) continue;
-        slideIntoSight(*name);
+        slideIntoSight(*name, kFarthestSlide);
         room.seat(*name);
     }
     if (m_pLandNames == nullptr) return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "uikit/GameTerms.h"
 
 namespace {
@@ -31,6 +32,10 @@ const std::vector<WarCity>& getWarCities() {
     return cities;
 }
 
+const char* getWarCastle(RaceType race, FlagType side) {
+    return getPngCastleByRaceType(side == FlagType::Blue ? getMyHouse() : race);
+}
+
 tNodeData getWarNode(Point cell) {
     const auto* found = std::ranges::find(kKnown, cell, &Known::cell);
     const Known& known = found != std::end(kKnown) ? *found : *std::prev(std::end(kKnown));
@@ -47,7 +52,7 @@ tNodeData getWarNode(Point cell) {
 
 Ref<Sprite> createWarPicture(const tNodeData& place) {
     if (!place.bIsCity) return Sprite::create("vista/battle_village.png");
-    const std::string name = std::string("vista/") + getPngCastleByRaceType(place.eRace);
+    const std::string name = std::string("vista/") + getWarCastle(place.eRace, place.eSide);
     Ref<Sprite> castle = Sprite::create(name);
     if (castle != nullptr) showCastle(*castle, name, place.eSide, kWarCityLevel);
     return castle;

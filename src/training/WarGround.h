@@ -74,6 +74,8 @@ struct WarCity {
     bool isShielded = false;
 };
 const std::vector<WarCity>& getWarCities();
+/// The learner's own is of his house.
+const char* getWarCastle(RaceType race, FlagType side);
 /// What is known of a place; the village's where no city stands.
 tNodeData getWarNode(Point cell);
 Ref<Sprite> createWarPicture(const tNodeData& place);

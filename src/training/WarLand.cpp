@@ -186,7 +186,7 @@ void WarLand::addCity(const WarCity& city) {
     const int tag = getTag(city.cell);
     // It may stand where a village was.
     m_arrSigns[kPlaces]->removeByTag(tag);
-    const std::string picture = std::string("siege/") + getPngCastleByRaceType(city.race);
+    const std::string picture = std::string("siege/") + getWarCastle(city.race, city.side);
     BuildSprite* castle =
         m_arrSigns[kCities]->add(BuildSprite::create(picture), {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
@@ -236,7 +236,7 @@ void WarLand::showFight(Point cell, FlagType attackers) {
 }
 
 void WarLand::setFlag(Point cell, FlagType flag) {
-    const Ref<Sprite> banner = Sprite::create(getFlagPicture(flag));
+    const Ref<Sprite> banner = createFlag(getFlagPicture(flag));
     if (banner != nullptr) banner->setScale(kFlagScale);
     mark(kFlags, cell, banner, {0, 0});
     m_mapFlags[getTag(cell)] = flag;

@@ -458,7 +458,7 @@ TEST_F(InnerCityTest, BuildingsLightUpWhileSomethingWaitsInThem) {
     DataModel::sharedInstance()->setTroopInjured(injured);
     comeBack();
     EXPECT_TRUE(isLit(iTYPE_TOWN_INFIRMARIES));
-    EXPECT_TRUE(m_oRobot.sees("37"));
+    EXPECT_TRUE(m_oRobot.sees("37 injured"));
     EXPECT_EQ(isLit(iTYPE_TOWN_TAVERN), CoolingManager::sharedInstance()->getTaverCoolingConfig().count > 0);
     DataModel::sharedInstance()->removeTroopInjured();
     while (CoolingManager::sharedInstance()->reduceTavernRefreshOnce() > 0) {

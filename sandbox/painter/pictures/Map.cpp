@@ -156,34 +156,31 @@ void landmark(Brush& brush, const Subject& subject) {
                  [&] { all[index](brush); });
 }
 
-/// Roofs of a foe's castle, the player's, a friend's and a stranger's.
-using Sides = std::array<const Ink*, 4>;
-
 /// The number's last three digits tell the level of its hall; without them, it is a middling castle. The digit before
-/// them tells whose it is; without one it has its house's colours.
-void castleIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise, const Sides& sides) {
-    const int side = subject.number / 1000;
-    const Ink& house = side > 0 ? *sides[static_cast<size_t>(side - 1) % sides.size()] : *subject.row.ink;
+/// them tells by the roofs whose it is: a foe's, the player's, a friend's or a stranger's. The player's own has his
+/// house's colours, and so has one without that digit.
+void castleIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise) {
+    const std::array<const Ink*, 5> roofs{subject.row.ink, &kRuby, subject.row.ink, &kEmerald, &kSlate};
+    const Ink& house = *roofs[static_cast<size_t>(subject.number / 1000) % roofs.size()];
     const int level = subject.number > 0 ? subject.number % 1000 : otherwise;
     building::inTheSun(brush, 0.3f, [&] { brush.within(place, [&] { building::hallOfLevel(brush, level, house); }); });
 }
 
-/// The player's own has his house's colours. Its level and its name lie on its edges.
+/// Its level and its name lie on its edges.
 void castleOnMap(Brush& brush, const Subject& subject) {
     constexpr float kSide = 144;
     constexpr float kBelow = 20;
     castleIn(brush, {brush.width() * subject.row.middle - kSide / 2, brush.height() - kBelow - kSide, kSide, kSide},
-             subject, 4, {&kRuby, subject.row.ink, &kEmerald, &kSlate});
+             subject, 4);
 }
 
-/// Where the player learns to fight, all that is blue is his, and yellow is neutral.
 void largeCastle(Brush& brush, const Subject& subject) {
-    castleIn(brush, brush.all(), subject, 3, {&kRuby, &kSapphire, &kEmerald, &kGold});
+    castleIn(brush, brush.all(), subject, 3);
 }
 
 /// Above the fields before it.
 void castleOutside(Brush& brush, const Subject& subject) {
-    castleIn(brush, {brush.width() * subject.row.middle - 100, 12, 200, 200}, subject, 1, {});
+    castleIn(brush, {brush.width() * subject.row.middle - 100, 12, 200, 200}, subject, 1);
 }
 
 /// Open country of the land that the number's last digit tells. The digit before it tells the hour: 0 when the sun
@@ -415,7 +412,7 @@ Rows map() {
         {"cross", icon, 100, 100, nullptr, emblem::cross},
         {"zhanlingqizhihong", icon, 52, 60, nullptr, built<carving::flag, kRuby>},
         {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<carving::flag, kGold>},
-        {"zhanlingqizhilan", icon, 52, 60, nullptr, built<carving::flag, kSapphire>},
+        {"zhanlingqizhilan", icon, 52, 60, nullptr, built<carving::flag, kPaper>},
         {"zhanlingqizhilv", icon, 52, 60, nullptr, built<carving::flag, kEmerald>},
         {"zhufang*", badge, 46, 46, &kSapphire, carving::helmet},
         {"xiaoqiji", sunned, 100, 96, nullptr, building::wonder, nullptr, 0.573f},

@@ -186,7 +186,7 @@ void MapView::touchEnded(const Touch& touch) {
     } else if (!m_oTrail.isBroken && m_oTrail.seconds < kLongestTap &&
                touch.movedSinceStart().length() < Touch::kTapLength) {
         startle(*m_pMap, touch.location);
-        m_oOptions.tappedGround();
+        m_oOptions.tappedGround(touch.location);
     }
 }
 

@@ -25,8 +25,8 @@ struct MapViewOptions {
     std::function<Rect()> findFree = {};
     /// A place on the map, with no other finger down.
     Callback<TouchSprite*> tapped = {};
-    /// A short touch beside all places.
-    Callback<> tappedGround = {};
+    /// A short touch beside all places, at this point of the window.
+    Callback<Point> tappedGround = {};
     /// After each change of the map's position or scale.
     Callback<> moved = {};
     /// A drag or a glide is over.

@@ -6,10 +6,14 @@
 #include <optional>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -134,6 +138,11 @@ int64_t getArrival(const MarchWay& way) {
     int64_t end = way.millisBegin;
     for (size_t leg = 1; way.speed > 0 && leg < way.path.size(); ++leg) end += getLegMillis(way, leg);
     return end;
+}
+
+void tellOfMarch(const std::string& who, const std::string& goal, const MarchWay& way) {
+    const int64_t left = std::max<int64_t>(0, getArrival(way) - getMillisServer()) / 1000;
+    showToast(formatStr(TranslateUI(Text::RidesTo), who, goal, getDuration(left)));
 }
 
 void addRouteSegments(Node& map, const MarchWay& way) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/actions/Action.h"
@@ -31,6 +32,8 @@ Ref<Animation> getAnimFlag(Point from, Point to);
 
 /// By the server's clock.
 int64_t getArrival(const MarchWay& way);
+/// Tells the player who rides where, and when he is there.
+void tellOfMarch(const std::string& who, const std::string& goal, const MarchWay& way);
 /// Draws the part of the way that still lies ahead.
 void addRouteSegments(Node& map, const MarchWay& way);
 /// The same with a cross at its end. Null when the march has arrived.

@@ -53,7 +53,7 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
     observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
     observe(this, "event_refresh_by_force", &OwnMarches::reload);
     observe(this, "event_show_route", &OwnMarches::showRoute);
-    observe(this, "event_show_route_ex", &OwnMarches::showRoute);
+    observe(this, "event_show_route_ex", &OwnMarches::tellRoute);
     return Node::init();
 }
 
@@ -152,6 +152,14 @@ void OwnMarches::showRoute(int64_t troopId) {
     if (march == nullptr || !m_oOptions.isOnMap(march->getLandId())) return;
     hideRoute();
     if (const Ref<Node> route = createRoute(getWay(*march))) m_pRoute = add(route, {.z = kRoute});
+}
+
+void OwnMarches::tellRoute(int64_t troopId) {
+    showRoute(troopId);
+    const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
+    const Troop* troop = TroopHelper::getTroopById(troopId);
+    if (m_pRoute && march != nullptr && troop != nullptr)
+        tellOfMarch(troop->getName(), march->getDestNodeName(), getWay(*march));
 }
 
 void OwnMarches::hideRoute() {

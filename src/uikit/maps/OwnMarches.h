@@ -33,6 +33,8 @@ public:
 
 private:
     void reload();
+    /// Shows it, and tells who rides there.
+    void tellRoute(int64_t troopId);
     /// Where the troops still have to go.
     void showGoals();
     /// An arrow points at a place that one of them goes to.

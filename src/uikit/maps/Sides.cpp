@@ -66,7 +66,7 @@ Color getColorOfOwnHouse() {
 }
 
 Color getColorByFlagType(FlagType side) {
-    return lookOf(side).dye;
+    return side == FlagType::Blue ? getColorOfOwnHouse() : lookOf(side).dye;
 }
 
 const char* getNamePlate(FlagType side) {
@@ -75,6 +75,12 @@ const char* getNamePlate(FlagType side) {
 
 const char* getFlagPicture(FlagType side) {
     return lookOf(side).flag;
+}
+
+Ref<Sprite> createFlag(std::string_view picture) {
+    const Ref<Sprite> flag = Sprite::create(picture);
+    if (flag != nullptr && picture == getFlagPicture(FlagType::Blue)) flag->setColor(getColorOfOwnHouse());
+    return flag;
 }
 
 void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel) {
