@@ -257,14 +257,14 @@ void OuterCityLayer::addYields() {
         const Point at{BMLayout::toUnits(field.sign.x), getMap().getHeight() - BMLayout::toUnits(field.sign.y)};
         const float size = BMLayout::toUnits(kYieldSize);
         Node* place = getMap().add(Node::create(), {.at = at, .z = kSignsZ});
-        float side = 0;
-        if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(field.building)) {
-            const TextStyle style{.size = kYieldLetters, .color = {255, 226, 122}};
-            side = place->add(NamePlate::create(row->getBuildingName(), style))->getWidth() / 2;
-        }
-        const Point middle{-side - 0.3f * size, 0};
-        place->add(Sprite::create("growth/level.png"), {.at = middle, .height = size});
-        place->add(Sprite::create(getIcon(field.yield)), {.at = middle, .height = 0.7f * size});
+        const BaseBuilding* row = rowsOf<BaseBuilding>().find(field.building);
+        if (row == nullptr) continue;
+        const TextStyle style{.size = kYieldLetters, .color = {255, 226, 122}};
+        // Its medal is seen with the name or not at all.
+        NamePlate* name = place->add(NamePlate::create(row->getBuildingName(), style));
+        const Point middle{-0.3f * size, name->getHeight() / 2};
+        name->add(Sprite::create("growth/level.png"), {.at = middle, .height = size});
+        name->add(Sprite::create(getIcon(field.yield)), {.at = middle, .height = 0.7f * size});
     }
 }
 

@@ -187,8 +187,9 @@ bool RaidSign::isBetterThan(const RaidSign& other) const {
 }
 
 void RaidSign::setCalling(bool calls) {
-    // A mission sends him to each of them.
-    const bool isLoud = (calls && m_eWord != Text::None) || getRebelMission() != 0;
+    // A mission sends him to each of them, and whoever is on his way needs no call.
+    const bool isBest = calls && m_eWord != Text::None && getAwaited() == Awaited::Nowhere;
+    const bool isLoud = isBest || getRebelMission() != 0;
     const float size = getRebelMission() != 0 ? 1 : isLoud ? kLoudSign : kQuietSign;
     setScale(size / getParent()->getScale());
     if (std::exchange(m_bCalls, isLoud) != isLoud && m_eWord != Text::None) write();

@@ -315,6 +315,11 @@ TEST_F(OuterCityTest, OnlyTheCampThatATroopRidesToKeepsItsSign) {
     m_oRobot.see<MapView>().showPoint(camps.front()->getPosition());
     const size_t all = countSigns();
     ASSERT_GT(all, 1U);
+    std::vector<float> sizes;
+    for (const Node* sign : m_oRobot.all(a<RaidSign>()))
+        sizes.push_back(sign->toWorld({100, 0}).x - sign->toWorld({}).x);
+    std::ranges::sort(sizes, std::greater());
+    EXPECT_GT(sizes[0], 1.1f * sizes[1]) << "one of them calls";
     const NodePlace goal = resolve(dynamic_cast<const WildNode&>(*camps.front()->getUserData()).getNodeId());
     const Ref<Marching> march = Marching::create();
     march->setTroopId(getMyCity()->getTroopArray().front()->getId());

@@ -12,6 +12,8 @@
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 
@@ -108,4 +110,21 @@ TEST_F(ArmiesTest, FlagsTellWhoMarches) {
     ShownLand::sm_eLandType = 1;
     post("event_refresh_wonder_names");
     EXPECT_EQ(marches.getChildren().size(), 1U);
+}
+
+TEST_F(ArmiesTest, WhoeverIsTappedTellsWhereHeRides) {
+    const OtherMarches& marches = *stage().getRootLayer()->add(OtherMarches::create());
+    march(8, 4, 2);
+    MarchInfo& info = *DataModel::sharedInstance()->getMarchInfoArray().back();
+    info.setRoleName("Aldous");
+    info.setDestNodeName("Mill");
+    post("event_reload_march_info");
+    m_oRobot.wait(0.1f);
+    const auto& rider = dynamic_cast<const Sprite&>(*marches.getChildren().front());
+    const Rect seen = rider.getWorldTransform().apply(getSeenPart(rider));
+    marches.tellWhoIsAt(seen.origin() - Point{50, 50});
+    EXPECT_TRUE(Toast::getShown().empty());
+    marches.tellWhoIsAt(seen.origin() + Point{seen.width / 2, seen.height / 2});
+    m_oRobot.wait(0.2f);
+    EXPECT_THAT(m_oRobot.describeScreen(), testing::HasSubstr("Aldous: on the way to Mill"));
 }
