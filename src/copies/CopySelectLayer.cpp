@@ -1,5 +1,7 @@
 #include "copies/CopySelectLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "copies/CopyMainLayer.h"
@@ -23,7 +25,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/maps/SignRoom.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
@@ -48,8 +49,6 @@ constexpr float kAround = 0.2f;
 // In pixels: what the island is, and how much of it is won.
 constexpr Size kHeading{330, 104};
 constexpr float kHeadingDown = 10;
-/// Of a name's width: so far it still belongs to its castle.
-constexpr float kFarthestSlide = 0.65f;
 /// How much larger the steps are than on other maps.
 constexpr float kSteps = 1.7f;
 
@@ -195,12 +194,16 @@ void CopySelectLayer::addMaster(Node& castle, bool isOpen) {
 void CopySelectLayer::showSigns() {
     // The map may still slide into the window.
     const Affine toMap = getWorldTransform().inverse();
-    for (Node* sign : m_vecSigns) {
-        if (auto* name = dynamic_cast<NamePlate*>(sign)) slideIntoSight(*name, kFarthestSlide);
+    const auto fits = [&](const Node* sign) {
         const float around = kAround * sign->getHeight();
         const Rect place = toMap.apply(
             sign->getWorldTransform().apply(Rect{-around, 0, sign->getWidth() + 2 * around, sign->getHeight()}));
-        sign->setVisible(place.x >= 0 && place.right() <= getWidth());
+        return place.x >= 0 && place.right() <= getWidth();
+    };
+    // A face without the name of its castle says nothing.
+    for (Node* sign : m_vecSigns) {
+        sign->setVisible(std::ranges::all_of(
+            m_vecSigns, [&](const Node* other) { return other->getParent() != sign->getParent() || fits(other); }));
     }
 }
 

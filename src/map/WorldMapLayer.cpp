@@ -33,6 +33,7 @@
 #include "uikit/Roots.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
@@ -74,8 +75,6 @@ constexpr float kAllianceSize = 20;
 constexpr float kCrestGap = 0.3f;
 /// Between the player's city and the name of its wonder.
 constexpr float kBelowCity = 6;
-/// Of a name's width: so far it still belongs to its wonder.
-constexpr float kFarthestSlide = 0.4f;
 /// Between a wonder and its name.
 constexpr float kBelowWonder = 8;
 /// On the end of the wonder's plate.
@@ -126,7 +125,7 @@ void addName(Sprite& flag, const std::string& name) {
 
 /// On the plate of the wonder's name.
 void showAlliance(NamePlate& plate, const std::string& name) {
-    const bool isOwn = name == getMyRole()->getAllianceName();
+    const bool isOwn = !name.empty() && name == getMyRole()->getAllianceName();
     const TextStyle style{.font = "Name", .size = kAllianceSize, .color = isOwn ? kOnBoard.good : kOnBoard.value};
     if (name.empty()) return plate.setSecondLine(Label::create(TranslateUI(Text::FreePlace), style));
     const Ref<Label> holder = Label::create(name, style);
@@ -160,6 +159,21 @@ void addPin(Node& world, Point place) {
     pin->setDecoration(true);
     const Point up{0, BMLayout::toUnits(kPinHops)};
     pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
+}
+
+/// The name of a place near the screen's edge moves to its other side, as far as it still belongs to it.
+void slideIntoSight(Node& name) {
+    constexpr float kFarthest = 0.4f;
+    constexpr float kBesideEdge = 8;
+    const Node& place = *name.getParent();
+    name.setPositionX(place.getWidth() / 2);
+    const Rect area = getAreaInWindow(name);
+    const float margin = BMLayout::toUnits(kBesideEdge);
+    const float beyond =
+        std::max(area.right() + margin - BMLayout::size().width, 0.0f) + std::min(area.x - margin, 0.0f);
+    if (std::abs(beyond) > kFarthest * area.width) return;
+    const float unit = place.toWorld({1, 0}).x - place.toWorld({0, 0}).x;
+    name.setPositionX(place.getWidth() / 2 - beyond / unit);
 }
 
 /// Where the city lies below its wonder, the wonder's name leaves room for it.
@@ -271,7 +285,7 @@ void WorldMapLayer::keepNamesInSight() {
     for (const Ref<Node>& place : m_pView->getMap()->getChildren()) {
         auto* name = place->child<NamePlate>(kNameTag);
         if (name == nullptr) continue;
-        slideIntoSight(*name, kFarthestSlide);
+        slideIntoSight(*name);
         room.seat(*name);
     }
     if (m_pLandNames == nullptr) return;

@@ -58,16 +58,3 @@ std::optional<Point> SignRoom::findWay(Rect sign, Size reach) const {
     }
     return shortest;
 }
-
-void slideIntoSight(Node& name, float farthest) {
-    constexpr float kBesideEdge = 8;
-    const Node& place = *name.getParent();
-    name.setPositionX(place.getWidth() / 2);
-    const Rect area = getAreaInWindow(name);
-    const float margin = BMLayout::toUnits(kBesideEdge);
-    const float beyond =
-        std::max(area.right() + margin - BMLayout::size().width, 0.0f) + std::min(area.x - margin, 0.0f);
-    if (std::abs(beyond) > farthest * area.width) return;
-    const float unit = place.toWorld({1, 0}).x - place.toWorld({0, 0}).x;
-    name.setPositionX(place.getWidth() / 2 - beyond / unit);
-}

@@ -25,7 +25,3 @@ public:
 private:
     std::vector<Rect> m_vecTaken;
 };
-
-/// The name below the middle of a place near the screen's edge moves to its other side, by this share of its width at
-/// most.
-void slideIntoSight(Node& name, float farthest);
