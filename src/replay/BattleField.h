@@ -39,7 +39,9 @@ inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemP
 
 /// Of a side's leader, who must be there.
 inline HeroLook getLook(const ItemPiece& side, Colours colours) {
-    const HeroLook look(side.hero->getBaseHeroId(), getLivery(side.roleName, side.house, colours));
+    const int hero = side.hero->getBaseHeroId();
+    HeroLook look(hero, getLivery(side.roleName, side.house, colours));
+    if (colours == Colours::Own) look = inHelmet(look, hero);
     return side.isRoused ? look.roused() : look;
 }
 

@@ -1,6 +1,9 @@
 #include "uikit/people/HeroCard.h"
 
+#include <algorithm>
+
 #include "heroes/HeroScreens.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
@@ -10,6 +13,7 @@
 #include "tests/Everywhere.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/HeroPage.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 
@@ -50,6 +54,20 @@ TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
     m_oRobot.tap(card);
     m_oRobot.wait(1.1f);
     EXPECT_TRUE(m_oRobot.sees(containing("Lv 9"))) << m_oRobot.describeScreen();
+}
+
+TEST_F(HeroCardTest, HisHelmetIsSeenInBattleButNotInBed) {
+    const int kind = HeroHelper::getHeroById(kVeteran)->getNewId();
+    const auto& pieces = DataModel::sharedInstance()->getWeaponArray();
+    const auto helmet = std::ranges::find_if(pieces, [](const Ref<Weapon>& one) {
+        return one->getBaseWeapon()->getType() == 2 && one->getBaseWeapon()->getSuitType() > 0;
+    });
+    ASSERT_NE(helmet, pieces.end());
+    (*helmet)->setHeroId(0);
+    const HeroLook bare = getOwnLook(kind);
+    (*helmet)->setHeroId(kVeteran);
+    EXPECT_NE(getOwnLook(kind).getRider(), bare.getRider());
+    EXPECT_EQ(getOwnLook(kind).roused().getRider(), bare.roused().getRider());
 }
 
 TEST_F(HeroCardTest, WhoeverBeginsReadsFewerNumbers) {

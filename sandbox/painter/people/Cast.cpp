@@ -267,6 +267,13 @@ constexpr Suit kSuits[] = {{Sword, Pelt, &kSlate, Brigandine, &kSteel, &kSlate},
                            {Axe, Helmet, &kGold, Plate, &kGold, &kRuby},
                            {Sword, Horns, &kCoal, Scales, &kIron, &kAmber}};
 
+/// Its helmet.
+void putOn(Looks& looks, const Suit& suit) {
+    looks.headgear = suit.helmet;
+    looks.gear = suit.helm;
+    looks.plume = suit.cloak;
+}
+
 }  // namespace
 
 bool isDragon(int picture) {
@@ -279,7 +286,8 @@ Looks looksOfHero(int picture) {
                                     [&](const Hero& one) { return one.picture == picture % kInLivery; });
     Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
     if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
-    award(looks, static_cast<Looks::Honour>(picture / kWithHonour));
+    award(looks, static_cast<Looks::Honour>(picture / kWithHonour % 10));
+    if (picture >= kInHelmet) putOn(looks, rowFor(kSuits, picture / kInHelmet, 1));
     return looks;
 }
 
@@ -294,11 +302,7 @@ Looks looksOfHero(int picture, int worn) {
         looks.tool = suit->weapon;
         looks.spell = nullptr;
     }
-    if (const Suit* suit = suitAt(100)) {
-        looks.headgear = suit->helmet;
-        looks.gear = suit->helm;
-        looks.plume = suit->cloak;
-    }
+    if (const Suit* suit = suitAt(100)) putOn(looks, *suit);
     if (const Suit* suit = suitAt(10)) {
         looks.chest = suit->armour;
         looks.metal = suit->metal;

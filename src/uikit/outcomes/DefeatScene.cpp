@@ -62,8 +62,7 @@ void DefeatScene::addMen(const std::vector<int>& soldiers) {
 }
 
 void DefeatScene::addHero(const Outcome& outcome) {
-    Sprite* hero =
-        addPicture(HeroLook(outcome.hero, getOwnLivery()).getLoser(), {0.5f, kHeKneels}, kKneelingHero, kHeroKneelsZ);
+    Sprite* hero = addPicture(getOwnLook(outcome.hero).getLoser(), {0.5f, kHeKneels}, kKneelingHero, kHeroKneelsZ);
     if (hero != nullptr) hero->setColor(kInTheRain);
     if (!outcome.name.empty())
         add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kLosersNameWidth * getWidth()}),

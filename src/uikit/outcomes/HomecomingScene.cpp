@@ -93,8 +93,7 @@ float getHeight(Point foot, float height) {
 std::vector<Traveller> listTravellers(const Outcome& outcome) {
     std::vector<Traveller> travellers;
     if (outcome.hero != 0)
-        travellers.push_back(
-            {HeroLook(outcome.hero, getOwnLivery()).getHomecomer(), kRider, kRiderHeight, kHorsesStep});
+        travellers.push_back({getOwnLook(outcome.hero).getHomecomer(), kRider, kRiderHeight, kHorsesStep});
     if (outcome.soldiers.empty()) return travellers;
     const int first = outcome.soldiers.front();
     const bool areMounted = isMounted(first);

@@ -148,7 +148,7 @@ TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
 }
 
 std::string TriumphScene::getWinner(const Outcome& outcome, Joy joy) {
-    const HeroLook look(outcome.hero, getOwnLivery());
+    const HeroLook look = getOwnLook(outcome.hero);
     switch (joy) {
         case Joy::LiftsWeapon:
             return look.getVictor();
@@ -256,7 +256,7 @@ void TriumphScene::addCompany(const Outcome& outcome, std::string_view feast) {
     Sprite* company = add(Sprite::create(getWinner(outcome, Joy::Celebrates)),
                           {.at = at(0.5f, kCompanyFoot), .z = kHeroZ, .anchor = {0.5f, 0}, .width = getWidth()});
     if (company == nullptr || feast != kThrownByAll) return;
-    Sprite* hero = company->add(Sprite::create(HeroLook(outcome.hero, getOwnLivery()).getInTriumph("thrown")),
+    Sprite* hero = company->add(Sprite::create(getOwnLook(outcome.hero).getInTriumph("thrown")),
                                 {.at = company->at(kThrown.x, kThrown.y)});
     if (hero == nullptr) return;
     const Point up{0, kThrownUp * company->getHeight()};

@@ -19,13 +19,12 @@ constexpr int kSuits = 4;
 /// A suit has a row for each quality.
 constexpr int kKindsInSuit = 6;
 
-/// Counts from 1; 0 outside all suits.
+}  // namespace
+
 int getSuit(const BaseWeapon& kind) {
     const int suit = (kind.getSuitType() + kKindsInSuit - 1) / kKindsInSuit;
     return suit > 0 && suit <= kSuits ? suit : 0;
 }
-
-}  // namespace
 
 Ref<Sprite> createPieceIcon(const BaseWeapon& kind) {
     return Sprite::create("uiEffects/equipicon/x_" + std::to_string(kind.getBaseId()) + ".png");

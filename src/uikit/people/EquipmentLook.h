@@ -23,6 +23,8 @@ std::string getSlotName(int slot);
 /// A padlock for a slot that opens later, and on it with what: "Lv 40".
 Ref<Sprite> createLock(std::string_view opensWith, Color color = kWhite);
 
+/// Counts from 1; 0 outside all suits.
+int getSuit(const BaseWeapon& kind);
 /// With that of its suit.
 std::string getFullName(const BaseWeapon& kind);
 

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "model/ModelTypes.h"
+#include "uikit/people/HeroLook.h"
 #include "uikit/people/SoldierLooks.h"
 
 // In whose colours heroes ride and flags fly, and which animal is on them: part of the number of their pictures.
@@ -18,3 +19,6 @@ constexpr int getLivery(std::string_view lord, RaceType house, Colours colours) 
 }
 /// Of the player's people.
 int getOwnLivery();
+/// One of his heroes, in the helmet that he wears now.
+HeroLook inHelmet(HeroLook look, int heroId);
+HeroLook getOwnLook(int heroId);
