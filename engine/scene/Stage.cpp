@@ -145,6 +145,7 @@ void Stage::step(float seconds) {
     beginFrame();
     swapScene();
     runHandedOver();
+    touches().pass(seconds);
     if (readInput()) m_lLastInput = m_oClock();
     timers().step(microseconds);
     actions().step(microseconds);

@@ -138,6 +138,7 @@ void TouchDispatcher::ended(int finger, Point location) {
     Touch& touch = entry->second.touch;
     touch.previous = std::exchange(touch.location, location);
     m_oLastPlace = location;
+    m_fRest = 0;
     deliver(finger, &Node::touchEnded, true);
     m_mapFingers.erase(finger);
 }
@@ -156,4 +157,5 @@ void TouchDispatcher::cancelAll() {
 void TouchDispatcher::clear() {
     m_mapNumbers.clear();
     m_mapFingers.clear();
+    m_fRest = 3600;
 }

@@ -31,6 +31,10 @@ public:
 
     /// Where a finger was lifted last.
     Point getLastPlace() const { return m_oLastPlace; }
+    /// Seconds since then.
+    float getRest() const { return m_fRest; }
+    /// A frame has begun.
+    void pass(float seconds) { m_fRest += seconds; }
 
 private:
     struct Finger {
@@ -61,6 +65,8 @@ private:
     int64_t m_lLastNumber = 0;
     std::map<int, Finger> m_mapFingers;
     Point m_oLastPlace;
+    /// Before the first touch: long enough for everybody.
+    float m_fRest = 3600;
 };
 
 TouchDispatcher& touches();

@@ -23,7 +23,9 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Counters.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Ground.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -104,6 +106,11 @@ void LordStrip::addLord() {
                         {.font = "Title", .size = 27, .color = kOnCloth.caption}, 0.5f);
     m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 24, .color = kOnCloth.caption},
                        {.at = at(0.38f, 0.385f), .tag = iTAG_ROLE_LEVEL, .anchor = {1, 0.5f}});
+    // His page tells how much he lacks for the next level.
+    const Ref<Node> way = Node::create();
+    way->setContentSize({0.65f * getWidth(), 0.2f * getHeight()});
+    add(Explained::create(way, getRewardName({RsType::Experience, 1}), ""), {.at = at(0.62f, 0.385f)})
+        ->setTapped({this, [] { openScreen("RoleInfoLayer", {.slide = ExitDirection::Down, .covers = true}); }});
     m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
     m_pCity = addName(0.58f, 0.22f, iTAG_CITY_NAME);
 }

@@ -17,8 +17,10 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/StorageWarning.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/PriceButton.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 #include "welfare/PageScene.h"
 #include "welfare/WellScene.h"
@@ -90,8 +92,12 @@ void WishPage::addWish(Wish wish, Point place) {
     MenuItem* card = uiAddButton(
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
-    card->add(Sprite::create(getResourceEmblem(getWished(wish))),
-              {.at = card->at(kPictureColumn, 0.5f), .height = kPictureHeight * card->getHeight()});
+    // Whoever wants to know what it is hasn't wished for it yet.
+    const Reward wished{getWished(wish), 1};
+    card->add(Explained::create(Sprite::create(getResourceEmblem(getWished(wish))), getRewardName(wished),
+                                getRewardDescription(wished)),
+              {.at = card->at(kPictureColumn, 0.5f), .height = kPictureHeight * card->getHeight()})
+        ->setHolder(this);
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 

@@ -410,8 +410,8 @@ TEST_F(OfficeTest, AScreenThatCannotBeFilledCanBeClosed) {
         m_oServer.mend(message);
         loseConnection();
         m_oRobot.awaitReply();
-        m_oRobot.wait(0.3f);
-        EXPECT_TRUE(m_oRobot.sees(filled)) << m_oRobot.describeScreen();
+        // The last refusal may still stand there.
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(filled); }, 4)) << m_oRobot.describeScreen();
         tap("Back");
         EXPECT_FALSE(screen->isRunning());
     }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* kAsk = "Ask for resources";
 /// Until it has gone.
-constexpr float kToast = 3;
+constexpr float kToast = 4;
 constexpr const char* kHelped = "You have helped a member.";
 
 class AllianceHelpTest : public QueuesTest {

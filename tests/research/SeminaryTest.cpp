@@ -123,6 +123,14 @@ protected:
 
 }  // namespace
 
+TEST_F(SeminaryTest, TheWholeRowOpensItsTechnology) {
+    open();
+    const Node& row = m_oRobot.see(a<TechItemLayer>());
+    m_oRobot.tap(row.toWorld(row.at(0.2f, 0.5f)));
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(a<TechUpgardeLayer>()));
+}
+
 TEST_F(SeminaryTest, TheBestOneToResearchIsInSightWhereItStands) {
     open();
     const auto getHeight = [this](int techId) { return m_oRobot.see(rowOf(techId)).toWorld({}).y; };

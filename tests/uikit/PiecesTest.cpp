@@ -15,6 +15,7 @@
 #include "uikit/panels/TextForm.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/prizes/Targets.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -104,6 +105,49 @@ TEST_F(PiecesTest, TheMostIsATapAwayAndTheLeastAStroke) {
     const auto& slider = m_oRobot.see<Slider>();
     m_oRobot.drag(slider.toWorld(slider.at(1, 0.5f)), slider.toWorld(slider.at(0, 0.5f)) - Point{20, 0});
     expectCount(3);
+}
+
+TEST_F(PiecesTest, ACardDoesWhatItsOnlyButtonDoes) {
+    std::string called;
+    RowList* list = RowList::addTo(
+        m_pPanel,
+        {.hasBar = false, .fill = {m_pScreen, [&](TableCell* row, int index) {
+                                       const auto add = [&](const char* name, float x, ButtonRank rank) {
+                                           const auto act = [&called, name] { called += name; };
+                                           uiAddButton(row, name, x, 0.5f, {m_pScreen, act}, ButtonSize::S, rank);
+                                       };
+                                       add(index == 2 ? "Dismiss" : "Go", 0.85f,
+                                           index == 2 ? ButtonRank::Grave : ButtonRank::Act);
+                                       if (index == 1) add("Look", 0.6f, ButtonRank::Act);
+                                       if (index == 3)
+                                           row->add(RewardIcon::create({RsType::Coin, 5}), {.at = row->at(0.1f, 0.5f)});
+                                   }}});
+    list->reload(30);
+    m_oRobot.wait(0.1f);
+    const auto placeOn = [list](int row, float x = 0.1f) {
+        const TableCell& cell = *list->getCell(row);
+        return cell.toWorld(cell.at(x, 0.5f));
+    };
+    const auto tapRow = [&](int row, float x = 0.1f) {
+        m_oRobot.tap(placeOn(row, x));
+        m_oRobot.wait(0.5f);
+        return std::exchange(called, {});
+    };
+    EXPECT_EQ(tapRow(0), "Go");
+    EXPECT_EQ(tapRow(0, 0.85f), "Go") << "once";
+    EXPECT_EQ(tapRow(1), "") << "which one?";
+    EXPECT_EQ(tapRow(2), "") << "that has to be meant";
+    EXPECT_EQ(tapRow(2, 0.85f), "Dismiss");
+    EXPECT_EQ(tapRow(3), "") << "the icon tells what it is";
+    for (const int row : {2, 3}) {
+        const Point from = placeOn(row);
+        const float before = list->getOffset().y;
+        m_oRobot.drag(from, from + Point{0, 120});
+        EXPECT_GT(list->getOffset().y, before + 60) << "whatever the finger began on";
+        EXPECT_EQ(called, "");
+        m_oRobot.wait(1);
+        list->scrollToTop();
+    }
 }
 
 TEST(TargetsTest, AWayLeadsAlongGoals) {

@@ -4,6 +4,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
 
 namespace {
@@ -49,6 +50,25 @@ TEST_F(ToastTest, LeavesTheBarOfACityInSight) {
     bar->setVisible(false);
     m_oRobot.wait(0.4f);
     EXPECT_GT(heightOf("below"), 1024 - 95);
+}
+
+TEST_F(ToastTest, WhatAnswersATapStandsBesideTheFingerAndCoversNothing) {
+    for (const Point place : {Point{60, 60}, {384, 300}, {700, 960}}) {
+        const MenuItem* button = addButton(place);
+        m_oRobot.tap(place);
+        showToast("Your alliance knows.");
+        m_oRobot.wait(0.5f);
+        const Rect answer = getAreaInWindow(m_oRobot.see<NineSlice>());
+        EXPECT_LT((Point{std::clamp(place.x, answer.x, answer.right()), answer.y} - place).length(), 150);
+        EXPECT_FALSE(overlap(answer, getAreaInWindow(*button)));
+        EXPECT_GE(answer.x, 0);
+        EXPECT_LE(answer.right(), 768);
+        m_oRobot.wait(4);
+    }
+    // What comes later is news.
+    showToast("Your troop has come home.");
+    m_oRobot.wait(0.5f);
+    EXPECT_GT(heightOf("Your troop has come home."), 1024 - 95);
 }
 
 TEST_F(ToastTest, OnlyWhatHasJustComeIsTakenAlongToTheNextPage) {

@@ -16,8 +16,17 @@ protected:
         dynamic_cast<TabbedScreen*>(screen)->showTab(2);
         return screen;
     }
-    /// Not what still rises from the well.
-    static Sight card(RsType what) { return picture(getResourceEmblem(what)).in(a<MenuItem>()); }
+    /// Its picture only tells what it is; and not what still rises from the well.
+    static Sight card(RsType what) {
+        return {"a wish", [sign = picture(getResourceEmblem(what))](const Node& node) {
+                    const auto shows = [&sign](const Ref<Node>& part) {
+                        return std::ranges::any_of(part->getChildren(),
+                                                   [&](const auto& one) { return sign.fits(*one); });
+                    };
+                    return dynamic_cast<const MenuItem*>(&node) != nullptr &&
+                           std::ranges::any_of(node.getChildren(), shows);
+                }};
+    }
     void wish(Wish wish) { tap(card(getWished(wish)), 2); }
     /// So many free wishes are left, and so many for grain were paid for today.
     void make(int free, int paid) {

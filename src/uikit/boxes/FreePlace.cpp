@@ -1,11 +1,13 @@
 #include "uikit/boxes/FreePlace.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/controls/Composite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "engine/touch/Fingers.h"
 
 namespace {
 
@@ -13,6 +15,10 @@ namespace {
 constexpr float kHighestButton = 0.2f;
 /// The lower edge belongs to what a page is for.
 constexpr float kLowest = 0.88f;
+/// Between two places that are tried.
+constexpr float kStep = 6;
+/// How far something rather goes than lie on a text: so many windows.
+constexpr float kCovers = 12;
 
 void collect(const Node& node, const Affine& toWindow, const Rect& seen, std::vector<Rect>& written) {
     if (!node.isVisible() || node.getOpacity() == 0) return;
@@ -27,6 +33,15 @@ void collect(const Node& node, const Affine& toWindow, const Rect& seen, std::ve
     std::ranges::for_each(node.getChildren(), goOn);
     if (const auto* composite = dynamic_cast<const Composite*>(&node))
         std::ranges::for_each(composite->getParts(), goOn);
+}
+
+float getCovered(const std::vector<Rect>& written, const Rect& own) {
+    float covered = 0;
+    for (const Rect& place : written) {
+        const Rect both = own.intersection(place);
+        covered += both.width * both.height;
+    }
+    return covered;
 }
 
 }  // namespace
@@ -45,15 +60,33 @@ float findFreeDepth(const std::vector<Rect>& written, Size size, float from) {
     for (const Rect& place : written) depths.push_back(window.height - place.y);
     std::erase_if(depths, [&](float depth) { return depth < from || depth + size.height > kLowest * window.height; });
     std::ranges::sort(depths);
-    const auto getCovered = [&](float depth) {
-        const Rect own{(window.width - size.width) / 2, window.height - depth - size.height, size.width, size.height};
-        float covered = 0;
-        for (const Rect& place : written) {
-            const Rect both = own.intersection(place);
-            covered += both.width * both.height;
-        }
-        return covered;
+    const auto cover = [&](float depth) {
+        return getCovered(
+            written, {(window.width - size.width) / 2, window.height - depth - size.height, size.width, size.height});
     };
-    const auto best = std::ranges::min_element(depths, {}, getCovered);
+    const auto best = std::ranges::min_element(depths, {}, cover);
     return best != depths.end() ? *best : from;
+}
+
+Point findPlaceNear(const std::vector<Rect>& written, Size size, Point finger, float top) {
+    // The hand hides what lies below it.
+    const Point eye = finger + Point{0, getFingerSize()};
+    const Size window = stage().size();
+    const auto keepIn = [](float middle, float length, float end) {
+        return std::clamp(middle, length / 2, std::max(length / 2, end - length / 2));
+    };
+    const float xs[] = {keepIn(finger.x, size.width, window.width), window.width / 2};
+    Point best{xs[0], keepIn(eye.y, size.height, window.height - top)};
+    float least = std::numeric_limits<float>::max();
+    for (float y = size.height / 2; y + size.height / 2 <= window.height - top; y += kStep) {
+        for (const float x : xs) {
+            const Rect own{x - size.width / 2, y - size.height / 2, size.width, size.height};
+            const float covered = getCovered(written, own) / (size.width * size.height);
+            const float cost = kCovers * covered * window.height + (Point{x, y} - eye).length();
+            if (cost >= least) continue;
+            least = cost;
+            best = {x, y};
+        }
+    }
+    return best;
 }

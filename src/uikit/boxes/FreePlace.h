@@ -10,3 +10,7 @@ std::vector<Rect> findWritten(const Node& screen);
 /// How far below the window's upper edge something of this size covers none of that, in the middle: not above the given
 /// depth, and as near to it as there is room. Where there is none it covers as little as possible.
 float findFreeDepth(const std::vector<Rect>& written, Size size, float from);
+
+/// The middle of something of this size that lies near the finger and covers as little of that as possible. It stays
+/// so far below the window's upper edge.
+Point findPlaceNear(const std::vector<Rect>& written, Size size, Point finger, float top);

@@ -1,6 +1,7 @@
 #include "uikit/boxes/Toast.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "base/BMLog.h"
@@ -11,6 +12,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -48,6 +50,13 @@ constexpr float kWidthOnPage = 0.98f;
 constexpr float kWidthInCity = 0.55f;
 /// Of the window: between the buttons at its sides.
 constexpr float kMiddleInCity = 0.565f;
+/// What comes so soon after a tap answers it.
+constexpr float kAnswerSeconds = 2.5f;
+constexpr float kAnswerLetters = 30;
+/// Of the window, at most.
+constexpr float kWidthOfAnswer = 0.7f;
+/// How much longer a line is than its part of a text, so that whole words fit.
+constexpr float kLooseLines = 1.2f;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.8f;
 
@@ -116,6 +125,7 @@ bool Toast::init(const ToastOptions& options) {
     LOG_DEBUG("%s", options.text);
     m_fSeconds = options.seconds > 0 ? options.seconds : getReadingSeconds(options.text);
     m_oFinished = options.finished;
+    if (options.emblem.empty() && touches().getRest() < kAnswerSeconds) m_oFinger = touches().getLastPlace();
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setVisible(false);
     m_pPanel->setOpacity(0);
@@ -126,7 +136,8 @@ bool Toast::init(const ToastOptions& options) {
         m_pEmblem = m_pPanel->add(Sprite::create(options.emblem), {.height = BMLayout::toUnits(kEmblem)});
     if (!options.text.empty()) {
         const TextStyle great{.font = "Title", .size = 26, .color = kOnBoard.caption, .align = Align::Center};
-        const TextStyle usual{.font = "Arial", .size = 22, .color = kOnBoard.good};
+        const TextStyle usual{
+            .font = isAnswer() ? "Title" : "Arial", .size = isAnswer() ? kAnswerLetters : 22, .color = kOnBoard.good};
         m_pText = m_pPanel->add(Label::create(options.text, m_pEmblem != nullptr ? great : usual));
     }
     followReading(this);
@@ -135,6 +146,7 @@ bool Toast::init(const ToastOptions& options) {
 }
 
 float Toast::getRoom() const {
+    if (isAnswer()) return kWidthOfAnswer * getWidth();
     return (isBarInFront() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
 }
 
@@ -142,11 +154,14 @@ void Toast::layOut() {
     const float room = getRoom();
     if (m_pText != nullptr) {
         m_pText->setBox({0, 0});
-        if (m_pText->getWidth() > room) m_pText->setBox({room, 0});
+        // Several lines are about as long as one another.
+        if (const float lines = std::ceil(m_pText->getWidth() / room); lines > 1)
+            m_pText->setBox({std::min(room, kLooseLines * m_pText->getWidth() / lines), 0});
     }
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
+    const float above = BMLayout::toUnits(isAnswer() ? kPadding : kPadding / 4);
     const Size words{text.width + 2 * BMLayout::toUnits(kPadding),
-                     std::max(text.height + BMLayout::toUnits(kPadding) / 4, BMLayout::toUnits(kHeight))};
+                     std::max(text.height + above, BMLayout::toUnits(kHeight))};
     const float emblem = m_pEmblem != nullptr ? (1 - kOnWords) * BMLayout::toUnits(kEmblem) : 0;
     m_pPanel->setContentSize({words.width, words.height + emblem});
     m_pPanel->setPositionX((isBarInFront() ? kMiddleInCity : 0.5f) * getWidth());
@@ -159,9 +174,19 @@ void Toast::layOut() {
 void Toast::takePlace() {
     layOut();
     m_fTop = getTop();
-    const Node* screen = isBarInFront() ? nullptr : findWhole(findWayOut());
+    const Node* page = isBarInFront() ? nullptr : findWhole(findWayOut());
+    const Node* screen = page == nullptr && isAnswer() ? stage().getRootLayer() : page;
+    // It isn't in its own way.
+    const bool isSeen = m_pPanel->isVisible();
+    m_pPanel->setVisible(false);
     const std::vector<Rect> written = screen != nullptr ? findWritten(*screen) : std::vector<Rect>{};
-    setPositionY(-findFreeDepth(written, m_pPanel->getContentSize(), m_fTop + BMLayout::toUnits(kToastEdge)));
+    m_pPanel->setVisible(isSeen);
+    const Size size = m_pPanel->getContentSize();
+    const float top = m_fTop + BMLayout::toUnits(kToastEdge);
+    if (!isAnswer()) return setPositionY(-findFreeDepth(written, size, top));
+    const Point middle = findPlaceNear(written, size, *m_oFinger, top);
+    m_pPanel->setPositionX(toNode(middle).x);
+    setPositionY(middle.y + size.height / 2 - getHeight());
 }
 
 void Toast::follow(float seconds) {

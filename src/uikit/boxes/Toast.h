@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -22,9 +23,10 @@ struct ToastOptions {
     Callback<Toast*> finished = {};
 };
 
-/// A short message in a slim line, below the bar of a city or a map, or on a page where it covers neither a text nor a
-/// button. It takes no touches. One at a time is in sight: a new one takes its place, unless both came at the same
-/// moment. Then it follows after a glance. On the next page, tab or window only one stays that has just come.
+/// A short message. What answers a tap stands large beside the finger; news hang in a slim line below the bar of a city
+/// or a map, or on a page where they cover neither a text nor a button. It takes no touches. One at a time is in sight:
+/// a new one takes its place, unless both came at the same moment. Then it follows after a glance. On the next page,
+/// tab or window only one stays that has just come.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -53,6 +55,8 @@ private:
     void leave();
     void appear();
     void takePlace();
+    /// Whether it tells what came of a tap.
+    bool isAnswer() const { return m_oFinger.has_value(); }
     /// A page may open or close meanwhile.
     void follow(float seconds);
 
@@ -66,6 +70,8 @@ private:
     /// Where it hangs at most, from the window's edge.
     float m_fTop = 0;
     const Node* m_pScreen = nullptr;
+    /// Where the player has tapped just before.
+    std::optional<Point> m_oFinger;
     bool m_bLeaves = false;
     Callback<Toast*> m_oFinished;
 };

@@ -16,6 +16,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/CardTaps.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -91,6 +92,7 @@ bool RowList::init(const RowListOptions& options, Size size) {
                           .touched = {this, [this](int index) { m_oOptions.touched(getFirst() + index); }}})) {
         return false;
     }
+    if (!options.touched) CardTaps::addTo(*this);
     MoreBelow::addTo(*this, MoreBelow::kMist);
     return true;
 }

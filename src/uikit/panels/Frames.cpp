@@ -11,6 +11,7 @@
 #include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WindowMedal.h"
+#include "uikit/widgets/CardTaps.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -110,6 +111,7 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     if (options.explain) addHelp(screen, options.explain);
     MenuItem* back = addBack(screen, options.back, options.leave);
     giveWay(*title, *back);
+    CardTaps::addTo(*board);
     return {board, back};
 }
 
@@ -143,6 +145,7 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     } else {
         uiAddMedal(panel, emblem, look.edge);
     }
+    CardTaps::addTo(*panel);
     return {panel, button};
 }
 

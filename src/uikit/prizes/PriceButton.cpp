@@ -28,6 +28,7 @@ void setPricedCaption(MenuItem* button, std::string_view text, std::string_view 
     Label* caption = setCaption(button, text);
     caption->setPosition(button->at(0.5f, 0.5f));
     if (price == 0) return;
+    setAimed(*button);
     ResTagLayer* tag = button->add(ResTagLayer::create(icon, price, 26, true), {.tag = kButtonPriceTag});
     tag->setColor(isEnough ? kOnCloth.value : kOnCloth.bad);
     const float gap = BMLayout::toUnits(kPriceGap);

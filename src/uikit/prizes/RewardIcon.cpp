@@ -142,10 +142,7 @@ std::string getRewardDescription(const Reward& reward) {
 }
 
 Ref<Node> createRewardHint(const Reward& reward) {
-    const std::string about = getRewardDescription(reward);
-    // Everybody knows what grain and iron are.
-    if (about.empty() && std::holds_alternative<RsType>(reward.what)) return nullptr;
-    return GetPropDesc(getRewardName(reward), about, BMLayout::toUnits(kInfoWidth));
+    return GetPropDesc(getRewardName(reward), getRewardDescription(reward), BMLayout::toUnits(kInfoWidth));
 }
 
 void showAmount(Node& tile, int64_t amount) {

@@ -17,6 +17,7 @@ constexpr int kButtonsTag = 998'801;
 constexpr float kCaptionMargin = 20;
 /// The arrow that leads on, and the edge beside it and beside the words.
 constexpr int kWayTag = 998'811;
+constexpr int kAimedTag = 998'812;
 constexpr float kWaySize = 22;
 constexpr float kWayEdge = 14;
 /// Of the button.
@@ -57,6 +58,14 @@ MenuItem* uiAddButton(Node* panel, const Ref<MenuItem>& button, float x, float y
     return buttons->add(button, {.at = panel->at(x, y)});
 }
 
+void setAimed(MenuItem& button) {
+    if (!isAimed(button)) button.add(Node::create(), {.tag = kAimedTag});
+}
+
+bool isAimed(const MenuItem& button) {
+    return button.getChildByTag(kAimedTag) != nullptr;
+}
+
 MenuItemLooks looksOf(ButtonRank rank, ButtonSize size) {
     static constexpr const char* kRanks[] = {"tongyonganniu", "main_", "quiet_", "grave_"};
     static constexpr const char* kSizes[] = {"s", "m", "l", "ll", "lll"};
@@ -67,7 +76,7 @@ MenuItemLooks looksOf(ButtonRank rank, ButtonSize size) {
 
 MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, const MenuItem::Call& act,
                       ButtonSize size, ButtonRank rank) {
-    MenuItem* button = uiAddButton(panel, makeButton(looksOf(rank, size), act), x, y);
+    MenuItem* button = setRank(uiAddButton(panel, makeButton(looksOf(rank, size), act), x, y), rank, size);
     setCaption(button, caption);
     return button;
 }
@@ -76,6 +85,7 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size) {
     const MenuItemLooks looks = looksOf(rank, size);
     button->setNormal(looks.normal);
     button->setPressed(looks.pressed);
+    if (rank == ButtonRank::Quiet || rank == ButtonRank::Grave) setAimed(*button);
     return button;
 }
 

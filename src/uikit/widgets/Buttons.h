@@ -25,6 +25,10 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size = ButtonSiz
 /// The looks of a button.
 MenuItemLooks looksOf(ButtonRank rank, ButtonSize size);
 
+/// The button spends or ends something: only a tap on itself counts, none on the card around it. See CardTaps.
+void setAimed(MenuItem& button);
+bool isAimed(const MenuItem& button);
+
 /// The button opens a page where the player decides: an arrow behind its words tells so. Gives it back.
 MenuItem* leadOn(MenuItem* button);
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
+#include "uikit/widgets/ListAround.h"
 
 namespace {
 
@@ -68,7 +69,22 @@ bool HeldHint::touchBegan(const Touch& touch) {
     return true;
 }
 
+void HeldHint::touchMoved(const Touch& touch) {
+    if (!m_pDragged && touch.movedSinceStart().length() > Touch::kListTapLength) {
+        // The list lets itself be dragged by what lies on it.
+        m_pDragged = findListAround(*this);
+        if (!m_pDragged) return;
+        removeHint();
+        m_pDragged->touchBegan(touch);
+    }
+    if (m_pDragged) m_pDragged->touchMoved(touch);
+}
+
 void HeldHint::touchEnded(const Touch& touch) {
+    if (const Ref<ScrollView> list = m_pDragged.lock()) {
+        m_pDragged = nullptr;
+        return list->touchEnded(touch);
+    }
     const bool isHere = containsWorldPoint(touch.location);
     const bool isShown = getHolder().child<Node>(kHintTag) != nullptr;
     if (!m_oTapped && isHere && m_fHeld < kTap) {
@@ -81,7 +97,9 @@ void HeldHint::touchEnded(const Touch& touch) {
     const Callback<> act = m_oTapped;
     if (isHere && !isShown) act();
 }
-void HeldHint::touchCancelled(const Touch&) {
+void HeldHint::touchCancelled(const Touch& touch) {
+    if (const Ref<ScrollView> list = m_pDragged.lock()) list->touchCancelled(touch);
+    m_pDragged = nullptr;
     removeHint();
 }
 

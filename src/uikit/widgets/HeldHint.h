@@ -2,6 +2,8 @@
 
 #include "engine/controls/Control.h"
 
+class ScrollView;
+
 /// Shows the hint above a node, inside the window. It belongs to the holder: the node itself, or an outer one that
 /// doesn't cut it off. The other one takes it away.
 void showHint(Node& holder, const Node& above, const Ref<Node>& hint);
@@ -19,6 +21,7 @@ public:
     /// It is held, not tapped.
     Rect getTouchedPart() const override { return {}; }
     bool touchBegan(const Touch& touch) override;
+    void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     void touchCancelled(const Touch& touch) override;
 
@@ -33,6 +36,8 @@ private:
     Node& getHolder() { return m_pHolder != nullptr ? *m_pHolder.get() : *this; }
 
     Callback<> m_oTapped;
+    /// The one around it, once the finger drags that.
+    Weak<ScrollView> m_pDragged;
     Weak<Node> m_pHolder;
     /// How long the finger rests.
     float m_fHeld = 0;
