@@ -2,13 +2,13 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
-#include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
 #include "replay/BattleRepLayer.h"
 #include "reports/ReportMainLayer.h"
 #include "session/results/BattleNews.h"
 #include "trials/TempleInfoLayer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/WildLook.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
@@ -65,9 +65,6 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
 }
 
 TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
-    const auto showFlight = front().showGain;
-    int flown = 0;
-    front().showGain = [&flown](const Reward&) { ++flown; };
     for (const int mission : {kWinFirstBattle, kRaiseHallForAlliance}) {
         SCOPED_TRACE(mission);
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
@@ -81,13 +78,12 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         if (isBusy) openScreen("ChatRoomLayer");
         awaitEnd();
         m_oRobot.wait(4);
-        EXPECT_EQ(flown, 0);
+        EXPECT_FALSE(isInFlight());
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !isBusy);
     }
     tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.wait(1);
-    EXPECT_GT(flown, 0) << "he doesn't want to see the battle";
-    front().showGain = showFlight;
+    EXPECT_TRUE(isInFlight()) << "he doesn't want to see the battle";
 }
 
 TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {
