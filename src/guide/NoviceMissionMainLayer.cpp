@@ -48,6 +48,8 @@ constexpr float kEffectSeconds = 3;
 constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 5;
+/// A reward that waits on a page is no riddle.
+constexpr float kRewardSeconds = 2;
 
 // Of the window.
 
@@ -290,7 +292,9 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return Help::None;
     const bool isKnown = sight.thing != Thing::None && getLearnt().contains(sight.thing);
     const bool isSought = !isKnown && MissionWay::isFollowed();
-    return sight.isStrict || isSought || m_fIdle > kHesitationSeconds ? Help::Hand : Help::Glow;
+    const bool isReward = sight.thing == Thing::Banner && isPageOpen();
+    const float patience = isReward ? kRewardSeconds : kHesitationSeconds;
+    return sight.isStrict || isSought || m_fIdle > patience ? Help::Hand : Help::Glow;
 }
 
 void NoviceMissionMainLayer::say(Text line, const std::string& reason) {

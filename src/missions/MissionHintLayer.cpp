@@ -35,9 +35,8 @@ constexpr float kHintRight = 0.74f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
-/// Of the plate, what a finger finds where the chest stands alone, which is larger then.
-constexpr float kHalfChest = 0.09f;
-constexpr float kAlone = 1.2f;
+/// From the chest's middle to the end of a button that has only a few words.
+constexpr float kHalfChest = 0.11f;
 /// Of the words above it.
 constexpr float kTakeRise = 0.62f;
 constexpr float kTickHeight = 0.7f;
@@ -46,6 +45,8 @@ constexpr float kEnd = 1.07f;
 /// Of the gift.
 constexpr float kGlow = 1.5f;
 const TextStyle kHintStyle{.font = "Arial", .size = 26};
+/// Of what stands on a green button.
+constexpr float kTakeSize = 32;
 
 /// English hints end with "..." where they don't fit. Others become smaller.
 std::string fitHint(std::string hint, const std::string& progress, float width) {
@@ -130,8 +131,10 @@ void MissionHintLayer::refreshMissionDesc() {
                              : lacksHero ? TranslateUI(Text::TroopLacksHero)
                                          : row->getHint();
     m_pGift->setVisible(isFulfilled);
-    m_pHint->setText(isChest() ? "" : fitHint(hint, describeProgress(*mission, *row), kHintWidth * getWidth()));
-    m_pTake->setText(TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward));
+    const std::string take = TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward);
+    m_pHint->setFont(isChest() ? "Title" : kHintStyle.font, isChest() ? kTakeSize : kHintStyle.size);
+    m_pHint->setText(isChest() ? take : fitHint(hint, describeProgress(*mission, *row), kHintWidth * getWidth()));
+    m_pTake->setText(take);
     m_pTake->setVisible(!m_bIsShort);
     m_pLacksHero->setVisible(lacksHero);
     m_pDone->setVisible(isFulfilled && !isChest());
@@ -150,12 +153,11 @@ void MissionHintLayer::fitBanner() {
     Node& sign = m_pLacksHero->isVisible() ? *m_pLacksHero : *m_pDone;
     const float width = sign.isVisible() ? sign.getBoundingBox().width : 0;
     sign.setPosition({words - 0.6f * width, getHeight() / 2});
-    m_pBanner->setNormal(isChest() ? "SpecialUI/tile.png" : kPlate);
-    const float left = isChest() ? (kGiftX - kHalfChest) * getWidth() : words - 1.2f * width - kHintEdge * getWidth();
+    m_pBanner->setNormal(isChest() ? looksOf(ButtonRank::Main, ButtonSize::M).normal : kPlate);
+    const float left = words - 1.2f * width - kHintEdge * getWidth();
     const float end = (isChest() ? kGiftX + kHalfChest : kEnd) * getWidth();
     m_pBanner->setPositionX((left + end) / 2);
     m_pBanner->setScale((end - left) / m_pBanner->getWidth(), getHeight() / m_pBanner->getHeight());
-    m_pGift->setScale(isChest() ? kAlone : 1);
 }
 
 void MissionHintLayer::callCheckMission() {

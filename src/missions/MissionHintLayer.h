@@ -15,7 +15,7 @@ public:
     bool init() override;
     void changeMoveState() override;
     MenuItem* getButton() const { return m_pBanner; }
-    /// Beside a page's title a reward is only its chest, which leaves the title where it is.
+    /// Beside a page's title a reward is a green button with its chest, which leaves the title in sight.
     void setShort(bool isShort);
     bool isChest() const { return m_bIsShort && m_pGift->isVisible(); }
 

@@ -31,6 +31,9 @@ constexpr float kFrameEdge = 14;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.04f;
+/// Of the room in the bar, at most: a reward's button.
+constexpr float kButtonShare = 0.42f;
+constexpr float kTitleGap = 10;
 /// Below the window, with all that stands on it.
 constexpr float kAway = -0.3f;
 
@@ -121,6 +124,15 @@ void PageBannerLayer::giveTitleBack() {
     if (m_pTitle == nullptr) return;
     m_pTitle->setVisible(true);
     m_pTitle->setScale(m_fTitleSize);
+    m_pTitle->setPosition(m_oTitlePlace);
+}
+
+void PageBannerLayer::makeTitleStandAside(const Rect& room, float buttonEnd) {
+    const float end = buttonEnd + BMLayout::toUnits(kTitleGap);
+    const float width = std::min(m_pTitle->getWidth() * m_fTitleSize, room.right() - end);
+    m_pTitle->setScale(width / m_pTitle->getWidth());
+    const Point middle{std::max(room.x + room.width / 2, end + width / 2), room.y + room.height / 2};
+    m_pTitle->setPosition(m_pTitle->getParent()->toNode(middle));
 }
 
 void PageBannerLayer::choosePlace() {
@@ -133,16 +145,16 @@ void PageBannerLayer::choosePlace() {
     m_pBanner->setScale(1);
     if (!room) return;
     m_fTitleSize = m_pTitle->getScaleX();
+    m_oTitlePlace = m_pTitle->getPosition();
     // The plate begins and ends elsewhere than what holds it.
     const Rect plate = m_pBanner->getButton()->getBoundingBox();
-    const float scale = std::min(room->place.height / plate.height, room->place.width / plate.width);
+    const float widest = (m_pBanner->isChest() ? kButtonShare : 1) * room->place.width;
+    const float scale = std::min(room->place.height / plate.height, widest / plate.width);
     m_pBanner->setScale(scale);
     Point middle = room->place.origin() + Point{room->place.width, room->place.height} / 2;
     if (m_pBanner->isChest()) {
-        const float chest = scale * plate.width;
-        const float free = room->place.width - 2 * chest;
-        m_pTitle->setScale(std::min(m_fTitleSize, free / m_pTitle->getWidth()));
-        middle.x = room->place.x + chest / 2;
+        makeTitleStandAside(room->place, room->start + scale * plate.width);
+        middle.x = room->start + scale * plate.width / 2;
     } else {
         m_pTitle->setVisible(false);
     }

@@ -30,11 +30,15 @@ std::optional<TitleRoom> findTitleRoom() {
     if (title == nullptr || isInBox(*wayOut)) return {};
     const Point corner = wayOut->toWorld({0, 0});
     const Point other = wayOut->toWorld({wayOut->getWidth(), 0});
-    const Point middle = title->toWorld(title->at(0.5f, 0.5f));
+    // It may have stood aside.
+    const Node& bar = *title->getParent();
+    const Point middle{bar.toWorld(bar.at(0.5f, 0)).x, title->toWorld(title->at(0.5f, 0.5f)).y};
     const float edge = std::min(middle.x, BMLayout::size().width - middle.x) - BMLayout::toUnits(kHelpRoom);
     const float half = std::min({edge, std::abs(corner.x - middle.x), std::abs(other.x - middle.x)});
-    const float height = BMLayout::toUnits(isThingThere(Thing::Close) ? kWindowBar : kPageBar);
-    return TitleRoom{title, {middle.x - half, middle.y - height / 2, 2 * half, height}};
+    const bool isWindow = isThingThere(Thing::Close);
+    const float height = BMLayout::toUnits(isWindow ? kWindowBar : kPageBar);
+    return TitleRoom{
+        title, {middle.x - half, middle.y - height / 2, 2 * half, height}, middle.x - (isWindow ? half : edge)};
 }
 
 bool isInBox(const Node& node) {
