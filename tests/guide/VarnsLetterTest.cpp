@@ -78,7 +78,7 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     m_oRobot.wait(1.5f);
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(2.2f);
-    EXPECT_TRUE(m_oRobot.sees(containing("He knocks in 0")));
+    EXPECT_TRUE(m_oRobot.sees(containing("He knocks in 1 h 59 min")));
     EXPECT_TRUE(m_oRobot.sees("Call the masons!"));
 }
 

@@ -185,13 +185,13 @@ TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
         const char* progress;
         std::initializer_list<int> pages;
         bool isAchieved;
-        /// The page that is noted.
+        /// The pages that are noted.
         std::vector<int> noted;
     };
     const Case cases[] = {
         {"1,1:39,21:0,0:0:10:4:1", {0}, false, {0}},   {"1,1:39,21:0,0:0:10:4:1", {0, 2}, false, {0, 2}},
-        {"1,1:40,21:0,0:0:10:4:1", {}, false, {3}},    {"1,1:99,2:0,0:0:20:5:1", {}, true, {4}},
-        {"1,1:99,2:0,0:0:10:5:1", {}, true, {5}},      {"1,1:99,2:0,0:0:10:5:1", {}, false, {6}},
+        {"1,1:40,21:0,0:0:10:4:1", {}, false, {3}},    {"1,1:99,2:0,0:0:20:5:1", {}, true, {4, 5, 6}},
+        {"1,1:99,2:0,0:0:10:5:1", {}, true, {5, 6}},   {"1,1:99,2:0,0:0:10:5:1", {}, false, {6}},
         {"1,1:99,2:0,0:0:10,20:5:1,5", {}, false, {}},
     };
     for (const Case& one : cases) {
@@ -202,7 +202,8 @@ TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
         Achievements::sharedInstance()->saveFruition(1, 1, one.isAchieved ? GiftStatus::CanGet : GiftStatus::Got, 0);
         pass(2);
         EXPECT_EQ(gift->getCangetAwVec(), one.noted) << one.progress;
-        EXPECT_EQ(manager->getMenuEffects().at(16), std::ranges::any_of(one.noted, [](int page) { return page != 0; }));
+        EXPECT_EQ(manager->getMenuEffects().at(16),
+                  std::ranges::count_if(one.noted, [](int page) { return page != 0; }));
     }
 }
 
