@@ -266,7 +266,8 @@ void BattleMapLayer::eventLocateRebels() {
 }
 
 void BattleMapLayer::findRebels() {
-    if (!m_bSeeksRebels || !m_pCache->isFilled()) return;
+    // What is known may be of a land far from his city.
+    if (!m_bSeeksRebels || m_pCache->getNodeInfoByNodeId(getNodeIdOfMyCity()) == nullptr) return;
     m_bSeeksRebels = false;
     const int camp = m_pCache->findNearest(NodeType::RebelCamp, getCell(getNodeIdOfMyCity()));
     if (camp != 0) eventLocateCoord(camp);

@@ -300,9 +300,21 @@ TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
     NodeInfo camp;
     camp.set_nodeid(combine(2, 118, 130));
     camp.set_nodetype(static_cast<int>(NodeType::RebelCamp));
-    serve(camp);
+    NodeInfo home;
+    home.set_nodeid(kHome);
+    home.set_nodetype(static_cast<int>(NodeType::Village));
+    // The server tells only of what is near.
+    m_oServer.replace("getMapInfo", [=](args reply) {
+        const bool isNear = std::abs(resolve(std::stoi(reply.getmapinfo().inputmeta(2))).x - resolve(kHome).x) < 20;
+        reply.mutable_getmapinfo()->set_operatestatus(iSUCCESS);
+        for (const NodeInfo& node : {home, camp})
+            if (isNear) *reply.mutable_getmapinfo()->add_nodeinfo() = node;
+        return reply;
+    });
+    map().locate({30, 30});
+    m_oRobot.wait(1);
     post("event_locate_rebels");
-    m_oRobot.wait(0.5f);
+    m_oRobot.wait(1);
     EXPECT_EQ(getShownCell(), (Point{118, 130}));
     EXPECT_TRUE(isPointedAt(camp.nodeid()));
     post("event_locate_city_major");
