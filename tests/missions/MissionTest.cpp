@@ -179,6 +179,19 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
 }
 
+TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefused) {
+    constexpr int kStorage = 17040;
+    reach(kStorage, true);
+    m_oServer.replace(kClaimReward, [](args reply) {
+        auto& award = *reply.mutable_getmaintaskaward();
+        award.set_operatestatus(award.inputmeta(1) == std::to_string(kStorage) ? iSUCCESS : 0);
+        return reply;
+    });
+    tap(kBanner);
+    EXPECT_TRUE(m_oRobot.until([] { return isInFlight(); }));
+    EXPECT_EQ(getMission(), kStorage + 1);
+}
+
 TEST_F(MissionTest, HeReadsThatOnlyTheHeroIsMissing) {
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->setHeroId(0);
     reach(kFoundFirstTroop, false);

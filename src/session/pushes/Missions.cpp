@@ -126,26 +126,36 @@ void beginMission(int id) {
     post("refresh_main_task_finish");
 }
 
-/// Of several that he takes with one tap all rewards leap out together.
-void collect(const MissionPrimaryCfg& mission) {
-    static Rewards& collected = ofSession<Rewards>();
-    const Rewards rewards = getRewards(mission);
-    collected.insert(collected.end(), rewards.begin(), rewards.end());
-    if (MissionManager::sharedInstance()->getMoreClaims() > 0) return;
-    const Rewards all = std::exchange(collected, {});
-    // Not in the middle of a stage. A new level waits until it has flown home.
-    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr)
-        showFlight(sumUp(all), {.heading = mission.getHint(), .isBrief = true, .from = findChest()});
+/// Of several that he takes with one tap all rewards leap out together, below the name of the last one.
+struct Collected {
+    Rewards rewards;
+    std::string mission;
+};
+Collected& collected() {
+    static Collected& all = ofSession<Collected>();
+    return all;
 }
 
-void respFinishMission(const getMainTaskAward& /*reply*/) {
+void showCollected() {
+    const Collected all = std::exchange(collected(), {});
+    // Not in the middle of a stage. A new level waits until it has flown home.
+    if (!all.rewards.empty() && findScreen<Node>(iTAG_COPY_MARCH) == nullptr)
+        showFlight(sumUp(all.rewards), {.heading = all.mission, .isBrief = true, .from = findChest()});
+}
+
+void respFinishMission(const getMainTaskAward& reply) {
+    // Whoever has asked tells why. What came before is his.
+    if (reply.operatestatus() != iSUCCESS) return showCollected();
     const int id = Mission::getMissionPrimary()->getId();
     LOG_DEBUG("MissionID[%d]", id);
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
-    collect(*row);
-    grant(getRewards(*row), Gain::Quiet);
+    const Rewards rewards = getRewards(*row);
+    collected().mission = row->getHint();
+    collected().rewards.insert(collected().rewards.end(), rewards.begin(), rewards.end());
+    if (MissionManager::sharedInstance()->getMoreClaims() == 0) showCollected();
+    grant(rewards, Gain::Quiet);
     storeLetters(id);
     beginMission(id + 1);
 }
@@ -155,5 +165,5 @@ void respFinishMission(const getMainTaskAward& /*reply*/) {
 void observeMissions(Responser* session) {
     observe(session, "event_mission_is_finish", onSuccess(&respMissionIsFinish, {"taskId"}));
     observe(session, "event_fruition_is_finish", onSuccess(&respFriutionIsFinish, {"achievementId"}));
-    observe(session, "event_get_primary_mssion_award", onSuccess(&respFinishMission));
+    observe(session, "event_get_primary_mssion_award", respFinishMission);
 }
