@@ -11,7 +11,7 @@ struct Missing;
 
 /// For a screen of lords who have no alliance: once the player has one, its home screen takes the place.
 void followIntoAlliance(Layer* screen);
-/// Puts a screen in the place of another one, which closes. A window doesn't cover what lies behind it.
+/// Puts a screen in the place of another one, which closes.
 void replaceScreen(Layer* screen, const char* name);
 /// Tells the player that he is in an alliance now, or no longer.
 void tellOfMembership();

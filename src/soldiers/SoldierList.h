@@ -13,7 +13,7 @@ public:
     }
     bool init(const Ref<Building>& building, Size size, float cellHeight);
 
-    /// Those for the lowest levels of the building come first. In an open choice none is better than the others.
+    /// Those for the lowest levels of the building come first.
     void show(std::vector<Ref<Soldier>> kinds, float rate);
 
 private:
