@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "engine/controls/EditBox.h"
-#include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 
 Ref<TableView> TableView::create(const TableViewOptions& options) {
@@ -146,9 +145,6 @@ void TableView::unhighlight() {
 bool TableView::touchBegan(const Touch& touch) {
     if (!ScrollView::touchBegan(touch)) return false;
     if (m_iHighlighted != kNone) return true;
-    // A button on a cell acts by itself.
-    const Node* button = findTapped(touch.location);
-    if (button != nullptr && button->isInside(getContainer())) return true;
     m_iHighlighted = findCell(touch);
     if (m_iHighlighted == kNone) return true;
     EditBox::endEditing();

@@ -24,6 +24,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TechLook.h"
 #include "uikit/people/TechRow.h"
+#include "uikit/widgets/CardTaps.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -83,16 +84,12 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
                                          .research = {this, [=, this] { m_pFlow->research(techId); }},
                                          .open = {this, [=, this] { callUpgradeTech(techId); }}}));
     };
-    const auto open = [this, &shelf](int index) {
-        if (static_cast<size_t>(index) < shelf.techs.size())
-            callUpgradeTech(shelf.techs.at(static_cast<size_t>(index)));
-    };
     shelf.list = page->add(TableView::create({.size = {width, room},
                                               .cellSize = {width, BMLayout::toUnits(kLeastHeight)},
                                               .fill = {this, fill},
-                                              .touched = {this, open},
                                               .priority = iTOUCH_ROW_BUTTONS}),
                            {.at = {(page->getWidth() - width) / 2, bottom}});
+    CardTaps::addTo(*shelf.list);
     MoreBelow::addTo(*shelf.list);
     shelf.techs = getRoleTechIDArray(kind);
     show(shelf);

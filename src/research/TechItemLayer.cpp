@@ -100,6 +100,8 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
         addCosts(techId, options.isNext);
         if (!options.isNext) return;
+        // It pays at once.
+        setAimed(*button);
         uiAddTag(this, Text::GoodNow, kGoodNow);
         if (!CoolingManager::sharedInstance()->techQueneIsFree())
             setMissing(button, {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true}, kOnPanel);

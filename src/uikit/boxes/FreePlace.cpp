@@ -35,15 +35,6 @@ void collect(const Node& node, const Affine& toWindow, const Rect& seen, std::ve
         std::ranges::for_each(composite->getParts(), goOn);
 }
 
-float getCovered(const std::vector<Rect>& written, const Rect& own) {
-    float covered = 0;
-    for (const Rect& place : written) {
-        const Rect both = own.intersection(place);
-        covered += both.width * both.height;
-    }
-    return covered;
-}
-
 }  // namespace
 
 std::vector<Rect> findWritten(const Node& screen) {
@@ -52,6 +43,15 @@ std::vector<Rect> findWritten(const Node& screen) {
     // As if it had arrived already.
     collect(screen, {}, {0, 0, window.width, window.height}, written);
     return written;
+}
+
+float getCovered(const std::vector<Rect>& written, const Rect& own) {
+    float covered = 0;
+    for (const Rect& place : written) {
+        const Rect both = own.intersection(place);
+        covered += both.width * both.height;
+    }
+    return covered;
 }
 
 float findFreeDepth(const std::vector<Rect>& written, Size size, float from) {

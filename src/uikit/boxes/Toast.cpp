@@ -55,6 +55,8 @@ constexpr float kAnswerSeconds = 2.5f;
 constexpr float kAnswerLetters = 30;
 /// Of the window, at most.
 constexpr float kWidthOfAnswer = 0.7f;
+/// A number that grows isn't worth a move.
+constexpr float kMoreCovered = 300;
 /// How much longer a line is than its part of a text, so that whole words fit.
 constexpr float kLooseLines = 1.2f;
 /// Whoever has read it needn't see it again on the next page.
@@ -171,22 +173,33 @@ void Toast::layOut() {
         m_pEmblem->setPosition({words.width / 2, m_pPanel->getHeight() - BMLayout::toUnits(kEmblem) / 2});
 }
 
-void Toast::takePlace() {
-    layOut();
-    m_fTop = getTop();
+std::vector<Rect> Toast::findTexts() {
     const Node* page = isBarInFront() ? nullptr : findWhole(findWayOut());
     const Node* screen = page == nullptr && isAnswer() ? stage().getRootLayer() : page;
     // It isn't in its own way.
     const bool isSeen = m_pPanel->isVisible();
     m_pPanel->setVisible(false);
-    const std::vector<Rect> written = screen != nullptr ? findWritten(*screen) : std::vector<Rect>{};
+    std::vector<Rect> written = screen != nullptr ? findWritten(*screen) : std::vector<Rect>{};
     m_pPanel->setVisible(isSeen);
+    return written;
+}
+
+void Toast::takePlace() {
+    layOut();
+    m_fTop = getTop();
+    const std::vector<Rect> written = findTexts();
     const Size size = m_pPanel->getContentSize();
     const float top = m_fTop + BMLayout::toUnits(kToastEdge);
     if (!isAnswer()) return setPositionY(-findFreeDepth(written, size, top));
     const Point middle = findPlaceNear(written, size, *m_oFinger, top);
+    m_oPlace = {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
+    m_fCovered = getCovered(written, m_oPlace);
     m_pPanel->setPositionX(toNode(middle).x);
-    setPositionY(middle.y + size.height / 2 - getHeight());
+    setPositionY(m_oPlace.top() - getHeight());
+}
+
+bool Toast::isInTheWay() {
+    return isAnswer() && getCovered(findTexts(), m_oPlace) > m_fCovered + kMoreCovered;
 }
 
 void Toast::follow(float seconds) {
@@ -194,7 +207,7 @@ void Toast::follow(float seconds) {
     const Node* screen = findWayOut();
     const bool isElsewhere = std::exchange(m_pScreen, screen) != screen;
     if (isElsewhere && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
-    if (isElsewhere || m_fTop != getTop()) takePlace();
+    if (isElsewhere || m_fTop != getTop() || isInTheWay()) takePlace();
 }
 
 const std::vector<Ref<Toast>>& Toast::getShown() {

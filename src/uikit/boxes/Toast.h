@@ -55,6 +55,10 @@ private:
     void leave();
     void appear();
     void takePlace();
+    /// Where the screen has texts and buttons.
+    std::vector<Rect> findTexts();
+    /// Something has come where an answer stands.
+    bool isInTheWay();
     /// Whether it tells what came of a tap.
     bool isAnswer() const { return m_oFinger.has_value(); }
     /// A page may open or close meanwhile.
@@ -69,6 +73,10 @@ private:
     float m_fSeen = 0;
     /// Where it hangs at most, from the window's edge.
     float m_fTop = 0;
+    /// Of an answer, in the window.
+    Rect m_oPlace;
+    /// So much of what is written it covers there.
+    float m_fCovered = 0;
     const Node* m_pScreen = nullptr;
     /// Where the player has tapped just before.
     std::optional<Point> m_oFinger;
