@@ -9,7 +9,7 @@
 #include "uikit/people/HeroPage.h"
 
 class MenuItem;
-class Sprite;
+class StarSky;
 struct HeroGain;
 
 /// The tab on which a hero tries to gain a star, for soul fragments or for diamonds.
@@ -29,11 +29,6 @@ private:
 
     /// A place on the panel: so much of its width, and so many pixels above its foot.
     Point up(float x, float pixels) const;
-    /// His stars, and he himself in what the next one brings him.
-    void showStars(bool hasFailed = false);
-    void addStars(Node& sky);
-    void showPrize(Node& sky) const;
-    void namePrize(Node& sky) const;
     void addPanel();
     /// The hero himself, large, once he has all stars.
     void showHighest();
@@ -47,17 +42,11 @@ private:
 
     void callUpgradeHero(bool byDiamonds);
     void tryToRise(bool byDiamonds);
-    void respUpgradeHero(int status, bool byDiamonds, const std::vector<std::string>& gains);
-    void setEffectsLayer();
-    /// The star that he reached for trembles and breaks, and he sighs until the next attempt. What it has cost stands
-    /// beside him.
-    void showFailure(bool byDiamonds);
+    void celebrate(const Hero& hero, const std::vector<std::string>& gains);
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;
-    Node* m_pScene = nullptr;
-    /// The star that he reaches for.
-    Sprite* m_pNextStar = nullptr;
+    StarSky* m_pSky = nullptr;
     Node* m_pGains = nullptr;
     /// For soul fragments and for diamonds.
     std::array<Offer, 2> m_arrOffers{};

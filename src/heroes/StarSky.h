@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "model/heroes/Hero.h"
+
+class Sprite;
+
+/// A hero's stars at night, and he himself in what the next one brings him.
+class StarSky final : public Node {
+public:
+    static Ref<StarSky> create(Size size) { return make<StarSky>(size); }
+    bool init(Size size);
+
+    void show(const Hero& hero);
+    /// The star that he reached for trembles and breaks, and he sighs until the next attempt. What it has cost stands
+    /// beside him.
+    void showFailure(const Hero& hero, RsType paid, int price);
+
+private:
+    /// With the stars that he has.
+    void addStars(Node& sky, const Hero& hero);
+    void breakStar(Node& sky);
+
+    /// The star that he reaches for.
+    Sprite* m_pNextStar = nullptr;
+};
