@@ -10,6 +10,7 @@
 #include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/prizes/HeldTag.h"
 #include "uikit/prizes/ResourceIcons.h"
 
 namespace {
@@ -57,29 +58,24 @@ bool emptiesPurse(const PriceText& text) {
 
 Ref<Node> createPurse(const PriceText& text) {
     if (getMyRole() == nullptr) return nullptr;
-    const int64_t held = getHeld(text.type);
-    const int64_t left = held - text.amount;
-    const auto write = [](const std::string& words, const char* font, Color color) {
-        return Label::create(words, {.font = font, .size = kPurseSize, .color = color});
-    };
-    std::vector<Ref<Node>> parts{write(TranslateUI(Text::YouHave), "Helvetica", kOnBoard.caption)};
-    if (const Ref<Sprite> sign = Sprite::create(getResourceIcon(text.type))) parts.push_back(sign);
-    parts.push_back(write(res2str(held), "Helvetica-Bold", left < 0 ? kOnBoard.bad : kOnBoard.value));
+    const int64_t left = getHeld(text.type) - text.amount;
+    const Ref<HeldTag> held = HeldTag::create(kPurseSize, kOnBoard);
+    held->show(text.type, text.amount);
+    std::vector<Ref<Node>> parts{held};
     if (left >= 0) {
-        const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
-        if (arrow != nullptr) {
+        if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png")) {
             arrow->setScale(0.6f);
             parts.push_back(arrow);
         }
-        parts.push_back(write(res2str(left), "Helvetica-Bold", emptiesPurse(text) ? kOnBoard.bad : kOnBoard.value));
+        const Color color = emptiesPurse(text) ? kOnBoard.bad : kOnBoard.value;
+        parts.push_back(Label::create(res2str(left), {.font = "Helvetica-Bold", .size = kPurseSize, .color = color}));
     }
     const float gap = BMLayout::toUnits(kPurseGap);
     const Ref<Node> purse = Node::create();
-    const float height = parts.front()->getHeight();
+    const float height = held->getHeight();
     float x = 0;
     for (const Ref<Node>& part : parts) {
-        part->setAnchor({0, 0.5f});
-        purse->add(part, {.at = {x, height / 2}});
+        purse->add(part, {.at = {x, height / 2}, .anchor = {0, 0.5f}});
         x += part->getBoundingBox().width + gap;
     }
     purse->setContentSize({x - gap, height});
