@@ -164,7 +164,7 @@ TEST_F(PrologueTest, TheFirstOrderInTheSiegeIsThePlayers) {
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("shot/arrow.png")); }, 1));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Lord Varn's riders!"); }, 7)) << "why he loses";
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 7)) << "the tower breaks";
-    m_oRobot.see("Lord Varn wins!");
+    m_oRobot.see("The Dawn Tower falls!");
     m_oRobot.wait(1.3f);
     m_oRobot.tap(middleOf(*stage().getRootLayer()));
     m_oRobot.wait(0.1f);
