@@ -250,7 +250,9 @@ std::string getMissionVista(int link, std::string_view shape) {
 int getMissionLink(const MissionPrimaryCfg& mission) {
     if (const int first = getErrandLink(findDetour(mission).errand); first != 0) return first;
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
-    if (isForBattle(mission) && (findTroopToFill() != nullptr || getStrongestTroop() == nullptr)) return kTroopForm;
+    const Ref<Troop> strongest = getStrongestTroop();
+    const bool isLed = strongest != nullptr && strongest->getHeroId() != 0;
+    if (isForBattle(mission) && (findTroopToFill() != nullptr || !isLed)) return kTroopForm;
     const MissionManager* manager = MissionManager::sharedInstance();
     const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
     if (!asksForTwo || manager == nullptr ||

@@ -7,7 +7,6 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
-#include "model/city/CityHelper.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
 #include "protocol/VLProtocol.pb.h"
@@ -49,13 +48,6 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
     int riders = 0;
     for (const TeamX& team : captain.getTeamArray()) riders += team.getOriginCount();
     return formatStr(TranslateUI(text), riders);
-}
-
-/// Where nobody can treat them yet he reads from when on. Nothing elsewhere.
-std::string tellWhereTheyWait(int injured) {
-    if (injured == 0 || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr) return "";
-    const int level = CityHelper::getHallThatBrings(iTYPE_TOWN_INFIRMARIES);
-    return level != 0 ? formatStr(TranslateUI(Text::InjuredWaitForInfirmary), injured, level) : "";
 }
 
 }  // namespace
@@ -110,10 +102,18 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.hint = tellWhereTheyWait(outcome.men.wounded);
         return outcome;
     }
-    if (foes.all > outcome.men.getAll()) {
+    if (!outcome.soldiers.empty() && outcome.hero == 0) {
+        outcome.cause = DefeatCause::NoHero;
+        outcome.lines.push_back(TranslateUI(Text::NobodyLedThem));
+    } else if (foes.all > outcome.men.getAll()) {
+        outcome.cause = DefeatCause::FewSoldiers;
         outcome.lines.push_back(formatStr(TranslateUI(Text::FoesWereMore), foes.all, outcome.men.getAll()));
-    } else if (DataModel::sharedInstance()->getTroopInjured() != nullptr) {
-        outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
     }
+    // So near to a victory he tries again.
+    if (foes.left > 0 && 10 * foes.left <= foes.all)
+        outcome.lines.push_back(formatStr(TranslateUI(Text::FewFoesLeft), foes.left));
+    const std::string waiting = tellWhereTheyWait(outcome.men.wounded);
+    if (!waiting.empty() || DataModel::sharedInstance()->getTroopInjured() != nullptr)
+        outcome.lines.push_back(!waiting.empty() ? waiting : TranslateUI(Text::AfterDefeat));
     return outcome;
 }

@@ -164,19 +164,23 @@ void ReportMainLayer::addVerdict(Text words, bool isGood) {
 void ReportMainLayer::showBattle() {
     const battleEnd& report = m_pEmail->getArgs().battleend();
     if (!report.has_dstnodeid()) return LOG_ERROR("The battle has no place");
-    const ReportResult result = judgeBattle(report, getMyRoleId());
+    ReportResult result = judgeBattle(report, getMyRoleId());
+    const ReportTroops troops(report, getMyRoleId());
+    const Outcome outcome = getOutcome(report, result, troops);
+    // The same numbers as on the page before.
+    if (outcome.men.getLost() > 0)
+        result.casualties = formatStr(TranslateUI(Text::InjuredAndFallen), outcome.men.wounded, outcome.men.fallen);
     addVerdict(result.hasWon ? Text::Victory : Text::Defeat, result.hasWon);
     // Who was robbed in his sleep reads it in peace.
     const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();
     const bool isWonder = isWonderWon(report, result);
-    const ReportTroops troops(report, getMyRoleId());
     show(result, troops, !isNews || !isWonder);
     if (!isNews) return;
     if (isWonder) {
         showMoment({createWonder(report.dstnodeid(), NodeType{report.dstnodetype()}), TranslateUI(Text::Victory),
                     report.dstcityname(), &AudioMgr::musicWonderWon});
     } else {
-        m_pOutcome = showOutcome(getOutcome(report, result, troops));
+        m_pOutcome = showOutcome(outcome);
     }
 }
 

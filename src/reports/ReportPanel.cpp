@@ -206,8 +206,18 @@ void ReportPanel::addNote(const ReportResult& result, bool isFinding, const Rect
     if (medal > 0)
         add(Sprite::create(getIcon(IconType::Exploit)),
             {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}, .height = medal});
-    add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
-        {.at = {middle, place.y + place.height * (areBoth ? 0.26f : 0.5f)}});
+    const float y = place.y + place.height * (areBoth ? 0.26f : 0.5f);
+    Label* reason = add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
+                        {.at = {middle, y}});
+    if (result.casualties.empty() || result.reason.empty()) return;
+    constexpr float kBetween = 22;
+    Label* men =
+        add(Label::create(result.casualties, {.size = 26, .color = kOnBoard.rare[2], .maxWidth = 0.45f * room}));
+    const float gap = BMLayout::toUnits(kBetween);
+    reason->setMaxWidth(room - gap - men->getWidth());
+    const float rest = gap + men->getWidth();
+    reason->setPosition({middle - rest / 2, y});
+    men->setPosition({middle + (gap + reason->getWidth()) / 2, y});
 }
 
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {

@@ -20,7 +20,6 @@
 #include "soldiers/TrainLayer.h"
 #include "soldiers/TrainingBar.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
@@ -71,10 +70,6 @@ constexpr float kFeatureWidth = 0.5f;
 
 /// On the wall.
 constexpr Point kGoodNow{0.365f, 0.88f};
-
-/// For each Shortage.
-constexpr Text kShortages[] = {Text::None, Text::NotEnoughGrain, Text::NotEnoughIron, Text::NoRoomForPeople,
-                               Text::NoSpaceOnWall};
 
 int countAtHome(int soldierType) {
     const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
@@ -283,9 +278,8 @@ void SoldierItemLayer::callSoldierInfo() {
 void SoldierItemLayer::callSoldierProduce() {
     if (isTraining()) return callSpeedUp();
     if (m_oItem.training != nullptr) return callCannot();
-    const Shortage shortage = getShortage(*m_oItem.soldier);
-    if (shortage != Shortage::None)
-        return tell(getMissing(TranslateUI(kShortages[static_cast<size_t>(shortage)]), findDetour(*m_oItem.soldier)));
+    const Missing missing = findMissing(*m_oItem.soldier);
+    if (!missing.what.empty()) return tell(missing);
     openScreen(TrainLayer::create(m_oItem.building, m_oItem.soldier));
 }
 

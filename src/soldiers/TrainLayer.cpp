@@ -33,6 +33,11 @@ constexpr Point kStrengths{0.05f, 0.22f};
 constexpr float kTrainingLeft = 0.09f;
 constexpr float kPriceSizeOfTraining = 1.15f;
 constexpr float kOkScale = 1.18f;
+/// Behind the largest number.
+constexpr Point kLimit{0.873f, 0.447f};
+constexpr float kLimitScale = 0.84f;
+/// For each Shortage.
+constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::CityFull, Text::WallFull};
 
 /// As many as the mission still asks for. Of scouts a handful is enough.
 int64_t countWanted(const Soldier& soldier) {
@@ -60,6 +65,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .most = most,
                                    .count = std::min<int64_t>(most, countWanted(*soldier)),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
+    if (most < countWanted(*soldier)) addLimit(panel, most + 1);
     addCosts(panel);
     m_pOk = uiAddButton(panel, "", 0.5f, 0.1f, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
     m_pOk->setScale(kOkScale);
@@ -67,6 +73,12 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);
     return true;
+}
+
+void TrainLayer::addLimit(Node* panel, int64_t tooMany) {
+    const Text reason = kLimits[static_cast<size_t>(getShortage(*m_pSoldier, tooMany))];
+    const auto explain = [this, tooMany] { tell(findMissing(*m_pSoldier, tooMany)); };
+    uiAddButton(panel, TranslateUI(reason), kLimit.x, kLimit.y, {this, explain})->setScale(kLimitScale);
 }
 
 void TrainLayer::addCosts(Node* panel) {

@@ -17,6 +17,8 @@ public:
     bool init(const Ref<Building>& building, const Ref<Soldier>& soldier);
 
 private:
+    /// Why he can't have so many, and the way that mends it.
+    void addLimit(Node* panel, int64_t tooMany);
     void addCosts(Node* panel);
     void eventRefreshLabels();
     void callOk();

@@ -239,7 +239,8 @@ void BuildTroopLayer::showButtons() {
     nameThing(*m_pSelectAll, isNobodyThere ? Thing::WayToCamp : Thing::AllSoldiers);
     // Without soldiers there is no other way on.
     setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
-    setUsable(m_pSelectAll, !hasSoldiers || !m_oDraft.getCalled().empty());
+    const bool isFull = m_oDraft.getHero() != nullptr && m_oDraft.getPopulationLeft() <= 0;
+    setUsable(m_pSelectAll, !hasSoldiers || (!isFull && !m_oDraft.getCalled().empty()));
     // Nobody needs to read twice that nobody is left.
     const bool hasHeroes = !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
     m_pHeroes->getParent()->setVisible(hasHeroes);
@@ -311,7 +312,7 @@ void BuildTroopLayer::callSelectAll() {
         if (!isLed) showWarning(TranslateUI(Text::NoSoldiersAtHome));
         return;
     }
-    m_oDraft.addAll();
+    m_oDraft.callAll();
     refresh();
 }
 
@@ -319,8 +320,27 @@ void BuildTroopLayer::callBuildTroop() {
     if (!canBuild()) return;
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     const auto isScout = [](const auto& kind) { return SoldierKind{kind.first}.isSpy(); };
-    if (std::ranges::none_of(soldiers, isScout) || std::ranges::all_of(soldiers, isScout)) return reqTroop();
-    BMMessageBox::show({.text = TranslateUI(Text::ScoutsBestAlone), .ok = {this, &BuildTroopLayer::reqTroop}});
+    if (std::ranges::none_of(soldiers, isScout) || std::ranges::all_of(soldiers, isScout)) return askForLeader();
+    BMMessageBox::show({.text = TranslateUI(Text::ScoutsBestAlone), .ok = {this, &BuildTroopLayer::askForLeader}});
+}
+
+void BuildTroopLayer::askForLeader() {
+    const Ref<Hero> hero = m_oDraft.getTroop() == nullptr ? m_oDraft.findLeader() : nullptr;
+    if (hero == nullptr) return reqTroop();
+    const TroopScene::Leader leader = TroopScene::describe(hero.get());
+    const auto follow = [this, hero] {
+        m_oDraft.setHero(hero);
+        refresh();
+        reqTroop();
+    };
+    BMMessageBox* box = BMMessageBox::show({.title = TranslateUI(Text::TroopLacksHero),
+                                            .emblem = leader.picture.c_str(),
+                                            .text = TranslateUI(Text::HeroMakesStronger),
+                                            .button = formatStr(TranslateUI(Text::LetHeroLead), leader.name),
+                                            .ok = {this, follow}});
+    if (box != nullptr)
+        box->addWay(TranslateUI(Text::TroopNeedsNoHero), {this, &BuildTroopLayer::reqTroop},
+                    TranslateUI(Text::WithoutHero), ButtonRank::Quiet);
 }
 
 Text BuildTroopLayer::findObstacle() const {

@@ -42,6 +42,8 @@ private:
     void callSelectAll();
 
     void callBuildTroop();
+    /// Nobody forgets the hero of a new troop.
+    void askForLeader();
     /// The player is told why not.
     bool canBuild() const;
     /// Why it can't be formed, whatever its name is; none when it can.

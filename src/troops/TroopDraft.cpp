@@ -53,6 +53,10 @@ void count(const Troop* troop, SoldierCounts& soldiers) {
     }
 }
 
+bool isScout(const SoldierCounts::value_type& soldiers) {
+    return SoldierKind{soldiers.first}.isSpy();
+}
+
 void dropEmpty(SoldierCounts& soldiers) {
     std::erase_if(soldiers, [](const auto& kind) { return kind.second <= 0; });
 }
@@ -88,6 +92,15 @@ bool TroopDraft::canLead(const Hero& hero) const {
     return !hero.getIsGroup() || (m_pTroop != nullptr && hero.getId() == m_pTroop->getHeroId());
 }
 
+Ref<Hero> TroopDraft::findLeader() const {
+    if (m_pHero != nullptr || std::ranges::all_of(m_mapSoldiers, isScout)) return nullptr;
+    const auto canLeadAll = [people = getPopulation()](const Ref<Hero>& hero) {
+        return ::getPopulationLed(*hero) >= people;
+    };
+    const auto found = std::ranges::find_if(m_vecFreeHeroes, canLeadAll);
+    return found != m_vecFreeHeroes.end() ? *found : nullptr;
+}
+
 void TroopDraft::setHero(const Ref<Hero>& hero) {
     if (m_pHero != nullptr) m_vecFreeHeroes.push_back(m_pHero);
     std::erase(m_vecFreeHeroes, hero);
@@ -116,7 +129,6 @@ void TroopDraft::add(int soldierType, int quantity) {
 }
 
 SoldierCounts TroopDraft::getCalled() const {
-    const auto isScout = [](const auto& soldiers) { return SoldierKind{soldiers.first}.isSpy(); };
     SoldierCounts called = getOthers();
     const bool areScouts = std::ranges::all_of(m_mapSoldiers.empty() ? called : m_mapSoldiers, isScout);
     std::erase_if(called, [&](const auto& soldiers) { return isScout(soldiers) != areScouts; });
@@ -133,6 +145,12 @@ void TroopDraft::fillUp() {
         addTo(m_mapSoldiers, type, toInt(std::min<int64_t>(quantity, getPopulationLeft() / each)));
     }
     dropEmpty(m_mapSoldiers);
+}
+
+void TroopDraft::callAll() {
+    const bool needsHero = std::ranges::none_of(getCalled(), isScout);
+    if (m_pHero == nullptr && needsHero && !m_vecFreeHeroes.empty()) setHero(Ref<Hero>(m_vecFreeHeroes.front()));
+    m_pHero != nullptr ? fillUp() : addAll();
 }
 
 int TroopDraft::countRecruits() const {

@@ -25,6 +25,8 @@ public:
     const std::vector<Ref<Hero>>& getFreeHeroes() const { return m_vecFreeHeroes; }
     /// Null for none.
     const Ref<Hero>& getHero() const { return m_pHero; }
+    /// The strongest who is free for its soldiers and can lead them all. Null where somebody does, and for scouts.
+    Ref<Hero> findLeader() const;
     /// Whoever led it before is free again.
     void setHero(const Ref<Hero>& hero);
 
@@ -38,6 +40,8 @@ public:
     void addAll();
     /// As many of them as the hero has room for.
     void fillUp();
+    /// They come with the strongest who is free, and as many as he can lead.
+    void callAll();
     void remove(int soldierType) { m_mapSoldiers.erase(soldierType); }
 
     /// How many join a troop that keeps all whom it has; 0 where somebody leaves.

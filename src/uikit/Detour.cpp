@@ -37,6 +37,7 @@
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
 #include "uikit/GameTerms.h"
+#include "uikit/MissionNeeds.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/alerts/UpgradeAlert.h"
@@ -61,7 +62,8 @@ bool canFightRebels() {
         return !wild->getIsOccupied() && isWildBand(wild->getWildId());
     };
     const Ref<Troop> troop = getStrongestTroop();
-    return troop != nullptr && isAtRest(*troop) && std::ranges::any_of(getMyCity()->getWildNodeArray(), isBand);
+    return troop != nullptr && troop->getHeroId() != 0 && isAtRest(*troop) &&
+           std::ranges::any_of(getMyCity()->getWildNodeArray(), isBand);
 }
 
 /// Only time helps. Until then there is something else to do.
@@ -102,16 +104,6 @@ Detour fetchSupplies(int64_t grain, int64_t iron) {
                                 : Detour{Errand::WishForIron, Text::GuideWishForIron};
     return wait(std::max(noGrain * 3600 / std::max(fields.getGrainProduceTotalPerHour(), 1),
                          noIron * 3600 / std::max(fields.getIronProduceTotalPerHour(), 1)));
-}
-
-/// Null where the city has none.
-const Building* findLowest(int type) {
-    const Building* lowest = nullptr;
-    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) {
-        const bool isLower = lowest == nullptr || building->getLevel() < lowest->getLevel();
-        if (building->getType() == type && isLower) lowest = building.get();
-    }
-    return lowest;
 }
 
 /// A house more, where somebody has no bed.
@@ -190,7 +182,12 @@ Detour findBeforeSoldiers(const MissionPrimaryCfg& mission) {
     for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
         if (!isWanted(SoldierKind{soldier->getType()})) continue;
         detour = findDetour(*soldier);
-        if (detour.reason == Text::None) break;
+        if (detour.reason != Text::None) continue;
+        // For the others there are no beds: he hears it before he trains the first.
+        const int64_t asked = std::max<int64_t>(countAskedSoldiers(*soldier), 1);
+        const Detour room = getShortage(*soldier, asked) == Shortage::People ? makeRoom() : Detour{};
+        if (room.errand == Errand::RaiseHouse) detour = room;
+        break;
     }
     return detour;
 }
@@ -263,6 +260,15 @@ bool isStarAsked() {
 
 }  // namespace
 
+Building* findLowest(int type) {
+    Building* lowest = nullptr;
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) {
+        const bool isLower = lowest == nullptr || building->getLevel() < lowest->getLevel();
+        if (building->getType() == type && isLower) lowest = building.get();
+    }
+    return lowest;
+}
+
 const Building* findAskedBuilding(const MissionPrimaryCfg& mission) {
     const Building* first = findLowest(mission.getJudgeId1());
     const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
@@ -289,13 +295,13 @@ Detour earnCoins() {
                             : wait(cooling.getLevyCount().next.inSeconds());
 }
 
-Detour findDetour(const Soldier& soldier) {
-    switch (getShortage(soldier)) {
+Detour findDetour(const Soldier& soldier, int64_t count) {
+    switch (getShortage(soldier, count)) {
         case Shortage::People:
             return makeRoom();
         case Shortage::Grain:
         case Shortage::Iron:
-            return fetchSupplies(soldier.getGrainCosts(), soldier.getIronCosts());
+            return fetchSupplies(count * soldier.getGrainCosts(), count * soldier.getIronCosts());
         default:
             return {};
     }

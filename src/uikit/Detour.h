@@ -54,13 +54,15 @@ Detour findDetour();
 /// And for the next level of a building.
 Detour findDetour(const Building& building);
 
-/// And for one more soldier of a kind.
-Detour findDetour(const Soldier& soldier);
+/// And for so many more soldiers of a kind.
+Detour findDetour(const Soldier& soldier, int64_t count = 1);
 /// To coins, for whoever has too few.
 Detour earnCoins();
 /// To soul fragments.
 Detour earnSouls();
 
+/// The player's lowest building of a kind. Null where the city has none.
+Building* findLowest(int type);
 /// What the mission wants to be raised next. Null where it doesn't stand yet.
 const Building* findAskedBuilding(const MissionPrimaryCfg& mission);
 

@@ -11,9 +11,12 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
+#include "model/troops/Infirmary.h"
+#include "model/troops/Production.h"
 #include "uikit/Detour.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -58,6 +61,19 @@ void place(MenuItem& button, Label& reason, const ValueLook& ground) {
     const Node& panel = *button.getParent()->getParent();
     const float middle = button.getBoundingBox().x + button.getBoundingBox().width / 2;
     reason.setMaxWidth(2 * kRoom * std::min(middle, panel.getWidth() - middle) / button.getScaleX());
+}
+
+/// A higher house has more beds, and those who wait for their infirmary keep theirs.
+Missing missBeds() {
+    const Ref<Building> house(findLowest(iTYPE_TOWN_HOUSE));
+    if (house == nullptr) return {.what = TranslateUI(Text::NoRoomForPeople)};
+    const bool isHighest = findHindrance(*house) == Text::UpgradeTownHallFirst;
+    Missing missing = getMissing(
+        formatStr(TranslateUI(Text::CityIsFull), CityHelper::getPopuUsed(), CityHelper::getPopuTotal()), house);
+    missing.why = TranslateUI(isHighest ? Text::HousesNeedHall : Text::HigherHouseHasRoom);
+    if (isHighest) missing.way = getWay({Errand::RaiseHall});
+    if (const std::string waiting = tellWhereTheyWait(); !waiting.empty()) missing.why += "\n" + waiting;
+    return missing;
 }
 
 }  // namespace
@@ -139,6 +155,21 @@ Missing findMissing(const Building& building) {
     Missing missing = getMissing(TranslateUI(hasGrain ? Text::NotEnoughIron : Text::NotEnoughGrain), detour);
     missing.hasAnswer = true;
     return missing;
+}
+
+Missing findMissing(const Soldier& soldier, int64_t count) {
+    const Shortage shortage = getShortage(soldier, count);
+    switch (shortage) {
+        case Shortage::None:
+            return {};
+        case Shortage::People:
+            return missBeds();
+        case Shortage::Space:
+            return getMissing(TranslateUI(Text::NoSpaceOnWall), CityHelper::getBuildingByType(iTYPE_MILITARY_WALL));
+        default:
+            return getMissing(TranslateUI(shortage == Shortage::Grain ? Text::NotEnoughGrain : Text::NotEnoughIron),
+                              findDetour(soldier, count));
+    }
 }
 
 Missing getMissing(const std::string& what, const Ref<Building>& tooLow) {

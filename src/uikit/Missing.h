@@ -7,6 +7,7 @@
 
 class Building;
 class MenuItem;
+class Soldier;
 struct Detour;
 
 /// What a button lacks for its work.
@@ -42,5 +43,7 @@ Missing missMissions(int opening);
 Missing missVillageBy(int wonderNode);
 /// What keeps a building from its next level.
 Missing findMissing(const Building& building);
+/// What keeps so many soldiers of a kind from being trained.
+Missing findMissing(const Soldier& soldier, int64_t count = 1);
 /// A building of the player has to be higher for something.
 Missing getMissing(const std::string& what, const Ref<Building>& tooLow);

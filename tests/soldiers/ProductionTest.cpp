@@ -1,3 +1,6 @@
+#include "base/ToInt.h"
+#include "buildings/BuildUpgradeLayer.h"
+#include "buildings/BuildingScreens.h"
 #include "engine/controls/MenuItem.h"
 #include "localdb/RowTable.h"
 #include "model/guide/Mission.h"
@@ -9,6 +12,7 @@
 #include "soldiers/TrainBuffLayer.h"
 #include "soldiers/TrainLayer.h"
 #include "tests/soldiers/SoldierTest.h"
+#include "uikit/Detour.h"
 #include "uikit/boxes/BMMessageBox.h"
 
 namespace {
@@ -123,6 +127,53 @@ TEST_F(ProductionTest, TheCitySaysWhatItLacks) {
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     EXPECT_TRUE(m_oRobot.sees("You don't have enough grain."));
     EXPECT_FALSE(isOpen());
+}
+
+TEST_F(ProductionTest, AButtonThatCantTrainTellsOneReasonAndLeadsToWhatMendsIt) {
+    static Errand last;
+    setRunner([](const Detour& detour) { last = detour.errand; });
+    registerBuildingScreens();
+    openCamp();
+    const int hall = CityHelper::getHallLevel();
+    const int64_t grain = getMyCity()->getTotalGrain();
+    const Ref<Team> pikemen(TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(getMyCity()), kPikeman));
+    const struct {
+        const char* name;
+        int64_t beds;
+        int64_t grain;
+        int house;
+        std::string title;
+        const char* words;
+        Errand errand;
+    } cases[] = {{"no-beds", 0, grain, 1, "City full", "A higher house has room for more people.", Errand::None},
+                 {"no-higher-house", 0, grain, hall, "City full", "For higher houses, raise your town hall first.",
+                  Errand::RaiseHall},
+                 {"few-beds", 2, grain, 1, "City full", "A higher house has room for more people.", Errand::None},
+                 {"no-grain", 2000, 0, 1, "You don't have enough grain.",
+                  "We lack grain or iron. There is some in your bag!", Errand::UseSupplies}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        last = Errand::None;
+        for (const Ref<Building>& one : getMyCity()->getBuildingArray()) {
+            if (one->getType() == iTYPE_TOWN_HOUSE) one->setLevel(c.house);
+        }
+        pikemen->setQuantity(pikemen->getQuantity() + toInt(CityHelper::getPopuAvailable() - c.beds));
+        getMyCity()->setTotalGrain(c.grain);
+        tap(Sight("Train").in(a<SoldierItemLayer>()));
+        // Whoever can train some sees the same reason beside the limit.
+        if (isOpen()) tap("City full");
+        m_oRobot.wait(1);
+        if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/" + c.name + ".png");
+        EXPECT_TRUE(m_oRobot.sees(containing(c.title))) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(c.words)) << m_oRobot.describeScreen();
+        m_oRobot.tap("Go there");
+        EXPECT_EQ(last, c.errand);
+        EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), c.errand == Errand::None);
+        if (auto* upgrade = m_oRobot.find<BuildUpgradeLayer>()) closeScreen(upgrade);
+        if (auto* training = m_oRobot.find<TrainLayer>()) closeScreen(training);
+        m_oRobot.wait(1);
+    }
+    setRunner(nullptr);
 }
 
 TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {

@@ -139,6 +139,31 @@ TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
     expectNobodyLost();
 }
 
+TEST_F(FormingTest, NobodyForgetsTheHero) {
+    open();
+    tap("Select all");
+    const Ref<Hero> strongest = TroopDraft(Ref<City>(getMyCity()), nullptr).getFreeHeroes().front();
+    const std::string name = TroopScene::describe(strongest.get()).name;
+    EXPECT_TRUE(m_oRobot.sees(Sight(name).in(a<TroopScene>()))) << m_oRobot.describeScreen();
+    giveHeroBack();
+    tap("Form the troop");
+    EXPECT_TRUE(m_oRobot.sees("Your troop lacks its hero")) << m_oRobot.describeScreen();
+    tap(name + " leads");
+    const Troop* troop = TroopHelper::getTroopByName("Attackers 3");
+    ASSERT_NE(troop, nullptr) << m_oRobot.describeScreen();
+    EXPECT_EQ(troop->getHeroId(), strongest->getId());
+    expectNobodyLost();
+}
+
+TEST_F(FormingTest, AHeroTakesAsManyAlongAsHeCanLead) {
+    TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(getMyCity()), kKnight)->setQuantity(1'000'000);
+    TroopDraft draft(Ref<City>(getMyCity()), nullptr);
+    draft.callAll();
+    ASSERT_NE(draft.getHero(), nullptr);
+    EXPECT_GT(draft.getPopulation(), 0);
+    EXPECT_LE(draft.getPopulation(), draft.getPopulationLed());
+}
+
 TEST_F(FormingTest, OnlySoldiersThatAreThereCanJoin) {
     open();
     choose("300", "301");
@@ -187,13 +212,15 @@ TEST_F(FormingTest, AnswersCountHoweverTheyCome) {
     m_oServer.refuse(message, 11009);
     choose("300", "120");
     tap("Form the troop");
+    tap("No hero");
     EXPECT_TRUE(isOpen());
     EXPECT_EQ(count(), 2);
     expectNobodyLost();
 
     m_oServer.mend(message);
     m_oServer.delay(message, 3000);
-    m_oRobot.tap("Form the troop");
+    tap("Form the troop");
+    m_oRobot.tap("No hero");
     closeScreen(m_oRobot.find<TroopGroupLayer>());
     m_oRobot.awaitReply();
     EXPECT_EQ(count(), 3);

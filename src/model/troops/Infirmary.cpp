@@ -4,19 +4,23 @@
 #include <cmath>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -106,6 +110,14 @@ auto makeApply(TreatPrice price, bool byDiamonds, const Bring& bring) {
 
 int countInjured(int64_t lost) {
     return toInt(lost * 4 / 5);
+}
+
+std::string tellWhereTheyWait(int atLeast) {
+    const Troop* all = DataModel::sharedInstance()->getTroopInjured();
+    const int injured = std::max(atLeast, all != nullptr ? countSoldiers(*all) : 0);
+    if (injured == 0 || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr) return "";
+    const int level = CityHelper::getHallThatBrings(iTYPE_TOWN_INFIRMARIES);
+    return level != 0 ? formatStr(TranslateUI(Text::InjuredWaitForInfirmary), injured, level) : "";
 }
 
 std::optional<TreatPrice> getTreatPrice(const Building& infirmary, const Team& team, int quantity) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 #include "engine/core/Callback.h"
 
@@ -10,6 +11,9 @@ class Team;
 
 /// Of those who fell some can be healed.
 int countInjured(int64_t lost);
+/// Where nobody can heal them yet: that they are safe, and from when on somebody can. Empty elsewhere. They are all
+/// that wait, and at least so many.
+std::string tellWhereTheyWait(int atLeast = 0);
 
 /// What treating injured soldiers costs: coins, or diamonds in their place.
 struct TreatPrice {

@@ -40,9 +40,9 @@ std::array<Supply, 4> getSupplies(const Soldier& soldier) {
 
 }  // namespace
 
-Shortage getShortage(const Soldier& soldier) {
+Shortage getShortage(const Soldier& soldier, int64_t count) {
     for (const Supply& supply : getSupplies(soldier)) {
-        if (supply.soldiers < 1) return supply.shortage;
+        if (supply.soldiers < count) return supply.shortage;
     }
     return Shortage::None;
 }

@@ -6,9 +6,9 @@ class Soldier;
 
 // What the main city's camp and wall can make, and how fast.
 
-/// What the city lacks for even one soldier of a kind.
+/// What the city lacks for so many soldiers of a kind.
 enum class Shortage : uint8_t { None, Grain, Iron, People, Space };
-Shortage getShortage(const Soldier& soldier);
+Shortage getShortage(const Soldier& soldier, int64_t count = 1);
 /// How many of a kind the city can pay and house.
 int getMostProduced(const Soldier& soldier);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <tuple>
 #include <utility>
 
 #include "base/ToInt.h"
@@ -291,10 +292,12 @@ bool canSetOut(const Troop& troop) {
 Ref<Troop> getStrongestTroop() {
     const City* city = getMyCity();
     Ref<Troop> strongest;
-    std::pair<bool, int64_t> most;
+    std::tuple<bool, bool, int64_t> most;
     for (const Ref<Troop>& troop : city != nullptr ? city->getTroopArray() : std::vector<Ref<Troop>>()) {
-        if (troop->getHeroId() == 0 || troop->getTeamArray().empty() || TroopHelper::isTroopAllSpy(*troop)) continue;
-        const std::pair worth(canSetOut(*troop), calcTroopBattleValue(*troop).getSum());
+        if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() ||
+            TroopHelper::isTroopAllSpy(*troop))
+            continue;
+        const std::tuple worth(troop->getHeroId() != 0, canSetOut(*troop), calcTroopBattleValue(*troop).getSum());
         if (worth <= most) continue;
         most = worth;
         strongest = troop;

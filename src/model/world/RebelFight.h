@@ -63,7 +63,7 @@ Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int
 Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<int>& props = {});
 /// Against whoever scouts have seen at a place.
 Forecast foresee(const Troop& troop, const scoutEnd& seen, ActionType action, const std::vector<int>& props = {});
-/// The player's, of those that fight: one that can set out comes before those that are away. Null without any.
+/// The player's, of those that fight: one with a hero comes first, then one that can set out. Null without any.
 Ref<Troop> getStrongestTroop();
 /// Whether it can leave home now.
 bool canSetOut(const Troop& troop);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -18,11 +19,15 @@ struct Casualties {
     bool areMany() const { return getLost() > 0 && 4 * getLost() >= getAll(); }
 };
 
+/// What has decided a lost battle most, and so what helps.
+enum class DefeatCause : uint8_t { WeakHero, NoHero, FewSoldiers };
+
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
     /// Tells this battle from others.
     int64_t battle = 0;
     bool hasWon = true;
+    DefeatCause cause = DefeatCause::WeakHero;
     /// Who has led it, as the number of his variant, and his name.
     int hero = 0;
     std::string name = {};

@@ -15,8 +15,10 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/troops/Troop.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
+#include "uikit/Screens.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/RewardFlight.h"
@@ -104,7 +106,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     const Ref<Node> scene = outcome.hasWon ? Ref<Node>(TriumphScene::create(outcome, getContentSize()))
                                            : Ref<Node>(DefeatScene::create(outcome, getContentSize()));
     getGroup()->add(scene, {.at = {0, outcome.hasWon ? kTriumphUp * getHeight() : 0}, .z = -1, .anchor = {0.5f, 0.5f}});
-    if (!outcome.hasWon) addHelp();
+    if (!outcome.hasWon) addHelp(outcome.cause);
     if (outcome.men.getAll() > 0 && !outcome.soldiers.empty())
         getGroup()->add(createCasualtyRow(outcome.men, outcome.soldiers.front(), kMenWidth * getWidth()),
                         {.at = getPlace(kMenY), .z = 4});
@@ -195,23 +197,30 @@ void OutcomeLayer::throwConfetti() {
     }
 }
 
-void OutcomeLayer::addHelp() {
-    constexpr float kAside = 0.24f;
+void OutcomeLayer::addHelp(DefeatCause cause) {
     const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
     const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
-    for (const auto& [x, picture, text, open] :
-         {std::tuple{-kAside, formatStr("victory/train_%d.png", static_cast<int>(getMyHouse())),
-                     Text::TrainMoreSoldiers, Callback<>(this, train)},
-          {kAside, "victory/raise.png", Text::TrainYourHero, Callback<>(this, raise)}}) {
-        getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY) + Point{x * getWidth(), 0}, .z = 4});
-        addWay(text, {0.5f + x, kWaysY}, open, ButtonSize::LLL, ButtonRank::Act);
-    }
+    const auto recruit = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN)); };
+    const auto form = [] {
+        openScreen("TroopGroupLayer", Ref<Troop>(), {.slide = ExitDirection::Down, .covers = true});
+    };
+    const bool hasHeroes = !DataModel::sharedInstance()->getHeroArray().empty();
+    const bool needsSoldiers = cause == DefeatCause::FewSoldiers;
+    const std::string picture =
+        needsSoldiers ? formatStr("victory/train_%d.png", static_cast<int>(getMyHouse())) : "victory/raise.png";
+    getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY), .z = 4});
+    const auto& [text, open] = needsSoldiers ? std::pair{Text::TrainMoreSoldiers, Callback<>(this, train)}
+                               : cause != DefeatCause::NoHero ? std::pair{Text::TrainYourHero, Callback<>(this, raise)}
+                               : hasHeroes                    ? std::pair{Text::BuildTroop, Callback<>(this, form)}
+                                                              : std::pair{Text::Recruit, Callback<>(this, recruit)};
+    addWay(text, {0.5f, kWaysY}, open, ButtonSize::LLL, ButtonRank::Act);
 }
 
 void OutcomeLayer::addLines(const Outcome& outcome) {
-    const TextStyle style{.size = 29, .color = kOnBoard.value, .maxWidth = 0.84f * getWidth()};
-    // The last one stands lowest.
-    float up = kLineStep * static_cast<float>(outcome.lines.size());
+    TextStyle style{.size = 29, .color = kOnBoard.value, .maxWidth = 0.84f * getWidth()};
+    // On the field the last one stands lowest; below the word the first one is read first.
+    float up = outcome.isOnField ? kLineStep * static_cast<float>(outcome.lines.size()) : kLineStep;
+    if (!outcome.isOnField) style.font = "Title";
     for (const std::string& line : outcome.lines) {
         up -= kLineStep;
         // At night it needs no plate.
@@ -219,6 +228,7 @@ void OutcomeLayer::addLines(const Outcome& outcome) {
             outcome.isOnField ? Ref<Node>(NamePlate::create(line, style)) : Ref<Node>(Label::create(line, style));
         getGroup()->add(
             words, {.at = getPlace(outcome.isOnField ? kLinesY : kReasonY) + Point{0, BMLayout::toUnits(up)}, .z = 4});
+        style.font = "Arial";
     }
 }
 

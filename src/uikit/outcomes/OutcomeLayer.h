@@ -28,7 +28,7 @@ private:
     void addTrophy(const std::string& picture, float height, const std::string& words, float side);
     void throwConfetti();
     /// What a lord does who wants to win the next time.
-    void addHelp();
+    void addHelp(DefeatCause cause);
     void addLines(const Outcome& outcome);
     /// A button that leads away from here.
     void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);

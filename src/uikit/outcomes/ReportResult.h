@@ -21,6 +21,8 @@ struct ReportResult {
     int64_t exploit = 0;
     /// Why it was won or lost, in a sentence, where the note doesn't say so.
     std::string reason = {};
+    /// How many of the reader's men are injured, and how many fell; it follows the reason.
+    std::string casualties = {};
     /// What else it brought, in a line; often nothing.
     std::string note = {};
     /// Whether scouts have found fewer men than his largest troop has.

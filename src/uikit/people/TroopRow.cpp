@@ -13,9 +13,12 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/RebelFight.h"
+#include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/Crest.h"
@@ -74,6 +77,19 @@ void addLeader(Node* row, const TroopScene::Leader& leader) {
     const float least = kSceneLeft * row->getWidth() + figure->getBoundingBox().width / 2;
     figure->setPosition({std::max(figure->getPosition().x, least), figure->getPosition().y});
     row->add(getMessageCount(leader.level), {.at = row->at(0.05f, kCountY), .z = 2});
+}
+
+/// Where its hero would stand: a tap leads to where he is chosen.
+void addFreePlace(Node* row, int64_t troopId) {
+    const Ref<Sprite> place = Sprite::create("figure/nobody.png");
+    if (place == nullptr) return;
+    const auto choose = [troopId] {
+        openScreen("TroopGroupLayer", TroopHelper::getTroopById(troopId),
+                   {.slide = ExitDirection::Down, .covers = true});
+    };
+    MenuItem* button = uiAddButton(row, makeButton({.normal = place}, {row, choose}), kLeaderX, kGround);
+    button->setAnchor({0.5f, 0});
+    button->setScale(kLeaderHeight * row->getHeight() / place->getHeight());
 }
 
 /// Above the scene, with a tick behind it if the troop is chosen.
@@ -138,14 +154,13 @@ void addTint(Node* row, const ColorAlpha& color) {
 void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
     SoldierCounts soldiers;
     for (const Ref<Team>& team : troop.getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
-    if (const Hero* hero = HeroHelper::getHeroById(troop.getHeroId())) {
-        if (isChosen) uiLightUp(row);
-        addLeader(row, TroopScene::describe(hero));
-        addSoldiers(row, soldiers, kLeaderRoom);
-        addName(row, name, isChosen);
-    } else {
-        uiAddTroop(row, name, soldiers, isChosen);
-    }
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    const bool canGetHero = hero == nullptr && canSetOut(troop) && !TroopHelper::isTroopAllSpy(troop);
+    if (isChosen) uiLightUp(row);
+    if (hero != nullptr) addLeader(row, TroopScene::describe(hero));
+    addSoldiers(row, soldiers, hero != nullptr || canGetHero ? kLeaderRoom : kSoldiersLeft);
+    addName(row, name, isChosen);
+    if (canGetHero) addFreePlace(row, troop.getId());
     const BattleValue worth = calcTroopBattleValue(troop);
     if (worth.getSum() == 0) return addNumbers(row, {countSoldiers(troop)});
     uiAddWorth(row, countSoldiers(troop), worth);
