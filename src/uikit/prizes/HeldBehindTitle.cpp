@@ -29,10 +29,10 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
     const auto refresh = [=](float) {
         held->setText(res2str(getHeld(type)));
         const float width = held->getBoundingBox().right();
-        // The way out may stand close behind it.
+        // The way out may stand close behind it, and isn't there before the page is.
         const Node* wayOut = findWayOut();
         const float end = title->toWorld(title->at(1, 0.5f)).x;
-        const float next = wayOut != nullptr ? wayOut->toWorld({0, 0}).x : 0;
+        const float next = wayOut != nullptr ? wayOut->toWorld({0, 0}).x : end;
         const float room =
             (next > title->toWorld(title->at(0.5f, 0.5f)).x ? next : BMLayout::size().width) - end - 2 * gap;
         group->setScale(std::clamp(room / width, kSmallest, 1.0f));
