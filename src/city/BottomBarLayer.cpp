@@ -10,11 +10,14 @@
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
 #include "engine/touch/Touch.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/PropUse.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/shop/Backpack.h"
 #include "model/social/MailLimits.h"
 #include "model/social/MessageCentre.h"
 #include "net/Notices.h"
@@ -22,6 +25,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -43,6 +47,14 @@ Point getPlaceOf(const BottomEntry& entry) {
     const std::span<const BottomEntry> all = getBottomEntries();
     const float step = BMLayout::size().width / static_cast<float>(all.size());
     return {(static_cast<float>(&entry - all.data()) + 0.5f) * step, BMLayout::toUnits(kEntryY)};
+}
+
+/// What he hasn't seen yet and can use.
+int countNewProps() {
+    return toInt(std::ranges::count_if(Backpack::sharedInstance()->getNew(), [](int id) {
+        const BaseProperty* prop = rowsOf<BaseProperty>().find(id);
+        return prop != nullptr && isUsableNow(*prop);
+    }));
 }
 
 }  // namespace
@@ -92,8 +104,8 @@ void BottomBarLayer::onEnter() {
     observe(this, "event_alliance_changed", &BottomBarLayer::unlockEarned);
     refreshBadges();
     // What is gained flies there.
-    BarPlaces::sm_fBackPackX = getPlaceOf(findEntry(kPackageEntry)).x;
-    BarPlaces::sm_fHeroX = getPlaceOf(findEntry(kHeroEntry)).x;
+    BarPlaces::sm_oBag = getPlaceOf(findEntry(kPackageEntry));
+    BarPlaces::sm_oHeroes = getPlaceOf(findEntry(kHeroEntry));
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {
@@ -132,9 +144,12 @@ void BottomBarLayer::openObjectLayerByMenuID(int id) {
 }
 
 void BottomBarLayer::refreshBadges() {
+    // What is on its way there isn't counted yet.
+    if (isInFlight() || isLootShown()) return;
     const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const std::pair<int, int> counts[] = {
         {kMailEntry, getUnreadEmailCount()},
+        {kPackageEntry, countNewProps()},
         {kHeroEntry,
          toInt(std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(),
                                      [](const Ref<Hero>& hero) { return HeroHelper::hasEndedTraining(*hero); }))},

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "city/BottomEntries.h"
+#include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
@@ -15,6 +16,8 @@ namespace {
 constexpr int kItemTouchPriority = -4;
 /// Below a button, in the pixels of pictures.
 constexpr float kNameBelow = 9;
+constexpr float kEntryHop = 26;
+constexpr float kEntryHopSeconds = 0.14f;
 
 }  // namespace
 
@@ -42,5 +45,12 @@ void addName(Node& button, Text name, float broadest) {
 }
 
 void BottomMenuItemLayer::refreshUnreadIconCount(int count) {
-    if (std::exchange(m_iCount, count) != count) showMessageCount(m_pItem, count);
+    const int before = std::exchange(m_iCount, count);
+    if (before == count) return;
+    showMessageCount(m_pItem, count);
+    const Point up{0, BMLayout::toUnits(kEntryHop)};
+    // Something has come while he was here.
+    if (0 <= before && before < count)
+        run(sequence(sineOut(moveBy(kEntryHopSeconds, up)), sineIn(moveBy(kEntryHopSeconds, -up)),
+                     sineOut(moveBy(kEntryHopSeconds, up / 2)), sineIn(moveBy(kEntryHopSeconds, -up / 2))));
 }

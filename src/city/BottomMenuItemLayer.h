@@ -17,7 +17,8 @@ public:
 
 private:
     MenuItem* m_pItem = nullptr;
-    int m_iCount = 0;
+    /// Below 0 until it is known.
+    int m_iCount = -1;
 };
 
 /// Of the letters below the buttons of the bar, and on other small buttons beside the maps.

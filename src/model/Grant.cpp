@@ -39,7 +39,8 @@ struct Granting {
 
     void operator()(int prop) const {
         const int count = static_cast<int>(std::min<int64_t>(amount, std::numeric_limits<int>::max()));
-        Backpack::sharedInstance()->saveProperty(prop, count, {.animate = flies});
+        Backpack& backpack = *Backpack::sharedInstance();
+        if (backpack.saveProperty(prop, count, {.animate = flies})) backpack.getNew().insert(prop);
     }
     void operator()(RsType resource) const { changeResoure(resource, amount); }
     void operator()(const EquipmentReward& piece) const {

@@ -237,6 +237,12 @@ bool isTreasure(const BaseProperty& prop) {
     return findPropEffect(prop).isTreasure;
 }
 
+bool isUsableNow(const BaseProperty& prop) {
+    const int owned = Backpack::sharedInstance()->getPropertyCount(prop.getId());
+    const bool isWhole = prop.getType() != kHeroProp || owned >= prop.getCombine();
+    return prop.getApplyUse() && isWhole && findObstacle({Ref(&prop), 1}).empty();
+}
+
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered) {
     const bool isBought = use.count == 0;
     sendChange("useProp", {getMyRoleId(), use.prop->getId(), countUsed(use), getMyCity()->getId(), isBought},

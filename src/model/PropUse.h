@@ -30,6 +30,8 @@ std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use);
 bool fitsIntoStorage(const PropUse& use);
 /// Whether there is something in it that nobody could want to keep there.
 bool isTreasure(const BaseProperty& prop);
+/// Whether the bag offers it, and nothing is in the way.
+bool isUsableNow(const BaseProperty& prop);
 /// Asks the server, takes the props, and lets them work.
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered);
 

@@ -11,6 +11,8 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/RewardFlight.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/ReportResult.h"
 
 namespace {
@@ -52,9 +54,11 @@ void AftermathLayer::onExit() {
 void AftermathLayer::look() {
     if (m_pShown != nullptr && m_pShown->isRunning()) return;
     const Ref<Email> report = m_pReport;
+    const Rewards loot = m_oOutcome.loot;
     const bool asksForAll = m_bAsksForAll;
     markMailsRead({report});
     post("event_refresh_icon_count");
     closeScreen(this);
-    if (asksForAll) openReport(report);
+    if (asksForAll) return openReport(report);
+    if (isBarSeen()) showFlight(loot, {.isKnown = true});
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
@@ -127,6 +128,7 @@ bool PropertyMainLayer::init(const Supplies* needs) {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
     if (needs != nullptr) m_oNeeds = *needs;
+    if (needs == nullptr) m_setNew = std::exchange(Backpack::sharedInstance()->getNew(), {});
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = Text::HelpOnBag});
     // The first row leaves the board's upper edge in sight.
     Node* room = page.board->add(Node::create());
@@ -148,6 +150,8 @@ bool PropertyMainLayer::init(const Supplies* needs) {
 
 void PropertyMainLayer::refershUI() {
     std::vector<Ref<BaseProperty>> props = listProps();
+    std::ranges::stable_partition(props,
+                                  [this](const Ref<BaseProperty>& prop) { return m_setNew.contains(prop->getId()); });
     m_vecShelves.clear();
     if (const Supplies lack = getLack(m_oNeeds); lack.grain > 0 || lack.iron > 0) {
         std::erase_if(props, [&lack](const Ref<BaseProperty>& prop) { return countNeeded(*prop, lack) == 0; });

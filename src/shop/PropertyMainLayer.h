@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <span>
 #include <vector>
 
@@ -34,6 +35,8 @@ private:
     void useClosed();
 
     Supplies m_oNeeds;
+    /// What he sees for the first time.
+    std::set<int> m_setNew;
     std::vector<Shelf> m_vecShelves;
     RowList* m_pRows = nullptr;
 };

@@ -188,8 +188,8 @@ TEST_F(PanelTest, HiddenScreensKeepTheirBoxesAndShowMenusAsAWhole) {
 }
 
 TEST_F(PanelTest, GainsFlyToWhereTheyAreKept) {
-    BarPlaces::sm_fHeroX = 200;
-    BarPlaces::sm_fBackPackX = 500;
+    BarPlaces::sm_oHeroes = {200, 60};
+    BarPlaces::sm_oBag = {500, 60};
     auto* root = scene()->add(Layer::create());
     addPopupLayer(root);
     root->add(Layer::create(), {.tag = iTAG_TOP_BAR});

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "base/SessionSingleton.h"
 #include "model/shop/Property.h"
 
@@ -21,6 +23,11 @@ public:
     /// False when nothing may change: there are too few, or it was only to be shown.
     bool saveProperty(int id, int count, const PropertyChange& change = {});
 
+    /// What has been gained since the player last looked into his bag.
+    std::set<int>& getNew() { return m_setNew; }
+
 private:
     void addProperty(int id, int count);
+
+    std::set<int> m_setNew;
 };

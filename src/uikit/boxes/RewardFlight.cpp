@@ -191,9 +191,9 @@ private:
         setPage(findPage());
         setTouchEnabled(true);
         const bool isPresent = !m_oOptions.present.empty();
-        m_bIsBrief = m_oOptions.isBrief && std::ranges::all_of(m_vecRewards, [](const Reward& one) {
-                         return std::holds_alternative<RsType>(one.what);
-                     });
+        const bool isMoney = std::ranges::all_of(
+            m_vecRewards, [](const Reward& one) { return std::holds_alternative<RsType>(one.what); });
+        m_bIsBrief = m_oOptions.isKnown || (m_oOptions.isBrief && isMoney);
         const float comes = isPresent ? kUntilOpen : kOpens;
         const auto count = static_cast<float>(m_vecRewards.size());
         const float seen = m_oOptions.stays ? kStays
@@ -337,9 +337,8 @@ private:
     /// Where it is kept; what nobody counts rises from its place and fades.
     Point findHome(const Reward& reward, Point place) const {
         if (const Node* counter = findPlaceOf(reward)) return toNode(counter->toWorld(counter->at(0.5f, 0.5f)));
-        if (isBarSeen() && std::holds_alternative<int>(reward.what)) return toNode({BarPlaces::sm_fBackPackX, 0});
-        if (isBarSeen() && std::holds_alternative<EquipmentReward>(reward.what))
-            return toNode({BarPlaces::sm_fHeroX, 0});
+        if (isBarSeen() && std::holds_alternative<int>(reward.what)) return toNode(BarPlaces::sm_oBag);
+        if (isBarSeen() && std::holds_alternative<EquipmentReward>(reward.what)) return toNode(BarPlaces::sm_oHeroes);
         return place + Point{0, BMLayout::toUnits(kDrifts)};
     }
 

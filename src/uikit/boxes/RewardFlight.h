@@ -9,8 +9,8 @@
 
 /// Where the bottom bar's buttons for heroes and for the bag stand: equipment and props fly there.
 struct BarPlaces {
-    inline static float& sm_fHeroX = ofSession(0.0f);
-    inline static float& sm_fBackPackX = ofSession(0.0f);
+    inline static Point& sm_oHeroes = ofSession(Point{});
+    inline static Point& sm_oBag = ofSession(Point{});
 };
 
 /// What a parcel's pictures are called like, and a great chest's.
@@ -22,6 +22,8 @@ struct FlightOptions {
     std::string heading = {};
     /// Resources alone only leap out and fly there without a word, while he goes on.
     bool isBrief = false;
+    /// He has just read what it is: all of it leaps out and flies there.
+    bool isKnown = false;
     /// It lies in this parcel or chest, which is opened first.
     std::string present = {};
     /// It is there to be read until a touch, which does nothing else.

@@ -21,7 +21,6 @@
 #include "uikit/Screens.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
-#include "uikit/boxes/RewardFlight.h"
 #include "uikit/outcomes/CasualtyRow.h"
 #include "uikit/outcomes/DefeatScene.h"
 #include "uikit/outcomes/HomecomingScene.h"
@@ -276,11 +275,8 @@ void OutcomeLayer::leave() {
 }
 
 void OutcomeLayer::fade() {
-    if (m_pHomecoming != nullptr) {
-        // It may just be coming.
-        m_pHomecoming->stopAllActions();
-        m_pHomecoming->run(fadeOut(kFade));
-    }
-    const Point home{BarPlaces::sm_fBackPackX, 0};
-    if (m_pSpoils != nullptr) m_pSpoils->flyHome(m_pSpoils->toNode(toWorld(home)), kFade);
+    if (m_pHomecoming == nullptr) return;
+    // It may just be coming.
+    m_pHomecoming->stopAllActions();
+    m_pHomecoming->run(fadeOut(kFade));
 }

@@ -143,8 +143,3 @@ bool Spoils::explain(Point touched, Node& holder) {
     if (m_pExplained != nullptr) showHint(holder, *m_pExplained, createRewardHint(m_pExplained->getReward()));
     return m_pExplained != nullptr;
 }
-
-void Spoils::flyHome(Point home, float seconds) {
-    for (Prize* prize : m_vecPrizes)
-        prize->run(together(sineIn(moveTo(seconds, home)), sineIn(scaleTo(seconds, 0.2f))));
-}

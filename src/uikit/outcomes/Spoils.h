@@ -20,8 +20,6 @@ public:
     /// Whoever touches a prize reads over all else what it is for, until the next touch. False if there is nothing new
     /// to read.
     bool explain(Point touched, Node& holder);
-    /// To a place of this node.
-    void flyHome(Point home, float seconds);
 
 private:
     void spreadCloth(float width);
