@@ -25,6 +25,7 @@
 #include "uikit/Things.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/maps/NodePicture.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -214,8 +215,8 @@ void BattleGroundInfoLayer::leaveEmptyField() {
 
 void BattleGroundInfoLayer::addPlace() {
     const bool isCity = NodeType{m_oNode.nodetype()} == NodeType::City;
-    const Ref<Sprite> place = isCity ? Sprite::create(isBlue(kDefenders) ? "siege/castle_1.png" : "siege/castle_2.png")
-                                     : createNodePicture(m_oNode);
+    const Ref<Sprite> place =
+        isCity ? Sprite::create(getFront(getRoofs(getOwnersSide(m_oNode)))) : createNodePicture(m_oNode);
     if (place == nullptr) return;
     place->setColor(kDusk);
     m_pBattle->add(

@@ -111,7 +111,8 @@ void MilitaryInfoLayer::refresh(OrderForm& form) {
 void MilitaryInfoLayer::askForMode(OrderForm& form) {
     const bool isScouting = m_oPlan.action == ActionType::Scout;
     form.showComing(isScouting ? "scout" : "approach");
-    form.setNeeded(OrderForm::kHow, !isScouting, TranslateUI(Text::ScoutsNeedNoMode));
+    form.setNeeded(OrderForm::kHow, !isScouting, getSceneBefore("lookout", getOwnersSide(m_oPlan.node)),
+                   TranslateUI(Text::ScoutsNeedNoMode));
     showOdds(form);
     explain(form);
 }

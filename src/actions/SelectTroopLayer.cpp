@@ -28,6 +28,7 @@
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
@@ -62,9 +63,14 @@ bool isAway(const Troop& troop, const MarchPlan& plan) {
 std::string getScene(const MarchPlan& plan) {
     if (const WildNode* wild = findWildGoal(plan)) return getWildScene(wild->getWildId());
     if (plan.isWild || plan.action == ActionType::Garrison) return "";
-    const bool isScouting = plan.action == ActionType::Scout;
-    if (!isScouting && NodeType{plan.node.nodetype()} == NodeType::RebelCamp) return "rebels";
-    return formatStr("%s_%d", isScouting ? "lookout" : "siege", static_cast<int>(getMyHouse()));
+    switch (NodeType{plan.node.nodetype()}) {
+        case NodeType::RebelCamp:
+            return "rebels";
+        case NodeType::Village:
+            return "houses";
+        default:
+            return getSceneBefore(plan.action == ActionType::Scout ? "lookout" : "siege", getOwnersSide(plan.node));
+    }
 }
 
 /// Why it can't go, though it is there; none when it can.

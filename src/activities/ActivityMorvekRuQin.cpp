@@ -4,14 +4,14 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
+#include "model/activities/Invasion.h"
 #include "uikit/Roots.h"
 
 bool ActivityMorvekRuQin::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_mvrq.json", Text::MorvekInvasion)) return false;
     setMarkup(getRootLayout(), "act_desc", TranslateUI(Text::AboutMorvek));
     // His portrait is that of the lord of the mammoths.
-    constexpr int kMorvek = 11506;
-    if (const BaseHero* morvek = rowsOf<BaseHero>().find(kMorvek))
+    if (const BaseHero* morvek = rowsOf<BaseHero>().find(Invasion::kLeader))
         setText(getRootLayout(), "name_lb", morvek->getName());
     setText(getRootLayout(), "captains_lb", TranslateUI(Text::CaptainsLead));
     for (int captain = 1; captain <= 3; ++captain)

@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/DailyOffer.h"
+#include "model/activities/Invasion.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "net/Request.h"
@@ -37,6 +38,8 @@ constexpr int kDailyRecharge = 10;
 /// The mission's banner lies close above the lower bar, and leaves the town's middle free.
 constexpr float kHintX = 0.94f;
 constexpr float kHintHeight = 0.2f;
+/// Of its button: clear of whoever speaks below it.
+constexpr float kNameRise = 1.02f;
 
 /// The guide is speaking.
 bool isTutorialShowing() {
@@ -101,7 +104,12 @@ void CityMenuLayer::addMissionHint() {
     NamePlate* name = m_pMissionHint->add(NamePlate::create(TranslateUI(Text::Missions), {.size = 19}));
     // A long one ends at the window's edge.
     const float beyond = std::max(name->getWidth() / 2 - aside, 0.0f);
-    name->setPosition(m_pMissionHint->at(0.5f, 0.08f) - Point{beyond, 0});
+    name->setPosition(m_pMissionHint->at(0.5f, kNameRise) - Point{beyond, 0});
+    // The banner itself tells what it is about.
+    schedule({this, "name", [this, name](float) {
+                  const auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
+                  name->setVisible(banner == nullptr || !banner->isInSight());
+              }});
 }
 
 void CityMenuLayer::callMissionHint() {
@@ -124,6 +132,9 @@ void CityMenuLayer::checkActivities() {
 void CityMenuLayer::respActivities(const getActivity& list) {
     const bool isLate = std::exchange(RegionSwitch::sm_bIsReady, true);
     if (list.operatestatus() != iSUCCESS) return alertRespInfo(list.operatestatus());
+    // He stays as long as he stands in the list.
+    Invasion::get().isOn =
+        std::ranges::any_of(list.activity(), [](const auto& one) { return one.activityid() == Invasion::kActivity; });
     const bool isFirst = std::exchange(DailyOffer::sm_bNeedOpenMeiRiCZ, false);
     if (!isFirst || isLate || isTutorialShowing() || !hasActivity(list, kDailyRecharge)) return;
     openScreen(makeScreen("ActivityMeiRiChongZhi"));

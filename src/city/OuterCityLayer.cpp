@@ -123,6 +123,7 @@ constexpr int kPreciousBands = 30;
 // What a place waits for.
 constexpr Point kAtLock{0.5f, 0.1f};
 constexpr float kConditionSize = 17;
+constexpr Color kLocked{150, 152, 176};
 
 /// The town hall that brings another one; empty where none does.
 std::string describeNext(int building) {
@@ -247,7 +248,9 @@ void OuterCityLayer::nameTower(bool isNamed) {
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     m_pTowerName =
         addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAboveRoof);
+    tower->setColor(isOpen ? Color{255, 255, 255} : kLocked);
     if (isOpen) return;
+    m_pTowerName->setSign("state/padlock.png");
     m_pTowerName->setSecondLine(Label::create(formatStr(TranslateUI(Text::FromLordLevel), kTowerLevel),
                                               {.font = "Name", .size = kConditionSize, .color = kOnBoard.value}));
 }

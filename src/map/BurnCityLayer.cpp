@@ -23,6 +23,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/FireForm.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -54,6 +55,7 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     const bool isSaved = (node.citystatus() & kNodeBurning) != 0 && isOfFriends(node);
     const auto propose = [&held](int prop) { return std::min(held.getPropertyCount(prop), kProposed); };
     m_pFire = FireForm::addTo(panel, {.place = getNodeTitle(node),
+                                      .roofs = getRoofs(getOwnersSide(node)),
                                       .pots = held.getPropertyCount(kFirePot),
                                       .extinguishers = held.getPropertyCount(kExtinguisher),
                                       .potsAtFirst = propose(kFirePot),

@@ -7,9 +7,12 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
 #include "map/Inhabitants.h"
 #include "model/DataModel.h"
+#include "model/activities/Invasion.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/world/PlaceNames.h"
@@ -95,9 +98,14 @@ std::string getState(const NodeInfo& node) {
     return TranslateUI(isGuarded ? Text::Guarded : Text::NothingThere);
 }
 
+/// Whose rebels they are.
+std::string getRebels() {
+    const BaseHero* leader = Invasion::get().isOn ? rowsOf<BaseHero>().find(Invasion::kLeader) : nullptr;
+    return leader != nullptr ? leader->getName() : TranslateUI(Text::RebelTroops);
+}
+
 std::string getFeature(const NodeInfo& node) {
-    return typeOf(node) == NodeType::RebelCamp ? TranslateUI(Text::RebelTroops)
-                                               : orNone(WildHelper::getFeatureDesc(node.nodeid()));
+    return typeOf(node) == NodeType::RebelCamp ? getRebels() : orNone(WildHelper::getFeatureDesc(node.nodeid()));
 }
 
 /// Who stands there, or how much is in the ground.

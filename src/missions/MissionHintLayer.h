@@ -14,6 +14,7 @@ public:
     static Ref<MissionHintLayer> create() { return make<MissionHintLayer>(); }
     bool init() override;
     void changeMoveState() override;
+    bool isInSight() const override { return m_bIsShown; }
     MenuItem* getButton() const { return m_pBanner; }
     /// Beside a page's title a reward is a green button with its chest, which leaves the title in sight.
     void setShort(bool isShort);

@@ -50,6 +50,18 @@ float getNearness(FieldLook look) {
     }
 }
 
+/// What stands on a side's half of the field.
+Ref<Sprite> createGround(BattleSide side, const BattleLand::Options& options, const char* ground) {
+    const Colours colours = getColours(side, options.own);
+    if (options.first == nullptr) return createInColours(ground, colours);
+    return createFlags(ground, colours, getSide(*options.first, side), static_cast<int>(options.look));
+}
+
+Ref<Sprite> createCastle(const BattleLand::Options& options) {
+    const Colours defenders = getColours(BattleSide::Defence, options.own);
+    return createWall(getRoofs(options.battle.walldefendinfo(0).rolename(), defenders), static_cast<int>(options.look));
+}
+
 }  // namespace
 
 bool BattleLand::init(const Options& options) {
@@ -62,12 +74,12 @@ bool BattleLand::init(const Options& options) {
     m_pGround = add(Node::create(), {.at = {nearest.x * window.width, nearest.y * window.height}, .anchor = nearest});
     m_pGround->setContentSize(window);
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
-    for (const BattleSide side : kBothSides) {
-        const char* defended = isWalled ? "field_wall" : "field_wilds";
-        Sprite* half = addHalf(side, options, side == BattleSide::Attack ? "field_camp" : defended);
-        if (half == nullptr || !isWalled || side == BattleSide::Attack) continue;
-        m_pTown = half->add(Node::create());
-        m_pTown->setContentSize(half->getContentSize());
+    addHalf(BattleSide::Attack, createGround(BattleSide::Attack, options, "field_camp"));
+    if (!isWalled) {
+        addHalf(BattleSide::Defence, createGround(BattleSide::Defence, options, "field_wilds"));
+    } else if (Sprite* castle = addHalf(BattleSide::Defence, createCastle(options))) {
+        m_pTown = castle->add(Node::create());
+        m_pTown->setContentSize(castle->getContentSize());
     }
     if (!battle.has_basewildid()) return true;
     m_oStrPlace = getBattlePlace(battle.basewildid() % 1'000'000 / 1000, m_eLook);
@@ -76,16 +88,13 @@ bool BattleLand::init(const Options& options) {
                        {.at = m_pGround->at(kPlaceFoot.x, kPlaceFoot.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     if (m_pPlace != nullptr) m_pPlace->setColor(seenFrom(getLight(m_eLook), kPlaceUp));
     // They stand before it.
-    if (!isWalled) addHalf(BattleSide::Defence, options, "field_wild_flags");
+    if (!isWalled) addHalf(BattleSide::Defence, createGround(BattleSide::Defence, options, "field_wild_flags"));
     return true;
 }
 
-Sprite* BattleLand::addHalf(BattleSide side, const Options& options, const char* ground) {
-    const Colours colours = getColours(side, options.own);
-    Sprite* half = m_pGround->add(options.first == nullptr ? createInColours(ground, colours)
-                                                           : createFlags(ground, colours, getSide(*options.first, side),
-                                                                         static_cast<int>(m_eLook)),
-                                  {.at = {m_pGround->getWidth() / 2, getHeight()}, .anchor = {mirror(side, 1), 1}});
+Sprite* BattleLand::addHalf(BattleSide side, const Ref<Sprite>& picture) {
+    Sprite* half =
+        m_pGround->add(picture, {.at = {m_pGround->getWidth() / 2, getHeight()}, .anchor = {mirror(side, 1), 1}});
     if (half == nullptr) return nullptr;
     const float near = getNearness(m_eLook);
     half->setScale(near * getWidth() / 2 / half->getWidth(), near * getHeight() / half->getHeight());

@@ -30,8 +30,8 @@ public:
     void sack();
 
 private:
-    /// A picture of what stands on a side's half of the field.
-    Sprite* addHalf(BattleSide side, const Options& options, const char* ground);
+    /// Shows what stands on a side's half of the field.
+    Sprite* addHalf(BattleSide side, const Ref<Sprite>& picture);
 
     FieldLook m_eLook = FieldLook::Meadow;
     /// Below the horizon it comes nearer.

@@ -98,8 +98,7 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     // A little larger than the window, for it shakes.
     if (Sprite* field = add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)}))
         field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    constexpr int kCastles[] = {2, 1, 3, 4};
-    add(Sprite::create(formatStr("siege/castle_%d.png", kCastles[static_cast<size_t>(battle.owner)])),
+    add(Sprite::create(getFront(getRoofs(battle.owner))),
         {.at = at(0.5f, kCastleY), .z = kCastleZ, .anchor = {0.5f, 0}, .width = kCastleWidth * getWidth()});
 }
 

@@ -41,6 +41,9 @@ void AftermathLayer::onEnter() {
     Layer::onEnter();
     m_oOutcome.areWelcomed = isFirst(m_oOutcome);
     m_pShown = showOutcome(m_oOutcome);
+    // No mail calls him for what he sees here.
+    markMailsRead({m_pReport});
+    post("event_refresh_icon_count");
     AudioMgr& audio = AudioMgr::sharedInstance();
     m_oOutcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
     schedule({this, &AftermathLayer::look});
@@ -56,8 +59,6 @@ void AftermathLayer::look() {
     const Ref<Email> report = m_pReport;
     const Rewards loot = m_oOutcome.loot;
     const bool asksForAll = m_bAsksForAll;
-    markMailsRead({report});
-    post("event_refresh_icon_count");
     closeScreen(this);
     if (asksForAll) return openReport(report);
     if (isBarSeen()) showFlight(loot, {.isKnown = true});

@@ -93,7 +93,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         const auto& wall = report.walldefendinfo(0);
         outcome.lord = wall.rolename();
         outcome.defender = getLooks(outcome.lord, kGuard + 1000 * wall.racetype(), Colours::Foe);
-        outcome.place = "siege/castle_2.png";
+        outcome.place = getFront(getRoofs(outcome.lord, Colours::Foe));
         if (foes.all > 0 && foes.left == 0) outcome.feat = formatStr(TranslateUI(Text::FoesBeaten), foes.all);
     }
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())

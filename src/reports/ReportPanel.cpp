@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <optional>
+#include <string>
 
 #include "base/Format.h"
 #include "base/NodeId.h"
@@ -16,6 +18,7 @@
 #include "reports/ReportScene.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/prizes/ResourceIcons.h"
@@ -77,6 +80,17 @@ std::array<Defence, 4> getDefences(const args& report) {
          {"SecondUIIcon/icon_zyxianjing.png", Text::Traps, wall.trapcount(), wall.trapcountex()},
          {"SecondUIIcon/icon_zynupao.png", Text::Crossbows, wall.crossbowcount(), wall.crossbowcountex()},
          {"SecondUIIcon/icon_zygongjian.png", Text::ArrowTowers, wall.arrowtowercount(), wall.arrowtowercountex()}}};
+}
+
+/// Of the castle whose wall they defended.
+std::optional<Colours> findRoofs(const args& report, const ReportResult& result, const ReportTroops& troops) {
+    if (getDefences(report)[0].count <= 0) return {};
+    const auto& walls = report.battleend().walldefendinfo();
+    const TroopList guards = troops.getTroops(BattleSide::Defence);
+    const std::string lord = !walls.empty()    ? walls.Get(0).rolename()
+                             : !guards.empty() ? guards.front()->getRoleName()
+                                               : "";
+    return getRoofs(lord, getColours(BattleSide::Defence, result.getOwnSide()));
 }
 
 bool isInWildLand(const args& report) {
@@ -180,7 +194,7 @@ void ReportPanel::addScene(const Email& mail, const ReportResult& result, const 
     const FieldLook look = getFieldLook(battle);
     const std::string place =
         battle.has_basewildid() ? getBattlePlace(battle.basewildid() % 1'000'000 / 1000, look) : "";
-    add(ReportScene::create({troops, result, getDefences(mail.getArgs())[0].count > 0, place, look},
+    add(ReportScene::create({troops, result, findRoofs(mail.getArgs(), result, troops), place, look},
                             {(1 - 2 * kEdge) * getWidth(), getHeight() - foot - kEdge * getWidth()}),
         {.at = {getWidth() / 2, foot}, .anchor = {0.5f, 0}});
     // In the sky.

@@ -93,8 +93,7 @@ bool ReportScene::init(const Options& options, Size size) {
     if (!options.place.empty())
         add(Sprite::create(options.place),
             {.at = {kPlaceX * size.width, foot}, .anchor = {0.5f, 0.08f}, .height = 0.9f * (size.height - foot)});
-    if (options.isWalled && !options.troops.isScouting() && options.result.getWinners() == BattleSide::Attack)
-        burnCity();
+    if (options.roofs && !options.troops.isScouting() && options.result.getWinners() == BattleSide::Attack) burnCity();
     for (const BattleSide side : kBothSides) addSide(side, options);
     if (!options.troops.isScouting()) return true;
     const char* sign = !options.result.hasWon ? "SecondUIIcon/icon_shibai.png" : "SecondUIIcon/icon_zhencha.png";
@@ -104,13 +103,14 @@ bool ReportScene::init(const Options& options, Size size) {
 }
 
 void ReportScene::addGround(BattleSide side, const Options& options) {
-    const char* picture = side == BattleSide::Attack ? "field_camp" : options.isWalled ? "field_wall" : "field_wilds";
+    const char* picture = side == BattleSide::Attack ? "field_camp" : "field_wilds";
     const Colours colours = getColours(side, options.result.getOwnSide());
     const TroopList troops = options.troops.getTroops(side);
-    Sprite* ground =
-        add(troops.empty() ? createInColours(picture, colours)
-                           : createFlags(picture, colours, getLeading(troops).getRoleName(),
-                                         getLeading(troops).getRaceType(), static_cast<int>(options.look)));
+    const int look = static_cast<int>(options.look);
+    Sprite* ground = add(options.roofs && side == BattleSide::Defence ? createWall(*options.roofs, look)
+                         : troops.empty()                             ? createInColours(picture, colours)
+                                          : createFlags(picture, colours, getLeading(troops).getRoleName(),
+                                                        getLeading(troops).getRaceType(), look));
     if (ground == nullptr) return;
     const float foot = BMLayout::toUnits(kNamesBar);
     fitIntoScene(*ground, side, {0, foot, getWidth(), getHeight() - foot});

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/render/Sprite.h"
 #include "reports/ReportTroops.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/people/SoldierLooks.h"
 
 struct ReportResult;
 
@@ -12,11 +14,11 @@ struct ReportResult;
 /// what they lost. Attackers stand on the left in all languages.
 class ReportScene final : public Node {
 public:
-    /// Whoever defended a wall stands before it.
     struct Options {
         const ReportTroops& troops;
         const ReportResult& result;
-        bool isWalled = false;
+        /// Of the castle behind those who defended its wall.
+        std::optional<Colours> roofs = {};
         /// The picture of what they fought for, if it stands there.
         std::string place = {};
         FieldLook look = FieldLook::Meadow;

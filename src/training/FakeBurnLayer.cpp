@@ -11,6 +11,7 @@
 #include "uikit/maps/FireForm.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
@@ -26,7 +27,8 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
                                      .tone = WindowTone::War})
                       .panel;
     const std::optional<int> tools = m_oFire.limit;
-    m_pFire = FireForm::addTo(panel, {.pots = m_oFire.isPutOut ? std::nullopt : tools,
+    m_pFire = FireForm::addTo(panel, {.roofs = m_oFire.isPutOut ? Colours::Own : Colours::Foe,
+                                      .pots = m_oFire.isPutOut ? std::nullopt : tools,
                                       .extinguishers = m_oFire.isPutOut ? tools : std::nullopt,
                                       .changed = {this, &FakeBurnLayer::callChanged},
                                       .ended = {this, &FakeBurnLayer::callEnded}});

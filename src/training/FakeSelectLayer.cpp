@@ -87,9 +87,10 @@ std::string getCell(Text place) {
 }
 
 /// What lies at the end of the way.
-const char* getScene(const tNodeData& goal) {
+std::string getScene(const tNodeData& goal) {
     if (!goal.bIsCity) return "houses";
-    return goal.eSide == FlagType::Blue ? "city" : "siege";
+    return goal.eSide == FlagType::Blue ? formatStr("city_%d", static_cast<int>(getMyHouse()))
+                                        : getSceneBefore("siege", goal.eSide);
 }
 
 }  // namespace

@@ -39,6 +39,7 @@ public:
         return Layer::init();
     }
     void changeMoveState() override { m_pState->setText(name + " is in"); }
+    bool isInSight() const override { return false; }
 
     std::string name;
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
 #include <fstream>
 #include <functional>
 #include <map>
@@ -167,6 +168,35 @@ TEST(Painter, WhatThePlayerMustTellApartLooksDifferent) {
             const auto [other, isNew] = seen.emplace(std::vector(pixels.begin(), pixels.end()), id);
             EXPECT_TRUE(isNew) << c.picture << id << " looks like " << other->second;
         }
+    }
+}
+
+TEST(Painter, ACastleHasItsLordsRoofsWhereverItIsSeen) {
+    enum Roofs : uint8_t { kRed, kPurple, kGreen, kGrey };
+    const auto tellRoofs = [](const std::string& name) {
+        const Bitmap picture = Painter::paintCoarsely(name);
+        std::array<int, 3> counts{};
+        int solid = 0;
+        for (size_t i = 0; i < picture.pixels.size(); i += 4) {
+            const auto [red, green, blue, alpha] = std::to_array<int>(
+                {picture.pixels[i], picture.pixels[i + 1], picture.pixels[i + 2], picture.pixels[i + 3]});
+            if (alpha < 250) continue;
+            ++solid;
+            if (red > 2 * green && red > 2 * blue) ++counts[kRed];
+            if (4 * blue > 5 * red && red > green && 2 * blue > 3 * green) ++counts[kPurple];
+            if (4 * green > 5 * red && 4 * green > 5 * blue) ++counts[kGreen];
+        }
+        const auto most = std::ranges::max_element(counts);
+        return 8 * *most > solid ? static_cast<Roofs>(most - counts.begin()) : kGrey;
+    };
+    // On the map, on a card, and behind a battle.
+    const std::map<Roofs, std::vector<std::string>> castles{
+        {kRed, {"battle_city_ambrel_1012", "vista/battle_city_corvane_1004", "siege/castle_2"}},
+        {kPurple, {"battle_city_ambrel_2012", "vista/battle_city_ambrel_2025", "siege/castle_11"}},
+        {kGreen, {"battle_city_ambrel_3012", "vista/battle_city_corvane_3004", "siege/castle_3"}},
+        {kGrey, {"battle_city_ambrel_4012", "vista/battle_city_corvane_4004", "siege/castle_4"}}};
+    for (const auto& [roofs, pictures] : castles) {
+        for (const std::string& name : pictures) EXPECT_EQ(tellRoofs(name + ".png"), roofs) << name;
     }
 }
 

@@ -407,7 +407,7 @@ void rampart(Brush& brush, const Subject& subject) {
         brush.lit(
             [&] {
                 brush.within({0.02f * w, ground + 72 - 0.82f * size, size, size},
-                             [&] { building::castle(brush, sideOf(subject, kSapphire)); });
+                             [&] { building::castle(brush, roofsOf(subject)); });
             },
             [&] { brush.box(brush.all()).fill(look.hills[1], look.isNight ? 0.5f : 0.12f); });
     });

@@ -22,6 +22,10 @@ inline const Ink& sideOf(int number, const Ink& otherwise) {
 inline const Ink& sideOf(const Subject& subject, const Ink& otherwise) {
     return sideOf(subject.number, otherwise);
 }
+/// Of a castle's roofs: those of strangers are grey.
+inline const Ink& roofsOf(const Subject& subject) {
+    return subject.number % 10 == 4 ? ink::kSlate : sideOf(subject, ink::kSapphire);
+}
 /// The digit before it tells whose animal its flags show: 1 for the first house, 0 for none.
 inline emblem::Beast beastOf(int number) {
     return emblem::beastOf(number / 10 % 10 - 1);

@@ -421,7 +421,7 @@ void yard(Brush& brush) {
                          .mountains = {0xe8c0a8, 0x8c7494},
                          .ground = {0xe0aa6c, 0x5c3428},
                          .tint = 0x3c4430};
-    open(brush, kLand, [&] { stand(brush, kLand, {330, 560}, 400, [&] { building::castle(brush, kSapphire); }); });
+    open(brush, kLand, [&] { stand(brush, kLand, {330, 560}, 400, [&] { building::castle(brush, kSlate); }); });
     // Shields hang on the fence.
     brush.box({-5, 61, 110, 3}).fillDown(0x8a5a34, 0x4c2c18);
     for (const float x : steps(-2, 104, 9)) brush.box({x, 55, 2.4f, 16}, 1).fillDown(0xa87040, 0x4c2c18);

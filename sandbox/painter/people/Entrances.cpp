@@ -246,7 +246,7 @@ Way wayOf(const Looks& looks) {
         case Book:
         case Potion:
         case Sun:
-            return {appears, 3.1f, spark};
+            return {appears, 2.8f, spark};
         default:
             return {takesWall, 2.75f, rubble};
     }

@@ -32,12 +32,6 @@ constexpr Ink kDeepNavy{0x2c4674, 0x1a2d52, 0x0b152b};
 /// Snow that men or stones throw up.
 constexpr Ink kPowder{0xffffff, 0xb8c4ea, 0x4a5690};
 
-/// Blue, red and green, as on the maps; yellow is nobody's.
-const Ink& inkOfSide(int side) {
-    constexpr const Ink* kSides[] = {&kSapphire, &kRuby, &kEmerald, &kThatch};
-    return *kSides[std::clamp(side, 1, 4) - 1];
-}
-
 /// With the light around it, which reaches to the picture's edge.
 void flame(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -45,7 +39,7 @@ void flame(Brush& brush, const Subject&) {
 }
 
 void besieged(Brush& brush, const Subject& subject) {
-    siege::castle(brush, inkOfSide(subject.number));
+    siege::castle(brush, kind::roofsOf(subject));
 }
 
 /// How much of a hero is seen: his size, and where the picture ends, in sizes from his top.

@@ -411,7 +411,7 @@ Rows map() {
         {"chrome", magicCircle, 90, 90, &kGold},
         {"cross", icon, 100, 100, nullptr, emblem::cross},
         {"zhanlingqizhihong", icon, 52, 60, nullptr, built<carving::flag, kRuby>},
-        {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<carving::flag, kGold>},
+        {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<carving::flag, kSlate>},
         {"zhanlingqizhilan", icon, 52, 60, nullptr, built<carving::flag, kPaper>},
         {"zhanlingqizhilv", icon, 52, 60, nullptr, built<carving::flag, kEmerald>},
         {"zhufang*", badge, 46, 46, &kSapphire, carving::helmet},

@@ -68,14 +68,21 @@ void townHall(Brush& brush) {
 }
 
 /// The player's city, as its roofs are on the map.
+template <int House>
 void ownCity(Brush& brush) {
-    building::castle(brush, kCorvane);
+    building::castle(brush, *kHouseInks[House]);
 }
 
 /// With the soldiers of one house.
 template <void (*Scene)(Brush&, int), int House>
 void by(Brush& brush) {
     Scene(brush, House);
+}
+
+/// The same before a castle with such roofs.
+template <void (*Scene)(Brush&, int, const Ink&), int House, const Ink& Roofs>
+void before(Brush& brush) {
+    Scene(brush, House, Roofs);
 }
 
 struct Place {
@@ -103,9 +110,12 @@ constexpr Place kPlaces[] = {
     {"wild_farm", atHome<building::farm, kFields>},
     {"wild_mine", atHome<building::mine, kWorks>},
     {"siege", place::siege},
-    {"siege_0", by<place::siege, 0>},
-    {"siege_1", by<place::siege, 1>},
-    {"siege_2", by<place::siege, 2>},
+    {"siege_02", before<place::siege, 0, kRuby>},
+    {"siege_12", before<place::siege, 1, kRuby>},
+    {"siege_22", before<place::siege, 2, kRuby>},
+    {"siege_04", before<place::siege, 0, kSlate>},
+    {"siege_14", before<place::siege, 1, kSlate>},
+    {"siege_24", before<place::siege, 2, kSlate>},
     {"council", place::council},
     {"houses", place::houses},
     {"glacis", place::glacis},
@@ -114,10 +124,15 @@ constexpr Place kPlaces[] = {
     {"herald", place::herald},
     {"smithy", place::smithy},
     {"outpost", place::outpost},
-    {"lookout_0", by<place::lookout, 0>},
-    {"lookout_1", by<place::lookout, 1>},
-    {"lookout_2", by<place::lookout, 2>},
-    {"city", inCountry<ownCity, kNoon>},
+    {"lookout_02", before<place::lookout, 0, kRuby>},
+    {"lookout_12", before<place::lookout, 1, kRuby>},
+    {"lookout_22", before<place::lookout, 2, kRuby>},
+    {"lookout_04", before<place::lookout, 0, kSlate>},
+    {"lookout_14", before<place::lookout, 1, kSlate>},
+    {"lookout_24", before<place::lookout, 2, kSlate>},
+    {"city_0", inCountry<ownCity<0>, kNoon>},
+    {"city_1", inCountry<ownCity<1>, kNoon>},
+    {"city_2", inCountry<ownCity<2>, kNoon>},
     {"scholars", event::study},
     {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", atHome<halfBuilt<building::manor>, kVillage>},
@@ -317,9 +332,9 @@ constexpr Place kDeeds[] = {
     {"task_18004_0", by<place::skirmish, 0>},
     {"task_18004_1", by<place::skirmish, 1>},
     {"task_18004_2", by<place::skirmish, 2>},
-    {"task_18005_0", by<place::siege, 0>},
-    {"task_18005_1", by<place::siege, 1>},
-    {"task_18005_2", by<place::siege, 2>},
+    {"task_18005_0", before<place::siege, 0, kRuby>},
+    {"task_18005_1", before<place::siege, 1, kRuby>},
+    {"task_18005_2", before<place::siege, 2, kRuby>},
     {"task_18006_?", place::den},
     {"task_18007_?", inCountry<building::plaza, kNoon, 3>},
     {"task_18008_?", place::hiddenTreasure},

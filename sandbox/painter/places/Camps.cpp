@@ -135,7 +135,7 @@ void volunteers(Brush& brush, int house) {
     stand(brush, {54, 97}, 40, [&] { people::drummer(brush, *kHouseInks[house], true); });
 }
 
-void siege(Brush& brush, int house) {
+void siege(Brush& brush, int house, const Ink& roofs) {
     // Its land lies far behind the smoke.
     brush.soft(1.6f, [&] {
         sky(brush, 0x2a1a48, 0xe8683a, {100, 50}, 0xffb05a);
@@ -153,7 +153,7 @@ void siege(Brush& brush, int house) {
     light::fire(brush, {116, 60}, 13, 34);
     brush.lit(
         [&] {
-            stand(brush, {106, 85}, 84, [&] { building::castle(brush, kRuby); });
+            stand(brush, {106, 85}, 84, [&] { building::castle(brush, roofs); });
         },
         [&] {
             brush.box({kLeft, 0, kWidth, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.3f);
@@ -182,7 +182,7 @@ void siege(Brush& brush, int house) {
              {{74, 91}, 21, backdrop::ofHouse(kArcher + 2 * kNeighbour, house), Stands}});
 }
 void siege(Brush& brush) {
-    siege(brush, backdrop::kAnyHouse);
+    siege(brush, backdrop::kAnyHouse, kRuby);
 }
 
 void outpost(Brush& brush) {

@@ -410,10 +410,10 @@ void stalls(Brush& brush) {
     beams(brush, {-20, -20}, 0xfff6d0, 0.08f);
 }
 
-void lookout(Brush& brush, int house) {
+void lookout(Brush& brush, int house, const Ink& roofs) {
     const int scout = ofHouse(kGuard + 100, house);
     scenery::openLand(brush, table::kHarvest, 3);
-    stand(brush, {104, 74}, 40, [&] { building::castle(brush, kRuby); });
+    stand(brush, {104, 74}, 40, [&] { building::castle(brush, roofs); });
     for (const float x : {8.0f, 26.0f, 124.0f, 142.0f, 166.0f, 196.0f})
         stand(brush, {x, 82 + 2 * std::sin(x)}, 22, [&] { plant::pine(brush); });
     company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, -1}, {{{54, 118}, 66, scout}});

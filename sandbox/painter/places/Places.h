@@ -30,7 +30,7 @@ void volunteers(Brush& brush, int house);
 /// On top of the city's wall, where its defences stand.
 void wallWalk(Brush& brush);
 /// A castle under fire, and before it soldiers of one of the three houses, or of none of them.
-void siege(Brush& brush, int house);
+void siege(Brush& brush, int house, const Ink& roofs);
 void siege(Brush& brush);
 /// A round table below a window of coloured glass.
 void council(Brush& brush);
@@ -59,8 +59,8 @@ void blueStorey(Brush& brush);
 void ward(Brush& brush);
 /// The last tower before the wild land.
 void outpost(Brush& brush);
-/// A scout behind his bushes.
-void lookout(Brush& brush, int house);
+/// A scout behind his bushes, who watches a castle.
+void lookout(Brush& brush, int house, const Ink& roofs);
 /// A lord's castle and his guard in the evening light, with room for himself between them.
 /// Before his castle, among men of his house.
 void lordship(Brush& brush, int house);

@@ -12,7 +12,7 @@ namespace building {
 
 namespace {
 
-/// They have their golden roofs before the hall itself.
+/// They are gilded before the hall itself.
 constexpr int kAllTowers = 11;
 constexpr Matter kGoldenTiles{{0xffd866, 0xd88c18, 0x6c3c10}, Kind::Tiles};
 
@@ -21,18 +21,27 @@ struct Lord {
     const Ink& house;
     int level;
 
-    /// Roofs turn to gold one after another, towers first.
-    Matter roofOf(int tower) const {
+    /// Roofs get golden tops one after another, towers first. Below them they keep the colour of their house.
+    bool hasGilded(int tower) const {
         constexpr int kFirst = 14;
-        return level >= kFirst + tower ? kGoldenTiles : roofsOf(house);
+        return level >= kFirst + tower;
     }
 };
 
+void spire(const Plot& plot, Place foot, float thick, float height, const Lord& lord, int tower) {
+    plot.spire(foot, thick, height, roofsOf(lord.house));
+    if (!lord.hasGilded(tower)) return;
+    const Place eaves = foot + Place{0, 0, height + 2.8f};
+    plot.post(eaves, 1.7f * thick, 0.7f, kGoldenTiles);
+    plot.cone(eaves + Place{0, 0, 2.1f * thick}, 0.84f * thick, 2.6f * thick, kGoldenTiles);
+}
+
 /// Where the lord lives: a great hall with a door in its gable.
 void residence(const Plot& plot, Place foot, const Lord& lord) {
-    const Matter roof = lord.roofOf(kAllTowers);
+    const Matter roof = roofsOf(lord.house);
     const Hall hall{foot, {36, 22, 17}, 19};
     plot.raise(hall, kGranite, roof);
+    if (lord.hasGilded(kAllTowers)) plot.block(foot + Place{0, 0, 30.4f}, {40, 9.6f, 8.2f}, kGoldenTiles, 1, 0.02f);
     for (const float along : {-13.0f, -6.5f, 0.0f, 6.5f, 13.0f}) {
         plot.window(hall.on(Side::Long, along, 4.6f), Side::Long, {3.2f, 7});
         // Buttresses between them.
@@ -59,7 +68,8 @@ void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
     for (const Side side : {Side::Long, Side::Gable}) plot.windows(lookout, side, {-5, 0, 5}, 1.4f, {2.4f, 3});
     const Place top = lookout.foot + Place{0, 0, lookout.size.up};
     plot.block(top - Place{0, 0, 0.6f}, {kWide + 4, kWide + 4, 1}, kTrim);
-    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, lord.roofOf(3));
+    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, roofsOf(lord.house));
+    if (lord.hasGilded(3)) plot.block(top + Place{0, 0, 9.6f}, {10.4f, 10.4f, 10.4f}, kGoldenTiles, 0.02f, 0.02f);
     plot.flag(top + Place{0, 0, 19}, 11, lord.house);
 }
 
@@ -325,18 +335,18 @@ void greatHall(Diorama& art, const Lord& lord) {
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
     plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
     greatTower(plot, {-3, -15, kGround}, 48, lord);
-    plot.spire({-19, -6, kGround}, 4.6f, 40, lord.roofOf(2));
-    plot.spire({14, -20, kGround}, 3.8f, 42, lord.roofOf(1));
-    plot.spire({21, -10, kGround}, 5, 31, lord.roofOf(0));
+    spire(plot, {-19, -6, kGround}, 4.6f, 40, lord, 2);
+    spire(plot, {14, -20, kGround}, 3.8f, 42, lord, 1);
+    spire(plot, {21, -10, kGround}, 5, 31, lord, 0);
     residence(plot, {1, 3, kGround}, lord);
     plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kGranite);
     plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kGranite);
     int corner = 4;
     for (const auto& [x, near] : {std::pair{-kHalf, -kHalf}, {-kHalf, kHalf}, {kHalf, -kHalf}, {kHalf, kHalf}})
-        plot.spire({x, near, 0}, 3.8f, 17, lord.roofOf(corner++));
+        spire(plot, {x, near, 0}, 3.8f, 17, lord, corner++);
     // The gate between its two towers.
     plot.door({kHalf + 1.2f, 3, 0}, Side::Gable, {6, 5.4f});
-    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, lord.roofOf(corner++));
+    for (const float near : {-3.6f, 9.6f}) spire(plot, {kHalf + 1, near, 0}, 2.8f, 13, lord, corner++);
     plot.bushes({{{-20, 24, kGround}, 2.6f}, {{-11, 25, kGround}, 2}, {{8, 25, kGround}, 2.2f}});
     plot.trees({{{-3, 23, kGround}, 10}, {{21, 20, kGround}, 9}, {{-25, 12, kGround}, 10}});
     plot.bushes({{{-26, 33, 0}, 2},

@@ -97,6 +97,8 @@ RoleInfoMgr::RoleInfoMgr() {
     reqGetGiftInfo();
     reqDailyMission();
     for (const char* reply : kGiftReplies) observe(this, reply, &RoleInfoMgr::reqGetGiftInfo);
+    // A reward that has been taken doesn't wait any longer.
+    observe(this, "refresh_main_task_finish", &RoleInfoMgr::refreshMenuEffects);
     timers().schedule({this, &RoleInfoMgr::beginDay}, {.every = 1});
     timers().schedule({this, &RoleInfoMgr::refreshMenuEffects}, {.every = 1});
     timers().schedule({this, &RoleInfoMgr::refreshCityStatus}, {.every = 1});

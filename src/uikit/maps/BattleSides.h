@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/people/Livery.h"
 
@@ -57,4 +58,9 @@ inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house,
                                int ground = 0) {
     return Sprite::create(formatStr("battle/%s_%d.png", picture, 100 * ground + getLivery(lord, house, colours)));
+}
+
+/// A lord's castle behind those who defend it.
+inline Ref<Sprite> createWall(Colours roofs, int ground) {
+    return Sprite::create(formatStr("battle/field_wall_%d.png", 100 * ground + getNumberOf(roofs)));
 }

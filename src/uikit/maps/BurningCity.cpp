@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/actions/Actions.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -40,15 +41,15 @@ size_t countPeople(int things) {
 
 }  // namespace
 
-BurningCity* BurningCity::addTo(Node* panel, std::string_view name) {
+BurningCity* BurningCity::addTo(Node* panel, std::string_view name, Colours roofs) {
     OpenStage* stage = OpenStage::addTo(panel, "map/open_land_12.png");
-    return stage->add(make<BurningCity>(stage->getContentSize(), name));
+    return stage->add(make<BurningCity>(stage->getContentSize(), name, roofs));
 }
 
-bool BurningCity::init(Size size, std::string_view name) {
+bool BurningCity::init(Size size, std::string_view name, Colours roofs) {
     setContentSize(size);
     addFlames();
-    if (Sprite* city = stand("siege/castle_1.png", {0.5f, 0}, kCityHeight)) city->setColor(kFirelight);
+    if (Sprite* city = stand(getFront(roofs), {0.5f, 0}, kCityHeight)) city->setColor(kFirelight);
     addPeople(m_vecHelpers, 1, "medal/P_15005.png");
     addPeople(m_vecFoes, -1, "medal/P_15004.png");
     if (!name.empty())
@@ -58,7 +59,7 @@ bool BurningCity::init(Size size, std::string_view name) {
     return true;
 }
 
-Sprite* BurningCity::stand(const char* picture, Point place, float height) {
+Sprite* BurningCity::stand(std::string_view picture, Point place, float height) {
     return add(Sprite::create(picture),
                {.at = at(place.x, place.y), .anchor = {0.5f, 0}, .height = height * getHeight()});
 }

@@ -56,7 +56,7 @@ constexpr int kFireMostDigits = 4;
 }  // namespace
 
 FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
-    BurningCity* city = BurningCity::addTo(panel, options.place);
+    BurningCity* city = BurningCity::addTo(panel, options.place, options.roofs);
     FireForm* form = panel->add(make<FireForm>(panel->getContentSize(), options));
     form->m_pCity = city;
     form->showPeople();

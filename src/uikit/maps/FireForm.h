@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
 
+enum class Colours : int;
 class BurningCity;
 class EditBox;
 class GroovedBar;
@@ -18,6 +19,8 @@ class Slider;
 struct FireFormOptions {
     /// What burns, where that isn't clear.
     std::string place = {};
+    /// Of the city.
+    Colours roofs = {};
     /// How many there are to use; none where that is not his business.
     std::optional<int> pots;
     std::optional<int> extinguishers;

@@ -138,7 +138,7 @@ void OrderForm::close(Question question, int code, std::string_view reason) {
         ->fit(kReasonWidth * tile->getWidth());
 }
 
-void OrderForm::setNeeded(Question question, bool isNeeded, std::string_view reason) {
+void OrderForm::setNeeded(Question question, bool isNeeded, const std::string& scene, std::string_view reason) {
     Row& row = m_arrRows[question];
     for (Node* part : {static_cast<Node*>(row.caption), static_cast<Node*>(row.menu), static_cast<Node*>(row.meaning)})
         part->setVisible(isNeeded);
@@ -147,9 +147,8 @@ void OrderForm::setNeeded(Question question, bool isNeeded, std::string_view rea
     if (isNeeded) return choose(question, row.menu->getSelectedRadioItem()->getTag());
     const RowPlace& place = kPlaces[question];
     const float room = place.caption - place.line;
-    row.instead =
-        add(Vista::fit(formatStr("lookout_%d", static_cast<int>(getMyHouse())), room * getHeight(), "", reason),
-            {.at = at(0.5f, place.line + room / 2), .anchor = {0.5f, 0.5f}});
+    row.instead = add(Vista::fit(scene, room * getHeight(), "", reason),
+                      {.at = at(0.5f, place.line + room / 2), .anchor = {0.5f, 0.5f}});
 }
 
 MenuItem* OrderForm::getTile(Question question, int code) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 
 #include "engine/controls/MenuItem.h"
 #include "localdb/TextConfig.h"
@@ -53,7 +54,7 @@ public:
     void close(Question question, int code, std::string_view reason);
     MenuItem* getTile(Question question, int code) const;
     /// Another answer makes it pointless: it gives place to a scene that says why.
-    void setNeeded(Question question, bool isNeeded, std::string_view reason);
+    void setNeeded(Question question, bool isNeeded, const std::string& scene, std::string_view reason);
 
 private:
     struct Row {

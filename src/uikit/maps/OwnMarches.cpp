@@ -109,6 +109,8 @@ void OwnMarches::reload() {
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
             addTime(*figure, getArrival(getWay(*march)));
+            // He knows his own castle.
+            if (march->getIsGoingHome()) continue;
             addGoal(m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value));
         }
     }

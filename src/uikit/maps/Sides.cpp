@@ -10,6 +10,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ struct SideLook {
 constexpr SideLook kLooks[] = {{kOnBoard.bad, {226, 54, 44}, "zhanlingqizhihong.png", "map/plate_grave.png"},
                                {kOnBoard.ofQuality(3), {64, 134, 232}, "zhanlingqizhilan.png", "map/plate_own.png"},
                                {kOnBoard.good, {74, 178, 66}, "zhanlingqizhilv.png", "map/plate_safe.png"},
-                               {kOnCloth.caption, {255, 196, 40}, "zhanlingqizhihuang.png", "SpecialUI/mingzidi.png"}};
+                               {kOnCloth.caption, {170, 180, 200}, "zhanlingqizhihuang.png", "SpecialUI/mingzidi.png"}};
 
 const SideLook& lookOf(FlagType side) {
     const auto index = static_cast<size_t>(side);
@@ -84,12 +85,34 @@ Ref<Sprite> createFlag(std::string_view picture) {
 }
 
 void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel) {
-    // "battle_city_ambrel_1012.png" is the first side's at level 12. Only the player's own has golden roofs: those of
-    // others tell whose they are.
+    // "battle_city_ambrel_1012.png" is the first side's at level 12. Only the player's own shows each level.
     const int level = side == FlagType::Blue ? hallLevel : getFirstLevelLike(hallLevel);
     std::string own(picture);
     own.insert(own.rfind('.'), formatStr("_%d%03d", static_cast<int>(side) + 1, level));
     if (!place.setPicture(own)) showStage(place, picture, hallLevel);
+}
+
+Colours getRoofs(FlagType side) {
+    constexpr Colours kRoofs[] = {Colours::Foe, Colours::Own, Colours::Friend, Colours::Stranger};
+    return kRoofs[static_cast<size_t>(side) % std::size(kRoofs)];
+}
+
+Colours getRoofs(std::string_view lord, Colours soldiers) {
+    if (soldiers == Colours::Own) return lord.empty() || lord == getMyRole()->getName() ? soldiers : Colours::Friend;
+    return RoleHelper::isEnemy(lord) ? Colours::Foe : Colours::Stranger;
+}
+
+int getNumberOf(Colours roofs) {
+    return roofs == Colours::Own ? getOwnLivery() : static_cast<int>(roofs);
+}
+
+std::string getFront(Colours roofs) {
+    return formatStr("siege/castle_%d.png", getNumberOf(roofs));
+}
+
+std::string getSceneBefore(std::string_view scene, FlagType side) {
+    const Colours roofs = side == FlagType::Red ? Colours::Foe : Colours::Stranger;
+    return formatStr("%s_%d%d", scene, static_cast<int>(getMyHouse()), static_cast<int>(roofs));
 }
 
 Ref<Sprite> createRing(FlagType side) {

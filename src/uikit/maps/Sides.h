@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "engine/core/Color.h"
@@ -8,6 +9,7 @@
 
 class Sprite;
 class getMapInfo_NodeInfo;
+enum class Colours : int;
 
 /// What a lord is to the player: a foe, the player himself, a friend of his alliance, or nobody in particular. On every
 /// map one colour says so: that of the ring around his castle, of his name and his flags. All others' roofs and
@@ -36,5 +38,14 @@ Ref<Sprite> createFlag(std::string_view picture);
 /// Shows a castle below the roofs of a side, as large as it has grown with its town hall. It has grown from its first
 /// day on.
 void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel);
+/// The same roofs where somebody's castle stands behind a battle.
+Colours getRoofs(FlagType side);
+Colours getRoofs(std::string_view lord, Colours soldiers);
+/// Part of the number of its pictures.
+int getNumberOf(Colours roofs);
+/// A castle as one sees it who stands before its gate.
+std::string getFront(Colours roofs);
+/// The player's own men before somebody's castle: "siege", or "lookout" for scouts.
+std::string getSceneBefore(std::string_view scene, FlagType side);
 /// Lies around a castle whose lord is more than a neutral one. Null for all others.
 Ref<Sprite> createRing(FlagType side);

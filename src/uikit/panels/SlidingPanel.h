@@ -6,4 +6,5 @@ public:
     virtual ~SlidingPanel() = default;
     /// In when it is out, and out when it is in.
     virtual void changeMoveState() = 0;
+    virtual bool isInSight() const = 0;
 };

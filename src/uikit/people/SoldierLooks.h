@@ -6,8 +6,9 @@ struct SoldierCard;
 
 // Which pictures show soldiers: by their kind, their house, and the side that they are on.
 
-/// As on the maps, blue are those with whom the player is, red all who stand against them, and green his friends'.
-enum class Colours : int { Own = 1, Foe = 2, Friend = 3 };
+/// As on the maps, blue are those with whom the player is, red all who stand against them, and green his friends'. Grey
+/// roofs are those of strangers.
+enum class Colours : int { Own = 1, Foe = 2, Friend = 3, Stranger = 4 };
 
 /// Whose picture shows a soldier of this kind who serves no house: rebels and robbers wear rags.
 int inRags(int soldierType);

@@ -291,12 +291,12 @@ float RookieGuide::placeHand(const Node& control, const Rect& area, float larges
 void RookieGuide::surround(Size size) {
     m_pFrame->removeAll();
     m_pFrame->setContentSize(size);
-    if (m_bGlows) return (void)m_pFrame->add(createGuideGlow(size));
     // Places on a map have no corners. The light lies on the ground between its foot and its name.
     const float around = 2 * BMLayout::toUnits(kAroundPlace);
     const float foot = size.height * kFoot / (1 - kFoot);
     if (dynamic_cast<const BuildSprite*>(m_pControl.get()) != nullptr)
         return (void)m_pFrame->add(createGroundGlow({size.width + around, size.height + foot}));
+    if (m_bGlows) return (void)m_pFrame->add(createGuideGlow(size));
     m_pFrame->add(createGuideFrame(size));
     m_pFrame->add(createGuideRing(size));
 }
