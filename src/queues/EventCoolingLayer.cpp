@@ -105,6 +105,7 @@ bool EventCoolingLayer::init() {
             {.size = row, .cellSize = row, .fill = {this, &EventCoolingLayer::fillRow}, .priority = kListPriority}),
         {.at = {0, BMLayout::toUnits(kBorder)}});
     m_pList->setSwallowsTouches(true);
+    m_pNothing = m_pFrame->add(Label::create(TranslateUI(Text::QueueFreeAgain), {.font = "Title", .size = 30}));
     m_pTitle = m_pFrame->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 32}));
     m_pList->setVisible(false);
     setTouchPriority(kTouchPriority);
@@ -141,6 +142,8 @@ void EventCoolingLayer::updateScrollView() {
     m_pList->setContentSize({m_pFrame->getWidth(), length});
     m_pFrame->setContentSize({m_pFrame->getWidth(), length + border});
     m_pTitle->setPosition(m_pFrame->at(0.5f, 1));
+    m_pNothing->setPosition(m_pFrame->at(0.5f, 0.5f));
+    m_pNothing->setVisible(m_vecTimers.empty());
     m_pList->reload(static_cast<int>(m_vecTimers.size()));
 }
 

@@ -40,6 +40,7 @@ private:
 
     Node* m_pFrame = nullptr;
     Node* m_pTitle = nullptr;
+    Node* m_pNothing = nullptr;
     MenuItem* m_pSwitch = nullptr;
     Node* m_pArrow = nullptr;
     TableView* m_pList = nullptr;

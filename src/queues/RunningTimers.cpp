@@ -60,17 +60,17 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
 }
 
 void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
-    const auto add = [&timers](bool isMax, Text text, const char* picture, const CoolingManager::FreeActions& actions) {
-        if (isMax) return;
+    const auto add = [&timers](Text text, const char* picture, const CoolingManager::FreeActions& actions) {
+        // As long as there are some he doesn't wait.
+        if (actions.count > 0) return;
         const auto [hours, minutes, seconds] = actions.next;
         const int64_t left = int64_t{3600} * hours + 60 * minutes + seconds;
         timers.push_back({Kind::FreeAction, formatStr("%s: %d", TranslateUI(text), actions.count),
                           getMillisServer() + 1000 * left, picture, Text::TimerNextIn});
     };
-    add(cooling.isAttCopyCountMax(), Text::TimerStageAttempts, "vista/timer_stages.png", cooling.getCopyCount());
-    add(cooling.isLevyMax(), Text::TimerFreeLevy, "vista/timer_levy.png", cooling.getLevyCount());
-    add(cooling.isTrainingCountMax(), Text::TimerQuickTraining, "vista/timer_drill.png",
-        cooling.getTrainingCoolingCount());
+    add(Text::TimerStageAttempts, "vista/timer_stages.png", cooling.getCopyCount());
+    add(Text::TimerFreeLevy, "vista/timer_levy.png", cooling.getLevyCount());
+    add(Text::TimerQuickTraining, "vista/timer_drill.png", cooling.getTrainingCoolingCount());
 }
 
 /// Whoever is too tired for more works again before he is quite rested.
@@ -109,8 +109,8 @@ std::vector<RunningTimer> getRunningTimers() {
     CoolingManager* cooling = CoolingManager::sharedInstance();
     if (city == nullptr || cooling == nullptr) return timers;
     for (const Ref<Troop>& troop : city->getTroopArray()) addTroop(timers, troop);
-    addFreeActions(timers, *cooling);
     addQueues(timers, *cooling);
+    addFreeActions(timers, *cooling);
     return timers;
 }
 

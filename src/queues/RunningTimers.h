@@ -28,7 +28,7 @@ struct RunningTimer {
     int64_t whole = 0;
 };
 
-/// Troops that are out or attacked, free actions that come back, and queues with work.
+/// Troops that are out or attacked, queues with work, and free actions of which none is left.
 std::vector<RunningTimer> getRunningTimers();
 
 /// Whether a queue of this kind takes no more work now.

@@ -67,15 +67,16 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     attack->setEnd(swallows.getNodeId());
     attack->setMillisEnd(getMillisServer() + 90'000);
     DataModel::sharedInstance()->add(attack);
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    while (cooling.levyIsFree()) cooling.reduceLevyCount();
     show();
     struct Row {
         std::string text;
         Color time;
     };
-    const Row rows[] = {{"First Riders: Back", kOnPanel.bad},  {"Swallows is being attacked", kOnPanel.bad},
-                        {"Stage attempts: 5", kOnPanel.value}, {"Free levy: 4", kOnPanel.value},
-                        {"Builders 1", kOnPanel.bad},          {"Builders 3", kOnPanel.value},
-                        {"Scholars 3", kOnPanel.value}};
+    const Row rows[] = {{"First Riders: Back", kOnPanel.bad}, {"Swallows is being attacked", kOnPanel.bad},
+                        {"Builders 1", kOnPanel.bad},         {"Builders 3", kOnPanel.value},
+                        {"Scholars 3", kOnPanel.value},       {"Free levy: 0", kOnPanel.value}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());

@@ -88,6 +88,10 @@ Reward asTreasure(const Reward& reward) {
     return treasure ? Reward{*treasure, reward.amount} : reward;
 }
 
+bool isMoney(const Reward& reward) {
+    return std::holds_alternative<RsType>(reward.what);
+}
+
 /// The page in front.
 Node* findPage() {
     return findOnStage(Thing::Back);
@@ -191,9 +195,7 @@ private:
         setPage(findPage());
         setTouchEnabled(true);
         const bool isPresent = !m_oOptions.present.empty();
-        const bool isMoney = std::ranges::all_of(
-            m_vecRewards, [](const Reward& one) { return std::holds_alternative<RsType>(one.what); });
-        m_bIsBrief = m_oOptions.isKnown || (m_oOptions.isBrief && isMoney);
+        m_bIsBrief = m_oOptions.isKnown || (m_oOptions.isBrief && std::ranges::all_of(m_vecRewards, isMoney));
         const float comes = isPresent ? kUntilOpen : kOpens;
         const auto count = static_cast<float>(m_vecRewards.size());
         const float seen = m_oOptions.stays ? kStays
@@ -361,20 +363,21 @@ private:
         if (const Ref<Sprite> picture = createPrizePicture(reward))
             flying->add(picture, {.at = {0, (side - BMLayout::toUnits(kPicture)) / 2}, .width = side, .height = side});
         const Point home = findHome(reward, place);
-        const bool isCounted = findPlaceOf(reward) != nullptr;
+        // In a bar, in the bag, or with the heroes.
+        const bool isKept = findPlaceOf(reward) != nullptr || (isBarSeen() && !isMoney(reward));
         const Point up{0, BMLayout::toUnits(kLeap)};
         const Ref<Action> goes = sineIn(moveTo(kWayHome, home));
         flying->run(sequence(
             delay(comes), ::show(),
             together(sineOut(curveTo(kComesOut, {from + up, place + up * 0.5f, place})), scaleTo(kComesOut, 1)),
             delay(leaves - comes - kComesOut),
-            isCounted ? sequence(together(goes, scaleTo(kWayHome, kAtCounter)), call({this, [this, i] { land(i); }}),
-                                 fadeOut(kIsCounted))
-                      : together(goes, fadeOut(kWayHome)),
+            isKept ? sequence(together(goes, scaleTo(kWayHome, kAtCounter)), call({this, [this, i] { land(i); }}),
+                              fadeOut(kIsCounted))
+                   : together(goes, fadeOut(kWayHome)),
             removeSelf()));
         m_vecFlying.push_back({flying, home});
         if (m_pPurse != nullptr) m_pPurse->count(reward, leaves + kWayHome);
-        if (isCounted) addArrival(home, leaves + kWayHome);
+        if (isKept) addArrival(home, leaves + kWayHome);
     }
 
     void addArrival(Point home, float wait) {
