@@ -74,7 +74,7 @@ std::set<Thing>& getLearnt() {
 }
 
 bool isPageOpen() {
-    return isThingThere(Thing::Back) || isThingThere(Thing::Close);
+    return findWayOut() != nullptr;
 }
 
 bool hasBuilt(int mission) {

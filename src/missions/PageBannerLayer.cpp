@@ -37,10 +37,6 @@ constexpr float kTitleGap = 10;
 /// Below the window, with all that stands on it.
 constexpr float kAway = -0.3f;
 
-bool isPageOpen() {
-    return isThingThere(Thing::Back) || isThingThere(Thing::Close);
-}
-
 /// Nobody counts his money in a battle.
 bool isInBattle() {
     return isThingThere(Thing::Replay) || isThingThere(Thing::Lesson) || findScreen<Node>(iTAG_COPY_MARCH) != nullptr;
@@ -66,7 +62,7 @@ bool PageBannerLayer::init() {
 
 void PageBannerLayer::leave() {
     const float hidden = -m_pGround->getHeight() / 2;
-    if (isPageOpen() || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
+    if (findWayOut() != nullptr || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
     // The city has a banner of its own.
     m_pBanner->stopAllActions();
     m_pGround->stopAllActions();
@@ -103,8 +99,8 @@ void PageBannerLayer::look(float seconds) {
 bool PageBannerLayer::isWanted(float seconds) {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Role* role = getMyRole();
-    const bool isThere = role != nullptr && role->getLevel() <= MissionHintLayer::kLastLevel && isPageOpen() &&
-                         !isInBattle() && !isThingThere(Thing::ClaimMission) &&
+    const bool isThere = role != nullptr && role->getLevel() <= MissionHintLayer::kLastLevel &&
+                         findWayOut() != nullptr && !isInBattle() && !isThingThere(Thing::ClaimMission) &&
                          rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     // Whoever has opened another page knows where he goes.

@@ -101,11 +101,6 @@ void readActions(const loginToCp& login, DataModel& model) {
     readList(model.getActionStartArray(), login.actioninfo() | filter(std::not_fn(isOwn)));
 }
 
-int getEndNode(const Marching& march) {
-    const Point end = MarchHelper::getLastPoint(march.getActionPath());
-    return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y));
-}
-
 /// All of them fight until the same moment.
 template <class Record>
 void fight(const std::vector<Ref<Record>>& records, int64_t end) {
@@ -121,7 +116,7 @@ int readBattle(const loginToCp_BattleInfo& battle, int64_t end) {
     const auto actions = MarchHelper::getActionStartArrayByBattleId(battle.id());
     fight(marches, end);
     fight(actions, end);
-    if (!marches.empty()) return getEndNode(*marches.front());
+    if (!marches.empty()) return getLastNode(*marches.front());
     if (actions.empty()) {
         LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", battle.id());
         return 0;
