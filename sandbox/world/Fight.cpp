@@ -1,6 +1,7 @@
 #include "sandbox/world/Fight.h"
 
 #include <cmath>
+#include <set>
 #include <utility>
 
 #include "localdb/RowTable.h"
@@ -307,11 +308,17 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
     }
 }
 
-/// Rebels have robbed somebody before.
-void lootCamp(World& world, Lord& lord) {
+/// Rebels have robbed somebody before. Each lord who has beaten them gets the same.
+void lootCamp(World& world, const std::vector<Fighter>& fighters, battleEnd& report) {
     constexpr std::pair<int, int> kLoot[] = {{15012, 3000}, {15013, 5}, {15014, 1}};
     const auto& [prop, count] = kLoot[world.random(std::size(kLoot))];
-    give(world, lord, prop, count);
+    auto& loot = *report.add_propinfo();
+    loot.set_id(prop);
+    loot.set_count(count);
+    std::set<Lord*> winners;
+    for (const Fighter& one : fighters) {
+        if (winners.insert(&one.lord).second) one.lord.addProps(prop, count);
+    }
 }
 
 /// What a troop gets for the fight, and takes home.
@@ -327,7 +334,6 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     if (goal.trial != nullptr && !troop.teaminfo().empty()) {
         endTrial(world, lord, *goal.trial, hasWon == attacks, report);
     }
-    if (goal.type == NodeType::RebelCamp && hasWon) lootCamp(world, lord);
     // The client takes any other end for a victory there.
     if (!hasWon && goal.wild != nullptr) own.set_battletype(static_cast<int>(BattleType::Rob));
     if (goal.owner == nullptr || own.battletype() != static_cast<int>(BattleType::RobWon)) return;
@@ -409,6 +415,7 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
     }
     if (goal.owner != nullptr) repairWall(*goal.owner, report.walldefendinfo(0));
     for (const Fighter& one : fighters) reward(world, one, goal, hasWon, report);
+    if (hasWon && goal.type == NodeType::RebelCamp) lootCamp(world, fighters, report);
     if (hasWon && goal.wild != nullptr) {
         findTreasure(world, fighters.front().lord, goal, isSent, report);
         takeWild(fighters.front().lord, goal, report.fightendtime());

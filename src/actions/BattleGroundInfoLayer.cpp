@@ -16,6 +16,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/Role.h"
+#include "model/world/Scouted.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -92,7 +93,7 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     }
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
-    uiAddButton(m_pBoard, TranslateUI(Text::EnterCity), kLeave, kButtons, {this, [] { showInnerCity(); }},
+    uiAddButton(m_pBoard, TranslateUI(Text::EntryMyTown), kLeave, kButtons, {this, [] { showInnerCity(); }},
                 ButtonSize::LL, ButtonRank::Quiet);
     m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall, kButtons,
                           {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL, ButtonRank::Main);
@@ -146,6 +147,7 @@ void BattleGroundInfoLayer::respGetBattleGroundInfo(const getBattleGroundInfo& b
     if (battle.operatestatus() != iSUCCESS) return alertRespInfo(battle.operatestatus());
     if (battle.has_fighttime()) m_lFightTime = battle.starttime() + battle.fighttime();
     for (const auto& info : battle.battleinfo()) addTroop(info);
+    if (m_arrTroops[kDefenders].empty()) addScouted();
     for (const Side side : {kAttackers, kDefenders}) {
         if (Node* page = m_pPages->getPage(side)) fillList(page, side);
     }
@@ -170,6 +172,21 @@ void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info)
     if (side == kAttackers) setCaption(m_pCall, TranslateUI(Text::CallToArms));
 }
 
+void BattleGroundInfoLayer::addScouted() {
+    const Ref<Email> seen = findScoutReport(m_oNode.nodeid());
+    if (seen == nullptr) return;
+    for (const auto& guards : seen->getArgs().scoutend().troopinfo()) {
+        int count = 0;
+        for (const auto& team : guards.teaminfo()) count += team.count();
+        auto troop = BattleTroopInfo::create();
+        troop->setTroopName(guards.troopname().empty() ? TranslateUI(Text::ReportGarrison) : guards.troopname());
+        troop->setRoleName(guards.rolename().empty() ? TranslateUI(Text::RebelTroops) : guards.rolename());
+        troop->setTroopPopulation(std::to_string(count));
+        m_arrTroops[kDefenders].push_back(troop);
+        m_iScouted += count;
+    }
+}
+
 void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
     const Size size{m_pBattle->getWidth(), BMLayout::toUnits(kTimes)};
     Node* plate = m_pBattle->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
@@ -191,7 +208,7 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
         addFact(Text::BattleAt, write(m_lFightTime), 0.5f + kTimeStep / 2);
     }
     addPlace();
-    addBalance(battle.attteamsize(), battle.defteamsize());
+    addBalance(battle.attteamsize(), std::max(battle.defteamsize(), m_iScouted));
     observe(this, "event_watch_battle", &BattleGroundInfoLayer::leaveWhenOver);
     if (!isAhead) return;
     if (m_bTakesPart) {
@@ -241,7 +258,7 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
                  {.at = bar->at(0.75f, 0.5f)});
     };
     addSide(kAttackers, share * size.width, Text::AttackersNumber, std::to_string(attackers));
-    // Whoever lives there shows himself only in the fight.
+    // Whoever lives there shows himself only to scouts, or in the fight.
     addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber,
             defenders > 0 ? std::to_string(defenders) : "?");
     // The armies face each other before the castle.

@@ -31,6 +31,8 @@ private:
     void reqGetBattleGroundInfo();
     void respGetBattleGroundInfo(const getBattleGroundInfo& battle);
     void addTroop(const getBattleGroundInfo_BattleInfo& info);
+    /// Those whom the player's scouts have seen there.
+    void addScouted();
     void addFacts(const getBattleGroundInfo& battle);
     /// Who goes to see the fight doesn't come back to a countdown that has ended.
     void leaveWhenOver();
@@ -47,6 +49,7 @@ private:
     int64_t m_lFightTime = 0;
     std::array<BattleTroopInfoScrollLayer::Troops, kSides> m_arrTroops;
     int m_iOwnPopulation = 0;
+    int m_iScouted = 0;
     bool m_bTakesPart = false;
     /// The player's own side.
     Side m_eSide = kAttackers;

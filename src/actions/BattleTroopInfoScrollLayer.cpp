@@ -65,6 +65,8 @@ void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
     const Label* size = write(isHidden ? "???" : troop.getTroopPopulation(), kSizeX, 0.5f,
                               {.font = "Title", .size = 40, .color = kOnPanel.value}, 0.5f);
     uiAddSign(*size, "emblem/people.png");
+    // Whoever lives there has not come.
+    if (troop.getJoinTime().empty()) return;
     write(troop.getJoinTime(), kTimeX, kUpper, {.font = "Title", .size = 28, .color = kOnPanel.value}, 0.5f);
     write(TranslateUI(Text::TroopArrivalColumn), kTimeX, kLower, {.size = 24, .color = kOnPanel.caption}, 0.5f);
 }

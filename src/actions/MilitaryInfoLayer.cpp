@@ -111,7 +111,9 @@ void MilitaryInfoLayer::refresh(OrderForm& form) {
 void MilitaryInfoLayer::askForMode(OrderForm& form) {
     const bool isScouting = m_oPlan.action == ActionType::Scout;
     form.showComing(isScouting ? "scout" : "approach");
-    form.setNeeded(OrderForm::kHow, !isScouting, getSceneBefore("lookout", getOwnersSide(m_oPlan.node)),
+    const bool isCamp = NodeType{m_oPlan.node.nodetype()} == NodeType::RebelCamp;
+    form.setNeeded(OrderForm::kHow, !isScouting,
+                   isCamp ? "rebels" : getSceneBefore("lookout", getOwnersSide(m_oPlan.node)),
                    TranslateUI(Text::ScoutsNeedNoMode));
     showOdds(form);
     explain(form);
@@ -122,6 +124,9 @@ void MilitaryInfoLayer::explain(OrderForm& form) {
     setMissing(m_pNext, missing, kOnPanel);
     if (!missing.what.empty())
         return form.explain(OrderForm::kWhat, missing.why.empty() ? missing.what : missing.why, kOnPanel.bad);
+    // There is no city that could fall into chaos.
+    if (m_oPlan.action == ActionType::Attack && NodeType{m_oPlan.node.nodetype()} == NodeType::RebelCamp)
+        return form.explain(OrderForm::kWhat, TranslateUI(Text::AboutRebels));
     const Ref<Troop> troop = getStrongestTroop();
     if (m_oPlan.action != ActionType::Rob || troop == nullptr) return;
     const std::string carry = res2str(TroopHelper::getCarry(*troop));

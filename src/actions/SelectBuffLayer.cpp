@@ -37,6 +37,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/OddsBar.h"
@@ -252,7 +253,13 @@ void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
     const auto use = [this, prop](int count) {
         useProps({prop, count}, {this, [this](int status, const PropGain&) { respUseProp(status); }});
     };
-    if (Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0) return use(1);
+    if (Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0) {
+        if (!foresee(prop->getId()).isIdle) return use(1);
+        BMMessageBox::show({.text = TranslateUI(Text::AskBeforeIdleItem),
+                            .button = TranslateUI(Text::Use),
+                            .ok = {this, [use] { use(1); }}});
+        return;
+    }
     offerDiamonds({.price = prop->getMoney(),
                    .after = TranslateUI(Text::ToBuyAndUse),
                    .reason = TranslateUI(Text::ItemMissing),

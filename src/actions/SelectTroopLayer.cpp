@@ -11,7 +11,9 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Records.h"
+#include "model/heroes/Hero.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
@@ -41,6 +43,8 @@ constexpr Point kOdds{0.975f, 0.76f};
 constexpr float kOddsLetters = 26;
 constexpr float kCarryY = 0.6f;
 constexpr float kCarryWidth = 0.25f;
+/// Of the board; the way on stands at its other side then.
+constexpr float kFormX = 0.27f;
 constexpr uint8_t kAwayMist = 120;
 constexpr float kAwayLetters = 36;
 
@@ -82,6 +86,19 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan) {
     return findRouteObstacle(plan.node.nodetype(), plan.action, troop.getNodeId(), plan.node.nodeid());
 }
 
+/// Soldiers at home who could fight in one more troop, with a hero who leads none.
+int countIdle() {
+    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+    const bool hasLeader = std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
+                                               [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
+    if (home == nullptr || !hasLeader || !TroopHelper::hasPlaceForTroop()) return 0;
+    int idle = 0;
+    for (const Ref<Team>& team : home->getTeamArray()) {
+        if (SoldierKind{team->getSoldierType()}.isFighter()) idle += team->getQuantity();
+    }
+    return idle;
+}
+
 }  // namespace
 
 bool SelectTroopLayer::init(const MarchPlan& plan) {
@@ -101,6 +118,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_pNext = uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep},
                           ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pNext, Thing::ChooseTroop);
+    m_pForm = uiAddButton(page.board, "", kFormX, 0.05f, {this, &SelectTroopLayer::callForm}, ButtonSize::LLL);
     refresh();
     schedule({this, &SelectTroopLayer::countDown}, {.every = 1});
     observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
@@ -124,6 +142,13 @@ void SelectTroopLayer::refresh() {
 }
 
 void SelectTroopLayer::showNext() {
+    const int idle = countIdle();
+    // Only where they would be more than those who go.
+    const bool areMany =
+        m_oPlan.action != ActionType::Scout && m_pChosen != nullptr && idle > countSoldiers(*m_pChosen);
+    m_pForm->setVisible(areMany);
+    setCaption(m_pForm, formatStr("%s: +%d", TranslateUI(Text::BuildTroop), idle));
+    m_pNext->setPositionX((areMany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());
     setUsable(m_pNext, m_pChosen != nullptr);
     if (m_pChosen != nullptr) setPale(*m_pNext, findObstacle(*m_pChosen, m_oPlan) != Text::None);
 }
@@ -195,6 +220,10 @@ void SelectTroopLayer::callNextStep() {
     BMMessageBox::show({.text = TranslateUI(isScouting ? Text::ScoutingEndsProtection : Text::AskBeforeProtectionEnds),
                         .rank = ButtonRank::Grave,
                         .ok = {this, goOn}});
+}
+
+void SelectTroopLayer::callForm() {
+    openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &SelectTroopLayer::refresh}});
 }
 
 void SelectTroopLayer::turnNextStep() {

@@ -33,6 +33,7 @@ private:
     void callNextStep();
     /// It is grey while the chosen troop can't go.
     void showNext();
+    void callForm();
     void turnNextStep();
 
     MarchPlan m_oPlan;
@@ -48,4 +49,6 @@ private:
     std::vector<Return> m_vecReturns;
     RowList* m_pList = nullptr;
     MenuItem* m_pNext = nullptr;
+    /// Seen where many wait at home who are in no troop.
+    MenuItem* m_pForm = nullptr;
 };

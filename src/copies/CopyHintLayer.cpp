@@ -93,7 +93,7 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const std::optional<Forec
 
 void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
     OpenStage* stage = OpenStage::addTo(panel, formatStr("map/open_land_%d.png", getLand(gate.getId())));
-    stage->stand(formatStr("gate/%d%02d.png", gate.getId(), gate.getGate()), 1, kPlaceX);
+    stage->stand(getGatePicture(gate), 1, kPlaceX);
     // Where nobody leads them, one of them stands in front, without a name.
     const BaseBoss* boss = getBoss(gate);
     stage->stand(boss != nullptr ? getFoe(*boss).getLeader() : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),

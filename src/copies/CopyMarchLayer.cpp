@@ -413,7 +413,8 @@ void CopyMarchLayer::playBattleRep() {
     ReplayOrder order{.battle = makeGateBattle(me, *m_oFight.gate),
                       .isReport = false,
                       .music = &AudioMgr::musicBgCopyItem,
-                      .look = getZoneLook(m_oRun.id)};
+                      .look = getZoneLook(m_oRun.id),
+                      .place = getGatePicture(*m_oFight.gate)};
     decideGateBattle(order.battle, m_oFight.hasWon);
     const ScreenOptions options{.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::callAttCopyEnd}};
     if (openScreen("BattleRepLayer", order, options) == nullptr) callAttCopyEnd();

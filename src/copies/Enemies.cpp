@@ -1,6 +1,7 @@
 #include "copies/Enemies.h"
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "copies/RoundFace.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBoss.h"
@@ -36,6 +37,10 @@ const char* getGateSign(const CopyDataCfg& gate) {
     if (gate.getGate() == 0) return kStartSign;
     const bool defends = SoldierKind{gate.getEnemyId()}.grade() != 0;
     return defends ? kDefendersSign : kAttackersSign;
+}
+
+std::string getGatePicture(const CopyDataCfg& gate) {
+    return formatStr("gate/%d%02d.png", gate.getId(), gate.getGate());
 }
 
 Ref<RoundFace> createFace(const CopyDataCfg& gate) {

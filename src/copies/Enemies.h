@@ -25,5 +25,7 @@ inline constexpr const char* kDefendersSign = "SpecialUI/zhandoudianfangyuxing.p
 inline constexpr const char* kAttackersSign = "SpecialUI/zhandoudiangongjixing.png";
 /// The picture of what waits there, or waited.
 const char* getGateSign(const CopyDataCfg& gate);
+/// The picture of the place that it bars.
+std::string getGatePicture(const CopyDataCfg& gate);
 /// His portrait, in a ring of the foes' colour.
 Ref<RoundFace> createFace(const CopyDataCfg& gate);

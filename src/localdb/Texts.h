@@ -625,6 +625,7 @@ enum class Text : int {
     FoesBeaten = 165348,
     ScoutingEndsProtection = 165349,
     WinWithItem = 165350,
+    AskBeforeIdleItem = 165351,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,
@@ -1414,7 +1415,6 @@ enum class Text : int {
     TrainMoreSoldiers = 130026,
     TrainYourHero = 130027,
     FoesLayDownArms = 130028,
-    GuardsAndOwnTroop = 130029,
     BattleIsOver = 130030,
     YouWereAttacked = 130033,
     WatchBattle = 130034,

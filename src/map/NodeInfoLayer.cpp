@@ -261,7 +261,9 @@ void NodeInfoLayer::respMined(const getOccupyDiamondOre& ores) {
 }
 
 void NodeInfoLayer::addCampButtons() {
-    tell({Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"}});
+    PlaceStory story(Text::AboutRebels, {"emblem/swords.png"});
+    story.addGuards(m_oNode);
+    tell(story);
     addOrders({getBattleOrder()});
 }
 

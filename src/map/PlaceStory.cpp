@@ -34,12 +34,16 @@ PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
         m_vecFacts.push_back({line, m_vecFacts.size() < signs.size() ? signs[m_vecFacts.size()] : nullptr});
 }
 
-void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
+void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
     m_vecFacts.push_back({describeGuards(place), "emblem/eye.png"});
+}
+
+void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
+    addGuards(place);
     const auto addTime = [this](Text format, int64_t seconds, const char* sign) {
         m_vecFacts.push_back({formatStr(TranslateUI(format), getDuration(seconds)), sign});
     };
-    if (const Ref<Troop> troop = getStrongestTroop())
+    if (const Ref<Troop> troop = getStrongestTroop(); troop != nullptr && troop->getNodeId() != place.nodeid())
         addTime(Text::TroopIsThereIn, getMarchMillis(*troop, {.node = place, .action = ActionType::Occupy}) / 1000,
                 "emblem/boots.png");
     const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();

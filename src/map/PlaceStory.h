@@ -12,7 +12,9 @@ class PlaceStory {
 public:
     /// Each line of the text has its sign.
     PlaceStory(Text facts, const std::vector<const char*>& signs);
-    /// Who waits there, how long the player's best troop would march, and what he would lose by it.
+    /// Who waits there.
+    void addGuards(const getMapInfo_NodeInfo& place);
+    /// The same, how long the player's best troop would march, and what he would lose by it.
     void addWay(const getMapInfo_NodeInfo& place);
 
     /// On the panel, from this height down.

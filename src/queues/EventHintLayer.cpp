@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "base/BMClock.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -18,9 +19,13 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/Marching.h"
 #include "uikit/Detour.h"
+#include "uikit/GameTerms.h"
 #include "uikit/MissionNeeds.h"
 #include "uikit/Openings.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/maps/GuidedTown.h"
@@ -131,24 +136,48 @@ std::string nameNextBuilding() {
     return kind != nullptr ? kind->getBuildingName() + " " + std::to_string(next->getNextLevel()) : "";
 }
 
+/// The fight that a troop rides to, or waits for; null when nobody has set out for one.
+const Marching* findNextFight() {
+    const Marching* next = nullptr;
+    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
+        const ActionType order = march->getActionType();
+        const bool isPeaceful = order == ActionType::Scout || order == ActionType::Garrison;
+        if (march->getIsGoingHome() || isPeaceful || march->getMillisEnd() <= getMillisServer()) continue;
+        if (next == nullptr || march->getMillisEnd() < next->getMillisEnd()) next = march.get();
+    }
+    return next;
+}
+
+void showNextFight() {
+    if (const Marching* next = findNextFight()) showTroop(Ref<Troop>(TroopHelper::getTroopById(next->getTroopId())));
+}
+
+std::string countDownToFight() {
+    const Marching* next = findNextFight();
+    return next != nullptr ? formatTimeLeft((next->getMillisEnd() - getMillisServer()) / 1000) : "";
+}
+
 struct Hint {
-    /// None for the name of what is built.
+    /// None where its name changes.
     Text text;
     const char* emblem;
     /// Whether he has come so far; from then on it stays.
     bool (*isThere)();
     bool (*holds)();
     void (*act)();
+    std::string (*name)() = nullptr;
 };
 /// In the order in which a player earns them.
 constexpr Hint kHints[] = {
     {Text::LevyHint, "emblem/coin.png", [] { return true; }, canLevy,
      [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
-    {Text::None, "emblem/hammer.png", [] { return true; }, canBuild, build},
+    {Text::None, "emblem/hammer.png", [] { return true; }, canBuild, build, nameNextBuilding},
     {Text::TrainHint, "emblem/helmet.png", hasHeroes, canTrain, train},
     {Text::ResearchHint, "emblem/book.png", hasSeminary, canResearch,
      [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
     {Text::Stages, "emblem/swords.png", hasCopies, canEnterCopy, openCopies},
+    {Text::None, "emblem/swords.png", [] { return findNextFight() != nullptr; }, [] { return true; }, showNextFight,
+     countDownToFight},
 };
 /// What has to wait; a tap there tells for what.
 constexpr uint8_t kPale = 150;
@@ -171,6 +200,6 @@ void EventHintLayer::check() {
     showSideButtons(m_vecItems, [](size_t hint) { return kHints[hint].isThere(); });
     for (size_t i = 0; i < m_vecItems.size(); ++i) {
         m_vecItems[i]->setOpacity(kHints[i].holds() ? 255 : kPale);
-        if (kHints[i].text == Text::None) m_vecItems[i]->child<Label>(kCaptionTag)->setText(nameNextBuilding());
+        if (kHints[i].name != nullptr) m_vecItems[i]->child<Label>(kCaptionTag)->setText(kHints[i].name());
     }
 }

@@ -6,8 +6,8 @@
 
 class MenuItem;
 
-/// Reminds the player, at the left edge of the city, of what he can do for nothing, build or research now. A tap opens
-/// the screen for it.
+/// Reminds the player, at the left edge of the city, of what he can do for nothing, build or research now, and when his
+/// men fight next. A tap opens the screen for it, or shows them.
 class EventHintLayer final : public Layer {
 public:
     static Ref<EventHintLayer> create() { return make<EventHintLayer>(); }

@@ -16,6 +16,8 @@ namespace {
 // Places, by fractions of the window.
 constexpr Point kPlaceFoot{0.76f, 0.455f};
 constexpr float kPlaceScale = 1.3f;
+/// In pixels.
+constexpr float kHighestPlace = 380;
 /// As far away as those who stand so much higher on the field.
 constexpr float kPlaceUp = 200;
 /// Where the ground ends.
@@ -81,15 +83,26 @@ bool BattleLand::init(const Options& options) {
         m_pTown = castle->add(Node::create());
         m_pTown->setContentSize(castle->getContentSize());
     }
-    if (!battle.has_basewildid()) return true;
-    m_oStrPlace = getBattlePlace(battle.basewildid() % 1'000'000 / 1000, m_eLook);
-    m_pPlace =
-        m_pGround->add(Sprite::create(m_oStrPlace),
-                       {.at = m_pGround->at(kPlaceFoot.x, kPlaceFoot.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
-    if (m_pPlace != nullptr) m_pPlace->setColor(seenFrom(getLight(m_eLook), kPlaceUp));
+    if (battle.has_basewildid()) {
+        m_oStrPlace = getBattlePlace(battle.basewildid() % 1'000'000 / 1000, m_eLook);
+        m_pPlace = stand(m_oStrPlace);
+    } else if (!options.place.empty()) {
+        stand(options.place);
+    } else {
+        return true;
+    }
     // They stand before it.
     if (!isWalled) addHalf(BattleSide::Defence, createGround(BattleSide::Defence, options, "field_wild_flags"));
     return true;
+}
+
+Sprite* BattleLand::stand(const std::string& picture) {
+    const Point foot = m_pGround->at(kPlaceFoot.x, kPlaceFoot.y);
+    Sprite* place = m_pGround->add(Sprite::create(picture), {.at = foot, .anchor = {0.5f, 0}});
+    if (place == nullptr) return nullptr;
+    place->setScale(std::min(kPlaceScale, BMLayout::toUnits(kHighestPlace) / place->getHeight()));
+    place->setColor(seenFrom(getLight(m_eLook), kPlaceUp));
+    return place;
 }
 
 Sprite* BattleLand::addHalf(BattleSide side, const Ref<Sprite>& picture) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <string>
 
 #include "replay/BattleField.h"
 
@@ -16,6 +16,8 @@ public:
         const BattlePiece* first;
         BattleSide own;
         FieldLook look;
+        /// The picture of what stands there, where the report names no place.
+        const std::string& place;
     };
     static Ref<BattleLand> create(const Options& options) { return make<BattleLand>(options); }
     bool init(const Options& options);
@@ -30,6 +32,7 @@ public:
     void sack();
 
 private:
+    Sprite* stand(const std::string& picture);
     /// Shows what stands on a side's half of the field.
     Sprite* addHalf(BattleSide side, const Ref<Sprite>& picture);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Slider.h"
@@ -23,6 +24,7 @@
 #include "replay/StrengthBar.h"
 #include "replay/TeamQueue.h"
 #include "replay/Weather.h"
+#include "session/results/TrialBattle.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -91,6 +93,12 @@ MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuI
     return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
 }
 
+/// The picture of what is fought for where no wild land has its own; nothing in open country.
+std::string findPlace(const battleEnd& battle) {
+    if (isTrialBattle(battle)) return "battle/outer_tower.png";
+    return NodeType{battle.dstnodetype()} == NodeType::RebelCamp ? "battle/outer_wild_panjunyingdi.png" : "";
+}
+
 }  // namespace
 
 bool BattleRepLayer::init(const ReplayOrder& order) {
@@ -110,7 +118,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     followReading(m_pBack->getParent());
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     read(order.battle);
-    addField(order.battle);
+    addField(order);
     m_arrCamps = {addCamp(BattleSide::Attack), addCamp(BattleSide::Defence)};
     std::vector<StrengthBar::End> ends;
     for (int round = 0; round < getLastRound(); ++round) {
@@ -151,11 +159,14 @@ void BattleRepLayer::read(const battleEnd& battle) {
     }
 }
 
-void BattleRepLayer::addField(const battleEnd& battle) {
+void BattleRepLayer::addField(const ReplayOrder& order) {
+    const battleEnd& battle = order.battle;
+    const std::string place = order.place.empty() ? findPlace(battle) : order.place;
     m_pLand = add(BattleLand::create({.battle = battle,
                                       .first = m_vecPieces.empty() ? nullptr : &m_vecPieces.front(),
                                       .own = m_eOwn,
-                                      .look = m_eLook}));
+                                      .look = m_eLook,
+                                      .place = place}));
     m_pLitter = add(Node::create(), {.z = kLitterZ});
     m_pArena = add(Node::create(), {.z = kFieldZ});
     m_pAbove = add(Node::create(), {.z = kAboveZ});

@@ -33,7 +33,7 @@ private:
 
     /// All that is shown of it.
     void read(const battleEnd& battle);
-    void addField(const battleEnd& battle);
+    void addField(const ReplayOrder& order);
     Camp addCamp(BattleSide side);
     void addControls();
     void loadData();

@@ -10,6 +10,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 
@@ -162,6 +163,15 @@ void Cheers::roar() {
     }
     AudioMgr::sharedInstance().musicTroopReady();
     run(shake(12));
+    // All of them shout it.
+    constexpr float kPops = 0.12f;
+    constexpr float kStays = 0.9f;
+    constexpr float kGoes = 0.2f;
+    if (m_pShout != nullptr) m_pShout->removeFromParent();
+    const TextStyle style{.size = 84, .maxWidth = 0.84f * getWidth()};
+    Node* oath = add(PanelTitle::create(TranslateUI(getOath(m_oTeam)), style), {.at = at(0.5f, 0.67f), .z = 2});
+    oath->setScale(0.3f);
+    oath->run(sequence(scaleTo(kPops, 1.1f), scaleTo(kPops, 1), delay(kStays), scaleTo(kGoes, 0), removeSelf()));
 }
 
 void Cheers::invite(float wait) {
@@ -186,7 +196,8 @@ void Cheers::endInvitation() {
 void Cheers::showHand(Node& invitation, float wait) {
     constexpr float kComes = 0.2f;
     constexpr float kTap = 0.12f;
-    constexpr int kTaps = 2;
+    // Until the ring is full.
+    constexpr int kTaps = 4;
     constexpr float kBetween = 0.25f;
     constexpr float kBreast = 130;
     constexpr Point kTip{0.2f, 0.07f};
@@ -199,7 +210,10 @@ void Cheers::showHand(Node& invitation, float wait) {
         invitation.add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});
     if (hand == nullptr) return;
     hand->setOpacity(0);
-    const auto tap = [this, man] { urge(toWorld(man), Spirits::Height::Some); };
+    const auto tap = [this, man] {
+        const Ref<Spirits> spirits = m_pSpirits.lock();
+        urge(toWorld(man), spirits != nullptr ? spirits->rise(toWorld(man), false) : Spirits::Height::Some);
+    };
     hand->run(sequence(delay(wait), fadeIn(kComes),
                        repeat(kTaps, sequence(sineIn(moveTo(kTap, man)), call({this, tap}),
                                               sineOut(moveTo(kBetween, man + kDrawsBack)))),

@@ -16,17 +16,17 @@ bool Spirits::init() {
     return true;
 }
 
-Spirits::Height Spirits::rise(Point world) {
-    constexpr float kRise = 16;
+Spirits::Height Spirits::rise(Point world, bool isPlayers) {
+    constexpr float kRise = 26;
     constexpr float kMany = 40;
     constexpr float kFull = 100;
     constexpr float kFills = 0.1f;
-    constexpr float kStays = 0.8f;
+    constexpr float kStays = 1.6f;
     constexpr float kSinks = 0.08f;
     constexpr float kEmpties = 0.5f;
     constexpr float kLight = 80;
     constexpr float kFlies = 0.3f;
-    ++m_iCheers;
+    if (isPlayers) ++m_iCheers;
     if (m_pRing == nullptr) return Height::Some;
     m_fPercent = std::min(m_fPercent, m_pRing->getPercent()) + kRise;
     const bool isFull = m_fPercent >= kFull;

@@ -14,8 +14,8 @@ public:
     static Ref<Spirits> create() { return make<Spirits>(); }
     bool init() override;
 
-    /// He touches them there (a world point). When the ring is full, all roar, and it begins anew.
-    Height rise(Point world);
+    /// He touches them there (a world point), or is shown how. When the ring is full, all roar, and it begins anew.
+    Height rise(Point world, bool isPlayers = true);
     /// Whether he has done it more than once or twice.
     bool haveRisen() const { return m_iCheers >= 3; }
 

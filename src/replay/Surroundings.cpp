@@ -20,7 +20,8 @@ struct Scenery {
 };
 
 constexpr Point kGraves[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
-constexpr Point kTrees[] = {{-70, 560}, {-230, 530}, {-390, 545}, {210, 570}};
+/// They leave the place in sight that is fought for.
+constexpr Point kTrees[] = {{-70, 560}, {-390, 545}, {210, 570}};
 constexpr Scenery kSceneries[] = {{FieldLook::Tombs, "field/gravestone.png", 0.9f, kGraves},
                                   {FieldLook::Woods, "field/oak.png", 1.6f, kTrees}};
 

@@ -9,13 +9,10 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
-#include "model/city/City.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
-#include "model/troops/Team.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopCounts.h"
 #include "model/world/Enemy.h"
 #include "model/world/MarchPlan.h"
 #include "protocol/VLProtocol.pb.h"
@@ -29,6 +26,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/moments/Moment.h"
@@ -56,11 +54,17 @@ constexpr float kAsideOfFour = 0.36f;
 constexpr float kVerdict = 0.5f;
 constexpr float kVerdictWidth = 0.52f;
 
-/// The foreign city that the player's scouts tell of.
+bool isCity(const getMapInfo_NodeInfo& node) {
+    return NodeType{node.nodetype()} == NodeType::City;
+}
+
+/// The foreign city or the camp that the player's scouts tell of.
 std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     const scoutEnd& report = mail.getArgs().scoutend();
     const bool isOwn = !report.attackinfo().empty() && report.attackinfo(0).rolename() == getMyRole()->getName();
-    if (!isOwn || !report.has_dstnodeid() || NodeType{report.dstnodetype()} != NodeType::City) return std::nullopt;
+    const NodeType type{report.dstnodetype()};
+    const bool isPrey = type == NodeType::City || type == NodeType::RebelCamp;
+    if (!isOwn || !report.has_dstnodeid() || !isPrey) return std::nullopt;
     getMapInfo_NodeInfo node;
     node.set_nodeid(report.dstnodeid());
     node.set_nodetype(report.dstnodetype());
@@ -77,17 +81,10 @@ std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     return getOwnersSide(node) == FlagType::Green ? std::nullopt : std::optional(node);
 }
 
-/// Of those that fight.
-int countLargestTroop() {
-    constexpr int kSpies = 230;
-    int most = 0;
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        const auto& teams = troop->getTeamArray();
-        const bool fights = std::ranges::any_of(
-            teams, [](const Ref<Team>& team) { return SoldierKind{team->getSoldierType()}.inHouse() != kSpies; });
-        if (troop->getType() == TroopType::Formed && fights) most = std::max(most, countSoldiers(*troop));
-    }
-    return most;
+/// Whether the player's best troop would win against those whom his scouts have seen.
+bool isWinnable(const Ref<Email>& seen, ActionType action) {
+    const Ref<Troop> troop = getStrongestTroop();
+    return troop != nullptr && OddsBar::judge(*troop, {seen, action}).getRank() != ButtonRank::Grave;
 }
 
 }  // namespace
@@ -107,30 +104,31 @@ bool ReportMainLayer::init(const Ref<Email>& mail) {
 }
 
 void ReportMainLayer::addButtons() {
-    const std::optional<getMapInfo_NodeInfo> city = findScouted(*m_pEmail);
-    const float aside = city ? kAsideOfFour : kAsideOfThree;
+    const std::optional<getMapInfo_NodeInfo> prey = findScouted(*m_pEmail);
+    const float aside = prey && isCity(*prey) ? kAsideOfFour : kAsideOfThree;
     m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.5f, kButtons, {this, &ReportMainLayer::callPlayReport});
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
-    m_pReplay->setVisible(!city);
-    if (city) addOrders(*city);
+    m_pReplay->setVisible(!prey);
+    if (prey) addOrders(*prey);
     uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.5f - aside, kButtons,
                 {this, &ReportMainLayer::callCollectReport});
     uiAddButton(this, TranslateUI(Text::DeleteReport), 0.5f + aside, kButtons,
                 {this, &ReportMainLayer::callDeleteReport}, ButtonSize::M, ButtonRank::Grave);
 }
 
-void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& city) {
-    const ReportTroops troops(m_pEmail->getArgs().scoutend());
-    const bool areWeaker = troops.getSum(BattleSide::Defence, true).count < countLargestTroop();
-    const auto addOrder = [&](Text caption, ActionType action, float x, ButtonRank rank) {
-        const auto march = [this, plan = MarchPlan{city, action}] {
+void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& prey) {
+    const auto addOrder = [&](Text caption, ActionType action, float x, bool isBest) {
+        const auto march = [this, plan = MarchPlan{prey, action}] {
             openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
         };
-        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M, rank);
+        const bool leads = isBest && isWinnable(m_pEmail, action);
+        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M,
+                    leads ? ButtonRank::Main : ButtonRank::Act);
     };
+    if (!isCity(prey)) return addOrder(Text::Attack, ActionType::Attack, 0.5f, true);
     // What lies there is worth the way.
-    addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3, areWeaker ? ButtonRank::Main : ButtonRank::Act);
-    addOrder(Text::Attack, ActionType::Attack, 0.5f + kAsideOfFour / 3, ButtonRank::Act);
+    addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3, true);
+    addOrder(Text::Attack, ActionType::Attack, 0.5f + kAsideOfFour / 3, false);
 }
 
 void ReportMainLayer::showScouting() {
@@ -144,12 +142,14 @@ void ReportMainLayer::showScouting() {
         result.grain = report.resourceinfo(0).graincount();
         result.iron = report.resourceinfo(0).ironcount();
     }
-    // Whether he should come back with more.
-    const int own = countLargestTroop();
-    if (const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
-        result.isAttacker && own > 0 && guards > 0) {
-        result.note = formatStr(TranslateUI(Text::GuardsAndOwnTroop), guards, own);
-        result.areWeaker = guards < own;
+    const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
+    const Ref<Troop> troop = getStrongestTroop();
+    if (result.isAttacker && troop != nullptr && guards > 0) {
+        const Opponent foe(m_pEmail, ActionType::Attack);
+        const OddsBar::Verdict verdict = OddsBar::judge(*troop, foe);
+        result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
+        result.reason = OddsBar::describeHomecoming(foe.foresee(*troop));
+        result.areWeaker = verdict.getRank() != ButtonRank::Grave;
     }
     addVerdict(Text::WhatScoutsSaw, result.hasWon);
     show(result, troops);

@@ -19,7 +19,7 @@ public:
 private:
     void addButtons();
     /// From what his scouts saw the player goes on to the city itself.
-    void addOrders(const getMapInfo_NodeInfo& city);
+    void addOrders(const getMapInfo_NodeInfo& prey);
     void showScouting();
     void addVerdict(Text words, bool isGood);
     void showBattle();

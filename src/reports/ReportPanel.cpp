@@ -171,13 +171,15 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     addScene(mail, result, troops, note + goods);
     // What was won comes before all words.
     const bool areFindsFirst = isWild && !isFinding;
-    addNote(result, isFinding, {0, areFindsFirst ? 0 : goods, size.width, note});
+    // Only cities have stores that scouts can count.
+    const bool hasStores = !isFinding || !report.scoutend().resourceinfo().empty();
+    addNote(result, isFinding, {0, areFindsFirst ? 0 : hasStores ? goods : goods / 2, size.width, note});
     m_pGoods = add(Node::create(), {.at = {0, areFindsFirst ? note - BMLayout::toUnits(kFindsDrop) : 0}});
     m_pGoods->setContentSize({size.width, goods});
     // Nobody knows where that was.
     if (isFinding && !report.scoutend().has_dstnodeid()) return true;
     if (!isWild) {
-        if (!isOnlyMerit(result)) addGoods(result, isFinding);
+        if (hasStores && !isOnlyMerit(result)) addGoods(result, isFinding);
         addDefences(report, isOnlyMerit(result) ? 0.5f : kDefences);
     } else if (isFinding) {
         m_pGoods->add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),

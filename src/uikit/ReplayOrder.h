@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
@@ -18,4 +19,6 @@ struct ReplayOrder {
     bool hasWon = false;
     /// The ground, where the report names no place.
     std::optional<FieldLook> look = {};
+    /// The picture of what stands there, where the report names no place.
+    std::string place = {};
 };

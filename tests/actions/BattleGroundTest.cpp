@@ -1,5 +1,7 @@
 #include "actions/BattleGroundInfoLayer.h"
+#include "base/NodeId.h"
 #include "engine/controls/MenuItem.h"
+#include "model/social/MailStore.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
 #include "uikit/lists/RowMenu.h"
@@ -134,6 +136,27 @@ TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
     post("event_watch_battle");
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(a<BattleGroundInfoLayer>())) << "this one is over\n" << m_oRobot.describeScreen();
+}
+
+TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport) {
+    const int camp = combine(2, 112, 138);
+    const auto march = [this, camp](const char* order, const char* troop) {
+        choose(camp, order, troop);
+        tap("March!");
+        m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo().rbegin()->needtime()) / 1000 + 2);
+        m_oRobot.awaitReply();
+    };
+    march("Scout", "Swallows");
+    march("Attack", "First Riders");
+    Node* ground = show(camp);
+    EXPECT_TRUE(m_oRobot.sees("100")) << m_oRobot.describeScreen();
+    tap("Defenders");
+    EXPECT_TRUE(m_oRobot.sees("Garrison") && m_oRobot.sees("Rebels")) << m_oRobot.describeScreen();
+    closeScreen(ground);
+    m_oRobot.wait(70);
+    m_oRobot.awaitReply();
+    const args& report = getBattleEmailArr().front()->getArgs();
+    ASSERT_EQ(report.battleend().propinfo_size(), 1) << report.ShortDebugString();
 }
 
 TEST_F(BattleGroundTest, AllTextsHaveTheirPlace) {

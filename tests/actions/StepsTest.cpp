@@ -355,7 +355,7 @@ TEST_F(StepsTest, WhatStrengthensTellsWhomItWouldSave) {
         const Forecast alone = camp.foresee(*riders);
         const Forecast helped = camp.foresee(*riders, {prop});
         if (!alone.isWon()) return "Not enough";
-        return helped.back > alone.back ? std::to_string(helped.back - alone.back) + " saved" : "Not needed";
+        return helped.back > alone.back ? std::to_string(helped.back - alone.back) + " saved" : "Saves nobody";
     };
     std::set<std::string> seen;
     for (const int level : {1, 55, 120}) {

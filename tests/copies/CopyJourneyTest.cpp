@@ -49,6 +49,7 @@ TEST_F(CopyTest, ABattleIsWatchedToItsEndAlsoWithoutConnection) {
     attack("Broken cart");
     listen();
     EXPECT_TRUE(m_oRobot.sees("Ann"));
+    EXPECT_TRUE(m_oRobot.sees(picture("gate/101.png"))) << "they fight at the cart";
     loseConnection();
     m_oRobot.wait(1);
     m_oRobot.tap("Skip");

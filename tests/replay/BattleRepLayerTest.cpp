@@ -990,7 +990,7 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
     const auto roar = picture("field/blast.png");
-    for (const int taps : {0, 3, 7}) {
+    for (const int taps : {0, 3, 4}) {
         SCOPED_TRACE(taps);
         open(report, false);
         pass(ReplayRound::kBannerTime + 0.2f);
@@ -1002,7 +1002,7 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
             pass(0.2f);
             haveRoared = m_oRobot.sees(roar);
         }
-        EXPECT_EQ(haveRoared, taps == 7);
+        EXPECT_EQ(haveRoared, taps == 4);
         EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees("We heard you!"); }, 6), taps > 0);
         if (isOpen()) m_oRobot.tap("Skip");
         pass(1);
