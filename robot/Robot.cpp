@@ -99,6 +99,7 @@ void Robot::tap(const Sight& sight) {
 }
 
 void Robot::tap(const Node& node) {
+    while (touches().isResting()) frame(kFrame);
     const Glance glance = glanceAt(node);
     if (!glance.place) throw NotSeen("Can't tap " + describe(node) + ": it " + glance.reason + ".");
     tap(*glance.place);

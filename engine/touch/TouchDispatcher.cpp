@@ -54,6 +54,7 @@ void TouchDispatcher::collect(const Ref<Node>& node, bool& shielded, std::vector
 void TouchDispatcher::began(int finger, Point location) {
     // A finger that comes down again was lifted where nobody saw it.
     cancelled(finger);
+    if (isResting()) return;
     const Touch touch{finger, location, location, location};
     m_mapFingers[finger] = {touch, {}};
     for (const Listener& listener : inOrder()) {
@@ -158,4 +159,5 @@ void TouchDispatcher::clear() {
     m_mapNumbers.clear();
     m_mapFingers.clear();
     m_fRest = 3600;
+    m_fPause = 0;
 }

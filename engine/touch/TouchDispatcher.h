@@ -28,13 +28,19 @@ public:
     void cancelled(int finger);
     void cancelAll();
     void clear();
+    /// No new touch begins for so many seconds: what it was meant for has just gone.
+    void rest(float seconds) { m_fPause = seconds; }
+    bool isResting() const { return m_fPause > 0; }
 
     /// Where a finger was lifted last.
     Point getLastPlace() const { return m_oLastPlace; }
     /// Seconds since then.
     float getRest() const { return m_fRest; }
     /// A frame has begun.
-    void pass(float seconds) { m_fRest += seconds; }
+    void pass(float seconds) {
+        m_fRest += seconds;
+        m_fPause -= seconds;
+    }
 
 private:
     struct Finger {
@@ -67,6 +73,8 @@ private:
     Point m_oLastPlace;
     /// Before the first touch: long enough for everybody.
     float m_fRest = 3600;
+    /// Until touches begin again.
+    float m_fPause = 0;
 };
 
 TouchDispatcher& touches();

@@ -47,11 +47,6 @@ class Hammering final : public PassingLayer {
 public:
     static Ref<Hammering> create(const ForgeRun& run) { return make<Hammering>(run); }
     bool init(const ForgeRun& run);
-    /// Nothing behind it is pressed by who only wants to see the end.
-    bool touchBegan(const Touch& touch) override {
-        PassingLayer::touchBegan(touch);
-        return true;
-    }
 
 private:
     void addHammer();
@@ -71,6 +66,7 @@ private:
 
 bool Hammering::init(const ForgeRun& run) {
     if (!PassingLayer::init({0.5f, 0.5f}, kBlows * kBlow, 235)) return false;
+    // Nothing behind it is pressed by who only wants to see the end.
     setSwallowsTouches(true);
     m_oRun = run;
     const auto up = [](float pixels) { return Point{0, BMLayout::toUnits(pixels)}; };

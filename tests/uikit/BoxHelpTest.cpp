@@ -78,6 +78,7 @@ TEST_F(HelpTest, ABannerGoesByItselfOrWithTheNextTouch) {
     EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr) << m_oRobot.describeScreen();
 
     addButton({384, 717}, -1);
+    m_oRobot.wait(0.6f);
     LevelUpLayer::show(35);
     m_oRobot.tap({384, 717});
     m_oRobot.wait(0.3f);

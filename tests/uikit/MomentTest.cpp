@@ -32,14 +32,25 @@ TEST_F(MomentTest, OneFollowsTheOther) {
     EXPECT_TRUE(m_pPopup->getChildren().empty());
 }
 
-TEST_F(MomentTest, TheFirstTouchSendsItAwayAndStillCounts) {
+TEST_F(MomentTest, ATapIsMeantForWhatIsSeen) {
     addButton({384, 512}, 0);
-    show("First Riders");
-    m_oRobot.wait(0.5f);
-    m_oRobot.tap(Point{384, 512});
-    EXPECT_EQ(takeCalled(), "screen ");
-    m_oRobot.wait(0.4f);
-    EXPECT_FALSE(m_oRobot.sees("First Riders"));
+    struct Case {
+        float wait;
+        const char* pressed;
+        const char* why;
+    };
+    for (const Case& c : {Case{0.1f, "screen ", "he aimed at what was there before"},
+                          {0.6f, "", "he sends it away"},
+                          {2.1f, "", "it has just gone by itself"},
+                          {2.7f, "screen ", "it is long gone"}}) {
+        SCOPED_TRACE(c.why);
+        show("First Riders");
+        m_oRobot.wait(c.wait);
+        m_oRobot.tap(Point{384, 512});
+        EXPECT_EQ(takeCalled(), c.pressed);
+        m_oRobot.wait(1);
+        EXPECT_TRUE(m_pPopup->getChildren().empty());
+    }
 }
 
 TEST_F(MomentTest, WhatAsksForATapWaitsForItAndKeepsIt) {

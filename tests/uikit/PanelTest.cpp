@@ -259,7 +259,7 @@ TEST_F(PanelTest, WhatIsGainedHasAPlaceAndANameOfItsOwn) {
     }
 }
 
-TEST_F(PanelTest, ATouchSendsGainsHomeAndStillDoesItsWork) {
+TEST_F(PanelTest, ATouchSendsGainsHomeAndPressesNothingBelow) {
     int taps = 0;
     addPopupLayer(scene()->add(Layer::create()));
     scene()
@@ -271,7 +271,7 @@ TEST_F(PanelTest, ATouchSendsGainsHomeAndStillDoesItsWork) {
     stage().pass(0.5f);
     EXPECT_TRUE(m_oRobot.sees("For the first") && !m_oRobot.sees("For the second"));
     m_oRobot.tap(Point{300, 900});
-    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(taps, 0);
     stage().pass(0.5f);
     EXPECT_TRUE(!m_oRobot.sees("For the first") && m_oRobot.sees("For the second"));
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/actions/Actions.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
@@ -26,10 +27,11 @@ bool PassingLayer::init(Point place, float seconds, uint8_t dusk) {
     m_pScene->run(sequence(scaleTo(kGrow, 1.1f), scaleTo(kSettle, 1)));
     m_pGroup = m_pScene->add(Node::create());
     m_pGroup->setPassesOpacity(true);
-    scheduleOnce({this, &PassingLayer::leave}, seconds);
-    // It hears each touch first, and keeps none.
+    scheduleOnce({this, &PassingLayer::passBy}, seconds);
+    // It hears each touch first.
     setTouchPriority(INT_MIN);
     setTouchEnabled(true);
+    keepTouchesOnceSeen(*this);
     return true;
 }
 
@@ -45,7 +47,12 @@ void PassingLayer::addGround(const Ref<Node>& ground) {
 
 bool PassingLayer::touchBegan(const Touch& /*touch*/) {
     leave();
-    return false;
+    return swallowsTouches();
+}
+
+void PassingLayer::passBy() {
+    leave();
+    if (m_bLeaves) touches().rest(kFade + kTouchesRest);
 }
 
 void PassingLayer::leave() {
@@ -56,6 +63,12 @@ void PassingLayer::leave() {
     m_pScene->stopAllActions();
     m_pScene->run(together(scaleTo(kFade, m_bHasGround ? 1 : 0.8f), fadeOut(kFade)));
     run(sequence(delay(kFade), removeSelf()));
+}
+
+void keepTouchesOnceSeen(Node& shown) {
+    constexpr float kUntilSeen = 0.4f;
+    shown.setSwallowsTouches(false);
+    shown.run(sequence(delay(kUntilSeen), call({&shown, [&shown] { shown.setSwallowsTouches(true); }})));
 }
 
 void riseFromBelow(Node& cast, float wait) {

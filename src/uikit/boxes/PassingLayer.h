@@ -5,8 +5,7 @@
 
 class ColorLayer;
 
-/// What shows in front of all screens for a while, before a dusk that falls over them. The first touch sends it away,
-/// and still does what it does without it.
+/// What shows in front of all screens for a while, before a dusk that falls over them. The first touch sends it away.
 class PassingLayer : public Layer {
 public:
     static constexpr float kFade = 0.3f;
@@ -31,12 +30,20 @@ protected:
     virtual void leave();
 
 private:
+    void passBy();
+
     ColorLayer* m_pDusk = nullptr;
     Node* m_pScene = nullptr;
     Node* m_pGroup = nullptr;
     bool m_bHasGround = false;
     bool m_bLeaves = false;
 };
+
+/// As soon as one has seen it, a touch is meant for it and does nothing else; an earlier one was meant for what lies
+/// below.
+void keepTouchesOnceSeen(Node& shown);
+/// After something has gone by itself, nobody presses what lay below it.
+inline constexpr float kTouchesRest = 0.5f;
 
 /// When a ground is there, and when all that rises before it has come.
 inline constexpr float kGroundThere = 0.2f;

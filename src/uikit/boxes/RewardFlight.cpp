@@ -11,6 +11,7 @@
 #include "engine/scene/Layer.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/shop/Treasures.h"
@@ -113,7 +114,7 @@ public:
             m_oPresentAt = stand.toWorld(stand.at(0.5f, 0.5f));
             m_fHeight = 2 * (stand.toWorld(stand.at(0.5f, 1)) - m_oPresentAt).y;
         }
-        // It hears each touch first, and keeps none.
+        // It hears each touch first.
         setTouchPriority(INT_MIN);
         setSwallowsTouches(options.stays);
         schedule({this, &RewardFlight::follow});
@@ -153,7 +154,7 @@ public:
 
     bool touchBegan(const Touch& /*touch*/) override {
         hurry();
-        return m_oOptions.stays;
+        return swallowsTouches();
     }
 
 private:
@@ -224,6 +225,13 @@ private:
             addReward(i, from, comes + after, firstLeaves + after);
         }
         run(sequence(delay(lastLeaves + kWayHome + kIsCounted), removeSelf()));
+        if (m_bIsBrief || m_oOptions.stays) return;
+        keepTouchesOnceSeen(*this);
+        // Its cloth has gone, and the last of it flies home.
+        run(sequence(delay(lastLeaves), call({this, [this] {
+                                                  setSwallowsTouches(false);
+                                                  touches().rest(kTouchesRest);
+                                              }})));
     }
 
     /// In the place of the page's title, or at the foot of the window.

@@ -26,7 +26,7 @@ struct FlightOptions {
     bool isKnown = false;
     /// It lies in this parcel or chest, which is opened first.
     std::string present = {};
-    /// It is there to be read until a touch, which does nothing else.
+    /// It is there to be read until a touch.
     bool stays = false;
     /// Where that stands already; else it comes into the middle of the window.
     Node* stand = nullptr;
@@ -35,8 +35,8 @@ struct FlightOptions {
 };
 
 /// What the player has gained is shown side by side, each with its number and name, and flies one after another to
-/// where it is counted. A touch sends all of it home at once, and still does what it does without it. Of several, each
-/// waits until the one before has gone; those that wait go together.
+/// where it is counted. A touch sends all of it home at once. Of several, each waits until the one before has gone;
+/// those that wait go together.
 ///
 ///     showFlight(rewards, {.present = kParcel});
 void showFlight(const Rewards& rewards, const FlightOptions& options = {});

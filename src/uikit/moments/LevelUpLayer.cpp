@@ -6,10 +6,12 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/LevelFeast.h"
 #include "uikit/moments/LevelGifts.h"
@@ -60,8 +62,7 @@ void LevelUpLayer::show(int level) {
         banner->setPosition(middle);
         banner->addTown(level, banner->at(0.5f, 0.5f) - middle);
         banner->setPassTime(level <= kYoung ? kReadSeconds : kShownSeconds);
-        // He taps when he has read it, and sees nothing that he could mean instead.
-        banner->setSwallowsTouches(level <= kYoung);
+        if (level > kYoung) keepTouchesOnceSeen(*banner);
         return banner.get();
     });
 }
@@ -118,8 +119,8 @@ void LevelUpLayer::setPassTime(float seconds) {
     sweep();
     schedule({this, &LevelUpLayer::sweep});
     popup->add(this);
-    scheduleOnce({this, &LevelUpLayer::leave}, seconds);
-    // It hears each touch first, and keeps none.
+    scheduleOnce({this, &LevelUpLayer::passBy}, seconds);
+    // It hears each touch first.
     setTouchPriority(INT_MIN);
     setTouchEnabled(true);
 }
@@ -127,6 +128,11 @@ void LevelUpLayer::setPassTime(float seconds) {
 bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
     leave();
     return swallowsTouches();
+}
+
+void LevelUpLayer::passBy() {
+    leave();
+    touches().rest(kFadeSeconds + kTouchesRest);
 }
 
 void LevelUpLayer::leave() {

@@ -23,6 +23,7 @@ public:
 
 private:
     void leave();
+    void passBy();
     void sweep();
     /// His own town on a great day, and what the level brings on cards before it. The window's corner lies there.
     void addTown(int level, Point corner);

@@ -66,26 +66,20 @@ class MomentLayer final : public PassingLayer {
 public:
     static Ref<MomentLayer> create(const Moment& moment) { return make<MomentLayer>(moment); }
     bool init(const Moment& moment);
-    bool touchBegan(const Touch& touch) override {
-        PassingLayer::touchBegan(touch);
-        return m_bWaits;
-    }
 
 private:
     void addScene(const Moment& moment);
     /// The name's middle lies at this height, and the facts follow it.
     void addNameAndFacts(const Moment& moment, float y);
-
-    /// Its plate asks for a tap, which presses nothing else.
-    bool m_bWaits = false;
 };
 
 bool MomentLayer::init(const Moment& moment) {
     const bool isPlace = !moment.scene.empty() || moment.place != nullptr;
-    m_bWaits = isPlace && !moment.name.empty();
-    const float seconds = m_bWaits ? kLongest : isPlace ? kSceneShown : kShown;
+    const bool isReady = isPlace && !moment.name.empty();
+    const float seconds = isReady ? kLongest : isPlace ? kSceneShown : kShown;
     if (!PassingLayer::init({0.5f, 0.5f}, seconds, isPlace ? 255 : kNight)) return false;
-    setSwallowsTouches(m_bWaits);
+    // Its plate asks for a tap, which presses nothing else.
+    if (isReady) setSwallowsTouches(true);
     if (isPlace) {
         addScene(moment);
         return true;

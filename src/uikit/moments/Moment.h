@@ -28,9 +28,8 @@ struct Moment {
     float wordsWait = 0;
 };
 
-/// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
-/// touch sends it away, and still does what it does without it. One with a place and a name waits for a tap, and keeps
-/// it. Of several, each waits until the one before has gone.
+/// Shows it before a burst of light, in front of all screens, for two seconds or until a tap; it takes the place of a
+/// toast. One with a place and a name waits for the tap. Of several, each waits until the one before has gone.
 ///
 ///     showMoment({picture, TranslateUI(Text::HeroIsYours), hero->getName(), &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
