@@ -139,7 +139,8 @@ void WeaponStrengLayer::callToLimit(bool byDiamonds) {
     const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, byDiamonds, getLimit());
     const PriceText price{.before = TranslateUI(Text::ReinforcingTakesAbout),
                           .type = byDiamonds ? RsType::Diamond : RsType::Coin,
-                          .amount = forecast.spent};
+                          .amount = forecast.most,
+                          .least = forecast.least};
     BMMessageBox::show({.title = formatStr(TranslateUI(Text::ReinforceToLevel), forecast.level),
                         .price = price,
                         .rank = emptiesPurse(price) ? ButtonRank::Grave : ButtonRank::Main,

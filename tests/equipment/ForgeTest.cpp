@@ -218,6 +218,8 @@ TEST_F(ForgeTest, ThePlayerIsToldHowFarHisMoneyLeads) {
         EXPECT_EQ(forecast.level, c.level);
         EXPECT_EQ(forecast.left, c.left);
         EXPECT_EQ(forecast.spent, c.coins - c.left);
+        EXPECT_LE(forecast.least, forecast.spent);
+        EXPECT_GE(forecast.most, forecast.spent);
     }
 }
 

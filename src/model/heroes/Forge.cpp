@@ -1,6 +1,7 @@
 #include "model/heroes/Forge.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -66,15 +67,21 @@ ReinforceForecast foreseeReinforcing(const Weapon& weapon, bool byDiamonds, int 
     const int64_t held = getHeld(byDiamonds ? RsType::Diamond : RsType::Coin);
     const Ref<Weapon> piece = Weapon::create();
     ReinforceForecast forecast{weapon.getLevel()};
+    double variance = 0;
     for (; forecast.level < limit; ++forecast.level) {
         piece->setLevel(forecast.level);
         const AttemptPrice price = getReinforcePrices(*piece).get(byDiamonds);
         if (held - forecast.spent < price.amount) break;
-        forecast.spent += int64_t{100} * price.amount / std::max(price.chance, 1);
+        const int chance = std::clamp(price.chance, 1, 100);
+        forecast.spent += int64_t{100} * price.amount / chance;
+        forecast.least += price.amount;
+        variance += 100.0 * (100 - chance) / (chance * chance) * price.amount * price.amount;
     }
     // The last attempt may have to succeed at once.
     forecast.spent = std::min(forecast.spent, held);
     forecast.left = held - forecast.spent;
+    constexpr double kBadLuck = 2.5;
+    forecast.most = std::min(forecast.spent + static_cast<int64_t>(kBadLuck * std::sqrt(variance)), held);
     return forecast;
 }
 

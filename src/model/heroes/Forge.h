@@ -32,6 +32,9 @@ struct ReinforceForecast {
     int level = 0;
     int64_t spent = 0;
     int64_t left = 0;
+    /// When no attempt fails, and with such bad luck as hardly anybody has.
+    int64_t least = 0;
+    int64_t most = 0;
 };
 ReinforceForecast foreseeReinforcing(const Weapon& weapon, bool byDiamonds, int limit);
 

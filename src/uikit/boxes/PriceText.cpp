@@ -34,8 +34,11 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
     const auto piece = [](const std::string& words, Color color) {
         return RichPiece{.text = words, .font = "Arial", .size = kPriceSize, .color = color};
     };
-    const RichPiece amount{
-        .text = " " + res2str(text.amount), .font = "Title", .size = kAmountSize, .color = kOnBoard.bad};
+    const bool isRange = text.least > 0 && text.least < text.amount;
+    const RichPiece amount{.text = (isRange ? " " + res2str(text.least) + " – " : " ") + res2str(text.amount),
+                           .font = "Title",
+                           .size = kAmountSize,
+                           .color = kOnBoard.bad};
     std::vector<RichElement> elements;
     if (!text.first.empty()) elements = {piece(text.first, kOnBoard.value), RichBreak{}};
     elements.insert(elements.end(),

@@ -12,7 +12,10 @@ struct PriceText {
     std::string first = {};
     std::string before = {};
     RsType type = RsType::Diamond;
+    /// Where luck decides, the most that it may take.
     int64_t amount = 0;
+    /// And the least, if that is less.
+    int64_t least = 0;
     std::string after = {};
 };
 
