@@ -7,6 +7,7 @@
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
 #include "model/shop/ResourceTradeMgr.h"
+#include "net/Request.h"
 
 const char* getGoodsPicture(RsType type) {
     return type == RsType::Grain ? "market/grain.png" : "market/iron.png";
@@ -35,4 +36,14 @@ int getStock(RsType type) {
 int getMostToTrade(MarketTrade trade, RsType type, const Building& market) {
     const int left = std::max(getDailyLimit(trade, market.getLevel()) - getTradedToday(trade), 0);
     return trade == MarketTrade::BuyOnBlackMarket ? left : std::min(left, getStock(type));
+}
+
+void findOthersPrice(RsType type, const Callback<float>& found) {
+    const auto others = OrderList::create(type == RsType::Grain ? OrderList::kGrainMarket : OrderList::kIronMarket);
+    const auto tell = [=](int status) {
+        const auto& orders = others->getResOrderArr();
+        if (status == iSUCCESS && !orders.empty())
+            found((*std::ranges::min_element(orders, {}, &ResourceTradeOrder::getUnitPrice))->getUnitPrice());
+    };
+    ResourceTradeMgr::sharedInstance()->reqGetMarketOrdersInfo(others, {ResourceTradeMgr::sharedInstance(), tell});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "model/ModelTypes.h"
 
 class Building;
@@ -16,3 +17,5 @@ int getTradedToday(MarketTrade trade);
 int getStock(RsType type);
 /// How much of it can be traded now.
 int getMostToTrade(MarketTrade trade, RsType type, const Building& market);
+/// Tells the lowest price that other players ask for one, if there are any.
+void findOthersPrice(RsType type, const Callback<float>& found);

@@ -50,8 +50,6 @@ constexpr float kReckonedY = 0.254f;
 constexpr float kTaxX = 0.5f;
 constexpr float kTradeEnd = 0.95f;
 constexpr float kConfirmY = 0.125f;
-/// Of a fixed price, which takes less room.
-constexpr float kFixedPriceY = 0.43f;
 // Of the stage above the window.
 constexpr float kScalesWidth = 1.02f;
 constexpr float kScalesHeight = 0.98f;
@@ -131,7 +129,7 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
                    kOnPanel);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(kind.price);
-    if (isPriceChosen()) compareWithOthers(form);
+    if (m_eTrade != MarketTrade::SellOnBlackMarket) compareWithOthers(form);
     observe(this, "event_refresh_building_level", &ResourceSellLayer::closeWhenTold);
     return true;
 }
@@ -176,19 +174,23 @@ void ResourceSellLayer::addAmount(Node* panel) {
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
-    const float height = isPriceChosen() ? kPriceY : kFixedPriceY;
-    uiAddLbl(panel, TranslateUI(Text::UnitPrice), kCaptionX, height, kOnPanel.caption);
+    uiAddLbl(panel, TranslateUI(Text::UnitPrice), kCaptionX, kPriceY, kOnPanel.caption);
+    if (!isPriceChosen()) {
+        const std::string price = formatStr("%g", formOf(m_eTrade).price);
+        Label* fixed = uiAddSpIconText(panel, IconType::Coin, price, kValueX, kPriceY);
+        fixed->setFont("Title", 34);
+        fixed->setColor(kOnPanel.value);
+        return;
+    }
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                            .font = "Title",
                                            .fontSize = 34,
                                            .color = kOnPanel.value,
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,
-                                           .readOnly = !isPriceChosen(),
                                            .changed = {this, dropZeros},
                                            .ended = {this, &ResourceSellLayer::priceEntered}}),
-                          {.at = panel->at(kValueX, height), .anchor = {0, 0.5f}});
-    if (!isPriceChosen()) return;
+                          {.at = panel->at(kValueX, kPriceY), .anchor = {0, 0.5f}});
     m_pPriceSlider = panel->add(makeSlider({.minimum = kLowestPrice,
                                             .maximum = kHighestPrice,
                                             .value = kLowestPrice,
@@ -199,17 +201,14 @@ void ResourceSellLayer::addPrice(Node* panel) {
 }
 
 void ResourceSellLayer::compareWithOthers(Node* panel) {
-    const auto others = OrderList::create(m_eType == RsType::Grain ? OrderList::kGrainMarket : OrderList::kIronMarket);
-    const auto tell = [=, this](int status) {
-        const auto& orders = others->getResOrderArr();
-        if (status != iSUCCESS || orders.empty()) return;
-        m_fOthersPrice = (*std::ranges::min_element(orders, {}, &ResourceTradeOrder::getUnitPrice))->getUnitPrice();
-        uiAddLbl(panel, formatStr(TranslateUI(Text::OthersAsk), formatStr("%.1f", m_fOthersPrice)), kOthersX, kPriceY,
+    const auto tell = [=, this](float price) {
+        m_fOthersPrice = price;
+        uiAddLbl(panel, formatStr(TranslateUI(Text::OthersAsk), formatStr("%.1f", price)), kOthersX, kPriceY,
                  kOnPanel.caption)
             ->setMaxWidth((kTradeEnd - kOthersX) * panel->getWidth());
         refreshTotal();
     };
-    ResourceTradeMgr::sharedInstance()->reqGetMarketOrdersInfo(others, {this, tell});
+    findOthersPrice(m_eType, {this, tell});
 }
 
 void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
@@ -276,7 +275,7 @@ void ResourceSellLayer::priceEntered() {
 
 void ResourceSellLayer::showPrice(float price) {
     m_fPrice = std::round(price * 10) / 10;
-    m_pPrice->setText(formatStr("%.1f", m_fPrice));
+    if (m_pPrice != nullptr) m_pPrice->setText(formatStr("%.1f", m_fPrice));
     refreshTotal();
 }
 

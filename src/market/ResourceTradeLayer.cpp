@@ -23,6 +23,9 @@ constexpr float kCardHeight = 388;
 constexpr float kCardLeft = 0.09f;
 constexpr float kCardPrice = 0.66f;
 constexpr float kCardPicture = 0.44f;
+constexpr float kCardEnd = 0.93f;
+constexpr float kRivalX = 0.54f;
+constexpr float kRivalY = 0.545f;
 
 /// What is said of a trade. Where there is no limit, nothing is said of one.
 struct Texts {
@@ -107,6 +110,14 @@ void ResourceTradeLayer::fillCard(Node* card, RsType type) {
         Label* price = uiAddSpIconText(card, IconType::Coin, texts.unitPrice, kCardPrice, 0.3f);
         price->setFont("Title", 32);
         price->setColor(kOnPanel.value);
+    }
+    if (m_eTrade == MarketTrade::BuyOnBlackMarket) {
+        const auto compare = [card](float others) {
+            uiAddLbl(card, formatStr(TranslateUI(Text::OthersAsk), formatStr("%.1f", others)), kRivalX, kRivalY,
+                     kOnPanel.good)
+                ->setMaxWidth((kCardEnd - kRivalX) * card->getWidth());
+        };
+        findOthersPrice(type, {card, compare});
     }
     const auto act = [this, type] { openForm(type); };
     MenuItem* button = leadOn(
