@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/Animation.h"
@@ -11,6 +12,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
 #include "welfare/GiftAchivement.h"
 #include "welfare/GiftActivity.h"
@@ -22,6 +24,8 @@
 namespace {
 
 constexpr int kGiftBadge = 1001;
+/// Beside the seal of a page that has no gift left, in the window.
+constexpr Point kNextPlace{0.82f, 0.075f};
 
 /// Of the panel.
 constexpr float kTilesMiddle = 0.525f;
@@ -57,6 +61,13 @@ constexpr GiftPageEntry kGiftPages[] = {
 
 Point getMiddleOfScene(const Node& tile) {
     return tile.at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kSceneRise)};
+}
+
+/// Whether something can be claimed there.
+bool hasGift(size_t page) {
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    return progress != nullptr &&
+           std::ranges::count(progress->getCangetAwVec(), static_cast<int>(kGiftPages[page].kind)) > 0;
 }
 
 /// Only the first one says in words what the mark on the others means.
@@ -106,21 +117,43 @@ void GiftMainLayer::refresh() {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     if (progress == nullptr) return;
     if (m_vecPages.empty()) addPages();
-    const std::vector<int>& claimable = progress->getCangetAwVec();
     for (size_t i = 0; i < m_vecPages.size(); ++i) {
         Node* button = m_vecPages[i];
-        const bool waits = std::ranges::find(claimable, static_cast<int>(kGiftPages[i].kind)) != claimable.end();
+        const bool waits = hasGift(i);
         if (waits == (button->getChildByTag(kGiftBadge) != nullptr)) continue;
         button->removeByTag(kGiftBadge);
         if (waits) addBadge(button, i == 0);
     }
 }
 
+void GiftMainLayer::open(size_t page) {
+    Node* opened = openScreen(kGiftPages[page].make(), {.in = this});
+    m_iOpen = page;
+    m_pOpen = hasGift(page) ? opened : nullptr;
+    if (m_pOpen != nullptr) schedule({this, &GiftMainLayer::leadOn}, {.every = 0.2f});
+}
+
+void GiftMainLayer::leadOn() {
+    if (m_pOpen != nullptr && m_pOpen->isRunning() && (hasGift(m_iOpen) || isInFlight())) return;
+    unschedule({this, &GiftMainLayer::leadOn});
+    const Ref<Node> done = std::exchange(m_pOpen, nullptr).lock();
+    if (done == nullptr || !done->isRunning()) return;
+    size_t next = 0;
+    while (next < m_vecPages.size() && !hasGift(next)) ++next;
+    if (next == m_vecPages.size()) return;
+    const auto go = [this, next, page = done.get()] {
+        closeScreen(page);
+        open(next);
+    };
+    uiAddButton(done.get(), TranslateUI(Text::NextStep), kNextPlace.x, kNextPlace.y, {this, go}, ButtonSize::M,
+                ButtonRank::Main);
+}
+
 void GiftMainLayer::addPages() {
     for (const GiftPageEntry& page : kGiftPages) {
         const bool isFirst = m_vecPages.empty();
         const Point place = kPlaces[m_vecPages.size()];
-        const auto open = [this, &page] { openScreen(page.make(), {.in = this}); };
+        const auto open = [this, index = m_vecPages.size()] { this->open(index); };
         MenuItem* button = uiAddButton(
             m_pPages,
             makeButton(
