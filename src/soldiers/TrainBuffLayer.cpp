@@ -115,7 +115,7 @@ void TrainBuffLayer::celebrate() {
     const Point middle = m_pRows->at(0.5f, (kHelpersTop + kHelpersFoot) / 2);
     m_pRows->add(makeLightBurst(kBurst), {.at = middle});
     const std::string gain =
-        formatStr("+%d %s", m_pTraining->getQuantity(), getSoldierNameByType(m_pTraining->getSoldierType()));
+        formatStr("%s +%d", getSoldierNameByType(m_pTraining->getSoldierType()), m_pTraining->getQuantity());
     Label* label = m_pRows->add(Label::create(gain, {.font = "Title",
                                                      .size = 72,
                                                      .color = kOnPanel.good,

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/Soldier.h"
+#include "model/troops/SoldierTraining.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/GroovedBar.h"
@@ -51,7 +54,11 @@ bool TrainingBar::init(const Ref<Training>& training, float width) {
 
 void TrainingBar::refresh() {
     m_pTime->setEndTime(m_pTraining->getMillisEnd());
-    const auto whole = static_cast<float>(m_pTraining->getMillisEnd() - m_pTraining->getMillisBegin());
-    const auto done = static_cast<float>(getMillisServer() - m_pTraining->getMillisBegin());
-    m_pDone->setPercent(whole > 0 ? std::clamp(100 * done / whole, 0.0f, 100.0f) : 0);
+    // Drums bring the end nearer, and the work that they save is done.
+    const Soldier* soldier = rowsOf<Soldier>().find(m_pTraining->getSoldierType());
+    const int64_t usual = soldier != nullptr ? 1000 * getTrainingSeconds(*soldier, m_pTraining->getQuantity()) : 0;
+    const int64_t planned = m_pTraining->getMillisEnd() - m_pTraining->getMillisBegin();
+    const auto whole = static_cast<float>(std::max(usual, planned));
+    const auto left = static_cast<float>(m_pTraining->getMillisEnd() - getMillisServer());
+    m_pDone->setPercent(whole > 0 ? std::clamp(100 * (1 - left / whole), 0.0f, 100.0f) : 0);
 }

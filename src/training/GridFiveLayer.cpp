@@ -112,7 +112,6 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
         .normal = "SecondUIIcon/box_gold.png", .disabled = "SecondUIIcon/box_gold_empty.png", .pressedOpacity = 178};
     box = uiAddButton(lesson, makeButton(looks, {this, [this, type] { callMisBox(type); }}), kBoxPlace.x, kBoxPlace.y);
     box->setScale(kBoxScale);
-    m_arrLocks[place] = box->add(Sprite::create("state/padlock.png"), {.at = box->at(0.5f, 0.4f)});
 }
 
 void GridFiveLayer::refreshView() {
@@ -121,11 +120,10 @@ void GridFiveLayer::refreshView() {
         const bool isTaken = m_arrStatus[i] == WgAwardStatus::Taken;
         m_arrSigns[i]->setVisible(isEarned || isTaken);
         MenuItem* box = m_arrBoxes[i];
-        // Locked before it is earned, and open once it is emptied.
+        // Shut before it is earned, and open once it is emptied.
         box->setNormal(isEarned ? createClaim() : Ref<Node>(Sprite::create("SecondUIIcon/box_gold_.png")));
         m_arrGlows[i]->setVisible(isEarned);
         m_arrWords[i]->setVisible(!isEarned);
-        m_arrLocks[i]->setVisible(!isEarned && !isTaken);
         box->setEnabled(!isTaken);
     }
     showWay();

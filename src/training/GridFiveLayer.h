@@ -37,7 +37,6 @@ private:
     RookieGuide* m_pPointer = nullptr;
     /// Of those that are finished.
     std::array<Node*, kTrainings> m_arrSigns{};
-    std::array<Node*, kTrainings> m_arrLocks{};
     /// Behind a chest that waits, and below each.
     std::array<Node*, kTrainings> m_arrGlows{};
     std::array<Label*, kTrainings> m_arrWords{};

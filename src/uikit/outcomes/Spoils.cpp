@@ -38,6 +38,8 @@ constexpr float kUntilLanded = 0.2f;
 constexpr float kUntilBurst = 0.4f;
 constexpr float kBetweenLeaps = 0.1f;
 constexpr float kUntilAllIsThere = 2;
+/// The empty chest goes when all stand before it.
+constexpr float kChestStays = 0.9f;
 
 enum SpoilsOrder : int { kClothZ, kBeamZ, kChestZ, kMoneyZ, kFirstZ, kOthersZ };
 
@@ -108,7 +110,8 @@ void Spoils::dropChest(Point place, float room) {
     if (chest == nullptr) return;
     const auto open = [chest] { chest->setPicture("SecondUIIcon/box_gold_open.png"); };
     chest->run(sequence(powerIn(moveTo(kUntilLanded, place), 2), call({this, &Spoils::shake}), rotateBy(0.05f, -5),
-                        rotateBy(0.1f, 10), rotateBy(0.05f, -5), call({chest, open})));
+                        rotateBy(0.1f, 10), rotateBy(0.05f, -5), call({chest, open}), delay(kChestStays),
+                        fadeOut(0.3f)));
 }
 
 void Spoils::unpack(Point mouth) {

@@ -40,7 +40,7 @@ void showRecruits(int soldierType, int count) {
                           together(moveBy(kSeconds, {screen.width + width, 0}), takeSteps(kSteps, kSeconds, 12))));
     }
     NamePlate* plate = parade->add(
-        NamePlate::create(formatStr("+%d %s", count, getSoldierNameByType(soldierType)), {.size = 32}),
+        NamePlate::create(formatStr("%s +%d", getSoldierNameByType(soldierType), count), {.size = 32}),
         {.at = {screen.width / 2, (kGround + kTall + 0.03f) * screen.height}, .anchor = {0.5f, 0.5f}, .scale = 0.1f});
     plate->run(sequence(delay(0.3f), sineOut(scaleTo(0.25f, 1)), delay(kSeconds)));
     parade->run(sequence(delay(kSeconds + kBehind * kMostRunners), removeSelf()));

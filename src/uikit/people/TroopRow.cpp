@@ -43,6 +43,8 @@ constexpr float kSoldiersLeft = 0.02f;
 constexpr float kSoldiersRight = 0.98f;
 /// At the soldiers' feet.
 constexpr float kCountY = 0.275f;
+/// Its sign reaches beyond it.
+constexpr float kSignRoom = 0.012f;
 constexpr float kGround = 0.25f;
 constexpr float kSoldierHeight = 0.55f;
 constexpr float kFactX = 0.03f;
@@ -113,8 +115,8 @@ void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
     for (const auto& [type, count] : soldiers) {
         row->add(TroopScene::createSoldiers(type, count, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
         if (soldiers.size() > 1)
-            row->add(TroopScene::createCount(type, count, {.size = 24, .maxWidth = 0.8f * room.width}),
-                     {.at = row->at(x, kCountY), .z = 2});
+            row->add(TroopScene::createCount(type, count, {.size = 24, .maxWidth = 0.7f * room.width}),
+                     {.at = row->at(x - kSignRoom, kCountY), .z = 2});
         x += step;
     }
 }

@@ -59,7 +59,7 @@ constexpr float kKindSign = 1.25f;
 /// Above their number, in pixels.
 constexpr Point kSendAway{46, 34};
 constexpr float kSendAwaySize = 38;
-constexpr float kBehindSign = 50;
+constexpr float kAboveSign = 38;
 
 }  // namespace
 
@@ -238,7 +238,7 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     const Soldier* kind = rowsOf<Soldier>().find(soldierType);
     if (kind != nullptr && kind->getPopulation() > 1)
         plate->add(NamePlate::create(formatStr("×%d", kind->getPopulation()), {.size = 22}),
-                   {.at = plate->at(1, 0.5f) + Point{BMLayout::toUnits(kBehindSign), 0}, .z = -1});
+                   {.at = plate->at(1, 0.5f) + Point{0, BMLayout::toUnits(kAboveSign)}, .z = -1});
     // A touch sends them away again.
     if (m_oOptions.leader)
         button->add(

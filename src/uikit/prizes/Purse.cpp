@@ -19,6 +19,9 @@ constexpr float kPurseHeight = 52;
 constexpr float kPurseLetters = 30;
 constexpr float kBetweenStocks = 34;
 
+/// Of more than these only money is counted, so that it can be read.
+constexpr size_t kMostStocks = 4;
+
 constexpr int kCountSteps = 10;
 constexpr float kCountStep = 0.035f;
 
@@ -39,6 +42,7 @@ bool Purse::init(const Rewards& gains) {
     for (const Reward& gain : gains) {
         const std::optional<int64_t> held = countHeld(gain);
         if (!held || findPlace(gain) != nullptr) continue;
+        if (gains.size() > kMostStocks && !std::holds_alternative<RsType>(gain.what)) continue;
         // It is as wide as it will be.
         ResTagLayer* tag = add(ResTagLayer::create({gain.what, *held}, kPurseLetters));
         if (tag == nullptr) continue;
