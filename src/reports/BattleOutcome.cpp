@@ -112,8 +112,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     // So near to a victory he tries again.
     if (foes.left > 0 && 10 * foes.left <= foes.all)
         outcome.lines.push_back(formatStr(TranslateUI(Text::FewFoesLeft), foes.left));
-    const std::string waiting = tellWhereTheyWait(outcome.men.wounded);
-    if (!waiting.empty() || DataModel::sharedInstance()->getTroopInjured() != nullptr)
-        outcome.lines.push_back(!waiting.empty() ? waiting : TranslateUI(Text::AfterDefeat));
+    outcome.hint = tellWhereTheyWait(outcome.men.wounded);
+    if (outcome.hint.empty() && DataModel::sharedInstance()->getTroopInjured() != nullptr)
+        outcome.hint = TranslateUI(Text::AfterDefeat);
     return outcome;
 }

@@ -37,7 +37,7 @@ constexpr float kOkScale = 1.18f;
 constexpr Point kLimit{0.873f, 0.447f};
 constexpr float kLimitScale = 0.84f;
 /// For each Shortage.
-constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::CityFull, Text::WallFull};
+constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
 
 /// As many as the mission still asks for. Of scouts a handful is enough.
 int64_t countWanted(const Soldier& soldier) {

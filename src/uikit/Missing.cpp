@@ -69,7 +69,7 @@ Missing missBeds() {
     if (house == nullptr) return {.what = TranslateUI(Text::NoRoomForPeople)};
     const bool isHighest = findHindrance(*house) == Text::UpgradeTownHallFirst;
     Missing missing = getMissing(
-        formatStr(TranslateUI(Text::CityIsFull), CityHelper::getPopuUsed(), CityHelper::getPopuTotal()), house);
+        formatStr(TranslateUI(Text::BedsTaken), CityHelper::getPopuUsed(), CityHelper::getPopuTotal()), house);
     missing.why = TranslateUI(isHighest ? Text::HousesNeedHall : Text::HigherHouseHasRoom);
     if (isHighest) missing.way = getWay({Errand::RaiseHall});
     if (const std::string waiting = tellWhereTheyWait(); !waiting.empty()) missing.why += "\n" + waiting;

@@ -215,8 +215,9 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     args lost = attack->getArgs();
     for (auto& role : *lost.mutable_battleend()->mutable_roleinfo()) {
         for (auto& troop : *role.mutable_troopinfo()) {
-            if (troop.battletype() == static_cast<int>(BattleType::AttackWon))
-                troop.set_battletype(static_cast<int>(BattleType::Attack));
+            if (troop.battletype() != static_cast<int>(BattleType::AttackWon)) continue;
+            troop.set_battletype(static_cast<int>(BattleType::Attack));
+            troop.clear_heroinfo();
         }
     }
     attack->setArgs(lost);
@@ -224,6 +225,10 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     openScreen("ReportMainLayer", attack);
     m_oRobot.wait(0.5f);
     m_oRobot.see("Heal the injured, train more soldiers, and come back!");
+    // That decided it, and one button mends it.
+    m_oRobot.see("No hero led them!");
+    m_oRobot.see("Form troop");
+    EXPECT_FALSE(m_oRobot.sees("Train your hero"));
     m_oRobot.wait(9);
     m_oRobot.see("Heal the injured, train more soldiers, and come back!");
     m_oRobot.idle(55);
@@ -513,11 +518,14 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     }
     everywhere(m_oRobot, "victory-lost", [&] {
         Node* outcome = showOutcome({.hasWon = false,
+                                     .cause = DefeatCause::FewSoldiers,
                                      .hero = kAldric,
                                      .name = "Aldric",
                                      .soldiers = {kAxemen},
                                      .men = {0, 10000, 2500},
-                                     .lines = {formatStr(TranslateUI(Text::FoesWereMore), 19000, 12500)},
+                                     .hint = formatStr(TranslateUI(Text::InjuredWaitForInfirmary), 10000, 5),
+                                     .lines = {formatStr(TranslateUI(Text::FoesWereMore), 19000, 12500),
+                                               formatStr(TranslateUI(Text::FewFoesLeft), 1200)},
                                      .report = {stage().getRootLayer(), [] {}}});
         m_oRobot.wait(3);
         return outcome;

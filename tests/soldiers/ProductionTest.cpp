@@ -145,10 +145,10 @@ TEST_F(ProductionTest, AButtonThatCantTrainTellsOneReasonAndLeadsToWhatMendsIt) 
         std::string title;
         const char* words;
         Errand errand;
-    } cases[] = {{"no-beds", 0, grain, 1, "City full", "A higher house has room for more people.", Errand::None},
-                 {"no-higher-house", 0, grain, hall, "City full", "For higher houses, raise your town hall first.",
+    } cases[] = {{"no-beds", 0, grain, 1, "beds taken", "A higher house has room for more people.", Errand::None},
+                 {"no-higher-house", 0, grain, hall, "beds taken", "For higher houses, raise your town hall first.",
                   Errand::RaiseHall},
-                 {"few-beds", 2, grain, 1, "City full", "A higher house has room for more people.", Errand::None},
+                 {"few-beds", 2, grain, 1, "beds taken", "A higher house has room for more people.", Errand::None},
                  {"no-grain", 2000, 0, 1, "You don't have enough grain.",
                   "We lack grain or iron. There is some in your bag!", Errand::UseSupplies}};
     for (const auto& c : cases) {
@@ -161,7 +161,7 @@ TEST_F(ProductionTest, AButtonThatCantTrainTellsOneReasonAndLeadsToWhatMendsIt) 
         getMyCity()->setTotalGrain(c.grain);
         tap(Sight("Train").in(a<SoldierItemLayer>()));
         // Whoever can train some sees the same reason beside the limit.
-        if (isOpen()) tap("City full");
+        if (isOpen()) tap("Few beds");
         m_oRobot.wait(1);
         if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/" + c.name + ".png");
         EXPECT_TRUE(m_oRobot.sees(containing(c.title))) << m_oRobot.describeScreen();

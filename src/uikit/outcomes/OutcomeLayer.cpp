@@ -51,8 +51,11 @@ constexpr float kLootWidth = 0.98f;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
 /// Below what would help.
-constexpr float kHelpY = 0.285f;
-constexpr float kWaysY = 0.19f;
+constexpr float kHelpY = 0.257f;
+constexpr float kHelpX = 0.26f;
+constexpr float kWayX = 0.645f;
+/// Above those who are injured.
+constexpr float kLostHintY = 0.158f;
 constexpr float kLinesY = 0.093f;
 /// Why all was lost, below the word.
 constexpr float kReasonY = 0.843f;
@@ -147,6 +150,11 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
     const bool isFeat = !outcome.feat.empty();
     const std::string& told = isFeat ? outcome.feat : outcome.hint;
+    if (!outcome.hasWon) {
+        const TextStyle quiet{.size = 27, .color = kOnBoard.value, .maxWidth = kMenWidth * getWidth()};
+        getGroup()->add(Label::create(told, quiet), {.at = getPlace(kLostHintY), .z = 4});
+        return;
+    }
     if (told.empty() || hasTrophies(outcome)) return;
     const Color color = isFeat ? kOnBoard.good : kOnBoard.value;
     getGroup()->add(NamePlate::create(told, {.size = 34, .color = color, .maxWidth = kWordRoom * getWidth()}),
@@ -207,12 +215,12 @@ void OutcomeLayer::addHelp(DefeatCause cause) {
     const bool needsSoldiers = cause == DefeatCause::FewSoldiers;
     const std::string picture =
         needsSoldiers ? formatStr("victory/train_%d.png", static_cast<int>(getMyHouse())) : "victory/raise.png";
-    getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY), .z = 4});
+    getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY) + Point{(kHelpX - 0.5f) * getWidth(), 0}, .z = 4});
     const auto& [text, open] = needsSoldiers ? std::pair{Text::TrainMoreSoldiers, Callback<>(this, train)}
                                : cause != DefeatCause::NoHero ? std::pair{Text::TrainYourHero, Callback<>(this, raise)}
                                : hasHeroes                    ? std::pair{Text::BuildTroop, Callback<>(this, form)}
                                                               : std::pair{Text::Recruit, Callback<>(this, recruit)};
-    addWay(text, {0.5f, kWaysY}, open, ButtonSize::LLL, ButtonRank::Act);
+    addWay(text, {kWayX, kHelpY}, open, ButtonSize::LLL, ButtonRank::Act);
 }
 
 void OutcomeLayer::addLines(const Outcome& outcome) {
