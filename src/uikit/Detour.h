@@ -5,6 +5,7 @@
 #include "engine/core/Callback.h"
 #include "localdb/Texts.h"
 #include "model/heroes/Hero.h"
+#include "uikit/Supplies.h"
 
 class Building;
 class MissionPrimaryCfg;
@@ -28,12 +29,6 @@ enum class Errand : uint8_t {
     // For a higher level.
     DoMission,
     DoDailyMissions,
-};
-
-/// Grain and iron that something takes.
-struct Supplies {
-    int64_t grain = 0;
-    int64_t iron = 0;
 };
 
 struct Detour {

@@ -3,7 +3,10 @@
 #include <cstdint>
 #include <string>
 
-#include "uikit/Detour.h"
+#include "uikit/Supplies.h"
+
+class Building;
+class Soldier;
 
 /// How many more soldiers of a kind the main line's open mission asks for, beside those in training.
 int64_t countAskedSoldiers(const Soldier& soldier);

@@ -267,20 +267,20 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
     const auto goOnFrom = [&](int mission) {
         victory->setRead(false);
         Mission::setMissionPrimary({.id = mission});
-        openScreen("AftermathLayer", victory);
+        const Weak<Node> aftermath(openScreen("AftermathLayer", victory));
         m_oRobot.wait(2.5f);
         tap("Go on");
         m_oRobot.wait(0.3f);
+        return aftermath;
     };
-    goOnFrom(kWinNextBattle);
-    EXPECT_TRUE(victory->getRead()) << "it has happened too often";
+    EXPECT_FALSE(goOnFrom(kWinNextBattle)) << "it has happened too often";
     for (const bool isHasty : {false, true}) {
-        goOnFrom(kWinFirstBattle);
+        const Weak<Node> aftermath = goOnFrom(kWinFirstBattle);
         EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
-        EXPECT_FALSE(victory->getRead());
+        EXPECT_TRUE(aftermath) << "it isn't over yet";
         if (isHasty) m_oRobot.tap(Point{384, 800});
         m_oRobot.wait(isHasty ? 0.5f : 3);
-        EXPECT_TRUE(victory->getRead()) << isHasty;
+        EXPECT_FALSE(aftermath) << isHasty;
         EXPECT_FALSE(m_oRobot.sees(homecoming));
     }
 }
