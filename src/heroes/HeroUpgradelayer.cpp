@@ -14,6 +14,8 @@
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/StarUp.h"
@@ -80,6 +82,13 @@ int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
 int getChance(const BaseHeroLevel& step, const Hero& hero, bool byDiamonds) {
     if (byDiamonds && hero.getFailedTimes() >= kMostStarUpFailures) return 100;
     return static_cast<int>(std::lround(100 * (byDiamonds ? step.getDiamondRate() : step.getSoulRate())));
+}
+
+/// Whoever learns what a star is sees one way to it, as long as that is open.
+bool isFirstStar(const BaseHeroLevel& step) {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const bool isRaised = mission->getStatus() == MissionStatus::Finished;
+    return mission->getId() <= kRaiseFirstStar && (isRaised || getHeld(RsType::Soul) >= step.getSoulCost());
 }
 
 Missing findMissingSouls(int price) {
@@ -173,7 +182,7 @@ void HeroUpgradelayer::showGains() {
     }
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
-    if (step == nullptr || getChance(*step, *m_pHero, false) >= 100) return;
+    if (step == nullptr || isFirstStar(*step) || getChance(*step, *m_pHero, false) >= 100) return;
     m_pGains->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
                                 {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
                   {.at = up(0.5f, kNoteUp)});
@@ -209,8 +218,9 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     m_pHighest->setVisible(isTop);
     m_pSky->setVisible(!isTop);
     // Diamonds that bring no better chance are for whoever lacks soul fragments.
-    const bool isWorthIt = !isTop && (getChance(*step, *m_pHero, true) > getChance(*step, *m_pHero, false) ||
-                                      getHeld(RsType::Soul) < step->getSoulCost());
+    const bool isWorthIt = !isTop && !isFirstStar(*step) &&
+                           (getChance(*step, *m_pHero, true) > getChance(*step, *m_pHero, false) ||
+                            getHeld(RsType::Soul) < step->getSoulCost());
     offer.card->setVisible(!isTop && (!byDiamonds || isWorthIt));
     offer.card->setPositionX((isWorthIt ? kWays[byDiamonds ? 1 : 0].x : 0.5f) * m_pPanel->getWidth());
     if (isTop) return;

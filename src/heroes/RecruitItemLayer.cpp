@@ -122,8 +122,8 @@ Point RecruitItemLayer::getFace() const {
 bool RecruitItemLayer::init(Size size, Seat seat) {
     setContentSize(size);
     m_eSeat = seat;
-    // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
-    m_bIsFirst = isMissionOpen(kFirstHero);
+    // Whoever chooses his first heroes knows nothing of growth yet: he reads in large letters what each is good for.
+    m_bIsFirst = Mission::getMissionPrimary()->getId() <= kSecondHero;
     addPortrait();
     addStars();
     m_pGrowth = add(Node::create(), {.at = up(0.5f, kGrowthHeight)});

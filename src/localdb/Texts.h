@@ -657,6 +657,7 @@ enum class Text : int {
     MissionsDone = 165952,
     TroopLacksHero = 165953,
     NewSoldiers = 165954,
+    SomeInBag = 165955,
     HelloEverybody = 165944,
     VarnFearsArmy = 165945,
     VarnFearsWall = 165946,

@@ -152,7 +152,10 @@ Missing findMissing(const Building& building) {
     if (!cost || city == nullptr) return {};
     const bool hasGrain = city->getTotalGrain() >= cost->grain;
     if (hasGrain && city->getTotalIron() >= cost->iron) return {};
-    Missing missing = getMissing(TranslateUI(hasGrain ? Text::NotEnoughIron : Text::NotEnoughGrain), detour);
+    const Text what = detour.errand == Errand::UseSupplies ? Text::SomeInBag
+                      : hasGrain                           ? Text::NotEnoughIron
+                                                           : Text::NotEnoughGrain;
+    Missing missing = getMissing(TranslateUI(what), detour);
     missing.hasAnswer = true;
     return missing;
 }

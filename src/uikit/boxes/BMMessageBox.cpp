@@ -1,8 +1,12 @@
 #include "uikit/boxes/BMMessageBox.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "base/SceneTable.h"
 #include "localdb/Texts.h"
+#include "model/shop/Backpack.h"
+#include "uikit/Openings.h"
 #include "uikit/Recharge.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextFit.h"
@@ -17,6 +21,8 @@ constexpr float kBoxCaptionSize = 26;
 constexpr float kMiddle = 0.5f;
 constexpr float kLeft = 0.3f;
 constexpr float kRight = 0.7f;
+/// Props that hold diamonds.
+constexpr int kDiamondBags[] = {15047, 15048};
 // Of the plate below the box.
 constexpr float kReasonLeft = 0.05f;
 constexpr float kReasonWidth = 0.6f;
@@ -30,9 +36,16 @@ BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
 }
 
 BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned, const std::string& text) {
-    return show({.emblem = getResourceEmblem(RsType::Diamond),
-                 .text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
-                 .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
+    BMMessageBox* box = show({.emblem = getResourceEmblem(RsType::Diamond),
+                              .text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
+                              .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
+    const bool isInBag = text.empty() && std::ranges::any_of(kDiamondBags, [](int prop) {
+                             return Backpack::sharedInstance()->getPropertyCount(prop) > 0;
+                         });
+    if (isInBag && box != nullptr)
+        box->addWay(TranslateUI(Text::SomeInBag),
+                    {getPopupLayer(), [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }});
+    return box;
 }
 
 bool BMMessageBox::init(const MessageBoxOptions& options) {
