@@ -301,6 +301,16 @@ TEST_F(GiftTest, AllTextsHaveTheirPlace) {
     }
 }
 
+TEST_F(GiftTest, OneClaimLeadsToTheNext) {
+    open("Daily reward");
+    EXPECT_FALSE(m_oRobot.sees(button("Next")));
+    tap(button("Claim"));
+    m_oRobot.tap(m_oRobot.await(button("Next")));
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(m_oRobot.find<GiftSign>(), nullptr);
+    EXPECT_TRUE(m_oRobot.sees("Days this month: 5") && m_oRobot.sees(button("Claim"))) << m_oRobot.describeScreen();
+}
+
 /// A claim of each page, and how its answer comes.
 struct Claim {
     const char* page;
