@@ -59,8 +59,8 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     m_oRobot.wait(2);
     m_oRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
     // He is welcomed at home, then he is where he was, and has read it.
-    EXPECT_TRUE(m_oRobot.until([] { return getBattleEmailArr().back()->getRead(); })) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees("Victory!"));
+    EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees("Victory!"); })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(getBattleEmailArr().back()->getRead());
     EXPECT_FALSE(m_oRobot.sees(a<ReportMainLayer>()));
 }
 
