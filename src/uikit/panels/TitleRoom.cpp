@@ -11,7 +11,7 @@
 namespace {
 
 // In the pixels of pictures: of the button for help, and of the bars.
-constexpr float kHelpRoom = 66;
+constexpr float kHelpRoom = 80;
 constexpr float kPageBar = 62;
 constexpr float kWindowBar = 54;
 
