@@ -37,7 +37,6 @@
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
 #include "uikit/GameTerms.h"
-#include "uikit/MissionNeeds.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/alerts/UpgradeAlert.h"

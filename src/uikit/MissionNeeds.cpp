@@ -4,29 +4,16 @@
 #include <limits>
 
 #include "base/Format.h"
-#include "localdb/RowTable.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
-#include "model/guide/Mission.h"
-#include "model/guide/MissionDeed.h"
-#include "model/guide/MissionIds.h"
+#include "model/guide/OpenMission.h"
 #include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
-#include "model/troops/Training.h"
-#include "net/Routes.h"
+#include "model/troops/SoldierTraining.h"
 #include "uikit/alerts/UpgradeAlert.h"
 
 namespace {
-
-/// The open mission, if this message fulfils it.
-Ref<MissionPrimaryCfg> findOpenMission(std::string_view message) {
-    const int id = Mission::getMissionPrimary()->getId();
-    const Ref<MissionPrimaryCfg> row = isMissionOpen(id) ? rowsOf<MissionPrimaryCfg>().find(id) : nullptr;
-    const Route* route = row != nullptr ? findRoute(row->getServiceKey(), row->getEventKey()) : nullptr;
-    return route != nullptr && route->message == message ? row : nullptr;
-}
 
 int64_t countPaid(const Soldier& soldier, const Supplies& supplies) {
     const auto divide = [](int64_t stock, int each) {
@@ -36,17 +23,6 @@ int64_t countPaid(const Soldier& soldier, const Supplies& supplies) {
 }
 
 }  // namespace
-
-int64_t countAskedSoldiers(const Soldier& soldier) {
-    const Ref<MissionPrimaryCfg> row = findOpenMission("produceEnd");
-    const int kind = soldier.getType() / 10 % 100;
-    if (row == nullptr || row->getJudgeId1() != kind || getCountedDeeds(*row) <= 1) return 0;
-    int64_t left = getCountedDeeds(*row) - Mission::getMissionPrimary()->getLastTime();
-    for (const Ref<Training>& training : getMyCity()->getTrainingArray()) {
-        if (training->getSoldierType() / 10 % 100 == kind) left -= training->getQuantity();
-    }
-    return std::max<int64_t>(left, 0);
-}
 
 std::string foreseeMission(const Supplies& paid, const Building* raised) {
     const City* city = getMyCity();

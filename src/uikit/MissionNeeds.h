@@ -1,15 +1,11 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "uikit/Supplies.h"
 
 class Building;
 class Soldier;
-
-/// How many more soldiers of a kind the main line's open mission asks for, beside those in training.
-int64_t countAskedSoldiers(const Soldier& soldier);
 
 /// What the open mission would lack once so much is paid for something else, in a few words; empty where it could be
 /// done as before. Raising the building that it asks for takes nothing from it.

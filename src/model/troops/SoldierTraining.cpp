@@ -13,7 +13,9 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/ResourceChange.h"
+#include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "model/guide/OpenMission.h"
 #include "model/shop/PropPrice.h"
 #include "model/troops/Production.h"
 #include "model/troops/Training.h"
@@ -59,6 +61,17 @@ std::array<TimeSaver, 3> getTimeSavers(const Training& training) {
 
 int64_t getTrainingSeconds(const Soldier& soldier, int quantity) {
     return toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
+}
+
+int64_t countAskedSoldiers(const Soldier& soldier) {
+    const Ref<MissionPrimaryCfg> row = findOpenMission("produceEnd");
+    const int kind = soldier.getType() / 10 % 100;
+    if (row == nullptr || row->getJudgeId1() != kind || getCountedDeeds(*row) <= 1) return 0;
+    int64_t left = getCountedDeeds(*row) - Mission::getMissionPrimary()->getLastTime();
+    for (const Ref<Training>& training : getMyCity()->getTrainingArray()) {
+        if (training->getSoldierType() / 10 % 100 == kind) left -= training->getQuantity();
+    }
+    return std::max<int64_t>(left, 0);
 }
 
 void produceSoldiers(const Building& building, const Soldier& soldier, int quantity, const Callback<int>& answered) {

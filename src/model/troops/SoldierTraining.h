@@ -19,6 +19,8 @@ std::array<TimeSaver, 3> getTimeSavers(const Training& training);
 
 /// Until they are there: a second more than it takes, so that the server is done when the client asks.
 int64_t getTrainingSeconds(const Soldier& soldier, int quantity);
+/// How many more soldiers of a kind the main line's open mission asks for, beside those in training.
+int64_t countAskedSoldiers(const Soldier& soldier);
 /// Has soldiers or wall defences made for the main city.
 void produceSoldiers(const Building& building, const Soldier& soldier, int quantity, const Callback<int>& answered);
 /// Hurries a production. Takes the prop itself, or its price in diamonds.
