@@ -11,6 +11,7 @@
 #include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/SoldierTraining.h"
+#include "uikit/Detour.h"
 #include "uikit/alerts/UpgradeAlert.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include "uikit/Supplies.h"
 
 class Building;
-class Soldier;
 
 /// What the open mission would lack once so much is paid for something else, in a few words; empty where it could be
 /// done as before. Raising the building that it asks for takes nothing from it.

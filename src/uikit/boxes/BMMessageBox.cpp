@@ -6,9 +6,9 @@
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
 #include "model/shop/Backpack.h"
-#include "uikit/Openings.h"
 #include "uikit/Recharge.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/Screens.h"
 #include "uikit/TextFit.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Ground.h"
@@ -44,7 +44,10 @@ BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned, const std:
                          });
     if (isInBag && box != nullptr)
         box->addWay(TranslateUI(Text::SomeInBag),
-                    {getPopupLayer(), [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }});
+                    {getPopupLayer(), [] {
+                         openScreen("PropertyMainLayer",
+                                    {.tag = iTAG_BACKPACK, .slide = ExitDirection::Down, .covers = true});
+                     }});
     return box;
 }
 
