@@ -39,9 +39,9 @@ BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned, const std:
     BMMessageBox* box = show({.emblem = getResourceEmblem(RsType::Diamond),
                               .text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
                               .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
-    const bool isInBag = text.empty() && std::ranges::any_of(kDiamondBags, [](int prop) {
-                             return Backpack::sharedInstance()->getPropertyCount(prop) > 0;
-                         });
+    const Backpack* bag = Backpack::sharedInstance();
+    const bool isInBag = text.empty() && bag != nullptr &&
+                         std::ranges::any_of(kDiamondBags, [bag](int prop) { return bag->getPropertyCount(prop) > 0; });
     if (isInBag && box != nullptr)
         box->addWay(TranslateUI(Text::SomeInBag),
                     {getPopupLayer(), [] {
