@@ -91,9 +91,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     const Sight raise = Sight("Raise").in(a<HeroUpgradelayer>());
     for (int i = 0; recruit->getNewId() == star && i < 31; ++i) {
         // A star that breaks covers the offers.
-        m_oRobot.until([&] { return m_oRobot.all(raise).size() > 1; });
-        m_oRobot.tap(*m_oRobot.all(raise).at(1));
-        tap("Confirm");
+        m_oRobot.tap(m_oRobot.await(raise));
         m_oRobot.awaitReply();
     }
     EXPECT_EQ(recruit->getNewId(), star + 1);
