@@ -169,7 +169,9 @@ void Cheers::roar() {
     constexpr float kGoes = 0.2f;
     if (m_pShout != nullptr) m_pShout->removeFromParent();
     const TextStyle style{.size = 84, .maxWidth = 0.84f * getWidth()};
-    Node* oath = add(PanelTitle::create(TranslateUI(getOath(m_oTeam)), style), {.at = at(0.5f, 0.67f), .z = 2});
+    // Below what is told of the fight.
+    Node* oath = add(PanelTitle::create(TranslateUI(getOath(m_oTeam)), style), {.at = at(0.5f, 0.44f), .z = 2});
+    m_pShout = oath;
     oath->setScale(0.3f);
     oath->run(sequence(scaleTo(kPops, 1.1f), scaleTo(kPops, 1), delay(kStays), scaleTo(kGoes, 0), removeSelf()));
 }

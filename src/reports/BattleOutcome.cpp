@@ -102,7 +102,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.hint = tellWhereTheyWait(outcome.men.wounded);
         return outcome;
     }
-    if (!outcome.soldiers.empty() && outcome.hero == 0) {
+    // No hero helps against twice as many.
+    if (!outcome.soldiers.empty() && outcome.hero == 0 && foes.all <= 2 * outcome.men.getAll()) {
         outcome.cause = DefeatCause::NoHero;
         outcome.lines.push_back(TranslateUI(Text::NobodyLedThem));
     } else if (foes.all > outcome.men.getAll()) {

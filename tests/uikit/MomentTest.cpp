@@ -3,6 +3,7 @@
 #include "base/Lifetime.h"
 #include "engine/render/Sprite.h"
 #include "tests/uikit/PopupTest.h"
+#include "uikit/moments/LevelUpLayer.h"
 
 namespace {
 
@@ -62,6 +63,11 @@ TEST_F(MomentTest, WhatAsksForATapWaitsForItAndKeepsIt) {
     m_oRobot.wait(0.4f);
     EXPECT_TRUE(m_pPopup->getChildren().empty());
     EXPECT_EQ(takeCalled(), "") << "nothing behind it is pressed";
+
+    LevelUpLayer::show(2);
+    m_oRobot.tap(m_oRobot.await("Tap to go on"));
+    m_oRobot.tap(Point{384, 512});
+    EXPECT_EQ(takeCalled(), "") << "nor behind a new level";
 }
 
 TEST_F(MomentTest, WaitsUntilAStoryIsTold) {

@@ -43,7 +43,7 @@ private:
 /// below.
 void keepTouchesOnceSeen(Node& shown);
 /// After something has gone by itself, nobody presses what lay below it.
-inline constexpr float kTouchesRest = 0.5f;
+inline constexpr float kTouchesRest = 0.2f;
 
 /// When a ground is there, and when all that rises before it has come.
 inline constexpr float kGroundThere = 0.2f;

@@ -62,7 +62,8 @@ void LevelUpLayer::show(int level) {
         banner->setPosition(middle);
         banner->addTown(level, banner->at(0.5f, 0.5f) - middle);
         banner->setPassTime(level <= kYoung ? kReadSeconds : kShownSeconds);
-        if (level > kYoung) keepTouchesOnceSeen(*banner);
+        // A young lord taps when he has read it, and sees nothing that he could mean instead.
+        level <= kYoung ? banner->setSwallowsTouches(true) : keepTouchesOnceSeen(*banner);
         return banner.get();
     });
 }

@@ -58,7 +58,7 @@ constexpr float kWayX = 0.645f;
 constexpr float kLostHintY = 0.158f;
 constexpr float kLinesY = 0.093f;
 /// Why all was lost, below the word.
-constexpr float kReasonY = 0.843f;
+constexpr float kReasonY = 0.834f;
 constexpr float kLineStep = 38;
 constexpr float kFootY = 0.042f;
 constexpr float kReportX = 0.86f;

@@ -18,7 +18,6 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/LordParts.h"
-#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -197,8 +196,7 @@ void Finder::fillLord(Node* card, const Candidate& candidate) {
             {.at = card->at(0.5f, kAskY)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;
-    const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
-    nameThing(*uiAddButton(card, m_oOptions.ask, 0.5f, kAskY, {this, ask}, ButtonSize::M), m_oOptions.named);
+    addAsking(*card, candidate.id, {0.5f, kAskY}, ButtonSize::M, ButtonRank::Act);
 }
 
 void Finder::addAppeal(Node* card, const Candidate& alliance) const {
@@ -245,7 +243,13 @@ void Finder::fillAlliance(Node* card, const Candidate& candidate) {
             {.at = card->at(middle, 0.17f)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;
-    const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
-    nameThing(*uiAddButton(card, m_oOptions.ask, middle, 0.17f, {this, ask}, ButtonSize::LLL, ButtonRank::Main),
-              m_oOptions.named);
+    addAsking(*card, candidate.id, {middle, 0.17f}, ButtonSize::LLL, ButtonRank::Main);
+}
+
+void Finder::addAsking(Node& card, int64_t id, Point place, ButtonSize size, ButtonRank rank) {
+    const auto ask = [this, id] { m_oOptions.act(id); };
+    MenuItem* button = uiAddButton(&card, m_oOptions.ask, place.x, place.y, {this, ask}, size, rank);
+    nameThing(*button, m_oOptions.named);
+    // Nobody joins or asks by a tap on a face.
+    setAimed(*button);
 }

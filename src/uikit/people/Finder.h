@@ -8,6 +8,7 @@
 #include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/lists/RowList.h"
+#include "uikit/widgets/Buttons.h"
 
 class EditBox;
 
@@ -74,6 +75,7 @@ private:
     void fillRow(TableCell* row, int index);
     void fillLord(Node* card, const Candidate& candidate);
     void fillAlliance(Node* card, const Candidate& candidate);
+    void addAsking(Node& card, int64_t id, Point place, ButtonSize size, ButtonRank rank);
     /// Why he should choose the largest one, or the smallest.
     void addAppeal(Node* card, const Candidate& alliance) const;
     /// Lords stand side by side; an alliance has a line of its own.
