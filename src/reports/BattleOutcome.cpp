@@ -29,14 +29,27 @@ struct Foes {
     int left = 0;
 };
 
+struct Men {
+    int all;
+    int lost;
+};
+
+/// Of what the server says as far as it can be.
+Men countMen(const ReportTroops& troops, const TroopX& troop, const TeamX& team) {
+    constexpr int kMost = 10'000'000;
+    const int all = std::clamp(team.getOriginCount(), 0, kMost);
+    return {all, std::clamp(troops.getLost(troop, team), 0, all)};
+}
+
 /// None also where he can't count them.
 Foes countFoes(const ReportResult& result, const ReportTroops& troops) {
     Foes foes;
     for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
         if (troops.isHidden(*troop)) return {};
         for (const TeamX& team : troop->getTeamArray()) {
-            foes.all += team.getOriginCount();
-            foes.left += team.getOriginCount() - troops.getLost(*troop, team);
+            const Men men = countMen(troops, *troop, team);
+            foes.all += men.all;
+            foes.left += men.all - men.lost;
         }
     }
     return foes;
@@ -65,10 +78,10 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
             if (kind != nullptr) outcome.name = kind->getName();
         }
         for (const TeamX& team : troop->getTeamArray()) {
-            const int lost = troops.getLost(*troop, team);
-            outcome.men.home += team.getOriginCount() - lost;
-            outcome.men.wounded += countInjured(lost);
-            outcome.men.fallen += lost - countInjured(lost);
+            const Men men = countMen(troops, *troop, team);
+            outcome.men.home += men.all - men.lost;
+            outcome.men.wounded += countInjured(men.lost);
+            outcome.men.fallen += men.lost - countInjured(men.lost);
             if (SoldierKind{team.getSoldierType()}.grade() < 3)
                 outcome.soldiers.push_back(getLooks(troop->getRoleName(), team.getSoldierType(), Colours::Own));
         }

@@ -1,6 +1,6 @@
 #include "actions/BattleGroundInfoLayer.h"
 #include "base/NodeId.h"
-#include "engine/controls/MenuItem.h"
+#include "localdb/Texts.h"
 #include "model/social/MailStore.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
@@ -155,7 +155,8 @@ TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport
     closeScreen(ground);
     m_oRobot.wait(70);
     m_oRobot.awaitReply();
-    const args& report = getBattleEmailArr().front()->getArgs();
+    const Ref<Email> mail = getBattleEmailArr().front();
+    const args& report = mail->getArgs();
     ASSERT_EQ(report.battleend().propinfo_size(), 1) << report.ShortDebugString();
 }
 
@@ -170,7 +171,7 @@ TEST_F(BattleGroundTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "battleground", [&] { return open(); });
     everywhere(m_oRobot, "battleground-call", [&] {
         Node* screen = open();
-        m_oRobot.tap(*m_oRobot.all(a<MenuItem>()).back());
+        tap(TranslateUI(Text::CallForAid));
         return screen;
     });
 }
