@@ -50,11 +50,15 @@ LevelEffect percent(const char* sign, Text caption, float value) {
 
 Effects describe(const TownHall& level) {
     Effects effects{effect("emblem/coin.png", Text::EffectLevy, " " + std::to_string(getLevyYield(level, false)))};
-    if (level.getBuildingLevel() < kFirstTired) return effects;
-    effects.push_back(
-        effect("crew/builders_1.png", Text::EffectBuildingQueueLimit, " " + getDuration(level.getBuildingColdTime())));
-    effects.push_back(
-        effect("crew/scholars_1.png", Text::EffectResearchQueueLimit, " " + getDuration(level.getTechColdTime())));
+    const auto* before =
+        dynamic_cast<const TownHall*>(getBuildings(level.getBuildingID(), level.getBuildingLevel() - 1));
+    if (before == nullptr || level.getBuildingLevel() < kFirstTired) return effects;
+    const auto addMore = [&effects](const char* sign, Text caption, int seconds) {
+        if (seconds > 0) effects.push_back(effect(sign, caption, " +" + getDuration(seconds)));
+    };
+    addMore("crew/builders_1.png", Text::EffectBuildingQueueLimit,
+            level.getBuildingColdTime() - before->getBuildingColdTime());
+    addMore("crew/scholars_1.png", Text::EffectResearchQueueLimit, level.getTechColdTime() - before->getTechColdTime());
     return effects;
 }
 

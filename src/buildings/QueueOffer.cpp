@@ -6,7 +6,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/WindowMedal.h"
-#include "uikit/prizes/CrewBar.h"
+#include "uikit/prizes/CrewSign.h"
 #include "uikit/prizes/PriceButton.h"
 
 namespace {
@@ -50,7 +50,8 @@ void QueueOffer::addRest() {
                             .anchor = {0.5f, 1},
                             .scale = kSceneWidth * getPanel()->getWidth() / scene->getWidth()});
     const float width = (1 - 2 * kRestLeft) * scene->getWidth();
-    scene->add(CrewBar::create(QueueKind::Build, width), {.at = scene->at(kRestLeft, kCrewY)});
+    scene->add(CrewSign::create(QueueKind::Build, width), {.at = scene->at(kRestLeft, kCrewY)})
+        ->say(TranslateUI(Text::BuildersYawn));
 }
 
 void QueueOffer::addHelp(const Callback<>& help) {

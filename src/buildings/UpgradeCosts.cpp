@@ -12,7 +12,7 @@
 #include "uikit/Missing.h"
 #include "uikit/MissionNeeds.h"
 #include "uikit/TextLook.h"
-#include "uikit/prizes/CrewBar.h"
+#include "uikit/prizes/CrewSign.h"
 #include "uikit/prizes/PriceRow.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -36,7 +36,7 @@ bool UpgradeCosts::init(const Ref<Building>& building, Point place, Size size) {
     setContentSize(size);
     m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron}, place, kPriceSize);
     const Rect prices = m_pPrices->getBoundingBox();
-    m_pCrew = add(CrewBar::create(QueueKind::Build, prices.width),
+    m_pCrew = add(CrewSign::create(QueueKind::Build, prices.width),
                   {.at = {prices.x, prices.y - BMLayout::toUnits(kBelowPrices)}, .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &UpgradeCosts::refresh}, {.every = 1});

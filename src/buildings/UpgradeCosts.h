@@ -3,7 +3,7 @@
 #include "engine/scene/Node.h"
 #include "model/city/Building.h"
 
-class CrewBar;
+class CrewSign;
 class MenuItem;
 class PriceRow;
 
@@ -24,7 +24,7 @@ public:
 private:
     Ref<Building> m_pBuilding;
     PriceRow* m_pPrices = nullptr;
-    CrewBar* m_pCrew = nullptr;
+    CrewSign* m_pCrew = nullptr;
     MenuItem* m_pUpgrade = nullptr;
     bool m_bIsCalling = true;
 };

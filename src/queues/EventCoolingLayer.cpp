@@ -69,9 +69,6 @@ constexpr float kTextRight = 0.71f;
 /// Of what it shares with its countdown.
 constexpr float kCaptionWidth = 0.52f;
 
-/// The alliance helps only with queues that have more left.
-constexpr int64_t kHelpedSeconds = 4 * 3600;
-
 /// Without a bar below them, texts stand in the middle.
 float getLower(const RunningTimer& timer) {
     return timer.whole > 0 ? 0 : 0.08f;
@@ -80,6 +77,11 @@ float getLower(const RunningTimer& timer) {
 /// Its button asks the alliance.
 bool canBeHelped(const RunningTimer& timer) {
     return timer.kind == Kind::Build && mayAskForHelp(timer.queue);
+}
+
+/// As long as a crew can work nobody has to wait for it.
+bool isReady(const RunningTimer& timer) {
+    return timer.queue != 0 && !timer.isFull;
 }
 
 }  // namespace
@@ -135,6 +137,7 @@ void EventCoolingLayer::setClearCooling() {
 
 void EventCoolingLayer::updateScrollView() {
     m_vecTimers = getRunningTimers();
+    m_iHelped = getClearCount();
     const float row = BMLayout::toUnits(kRowHeight);
     const float border = BMLayout::toUnits(2 * kBorder);
     const float room = getHeight() - BMLayout::toUnits(kAboveFoot + kBelowTop) - border;
@@ -148,10 +151,11 @@ void EventCoolingLayer::updateScrollView() {
 }
 
 void EventCoolingLayer::followQueues() {
-    const auto takesMore = [](const RunningTimer& timer) {
-        return timer.isFull && !isQueueFull(timer.kind, timer.queue);
+    const auto hasChanged = [](const RunningTimer& timer) {
+        return timer.queue != 0 &&
+               (timer.end < getMillisServer() || timer.isFull != isQueueFull(timer.kind, timer.queue));
     };
-    if (std::any_of(m_vecTimers.begin(), m_vecTimers.end(), takesMore)) updateScrollView();
+    if (m_iHelped != getClearCount() || std::ranges::any_of(m_vecTimers, hasChanged)) updateScrollView();
 }
 
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
@@ -176,7 +180,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     } else if (timer.kind != Kind::FreeAction) {
         addAction(Text::SpeedUp,
                   {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }},
-                  ButtonRank::Main);
+                  isReady(timer) ? ButtonRank::Act : ButtonRank::Main);
     }
 }
 
@@ -187,25 +191,20 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     const float right = hasButton ? kTextRight * row->getWidth() : BMLayout::toUnits(kRowEnd);
     float left = BMLayout::toUnits(kTextX);
     if (timer.caption != Text::None) {
-        left =
-            row->add(Label::create(TranslateUI(timer.caption), {.size = 21,
-                                                                .color = timer.isFull ? kOnPanel.bad : kOnPanel.caption,
-                                                                .maxWidth = kCaptionWidth * (right - left)}),
-                     {.at = {left, height}, .anchor = {0, 0.5f}})
-                ->getBoundingBox()
-                .right() +
-            BMLayout::toUnits(kGap);
+        const Color color = timer.isFull ? kOnPanel.bad : isReady(timer) ? kOnPanel.good : kOnPanel.caption;
+        const float share = isReady(timer) ? 1 : kCaptionWidth;
+        const Label* caption = row->add(
+            Label::create(TranslateUI(timer.caption), {.size = 21, .color = color, .maxWidth = share * (right - left)}),
+            {.at = {left, height}, .anchor = {0, 0.5f}});
+        left = caption->getBoundingBox().right() + BMLayout::toUnits(kGap);
     }
-    // Whoever is too tired works again as soon as he has rested a little.
-    const int64_t early = timer.isFull ? timer.whole - 1000 : 0;
+    if (isReady(timer)) return;
     auto* countdown = row->add(
         ReverseTimeLayer::createUntil(
-            timer.end - early,
+            timer.end,
             {.font = "Title", .size = 29, .color = isRed ? kOnPanel.bad : kOnPanel.value, .maxWidth = right - left}),
         {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
-    if (canBeHelped(timer))
-        countdown->setCallTime(kHelpedSeconds + 1 - early / 1000, {this, &EventCoolingLayer::updateScrollView});
 }
 
 void EventCoolingLayer::addBar(TableCell* row, const RunningTimer& timer) {

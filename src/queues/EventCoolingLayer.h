@@ -25,11 +25,12 @@ public:
 
 private:
     void updateScrollView();
-    /// A queue that was full takes more work as soon as enough of it is done.
+    /// A queue takes work again or has none any more, or the alliance can't help any longer.
     void followQueues();
     void fillRow(TableCell* row, int index);
     /// How much of the time is left.
     void addBar(TableCell* row, const RunningTimer& timer);
+    /// None where nobody has to wait.
     void addCountdown(TableCell* row, const RunningTimer& timer);
 
     void callScrollSwitch();
@@ -45,5 +46,6 @@ private:
     Node* m_pArrow = nullptr;
     TableView* m_pList = nullptr;
     std::vector<RunningTimer> m_vecTimers;
+    int m_iHelped = 0;
     bool m_bOpen = false;
 };

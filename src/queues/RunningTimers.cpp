@@ -73,31 +73,32 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
     add(Text::TimerQuickTraining, "vista/timer_drill.png", cooling.getTrainingCoolingCount());
 }
 
-/// Whoever is too tired for more works again before he is quite rested.
-Text captionOf(bool isFull) {
-    return isFull ? Text::TimerResting : Text::RestedIn;
-}
-
-/// Each queue has somebody of its own, who sits by the fire when he is tired.
-std::string pictureOf(const char* who, int queue, bool isFull) {
-    return formatStr("vista/timer_%s%s_%d.png", isFull ? "tired_" : "", who, queue);
+/// Each queue has somebody of its own, who sits by the fire when he is too tired. Only then has he anything to wait
+/// for.
+void addCrew(std::vector<RunningTimer>& timers, Kind kind, int queue, int64_t end, int64_t limit) {
+    const bool isBuild = kind == Kind::Build;
+    const bool isFull = isQueueFull(kind, queue);
+    timers.push_back({.kind = kind,
+                      .text = TranslateUI((isBuild ? Text::TimerBuildingQueue : Text::TimerResearchQueue) +
+                                          (CoolingQueues::kCount - queue)),
+                      .end = isFull ? end - limit : end,
+                      .picture = formatStr("vista/timer_%s%s_%d.png", isFull ? "tired_" : "",
+                                           isBuild ? "builders" : "scholars", queue),
+                      .caption = isFull ? Text::TimerResting : Text::QueueFreeAgain,
+                      .queue = queue,
+                      .isFull = isFull});
 }
 
 void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
-    constexpr int kLast = CoolingQueues::kCount;
-    for (int queue = kLast; queue >= 1; --queue) {
-        if (!cooling.isBuildBusy(queue)) continue;
-        const bool isFull = isQueueFull(Kind::Build, queue);
-        timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
-                          cooling.getBuildCoolingTimeByIndex(queue), pictureOf("builders", queue, isFull),
-                          captionOf(isFull), queue, isFull, nullptr, 1000 * cooling.getBuildCoolingMax().inSeconds()});
+    for (int queue = CoolingQueues::kCount; queue >= 1; --queue) {
+        if (cooling.isBuildBusy(queue))
+            addCrew(timers, Kind::Build, queue, cooling.getBuildCoolingTimeByIndex(queue),
+                    1000 * cooling.getBuildCoolingMax().inSeconds());
     }
-    for (int queue = kLast; queue >= 1; --queue) {
-        if (!cooling.isTechBusy(queue)) continue;
-        const bool isFull = isQueueFull(Kind::Research, queue);
-        timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
-                          cooling.getTechCoolingTimeByIndex(queue), pictureOf("scholars", queue, isFull),
-                          captionOf(isFull), queue, isFull, nullptr, 1000 * cooling.getTechCoolingMax().inSeconds()});
+    for (int queue = CoolingQueues::kCount; queue >= 1; --queue) {
+        if (cooling.isTechBusy(queue))
+            addCrew(timers, Kind::Research, queue, cooling.getTechCoolingTimeByIndex(queue),
+                    1000 * cooling.getTechCoolingMax().inSeconds());
     }
 }
 

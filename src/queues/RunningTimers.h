@@ -13,7 +13,7 @@ struct RunningTimer {
 
     Kind kind;
     std::string text;
-    /// Server milliseconds.
+    /// Server milliseconds; of a queue that is full, when it takes work again.
     int64_t end;
     /// Who is busy with it, as wide as a row.
     std::string picture;
@@ -24,7 +24,7 @@ struct RunningTimer {
     /// It takes no more work.
     bool isFull = false;
     Ref<Troop> troop = nullptr;
-    /// All that such a time can last, in milliseconds; 0 where nobody knows.
+    /// All that a march takes, in milliseconds; 0 where nobody knows.
     int64_t whole = 0;
 };
 

@@ -16,7 +16,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TechRow.h"
-#include "uikit/prizes/CrewBar.h"
+#include "uikit/prizes/CrewSign.h"
 #include "uikit/widgets/Reading.h"
 #include "uikit/widgets/Tag.h"
 
@@ -84,7 +84,7 @@ void TechItemLayer::addCosts(int techId, bool isNext) {
     add(Label::create(price.amount, {.size = 26, .color = kOnPanel.value, .maxWidth = (end - left) * getWidth()}),
         {.at = at(left, place.y), .anchor = {0, 0.5f}});
     if (!isNext) return;
-    add(CrewBar::create(QueueKind::Tech, (kCostsEnd - kCrewX) * getWidth(), CrewBar::Form::Short),
+    add(CrewSign::create(QueueKind::Tech, (kCostsEnd - kCrewX) * getWidth(), CrewSign::Form::Short),
         {.at = at(kCrewX, kCostY), .anchor = {0, 0.5f}})
         ->setWork(cost->seconds);
 }

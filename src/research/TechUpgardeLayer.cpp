@@ -22,7 +22,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/TechLook.h"
-#include "uikit/prizes/CrewBar.h"
+#include "uikit/prizes/CrewSign.h"
 #include "uikit/prizes/PriceRow.h"
 #include "uikit/widgets/Reading.h"
 
@@ -56,7 +56,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
     OpenStage::addTo(m_pPanel, formatStr("raise/use_%d.png", techId));
     addTexts();
-    m_pCrew = m_pPanel->add(CrewBar::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),
+    m_pCrew = m_pPanel->add(CrewSign::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),
                             {.at = m_pPanel->at(kLeft, kCrewY)});
     m_pCrew->setHolder(m_pPanel);
     m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,

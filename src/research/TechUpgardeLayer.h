@@ -5,7 +5,7 @@
 #include "research/ResearchFlow.h"
 #include "uikit/Missing.h"
 
-class CrewBar;
+class CrewSign;
 class MenuItem;
 class PriceRow;
 struct ResearchCost;
@@ -37,5 +37,5 @@ private:
     Node* m_pGain = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
-    CrewBar* m_pCrew = nullptr;
+    CrewSign* m_pCrew = nullptr;
 };

@@ -37,7 +37,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/QueueHelp.h"
-#include "uikit/prizes/CrewBar.h"
+#include "uikit/prizes/CrewSign.h"
 
 namespace {
 
@@ -456,7 +456,7 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees("Done at once"));
     const std::string work = getDuration(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
-    m_oRobot.tap(a<CrewBar>());
+    m_oRobot.tap(a<CrewSign>());
     EXPECT_TRUE(m_oRobot.sees(containing(work))) << m_oRobot.describeScreen();
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
     EXPECT_EQ(m_oRobot.see("Ready again in 3 s").getColor(), kOnPanel.bad);

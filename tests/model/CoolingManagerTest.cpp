@@ -49,17 +49,17 @@ TEST_F(CoolingManagerTest, AWorkIsForeseenAsItThenHappens) {
     setVip(2);  // two queues of an hour each
     m_pManager->syncServerCoolQueneTime({3000, 0, 0}, {});
     const auto foresee = [this] { return m_pManager->foresee(QueueKind::Build, 1500); };
-    EXPECT_EQ(foresee().works, 4) << "one on the first, and three on the second, which may take longer than an hour";
-    for (int works = foresee().works; works > 0; --works) {
+    // One on the first, and three on the second, which may take longer than an hour.
+    for (int works = 4; works > 0; --works) {
         const auto before = foresee();
-        EXPECT_EQ(before.works, works);
-        EXPECT_EQ(before.rest, 0);
+        EXPECT_EQ(before.now, 0);
+        EXPECT_EQ(before.then > 0, works == 1) << works;
+        EXPECT_EQ(before.next, m_pManager->getShownQueue(QueueKind::Build).queue);
         ASSERT_TRUE(m_pManager->insertCoolingToBuildQueue(m_pManager->getShownQueue(QueueKind::Build).queue, 1500));
-        for (const size_t queue : {0, 1}) EXPECT_EQ(foresee().left.at(queue).now, before.left.at(queue).then);
-        EXPECT_EQ(foresee().rest, before.restThen);
+        EXPECT_EQ(foresee().now, before.then);
     }
     EXPECT_FALSE(m_pManager->buildQueueIsFree());
-    pass(foresee().rest / kSecond);
+    pass(foresee().now / kSecond);
     EXPECT_FALSE(m_pManager->buildQueueIsFree());
     pass(1);
     EXPECT_TRUE(m_pManager->buildQueueIsFree());

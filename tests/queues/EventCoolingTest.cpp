@@ -29,7 +29,7 @@ protected:
         work(jobs);
         show();
     }
-    bool isOpen() const { return m_oRobot.sees(a<ReverseTimeLayer>()); }
+    bool isOpen() const { return m_oRobot.sees(kSpeedUp); }
     /// Until the box has gone.
     void confirm() {
         m_oRobot.tap("OK");
@@ -98,6 +98,8 @@ TEST_F(EventCoolingTest, AWordTellsWhoTakesNoMoreWork) {
     EXPECT_TRUE(m_oRobot.sees("Ready again in")) << m_oRobot.describeScreen();
     m_oRobot.wait(8);
     EXPECT_FALSE(m_oRobot.sees("Ready again in"));
+    EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
+    EXPECT_FALSE(m_oRobot.sees(a<ReverseTimeLayer>())) << "nobody has to wait";
 }
 
 TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {

@@ -220,13 +220,15 @@ void scholarWithNews(Brush& brush, const Subject& subject) {
 
 namespace {
 
-void inRing(Brush& brush, Looks looks, bool isAsleep) {
+enum class Crew : uint8_t { Awake, Yawning, Asleep };
+
+void inRing(Brush& brush, Looks looks, Crew state) {
+    const bool isAsleep = state == Crew::Asleep;
     looks.tool = Unarmed;
     looks.pose = Front;
-    if (isAsleep) {
-        looks.mood = Asleep;
-        looks.tilt = 12;
-    }
+    // In daylight it is a yawn.
+    if (state != Crew::Awake) looks.mood = Asleep;
+    if (isAsleep) looks.tilt = 12;
     const float half = brush.width() / 2;
     const Point middle{half, half};
     const float size = 2.05f * brush.width();
@@ -243,16 +245,22 @@ void inRing(Brush& brush, Looks looks, bool isAsleep) {
 }  // namespace
 
 void builderAwake(Brush& brush, const Subject& subject) {
-    inRing(brush, pick(kBuilders, subject), false);
+    inRing(brush, pick(kBuilders, subject), Crew::Awake);
 }
 void scholarAwake(Brush& brush, const Subject& subject) {
-    inRing(brush, pick(kScholars, subject), false);
+    inRing(brush, pick(kScholars, subject), Crew::Awake);
+}
+void builderYawning(Brush& brush, const Subject& subject) {
+    inRing(brush, pick(kBuilders, subject), Crew::Yawning);
+}
+void scholarYawning(Brush& brush, const Subject& subject) {
+    inRing(brush, pick(kScholars, subject), Crew::Yawning);
 }
 void builderAsleep(Brush& brush, const Subject& subject) {
-    inRing(brush, pick(kBuilders, subject), true);
+    inRing(brush, pick(kBuilders, subject), Crew::Asleep);
 }
 void scholarAsleep(Brush& brush, const Subject& subject) {
-    inRing(brush, pick(kScholars, subject), true);
+    inRing(brush, pick(kScholars, subject), Crew::Asleep);
 }
 void restingBuilders(Brush& brush) {
     brush.soft(1.5f, [&] { event::fireside(brush); });

@@ -17,6 +17,8 @@ void tiredScholar(Brush& brush, const Subject& subject);
 /// Their faces in a ring, awake or asleep.
 void builderAwake(Brush& brush, const Subject& subject);
 void scholarAwake(Brush& brush, const Subject& subject);
+void builderYawning(Brush& brush, const Subject& subject);
+void scholarYawning(Brush& brush, const Subject& subject);
 void builderAsleep(Brush& brush, const Subject& subject);
 void scholarAsleep(Brush& brush, const Subject& subject);
 /// All builders by their fire.

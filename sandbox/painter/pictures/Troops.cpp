@@ -254,6 +254,8 @@ Rows troops() {
         {"vista/timer_tired_scholars_*", household::tiredScholar, 634, 110},
         {"crew/builders_*", household::builderAwake, 72, 72},
         {"crew/scholars_*", household::scholarAwake, 72, 72},
+        {"crew/yawning_builders_*", household::builderYawning, 72, 72},
+        {"crew/yawning_scholars_*", household::scholarYawning, 72, 72},
         {"crew/asleep_builders_*", household::builderAsleep, 72, 72},
         {"crew/asleep_scholars_*", household::scholarAsleep, 72, 72},
         {"research/scholar_*", household::scholarWithNews, 300, 390},

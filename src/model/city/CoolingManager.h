@@ -53,8 +53,8 @@ public:
     };
     /// The queue to show: the first open one that takes work, else the one that ends first.
     ShownQueue getShownQueue(QueueKind kind);
-    /// What work of so many seconds takes of all open queues.
-    CoolingQueues::Strength foresee(QueueKind kind, int seconds) {
+    /// When the open queues take work, now and after some of so many seconds.
+    CoolingQueues::Rest foresee(QueueKind kind, int seconds) {
         return getQueues(kind).foresee(int64_t{1000} * seconds, getMillisServer());
     }
     /// How much a queue takes on.

@@ -63,21 +63,18 @@ int CoolingQueues::choose(int64_t now) const {
     return first;
 }
 
-CoolingQueues::Strength CoolingQueues::foresee(int64_t work, int64_t now) const {
+CoolingQueues::Rest CoolingQueues::foresee(int64_t work, int64_t now) const {
     constexpr int64_t kNever = std::numeric_limits<int64_t>::max();
-    Strength strength{.most = m_lLimit, .next = choose(now), .rest = kNever, .restThen = kNever};
+    Rest rest{.next = choose(now), .now = kNever, .then = kNever};
     // A queue takes work as soon as less than the limit is left, however long the work is.
     const auto restOf = [this](int64_t tired) { return std::max<int64_t>(tired - m_lLimit + 1, 0); };
     for (int queue = 1; queue <= m_iOpen; ++queue) {
         const int64_t tired = std::max<int64_t>(getEnd(queue) - now, 0);
-        const int64_t fresh = std::max<int64_t>(m_lLimit - tired, 0);
-        const int64_t tiredThen = tired + (queue == strength.next && fresh > 0 ? work : 0);
-        strength.left.push_back({fresh, std::max<int64_t>(m_lLimit - tiredThen, 0)});
-        strength.works += (fresh + work - 1) / std::max<int64_t>(work, 1);
-        strength.rest = std::min(strength.rest, restOf(tired));
-        strength.restThen = std::min(strength.restThen, restOf(tiredThen));
+        const bool works = queue == rest.next && tired < m_lLimit;
+        rest.now = std::min(rest.now, restOf(tired));
+        rest.then = std::min(rest.then, restOf(tired + (works ? work : 0)));
     }
-    return strength;
+    return rest;
 }
 
 int CoolingQueues::getBaseCost(int queue, int64_t now) const {

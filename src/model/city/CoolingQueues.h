@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "model/Field.h"
 #include "model/city/DailyCount.h"
@@ -44,25 +43,15 @@ public:
     /// The queue that a screen shows: the first open one that takes work, else the one that ends first.
     int choose(int64_t now) const;
 
-    /// How much work the open queues can still take on, in milliseconds, and what one more does to that.
-    struct Strength {
-        struct Left {
-            int64_t now = 0;
-            int64_t then = 0;
-        };
-        /// What a queue takes on at most.
-        int64_t most = 0;
-        /// Of each open queue.
-        std::vector<Left> left;
+    struct Rest {
         /// The queue that does the next work.
         int next = 1;
-        /// So many of this work can begin at once, one after another.
-        int64_t works = 0;
-        /// Until the next one can begin, now and after this work; 0 for at once.
-        int64_t rest = 0;
-        int64_t restThen = 0;
+        /// Milliseconds until one can begin, now and after this work; 0 for at once.
+        int64_t now = 0;
+        int64_t then = 0;
     };
-    Strength foresee(int64_t work, int64_t now) const;
+    /// When the open queues take work, now and once they have done this.
+    Rest foresee(int64_t work, int64_t now) const;
 
     /// What clearing a queue costs in diamonds, without the rise that each clearing of a day brings.
     int getBaseCost(int queue, int64_t now) const;
