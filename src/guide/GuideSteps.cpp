@@ -275,10 +275,11 @@ std::vector<GuideStep> getUsualWay(const MissionPrimaryCfg& mission) {
                                                             : Thing::OtherSoldiers);
     }
     if (message != "upgrade") return {{Thing::Banner}};
-    const std::vector<GuideStep> once{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
+    const std::vector<GuideStep> once{
+        {Thing::Banner}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
     if (mission.getJudgeId2() == 0) return once;
     return join({{{Thing::Banner, Text::None, hasFirstBuildings},
-                  {Thing::Upgrade, Text::None, hasFirstBuildings},
+                  {.thing = Thing::Upgrade, .isOver = hasFirstBuildings, .isClear = always},
                   {Thing::ConfirmUpgrade, Text::None, hasFirstBuildings},
                   {Thing::Back, Text::None, isNoPageOpen}},
                  once});
@@ -350,7 +351,7 @@ std::vector<GuideStep> getWayToWish(Thing wish) {
 
 const std::vector<GuideStep>& getStepsOf(Errand errand) {
     static const std::map<Errand, std::vector<GuideStep>> ways{
-        {Errand::RaiseHall, getErrand({{Thing::Upgrade}, {Thing::ConfirmUpgrade}})},
+        {Errand::RaiseHall, getErrand({{.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}})},
         {Errand::RaiseHouse, getErrand({{Thing::Upgrade}})},
         {Errand::Levy, getErrand({{Thing::Levy}})},
         {Errand::UseSupplies, getErrand({{Thing::UseSupplies}, {Thing::ConfirmUse}})},

@@ -38,6 +38,8 @@ struct Progress {
     /// He goes the way that he is shown, and what has been pressed for him since he last did something.
     bool isFollowing = false;
     std::set<Thing> pressed;
+    /// He has looked at something else since he was last told what to do.
+    bool hasStrayed = false;
     /// The mission to whose place its banner has brought him.
     int ledOn = 0;
 };
@@ -99,6 +101,7 @@ void MissionWay::takeUp(const GuidedMission& mission, bool isFulfilled) {
     m_fPause = 0;
     m_iRefusals = 0;
     progress.isFulfilled = isFulfilled;
+    progress.hasStrayed = false;
     // A reward leads on to where the next one is earned.
     progress.pressed.clear();
     progress.step = isNew && isFulfilled ? mission.resumes : 0;
@@ -182,6 +185,14 @@ bool MissionWay::isFollowed() {
 void MissionWay::setFollowed(bool isFollowed) {
     getProgress().isFollowing = isFollowed;
     if (isFollowed) getProgress().pressed.clear();
+}
+
+bool MissionWay::hasStrayed() {
+    return getProgress().hasStrayed;
+}
+
+void MissionWay::setStrayed(bool hasStrayed) {
+    getProgress().hasStrayed = hasStrayed;
 }
 
 bool MissionWay::isPressed(Thing thing) {

@@ -38,6 +38,9 @@ public:
     /// Whether he goes the way that he is shown.
     static bool isFollowed();
     static void setFollowed(bool isFollowed);
+    /// Whether he has looked at something else since he was last told what to do.
+    static bool hasStrayed();
+    static void setStrayed(bool hasStrayed);
     /// What has been pressed for him since he last did something.
     static bool isPressed(Thing thing);
     static void setPressed(Thing thing);

@@ -48,6 +48,10 @@ constexpr float kEffectSeconds = 3;
 constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 5;
+/// Whoever has come back and does nothing for so long wonders what comes next.
+constexpr float kBackSeconds = 2;
+/// She doesn't repeat herself sooner.
+constexpr float kSilentSeconds = 8;
 /// A reward that waits on a page is no riddle.
 constexpr float kRewardSeconds = 2;
 
@@ -87,6 +91,11 @@ bool hasBuilt(int mission) {
 /// A button, or a place on a map.
 bool isControl(const Node* tapped) {
     return dynamic_cast<const MenuItem*>(tapped) != nullptr || dynamic_cast<const TouchSprite*>(tapped) != nullptr;
+}
+
+/// The mission's own, wherever he points: it leads to where it is done.
+bool isBanner(const Node* tapped) {
+    return tapped != nullptr && (tapped == findThing(Thing::Banner) || tapped == findThing(Thing::BannerOnPage));
 }
 
 /// Until the answer is there, nothing hears a tap.
@@ -156,6 +165,22 @@ void NoviceMissionMainLayer::explain() {
     m_pDialog->setString(TranslateUI(m_eExplanation), true);
 }
 
+void NoviceMissionMainLayer::recall(const GuideSight& sight) {
+    const bool isElsewhere = isPageOpen() || findThing(Thing::Missions) != nullptr;
+    if (isElsewhere) m_fBack = 0;
+    if (isElsewhere && !MissionWay::isFollowed()) MissionWay::setStrayed(true);
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (isElsewhere || !MissionWay::hasStrayed() || m_eExplanation != Text::None ||
+        std::min(m_fIdle, m_fBack) < kBackSeconds || sight.node == nullptr ||
+        mission->getStatus() == MissionStatus::Finished)
+        return;
+    m_bCalls = true;
+    if (m_fSilent < kSilentSeconds) return;
+    MissionWay::setStrayed(false);
+    if (sight.line == Text::None) m_eExplanation = getExplanation(mission->getId());
+    if (m_eExplanation != Text::None) explain();
+}
+
 void NoviceMissionMainLayer::leadOn() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
@@ -206,6 +231,7 @@ void NoviceMissionMainLayer::endExplanation() {
     m_eExplanation = Text::None;
     m_bExplains = false;
     m_fQuiet = 0;
+    m_fSilent = 0;
     m_pDialog->setVisible(false);
 }
 
@@ -236,6 +262,7 @@ void NoviceMissionMainLayer::look() {
         leadOn();
     }
     const GuideSight next = m_oWay.findNext();
+    if (isToldAll) recall(next);
     // Nobody disturbs a battle.
     show(isThingThere(Thing::Replay) ? GuideSight{} : next);
 }
@@ -294,7 +321,7 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     const bool isSought = !isKnown && MissionWay::isFollowed();
     const bool isReward = sight.thing == Thing::Banner && isPageOpen();
     const float patience = isReward ? kRewardSeconds : kHesitationSeconds;
-    return sight.isStrict || isSought || m_fIdle > patience ? Help::Hand : Help::Glow;
+    return sight.isStrict || isSought || m_bCalls || m_fIdle > patience ? Help::Hand : Help::Glow;
 }
 
 void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
@@ -307,6 +334,8 @@ void NoviceMissionMainLayer::follow(float seconds) {
     m_fHesitates += seconds;
     m_fIdle += seconds;
     m_fQuiet += seconds;
+    m_fSilent += seconds;
+    m_fBack += seconds;
     m_fOwnWay -= seconds;
     m_oWay.passTime(seconds);
     const Node* node = m_pShown.get();
@@ -344,17 +373,22 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (isShown(touch.location)) return pressShown(touch.location);
     // Whatever he presses does what it always does, but nobody presses what lies behind her words.
     const bool isOnSpeech = m_pDialog->covers(touch.location);
-    const bool isAnswered = !isOnSpeech && isControl(findTapped(touch.location));
+    const Node* tapped = findTapped(touch.location);
+    const bool isAnswered = !isOnSpeech && isControl(tapped);
     if (!m_bExplains && (isOnSpeech || (m_bIsStrict && !isAnswered))) remind();
     if (isOnSpeech) return true;
+    m_bCalls = false;
     // What that brings him shall shine.
     if (isAnswered) m_fOwnWay = kEffectSeconds;
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
-    MissionWay::setFollowed(std::ranges::any_of(m_vecOffers, isOffer));
+    const bool isOnWay = isBanner(tapped);
+    if (isOnWay) m_oWay.notePress(Thing::Banner);
+    MissionWay::setFollowed(isOnWay || std::ranges::any_of(m_vecOffers, isOffer));
     if (!m_bExplains) return false;
     if (!isAnswered) return true;
     endExplanation();
+    if (!isOnWay) MissionWay::setStrayed(true);
     return false;
 }
 
@@ -365,6 +399,7 @@ bool NoviceMissionMainLayer::isShown(Point place) const {
 }
 
 bool NoviceMissionMainLayer::pressShown(Point place) {
+    m_bCalls = false;
     m_oWay.notePress(m_eThing);
     MissionWay::setFollowed(true);
     getLearnt().insert(m_eThing);

@@ -29,6 +29,8 @@ private:
     /// once.
     void openMission(bool isTold);
     void explain();
+    /// Whoever comes back from elsewhere hears it once more, unless he goes on at once.
+    void recall(const GuideSight& sight);
     /// Where she has told him to go nobody has to look for the way.
     void leadOn();
     /// Whoever has been trained joins the newcomer's troop by himself when it is about to march.
@@ -82,6 +84,11 @@ private:
     /// What there is to explain, None for nothing, and whether he does it now.
     Text m_eExplanation = Text::None;
     bool m_bExplains = false;
+    /// She has just called him back: the hand helps her.
+    bool m_bCalls = false;
+    /// Since when she is silent, and since when neither a page nor the menu is open, in seconds.
+    float m_fSilent = 0;
+    float m_fBack = 0;
     /// She speaks of something that he sees on his land: he goes there first.
     bool m_bShowsFirst = false;
     /// How long nobody else has told anything, in seconds.

@@ -242,6 +242,22 @@ TEST_F(NoviceGuideTest, WhoDoesWhatSheExplainsHasUnderstood) {
     EXPECT_FALSE(m_oRobot.sees("Merisse"));
 }
 
+TEST_F(NoviceGuideTest, WhoeverComesBackFromElsewhereHearsOnceMoreWhatThereIsToDo) {
+    explain(kRaiseHallAgain);
+    m_oRobot.tap(*m_pOther);
+    const Ref<Node> back = stage().getRootLayer()->add(Node::create());
+    nameThing(*back, Thing::Back);
+    m_oRobot.wait(10);
+    EXPECT_FALSE(m_oRobot.sees("Merisse")) << "he looks at another page";
+    back->removeFromParent();
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("Merisse")) << "he may have more to look at";
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees("Merisse"));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
+    EXPECT_TRUE(m_oRobot.sees(picture("SecondUIIcon/finger_point.png")));
+}
+
 TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {
     begin(0);
     NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;

@@ -1,8 +1,17 @@
 #include "missions/MissionLinks.h"
 
 #include "base/Format.h"
+#include "login/SysNoticeBoardLayer.h"
+#include "model/city/Building.h"
+#include "model/city/City.h"
+#include "model/city/CityHelper.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
+#include "tests/Guided.h"
+#include "uikit/Things.h"
 
 namespace {
 
@@ -36,5 +45,35 @@ TEST_F(MissionLinksTest, EachLeadsToItsPlace) {
                                                                        << m_oRobot.describeScreen();
             }
         }
+    }
+}
+
+TEST_F(MissionLinksTest, TheBannerLeadsToTheVeryButtonOfTheMission) {
+    constexpr int kBuildWall = 17049;
+    constexpr int kRaiseMarket = 17052;
+    constexpr int kFormScouts = 17032;
+    const std::pair<int, Thing> cases[] = {
+        {kRaiseHallAgain, Thing::ConfirmUpgrade}, {kRaiseHallForHealers, Thing::ConfirmUpgrade},
+        {kRaiseCamp, Thing::ConfirmUpgrade},      {kBuildWall, Thing::ConfirmUpgrade},
+        {kRaiseMarket, Thing::ConfirmUpgrade},    {kRaiseFirstStar, Thing::RaiseStar},
+        {kRaiseFirstSkill, Thing::RaiseSkill},    {kFirstLevy, Thing::Levy},
+        {kChooseName, Thing::ConfirmName},        {kMakeFriend, Thing::AddFriends},
+        {kFormScouts, Thing::BuildTroop}};
+    getMyRole()->setLevel(20);
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(4);
+    CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(5);
+    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = INT_MAX;
+    for (const auto& [mission, thing] : cases) {
+        SCOPED_TRACE(mission);
+        ASSERT_TRUE(showRoot("InnerCityLayer"));
+        Mission::setMissionPrimary({.id = mission});
+        post("event_local_mission_is_change");
+        m_oRobot.wait(1);
+        if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 1);
+        m_oRobot.tap(*findThing(Thing::Banner));
+        m_oRobot.wait(3);
+        const Node* button = findThing(thing);
+        ASSERT_NE(button, nullptr) << m_oRobot.describeScreen();
+        EXPECT_TRUE(isPointedAt(m_oRobot, *button));
     }
 }
