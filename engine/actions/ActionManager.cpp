@@ -1,7 +1,37 @@
 #include "engine/actions/ActionManager.h"
 
+#include <cmath>
+
+#include "engine/actions/Pace.h"
 #include "engine/core/TakeOut.h"
 #include "engine/scene/Stage.h"
+
+namespace {
+
+/// Whose time doesn't pass as on the clock: hardly ever anybody's.
+struct Paced {
+    Weak<Node> node;
+    float pace;
+};
+std::vector<Paced>& getPaced() {
+    static auto* paced = new std::vector<Paced>;
+    return *paced;
+}
+
+int64_t pass(int64_t microseconds, const Node& node) {
+    double pace = 1;
+    for (const Paced& one : getPaced()) {
+        if (one.node != nullptr && node.isInside(one.node.get())) pace *= double{one.pace};
+    }
+    return pace == 1 ? microseconds : std::llround(pace * static_cast<double>(microseconds));
+}
+
+}  // namespace
+
+void setPace(Node& node, float pace) {
+    std::erase_if(getPaced(), [&](const Paced& one) { return one.node == nullptr || one.node == &node; });
+    if (pace != 1) getPaced().push_back({Weak<Node>(&node), pace});
+}
 
 ActionManager& actions() {
     static auto* manager = new ActionManager;
@@ -56,7 +86,7 @@ void ActionManager::step(int64_t microseconds) {
         const Ref<Entry> entry = m_vecEntries[i];
         const Ref<Node> node = entry->node.lock();
         if (node == nullptr || entry->started.isNow() || !node->hasTimersRunning()) continue;
-        advance(*entry, *node, microseconds);
+        advance(*entry, *node, pass(microseconds, *node));
     }
     // What starts on the way is shown, too.
     for (size_t i = 0; i < m_vecEntries.size();) showFirstInstant(Ref<Entry>(m_vecEntries[i++]));

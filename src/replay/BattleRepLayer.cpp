@@ -128,7 +128,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_pStrength = add(StrengthBar::create(m_vecPieces, ends, m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     m_pSpirits =
-        add(Spirits::create(),
+        add(Spirits::create({this, [this] { m_pStrength->jerk(m_eOwn); }}),
             {.at = at(mirror(m_eOwn, kSpirits.x), m_bIsReport ? kSpiritsAboveBar : kSpirits.y), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();

@@ -18,6 +18,9 @@ namespace {
 
 /// Of the player's settings: he has touched his men in a battle.
 constexpr const char* kHasCheered = "hasCheered";
+/// He has ordered them to charge.
+constexpr const char* kHasCharged = "hasCharged";
+constexpr size_t kAll = 9;
 
 /// Where somebody is hit, from the ground, in the pixels of the widest screen.
 constexpr float kBreastHigh = 110;
@@ -35,6 +38,7 @@ bool Cheers::init(const Options& options) {
     m_pFray = options.fray;
     m_oTeam = options.team;
     m_pSpirits = options.spirits;
+    m_pHerald = options.herald;
     m_oGround = options.ground;
     return true;
 }
@@ -85,16 +89,19 @@ void Cheers::urge(Point world, Spirits::Height height) {
         float around;
     };
     constexpr float kAbove = 90;
-    constexpr Echo kEchoes[] = {{1, 130}, {2, 260}, {9, 2000}};
+    constexpr Echo kEchoes[] = {{1, 260}, {3, 400}, {kAll, 2000}};
     const Echo& echo = kEchoes[static_cast<size_t>(height)];
     urgeFront(world, echo.men);
     m_pFray->urge(world, m_eOwn, echo.around);
     const Arms& arms = getArms(m_oTeam.soldierType);
     const Text words[] = {getOath(m_oTeam), arms.call, arms.order};
-    if (!m_bIsOver) addShout(words[m_iShouts++ % std::size(words)], toNode(world) + Point{0, Ground::toUnits(kAbove)});
+    if (!m_bIsOver && !m_pHerald->isSpeaking())
+        addShout(words[m_iShouts++ % std::size(words)], toNode(world) + Point{0, Ground::toUnits(kAbove)});
     AudioMgr::sharedInstance().musicCheer();
     if (height != Spirits::Height::Some) getOwn().raiseBanner();
-    if (height == Spirits::Height::All) roar();
+    if (height != Spirits::Height::All) return;
+    roar();
+    if (!m_bIsOver && !m_pHerald->isSpeaking()) proclaim(getOath(m_oTeam));
 }
 
 void Cheers::urgeFront(Point world, size_t men) {
@@ -163,14 +170,16 @@ void Cheers::roar() {
     }
     AudioMgr::sharedInstance().musicTroopReady();
     run(shake(12));
-    // All of them shout it.
+}
+
+void Cheers::proclaim(Text words) {
     constexpr float kPops = 0.12f;
     constexpr float kStays = 0.9f;
     constexpr float kGoes = 0.2f;
     if (m_pShout != nullptr) m_pShout->removeFromParent();
     const TextStyle style{.size = 84, .maxWidth = 0.84f * getWidth()};
-    // Below what is told of the fight.
-    Node* oath = add(PanelTitle::create(TranslateUI(getOath(m_oTeam)), style), {.at = at(0.5f, 0.44f), .z = 2});
+    // Where else is told how it goes.
+    Node* oath = add(PanelTitle::create(TranslateUI(words), style), {.at = at(0.5f, 0.645f), .z = 2});
     m_pShout = oath;
     oath->setScale(0.3f);
     oath->run(sequence(scaleTo(kPops, 1.1f), scaleTo(kPops, 1), delay(kStays), scaleTo(kGoes, 0), removeSelf()));
@@ -222,12 +231,58 @@ void Cheers::showHand(Node& invitation, float wait) {
                        fadeOut(kComes), removeSelf()));
 }
 
+void Cheers::awaitOrder(const Callback<bool>& given) {
+    constexpr float kLong = 3.5f;
+    constexpr float kShort = 1.8f;
+    const bool isNew = !Settings::sharedInstance().getBoolForKey(kHasCharged);
+    const Ref<Spirits> spirits = m_pSpirits.lock();
+    if (spirits == nullptr) return;
+    endInvitation();
+    // It is the same drum.
+    spirits->setVisible(false);
+    const auto answer = [=, this](bool isGiven) {
+        if (m_pSpirits != nullptr) m_pSpirits->setVisible(true);
+        given(isGiven);
+    };
+    m_pCall = add(ChargeCall::create({.from = toNode(spirits->toWorld({})),
+                                      .waits = isNew ? kLong : kShort,
+                                      .isExplained = isNew,
+                                      .answered = {this, answer}}),
+                  {.z = 3});
+}
+
+bool Cheers::giveOrder() {
+    const Ref<ChargeCall> call = m_pCall.lock();
+    if (call == nullptr || !call->isWaiting()) return false;
+    Settings::sharedInstance().setValueForKey("1", kHasCharged);
+    if (const Ref<Spirits> spirits = m_pSpirits.lock()) spirits->rise(toWorld(at(0.5f, 0.22f)));
+    call->press();
+    return true;
+}
+
+void Cheers::charge() {
+    const Point front = toWorld(at(mirror(m_eOwn, 0.3f), 0.3f));
+    urgeFront(front, kAll);
+    m_pFray->urge(front, m_eOwn, 2000);
+    getOwn().raiseBanner();
+    getFoes().loseHeart();
+    roar();
+}
+
+void Cheers::hush() {
+    if (m_pShout != nullptr) m_pShout->removeFromParent();
+}
+
+void Cheers::fallSilent() {
+    m_bIsOver = true;
+    hush();
+}
+
 void Cheers::thank(float wait, float high) {
     constexpr float kX = 0.24f;
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr || !spirits->haveRisen()) return;
     const auto answer = [this, high] {
-        m_bIsOver = true;
         addShout(Text::WeHeardYou, at(mirror(m_eOwn, kX), m_oGround.feet) + Point{0, Ground::toUnits(high)});
     };
     run(sequence(delay(wait), call({this, answer})));

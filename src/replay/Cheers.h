@@ -1,7 +1,9 @@
 #pragma once
 
 #include "replay/Army.h"
+#include "replay/ChargeCall.h"
 #include "replay/Fray.h"
+#include "replay/Herald.h"
 #include "replay/Spirits.h"
 
 /// The player cheers his men on: whoever he touches leaps at his foe, and the more often he does it, the more of them
@@ -15,6 +17,8 @@ public:
         /// The player's.
         const ItemPiece& team;
         Spirits* spirits;
+        /// Nobody shouts while he speaks.
+        Ref<Herald> herald;
         Ground ground;
     };
     static Ref<Cheers> create(const Options& options) { return make<Cheers>(options); }
@@ -27,6 +31,18 @@ public:
     /// The player reads in so many seconds that he can touch his men, and a hand shows it: until he has done it once.
     void invite(float wait);
     void endInvitation();
+    /// All wait for his order to charge. It is told whether he has given it in time.
+    void awaitOrder(const Callback<bool>& given);
+    /// He gives it. False while nobody waits for it.
+    bool giveOrder();
+    /// All of them shout it.
+    void proclaim(Text words);
+    /// All of them strike at once.
+    void charge();
+    /// Somebody else speaks.
+    void hush();
+    /// Whatever they shout is over: it is decided.
+    void fallSilent();
     /// It is over, and the smallest of them tells him that they have heard him, if they have: so far up from the
     /// ground, in the pixels of the widest screen.
     void thank(float wait, float high);
@@ -55,7 +71,9 @@ private:
     ItemPiece m_oTeam;
     /// They belong to the screen of the battle, which may go while the player still taps.
     Weak<Spirits> m_pSpirits;
+    Ref<Herald> m_pHerald;
     Ground m_oGround;
+    Weak<ChargeCall> m_pCall;
     Weak<Node> m_pInvitation;
     Weak<Node> m_pShout;
     size_t m_iShouts = 0;

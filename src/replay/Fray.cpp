@@ -297,6 +297,7 @@ void Fray::urge(Point world, BattleSide side, float around) {
 
 void Fray::update(float seconds) {
     constexpr float kPace = 110;
+    seconds *= m_fPace;
     m_fWon += std::clamp(m_fPush - m_fWon, -kPace * seconds, kPace * seconds);
     for (Brawler& man : m_lstMen) {
         if (man.body == nullptr) continue;

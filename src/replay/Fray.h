@@ -26,6 +26,8 @@ public:
     /// As many stand there as a round begins with. A wall moves the place where they meet.
     void muster(const OfBoth<Side>& sides, const Ground& ground, float middle);
     void charge();
+    /// 1 is as on the clock.
+    void setPace(float pace) { m_fPace = pace; }
     /// The round's losses are seen.
     void fall();
     /// Whoever is left of them runs, and the others chase them.
@@ -66,5 +68,6 @@ private:
     float m_fMenInOne = 1;
     /// By the attackers, or lost; and how much it will be.
     float m_fWon = 0;
+    float m_fPace = 1;
     float m_fPush = 0;
 };

@@ -50,13 +50,14 @@ constexpr Actor kMarksmen[] = {{{0.13f, 0.21f}, 0.42f, 0}, {{0.38f, 0.03f}, 0.62
 /// Where they are halfway.
 constexpr Actor kGallopers[] = {
     {{0.82f, 0.2f}, 0.46f, 0}, {{0.06f, 0.2f}, 0.46f, 0}, {{0.52f, 0.03f}, 0.6f, 0}, {{-0.3f, 0.03f}, 0.6f, 0}};
+/// Behind their leader.
+constexpr Actor kChargers[] = {
+    {{0.12f, 0.3f}, 0.34f, 0.1f}, {{0.86f, 0.27f}, 0.34f, 0.2f}, {{0.1f, 0.08f}, 0.44f, 0.3f}};
 
 const Company& getCompany(Choice choice) {
-    static constexpr Company kCompanies[] = {{"horn", "horn", kHornblower},
-                                             {"leader", "leader", kBannerman},
-                                             {"warrior", "strike", kSpearmen},
-                                             {"strike", "strike", kMarksmen},
-                                             {"strike", "strike", kGallopers}};
+    static constexpr Company kCompanies[] = {{"horn", "horn", kHornblower},    {"leader", "leader", kBannerman},
+                                             {"warrior", "strike", kSpearmen}, {"strike", "strike", kMarksmen},
+                                             {"strike", "strike", kGallopers}, {"warrior", "strike", kChargers}};
     return kCompanies[static_cast<size_t>(choice)];
 }
 
@@ -83,6 +84,9 @@ bool turns(Choice choice, const BattlePiece& piece, BattleSide side, const Lugga
             return isManned(own) && kind.soldierClass() == kArchers && fightsHandToHand(foe);
         case Choice::Riders:
             return (isOnHorse(own) || luggage.riders != 0) && isManned(foe) && !fightsHandToHand(foe);
+        case Choice::Charge:
+            // He orders it himself.
+            return false;
     }
     return false;
 }
@@ -105,6 +109,7 @@ GreatDeed::Call GreatDeed::getCall(Choice choice, const ItemPiece& team) {
         case Choice::Horn:
             return {Text::AllCharge, "emblem/horn.png"};
         case Choice::Banner:
+        case Choice::Charge:
             return {getOath(team), "emblem/banner.png"};
         default:
             return {getArms(team.soldierType).order, getArms(team.soldierType).sign};
@@ -136,6 +141,9 @@ void GreatDeed::begin(const Options& options) {
         case Choice::Banner:
             shine(options.side);
             return audio.musicTroopReady();
+        case Choice::Charge:
+            addLeader(options);
+            return audio.musicFlight();
         case Choice::Bows:
             // All who stand behind them shoot, too: above their heads.
             rainArrows(*this, {.side = options.side,
@@ -174,6 +182,26 @@ void GreatDeed::addActor(const Options& options, size_t who) {
     const auto act = [one, picture = getPicture(company.acts, options, who)] { one->setPicture(picture); };
     one->run(sequence(sineOut(moveBy(kEnters, way)), delay(actor.wait), call({one, act}),
                       delay(kSeconds - kEnters - kFadesOut - actor.wait), fadeOut(kFadesOut)));
+}
+
+void GreatDeed::addLeader(const Options& options) {
+    constexpr int kBeforeAll = 9;
+    constexpr float kHigh = 0.7f;
+    constexpr float kLeaves = 0.25f;
+    constexpr Point kComesFrom{-0.4f, 0.02f};
+    constexpr Point kGallops{0.5f, 0.02f};
+    constexpr Point kGoesTo{1.6f, 0.02f};
+    const float gallops = kSeconds - kEnters - kLeaves;
+    const auto place = [&](Point point) { return getPlace(options.side, point); };
+    Sprite* leader =
+        add(Sprite::create(options.leader),
+            {.at = place(kComesFrom), .z = kBeforeAll, .anchor = {0.5f, 0.03f}, .height = kHigh * getHeight()});
+    if (leader == nullptr) return;
+    m_vecActors.emplace_back(leader);
+    leader->setFlipX(options.side == BattleSide::Defence);
+    leader->run(sequence(sineOut(moveTo(kEnters, place(kGallops))), takeSteps(3, gallops, 26),
+                         sineIn(moveTo(kLeaves, place(kGoesTo)))));
+    shine(options.side);
 }
 
 bool GreatDeed::answer() {

@@ -7,7 +7,7 @@
 #include "replay/Luggage.h"
 
 /// What a lord has chosen for a battle, and what is seen to turn it.
-enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders };
+enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders, Charge };
 
 /// What is seen in each round of a battle: each choice once, in the first one that it turns.
 std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& battle, BattleSide side,
@@ -26,6 +26,8 @@ public:
         /// Of the soldiers who are seen.
         int looks;
         float wait;
+        /// Of whoever gallops before them in a charge, if there is one.
+        std::string leader = {};
     };
     static Ref<GreatDeed> create(const Options& options) { return make<GreatDeed>(options); }
     bool init(const Options& options);
@@ -45,6 +47,7 @@ private:
     Point getPlace(BattleSide side, Point place) const;
     void begin(const Options& options);
     void addActor(const Options& options, size_t who);
+    void addLeader(const Options& options);
     void blowHorn(BattleSide side);
     void shine(BattleSide side);
 

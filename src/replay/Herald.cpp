@@ -67,6 +67,10 @@ void Herald::shout(BattleSide side, const char* sign, Text words, float wait) {
                        together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
 }
 
+void Herald::hush() {
+    if (m_pCall != nullptr) m_pCall->removeFromParent();
+}
+
 bool Herald::tellArrival(const Arrival& arrival, const ItemPiece& team, float seconds) {
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return false;
@@ -164,7 +168,7 @@ void Herald::countLosses(BattleSide side, int lost) {
 }
 
 Sprite* Herald::addEnd(const std::string& text, const char* sign, Colours colours) {
-    if (m_pCall != nullptr) m_pCall->removeFromParent();
+    hush();
     speak(0, kCallSeconds);
     Sprite* band =
         add(createInColours("call", colours), {.at = at(0.5f, m_fHigh - 0.02f), .z = kWordsZ, .scale = 0.3f});

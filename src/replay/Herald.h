@@ -21,6 +21,9 @@ public:
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words, float wait);
+    /// What somebody shouts makes way for something greater.
+    void hush();
+    bool isSpeaking() const { return m_iVoices > 0; }
     /// A leader is seen large who has come with his men. False when nobody knows him.
     bool tellArrival(const Arrival& arrival, const ItemPiece& team, float seconds);
     /// The same for one whose skill decides the round.

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/actions/Actions.h"
+#include "engine/actions/Pace.h"
 #include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
@@ -44,6 +45,9 @@ constexpr float kGround = 0.16f;
 /// When bows are drawn, before the teams run at each other.
 constexpr float kDraw = 0.25f;
 
+/// All hold their breath so long before.
+constexpr float kBeforeShots = 0.13f;
+
 constexpr float kSkillSeconds = 1;
 
 constexpr float kFlight = 0.8f;
@@ -79,8 +83,12 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
     m_oGround = options.ground;
-    m_pHerald = Ref(m_pAbove->add(Herald::create({.own = options.own, .high = options.cries, .speaks = options.speaks}),
-                                  {.z = kWords}));
+    const auto hearHerald = [this, speaks = options.speaks](bool isSpeaking) {
+        if (isSpeaking) m_pCheers->hush();
+        speaks(isSpeaking);
+    };
+    m_pHerald = Ref(m_pAbove->add(
+        Herald::create({.own = options.own, .high = options.cries, .speaks = {this, hearHerald}}), {.z = kWords}));
     m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
         constexpr float kAboveHeads = 0.38f;
@@ -113,8 +121,19 @@ bool ReplayRound::init(const RoundOptions& options) {
     addStraggler(options);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCheers(options.spirits);
-    if (options.invites) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
-    options.deed ? addDeed(*options.deed, getSide(options.luggage, m_eOwn).riders) : addCry(options);
+    m_oChoice = options.deed;
+    m_iRiders = getSide(options.luggage, m_eOwn).riders;
+    // In the last one they wait for his order.
+    const bool isOrdered = options.invites && m_bIsLast && isManned(getTeam(m_eOwn).team.soldierType);
+    if (options.invites && !isOrdered) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
+    if (isOrdered) {
+        const bool someCome = std::ranges::any_of(m_vecTeams, &Team::comes);
+        run(sequence(delay(m_fWait + (someCome ? kWay : 2 * kDraw) - kBeforeShots),
+                     call({this, &ReplayRound::awaitOrder})));
+        if (!options.deed) addCry(options);
+    } else {
+        options.deed ? tellDeed(*options.deed) : addCry(options);
+    }
     return true;
 }
 
@@ -206,6 +225,7 @@ void ReplayRound::addCheers(Spirits* spirits) {
                                       .fray = m_pFray,
                                       .team = getTeam(m_eOwn).team,
                                       .spirits = spirits,
+                                      .herald = m_pHerald,
                                       .ground = m_oGround}),
                       {.z = kWords}));
 }
@@ -261,18 +281,51 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                        }})));
 }
 
-void ReplayRound::addDeed(Choice choice, int riders) {
-    constexpr float kUntilFear = 0.7f;
+GreatDeed::Call ReplayRound::addDeed(Choice choice, float wait) {
     ItemPiece team = getTeam(m_eOwn).team;
-    if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = riders;
-    const GreatDeed::Call shout = GreatDeed::getCall(choice, team);
+    if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = m_iRiders;
+    m_pDeed = m_pAbove->add(
+        GreatDeed::create({.choice = choice,
+                           .side = m_eOwn,
+                           .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
+                           .wait = wait,
+                           .leader = team.hero != nullptr ? getLook(team, Colours::Own).getGreatCharge() : ""}),
+        {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
+    return GreatDeed::getCall(choice, team);
+}
+
+void ReplayRound::tellDeed(Choice choice) {
+    constexpr float kUntilFear = 0.7f;
+    const GreatDeed::Call shout = addDeed(choice, m_fWait);
     m_pHerald->shout(m_eOwn, shout.sign, shout.words, m_fWait);
-    m_pDeed = m_pAbove->add(GreatDeed::create({.choice = choice,
-                                               .side = m_eOwn,
-                                               .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
-                                               .wait = m_fWait}),
-                            {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
     run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
+}
+
+void ReplayRound::awaitOrder() {
+    constexpr float kNearlyStill = 0.07f;
+    setFightsPace(kNearlyStill);
+    m_pCheers->awaitOrder({this, &ReplayRound::charge});
+}
+
+void ReplayRound::charge(bool isOrdered) {
+    // What he has chosen is seen in any case.
+    if (!isOrdered && !m_oChoice) return setFightsPace(1);
+    m_pHerald->hush();
+    m_pCheers->proclaim(addDeed(m_oChoice.value_or(Choice::Charge), 0).words);
+    const auto goOn = [this] {
+        setFightsPace(1);
+        m_pCheers->charge();
+    };
+    m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, goOn})));
+}
+
+void ReplayRound::setFightsPace(float pace) {
+    for (Node* part : std::initializer_list<Node*>{this, m_pField, m_pLitter}) setPace(*part, pace);
+    for (const Ref<Node>& part : m_pAbove->getChildren()) {
+        // Nobody speaks meanwhile.
+        if (part != m_pCheers) setPace(*part, pace < 1 ? 0 : 1);
+    }
+    m_pFray->setPace(pace);
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
@@ -333,6 +386,7 @@ void ReplayRound::dropArms(BattleSide side) {
 }
 
 void ReplayRound::finish() {
+    if (m_bIsLast) m_pCheers->fallSilent();
     m_pCheers->endInvitation();
     const bool isDecided =
         m_bIsLast || std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
@@ -423,6 +477,7 @@ void ReplayRound::interrupt() {
 }
 
 bool ReplayRound::touchBegan(const Touch& touch) {
+    if (m_pCheers->giveOrder()) return false;
     if (m_pHerald->burst(touch.location)) {
         interrupt();
     } else if ((m_pDuel != nullptr && m_pDuel->answer(touch.location)) || (m_pDeed != nullptr && m_pDeed->answer())) {
@@ -442,6 +497,7 @@ Survivors ReplayRound::getSurvivors() const {
 }
 
 void ReplayRound::leave() {
+    setFightsPace(1);
     m_pSurroundings->leave();
     if (m_pStraggler != nullptr) m_pStraggler->leave();
     for (const Team& team : m_vecTeams) team.army->leave(team.leaves);

@@ -71,7 +71,13 @@ private:
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.
-    void addDeed(Choice choice, int riders);
+    GreatDeed::Call addDeed(Choice choice, float wait);
+    void tellDeed(Choice choice);
+    /// Shortly before they meet time nearly stands still, and his men wait for the player's order.
+    void awaitOrder();
+    void charge(bool isOrdered);
+    /// 1 is as on the clock.
+    void setFightsPace(float pace);
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);
@@ -117,6 +123,9 @@ private:
     Duel* m_pDuel = nullptr;
     Ref<Cheers> m_pCheers;
     Weak<GreatDeed> m_pDeed;
+    /// What is seen when they charge.
+    std::optional<Choice> m_oChoice;
+    int m_iRiders = 0;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     Callback<> m_oMet;

@@ -8,7 +8,8 @@
 #include "engine/visuals/ProgressBar.h"
 #include "uikit/boxes/PassingLayer.h"
 
-bool Spirits::init() {
+bool Spirits::init(const Callback<>& beaten) {
+    m_oBeaten = beaten;
     pictures().readAhead("duel/sparks.png");
     m_pDrum = add(Sprite::create("battle/spirits.png"));
     keepTime();
@@ -27,6 +28,7 @@ Spirits::Height Spirits::rise(Point world, bool isPlayers) {
     constexpr float kLight = 80;
     constexpr float kFlies = 0.3f;
     if (isPlayers) ++m_iCheers;
+    m_oBeaten();
     if (m_pRing == nullptr) return Height::Some;
     m_fPercent = std::min(m_fPercent, m_pRing->getPercent()) + kRise;
     const bool isFull = m_fPercent >= kFull;

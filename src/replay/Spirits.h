@@ -11,19 +11,22 @@ public:
     /// How many of them answer.
     enum class Height : uint8_t { Some, Many, All };
 
-    static Ref<Spirits> create() { return make<Spirits>(); }
-    bool init() override;
+    /// Hears each beat of the player's.
+    static Ref<Spirits> create(const Callback<>& beaten = {}) { return make<Spirits>(beaten); }
+    bool init(const Callback<>& beaten);
 
     /// He touches them there (a world point), or is shown how. When the ring is full, all roar, and it begins anew.
     Height rise(Point world, bool isPlayers = true);
     /// Whether he has done it more than once or twice.
     bool haveRisen() const { return m_iCheers >= 3; }
+    int countCheers() const { return m_iCheers; }
 
 private:
     void beat(bool isFull);
     /// It is drummed softly while nobody touches it.
     void keepTime();
 
+    Callback<> m_oBeaten;
     Sprite* m_pDrum = nullptr;
     ProgressBar* m_pRing = nullptr;
     /// It sinks with the ring.

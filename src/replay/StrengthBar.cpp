@@ -7,6 +7,7 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "replay/CountOut.h"
+#include "uikit/BMLayout.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -119,4 +120,12 @@ void StrengthBar::showAlmost(size_t rounds) {
 
 void StrengthBar::showWon(BattleSide winners) {
     moveTo(winners == BattleSide::Attack ? 100 : 0);
+}
+
+void StrengthBar::jerk(BattleSide side) {
+    constexpr float kJerk = 0.05f;
+    if (m_pFront == nullptr || m_pFront->hasActions()) return;
+    const Point way{forward(side, BMLayout::toUnits(26)), 0};
+    m_pFront->run(sequence(together(moveBy(kJerk, way), scaleTo(kJerk, 1.4f)),
+                           sineOut(together(moveBy(3 * kJerk, way * -1), scaleTo(3 * kJerk, 1)))));
 }

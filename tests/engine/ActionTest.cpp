@@ -1,6 +1,7 @@
 #include "engine/actions/Actions.h"
 
 #include "engine/actions/ActionManager.h"
+#include "engine/actions/Pace.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/ProgressBar.h"
 #include "tests/engine/PictureTest.h"
@@ -289,4 +290,22 @@ TEST_F(ActionPictureTest, BarMovesToItsPercentage) {
     EXPECT_EQ(bar->getPercent(), 40);
     stage().step(0.5f);
     EXPECT_EQ(bar->getPercent(), 60);
+}
+
+TEST_F(ActionTest, InSlowMotionASubtreeGoesSlowlyUntilItIsOver) {
+    Node* child = m_pNode->add(Node::create());
+    Node* other = scene()->add(Node::create());
+    for (Node* node : {child, other}) node->run(moveBy(10, {100, 0}));
+    stage().step(0);
+    const auto expectAfterASecond = [&](float slow, float usual) {
+        stage().step(1);
+        EXPECT_NEAR(child->getPosition().x, slow, 0.01f);
+        EXPECT_NEAR(other->getPosition().x, usual, 0.01f);
+    };
+    setPace(*m_pNode, 0.1f);
+    expectAfterASecond(1, 10);
+    setPace(*m_pNode, 0);
+    expectAfterASecond(1, 20);
+    setPace(*m_pNode, 1);
+    expectAfterASecond(11, 30);
 }

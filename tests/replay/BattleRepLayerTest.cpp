@@ -1009,6 +1009,36 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
     }
 }
 
+TEST_F(BattleRepLayerTest, BeforeTheLastClashAllWaitForThePlayersOrder) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                             teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
+    decideBattle(report);
+    constexpr const char* kCall = "Charge!";
+    const auto leader = [this] {
+        return m_oRobot.sees(Sight("his hero at a gallop", [](const Node& node) {
+            const auto* one = dynamic_cast<const Sprite*>(&node);
+            return one != nullptr && pictures().nameOf(*one->getFrame()).starts_with("deed/charge_");
+        }));
+    };
+    for (const bool isOrdered : {true, false}) {
+        SCOPED_TRACE(isOrdered);
+        open(report, false);
+        pass(ReplayRound::kBannerTime + 1);
+        EXPECT_TRUE(m_oRobot.sees(kCall));
+        pass(0.7f);
+        EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
+        if (isOrdered) m_oRobot.tap(kCall);
+        pass(0.5f);
+        EXPECT_EQ(leader(), isOrdered);
+        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
+    }
+    open(report);
+    pass(ReplayRound::kBannerTime + 1);
+    EXPECT_FALSE(m_oRobot.sees(kCall)) << "a report tells what has been";
+}
+
 TEST_F(BattleRepLayerTest, AHandShowsHowToCheerUntilThePlayerHasDoneIt) {
     constexpr const char* kInvitation = "Tap your men to cheer them on!";
     const Sight own = Sight("one of his men", [](const Node& node) {

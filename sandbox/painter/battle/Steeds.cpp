@@ -52,6 +52,8 @@ void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
     } else if (who.pace == Rider::Pace::Charges) {
         warrior.pose = people::Pose::Strikes;
         warrior.aside = 66;
+        // No hero charges at a walk.
+        warrior.way = 0;
         warrior.gait = sculpture::Horse::Gait::Leaps;
     } else if (who.pace == Rider::Pace::Gallops) {
         warrior.aside = 30;

@@ -204,6 +204,7 @@ Rows troops() {
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
         {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},
+        {"deed/charge_*", captain<steed::Rider::Pace::Charges>, 660, 900},
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/swing_*", warrior<people::Pose::Swings>, 440, 300},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 440, 300},

@@ -58,6 +58,8 @@ struct HeroLook {
     std::string getHomecomer() const { return "victory/rider_" + std::to_string(inLivery) + ".png"; }
     /// At a gallop, against his foe.
     std::string getCharge() const { return "battle/charge_" + std::to_string(inLivery) + ".png"; }
+    /// The same before all others, and much larger.
+    std::string getGreatCharge() const { return "deed/charge_" + std::to_string(inLivery) + ".png"; }
     /// He has lost his battle, and kneels: among others, and alone.
     std::string getBeaten() const { return "battle/beaten_" + std::to_string(inLivery) + ".png"; }
     std::string getLoser() const { return "victory/beaten_" + std::to_string(inLivery) + ".png"; }
