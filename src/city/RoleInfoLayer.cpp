@@ -52,17 +52,21 @@ constexpr float kFactGap = 10;
 /// Of the board.
 constexpr float kFactsWidth = 0.95f;
 
-/// How the facts of a group stand. The first ones are what a lord is proud of, then come the ways to what is his.
+/// How the facts of a group stand. The first ones are what a lord is proud of, then come the ways to what is his. The
+/// last ones take the place of the ways when he asks for them.
 struct Group {
     size_t facts;
     size_t columns;
-    /// Of the room for all.
+    /// Of the room for all: its upper edge, and how high it is.
+    float top;
     float height;
     float valueSize;
     /// Of the width, for the first column.
     float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.275f, 31, 0.4f}, {4, 2, 0.51f, 35, 0.5f}, {4, 4, 0.215f, 25, 0.25f}};
+constexpr Group kGroups[] = {{2, 2, 0, 0.3f, 58, 0.62f}, {4, 2, 0.3f, 0.7f, 35, 0.5f}, {6, 2, 0.3f, 0.7f, 38, 0.5f}};
+constexpr float kRealmX = 0.28f;
+constexpr float kDetailsX = 0.72f;
 /// What he is known for.
 constexpr float kPowerSize = 78;
 /// A name is longer than numbers.
@@ -85,13 +89,13 @@ constexpr Text explanation(int number) {
 }
 constexpr Fact kFacts[] = {{Text::LordPower, explanation(3)},
                            {Text::RankBefore, explanation(6)},
-                           {Text::LordCities, explanation(9)},
-                           {Text::TotalExploit, explanation(4)},
                            {Text::LordAlliance, explanation(1), "way_alliance"},
                            {Text::LordWildLand, explanation(8), "way_wilds"},
                            {Text::HeroesBefore, explanation(2), "way_heroes"},
                            {Text::LordTroops, explanation(11), "way_troops"},
                            {Text::LordHouse, explanation(0)},
+                           {Text::LordCities, explanation(9)},
+                           {Text::TotalExploit, explanation(4)},
                            {Text::LordOres, explanation(10)},
                            {Text::ExploitLeft, explanation(5)},
                            {Text::SoulsBefore, explanation(7)}};
@@ -147,9 +151,11 @@ bool RoleInfoLayer::init() {
     addLevel();
     addVip();
     addFacts(*grants);
-    uiAddButton(m_pBoard, TranslateUI(Text::MyRealm), 0.5f,
-                BMLayout::toUnits(kRealmHeight / 2 + 6) / m_pBoard->getHeight(),
-                {this, [this] { open("OvMainLayer"); }}, ButtonSize::LL);
+    const float foot = BMLayout::toUnits(kRealmHeight / 2 + 6) / m_pBoard->getHeight();
+    uiAddButton(m_pBoard, TranslateUI(Text::MyRealm), kRealmX, foot, {this, [this] { open("OvMainLayer"); }},
+                ButtonSize::LL);
+    m_pMore = uiAddButton(m_pBoard, TranslateUI(Text::Details), kDetailsX, foot, {this, &RoleInfoLayer::callDetails},
+                          ButtonSize::LL, ButtonRank::Quiet);
     observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);
     observe(this, "event_alliance_changed", &RoleInfoLayer::refresh);
     observe(this, "event_refresh_role_info", &RoleInfoLayer::refresh);
@@ -189,12 +195,14 @@ void RoleInfoLayer::addVip() {
 }
 
 void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
+    for (Node** part : {&m_pWays, &m_pDetails}) {
+        *part = m_pBoard->add(Node::create());
+        (*part)->setContentSize(m_pBoard->getContentSize());
+    }
+    m_pDetails->setVisible(false);
     m_pPower = addFact(std::to_string(m_pRole->getPower()));
     m_pPower->setFontSize(kPowerSize);
-    m_pPower->setColor(kOnPanel.caption);
     m_pRank = addFact("0");
-    m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
-    m_pExploitAnd = addFact("");
     m_pAlliance = addFact("", {this, &RoleInfoLayer::callAlliance});
     // The land that it rules stands behind its name.
     m_pAlliance->setFontSize(kAllianceSize);
@@ -203,10 +211,19 @@ void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});
     m_pTroops = addFact("", {this, [this] { open("TroopGroupLayer"); }});
     addFact(getRaceNameByType(m_pRole->getRaceType()));
+    m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
+    m_pExploitAnd = addFact("");
     m_pOres = addFact(ofMost(0, kMostOres));
     m_pExploit = addFact("");
     m_pSouls = addFact("");
     refresh();
+}
+
+void RoleInfoLayer::callDetails() {
+    const bool areShown = m_pDetails->isVisible();
+    m_pDetails->setVisible(!areShown);
+    m_pWays->setVisible(areShown);
+    setCaption(m_pMore, TranslateUI(areShown ? Text::Details : Text::Back));
 }
 
 void RoleInfoLayer::refreshLevel() {
@@ -238,12 +255,11 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
     const Fact& fact = kFacts[m_iFacts];
     auto cell = static_cast<size_t>(m_iFacts++);
     const float room = m_fFactsTop - BMLayout::toUnits(kRealmHeight);
-    float top = m_fFactsTop;
     const Group* group = kGroups;
-    for (; cell >= group->facts; ++group) {
-        cell -= group->facts;
-        top -= group->height * room;
-    }
+    for (; cell >= group->facts; ++group) cell -= group->facts;
+    const float top = m_fFactsTop - group->top * room;
+    Node* parts[] = {m_pBoard, m_pWays, m_pDetails};
+    Node* part = parts[group - kGroups];
     const float gap = BMLayout::toUnits(kFactGap);
     const float width = kFactsWidth * m_pBoard->getWidth() + gap;
     const size_t column = cell % group->columns;
@@ -255,7 +271,7 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
     const Point place{(1 - kFactsWidth) / 2 * m_pBoard->getWidth() - gap / 2 + left + step / 2,
                       top - (static_cast<float>(cell / group->columns) + 0.5f) * rowHeight - gap / 2};
     if (!act) {
-        Node* box = m_pBoard->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
+        Node* box = part->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
         box->setContentSize(size);
         return tell(box, fact, value, *group);
     }
@@ -263,7 +279,7 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
         Sprite::create(formatStr("vista/%s_%d.png", fact.picture, static_cast<int>(getMyHouse())));
     const Ref<Node> face = picture != nullptr ? Ref<Node>(picture) : Ref<Node>(Node::create());
     if (picture == nullptr) face->setContentSize(size);
-    MenuItem* way = uiAddButton(m_pBoard, makeButton({.normal = face, .pressedOpacity = 178}, act), 0, 0);
+    MenuItem* way = uiAddButton(part, makeButton({.normal = face, .pressedOpacity = 178}, act), 0, 0);
     way->setPosition(place);
     way->add(Sprite::create("vista/arrow.png"), {.at = way->at(kArrow.x, kArrow.y), .scale = 0.7f});
     return tell(way, fact, value, *group, way);

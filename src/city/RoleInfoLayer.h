@@ -33,6 +33,7 @@ private:
     void placeCrown();
 
     void callAlliance();
+    void callDetails();
     void callChangeName();
     ScreenOptions overMe();
     void open(const char* screen);
@@ -47,6 +48,10 @@ private:
     float m_fFactsTop = 0;
     Node* m_pBoard = nullptr;
     Node* m_pPlate = nullptr;
+    /// To what is his, and in their place all that he seldom asks for.
+    Node* m_pWays = nullptr;
+    Node* m_pDetails = nullptr;
+    MenuItem* m_pMore = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
     ProgressBar* m_pBar = nullptr;

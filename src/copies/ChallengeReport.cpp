@@ -139,7 +139,7 @@ void ChallengeReport::addBeaten() {
     const float foot = getLostEdge() - kLostFeet * getHeight();
     for (Sprite* man : addMen("fallen", kLostMen, foot)) man->setColor(kInTheRain);
     if (m_oResult.hero == 0) return;
-    Sprite* hero = add(Sprite::create(HeroLook(m_oResult.hero, getOwnLivery()).getLoser()),
+    Sprite* hero = add(Sprite::create(getOwnLook(m_oResult.hero).getLoser()),
                        {.at = {getWidth() / 2, foot}, .z = -1, .anchor = {0.5f, 0.05f}});
     if (hero == nullptr) return;
     hero->setScale(kLostHeroHeight * (getHeight() - foot) / hero->getHeight());
@@ -176,8 +176,7 @@ void ChallengeReport::addStrip(float foot) {
 }
 
 void ChallengeReport::addHero(Node* word) {
-    const Ref<Sprite> hero =
-        Sprite::create(HeroLook(m_oResult.hero, getOwnLivery()).getFigure(HeroLook::Mood::Triumphant));
+    const Ref<Sprite> hero = Sprite::create(getOwnLook(m_oResult.hero).getFigure(HeroLook::Mood::Triumphant));
     if (m_oResult.hero == 0 || hero == nullptr) return;
     const float top = m_pPanel->getBoundingBox().top();
     const float height = std::min(BMLayout::toUnits(kHeroHeight), getHeight() - top - BMLayout::toUnits(kHeroFoot));

@@ -81,7 +81,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
                .picture = getFigure(hero != nullptr ? hero->getNewId() / 100 : 0),
                .isOnRight = areTurned,
                .secondsPerCharacter = kHeroPace};
-    if (hero != nullptr) addLeader(BattleSide::Attack, HeroLook(hero->getNewId(), getOwnLivery()));
+    if (hero != nullptr) addLeader(BattleSide::Attack, getOwnLook(hero->getNewId()));
 
     // Only the second exchange can be missing, or its end.
     m_vecPages = {{&m_oEnemy, gate->getNPC1()}, {&m_oHero, gate->getPlayer1()}};

@@ -84,7 +84,7 @@ void ZoneScene::addGround(int zone) {
 }
 
 void ZoneScene::showLeader(const Hero* hero, bool hasOthers) {
-    const HeroLook look(hero != nullptr ? hero->getNewId() : 0, getOwnLivery());
+    const HeroLook look = getOwnLook(hero != nullptr ? hero->getNewId() : 0);
     m_oStrWalker = hero != nullptr ? look.getLeader() : "";
     const Ref<Node> leader =
         hero != nullptr

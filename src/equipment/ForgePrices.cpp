@@ -24,6 +24,7 @@ constexpr float kPriceGap = 14;
 constexpr float kFactsX = 0.05f;
 constexpr float kFactsWidth = 0.42f;
 constexpr float kButtonX = 0.73f;
+constexpr float kUsualY = 0.75f;
 /// Diamonds are for who is in a hurry.
 constexpr float kOtherWayScale = 0.86f;
 constexpr float kSmallX[] = {0.265f, 0.735f};
@@ -81,7 +82,7 @@ bool ForgePrices::init(float width, std::string_view caption, const Attempt& att
     setContentSize({width, getNeededHeight()});
     m_strCaption = caption;
     const auto addWay = [&](bool byDiamonds) {
-        const float middle = byDiamonds ? 0.25f : 0.75f;
+        const float middle = byDiamonds ? 1 - kUsualY : kUsualY;
         Node* facts = add(Node::create(), {.at = {kFactsX * width, middle * getHeight()}});
         MenuItem* button = uiAddButton(this, caption, kButtonX, middle, {attempt.owner(), [=] { attempt(byDiamonds); }},
                                        ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
@@ -101,6 +102,20 @@ void ForgePrices::show(const AttemptPrices& prices) {
     m_oPrices = prices;
     showWay(m_oUsual, prices.usual);
     showWay(m_oDiamonds, prices.diamonds);
+}
+
+void ForgePrices::showOnly(bool byDiamonds) {
+    const Way& shown = byDiamonds ? m_oDiamonds : m_oUsual;
+    const Way& other = byDiamonds ? m_oUsual : m_oDiamonds;
+    const auto show = [](const Way& way, bool isShown) {
+        way.facts->setVisible(isShown);
+        way.button->setVisible(isShown);
+    };
+    show(shown, true);
+    show(other, false);
+    shown.facts->setPositionY(kUsualY * getHeight());
+    shown.button->setPositionY(kUsualY * getHeight());
+    shown.button->setScale(1);
 }
 
 void ForgePrices::showWay(const Way& way, const AttemptPrice& price) {

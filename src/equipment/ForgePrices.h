@@ -21,6 +21,8 @@ public:
     bool init(float width, std::string_view caption, const Attempt& attempt);
 
     void show(const AttemptPrices& prices);
+    /// One way alone, above, where the other one has a page of its own.
+    void showOnly(bool byDiamonds);
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
     /// Runs when the player agrees to pay in diamonds, and at once where he doesn't.

@@ -8,6 +8,7 @@
 #include "equipment/WeaponList.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWeaponQualityImprove.h"
 #include "model/Front.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
@@ -15,6 +16,7 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -146,7 +148,13 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
         uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance =
-        addAct(Text::AdvancePiece, isGrown ? 0.27f : 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
+        addAct(Text::AdvancePiece, isGrown ? 0.27f : 0.5f, {this, [open] { open("WeaponAdvanceLayer"); }},
+               isGrown ? ButtonRank::Main : ButtonRank::Act);
+    const BaseWeaponQualityImprove* step = worn.getBaseWeaponQualityImprove();
+    if (step != nullptr && worn.getLevel() < step->getImproveLevel())
+        setMissing(advance,
+                   {.what = formatStr(TranslateUI(Text::NeedsLevel), step->getImproveLevel()), .hasAnswer = true},
+                   kOnPanel);
     setPale(*addAct(Text::TakeOff, isGrown ? 0.73f : 0.8f, {this, &WeaponListLayer::callWeaponTakeoff}),
             m_pHero->getIsGroup());
     if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) {
@@ -155,12 +163,12 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
         advance->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                      {.at = advance->at(0.97f, 0.75f), .scale = 0.45f});
     }
-    if (!isGrown) addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
+    if (!isGrown) addAct(Text::Reinforce, 0.2f, {this, [open] { open("WeaponStrengLayer"); }}, ButtonRank::Main);
 }
 
-MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {
+MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act, ButtonRank rank) {
     return uiAddButton(m_pInfoPanel, TranslateUI(caption), x,
-                       BMLayout::toUnits(kActsHeight / 2) / m_pInfoPanel->getHeight(), act, ButtonSize::LL);
+                       BMLayout::toUnits(kActsHeight / 2) / m_pInfoPanel->getHeight(), act, ButtonSize::LL, rank);
 }
 
 void WeaponListLayer::callWeaponTakeoff() {

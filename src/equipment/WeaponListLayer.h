@@ -28,7 +28,7 @@ private:
     /// Fills what the list leaves free.
     void showSmithy();
     void showWorn(const Weapon& worn);
-    MenuItem* addAct(Text caption, float x, const MenuItem::Call& act);
+    MenuItem* addAct(Text caption, float x, const MenuItem::Call& act, ButtonRank rank = ButtonRank::Act);
 
     void callWeaponTakeoff();
     void callWeaponWear(const Ref<Weapon>& piece);

@@ -28,10 +28,12 @@
 
 namespace {
 
-// In pixels, from the foot up: the longer way with what there is to know of it, and the prices.
-constexpr float kToLimitHeight = 66;
+// In pixels, from the foot up: what there is to know of it, and the prices.
 constexpr float kNoteLine = 34;
 constexpr float kNoteGap = 12;
+// Of the room that the prices have.
+constexpr Point kToLimit{0.73f, 0.25f};
+constexpr Point kOtherPurse{0.21f, 0.25f};
 /// Of the board.
 constexpr Rect kTriumph{0.02f, 0.012f, 0.96f, 0.976f};
 
@@ -47,7 +49,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     m_pWeapon = weapon;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
     Node* board = page.board;
-    const float notes = BMLayout::toUnits(kForgeFoot + kToLimitHeight);
+    const float notes = BMLayout::toUnits(kForgeFoot);
     const float prices = notes + BMLayout::toUnits(kNoteLine * 2 + kNoteGap);
     m_pLevels = PieceChange::addTo(board, board->getHeight() - prices - ForgePrices::getNeededHeight(), 3);
     m_pPrices =
@@ -60,7 +62,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 0);
     m_pNeedsLord = write("", 1);
     m_pNeedsLord->setColor(kOnPanel.bad);
-    addWayToLimit(board);
+    addWayToLimit();
     m_pHighest = page.board->add(Node::create(), {.z = 1});
     m_pHighest->setContentSize(page.board->getContentSize());
     updateLabel();
@@ -69,31 +71,40 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     return true;
 }
 
-void WeaponStrengLayer::addWayToLimit(Node* board) {
-    m_pToLimit = board->add(Node::create(), {.at = {0, BMLayout::toUnits(kForgeFoot)}});
-    m_pToLimit->setContentSize({board->getWidth(), BMLayout::toUnits(kToLimitHeight)});
-    m_arrToLimit = uiAddForgeButtons(m_pToLimit, 0.5f, {this, &WeaponStrengLayer::callToLimit});
+void WeaponStrengLayer::addWayToLimit() {
+    m_pFurther = m_pPrices->getParent()->add(Node::create(), {.at = m_pPrices->getPosition()});
+    m_pFurther->setContentSize(m_pPrices->getContentSize());
+    m_pToLimit =
+        uiAddButton(m_pFurther, "", kToLimit.x, kToLimit.y, {this, &WeaponStrengLayer::callToLimit}, ButtonSize::LLL);
+    m_pOtherPurse = uiAddButton(m_pFurther, " ", kOtherPurse.x, kOtherPurse.y,
+                                {this, &WeaponStrengLayer::callOtherPurse}, ButtonSize::LL, ButtonRank::Quiet);
+}
+
+void WeaponStrengLayer::callOtherPurse() {
+    m_bByDiamonds = !m_bByDiamonds;
+    updateLabel();
 }
 
 void WeaponStrengLayer::updateLabel() {
     if (!isAtHand(*m_pWeapon)) return closeScreen(this);
     const int level = m_pWeapon->getLevel();
     const bool isHighest = level >= kHighestReinforcement;
-    for (Node* way : std::initializer_list<Node*>{m_pLevels, m_pPrices, m_pNeedsLord, m_pAboutFailure, m_pToLimit})
+    for (Node* way : std::initializer_list<Node*>{m_pLevels, m_pPrices, m_pNeedsLord, m_pAboutFailure, m_pFurther})
         way->setVisible(!isHighest);
     if (isHighest) return showHighest();
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
     const bool isPossible = level < getMyRole()->getLevel();
     m_pNeedsLord->setText(isPossible ? "" : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
-    m_pPrices->show(getReinforcePrices(*m_pWeapon));
+    const AttemptPrices prices = getReinforcePrices(*m_pWeapon);
+    m_pPrices->show(prices);
+    m_pPrices->showOnly(m_bByDiamonds);
     m_pPrices->setMissing(!isPossible);
-    for (const bool byDiamonds : {false, true}) {
-        MenuItem* button = m_arrToLimit.at(byDiamonds ? 1 : 0);
-        const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, byDiamonds, getLimit());
-        setPricedCaption(button, formatStr(TranslateUI(Text::ReinforceToLevel), std::max(forecast.level, level + 1)),
-                         byDiamonds ? RsType::Diamond : RsType::Coin, forecast.spent);
-        setPale(*button, !isPossible);
-    }
+    const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, m_bByDiamonds, getLimit());
+    setPricedCaption(m_pToLimit, formatStr(TranslateUI(Text::ReinforceToLevel), std::max(forecast.level, level + 1)),
+                     m_bByDiamonds ? RsType::Diamond : RsType::Coin, forecast.spent);
+    setPale(*m_pToLimit, !isPossible);
+    setCaption(m_pOtherPurse, formatStr("%s: %d%%", TranslateUI(m_bByDiamonds ? Text::ForgeCoins : Text::ForgeDiamonds),
+                                        prices.get(!m_bByDiamonds).chance));
 }
 
 void WeaponStrengLayer::showHighest() {
@@ -134,17 +145,17 @@ void WeaponStrengLayer::callOnce(bool byDiamonds) {
                     }});
 }
 
-void WeaponStrengLayer::callToLimit(bool byDiamonds) {
-    if (!isReady(byDiamonds)) return;
-    const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, byDiamonds, getLimit());
+void WeaponStrengLayer::callToLimit() {
+    if (!isReady(m_bByDiamonds)) return;
+    const ReinforceForecast forecast = foreseeReinforcing(*m_pWeapon, m_bByDiamonds, getLimit());
     const PriceText price{.before = TranslateUI(Text::ReinforcingTakesAbout),
-                          .type = byDiamonds ? RsType::Diamond : RsType::Coin,
+                          .type = m_bByDiamonds ? RsType::Diamond : RsType::Coin,
                           .amount = forecast.most,
                           .least = forecast.least};
     BMMessageBox::show({.title = formatStr(TranslateUI(Text::ReinforceToLevel), forecast.level),
                         .price = price,
                         .rank = emptiesPurse(price) ? ButtonRank::Grave : ButtonRank::Main,
-                        .ok = {this, [this, byDiamonds] { reinforceToLimit(byDiamonds); }}});
+                        .ok = {this, [this] { reinforceToLimit(m_bByDiamonds); }}});
 }
 
 void WeaponStrengLayer::reinforceToLimit(bool byDiamonds) {

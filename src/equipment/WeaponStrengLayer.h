@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/scene/Layer.h"
 #include "model/heroes/Weapon.h"
 
@@ -17,13 +15,14 @@ public:
     bool init(const Ref<Weapon>& weapon);
 
 private:
-    void addWayToLimit(Node* board);
+    void addWayToLimit();
     void updateLabel();
     void showHighest();
 
     void callOnce(bool byDiamonds);
     /// Tells first how far it may lead, and what will be left.
-    void callToLimit(bool byDiamonds);
+    void callToLimit();
+    void callOtherPurse();
     bool isReady(bool byDiamonds);
     void reinforceToLimit(bool byDiamonds);
     void respWeaponStreng(int status);
@@ -31,9 +30,12 @@ private:
     Ref<Weapon> m_pWeapon;
     PieceChange* m_pLevels = nullptr;
     ForgePrices* m_pPrices = nullptr;
-    /// The same as far as the purse goes.
-    Node* m_pToLimit = nullptr;
-    std::array<MenuItem*, 2> m_arrToLimit{};
+    /// Coins come first.
+    bool m_bByDiamonds = false;
+    /// The same as far as the purse goes, and the way to what else can pay it.
+    Node* m_pFurther = nullptr;
+    MenuItem* m_pToLimit = nullptr;
+    MenuItem* m_pOtherPurse = nullptr;
     /// Empty unless the lord's own level forbids the next one.
     Label* m_pNeedsLord = nullptr;
     Label* m_pAboutFailure = nullptr;

@@ -1,6 +1,7 @@
 #include "guide/Recruiting.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -55,10 +56,13 @@ std::string getRidersScene(bool areAllies) {
     return formatStr("guide/riders_%d.png", (static_cast<int>(getMyHouse()) + int{areAllies}) % kHouses);
 }
 
-void tellWhoFollows(const Hero* captain, int recruits) {
-    const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
-    showToast(leader != nullptr ? formatStr(TranslateUI(Text::LeadsRiders), leader->getName())
-                                : formatStr(TranslateUI(Text::RecruitsFollow), recruits));
+/// The riders' captain is new to the troop, or it has its hero as before.
+void tellWhoFollows(const Hero& hero, bool isCaptain, int recruits, int soldiers) {
+    const BaseHero* kind = findHeroKind(hero.getNewId());
+    const std::string name = kind != nullptr ? kind->getName() : "";
+    showToast((isCaptain ? formatStr(TranslateUI(Text::LeadsRiders), name)
+                         : formatStr(TranslateUI(Text::RecruitsFollow), recruits)) +
+              "\n" + formatStr(TranslateUI(Text::HeroLeadsNow), name, soldiers));
 }
 
 }  // namespace
@@ -97,9 +101,12 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         recruits += count;
     }
     if (recruits <= 0) return;
-    const Ref<const Hero> comer(captain);
-    reformTroop(city, troop, plan, {answered.owner(), [=](int status) {
-                                        if (status == iSUCCESS) tellWhoFollows(comer.get(), recruits);
+    const int soldiers =
+        std::accumulate(plan.soldiers.begin(), plan.soldiers.end(), 0,
+                        [](int sum, const std::pair<const int, int>& kind) { return sum + kind.second; });
+    reformTroop(city, troop, plan, {answered.owner(), [=, hero = Ref<const Hero>(hero)](int status) {
+                                        if (status == iSUCCESS)
+                                            tellWhoFollows(*hero, captain != nullptr, recruits, soldiers);
                                         answered(status);
                                     }});
 }

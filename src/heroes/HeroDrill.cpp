@@ -55,7 +55,7 @@ bool HeroDrill::init(const Hero& hero, Size size) {
 
 void HeroDrill::hold(const char* pose) {
     m_pPlace->removeAll();
-    m_pPlace->add(Sprite::create(HeroLook(m_iHero, getOwnLivery()).getInDuel(pose)),
+    m_pPlace->add(Sprite::create(getOwnLook(m_iHero).getInDuel(pose)),
                   {.anchor = {0.5f, 0}, .height = kDrillerHeight * getHeight()});
 }
 

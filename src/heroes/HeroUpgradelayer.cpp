@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/StarSky.h"
@@ -52,8 +53,11 @@ constexpr float kNoteUp = 20;
 constexpr float kWaysUp = 121;
 constexpr float kWayHeight = 166;
 constexpr float kGainUp = 226;
-constexpr float kGainNameUp = 264;
-constexpr float kAsideArrow = 8;
+constexpr float kPrizeUp = 267;
+constexpr float kArrow = 26;
+constexpr float kAsideArrow = 5;
+/// What was is longer than what comes, by its sign.
+constexpr float kBySign = 17;
 
 /// The way that most take, and the one with diamonds: where it stands, and how broad it is.
 struct WayPlace {
@@ -137,7 +141,7 @@ Point HeroUpgradelayer::up(float x, float pixels) const {
 
 void HeroUpgradelayer::showHighest() {
     m_pHighest->removeAll();
-    const Ref<Node> hero = createWholeHero(HeroLook(m_pHero->getNewId(), getOwnLivery()));
+    const Ref<Node> hero = createWholeHero(getOwnLook(m_pHero->getNewId()));
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (hero != nullptr && kind != nullptr)
@@ -173,6 +177,7 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
 void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
+    namePrize();
     std::vector<HeroGain> gains;
     std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
     float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
@@ -184,25 +189,39 @@ void HeroUpgradelayer::showGains() {
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr || isFirstStar(*step) || getChance(*step, *m_pHero, false) >= 100) return;
     m_pGains->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
-                                {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+                                {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
                   {.at = up(0.5f, kNoteUp)});
 }
 
 void HeroUpgradelayer::showGain(const HeroGain& gain, float x) {
     const float room = kGainRoom * m_pPanel->getWidth();
-    const auto write = [&](std::string_view text, const TextStyle& style, Point at, float anchor) {
-        return m_pGains->add(Label::create(text, style), {.at = at, .anchor = {anchor, 0.5f}});
-    };
-    const Label* name = write(TranslateUI(gain.name), {.size = 26, .color = kOnBoard.caption, .maxWidth = 1.4f * room},
-                              up(x, kGainNameUp), 0.5f);
-    uiAddSign(*name, gain.sign);
-    explain(*name, gain.name);
-    const Sprite* arrow = m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(x, kGainUp)});
-    const Point aside{(arrow != nullptr ? arrow->getWidth() / 2 : 0) + BMLayout::toUnits(kAsideArrow), 0};
-    write(std::to_string(gain.now), {.font = "Title", .size = 32, .color = kOnBoard.value, .maxWidth = room},
-          up(x, kGainUp) - aside, 1);
-    write(std::to_string(gain.next), {.font = "Title", .size = 38, .color = kOnBoard.good, .maxWidth = room},
-          up(x, kGainUp) + aside, 0);
+    const Point middle = up(x, kGainUp) + Point{BMLayout::toUnits(kBySign), 0};
+    m_pGains->add(Sprite::create("vista/arrow.png"), {.at = middle, .width = BMLayout::toUnits(kArrow)});
+    const Point aside{BMLayout::toUnits(kArrow / 2 + kAsideArrow), 0};
+    const Label* now =
+        m_pGains->add(Label::create(std::to_string(gain.now),
+                                    {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.7f * room}),
+                      {.at = middle - aside, .anchor = {1, 0.5f}});
+    uiAddSign(*now, gain.sign);
+    explain(*now, gain.name);
+    m_pGains->add(Label::create(std::to_string(gain.next),
+                                {.font = "Title", .size = 36, .color = kOnPanel.good, .maxWidth = room}),
+                  {.at = middle + aside, .anchor = {0, 0.5f}});
+}
+
+void HeroUpgradelayer::namePrize() {
+    const HeroLook next(toInt(getNextHeroId(m_pHero->getNewId())));
+    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    const std::string words =
+        next.stars == 1
+            ? formatStr(TranslateUI(Text::NextStarMakes), TranslateUI(Text::QualityCommon + (next.quality - 1)))
+            : formatStr(TranslateUI(getHonour(next.stars)), kind != nullptr ? kind->getName() : "");
+    m_pGains->add(Label::create(words, {.font = "Title",
+                                        .size = 36,
+                                        .color = kOnPanel.ofQuality(next.quality),
+                                        .maxWidth = 0.92f * m_pPanel->getWidth()}),
+                  {.at = up(0.5f, kPrizeUp)});
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {

@@ -36,6 +36,7 @@ private:
     /// Only the values that the star makes larger now.
     void showGains();
     void showGain(const HeroGain& gain, float x);
+    void namePrize();
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);

@@ -55,11 +55,10 @@ Node* addCast(Node& place) {
 }
 
 /// Down to his belt, held by his shoulders.
-Sprite* addHero(Node& place, int heroId) {
-    return place.add(Sprite::create(HeroLook(heroId, getOwnLivery()).getVictor()),
-                     {.at = place.at(0.5f, kHeroFoot + kShoulders * kHeroHeight),
-                      .anchor = {0.5f, kShoulders},
-                      .height = kHeroHeight * place.getHeight()});
+Sprite* addHero(Node& place, const HeroLook& look) {
+    return place.add(Sprite::create(look.getVictor()), {.at = place.at(0.5f, kHeroFoot + kShoulders * kHeroHeight),
+                                                        .anchor = {0.5f, kShoulders},
+                                                        .height = kHeroHeight * place.getHeight()});
 }
 
 void addBurst(Node& place, Point middle, float width, float wait = kTouches) {
@@ -148,7 +147,7 @@ Ref<Node> createRise(int heroId) {
         rays->run(sequence(delay(kRiseSeconds), show()));
     }
     // He celebrates in all that his stars have brought him.
-    if (Sprite* hero = addHero(*place, before)) {
+    if (Sprite* hero = addHero(*place, getOwnLook(heroId).withStars(HeroLook::kMostStars))) {
         hero->setPosition(chest);
         hero->run(
             sequence(delay(kRiseSeconds), powerOut(moveTo(0.3f, lifted), 2), call({hero, [hero] { cheerOn(*hero); }})));
@@ -173,12 +172,13 @@ Ref<Node> createStarAward(int heroId) {
     const Point chest = place->at(0.5f, kHeroFoot + kShoulders * kHeroHeight);
     addBurst(*place, chest, kBurst);
     Node* cast = addCast(*place);
-    if (Sprite* before = addHero(*cast, getVariantBefore(heroId))) before->run(sequence(delay(kTouches), hide()));
-    if (Sprite* after = addHero(*cast, heroId)) {
+    const HeroLook look = getOwnLook(heroId);
+    if (Sprite* before = addHero(*cast, look.withStars(look.stars - 1))) before->run(sequence(delay(kTouches), hide()));
+    if (Sprite* after = addHero(*cast, look)) {
         const float size = after->getScale();
         after->setVisible(false);
         after->setScale(kCloser * size);
-        addGlow(*after, HeroLook(heroId, getOwnLivery()));
+        addGlow(*after, look);
         after->run(sequence(delay(kTouches), show(), delay(kLooksClose), sineInOut(scaleTo(kStepsBack, size)),
                             call({after, [after] { cheerOn(*after); }})));
     }

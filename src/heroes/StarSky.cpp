@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -27,62 +26,57 @@
 namespace {
 
 /// In pixels, what is offered below it.
-constexpr float kFoot = 286;
-// Of the sky: his stars, and below them he stands in what the next one brings.
+constexpr float kFoot = 292;
+// Of the sky: his stars, and below them he as he is and in what the next one brings.
 constexpr float kStarsY = 0.9f;
 constexpr float kStarStep = 0.115f;
 constexpr float kStarHeight = 0.115f;
 constexpr float kNextStar = 1.5f;
 constexpr float kRays = 1.2f;
 constexpr auto kStarToWin = "SpecialUI/yinxingl.png";
-constexpr float kPrizeHeight = 0.82f;
-constexpr float kPrizeY = 0.05f;
-constexpr float kPrizeWidth = 0.8f;
 /// Of the whole height: where he sighs, it grows pale far below.
 constexpr float kSighsDown = -0.55f;
-/// In pixels: that it is only promised.
-constexpr float kAbovePrize = 38;
 
-/// It goes on below the sky, behind all that is offered.
-void addNight(Node& sky, float below) {
-    constexpr Color kNight{30, 27, 66};
-    constexpr float kFalls = 0.42f;
-    const ColorAlpha dark{kNight.red, kNight.green, kNight.blue, 255};
-    sky.add(ColorLayer::create(dark, {sky.getWidth(), below}))->setPosition({0, -below});
-    sky.add(GradientLayer::create({kNight.red, kNight.green, kNight.blue, 0}, dark,
-                                  {sky.getWidth(), kFalls * sky.getHeight()}));
+/// Where he stands, and how high his picture is: it ends below the sky.
+struct Stand {
+    float x;
+    float height;
+};
+constexpr Stand kNow{0.19f, 1.2f};
+constexpr Stand kThen{0.7f, 1.5f};
+constexpr Stand kAlone{0.5f, 1.5f};
+constexpr float kSinks = 0.24f;
+constexpr float kWidest = 0.6f;
+constexpr Point kLeadsOn{0.44f, 0.2f};
+constexpr float kArrowHeight = 0.2f;
+
+Sprite* addHero(Node& sky, const HeroLook& look, const Stand& stand) {
+    // On a narrow window there is room for both, too.
+    const float height = stand.height * std::min(sky.getHeight(), kWidest * sky.getWidth());
+    return sky.add(Sprite::create(look.getVictor()),
+                   {.at = sky.at(stand.x, 0) - Point{0, kSinks * height}, .anchor = {0.5f, 0}, .height = height});
 }
 
-void showPrize(Node& sky, const Hero& now) {
+void showPrize(Node& sky, const Hero& hero) {
     Node* light = sky.add(Node::create());
     light->setContentSize(sky.getContentSize());
     light->setClipping(true);
     light->add(Sprite::create("moment/starlight.png"),
                {.at = sky.at(0.5f, 1), .anchor = {0.5f, 1}, .width = sky.getWidth()});
-    const HeroLook next(toInt(getNextHeroId(now.getNewId())), getOwnLivery());
-    Sprite* hero = sky.add(Sprite::create(next.getVictor()),
-                           {.at = sky.at(0.5f, 0), .anchor = {0.5f, 0}, .height = kPrizeHeight * sky.getHeight()});
-    if (hero == nullptr || next.stars == 1) return;
-    Sprite* glow = hero->add(Sprite::create(next.getGain()), {.at = hero->at(0.5f, 0.5f), .width = hero->getWidth()});
+    const HeroLook now = getOwnLook(hero.getNewId());
+    // Whoever rises to a better quality keeps what he wears.
+    if (now.stars == HeroLook::kMostStars) {
+        addHero(*light, now, kAlone);
+        return;
+    }
+    addHero(*light, now, kNow);
+    light->add(Sprite::create("vista/arrow.png"),
+               {.at = light->at(kLeadsOn.x, kLeadsOn.y), .height = kArrowHeight * light->getHeight()});
+    const HeroLook next = now.withStars(now.stars + 1);
+    Sprite* then = addHero(*light, next, kThen);
+    if (then == nullptr) return;
+    Sprite* glow = then->add(Sprite::create(next.getGain()), {.at = then->at(0.5f, 0.5f), .width = then->getWidth()});
     if (glow != nullptr) glow->run(forever(sequence(fadeTo(0.9f, 90), fadeTo(0.9f, 255))));
-}
-
-void namePrize(Node& sky, const Hero& hero) {
-    const HeroLook next(toInt(getNextHeroId(hero.getNewId())));
-    const BaseHeroEx* variant = hero.getBaseHeroEx();
-    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    const std::string words =
-        next.stars == 1
-            ? formatStr(TranslateUI(Text::NextStarMakes), TranslateUI(Text::QualityCommon + (next.quality - 1)))
-            : formatStr(TranslateUI(getHonour(next.stars)), kind != nullptr ? kind->getName() : "");
-    sky.add(Label::create(words, {.font = "Title",
-                                  .size = 38,
-                                  .color = kOnBoard.ofQuality(next.quality),
-                                  .maxWidth = kPrizeWidth * sky.getWidth()}),
-            {.at = sky.at(0.5f, kPrizeY), .z = 1});
-    if (next.stars == 1) return;
-    sky.add(Label::create(TranslateUI(Text::NextStarBrings), {.size = 26, .color = kOnBoard.caption}),
-            {.at = sky.at(0.5f, kPrizeY) + Point{0, BMLayout::toUnits(kAbovePrize)}, .z = 1});
 }
 
 void tellCost(Node& sky, RsType paid, int price) {
@@ -116,8 +110,6 @@ void StarSky::show(const Hero& hero) {
     Node* sky = add(Node::create(), {.at = {0, foot}});
     sky->setContentSize({getWidth(), getHeight() - foot});
     showPrize(*sky, hero);
-    addNight(*sky, foot);
-    namePrize(*sky, hero);
     addStars(*sky, hero);
 }
 
@@ -125,7 +117,7 @@ void StarSky::showFailure(const Hero& hero, RsType paid, int price) {
     removeAll();
     const float foot = BMLayout::toUnits(kFoot);
     Node* sky = addHeroScene(this, hero, {0, foot / getHeight(), 1, 1 - foot / getHeight()}, "_sighs", kSighsDown);
-    addNight(*sky, foot);
+    sky->setClipping(true);
     addStars(*sky, hero);
     breakStar(*sky);
     tellCost(*sky, paid, price);

@@ -630,6 +630,9 @@ enum class Text : int {
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,
     SoldiersInCamp = 165914,
+    SoldiersWithHero = 166477,
+    SoldiersInTroops = 166478,
+    HeroLeadsNow = 166479,
     /// Why she leads somewhere else than the mission does.
     GuideFightForSouls = 165915,
     GuideFightForCoins = 165916,
@@ -1127,7 +1130,6 @@ enum class Text : int {
     AboutLeads = 166304,
     AboutStrength = 166305,
     AboutMerit = 166306,
-    NextStarBrings = 166307,
     HighestStar = in(TextFile::Hero, 103),
     StrongInAttack = in(TextFile::Hero, 104),
     SafeInDefence = in(TextFile::Hero, 105),

@@ -41,7 +41,7 @@ inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemP
 inline HeroLook getLook(const ItemPiece& side, Colours colours) {
     const int hero = side.hero->getBaseHeroId();
     HeroLook look(hero, getLivery(side.roleName, side.house, colours));
-    if (colours == Colours::Own) look = inHelmet(look, hero);
+    if (colours == Colours::Own) look = inArms(look, hero);
     return side.isRoused ? look.roused() : look;
 }
 

@@ -75,7 +75,7 @@ News tell(const battleEnd& report) {
                 getArms(foe), place};
     }
     const Outcome outcome = getOutcome(report, result, ReportTroops(report, getMyRoleId()));
-    const HeroLook look(outcome.hero, getOwnLivery());
+    const HeroLook look = getOwnLook(outcome.hero);
     return {TranslateUI(Text::BattleIsOver), outcome.hero != 0 ? look.getCard() : "emblem/swords.png", place};
 }
 

@@ -1,6 +1,7 @@
 #include "shop/PropertyMainLayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 #include <utility>
 
@@ -64,33 +65,17 @@ bool comesFirst(int propId) {
     return 15014 <= propId && propId <= 15016;
 }
 
-std::vector<Ref<BaseProperty>> listProps() {
-    Backpack& backpack = *Backpack::sharedInstance();
-    const bool isBuyer = getMyRole()->getLevel() >= kBuyersLevel;
-    if (isBuyer) {
-        for (const int id : kBoughtAtOnce) backpack.saveProperty(id, 0);
-    }
-    std::vector<Ref<BaseProperty>> props;
-    for (const Ref<Property>& owned : backpack.getMyAllProperty()) {
-        if (owned->getCount() <= 0 && !isBuyer) continue;
-        if (BaseProperty* prop = rowsOf<BaseProperty>().find(owned->getId())) {
-            props.emplace_back(prop);
-        } else {
-            LOG_ERROR("The prop %d has no row", owned->getId());
-        }
-    }
-    // What can be used here stands before what has its use elsewhere.
-    std::ranges::sort(props, {}, [](const Ref<BaseProperty>& prop) {
-        return std::tuple(!comesFirst(prop->getId()), !prop->getApplyUse(), prop->getId());
-    });
-    return props;
-}
-
 /// What can't be used here says where.
 std::string describeUse(int propId) {
     const bool isForMarch = 15017 <= propId && propId <= 15022;
     const bool isForQueue = (15026 <= propId && propId <= 15028) || (15044 <= propId && propId <= 15046);
     return isForMarch ? TranslateUI(Text::UsedWhenSettingOut) : isForQueue ? TranslateUI(Text::UsedInQueues) : "";
+}
+
+/// No shelf is cut where the list ends.
+float getShelfHeight(float list) {
+    const float usual = createGround(kShelf)->getHeight();
+    return list / std::max(std::round(list / usual), 1.0f);
 }
 
 int countOwned(const BaseProperty& prop) {
@@ -122,6 +107,29 @@ std::string findObstacleTo(const Ref<BaseProperty>& prop) {
     return stays != Text::None ? TranslateUI(stays) : findObstacle({prop, countOwned(*prop) > 0 ? 1 : 0});
 }
 
+std::vector<Ref<BaseProperty>> listProps() {
+    Backpack& backpack = *Backpack::sharedInstance();
+    const bool isBuyer = getMyRole()->getLevel() >= kBuyersLevel;
+    if (isBuyer) {
+        for (const int id : kBoughtAtOnce) backpack.saveProperty(id, 0);
+    }
+    std::vector<Ref<BaseProperty>> props;
+    for (const Ref<Property>& owned : backpack.getMyAllProperty()) {
+        if (owned->getCount() <= 0 && !isBuyer) continue;
+        if (BaseProperty* prop = rowsOf<BaseProperty>().find(owned->getId())) {
+            props.emplace_back(prop);
+        } else {
+            LOG_ERROR("The prop %d has no row", owned->getId());
+        }
+    }
+    // What can be used now stands before what waits for something, and what has its use elsewhere.
+    std::ranges::stable_sort(props, {}, [](const Ref<BaseProperty>& prop) {
+        return std::tuple(!comesFirst(prop->getId()), !isTreasure(*prop), !findObstacleTo(prop).empty(),
+                          !prop->getApplyUse(), prop->getId());
+    });
+    return props;
+}
+
 }  // namespace
 
 bool PropertyMainLayer::init(const Supplies* needs) {
@@ -138,10 +146,11 @@ bool PropertyMainLayer::init(const Supplies* needs) {
                .fill = {this, &PropertyMainLayer::fillRow},
                .picture = kShelf,
                .height =
-                   [this, shelf = createGround(kShelf)->getHeight()](int index) {
+                   [this](int index) {
                        const bool isHeading = m_vecShelves[static_cast<size_t>(index)].props.empty();
-                       return isHeading ? BMLayout::toUnits(kHeadingHeight) : shelf;
+                       return isHeading ? BMLayout::toUnits(kHeadingHeight) : getShelfHeight(m_pRows->getHeight());
                    },
+               .below = 0,
                .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png", "store"}});
     keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
@@ -175,6 +184,9 @@ void PropertyMainLayer::addShelves(std::span<const Ref<BaseProperty>> props) {
 void PropertyMainLayer::fillRow(TableCell* row, int index) {
     const Shelf& shelf = m_vecShelves[static_cast<size_t>(index)];
     if (shelf.props.empty()) return fillHeading(row, shelf.heading);
+    const Ref<Sprite> ground = createGround(kShelf);
+    row->add(ground, {.at = row->at(0.5f, 0.5f), .z = -1});
+    ground->setScale(row->getWidth() / ground->getWidth(), row->getHeight() / ground->getHeight());
     const float gap = BMLayout::toUnits(kShelfGap);
     const float width = (row->getWidth() - gap) / kOnShelf;
     float left = gap;

@@ -9,9 +9,13 @@
 #include "engine/controls/MenuItem.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/City.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/troops/Production.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
@@ -75,6 +79,24 @@ int countAtHome(int soldierType) {
     const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
     const Team* team = home != nullptr ? TroopHelper::getTeamBySoldierType(*home, soldierType) : nullptr;
     return team != nullptr ? team->getQuantity() : 0;
+}
+
+/// Those who have left the camp with a hero, and with whom; empty where nobody has.
+std::string tellWhoIsOut(int soldierType) {
+    int count = 0;
+    std::vector<const BaseHero*> leaders;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        const Team* team =
+            troop->getType() == TroopType::Formed ? TroopHelper::getTeamBySoldierType(*troop, soldierType) : nullptr;
+        if (team == nullptr || team->getQuantity() <= 0) continue;
+        count += team->getQuantity();
+        const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
+        leaders.push_back(hero != nullptr ? findHeroKind(hero->getNewId()) : nullptr);
+    }
+    if (leaders.empty()) return {};
+    return leaders.size() == 1 && leaders.front() != nullptr
+               ? formatStr(TranslateUI(Text::SoldiersWithHero), count, leaders.front()->getName())
+               : formatStr(TranslateUI(Text::SoldiersInTroops), count);
 }
 
 std::string getFullName(const Soldier& soldier) {
@@ -160,9 +182,14 @@ void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
                    {.at = scene->at(0.02f, 0.93f), .anchor = {0, 1}});
         if (m_oItem.isNext) uiAddTag(scene, Text::GoodNow, kGoodNow);
     } else {
-        button->add(NamePlate::create(formatStr(TranslateUI(Text::SoldiersInCamp), count),
-                                      {.size = 26, .maxWidth = 0.9f * button->getWidth()}),
-                    {.at = button->at(0.5f, 0.06f)});
+        const float width = 0.9f * button->getWidth();
+        NamePlate* plate = button->add(
+            NamePlate::create(formatStr(TranslateUI(Text::SoldiersInCamp), count), {.size = 26, .maxWidth = width}),
+            {.at = button->at(0.5f, 0.06f)});
+        if (const std::string out = tellWhoIsOut(type); !out.empty()) {
+            plate->setSecondLine(Label::create(out, {.size = 23, .color = kOnBoard.good, .maxWidth = width}));
+            plate->setPositionY(0.1f * button->getHeight());
+        }
     }
 }
 

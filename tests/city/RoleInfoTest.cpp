@@ -52,6 +52,7 @@ TEST_F(RoleInfoTest, ARefusalOrALateAnswerLeavesItUsable) {
 
 TEST_F(RoleInfoTest, ARestingFingerIsToldWhatARowMeans) {
     open();
+    m_oRobot.tap("Details");
     const Node& title = m_oRobot.see("House");
     const Point place = title.toWorld(title.at(0.5f, 0.5f));
     m_oRobot.down(place);
@@ -84,6 +85,7 @@ TEST_F(RoleInfoTest, ARowShowsWhatWasDoneBehindItsButton) {
     closeScreen(m_oRobot.find<OpenedScreen>());
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("The Larks")) << m_oRobot.describeScreen();
+    m_oRobot.tap("Details");
     EXPECT_TRUE(m_oRobot.sees("76543"));
     EXPECT_TRUE(m_oRobot.sees(picture("SecondUIBG/vip7.png")));
 }
@@ -99,5 +101,10 @@ TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
         return open();
     };
     everywhere(m_oRobot, "lord-wide", look);
+    everywhere(m_oRobot, "lord-details", [&] {
+        Node* page = look();
+        m_oRobot.tap(*m_oRobot.all(a<MenuItem>()).back());
+        return page;
+    });
     everywhere(m_oRobot, "card", [&]() -> Node* { return openScreen("ShowRoleInfoLayer", getMyRole()); });
 }

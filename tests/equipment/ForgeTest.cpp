@@ -34,9 +34,12 @@ protected:
                          [id](const Weapon& weapon) { return weapon.getId() == id; });
     }
     static Node* open(const char* screen) { return openScreen(screen, Ref<Object>(&piece()), {}); }
-    /// On the left for coins or exploit, on the right for diamonds.
+    /// Diamonds come second, or stand behind a button of their own.
     void attempt(const char* caption, bool byDiamonds) {
-        m_oRobot.tap(*m_oRobot.all(Sight(containing(caption)).in(a<MenuItem>())).at(byDiamonds ? 1 : 0));
+        const Sight purse = Sight(containing("Diamonds: ")).in(a<MenuItem>());
+        if (byDiamonds && m_oRobot.sees(purse)) m_oRobot.tap(purse);
+        const auto ways = m_oRobot.all(Sight(containing(caption)).in(a<MenuItem>()));
+        m_oRobot.tap(*ways.at(byDiamonds ? ways.size() - 1 : 0));
         for (const char* agreement : {"Confirm", "OK"}) {
             if (m_oRobot.sees(agreement) && !m_oRobot.sees(containing("Buy some now?"))) m_oRobot.tap(agreement);
         }

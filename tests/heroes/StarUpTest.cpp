@@ -269,10 +269,10 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
 TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
     everywhere(m_oRobot, "star-won", [this] {
         showNewStar(hero().getNewId(), describeStarGains(hero()));
-        const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getVictor()); };
-        m_oRobot.await(wears(hero().getNewId() - 1));
+        const HeroLook look = getOwnLook(hero().getNewId());
+        m_oRobot.await(picture(look.withStars(look.stars - 1).getVictor()));
         m_oRobot.wait(0.9f);
-        EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId()))) << "he has been given something";
+        EXPECT_TRUE(m_oRobot.sees(picture(look.getVictor()))) << "he has been given something";
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });
 }

@@ -227,7 +227,7 @@ struct Stance {
     const Ink* fire = nullptr;
     /// His banner's colour, if it isn't that of his cloth.
     const Ink* flag = nullptr;
-    /// What he has been given for his deeds: golden shoulders, a warm cloak, golden armour, and a weapon that
+    /// What he has been given for his deeds: golden shoulders, a warm fur, golden armour, and a weapon that
     /// shines.
     /// The last one is none: he has just been woken.
     enum class Honour : uint8_t { None, Shoulders, Cloak, Armour, Weapon, Nightshirt };

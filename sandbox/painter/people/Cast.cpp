@@ -78,7 +78,7 @@ constexpr Hero kHeroes[] = {
     {11004,
      {{Woman, Old, Smile, Strong, &kFair, Unhurt, Noble, Watching, 2, -4, 1.1f},
       {Bun, &kGrey},
-      {&kNavy, &kSilver, Plate, Fur},
+      {&kNavy, &kSilver, Plate},
       {.tool = Spear, .gaze = Right, .scene = Gate, .hold = Across}}},
     {11005,
      {{Man, Grown, Grin, Broad, &kFair, Unhurt, Ox, Watching, -3, 8, 1.12f},
@@ -274,6 +274,11 @@ void putOn(Looks& looks, const Suit& suit) {
     looks.plume = suit.cloak;
 }
 
+void arm(Looks& looks, const Suit& suit) {
+    looks.tool = suit.weapon;
+    looks.spell = nullptr;
+}
+
 }  // namespace
 
 bool isDragon(int picture) {
@@ -287,7 +292,8 @@ Looks looksOfHero(int picture) {
     Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
     if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
     award(looks, static_cast<Looks::Honour>(picture / kWithHonour % 10));
-    if (picture >= kInHelmet) putOn(looks, rowFor(kSuits, picture / kInHelmet, 1));
+    if (const int helmet = picture % kWithWeapon / kInHelmet; helmet > 0) putOn(looks, rowFor(kSuits, helmet, 1));
+    if (picture >= kWithWeapon) arm(looks, rowFor(kSuits, picture / kWithWeapon, 1));
     return looks;
 }
 
@@ -298,10 +304,7 @@ Looks looksOfHero(int picture, int worn) {
         const int suit = worn / place % 10;
         return suit > 0 ? &rowFor(kSuits, suit, 1) : nullptr;
     };
-    if (const Suit* suit = suitAt(1000)) {
-        looks.tool = suit->weapon;
-        looks.spell = nullptr;
-    }
+    if (const Suit* suit = suitAt(1000)) arm(looks, *suit);
     if (const Suit* suit = suitAt(100)) putOn(looks, *suit);
     if (const Suit* suit = suitAt(10)) {
         looks.chest = suit->armour;

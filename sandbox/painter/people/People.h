@@ -14,8 +14,9 @@ namespace people {
 inline constexpr int kInLivery = 100'000;
 /// Before that stands what he has been given for his deeds.
 inline constexpr int kWithHonour = 10'000'000;
-/// And before that, from whose suit his helmet is.
+/// And before that, from whose suit his helmet is, and his weapon.
 inline constexpr int kInHelmet = 100'000'000;
+inline constexpr int kWithWeapon = 5 * kInHelmet;
 Looks looksOfHero(int picture);
 /// The same in what he wears: a digit each for weapon, helmet, armour and cloak tells whose suit it is from, the
 /// wolf's, the eagle's, the lion's or the dragon's; 0 is his own.

@@ -23,6 +23,13 @@ struct HeroLook {
         look.inLivery = inLivery % 10'000'000 + 10'000'000 * kInNightshirt;
         return look;
     }
+    /// The same hero in his livery, with another number of stars.
+    HeroLook withStars(int count) const {
+        HeroLook look = *this;
+        look.inLivery += 10'000'000 * (count - stars);
+        look.stars = count;
+        return look;
+    }
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(inLivery) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }

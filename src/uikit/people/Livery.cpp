@@ -11,18 +11,33 @@ int getOwnLivery() {
     return lord != nullptr ? getLivery(lord->getName(), lord->getRaceType(), Colours::Own) : 0;
 }
 
-HeroLook inHelmet(HeroLook look, int heroId) {
+namespace {
+
+/// Before the number that tells his livery and his stars: the suit of his helmet, and of his weapon.
+constexpr int kInHelmet = 100'000'000;
+constexpr int kWithWeapon = 5 * kInHelmet;
+/// The wolf's weapon is a sword, as the dragon's is.
+constexpr int kDifferentWeapons = 3;
+
+int getSuitIn(const Hero& hero, int slot) {
+    const Weapon* piece = findWorn(hero.getId(), slot);
+    return piece != nullptr && piece->getBaseWeapon() != nullptr ? getSuit(*piece->getBaseWeapon()) : 0;
+}
+
+}  // namespace
+
+HeroLook inArms(HeroLook look, int heroId) {
+    constexpr int kWeapon = 1;
     constexpr int kHelmet = 2;
-    /// Before the number that tells his livery and his stars.
-    constexpr int kInHelmet = 100'000'000;
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     const auto hero = std::ranges::find(heroes, heroId, [](const Ref<Hero>& one) { return one->getNewId(); });
-    const Weapon* helmet = hero != heroes.end() ? findWorn((*hero)->getId(), kHelmet) : nullptr;
-    if (helmet != nullptr && helmet->getBaseWeapon() != nullptr)
-        look.inLivery += kInHelmet * getSuit(*helmet->getBaseWeapon());
+    if (hero == heroes.end()) return look;
+    const int weapon = getSuitIn(**hero, kWeapon);
+    look.inLivery += kInHelmet * getSuitIn(**hero, kHelmet) +
+                     kWithWeapon * (weapon > kDifferentWeapons ? weapon - kDifferentWeapons : weapon);
     return look;
 }
 
 HeroLook getOwnLook(int heroId) {
-    return inHelmet(HeroLook(heroId, getOwnLivery()), heroId);
+    return inArms(HeroLook(heroId, getOwnLivery()), heroId);
 }

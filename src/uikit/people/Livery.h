@@ -19,6 +19,6 @@ constexpr int getLivery(std::string_view lord, RaceType house, Colours colours) 
 }
 /// Of the player's people.
 int getOwnLivery();
-/// One of his heroes, in the helmet that he wears now.
-HeroLook inHelmet(HeroLook look, int heroId);
+/// One of his heroes, in the helmet that he wears now, and with his weapon.
+HeroLook inArms(HeroLook look, int heroId);
 HeroLook getOwnLook(int heroId);

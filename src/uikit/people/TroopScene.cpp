@@ -67,8 +67,7 @@ TroopScene::Leader TroopScene::describe(const Hero* hero) {
     if (hero == nullptr) return {};
     const BaseHeroEx* variant = hero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return {HeroLook(hero->getNewId(), getOwnLivery()).getLeader(), kind != nullptr ? kind->getName() : "",
-            hero->getLevel()};
+    return {getOwnLook(hero->getNewId()).getLeader(), kind != nullptr ? kind->getName() : "", hero->getLevel()};
 }
 
 std::string TroopScene::getHeroPicture(int picture) {
