@@ -104,6 +104,11 @@ Stirring::Stirring(const Texture& texture)
                          place.height + 2 * more.height};
         m_vecThings.push_back({stir.kind, place, toPixels.apply(stir.root), reach, ahead});
     }
+    if (m_bIsCutOut && std::ranges::count(m_vecThings, Stir::Kind::Figure, &Thing::kind) == 1) {
+        Thing& figure = *std::ranges::find(m_vecThings, Stir::Kind::Figure, &Thing::kind);
+        figure.isAlone = true;
+        figure.reach = {0, 0, size.width, size.height};
+    }
     const bool hasSails = std::ranges::count(m_vecThings, Stir::Kind::Sails, &Thing::kind) > 0;
     if (hasSails) m_pSails = pictures().texture("stirs/sails.png");
 }
@@ -142,6 +147,8 @@ void Stirring::cut(Size texture) {
 float Stirring::shareOf(const Thing& thing, Point at) const {
     const Rect& place = thing.place;
     if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || !thing.reach.contains(at)) return 0;
+    // What he holds keeps its shape.
+    if (thing.isAlone) return 1;
     if (thing.kind == Stir::Kind::Figure) {
         // Head and hat, and below them all that is as broad as the shoulders.
         const float head = headOf(place);

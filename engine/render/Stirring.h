@@ -44,6 +44,8 @@ private:
         Rect reach;
         /// Its own time, in seconds.
         float ahead;
+        /// Somebody of whom the whole picture is.
+        bool isAlone = false;
     };
     /// Cuts the texture into squares that stir and the rest.
     void cut(Size texture);

@@ -110,15 +110,22 @@ void featherHelm(Brush& brush) {
     for (const float side : {-1.0f, 1.0f}) {
         for (int i = 0; i < 5; ++i) {
             const auto at = static_cast<float>(i);
-            putFeather(things, {side * 29, 8 + 2 * at, -2 * at}, {side * (56 - 5.5f * at), 22 + 9 * at, -6 - 2 * at},
-                       6.4f, i % 2 == 0 ? 0x2c64d8 : 0xf0ead8);
+            putFeather(things, {side * 30, 2 + at, 4 - 4 * at}, {side * (40 + 5 * at), 70 - 12 * at, -10 - 3 * at}, 8,
+                       i % 2 == 0 ? 0xf6f2e4 : 0xd4dae6);
         }
     }
-    putHelm(things, matter::metal(matter::kSilver), matter::metal(0x3a6ad0));
+    // It is open: his face is seen below it.
+    Body& dome = things.add(kHead, matter::metal(matter::kSilver));
+    Chisel(dome).ball({0, 4, 0}, {32, 37, 34}).carve(1).slab({0, -36, 0}, {60, 36, 60}, 0);
+    Chisel(things.add(kHead, matter::cloth(0x0a0a10))).ball({0, 0, 0}, {30, 9, 32});
     const Chisel gold(things.add(kHead, matter::metal(kBrightGold)));
-    for (const float side : {-1.0f, 1.0f}) gold.ball({side * 31, 8, 4}, {3.4f, 7, 7});
-    gem(things, kHead.at({0, 22, 33}, {.nod = 80}), 6, kTints[0]);
-    present(brush, things, {50, 57}, 0.86f);
+    gold.ring({0, 1, 0}, {32.5f, 4, 34.5f}, 2).ring({0, 4, 0}, {38, 2.6f, 33}, 1.8f, {.lean = 90});
+    for (const float side : {-1.0f, 1.0f}) {
+        gold.ball({side * 32, 4, 4}, {3.4f, 8, 8});
+        gold.limb({side * 31, 0, 8}, {side * 25, -34, 16}, 4.4f, 2.4f);
+    }
+    gem(things, kHead.at({0, 4, 35}, {.nod = 80}), 6, kTints[1]);
+    present(brush, things, {50, 64}, 0.86f);
 }
 
 void manedHelm(Brush& brush) {

@@ -7,7 +7,7 @@ namespace {
 
 constexpr Ink kWarmFur{0xf2dcc0, 0xb48c66, 0x4a2c1a};
 /// Below white hair a pale one would look like a beard.
-constexpr Ink kFox{0xf0a468, 0xa85424, 0x40180a};
+constexpr Ink kBear{0x8a5c42, 0x4a2c1c, 0x160a06};
 
 /// From the neck on.
 constexpr Vector kHeadFoot{0, -15, -2};
@@ -28,7 +28,7 @@ void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Honour;
     if (looks.honour >= Shoulders) goldenPlates(sculpture, bones);
     if (looks.honour >= Cloak && !looks.hasFur())
-        furCollar(sculpture, bones, looks.hairInk == &ink::kGrey ? kFox : kWarmFur);
+        furCollar(sculpture, bones, looks.hairInk == &ink::kGrey ? kBear : kWarmFur);
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
     const Place& grip = bones.arm(looks.isTurnedRound() ? Side::Left : Side::Right).hand;
     for (const float along : {18.0f, 36.0f, 54.0f})
