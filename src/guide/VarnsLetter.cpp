@@ -113,11 +113,14 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     // Nobody misses when he comes himself.
     const bool waits = letter.words == Text::VarnWillKnock;
     const std::string words = TranslateUI(letter.words) + (answer != Text::None ? " " + TranslateUI(answer) : "");
-    if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterArrives,
+    if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterLies,
                            waits ? kLongest : kLetterArrives + getReadingSeconds(words)))
         return false;
     m_pLetter = &letter;
-    getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
+    Node* ask =
+        getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
+    ask->setVisible(false);
+    ask->run(sequence(delay(kLetterLies), show()));
     const float lift = answer != Text::None ? kAnswerRoom : 0;
     if (answer != Text::None) addSpeech(answer);
     // Who gives up threatens nobody.

@@ -8,6 +8,7 @@
 #include "model/guide/MissionManager.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/pushes/Missions.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/StorageWarning.h"
@@ -29,7 +30,10 @@ void claim(const Callback<>& answered, int more) {
                 if (more > 0 && reply.operatestatus() == iSUCCESS && isNextReady) return claim(answered, more - 1);
                 answered();
             },
-            {.unanswered = [answered] { answered(); }});
+            {.unanswered = [answered] {
+                showMissionRewards();
+                answered();
+            }});
 }
 
 }  // namespace

@@ -59,6 +59,7 @@ bool Discovery::init(int techId) {
     Node* plate = getGroup()->add(
         NineSlice::create("moment/plate.png", {BMLayout::toUnits(kPlate.width), BMLayout::toUnits(kPlate.height)}),
         {.anchor = {0.5f, 0.5f}});
+    setCover(plate);
     followReading(plate);
     const Point scholar{BMLayout::toUnits(kScholarX), 0};
     plate->add(makeLightBurst(kBurst, kNews), {.at = scholar + Point{0, 0.8f * BMLayout::toUnits(kScholar)}});

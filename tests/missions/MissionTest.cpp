@@ -26,6 +26,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/moments/Medal.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -172,6 +173,8 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     EXPECT_TRUE(m_oRobot.sees("2 missions done")) << m_oRobot.describeScreen();
     tap(kBanner);
     m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees("2 missions done") && m_oRobot.sees(containing("Upgrade Storage to 3")));
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/several.png");
     EXPECT_TRUE(isMissionOpen(kTrainFirstRiders)) << getMission();
     int64_t paid = 0;
     for (const int id : {kStorage, kStorage + 1}) paid += rowsOf<MissionPrimaryCfg>().find(id)->getCoin();
@@ -179,17 +182,35 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
 }
 
-TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefused) {
+TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefusedOrNeverAnswered) {
     constexpr int kStorage = 17040;
-    reach(kStorage, true);
-    m_oServer.replace(kClaimReward, [](args reply) {
-        auto& award = *reply.mutable_getmaintaskaward();
-        award.set_operatestatus(award.inputmeta(1) == std::to_string(kStorage) ? iSUCCESS : 0);
-        return reply;
-    });
-    tap(kBanner);
-    EXPECT_TRUE(m_oRobot.until([] { return isInFlight(); }));
-    EXPECT_EQ(getMission(), kStorage + 1);
+    for (const bool isAnswered : {true, false}) {
+        SCOPED_TRACE(isAnswered);
+        reach(kStorage, true);
+        m_oServer.replace(kClaimReward, [isAnswered](args reply) {
+            auto& award = *reply.mutable_getmaintaskaward();
+            const bool isFirst = award.inputmeta(1) == std::to_string(kStorage);
+            award.set_operatestatus(isFirst ? iSUCCESS : 0);
+            if (!isFirst && !isAnswered) reply.clear_getmaintaskaward();
+            return reply;
+        });
+        tap(kBanner);
+        EXPECT_TRUE(m_oRobot.until([] { return isInFlight(); }));
+        EXPECT_EQ(getMission(), kStorage + 1);
+        m_oRobot.until([] { return !isInFlight(); });
+    }
+}
+
+TEST_F(MissionTest, TrophiesWaitUntilTheRewardIsTaken) {
+    reach(kMission, true);
+    showMedal("Builder");
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees("Builder"));
+    tap(kBanner, 1);
+    EXPECT_FALSE(m_oRobot.sees("Builder")) << "it would lie on what he gains";
+    m_oRobot.until([] { return !isInFlight(); });
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Builder"));
 }
 
 TEST_F(MissionTest, HeReadsThatOnlyTheHeroIsMissing) {

@@ -427,3 +427,13 @@ TEST_F(SeminaryTest, AllTextsHaveTheirPlace) {
         });
     }
 }
+
+TEST_F(SeminaryTest, WhatStandsBesideADiscoveryIsPressedAtOnce) {
+    open();
+    raise(Sight("Research").in(rowOf(kCellars)));
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(scholarOf(kCellars)));
+    m_oRobot.tap(middleOf(m_oRobot.see("Back")));
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(a<SeminaryMainLayer>()));
+}

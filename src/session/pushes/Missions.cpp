@@ -1,4 +1,10 @@
+#include "session/pushes/Missions.h"
+
+#include <fmt/ranges.h>
+
 #include <algorithm>
+#include <string>
+#include <vector>
 
 #include "base/Format.h"
 #include "base/Host.h"
@@ -126,41 +132,46 @@ void beginMission(int id) {
     post("refresh_main_task_finish");
 }
 
-/// Of several that he takes with one tap all rewards leap out together, below the name of the last one.
+/// Of several that he takes with one tap all rewards leap out together.
 struct Collected {
     Rewards rewards;
-    std::string mission;
+    std::vector<std::string> missions;
 };
 Collected& collected() {
     static Collected& all = ofSession<Collected>();
     return all;
 }
 
-void showCollected() {
-    const Collected all = std::exchange(collected(), {});
-    // Not in the middle of a stage. A new level waits until it has flown home.
-    if (!all.rewards.empty() && findScreen<Node>(iTAG_COPY_MARCH) == nullptr)
-        showFlight(sumUp(all.rewards), {.heading = all.mission, .isBrief = true, .from = findChest()});
-}
-
 void respFinishMission(const getMainTaskAward& reply) {
     // Whoever has asked tells why. What came before is his.
-    if (reply.operatestatus() != iSUCCESS) return showCollected();
+    if (reply.operatestatus() != iSUCCESS) return showMissionRewards();
     const int id = Mission::getMissionPrimary()->getId();
     LOG_DEBUG("MissionID[%d]", id);
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
     const Rewards rewards = getRewards(*row);
-    collected().mission = row->getHint();
+    collected().missions.push_back(row->getHint());
     collected().rewards.insert(collected().rewards.end(), rewards.begin(), rewards.end());
-    if (MissionManager::sharedInstance()->getMoreClaims() == 0) showCollected();
+    if (MissionManager::sharedInstance()->getMoreClaims() == 0) showMissionRewards();
     grant(rewards, Gain::Quiet);
     storeLetters(id);
     beginMission(id + 1);
 }
 
 }  // namespace
+
+void showMissionRewards() {
+    const Collected all = std::exchange(collected(), {});
+    // Not in the middle of a stage. A new level waits until it has flown home.
+    if (all.rewards.empty() || findScreen<Node>(iTAG_COPY_MARCH) != nullptr) return;
+    FlightOptions options{.heading = all.missions.front(), .isBrief = true, .from = findChest()};
+    if (all.missions.size() > 1) {
+        options.heading = formatStr(TranslateUI(Text::MissionsDone), all.missions.size());
+        options.details = fmt::format("{}", fmt::join(all.missions, " · "));
+    }
+    showFlight(sumUp(all.rewards), options);
+}
 
 void observeMissions(Responser* session) {
     observe(session, "event_mission_is_finish", onSuccess(&respMissionIsFinish, {"taskId"}));

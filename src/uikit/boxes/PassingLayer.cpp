@@ -6,10 +6,12 @@
 #include <vector>
 
 #include "engine/actions/Actions.h"
+#include "engine/touch/Touch.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/WindowArea.h"
 
 namespace {
 
@@ -45,24 +47,25 @@ void PassingLayer::addGround(const Ref<Node>& ground) {
     ground->run(fadeIn(kGroundThere));
 }
 
-bool PassingLayer::touchBegan(const Touch& /*touch*/) {
+bool PassingLayer::touchBegan(const Touch& touch) {
     leave();
-    return swallowsTouches();
+    return swallowsTouches() && (m_pCover == nullptr || getAreaInWindow(*m_pCover).contains(touch.location));
 }
 
 void PassingLayer::passBy() {
+    m_fFade = kPassesBy;
     leave();
-    if (m_bLeaves) touches().rest(kFade + kTouchesRest);
+    if (m_bLeaves && m_pCover == nullptr) touches().rest(kPassesBy);
 }
 
 void PassingLayer::leave() {
     if (std::exchange(m_bLeaves, true)) return;
     fade();
     m_pDusk->stopAllActions();
-    m_pDusk->run(fadeTo(kFade, 0));
+    m_pDusk->run(sineIn(fadeTo(m_fFade, 0)));
     m_pScene->stopAllActions();
-    m_pScene->run(together(scaleTo(kFade, m_bHasGround ? 1 : 0.8f), fadeOut(kFade)));
-    run(sequence(delay(kFade), removeSelf()));
+    m_pScene->run(sineIn(together(scaleTo(m_fFade, m_bHasGround ? 1 : 0.8f), fadeOut(m_fFade))));
+    run(sequence(delay(m_fFade), removeSelf()));
 }
 
 void keepTouchesOnceSeen(Node& shown) {

@@ -25,6 +25,8 @@ protected:
     /// Fills the window behind the group. It is there first, from edge to edge, and nothing grows before it: what
     /// stands on it rises from below, or has a way of its own.
     void addGround(const Ref<Node>& ground);
+    /// Around this part of it the page stays as plain as before: what is pressed there does its work.
+    void setCover(const Node* part) { m_pCover = part; }
     /// What else has to fade when it leaves.
     virtual void fade() {}
     virtual void leave();
@@ -35,6 +37,8 @@ private:
     ColorLayer* m_pDusk = nullptr;
     Node* m_pScene = nullptr;
     Node* m_pGroup = nullptr;
+    const Node* m_pCover = nullptr;
+    float m_fFade = kFade;
     bool m_bHasGround = false;
     bool m_bLeaves = false;
 };
@@ -42,8 +46,9 @@ private:
 /// As soon as one has seen it, a touch is meant for it and does nothing else; an earlier one was meant for what lies
 /// below.
 void keepTouchesOnceSeen(Node& shown);
-/// After something has gone by itself, nobody presses what lay below it.
-inline constexpr float kTouchesRest = 0.2f;
+/// What goes by itself fades so slowly: as long as something of it is seen nobody presses what lies below, and then
+/// each tap counts.
+inline constexpr float kPassesBy = 0.5f;
 
 /// When a ground is there, and when all that rises before it has come.
 inline constexpr float kGroundThere = 0.2f;

@@ -18,6 +18,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -53,6 +54,7 @@ constexpr float kClothSide = 72;
 constexpr float kClothCorner = 120;
 constexpr size_t kFewestColumns = 2;
 constexpr float kHeadingHeight = 84;
+constexpr float kDetailsHeight = 64;
 /// Of a present that comes by itself, and of the mouth of any: of its own height.
 constexpr float kPresentHeight = 300;
 constexpr float kMouth = 0.2f;
@@ -195,6 +197,7 @@ private:
     void begin() {
         setPage(findPage());
         setTouchEnabled(true);
+        Toast::turnPage();
         const bool isPresent = !m_oOptions.present.empty();
         m_bIsBrief = m_oOptions.isKnown || (m_oOptions.isBrief && std::ranges::all_of(m_vecRewards, isMoney));
         const float comes = isPresent ? kUntilOpen : kOpens;
@@ -230,7 +233,7 @@ private:
         // Its cloth has gone, and the last of it flies home.
         run(sequence(delay(lastLeaves), call({this, [this] {
                                                   setSwallowsTouches(false);
-                                                  touches().rest(kTouchesRest);
+                                                  touches().rest(kCloses);
                                               }})));
     }
 
@@ -307,7 +310,7 @@ private:
         const auto columns = static_cast<float>(std::max(countInRow(), kFewestColumns));
         const float width = std::max(columns * getColumn(), hasHeading ? heading->getWidth() : 0);
         const Size size{std::min(width + 2 * BMLayout::toUnits(kClothSide), getWidth()),
-                        BMLayout::toUnits(countRows() * kRow + 2 * kBandEdge + (hasHeading ? kHeadingHeight : 0))};
+                        BMLayout::toUnits(countRows() * kRow + 2 * kBandEdge + getHeadHeight())};
         m_pBand = add(Node::create(), {.at = {getWidth() / 2, findBandY(size.height)}});
         m_pBand->setPassesOpacity(true);
         m_pBand->setOpacity(0);
@@ -315,8 +318,22 @@ private:
         m_pBand->add(NineSlice::create("victory/cloth.png", size, Insets::all(corner)), {.anchor = {0.5f, 0.5f}});
         if (hasHeading)
             m_pBand->add(heading, {.at = {0, size.height / 2 - BMLayout::toUnits(kBandEdge + kHeadingHeight / 4)}});
+        if (!m_oOptions.details.empty()) {
+            const float top = size.height / 2 - BMLayout::toUnits(kBandEdge + kHeadingHeight / 2 + kDetailsHeight / 2);
+            m_pBand->add(
+                makeFittingLabel(m_oOptions.details,
+                                 {.size = 24, .color = kOnCloth.value, .box = {room, 0}, .align = Align::Center},
+                                 BMLayout::toUnits(kDetailsHeight)),
+                {.at = {0, top}});
+        }
         m_pBand->run(
             sequence(delay(comes - kOpens), fadeIn(kOpens), delay(lastLeaves - comes - kCloses), fadeOut(kCloses)));
+    }
+
+    /// Of what stands above the rewards, in pixels.
+    float getHeadHeight() const {
+        if (m_bIsBrief || m_oOptions.heading.empty()) return 0;
+        return kHeadingHeight + (m_oOptions.details.empty() ? 0 : kDetailsHeight);
     }
 
     size_t countInRow() const {
@@ -330,10 +347,9 @@ private:
         const size_t inRow = countInRow();
         const size_t row = i / inRow;
         const auto here = static_cast<float>(std::min(m_vecRewards.size() - row * inRow, inRow));
-        const float heading = m_bIsBrief || m_oOptions.heading.empty() ? 0 : kHeadingHeight / 2;
         return {(static_cast<float>(i % inRow) - (here - 1) / 2) * getColumn(),
-                BMLayout::toUnits(((static_cast<float>(rows) - 1) / 2 - static_cast<float>(row)) * kRow - heading +
-                                  (m_bIsBrief ? 0 : kFringe))};
+                BMLayout::toUnits(((static_cast<float>(rows) - 1) / 2 - static_cast<float>(row)) * kRow -
+                                  getHeadHeight() / 2 + (m_bIsBrief ? 0 : kFringe))};
     }
     float getColumn() const {
         return std::min(BMLayout::toUnits(m_bIsBrief ? kPicture : kColumn),

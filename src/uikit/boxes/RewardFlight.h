@@ -20,6 +20,8 @@ inline constexpr const char* kChest = "present/chest";
 struct FlightOptions {
     /// What it was gained for.
     std::string heading = {};
+    /// Small below the heading.
+    std::string details = {};
     /// Resources alone only leap out and fly there without a word, while he goes on.
     bool isBrief = false;
     /// He has just read what it is: all of it leaps out and flies there.

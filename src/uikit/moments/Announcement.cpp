@@ -4,7 +4,9 @@
 #include <vector>
 
 #include "base/SessionSingleton.h"
+#include "model/guide/Mission.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
@@ -15,6 +17,11 @@ struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
 };
+
+/// The city's banner offers what a mission brings: the player takes that first.
+bool isRewardOffered() {
+    return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
+}
 
 /// Those that wait go with the session.
 class Announcements final : public Object, public SessionSingleton<Announcements> {
@@ -43,7 +50,8 @@ void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
     const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
     Node* popup = isBusy ? nullptr : getPopupLayer();
-    if (popup == nullptr || (!isBarInFront() && m_vecWaiting.front().rank == Rank::Achievement)) return;
+    const bool isAchievement = m_vecWaiting.front().rank == Rank::Achievement;
+    if (popup == nullptr || (isAchievement && (!isBarInFront() || isRewardOffered()))) return;
     const auto show = m_vecWaiting.front().show;
     m_eShown = m_vecWaiting.front().rank;
     m_vecWaiting.erase(m_vecWaiting.begin());

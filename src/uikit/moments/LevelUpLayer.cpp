@@ -120,26 +120,26 @@ void LevelUpLayer::setPassTime(float seconds) {
     sweep();
     schedule({this, &LevelUpLayer::sweep});
     popup->add(this);
-    scheduleOnce({this, &LevelUpLayer::passBy}, seconds);
+    scheduleOnce({this, &LevelUpLayer::passBy}, seconds - kPassesBy / 2);
     // It hears each touch first.
     setTouchPriority(INT_MIN);
     setTouchEnabled(true);
 }
 
 bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
-    leave();
+    leave(kFadeSeconds);
     return swallowsTouches();
 }
 
 void LevelUpLayer::passBy() {
-    leave();
-    touches().rest(kFadeSeconds + kTouchesRest);
+    leave(kPassesBy);
+    touches().rest(kPassesBy);
 }
 
-void LevelUpLayer::leave() {
+void LevelUpLayer::leave(float seconds) {
     if (std::exchange(m_bLeaves, true)) return;
-    m_pGroup->run(fadeOut(kFadeSeconds));
-    run(sequence(delay(kFadeSeconds), removeSelf()));
+    m_pGroup->run(sineIn(fadeOut(seconds)));
+    run(sequence(delay(seconds), removeSelf()));
 }
 
 void LevelUpLayer::sweep() {

@@ -22,7 +22,7 @@ public:
     bool touchBegan(const Touch& touch) override;
 
 private:
-    void leave();
+    void leave(float seconds);
     void passBy();
     void sweep();
     /// His own town on a great day, and what the level brings on cards before it. The window's corner lies there.
