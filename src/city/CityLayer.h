@@ -83,7 +83,7 @@ protected:
     void addNewBuilding(Building* building);
     CityNews& getNews() const { return *m_pNews; }
     /// What a building shows besides its name, whenever the city comes back.
-    virtual void refreshLook(Node& /*building*/) {}
+    virtual void refreshLook(BuildSprite& /*building*/) {}
 
     // The screen of a building, for whoever is led there; null when there is none. He sees the building when it closes.
 

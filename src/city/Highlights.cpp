@@ -12,6 +12,7 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -75,7 +76,7 @@ Ref<Sprite> makeShine(const Highlight& highlight) {
 
 }  // namespace
 
-void refreshHighlight(Node& building) {
+void refreshHighlight(BuildSprite& building) {
     const int type = building.getTag();
     const auto* highlight = std::find_if(std::begin(kHighlights), std::end(kHighlights),
                                          [type](const Highlight& other) { return other.building == type; });
@@ -87,6 +88,7 @@ void refreshHighlight(Node& building) {
                                  {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
     if (shine == nullptr || highlight->words == Text::None) return;
     const std::string words = formatStr(TranslateUI(highlight->words), waiting);
-    shine->add(NamePlate::create(words, {.size = kWordsSize, .color = kOnBoard.value}),
-               {.at = shine->at(kWords.x, kWords.y), .scale = 1 / highlight->scale});
+    Node* plate = shine->add(NamePlate::create(words, {.size = kWordsSize, .color = kOnBoard.value}),
+                             {.at = shine->at(kWords.x, kWords.y), .scale = 1 / highlight->scale});
+    building.addTouchedToo(*plate);
 }

@@ -163,7 +163,7 @@ void InnerCityLayer::markNextSites() const {
     }
 }
 
-void InnerCityLayer::refreshLook(Node& building) {
+void InnerCityLayer::refreshLook(BuildSprite& building) {
     if (building.getTag() == iTYPE_TOWN_HALL)
         growTown(dynamic_cast<const Building&>(*building.getUserData()).getLevel());
     for (const Ref<Node>& place : std::vector(getMap().getChildren())) {

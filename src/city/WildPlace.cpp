@@ -38,7 +38,7 @@ void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
     RaidSign* sign = camp.add(RaidSign::create(wild, isEastern(wild->getNodeId())),
                               {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
     sign->setCalling(false);
-    camp.setTouchedToo(sign);
+    camp.addTouchedToo(*sign);
     if (getRebelMission() != kWinThirdBattle) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
              {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});

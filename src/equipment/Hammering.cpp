@@ -1,7 +1,9 @@
 #include "equipment/Hammering.h"
 
 #include <climits>
+#include <string>
 #include <utility>
+#include <vector>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -9,11 +11,13 @@
 #include "engine/actions/Actions.h"
 #include "engine/text/TextLayout.h"
 #include "equipment/PieceChange.h"
+#include "equipment/PieceText.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/moments/MomentPlate.h"
@@ -37,11 +41,20 @@ constexpr float kForged = 420;
 constexpr float kHammer = 300;
 constexpr Point kHand{210, 60};
 constexpr float kLevelUp = -70;
+constexpr float kGainUp = -150;
+constexpr float kGainStep = 62;
 constexpr float kPurseUp = 430;
 /// Of the hammer's picture: where the smith holds it.
 constexpr Point kGrip{0.15f, 0.12f};
 constexpr float kRaised = -8;
 constexpr float kDown = -92;
+
+/// By the attribute.
+constexpr Text kAttributes[] = {Text::SoldierAttack, Text::SoldierDefence, Text::RankedCommand, Text::SoldierSpeed};
+
+std::string tellValue(const AttributeValue& one) {
+    return formatStr("%s %g", TranslateUI(kAttributes[static_cast<size_t>(one.attribute)]), one.value);
+}
 
 class Hammering final : public PassingLayer {
 public:
@@ -53,12 +66,16 @@ private:
     void strike();
     void count();
     void show(int done);
+    /// What the piece can do at a level that it passes.
+    std::vector<AttributeValue> getValues(int level) const;
+    std::vector<std::string> describeGains() const;
     void leave() override;
 
     ForgeRun m_oRun;
     Sprite* m_pPiece = nullptr;
     Node* m_pHammer = nullptr;
     NamePlate* m_pLevel = nullptr;
+    std::vector<NamePlate*> m_vecValues;
     ResTagLayer* m_pPurse = nullptr;
     int m_iDone = 0;
     bool m_bEnded = false;
@@ -76,6 +93,12 @@ bool Hammering::init(const ForgeRun& run) {
     if (m_pPiece == nullptr) return false;
     addHammer();
     m_pLevel = group->add(NamePlate::create("", {.size = 60}), {.at = up(kLevelUp), .z = 2});
+    float down = kGainUp;
+    for (size_t i = 0; i < getValues(run.levelBefore).size(); ++i) {
+        m_vecValues.push_back(
+            group->add(NamePlate::create("", {.size = 40, .color = kOnBoard.good}), {.at = up(down), .z = 2}));
+        down -= kGainStep;
+    }
     m_pPurse = group->add(ResTagLayer::create(run.type, run.heldBefore, 44), {.at = up(kPurseUp), .z = 2});
     show(0);
     schedule({this, &Hammering::count}, {.every = kCount});
@@ -104,8 +127,26 @@ void Hammering::count() {
 
 void Hammering::show(int done) {
     const auto part = [done](int64_t from, int64_t to) { return from + (to - from) * done / kCounts; };
-    m_pLevel->setText(formatStr("Lv %lld", part(m_oRun.levelBefore, m_oRun.piece->getLevel())));
+    const int64_t level = part(m_oRun.levelBefore, m_oRun.piece->getLevel());
+    m_pLevel->setText(formatStr("Lv %lld", level));
+    const std::vector<AttributeValue> values = getValues(static_cast<int>(level));
+    for (size_t i = 0; i < m_vecValues.size(); ++i) m_vecValues.at(i)->setText(tellValue(values.at(i)));
     m_pPurse->setNumber(part(m_oRun.heldBefore, m_oRun.held));
+}
+
+std::vector<AttributeValue> Hammering::getValues(int level) const {
+    return getShownAttributes(*makePiece(m_oRun.piece->getBaseId(), level));
+}
+
+std::vector<std::string> Hammering::describeGains() const {
+    const char* arrow = isReadingFromRight() ? "←" : "→";
+    std::vector<std::string> gains;
+    const std::vector<AttributeValue> now = getValues(m_oRun.piece->getLevel());
+    for (const AttributeValue& before : getValues(m_oRun.levelBefore)) {
+        const double value = now.at(gains.size()).value;
+        gains.push_back(tellValue(before) + (value > before.value ? formatStr(" %s %g", arrow, value) : ""));
+    }
+    return gains;
 }
 
 void Hammering::leave() {
@@ -113,6 +154,7 @@ void Hammering::leave() {
     m_iDone = kCounts;
     show(kCounts);
     if (m_pHammer != nullptr) m_pHammer->removeFromParent();
+    for (NamePlate* value : m_vecValues) value->removeFromParent();
     const int level = m_oRun.piece->getLevel();
     const bool isBetter = level > m_oRun.levelBefore;
     const char* arrow = isReadingFromRight() ? "←" : "→";
@@ -120,10 +162,10 @@ void Hammering::leave() {
     place->setContentSize(getContentSize());
     place->setPassesOpacity(true);
     addMomentPlate(
-        *place,
-        {.text = TranslateUI(isBetter ? Text::Reinforced : Text::ReinforcingFailed),
-         .name = formatStr("Lv %d %s Lv %d", m_oRun.levelBefore, arrow, level),
-         .facts = {formatStr(TranslateUI(Text::AmountSpent), std::to_string(m_oRun.heldBefore - m_oRun.held))}});
+        *place, {.text = TranslateUI(isBetter ? Text::Reinforced : Text::ReinforcingFailed),
+                 .name = formatStr("Lv %d %s Lv %d", m_oRun.levelBefore, arrow, level),
+                 .facts = isBetter ? describeGains() : std::vector<std::string>{},
+                 .price = formatStr(TranslateUI(Text::AmountSpent), std::to_string(m_oRun.heldBefore - m_oRun.held))});
     (AudioMgr::sharedInstance().*(isBetter ? &AudioMgr::musicWeaponAdv : &AudioMgr::musicMoreStarFailed))();
 }
 

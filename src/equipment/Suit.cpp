@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <ranges>
+#include <string>
+#include <vector>
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "equipment/PieceChange.h"
@@ -12,13 +15,19 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/DataModel.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/people/EquipmentLook.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 
@@ -31,6 +40,20 @@ constexpr float kCaptionUp = 62;
 constexpr float kPieceDown = -6;
 constexpr float kGainDown = 52;
 constexpr uint8_t kNotWorn = 140;
+
+// Of the window, when a pair or a whole suit is celebrated.
+constexpr float kFittingMiddle = 0.65f;
+constexpr float kFittingFoot = 0.24f;
+constexpr float kFittingHero = 0.68f;
+constexpr float kPieceOut = 0.37f;
+constexpr float kPieceNearer = 0.33f;
+constexpr float kPieceStep = 0.18f;
+// In the pixels of pictures.
+constexpr float kHungPiece = 178;
+constexpr float kFittingRays = 1100;
+constexpr float kFittingSeconds = 60;
+/// After the one before.
+constexpr float kNextPiece = 0.1f;
 
 /// Of each two pieces of a suit.
 struct SuitGain {
@@ -63,6 +86,37 @@ bool isWornWith(const Weapon& piece, int slot) {
     const Weapon* other = findWorn(piece.getHeroId(), slot);
     return other != nullptr && other->getBaseWeapon()->getSuitType() == kind.getSuitType() &&
            other->getBaseWeapon()->getQuality() == kind.getQuality();
+}
+
+/// The hero stands before the light, and what belongs together hangs around him.
+Ref<Node> createFitting(int64_t heroId, const std::vector<int>& pieces) {
+    Ref<Node> place = Node::create();
+    place->setContentSize(BMLayout::size());
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto hero = std::ranges::find(heroes, heroId, [](const Ref<Hero>& one) { return one->getId(); });
+    if (hero == heroes.end()) return place;
+    const HeroLook look = getOwnLook((*hero)->getNewId());
+    uiAddWholePicture(*place, look.getDoorstep(), {0.5f, 1});
+    place->add(makeRays(kFittingRays, kFittingSeconds), {.at = place->at(0.5f, kFittingMiddle)});
+    place->add(Sprite::create(look.getVictor()),
+               {.at = place->at(0.5f, kFittingFoot), .anchor = {0.5f, 0}, .height = kFittingHero * place->getHeight()});
+    const size_t rows = pieces.size() / 2;
+    float wait = kGroundThere;
+    for (size_t i = 0; i < pieces.size(); ++i) {
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(pieces.at(i));
+        const Ref<Sprite> piece = kind != nullptr ? createLargePiece(*kind) : nullptr;
+        // The middle ones of a whole suit hang farthest out.
+        const size_t row = i / 2;
+        const float out = rows > 1 && row != 1 ? kPieceNearer : kPieceOut;
+        const float up = (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * kPieceStep;
+        const Point at = place->at(0.5f + (i % 2 == 0 ? -out : out), kFittingMiddle + up);
+        if (place->add(piece, {.at = at, .height = BMLayout::toUnits(kHungPiece)}) == nullptr) continue;
+        const float size = piece->getScale();
+        piece->setScale(0);
+        piece->run(sequence(delay(wait), sineOut(scaleTo(0.14f, 1.25f * size)), sineIn(scaleTo(0.1f, size))));
+        wait += kNextPiece;
+    }
+    return place;
 }
 
 }  // namespace
@@ -115,20 +169,18 @@ void celebratePair(const Weapon& worn) {
     const int first = (kind.getType() - 1) / 2;
     const auto isWorn = [&worn](int slot) { return isWornWith(worn, slot); };
     if (kind.getSuitType() == 0 || !isWorn(2 * first + 1) || !isWorn(2 * first + 2)) return;
-    const Pair pair = getPairs(kind.getSuitType()).at(static_cast<size_t>(first));
-    const Ref<Node> both = Node::create();
-    for (const int id : pair.pieces) {
-        const BaseWeapon* piece = rowsOf<BaseWeapon>().find(id);
-        const Ref<Sprite> picture = piece != nullptr ? createLargePiece(*piece) : nullptr;
-        if (picture == nullptr) return;
-        both->add(picture, {.at = {both->getWidth(), 0}, .anchor = {0, 0}});
-        both->setContentSize({both->getWidth() + picture->getWidth(), picture->getHeight()});
-    }
     const bool isWhole = std::ranges::all_of(std::views::iota(1, kEquipmentSlots + 1), isWorn);
-    const Text name = kGains.at(static_cast<size_t>(first)).name;
-    showMoment({.thing = both,
-                .text = TranslateUI(isWhole ? Text::WholeSuit : Text::MatchingPair),
-                .name = formatStr("%s +%d", TranslateUI(name), pair.bonus),
+    const auto pairs = getPairs(kind.getSuitType());
+    std::vector<int> pieces;
+    std::vector<std::string> gains;
+    for (size_t i = 0; i < pairs.size(); ++i) {
+        if (!isWhole && static_cast<int>(i) != first) continue;
+        pieces.insert(pieces.end(), pairs.at(i).pieces.begin(), pairs.at(i).pieces.end());
+        gains.push_back(formatStr("%s +%d", TranslateUI(kGains.at(i).name), pairs.at(i).bonus));
+    }
+    showMoment({.text = TranslateUI(isWhole ? Text::WholeSuit : Text::MatchingPair),
+                .name = TranslateUI(Text::SetBonus),
                 .sound = &AudioMgr::musicWeaponAdv,
-                .height = 560});
+                .facts = gains,
+                .place = createFitting(worn.getHeroId(), pieces)});
 }

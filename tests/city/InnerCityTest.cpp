@@ -458,7 +458,15 @@ TEST_F(InnerCityTest, BuildingsLightUpWhileSomethingWaitsInThem) {
     DataModel::sharedInstance()->setTroopInjured(injured);
     comeBack();
     EXPECT_TRUE(isLit(iTYPE_TOWN_INFIRMARIES));
-    EXPECT_TRUE(m_oRobot.sees("37 injured"));
+    {
+        const ScreenThere there("InfirmaryMainLayer");
+        m_oRobot.tap("37 injured");
+        const auto* screen = m_oRobot.find<OpenedScreen>();
+        ASSERT_NE(screen, nullptr) << m_oRobot.describeScreen();
+        EXPECT_EQ(screen->getUserData(), map().getChildByTag(iTYPE_TOWN_INFIRMARIES)->getUserData());
+        closeScreen(m_oRobot.find<OpenedScreen>());
+        m_oRobot.wait(0.5f);
+    }
     EXPECT_EQ(isLit(iTYPE_TOWN_TAVERN), CoolingManager::sharedInstance()->getTaverCoolingConfig().count > 0);
     DataModel::sharedInstance()->removeTroopInjured();
     while (CoolingManager::sharedInstance()->reduceTavernRefreshOnce() > 0) {

@@ -2,6 +2,7 @@
 
 #include "base/Search.h"
 #include "equipment/EquipmentScreens.h"
+#include "equipment/Hammering.h"
 #include "equipment/WeaponAdvanceLayer.h"
 #include "equipment/WeaponStrengLayer.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -438,4 +439,13 @@ TEST_F(ForgeTest, AllTextsHaveTheirPlace) {
     setLevel(120);
     setPurse({});
     everywhere(m_oRobot, "reinforce-top", [] { return open("WeaponStrengLayer"); });
+    everywhere(m_oRobot, "reinforced", [this] {
+        Node* dialog = open("WeaponStrengLayer");
+        dialog->setVisible(false);
+        m_oRobot.tap(Point{5, 5});
+        m_oRobot.wait(1);
+        showHammering({&piece(), 6, RsType::Diamond, 4984, 4192});
+        m_oRobot.wait(4);
+        return dialog;
+    });
 }

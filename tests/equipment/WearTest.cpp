@@ -2,6 +2,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "equipment/EquipmentScreens.h"
 #include "equipment/HeroWeapon_Layer.h"
+#include "equipment/Suit.h"
 #include "equipment/WeaponListLayer.h"
 #include "heroes/HeroScreens.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -160,6 +161,9 @@ TEST_F(WearTest, APairOfASuitIsCelebratedAndSeenOnItsHero) {
     openList(2);
     tap("Wear");
     EXPECT_TRUE(m_oRobot.sees("A matching pair!")) << m_oRobot.describeScreen();
+    m_oRobot.wait(5);
+    EXPECT_TRUE(isMomentShown()) << "it waits until he has read it";
+    tap("Tap to go on");
     ASSERT_TRUE(m_oRobot.until([] { return !isMomentShown(); }));
     tap("Back");
     const HeroLook look(hero().getNewId(), getOwnLivery());
@@ -262,4 +266,25 @@ TEST_F(WearTest, AllTextsHaveTheirPlace) {
     });
     everywhere(m_oRobot, "equipment-worn", [this] { return openList(1); });
     everywhere(m_oRobot, "equipment-empty", [this] { return openList(3); });
+}
+
+TEST_F(WearTest, ACelebratedSuitIsSeenAsAWhole) {
+    const auto celebrate = [this] {
+        Node* list = openList(1);
+        list->setVisible(false);
+        celebratePair(*findWorn(kHero, 1));
+        m_oRobot.wait(2);
+        return list;
+    };
+    const auto endIt = [this] {
+        m_oRobot.tap(Point{5, 5});
+        m_oRobot.wait(1);
+    };
+    std::vector<Piece> suit{{1, 3, 120, kHero}, {2, 103, 5, kHero}};
+    own(suit);
+    everywhere(m_oRobot, "pair", [&] { return endIt(), celebrate(); });
+    for (const int kind : {203, 303, 403, 503}) suit.push_back({kind, kind, 5, kHero});
+    own(suit);
+    everywhere(m_oRobot, "suit", [&] { return endIt(), celebrate(); });
+    EXPECT_TRUE(m_oRobot.sees("The set is complete!")) << m_oRobot.describeScreen();
 }

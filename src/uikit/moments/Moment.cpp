@@ -110,7 +110,12 @@ void MomentLayer::addScene(const Moment& moment) {
     const float wait = std::max(moment.wordsWait, kGroundThere);
     riseFromBelow(*words, wait);
     if (!moment.name.empty())
-        return addMomentPlate(*words, {moment.text, moment.name, moment.facts, moment.thing, moment.height, wait});
+        return addMomentPlate(*words, {.text = moment.text,
+                                       .name = moment.name,
+                                       .facts = moment.facts,
+                                       .thing = moment.thing,
+                                       .height = moment.height,
+                                       .wait = wait});
     ground->add(
         moment.thing,
         {.at = ground->at(0.5f, kInFrontY), .anchor = {0.5f, 0}, .height = kInFrontHeight * ground->getHeight()});

@@ -21,7 +21,8 @@ constexpr float kFrameWidth = 712;
 constexpr float kPlateEdge = 22;
 constexpr float kTails = 18;
 constexpr float kNameHeight = 52;
-constexpr float kFactHeight = 38;
+constexpr float kFactHeight = 46;
+constexpr float kPriceHeight = 32;
 constexpr float kRibbon = 122;
 /// Of its words, above its middle.
 constexpr float kWordsUp = 11;
@@ -50,7 +51,8 @@ private:
 
 float getPlateHeight(const MomentWords& words) {
     const float thing = words.thing != nullptr ? words.height : 0;
-    return 2 * kPlateEdge + kTails + thing + kNameHeight + kFactHeight * static_cast<float>(words.facts.size());
+    return 2 * kPlateEdge + kTails + thing + kNameHeight + kFactHeight * static_cast<float>(words.facts.size()) +
+           (words.price.empty() ? 0 : kPriceHeight);
 }
 
 }  // namespace
@@ -71,12 +73,14 @@ void addMomentPlate(Node& place, const MomentWords& words) {
     float wait = words.wait + kFactsWait;
     for (const std::string& fact : words.facts) {
         const Ref<Label> line =
-            Label::create(fact, {.font = "Title", .size = 31, .color = kOnBoard.good, .maxWidth = room});
+            Label::create(fact, {.font = "Title", .size = 38, .color = kOnBoard.good, .maxWidth = room});
         line->setOpacity(0);
         line->run(sequence(delay(wait), fadeIn(kFactsFade)));
         wait += kNextFact;
         lines.add(line, kFactHeight);
     }
+    if (!words.price.empty())
+        lines.add(Label::create(words.price, {.size = 26, .color = kOnBoard.caption, .maxWidth = room}), kPriceHeight);
     const Point ribbon{place.getWidth() / 2, foot + size.height + BMLayout::toUnits(kRibbonRise)};
     place.add(createRibbon(kRibbon), {.at = ribbon});
     place.add(PanelTitle::create(words.text, {.size = 54, .maxWidth = 0.8f * place.getWidth()}),

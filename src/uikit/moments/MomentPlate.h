@@ -12,8 +12,10 @@ struct MomentWords {
     std::string name;
     /// What it brings.
     std::vector<std::string> facts;
+    /// What it took, small below that.
+    std::string price = {};
     /// Stands above the name, so high in the pixels of pictures; null where nothing does.
-    Ref<Node> thing;
+    Ref<Node> thing = {};
     float height = 0;
     /// So many seconds go by before the plate is there.
     float wait = 0;

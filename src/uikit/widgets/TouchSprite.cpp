@@ -34,6 +34,11 @@ void TouchSprite::setPadding(float fraction) {
     m_fPadding = std::min(fraction, 0.5f);
 }
 
+void TouchSprite::addTouchedToo(Node& child) {
+    std::erase_if(m_vecTouchedToo, [](const Weak<const Node>& one) { return one == nullptr; });
+    m_vecTouchedToo.emplace_back(&child);
+}
+
 bool TouchSprite::isTapped() const {
     return getOpacity() == VarMgr::sm_iTouchSpriteOpacityClicked;
 }
@@ -53,8 +58,9 @@ Rect TouchSprite::getTouchedPart() const {
 
 bool TouchSprite::isTouchedAt(Point world) const {
     const auto isNamedAt = [world](const TouchSprite& sprite) {
-        const Node* name = sprite.m_pTouchedToo.get();
-        return name != nullptr && name->isVisibleWithAncestors() && name->containsWorldPoint(world);
+        return std::ranges::any_of(sprite.m_vecTouchedToo, [world](const Weak<const Node>& name) {
+            return name != nullptr && name->isVisibleWithAncestors() && name->containsWorldPoint(world);
+        });
     };
     if (isNamedAt(*this)) return true;
     if (getParent() == nullptr || !Sprite::isTouchedAt(world)) return false;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/render/Sprite.h"
 
 /// A sprite on a map or in a list that tells of a tap through its opacity: pressed, tapped, at rest. It lets the touch
@@ -14,7 +16,7 @@ public:
     void setPadding(float fraction);
     Rect getTouchedPart() const override;
     /// A child that counts as the sprite as well, wherever it lies, also before others.
-    void setTouchedToo(Node* child) { m_pTouchedToo = child; }
+    void addTouchedToo(Node& child);
 
     bool isTapped() const;
     void rest();
@@ -30,7 +32,7 @@ public:
 
 private:
     float m_fPadding = 0;
-    Weak<Node> m_pTouchedToo;
+    std::vector<Weak<const Node>> m_vecTouchedToo;
 };
 
 /// Sets the tapped sprites below a node back to rest, and gives the first of them; null when none was tapped.
