@@ -36,7 +36,6 @@ bool isRobbed(const loginToCp::WildInfo& wild) {
 
 /// Robbers find no more than this part of what there is.
 constexpr int kHiddenPart = 4;
-constexpr int kPopulationOfExploit = 5;
 
 RoleReport& getRole(battleEnd& report, const Lord& lord) {
     const auto isHim = [&lord](const RoleReport& one) { return one.roleid() == lord.getId(); };
@@ -327,7 +326,7 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     const auto isIt = [&troop](const TroopReport& one) { return one.troopname() == troop.name(); };
     TroopReport& own = *findIn(getRole(report, lord).mutable_troopinfo(), isIt);
     const bool attacks = isAttacker(static_cast<BattleType>(own.battletype()));
-    const auto exploit = static_cast<int>(countFallen(report, !attacks) / kPopulationOfExploit);
+    const auto exploit = static_cast<int>(countFallen(report, !attacks));
     own.set_exploitnum(exploit);
     lord.earn({.exploit = exploit});
     if (hasWon == attacks) noteFeat(lord, FeatKind::Victory);

@@ -16,6 +16,9 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/Role.h"
+#include "model/troops/Team.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/Scouted.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -61,6 +64,13 @@ constexpr int kSoldiers[] = {120050, 120150};
 /// What attackers came for, by the type of their action. All others are there to defend.
 const std::map<int, Text> kAttacks{
     {2, Text::Rob}, {3, Text::Attack}, {4, Text::Occupy}, {5, Text::Attack}, {6, Text::Attack}};
+
+/// The kind of which a troop has most; 0 for an empty one.
+int findMost(const Troop& troop) {
+    const auto& teams = troop.getTeamArray();
+    const auto most = std::ranges::max_element(teams, {}, [](const Ref<Team>& team) { return team->getQuantity(); });
+    return most != teams.end() ? (*most)->getSoldierType() : 0;
+}
 
 /// By the houses' numbers.
 Text getOwnOath() {
@@ -127,7 +137,8 @@ int BattleGroundInfoLayer::getSoldiers(Side side) const {
     // Lords of several houses may fight there: only the player's side carries a banner that he knows.
     constexpr int kLions = 6000;
     constexpr int kEagles = 1000;
-    if (isBlue(side) && m_bTakesPart) return getLooks(getMyRole()->getName(), kSoldiers[side], Colours::Own);
+    if (isBlue(side) && m_bTakesPart)
+        return getLooks(getMyRole()->getName(), m_iOwnKind != 0 ? m_iOwnKind : kSoldiers[side], Colours::Own);
     const bool areLions = isBlue(side) || getMyHouse() == RaceType::Corvane;
     return inColours(kSoldiers[side] + (areLions ? kLions : kEagles), isBlue(side) ? Colours::Own : Colours::Foe);
 }
@@ -167,6 +178,8 @@ void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info)
     m_arrTroops[side].push_back(troop);
     if (info.rolename() != getMyRole()->getName()) return;
     m_iOwnPopulation += info.troopsize();
+    if (const Troop* own = TroopHelper::getTroopByName(info.troopname()); own != nullptr && m_iOwnKind == 0)
+        m_iOwnKind = findMost(*own);
     m_bTakesPart = true;
     m_eSide = side;
     if (side == kAttackers) setCaption(m_pCall, TranslateUI(Text::CallToArms));

@@ -49,6 +49,8 @@ private:
     int64_t m_lFightTime = 0;
     std::array<BattleTroopInfoScrollLayer::Troops, kSides> m_arrTroops;
     int m_iOwnPopulation = 0;
+    /// Of the player's soldiers; 0 where he has none there.
+    int m_iOwnKind = 0;
     int m_iScouted = 0;
     bool m_bTakesPart = false;
     /// The player's own side.

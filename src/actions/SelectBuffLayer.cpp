@@ -243,10 +243,10 @@ SelectBuffLayer::Promise SelectBuffLayer::foresee(int prop) const {
     const OddsBar::Verdict& verdict = OddsBar::judge(then);
     const bool isBetter = verdict.word != OddsBar::judge(now).word;
     const char* ground = isBetter ? verdict.plate : nullptr;
-    if (now.isWon() && then.back > now.back)
-        return {formatStr(TranslateUI(Text::SavedByItem), then.back - now.back), ground};
+    const int saved = now.isWon() ? then.back - now.back : 0;
+    if (saved > 0) return {formatStr(TranslateUI(Text::SavedByItem), saved), ground};
     if (isBetter) return {TranslateUI(verdict.word), ground};
-    return {.text = TranslateUI(now.isWon() ? Text::ItemNotNeeded : Text::ItemNotEnough), .isIdle = true};
+    return {.text = now.isWon() ? "" : TranslateUI(Text::ItemNotEnough), .isIdle = true};
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {

@@ -617,7 +617,6 @@ enum class Text : int {
     VarnsCamp = 164531,
     HomecomingRange = 165340,
     SavedByItem = 165341,
-    ItemNotNeeded = 165342,
     ItemNotEnough = 165343,
     FriendsCanJoin = 165344,
     /// The first of three.
@@ -626,6 +625,9 @@ enum class Text : int {
     ScoutingEndsProtection = 165349,
     WinWithItem = 165350,
     AskBeforeIdleItem = 165351,
+    MenHeardDrum = 165353,
+    MeritUntil = 165354,
+    MeritSuffices = 165355,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,

@@ -29,8 +29,10 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/NamePlate.h"
@@ -94,8 +96,12 @@ MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuI
 }
 
 /// The picture of what is fought for where no wild land has its own; nothing in open country.
-std::string findPlace(const battleEnd& battle) {
+std::string findPlace(const battleEnd& battle, BattleSide own) {
     if (isTrialBattle(battle)) return "battle/outer_tower.png";
+    // A city without a wall.
+    if (NodeType{battle.dstnodetype()} == NodeType::City && !battle.walldefendinfo().empty() &&
+        battle.walldefendinfo(0).walllevel() <= 0)
+        return getFront(getRoofs(battle.walldefendinfo(0).rolename(), getColours(BattleSide::Defence, own)));
     return NodeType{battle.dstnodetype()} == NodeType::RebelCamp ? "battle/outer_wild_panjunyingdi.png" : "";
 }
 
@@ -161,7 +167,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
 
 void BattleRepLayer::addField(const ReplayOrder& order) {
     const battleEnd& battle = order.battle;
-    const std::string place = order.place.empty() ? findPlace(battle) : order.place;
+    const std::string place = order.place.empty() ? findPlace(battle, m_eOwn) : order.place;
     m_pLand = add(BattleLand::create({.battle = battle,
                                       .first = m_vecPieces.empty() ? nullptr : &m_vecPieces.front(),
                                       .own = m_eOwn,
@@ -441,6 +447,7 @@ void BattleRepLayer::callRepEnd() {
 }
 
 void BattleRepLayer::close() {
+    if (!m_bIsReport) noteBeats(m_pSpirits->countBeats());
     // What follows may have a sound of its own.
     recoveryMusicBg();
     closeScreen(this);

@@ -18,8 +18,8 @@ public:
     /// He touches them there (a world point), or is shown how. When the ring is full, all roar, and it begins anew.
     Height rise(Point world, bool isPlayers = true);
     /// Whether he has done it more than once or twice.
-    bool haveRisen() const { return m_iCheers >= 3; }
-    int countCheers() const { return m_iCheers; }
+    bool haveRisen() const { return m_iBeats >= 3; }
+    int countBeats() const { return m_iBeats; }
 
 private:
     void beat(bool isFull);
@@ -31,5 +31,5 @@ private:
     ProgressBar* m_pRing = nullptr;
     /// It sinks with the ring.
     float m_fPercent = 0;
-    int m_iCheers = 0;
+    int m_iBeats = 0;
 };

@@ -10,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -110,7 +111,11 @@ void StrengthBar::moveTo(float percent) {
 }
 
 void StrengthBar::show(size_t rounds) {
-    moveTo(getPercent(rounds));
+    constexpr float kClose = 14;
+    const float percent = getPercent(rounds);
+    moveTo(percent);
+    // Nobody knows yet who will win.
+    if (rounds > 0 && std::abs(percent - 50) < kClose) run(shake(7));
 }
 
 void StrengthBar::showAlmost(size_t rounds) {

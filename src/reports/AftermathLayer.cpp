@@ -39,6 +39,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
 
 void AftermathLayer::onEnter() {
     Layer::onEnter();
+    m_oOutcome.beats = takeBeats();
     m_oOutcome.areWelcomed = isFirst(m_oOutcome);
     m_pShown = showOutcome(m_oOutcome);
     // No mail calls him for what he sees here.

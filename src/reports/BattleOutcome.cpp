@@ -3,10 +3,17 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
+#include "model/city/Research.h"
+#include "model/city/ResearchCost.h"
+#include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
 #include "protocol/VLProtocol.pb.h"
@@ -55,6 +62,23 @@ Foes countFoes(const ReportResult& result, const ReportTroops& troops) {
     return foes;
 }
 
+/// The cheapest of his army's technologies.
+std::optional<MeritGoal> findMeritGoal(int64_t won) {
+    const Building* seminary = CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);
+    if (won <= 0 || seminary == nullptr) return std::nullopt;
+    constexpr int kOfArmy = 2;
+    std::optional<MeritGoal> goal;
+    for (const int tech : getRoleTechIDArray(kOfArmy)) {
+        const std::optional<ResearchCost> cost = getResearchCost(tech);
+        const int next = getTechLevel(tech) + 1;
+        if (!cost || cost->type != RsType::Exploit || cost->amount <= 0 || next > seminary->getLevel()) continue;
+        if (goal && goal->price <= cost->amount) continue;
+        const std::string name = rowsOf<BaseTech>().find(tech)->getTechName() + " " + std::to_string(next);
+        goal = MeritGoal{name, cost->amount, getMyRole()->getExploit(), won};
+    }
+    return goal;
+}
+
 /// The captain had few riders where he slept, and all of them where the player let him come back.
 std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
     const Text text = sleepsCaptain(report.basewildid() % 1000) ? Text::CaughtAsleep : Text::AmbushBeaten;
@@ -90,6 +114,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
+        outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
             // Lords go home; whoever serves one stays.
             if (troop->getHero() == nullptr || !troop->getRoleName().empty()) continue;

@@ -121,6 +121,14 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     return list.get();
 }
 
+/// The first ones of a new lord. Whoever loses them trains others.
+bool areSaved(const SoldierCounts& soldiers) {
+    constexpr int kSaved = 30;
+    int all = 0;
+    for (const auto& [type, quantity] : soldiers) all += quantity;
+    return isMissionOpen(kFoundFirstTroop) && all == kSaved;
+}
+
 }  // namespace
 
 bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size size) {
@@ -134,7 +142,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_fRest = rest;
     addGround(*this, rest * getHeight());
     const float room = (1 - kAboveButtons) * rest * getHeight();
-    const Text whoJoins = isMissionOpen(kFoundFirstTroop) ? Text::SavedMenJoin : Text::EverybodyJoins;
+    const Text whoJoins = areSaved(m_oDraft.getOthers()) ? Text::SavedMenJoin : Text::EverybodyJoins;
     // It shows whom they march against.
     m_pReady = add(Vista::fit("rebels", room, TranslateUI(Text::ReadyToMarch), TranslateUI(whoJoins)),
                    {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});

@@ -355,7 +355,8 @@ TEST_F(StepsTest, WhatStrengthensTellsWhomItWouldSave) {
         const Forecast alone = camp.foresee(*riders);
         const Forecast helped = camp.foresee(*riders, {prop});
         if (!alone.isWon()) return "Not enough";
-        return helped.back > alone.back ? std::to_string(helped.back - alone.back) + " saved" : "Saves nobody";
+        const int saved = helped.back - alone.back;
+        return saved > 0 ? formatStr("Saves %d", saved) : "";
     };
     std::set<std::string> seen;
     for (const int level : {1, 55, 120}) {
@@ -364,7 +365,9 @@ TEST_F(StepsTest, WhatStrengthensTellsWhomItWouldSave) {
         Node* page = openScreen(SelectBuffLayer::create(riders, plan));
         for (const int prop : {15017, 15018}) {
             const std::string promise = getPromise(plan, prop);
-            EXPECT_TRUE(m_oRobot.sees(promise)) << promise << m_oRobot.describeScreen();
+            // Nothing is promised that doesn't help.
+            EXPECT_TRUE(promise.empty() ? !m_oRobot.sees(containing("Saves")) : m_oRobot.sees(promise))
+                << promise << m_oRobot.describeScreen();
             seen.insert(promise);
         }
         closeScreen(page);

@@ -103,7 +103,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation,
               {"Occupation", "Rebels", "Nobody is left to defend.",
-               "You have gained 30 merit, you have occupied the place"}},
+               "You have gained 150 merit, you have occupied the place"}},
              // Riders take twice the room, but are as many heads.
              {kTomb, {"Rewards:", "Attack", "Size: 500"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},

@@ -152,7 +152,7 @@ TEST_F(TrialTest, ATrialTellsWhoIsToBeFoughtAndWhatFor) {
     // 264 mages each. The one army withstands with 46 each and its hero's 11.564 %, the other strikes with 36
     // and 17.644 %.
     open(1);
-    for (const char* text : {"13548", "11180", "6000", "22"}) {
+    for (const char* text : {"13548", "11180", "22500", "60"}) {
         EXPECT_TRUE(m_oRobot.sees(containing(text))) << m_oRobot.describeScreen();
     }
     const Stand card("ItemInfoLayer");

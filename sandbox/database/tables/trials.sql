@@ -4,7 +4,7 @@ INSERT INTO base_trial
     (11001 + (5 * floor + 11 * type) % 22) * 100 + 10 * ((floor - 1) / 20 + 1) + (floor - 1) % 20 / 4 + 1,
     min(120, 30 + floor), (120 + floor % 3) * 1000 + CASE type WHEN 0 THEN 120 ELSE 20 END + floor / 3 % 4 * 10,
     200 + 60 * floor + 4 * floor * floor, CASE type WHEN 0 THEN 15010 ELSE 15012 END,
-    CASE type WHEN 0 THEN 20 + 2 * floor ELSE 5000 + 1000 * floor END
+    CASE type WHEN 0 THEN 50 + 10 * floor ELSE 15000 + 7500 * floor END
   FROM (SELECT n AS floor FROM step WHERE n <= 99), (SELECT n - 1 AS type FROM step WHERE n <= 2)
   ORDER BY floor, type;
 

@@ -112,9 +112,12 @@ int countInjured(int64_t lost) {
     return toInt(lost * 4 / 5);
 }
 
-std::string tellWhereTheyWait(int atLeast) {
+std::string tellWhereTheyWait() {
     const Troop* all = DataModel::sharedInstance()->getTroopInjured();
-    const int injured = std::max(atLeast, all != nullptr ? countSoldiers(*all) : 0);
+    return tellWhereTheyWait(all != nullptr ? countSoldiers(*all) : 0);
+}
+
+std::string tellWhereTheyWait(int injured) {
     if (injured == 0 || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr) return "";
     const int level = CityHelper::getHallThatBrings(iTYPE_TOWN_INFIRMARIES);
     return level != 0 ? formatStr(TranslateUI(Text::InjuredWaitForInfirmary), injured, level) : "";

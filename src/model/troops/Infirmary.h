@@ -11,9 +11,10 @@ class Team;
 
 /// Of those who fell some can be healed.
 int countInjured(int64_t lost);
-/// Where nobody can heal them yet: that they are safe, and from when on somebody can. Empty elsewhere. They are all
-/// that wait, and at least so many.
-std::string tellWhereTheyWait(int atLeast = 0);
+/// Where nobody can heal them yet: that they are safe, and from when on somebody can. Empty elsewhere. Those
+/// of a battle, or all that wait.
+std::string tellWhereTheyWait(int injured);
+std::string tellWhereTheyWait();
 
 /// What treating injured soldiers costs: coins, or diamonds in their place.
 struct TreatPrice {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -21,6 +22,15 @@ struct Casualties {
 
 /// What has decided a lost battle most, and so what helps.
 enum class DefeatCause : uint8_t { WeakHero, NoHero, FewSoldiers };
+
+/// What the player's merit buys next.
+struct MeritGoal {
+    std::string name;
+    int64_t price;
+    /// All that he has, and what of it he has just won.
+    int64_t merit;
+    int64_t won;
+};
 
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
@@ -45,6 +55,9 @@ struct Outcome {
     Casualties men = {};
     /// What they fought for comes first.
     Rewards loot = {};
+    std::optional<MeritGoal> merit = {};
+    /// How often the player has beaten the drum in it.
+    int beats = 0;
     /// What the player's choice before the battle has led to, in a few words.
     std::string feat = {};
     /// What he should know of his men; it stands where no feat does.

@@ -24,6 +24,7 @@
 #include "uikit/outcomes/CasualtyRow.h"
 #include "uikit/outcomes/DefeatScene.h"
 #include "uikit/outcomes/HomecomingScene.h"
+#include "uikit/outcomes/MeritBar.h"
 #include "uikit/outcomes/Spoils.h"
 #include "uikit/outcomes/TriumphScene.h"
 #include "uikit/outcomes/VictoryParts.h"
@@ -50,6 +51,11 @@ constexpr float kLootFoot = 0.205f;
 constexpr float kLootWidth = 0.98f;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
+constexpr float kMeritY = 0.152f;
+constexpr float kMeritWidth = 0.62f;
+/// Below the ribbon.
+constexpr float kBeatsY = 0.475f;
+constexpr float kBeatsWidth = 0.7f;
 /// Below what would help.
 constexpr float kHelpY = 0.257f;
 constexpr float kHelpX = 0.26f;
@@ -104,6 +110,9 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     }
     addLines(outcome);
     if (isField) return true;
+    if (outcome.merit)
+        getGroup()->add(createMeritBar(*outcome.merit, kMeritWidth * getWidth()), {.at = getPlace(kMeritY), .z = 4});
+    if (outcome.hasWon && outcome.beats > 0) addBeats(outcome.beats);
     addField(outcome);
     const Ref<Node> scene = outcome.hasWon ? Ref<Node>(TriumphScene::create(outcome, getContentSize()))
                                            : Ref<Node>(DefeatScene::create(outcome, getContentSize()));
@@ -180,6 +189,19 @@ void OutcomeLayer::addTrophy(const std::string& picture, float height, const std
     trophy->add(makeFittingLabel(words, style, BMLayout::toUnits(kWordsHeight)), {.anchor = {0.5f, 1}});
     trophy->setScale(0);
     trophy->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
+}
+
+void OutcomeLayer::addBeats(int beats) {
+    constexpr float kDrum = 74;
+    constexpr float kWait = 0.8f;
+    Node* group = getGroup()->add(Node::create(), {.at = getPlace(kBeatsY), .z = 4});
+    const std::string told =
+        beats > 1 ? formatStr(TranslateUI(Text::MenHeardDrum), beats) : TranslateUI(Text::WeHeardYou);
+    NamePlate* words = group->add(NamePlate::create(told, {.size = 28, .maxWidth = kBeatsWidth * getWidth()}));
+    group->add(Sprite::create("battle/spirits.png"),
+               {.at = {-words->getWidth() / 2, 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
+    group->setScale(0);
+    group->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
 }
 
 void OutcomeLayer::throwConfetti() {

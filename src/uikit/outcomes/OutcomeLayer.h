@@ -26,6 +26,7 @@ private:
     void addSpoils(const Rewards& loot);
     /// What tells of the lord who was beaten, on one side of the prize. It is so high, of the window.
     void addTrophy(const std::string& picture, float height, const std::string& words, float side);
+    void addBeats(int beats);
     void throwConfetti();
     /// What a lord does who wants to win the next time.
     void addHelp(DefeatCause cause);

@@ -1,5 +1,7 @@
 #include "uikit/outcomes/Victory.h"
 
+#include <utility>
+
 #include "uikit/ScreenSlides.h"
 #include "uikit/outcomes/OutcomeLayer.h"
 
@@ -8,6 +10,11 @@ namespace {
 Weak<Node>& shownLoot() {
     static auto* shown = new Weak<Node>;
     return *shown;
+}
+
+int& notedBeats() {
+    static int noted = 0;
+    return noted;
 }
 
 /// In front of all screens.
@@ -22,6 +29,14 @@ Node* showInFront(const Ref<Node>& layer) {
 
 bool isLootShown() {
     return shownLoot() != nullptr && shownLoot()->isRunning();
+}
+
+void noteBeats(int beats) {
+    notedBeats() = beats;
+}
+
+int takeBeats() {
+    return std::exchange(notedBeats(), 0);
 }
 
 Node* showOutcome(const Outcome& outcome) {
