@@ -264,7 +264,7 @@ void MapNodes::addPlate(Shown& shown, const char* picture, Point at, Size size) 
     if (plate == nullptr) return;
     plate->setScale(size.width / plate->getWidth(), size.height / plate->getHeight());
     // Whoever taps a name means its place.
-    dynamic_cast<TouchSprite&>(*shown.parts.front()).setTouchedToo(plate);
+    dynamic_cast<TouchSprite&>(*shown.parts.front()).addTouchedToo(*plate);
 }
 
 void MapNodes::addLevel(Shown& shown, Point at) {
