@@ -1,5 +1,10 @@
 #include "sandbox/world/Goal.h"
 
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -8,6 +13,7 @@
 #include "model/world/MarchTime.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildLand.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Missions.h"
@@ -18,9 +24,6 @@ namespace {
 
 /// One village of so many has fallen to rebels.
 constexpr int kVillagesForACamp = 9;
-
-/// Some hundred spearmen and archers, the same each time.
-constexpr int kMilitia[] = {120150, 120140};
 
 TeamInfo makeTeam(World& world, int soldierType, int quantity) {
     TeamInfo team;
@@ -38,7 +41,31 @@ int countBossSoldiers(const Lord& visitor, int day) {
     return hall + static_cast<int>(hall * (WorldBoss::getSoldierCount(day) / kDoubled));
 }
 
+/// Some hundred men guard a place, the same each time; a village has fewer the nearer it lies to a lord who has only
+/// just begun.
+int getPlaceLevel(const Lord& visitor, int nodeId, NodeType type) {
+    const int usual = type == NodeType::RebelCamp ? 10 * (1 + nodeId % 3) : 10 + 5 * (nodeId % 7);
+    const bool isSmall = type == NodeType::Village || type == NodeType::RebelCamp;
+    return isSmall ? std::min(usual, getLevelNear(visitor, nodeId)) : usual;
+}
+
+Goal describePlace(const Lord& visitor, int nodeId, NodeType type) {
+    return {.nodeId = nodeId,
+            .type = type,
+            .name = getPlaceName(nodeId, type),
+            .level = getPlaceLevel(visitor, nodeId, type)};
+}
+
 }  // namespace
+
+int getLevelNear(const Lord& newcomer, int nodeId) {
+    constexpr int kNextVillage = 3;
+    const NodePlace place = resolve(nodeId);
+    const NodePlace home = resolve(newcomer.getCity().nodeid());
+    if (newcomer.getRole().level() >= kExperienced || place.land != home.land) return std::numeric_limits<int>::max();
+    const int way = std::max(std::abs(place.x - home.x), std::abs(place.y - home.y));
+    return std::max(way * way / (kNextVillage * kNextVillage), 1);
+}
 
 Goal findGoal(World& world, Lord& visitor, int nodeId) {
     const auto isThere = [nodeId](const auto& one) { return one.nodeid() == nodeId; };
@@ -71,8 +98,8 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     if (node == nullptr) return {.nodeId = nodeId};
     if (node->nodeType == NodeType::Village && nodeId % kVillagesForACamp == 0 &&
         findOccupier(world, nodeId) == nullptr)
-        return {nodeId, NodeType::RebelCamp, getPlaceName(nodeId, NodeType::RebelCamp)};
-    return {nodeId, node->nodeType, getPlaceName(nodeId, node->nodeType)};
+        return describePlace(visitor, nodeId, NodeType::RebelCamp);
+    return describePlace(visitor, nodeId, node->nodeType);
 }
 
 std::map<int, Lord*> listOccupiers(const World& world) {
@@ -106,17 +133,11 @@ std::vector<TeamInfo> Goal::getGuards(World& world) const {
         for (const int type : WorldBoss::kSoldiers) army.push_back(makeTeam(world, type, bossSoldiers));
         return army;
     }
-    if (type == NodeType::RebelCamp) {
-        const int captain = 1 + nodeId % 3;
-        return {makeTeam(world, kMilitia[0], 60 * captain), makeTeam(world, kMilitia[1], 40 * captain)};
-    }
-    if (wild == nullptr) {
-        const int strength = nodeId % 7;
-        return {makeTeam(world, kMilitia[0], 60 + 30 * strength), makeTeam(world, kMilitia[1], 40 + 20 * strength)};
-    }
-    if (wild->isoccupied()) return {};
+    if (wild != nullptr && wild->isoccupied()) return {};
     std::vector<TeamInfo> guards;
-    for (const WildGuard& guard : getWildGuards(wild->basewildid() % 1'000'000 / 1000, wild->basewildid() % 1000))
+    for (const WildGuard& guard : wild == nullptr
+                                      ? getMilitia(level)
+                                      : getWildGuards(wild->basewildid() % 1'000'000 / 1000, wild->basewildid() % 1000))
         guards.push_back(makeTeam(world, guard.soldierType, guard.count));
     return guards;
 }

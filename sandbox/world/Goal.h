@@ -21,6 +21,8 @@ struct Goal {
     loginToCp::WildInfo* wild = nullptr;
     /// Null unless it is the trial that the visitor has prepared.
     const BaseTrial* trial = nullptr;
+    /// Of a village or a camp: the higher, the more men guard it.
+    int level = 0;
     /// How many days the world boss has had to grow; 0 unless he is there.
     int bossDay = 0;
     /// Of each kind that he brings along.
@@ -30,6 +32,9 @@ struct Goal {
     std::vector<TeamInfo> getGuards(World& world) const;
 };
 
+/// How many tens of men may guard a place, so that a lord who has only just begun can win his first wars beside his
+/// home; no limit elsewhere.
+int getLevelNear(const Lord& newcomer, int nodeId);
 /// The place as a lord finds it: each sees wild land of his own.
 Goal findGoal(World& world, Lord& visitor, int nodeId);
 /// Who holds places that are not his own city, with a troop or with people of his, by their nodes.

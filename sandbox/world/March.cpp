@@ -8,13 +8,6 @@
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
-namespace {
-
-constexpr int64_t kLongFightMillis = 60'000;
-constexpr int64_t kShortFightMillis = 1'500;
-
-}  // namespace
-
 void March::goHome(int64_t time, Process process) const {
     std::reverse(action.mutable_actionpath()->begin(), action.mutable_actionpath()->end());
     std::swap(*action.mutable_fromnodename(), *action.mutable_destnodename());
@@ -67,11 +60,12 @@ void warn(World& world, Lord& lord, const ActionInfo& action) {
 
 /// Small cities fall soon, and so do robbers, whom nobody comes to help.
 int64_t getFightMillis(const World& world, const March& march) {
-    const auto isFallingSoon = [&march](const auto& lord) {
-        return lord->getCity().nodeid() == march.goalNode() && lord->getRole().level() < kExperienced;
-    };
-    const bool isShort = isWildLand(march.goalNode()) || std::ranges::any_of(world.getLords(), isFallingSoon);
-    return isShort ? kShortFightMillis : kLongFightMillis;
+    int level = kExperienced;
+    for (const auto& lord : world.getLords()) {
+        const bool takesPart = lord.get() == &march.lord || lord->getCity().nodeid() == march.goalNode();
+        if (takesPart && !lord->getAccount().empty()) level = std::min(level, lord->getRole().level());
+    }
+    return getSiegeMillis(level, march.goalNode());
 }
 
 /// A battle begins with the first who come, and waits a while for others.

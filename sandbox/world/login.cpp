@@ -160,6 +160,7 @@ int joinHouse(const Ask& ask, chooseRace&) {
     }
     if (lord.getGarrison().teaminfo().empty())
         addSoldiers(lord.getGarrison(), getSpearmen(house), kOldGuard, ask.world.makeId());
+    armSettlers(ask.world);
     return kDone;
 }
 

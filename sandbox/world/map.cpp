@@ -68,6 +68,18 @@ void guard(World& world, Lord& lord, int count) {
     addSoldiers(lord.getGarrison(), spearmen - 10, count, world.makeId());
 }
 
+/// Lords who live beside one who has only just begun have sent most of their men home, unless somebody has fought them.
+void guardAmongNewcomers(World& world, Lord& settler) {
+    const int usual = settler.getRole().level();
+    int few = usual;
+    for (const auto& lord : world.getLords()) {
+        const int tens = lord->getAccount().empty() ? usual : getLevelNear(*lord, settler.getCity().nodeid());
+        if (tens < usual) few = std::min(few, 10 * tens / 3 + 1);
+    }
+    const int men = countMen(settler.getGarrison());
+    if (men == 0 || men == 3 * usual) guard(world, settler, few);
+}
+
 void settle(World& world, Lord& lord, int index, int node) {
     loginToCp::RoleInfo& role = lord.getRole();
     loginToCp::CityInfo& city = lord.getCity();
@@ -186,6 +198,7 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             auto& info = *reply.add_nodeinfo();
             info.set_nodeid(nodeId);
             info.set_nodetype(static_cast<int>(goal.type));
+            if (goal.level > 0) info.set_halllevel(goal.level);
             if (goal.owner != nullptr) describe(*goal.owner, ask.world.now(), info);
             const auto held = occupiers.find(nodeId);
             if (held == occupiers.end()) continue;
@@ -295,7 +308,7 @@ void populate(World& world) {
 void armSettlers(World& world) {
     for (const char* name : kSettlers) {
         Lord* lord = findNeighbour(world, name);
-        if (lord != nullptr && lord->getGarrison().teaminfo().empty()) guard(world, *lord, lord->getRole().level());
+        if (lord != nullptr) guardAmongNewcomers(world, *lord);
     }
 }
 

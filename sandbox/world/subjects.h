@@ -85,7 +85,7 @@ void populate(World& world);
 Lord* findNeighbour(World& world, std::string_view name);
 /// The one with the highest office among the player's allies whom nobody plays; null when there is none.
 Lord* findAlly(World& world, const Lord& player);
-/// In older worlds the lords who have settled by themselves have no guards.
+/// The lords who have settled by themselves get guards, in older worlds too, and few where a newcomer lives.
 void armSettlers(World& world);
 /// What a lord holds outside his city.
 void addHoldings(World& world);

@@ -51,8 +51,8 @@ std::optional<Opponent> findOpponent(const MarchPlan& plan) {
     if (plan.trial != nullptr) return Opponent(*plan.trial);
     const WildNode* wild = findWildGoal(plan);
     if (wild != nullptr) return Opponent(*wild);
-    const Ref<Email> seen = isAttack(plan) ? findScoutReport(plan.node.nodeid()) : nullptr;
-    return seen != nullptr ? std::optional<Opponent>(std::in_place, seen, plan.action) : std::nullopt;
+    const std::optional<scoutEnd> seen = isAttack(plan) ? findGuards(plan.node) : std::nullopt;
+    return seen ? std::optional<Opponent>(std::in_place, *seen, plan.action) : std::nullopt;
 }
 
 bool isAttack(const MarchPlan& plan) {

@@ -22,3 +22,5 @@ std::optional<Opponent> findOpponent(const MarchPlan& plan);
 bool isAttack(const MarchPlan& plan);
 /// Whether nobody has told the player who waits there.
 bool needsScouts(const MarchPlan& plan);
+/// The ground of a plate that says so to whoever can't send any.
+inline constexpr const char* kRiskPlate = "map/plate_hard.png";

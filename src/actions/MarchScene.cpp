@@ -4,10 +4,13 @@
 
 #include "actions/MarchGoal.h"
 #include "actions/TakenAlong.h"
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "model/world/MarchTime.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
@@ -33,9 +36,7 @@ constexpr float kTimeSign = 0.7f;
 constexpr float kCountUp = 4;
 
 // Of the scene's width.
-constexpr float kFromWidth = 0.27f;
-constexpr float kWayTimeX = 0.43f;
-constexpr float kTimeWidth = 0.17f;
+constexpr float kTimeWidth = 0.56f;
 constexpr float kToWidth = 0.4f;
 constexpr float kLeaderX = 0.13f;
 constexpr float kFirstSoldier = 0.25f;
@@ -70,7 +71,9 @@ bool MarchScene::init(const Ref<Troop>& troop, const MarchPlan& plan, Size size,
 void MarchScene::take(const std::vector<int>& props, bool isFirst) {
     m_pTaken->show(props, isFirst);
     const int millis = getMarchMillis(*m_pTroop, m_oPlan, props);
-    m_pTime->setText(getDuration(millis / 1000));
+    const int siege = isAttack(m_oPlan) ? getSiegeMillis(getMyRole()->getLevel(), m_oPlan.node.nodeid()) / 1000 : 0;
+    const std::string way = getDuration(millis / 1000);
+    m_pTime->setText(siege > 1 ? formatStr(TranslateUI(Text::MarchThenSiege), way, getDuration(siege)) : way);
     m_pTime->setColor(millis < getMarchMillis(*m_pTroop, m_oPlan) ? kOnPanel.good : kOnPanel.value);
 }
 
@@ -124,15 +127,13 @@ void MarchScene::addWay() {
     const Size size{getWidth(), BMLayout::toUnits(kWayStrip)};
     Node* strip = add(ColorLayer::create(paper(255), size), {.at = {0, 0}, .z = 1});
     const float edge = BMLayout::toUnits(kWayEdge);
-    strip->add(Label::create(TranslateUI(Text::MarchFrom) + m_pTroop->getNodeName(),
-                             {.size = kWayLetters, .color = kOnPanel.value, .maxWidth = kFromWidth * getWidth()}),
-               {.at = {edge, size.height / 2}, .anchor = {0, 0.5f}});
     strip->add(Label::create(
                    TranslateUI(Text::MarchTo) + getGoalText(m_oPlan.node),
                    {.font = "Title", .size = kWayLetters, .color = kOnPanel.value, .maxWidth = kToWidth * getWidth()}),
                {.at = {size.width - edge, size.height / 2}, .anchor = {1, 0.5f}});
-    const TextStyle time{.font = "Title", .size = kWayLetters, .maxWidth = kTimeWidth * getWidth()};
-    m_pTime = strip->add(Label::create("0", time), {.at = {kWayTimeX * size.width + edge, size.height / 2}});
-    m_pTime->add(Sprite::create("emblem/hourglass.png"),
-                 {.at = {-edge, m_pTime->getHeight() / 2}, .height = kTimeSign * size.height});
+    Sprite* sign = strip->add(Sprite::create("emblem/hourglass.png"),
+                              {.at = {edge, size.height / 2}, .anchor = {0, 0.5f}, .height = kTimeSign * size.height});
+    const float left = sign != nullptr ? sign->getBoundingBox().right() + edge / 2 : edge;
+    const TextStyle time{.font = "Title", .size = kWayLetters, .maxWidth = kTimeWidth * getWidth() - left};
+    m_pTime = strip->add(Label::create("0", time), {.at = {left, size.height / 2}, .anchor = {0, 0.5f}});
 }

@@ -26,6 +26,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchTime.h"
+#include "model/world/Scouted.h"
 #include "model/world/SetOut.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
@@ -59,6 +60,8 @@ constexpr int kStandards[] = {15018, 15017};
 constexpr int kBoots[] = {15020, 15019};
 
 constexpr float kBattlePropListBottom = 0.105f;
+/// Where an easier goal stands beside it.
+constexpr float kSetOutAside = 0.3f;
 // Props stand two by two; whole rows fill the board, and are at least so high, in pixels.
 constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
@@ -67,6 +70,7 @@ constexpr float kUsualTile = 222;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 134;
 constexpr float kUnknownHeight = 84;
+constexpr float kRiskLetters = 32;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
 constexpr float kPropX = 0.175f;
 constexpr float kPropWidth = 0.33f;
@@ -108,9 +112,12 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     Node* board = uiAddPage(this, {.title = getOrderText(plan), .help = Text::HelpOnBattleItems}).board;
     chooseProps();
     addProps(board, addTroop(board, addOdds(board)));
-    nameThing(*uiAddButton(board, TranslateUI(Text::MarchOut), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
-                           ButtonSize::LLL, ButtonRank::Main),
-              Thing::SetOut);
+    m_pSetOut = uiAddButton(board, TranslateUI(Text::MarchOut), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
+                            ButtonSize::LLL, ButtonRank::Main);
+    nameThing(*m_pSetOut, Thing::SetOut);
+    m_pEasier = uiAddButton(board, TranslateUI(Text::EasierGoal), 1 - kSetOutAside, 0.05f,
+                            {this, &SelectBuffLayer::callEasierGoal}, ButtonSize::LL);
+    warn();
     observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
     return true;
 }
@@ -121,6 +128,13 @@ float SelectBuffLayer::addOdds(Node* board) {
     const Size size{board->getWidth(), BMLayout::toUnits(foe ? kOddsHeight : kUnknownHeight)};
     Node* plate =
         board->add(ColorLayer::create(paper(245), size), {.at = {0, board->getHeight() - size.height}, .z = 1});
+    if (!foe && !canScout()) {
+        plate
+            ->add(NamePlate::create(TranslateUI(Text::GuardsAreRisk), {.size = kRiskLetters}),
+                  {.at = plate->at(0.5f, 0.5f)})
+            ->setGround(kRiskPlate);
+        return size.height;
+    }
     if (!foe) {
         uiAddButton(plate, TranslateUI(Text::ScoutFirst), 0.5f, 0.5f, {this, &SelectBuffLayer::callScout},
                     ButtonSize::LLL);
@@ -129,6 +143,14 @@ float SelectBuffLayer::addOdds(Node* board) {
     m_pOdds = plate->add(OddsBar::create(m_pTroop, *foe, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
     return size.height;
+}
+
+void SelectBuffLayer::warn() {
+    const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    const bool isHopeless = foe && OddsBar::judge(*m_pTroop, *foe, getTaken()).getRank() == ButtonRank::Grave;
+    setRank(m_pSetOut, isHopeless ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
+    m_pEasier->setVisible(isHopeless && !m_oPlan.isWild);
+    m_pSetOut->setPositionX((m_pEasier->isVisible() ? kSetOutAside : 0.5f) * m_pSetOut->getParent()->getWidth());
 }
 
 void SelectBuffLayer::chooseProps() {
@@ -277,6 +299,7 @@ void SelectBuffLayer::refresh() {
     if (m_pOdds != nullptr) m_pOdds->show(getTaken());
     if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
     m_pTroopScene->take(getTaken(), false);
+    warn();
 }
 
 void SelectBuffLayer::callScout() {
@@ -284,6 +307,11 @@ void SelectBuffLayer::callScout() {
     MarchPlan plan = m_oPlan;
     plan.action = ActionType::Scout;
     openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
+}
+
+void SelectBuffLayer::callEasierGoal() {
+    jumpToRootLayer();
+    showEasyGoal();
 }
 
 void SelectBuffLayer::callSetOut() {

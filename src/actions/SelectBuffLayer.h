@@ -7,6 +7,7 @@
 
 class OddsBar;
 class MarchScene;
+class MenuItem;
 class TableCell;
 class TableView;
 
@@ -42,6 +43,9 @@ private:
     void respUseProp(int status);
     void refresh();
 
+    /// Whoever is bound to lose sees it on the button, and a way to an easier goal beside it.
+    void warn();
+    void callEasierGoal();
     void callScout();
     void callSetOut();
     void respActionStart(int status);
@@ -55,4 +59,6 @@ private:
     /// Null where no rebels wait.
     OddsBar* m_pOdds = nullptr;
     MarchScene* m_pTroopScene = nullptr;
+    MenuItem* m_pSetOut = nullptr;
+    MenuItem* m_pEasier = nullptr;
 };

@@ -145,7 +145,7 @@ void SelectTroopLayer::showNext() {
     const int idle = countIdle();
     // Only where they would be more than those who go.
     const bool areMany =
-        m_oPlan.action != ActionType::Scout && m_pChosen != nullptr && idle > countSoldiers(*m_pChosen);
+        m_oPlan.action != ActionType::Scout && idle > (m_pChosen != nullptr ? countSoldiers(*m_pChosen) : 0);
     m_pForm->setVisible(areMany);
     setCaption(m_pForm, formatStr("%s: +%d", TranslateUI(Text::BuildTroop), idle));
     m_pNext->setPositionX((areMany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());

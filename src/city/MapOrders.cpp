@@ -4,14 +4,17 @@
 
 #include "base/NodeId.h"
 #include "base/SceneTable.h"
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
+#include "session/results/NextFight.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SideButtons.h"
 
 namespace {
@@ -58,7 +61,15 @@ bool MapOrders::init(int rootTag) {
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
         nameThing(*buttons.back(), order.thing);
     }
-    showSideButtons(buttons, [](size_t) { return true; });
+    MenuItem* fight = addSideButton(this, "", "emblem/swords.png", {this, showNextFight});
+    buttons.push_back(fight);
+    // It calls whoever waits for it.
+    const auto refresh = [buttons, fight] {
+        showSideButtons(buttons, [&](size_t i) { return buttons[i] != fight || findNextFight() != nullptr; });
+        fight->child<Label>(kCaptionTag)->setText(countDownToFight());
+    };
+    refresh();
+    schedule({this, "fight", refresh}, {.every = 1});
     nameThing(*this, Thing::MapOrders);
     return true;
 }

@@ -24,6 +24,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/Scouted.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -34,6 +35,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/Opponent.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/SignRoom.h"
@@ -69,6 +71,18 @@ Point toMap(Point cell) {
     return getPosiFromCoord(cell, BMLayout::factor().value);
 }
 
+bool isRebelCamp(const NodeCache::NodeInfo& node) {
+    return NodeType{node.nodetype()} == NodeType::RebelCamp;
+}
+
+/// The player's best troop would win there.
+bool isEasyGoal(const NodeCache::NodeInfo& node) {
+    const bool isPlace = NodeType{node.nodetype()} == NodeType::Village || isRebelCamp(node);
+    const std::optional<scoutEnd> guards = isPlace && node.occupyname().empty() ? findGuards(node) : std::nullopt;
+    const Ref<Troop> troop = getStrongestTroop();
+    return guards && troop != nullptr && Opponent(*guards, ActionType::Occupy).foresee(*troop).isWon();
+}
+
 ScreenWith<getMapInfo_NodeInfo> getPopUp(NodeType type) {
     switch (type) {
         case NodeType::SmallWonder:
@@ -94,7 +108,8 @@ bool BattleMapLayer::init() {
     observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
     observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventRefreshMoveMyCity);
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
-    observe(this, "event_locate_rebels", &BattleMapLayer::eventLocateRebels);
+    observe(this, "event_locate_rebels", [this] { seek(isRebelCamp); });
+    observe(this, "event_locate_easy_goal", [this] { seek(isEasyGoal); });
     observe(this, "event_lcoate_troop", &BattleMapLayer::eventLocateTroop);
     observe(this, "event_alert_locate_layer", &BattleMapLayer::eventAlertLocateLayer);
     observe(this, "event_show_route", &BattleMapLayer::followOut);
@@ -182,7 +197,7 @@ void BattleMapLayer::refreshNodes() {
     nameNodes();
     seatNames();
     if (m_pCache->isFilled()) lightUp();
-    findRebels();
+    findSought();
 }
 
 void BattleMapLayer::nameNodes() {
@@ -259,18 +274,18 @@ void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
     m_pNodes->pointAt(m_iWonder);
 }
 
-void BattleMapLayer::eventLocateRebels() {
+void BattleMapLayer::seek(const Fits& fits) {
     eventLocateCityMajor();
-    m_bSeeksRebels = true;
+    m_oSought = fits;
     refreshNodes();
 }
 
-void BattleMapLayer::findRebels() {
+void BattleMapLayer::findSought() {
     // What is known may be of a land far from his city.
-    if (!m_bSeeksRebels || m_pCache->getNodeInfoByNodeId(getNodeIdOfMyCity()) == nullptr) return;
-    m_bSeeksRebels = false;
-    const int camp = m_pCache->findNearest(NodeType::RebelCamp, getCell(getNodeIdOfMyCity()));
-    if (camp != 0) eventLocateCoord(camp);
+    if (!m_oSought || m_pCache->getNodeInfoByNodeId(getNodeIdOfMyCity()) == nullptr) return;
+    const Fits fits = std::exchange(m_oSought, nullptr);
+    const int place = m_pCache->findNearest(getCell(getNodeIdOfMyCity()), fits);
+    place != 0 ? eventLocateCoord(place) : void(showOuterCity());
 }
 
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {

@@ -45,9 +45,10 @@ private:
     void eventLocateCityMajor();
     void eventRefreshMoveMyCity();
     void eventLocateCoord(int64_t nodeId);
-    /// To the nearest camp, as soon as the server has told where it is.
-    void eventLocateRebels();
-    void findRebels();
+    using Fits = std::function<bool(const NodeCache::NodeInfo&)>;
+    /// To the nearest such place around the player's city, as soon as the server has told where it is.
+    void seek(const Fits& fits);
+    void findSought();
     void eventLocateTroop(const Troop* troop);
     /// The player's troop leaves its gate.
     void followOut(int64_t troopId);
@@ -74,5 +75,5 @@ private:
     Point m_oCell;
     /// Where somebody has led the player; the guide leads him to wonders.
     int m_iWonder = 0;
-    bool m_bSeeksRebels = false;
+    Fits m_oSought;
 };

@@ -137,11 +137,13 @@ void NodeCache::expireLater(Point cell) {
     timers().scheduleOnce({this, expireNow}, kPause);
 }
 
-int NodeCache::findNearest(NodeType type, Point cell) const {
+int NodeCache::findNearest(Point cell, const std::function<bool(const NodeInfo&)>& fits) const {
     int nearest = 0;
+    const auto isNearer = [&](int nodeId) {
+        return nearest == 0 || (getCell(nodeId) - cell).length() < (getCell(nearest) - cell).length();
+    };
     for (const auto& [nodeId, node] : m_mapNodes) {
-        if (node.nodetype() != static_cast<int>(type)) continue;
-        if (nearest == 0 || (getCell(nodeId) - cell).length() < (getCell(nearest) - cell).length()) nearest = nodeId;
+        if (isNearer(nodeId) && fits(node)) nearest = nodeId;
     }
     return nearest;
 }

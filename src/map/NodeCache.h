@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 
@@ -31,8 +32,8 @@ public:
     /// Null for a node that the last reply didn't tell of.
     const NodeInfo* getNodeInfoByNodeId(int nodeId) const;
 
-    /// The one of a kind that lies nearest to a cell; 0 when the last reply told of none.
-    int findNearest(NodeType type, Point cell) const;
+    /// The one that fits and lies nearest to a cell; 0 when the last reply told of none.
+    int findNearest(Point cell, const std::function<bool(const NodeInfo&)>& fits) const;
 
 private:
     void reqGetMapInfo(Point cell);

@@ -23,13 +23,15 @@
 #include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
+#include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Addressee.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
-#include "uikit/Openings.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -37,8 +39,11 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Opponent.h"
 #include "uikit/maps/OreBar.h"
 #include "uikit/maps/PlaceFacts.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
@@ -54,6 +59,8 @@ constexpr float kClockLeft = 0.03f;
 /// Of what stands below the facts.
 constexpr float kLowLine = 0.27f;
 constexpr float kMinedWidth = 0.94f;
+/// In pixels.
+constexpr float kBelowPlate = 6;
 
 /// What a button of such a place does, as a picture.
 const char* getSign(Text order) {
@@ -62,7 +69,8 @@ const char* getSign(Text order) {
         {Text::BuildTroop, "emblem/helmet.png"}, {Text::ViewBattle, "emblem/eye.png"},
         {Text::Burn, "emblem/flame.png"},        {Text::EnterCity, "emblem/tower.png"},
         {Text::DeclareWar, "emblem/scroll.png"}, {Text::MailToLord, "emblem/letter.png"},
-        {Text::Levy, "emblem/coin.png"},         {Text::MoveCity, "emblem/map.png"}};
+        {Text::Levy, "emblem/coin.png"},         {Text::MoveCity, "emblem/map.png"},
+        {Text::EasierGoal, "emblem/banner.png"}};
     const auto* found = std::ranges::find(kSigns, order, &std::pair<Text, const char*>::first);
     return found != std::end(kSigns) ? found->second : nullptr;
 }
@@ -91,7 +99,8 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
     const NodeType type{node.nodetype()};
-    const bool hasMuchToTell = type == NodeType::City || (type == NodeType::Village && !isHeldByPlayer());
+    const bool hasMuchToTell =
+        type == NodeType::City || type == NodeType::RebelCamp || (type == NodeType::Village && !isHeldByPlayer());
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
                                   .emblem = nullptr,
                                   .size = hasMuchToTell ? WindowSize::Full : WindowSize::Low})
@@ -99,6 +108,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     m_pPlate = uiAddNodeFacts(m_pPanel, node);
     addButtons();
     addTimeLeft();
+    schedule({this, &NodeInfoLayer::refreshMarch}, {.every = 1});
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
     observe(this, "event_change_name_color", &NodeInfoLayer::eventChangeDeclareWarStatus);
     if (isFoughtFor(node.nodeid())) {
@@ -140,6 +150,10 @@ void NodeInfoLayer::addTimeLeft() {
 
 NodeInfoLayer::Order NodeInfoLayer::getBattleOrder() const {
     return {Text::ViewBattle, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid())};
+}
+
+NodeInfoLayer::Order NodeInfoLayer::getEasierGoal() const {
+    return {Text::EasierGoal, &NodeInfoLayer::callEasierGoal, m_bIsHopeless};
 }
 
 void NodeInfoLayer::addButtons() {
@@ -194,10 +208,6 @@ void NodeInfoLayer::addOtherCityButtons() {
                    // A friend's fire can only be put out.
                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly), burnRank}},
                   isHeld ? levy : march);
-    if (!isHeld && isUnderProtection(m_oNode)) {
-        const int64_t left = (m_oNode.endprotecttime() - getMillisServer()) / 1000;
-        setMissing(buttons.back(), {.what = getDuration(left), .hasAnswer = true}, kOnPanel);
-    }
     if (isFriendly) return;
     m_pWar = buttons.front();
     refreshWar();
@@ -206,7 +216,10 @@ void NodeInfoLayer::addOtherCityButtons() {
 void NodeInfoLayer::addVillageButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     addBonus();
-    PlaceStory story(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
+    addOdds();
+    PlaceStory story;
+    if (m_pOdds == nullptr)
+        story = PlaceStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
     if (!isHeldByPlayer()) story.addWay(m_oNode);
     tell(story);
     // Whoever comes for the place shall not take the second one for the way to it.
@@ -214,7 +227,8 @@ void NodeInfoLayer::addVillageButtons() {
                {.caption = Text::MoveCity,
                 .act = &NodeInfoLayer::callMoveCity,
                 .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
-               getBattleOrder()});
+               getBattleOrder(),
+               getEasierGoal()});
 }
 
 void NodeInfoLayer::addBonus() {
@@ -261,14 +275,26 @@ void NodeInfoLayer::respMined(const getOccupyDiamondOre& ores) {
 }
 
 void NodeInfoLayer::addCampButtons() {
+    addOdds();
     PlaceStory story(Text::AboutRebels, {"emblem/swords.png"});
     story.addGuards(m_oNode);
     tell(story);
-    addOrders({getBattleOrder()});
+    addOrders({getBattleOrder(), getEasierGoal()});
+}
+
+void NodeInfoLayer::addOdds() {
+    const std::optional<scoutEnd> guards = findGuards(m_oNode);
+    const Ref<Troop> troop = getStrongestMen();
+    if (!guards || troop == nullptr || isHeldByPlayer()) return;
+    const Opponent foe(*guards, ActionType::Occupy);
+    m_bIsHopeless = OddsBar::judge(*troop, foe).getRank() == ButtonRank::Grave;
+    m_pOdds = uiAddPlacePlate(m_pPanel);
+    m_pOdds->setPositionY(m_pPlate->getBoundingBox().y - BMLayout::toUnits(kBelowPlate));
+    m_pOdds->add(OddsBar::create(troop, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
 }
 
 void NodeInfoLayer::tell(const PlaceStory& story) {
-    story.tell(*m_pPanel, m_pPlate->getBoundingBox().y);
+    story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y);
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders, const Order& main) {
@@ -281,8 +307,20 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     const bool isHelp = main.caption == Text::Military && getOwnersSide(m_oNode) == FlagType::Green;
     const char* sign = getSign(isHelp ? Text::GarrisonInside : main.caption);
     const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
-    if (main.caption == Text::Military) setMissing(buttons.back(), missWay(), kOnPanel);
+    if (m_bIsHopeless) setRank(buttons.back(), ButtonRank::Grave, ButtonSize::LLL);
+    if (main.caption == Text::Military) m_pMarch = buttons.back();
+    refreshMarch();
     return buttons;
+}
+
+void NodeInfoLayer::refreshMarch() {
+    if (m_pMarch == nullptr) return;
+    Missing missing = missWay();
+    if (missing.what.empty() && isUnderProtection(m_oNode)) {
+        const int64_t left = (m_oNode.endprotecttime() - getMillisServer()) / 1000;
+        missing = {.what = getDuration(left), .hasAnswer = true};
+    }
+    setMissing(m_pMarch, missing.what.empty() ? missTroops() : missing, kOnPanel);
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders) {
@@ -321,6 +359,11 @@ void NodeInfoLayer::callGoToInner() {
 
 void NodeInfoLayer::callMoveCity() {
     offerCityMove(m_oNode.nodeid(), {this, [this] { closeScreen(this); }});
+}
+
+void NodeInfoLayer::callEasierGoal() {
+    closeScreen(this);
+    showEasyGoal();
 }
 
 void NodeInfoLayer::callMail() {

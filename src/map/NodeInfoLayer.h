@@ -39,12 +39,18 @@ private:
         bool isClosed = false;
     };
     Order getBattleOrder() const;
+    /// For whoever would lose here.
+    Order getEasierGoal() const;
 
     /// What can't be done now is left out. The main one is the last of what it gives back.
     std::vector<MenuItem*> addOrders(const std::vector<Order>& orders, const Order& main);
     /// The main one sends troops.
     std::vector<MenuItem*> addOrders(const std::vector<Order>& orders);
+    /// Says on that button why nobody can go now.
+    void refreshMarch();
 
+    /// Below what is known of the place: how a fight for it would end.
+    void addOdds();
     void tell(const PlaceStory& story);
     /// What such a place adds to all cities of its lord.
     void addBonus();
@@ -61,6 +67,7 @@ private:
     void callCreateForce();
     void callGoToInner();
     void callMoveCity();
+    void callEasierGoal();
     void callMail();
     void callViewBattleInfo();
     void callBurning();
@@ -81,7 +88,11 @@ private:
     Node* m_pPanel = nullptr;
     /// For texts, on the picture.
     Node* m_pPlate = nullptr;
+    /// Null where nobody can tell.
+    Node* m_pOdds = nullptr;
+    bool m_bIsHopeless = false;
     MenuItem* m_pHelp = nullptr;
+    MenuItem* m_pMarch = nullptr;
     MenuItem* m_pWar = nullptr;
     bool m_bOffersTruce = false;
 };

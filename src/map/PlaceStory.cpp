@@ -15,6 +15,7 @@
 #include "model/world/MarchPlan.h"
 #include "model/world/MarchTime.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 
@@ -35,7 +36,10 @@ PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
 }
 
 void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
-    m_vecFacts.push_back({describeGuards(place), "emblem/eye.png"});
+    const std::optional<scoutEnd> seen = findGuards(place);
+    const std::string count =
+        seen ? TranslateUI(Text::DefendersNumber) + " " + std::to_string(countGuards(*seen)) : describeGuards(place);
+    m_vecFacts.push_back({count, "emblem/eye.png"});
 }
 
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {

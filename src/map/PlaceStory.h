@@ -10,6 +10,7 @@ enum class Text : int;
 /// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.
 class PlaceStory {
 public:
+    PlaceStory() = default;
     /// Each line of the text has its sign.
     PlaceStory(Text facts, const std::vector<const char*>& signs);
     /// Who waits there.

@@ -77,14 +77,12 @@ void addLine(Node* panel, const char* sign, const std::string& words, Point at) 
 }  // namespace
 
 std::string describeGuards(const getMapInfo_NodeInfo& place) {
-    const Ref<Email> seen = findScoutReport(place.nodeid());
-    const Ref<Troop> troop = getStrongestTroop();
-    if (seen == nullptr || troop == nullptr) return TranslateUI(Text::GuardsUnknown);
-    int guards = 0;
-    for (const auto& one : seen->getArgs().scoutend().troopinfo()) {
-        for (const auto& team : one.teaminfo()) guards += team.count();
-    }
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, {seen, ActionType::Attack});
+    const std::optional<scoutEnd> seen = findGuards(place);
+    if (!seen) return TranslateUI(canScout() ? Text::GuardsUnknown : Text::GuardsAreRisk);
+    const Ref<Troop> troop = getStrongestMen();
+    const int guards = countGuards(*seen);
+    if (troop == nullptr) return TranslateUI(Text::DefendersNumber) + " " + std::to_string(guards);
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, {*seen, ActionType::Attack});
     return formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
 }
 

@@ -30,12 +30,13 @@
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
-#include "uikit/Openings.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/PlaceFacts.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
@@ -171,6 +172,9 @@ void WildInfoLayer::addOrder() {
                                    m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
                                    m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
     attack->setScale(kAttackSize);
+    const auto refresh = [attack] { setMissing(attack, missTroops(true), kOnPanel); };
+    refresh();
+    schedule({this, "march", refresh}, {.every = 1});
     nameThing(*attack, Thing::AttackRobbers);
 }
 

@@ -114,13 +114,13 @@ Point getCityOffset(Point wonder, Point city) {
     return Point{std::cos(angle), -std::sin(angle)} * BMLayout::toUnits(kCityDistance * kCell);
 }
 
-void addName(Sprite& flag, const std::string& name) {
+void addName(TouchSprite& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
     const TextStyle style{.size = isLatin ? 22.0f : 28.0f, .color = kNameColor};
-    flag.add(NamePlate::create(name, style),
-             {.at = {flag.getWidth() / 2, getSeenPart(flag).y - BMLayout::toUnits(kBelowWonder)},
-              .tag = kNameTag,
-              .anchor = {0.5f, 1}});
+    flag.setTouchedToo(flag.add(NamePlate::create(name, style),
+                                {.at = {flag.getWidth() / 2, getSeenPart(flag).y - BMLayout::toUnits(kBelowWonder)},
+                                 .tag = kNameTag,
+                                 .anchor = {0.5f, 1}}));
 }
 
 /// On the plate of the wonder's name.
@@ -233,8 +233,8 @@ void WorldMapLayer::addFlag(const BaseWonderLoc& wonder) {
     const char* picture = getWonderMarker(NodeType{wonder.getNodeType()});
     if (picture == nullptr) return;
     Node& world = *m_pView->getMap();
-    Sprite* flag = world.add(TouchSprite::create(picture),
-                             {.at = getPlace(world, wonder), .tag = getNodeId(wonder), .anchor = kPole});
+    TouchSprite* flag = world.add(TouchSprite::create(picture),
+                                  {.at = getPlace(world, wonder), .tag = getNodeId(wonder), .anchor = kPole});
     if (flag == nullptr) return;
     showWonder(*flag, wonder.getWonderId());
     addName(*flag, wonder.getWonderName());

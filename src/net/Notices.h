@@ -23,6 +23,7 @@ inline constexpr std::string_view kNoticesWith<void>[] = {
     "event_local_mission_is_change",
     "event_local_mission_is_finish",
     "event_locate_city_major",
+    "event_locate_easy_goal",
     "event_locate_focus",
     "event_locate_rebels",
     "event_message_taken",

@@ -19,8 +19,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
-#include "model/troops/TroopHelper.h"
-#include "model/world/Marching.h"
+#include "session/results/NextFight.h"
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/MissionNeeds.h"
@@ -134,27 +133,6 @@ std::string nameNextBuilding() {
     const Building* next = getNextBuilding();
     const BaseBuilding* kind = next != nullptr ? rowsOf<BaseBuilding>().find(next->getType()) : nullptr;
     return kind != nullptr ? kind->getBuildingName() + " " + std::to_string(next->getNextLevel()) : "";
-}
-
-/// The fight that a troop rides to, or waits for; null when nobody has set out for one.
-const Marching* findNextFight() {
-    const Marching* next = nullptr;
-    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
-        const ActionType order = march->getActionType();
-        const bool isPeaceful = order == ActionType::Scout || order == ActionType::Garrison;
-        if (march->getIsGoingHome() || isPeaceful || march->getMillisEnd() <= getMillisServer()) continue;
-        if (next == nullptr || march->getMillisEnd() < next->getMillisEnd()) next = march.get();
-    }
-    return next;
-}
-
-void showNextFight() {
-    if (const Marching* next = findNextFight()) showTroop(Ref<Troop>(TroopHelper::getTroopById(next->getTroopId())));
-}
-
-std::string countDownToFight() {
-    const Marching* next = findNextFight();
-    return next != nullptr ? formatTimeLeft((next->getMillisEnd() - getMillisServer()) / 1000) : "";
 }
 
 struct Hint {

@@ -22,11 +22,13 @@
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/moments/Moment.h"
@@ -82,7 +84,7 @@ std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
 }
 
 /// Whether the player's best troop would win against those whom his scouts have seen.
-bool isWinnable(const Ref<Email>& seen, ActionType action) {
+bool isWinnable(const scoutEnd& seen, ActionType action) {
     const Ref<Troop> troop = getStrongestTroop();
     return troop != nullptr && OddsBar::judge(*troop, {seen, action}).getRank() != ButtonRank::Grave;
 }
@@ -121,9 +123,10 @@ void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& prey) {
         const auto march = [this, plan = MarchPlan{prey, action}] {
             openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
         };
-        const bool leads = isBest && isWinnable(m_pEmail, action);
-        uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M,
-                    leads ? ButtonRank::Main : ButtonRank::Act);
+        const bool leads = isBest && isWinnable(m_pEmail->getArgs().scoutend(), action);
+        MenuItem* button = uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M,
+                                       leads ? ButtonRank::Main : ButtonRank::Act);
+        if (const Missing missing = missTroops(); !missing.isCaution) refuse(*button, missing);
     };
     if (!isCity(prey)) return addOrder(Text::Attack, ActionType::Attack, 0.5f, true);
     // What lies there is worth the way.
@@ -145,7 +148,7 @@ void ReportMainLayer::showScouting() {
     const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
     const Ref<Troop> troop = getStrongestTroop();
     if (result.isAttacker && troop != nullptr && guards > 0) {
-        const Opponent foe(m_pEmail, ActionType::Attack);
+        const Opponent foe(report, ActionType::Attack);
         const OddsBar::Verdict verdict = OddsBar::judge(*troop, foe);
         result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
         result.reason = OddsBar::describeHomecoming(foe.foresee(*troop));

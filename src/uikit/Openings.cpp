@@ -2,19 +2,14 @@
 
 #include <algorithm>
 
-#include "base/NodeType.h"
-#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
-#include "model/troops/Troop.h"
-#include "model/world/MarchPlan.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/BMMessageBox.h"
 
 namespace {
 
@@ -40,19 +35,6 @@ constexpr Door kDoors[] = {
     {iTYPE_RES_FARM, "FarmInfoLayer"},
     {iTYPE_RES_SMELT, "SmeltInfoLayer"},
 };
-
-bool hasTroop() {
-    return std::ranges::any_of(getMyCity()->getTroopArray(),
-                               [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
-}
-
-/// What the player had begun goes on when he comes back.
-void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
-    const auto goOn = [node, popup] {
-        if (hasTroop()) openMilitary(node, popup);
-    };
-    openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
-}
 
 void showCopies(ExitDirection slide) {
     const ProfileData& last = CopyRun::sharedInstance()->getCopyData();
@@ -96,16 +78,4 @@ void openCopies() {
 void goOnWithCopies(Node* open) {
     closeScreen(open, ExitDirection::None);
     showCopies(ExitDirection::None);
-}
-
-void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
-    if (!hasTroop()) {
-        BMMessageBox::show(
-            {.text = TranslateUI(Text::AskBuildTroop), .ok = {popup, [node, popup] { openBuilder(node, popup); }}});
-    } else if (NodeType{node.nodetype()} == NodeType::Wild) {
-        openScreen("SelectTroopLayer", MarchPlan{node, ActionType::Trial, ActionMode::Force, true},
-                   {.in = popup, .covers = true});
-    } else {
-        openScreen("MilitaryInfoLayer", node, {.in = popup, .covers = true});
-    }
 }

@@ -119,6 +119,12 @@ bool showRebels() {
     return true;
 }
 
+bool showEasyGoal() {
+    if (!showLand(getLandIdOfMyCity())) return false;
+    post("event_locate_easy_goal");
+    return true;
+}
+
 bool showOuterCity() {
     return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY || switchRoot("OuterCityLayer");
 }

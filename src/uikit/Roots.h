@@ -23,6 +23,8 @@ bool showLand(int land);
 bool showNode(int64_t nodeId);
 /// The same with the rebels' camp that lies nearest to the player's city.
 bool showRebels();
+/// And with the nearest free place that the player's best troop can take; his own land where there is none.
+bool showEasyGoal();
 bool showOuterCity();
 /// The map where the troop is, with the troop in its middle or the way that it marches. False for one on another map.
 bool showTroop(const Ref<Troop>& troop);

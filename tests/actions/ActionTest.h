@@ -7,7 +7,7 @@
 #include "sandbox/world/Marches.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
-#include "uikit/Openings.h"
+#include "uikit/maps/Sending.h"
 
 /// The demo player before the pop-up of a node, from which he sends his troops there.
 class ActionTest : public DemoPlayer {

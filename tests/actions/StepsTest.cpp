@@ -98,7 +98,8 @@ TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
     close();
     const Ref<Email> seen = findScoutReport(kOsric);
     ASSERT_NE(seen, nullptr);
-    const Forecast forecast = Opponent(seen, ActionType::Attack).foresee(*TroopHelper::getTroopById(kRiders));
+    const Forecast forecast =
+        Opponent(seen->getArgs().scoutend(), ActionType::Attack).foresee(*TroopHelper::getTroopById(kRiders));
     ActionTest::open(getNode(kOsric));
     tap("Attack");
     EXPECT_TRUE(m_oRobot.sees("Costly win. " + OddsBar::describeHomecoming(forecast))) << m_oRobot.describeScreen();

@@ -268,8 +268,29 @@ TEST_F(NodeInfoTest, TroopsGoOnlyWhereTheyMay) {
     expectToast("Send troops", "Your troops can't cross to another land.");
     EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
     ShownLand::sm_eLandType = 2;
+    m_oRobot.wait(1);
     m_oRobot.tap("Send troops");
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "its protection is over";
+}
+
+TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
+    NodeInfo village = findNode(NodeType::Village);
+    village.set_halllevel(1);
+    open(village);
+    EXPECT_TRUE(m_oRobot.sees("Defenders: 10") && m_oRobot.sees("Easy win")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Easier goal"));
+    village.set_halllevel(5000);
+    open(village);
+    EXPECT_TRUE(m_oRobot.sees("Sure defeat") && m_oRobot.sees("Easier goal")) << m_oRobot.describeScreen();
+
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() == TroopType::Formed) troop->setStatus(TroopStatus::Marching);
+    }
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Form a troop first")) << m_oRobot.describeScreen();
+    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("First Riders: still away")) << m_oRobot.describeScreen();
 }
 
 TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {

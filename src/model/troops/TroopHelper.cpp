@@ -87,6 +87,11 @@ bool TroopHelper::isTroopContainsSiege(const Troop& troop) {
     return hasTeam(troop, [](SoldierKind kind) { return kind.isSiege(); });
 }
 
+bool TroopHelper::hasIdleFighters() {
+    const Troop* home = getTroopUngrouped(getMyCity());
+    return home != nullptr && hasTeam(*home, [](SoldierKind kind) { return kind.isFighter(); });
+}
+
 int64_t TroopHelper::getCarry(const Troop& troop) {
     int64_t carry = 0;
     for (const Ref<Team>& team : troop.getTeamArray()) {

@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/WildLand.h"
 
 namespace {
 
@@ -46,6 +47,12 @@ int getMarchSpeed(const Marchers& marchers, bool isWild) {
     const int own = getSlowest(marchers.soldierTypes) * (hurries ? kHaste : 1);
     const auto skilled = static_cast<int>(static_cast<float>(own) * (1 + skill));
     return static_cast<int>(static_cast<float>(skilled) * (1 + boots)) * (hurries && isWild ? kHasteAtHome : 1);
+}
+
+int getSiegeMillis(int lordLevel, int node) {
+    constexpr int kSiege = 60'000;
+    constexpr int kAtOnce = 1500;
+    return lordLevel < kExperienced || isAroundCity(getLandId(node)) ? kAtOnce : kSiege;
 }
 
 int getMarchMillis(int from, int to, int speed) {

@@ -25,5 +25,9 @@ struct Marchers {
 int getMarchSpeed(const Marchers& marchers, bool isWild = false);
 int getMarchMillis(int from, int to, int speed);
 
+/// How long men who have come to a place wait there for others before they fight. Nobody does around his own city, nor
+/// as long as he has no allies to wait for.
+int getSiegeMillis(int lordLevel, int node);
+
 /// Of one of the player's troops, with props that it would take along.
 int getMarchMillis(const Troop& troop, const MarchPlan& plan, const std::vector<int>& props = {});

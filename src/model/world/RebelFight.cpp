@@ -304,3 +304,13 @@ Ref<Troop> getStrongestTroop() {
     }
     return strongest;
 }
+
+Ref<Troop> getStrongestMen() {
+    if (Ref<Troop> troop = getStrongestTroop()) return troop;
+    const City* city = getMyCity();
+    Ref<Troop> home(city != nullptr ? TroopHelper::getTroopUngrouped(city) : nullptr);
+    const auto isFighter = [](const Ref<Team>& team) { return SoldierKind{team->getSoldierType()}.isFighter(); };
+    const bool canFight =
+        home != nullptr && !home->getTeamArray().empty() && std::ranges::all_of(home->getTeamArray(), isFighter);
+    return canFight ? home : nullptr;
+}

@@ -65,5 +65,7 @@ Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<i
 Forecast foresee(const Troop& troop, const scoutEnd& seen, ActionType action, const std::vector<int>& props = {});
 /// The player's, of those that fight: one with a hero comes first, then one that can set out. Null without any.
 Ref<Troop> getStrongestTroop();
+/// The same; who has no troop yet would send his men at home.
+Ref<Troop> getStrongestMen();
 /// Whether it can leave home now.
 bool canSetOut(const Troop& troop);

@@ -5,7 +5,10 @@
 
 #include "base/BMClock.h"
 #include "base/Lifetime.h"
+#include "base/NodeType.h"
+#include "model/city/CityHelper.h"
 #include "model/social/MailStore.h"
+#include "model/troops/TroopHelper.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -37,4 +40,39 @@ Ref<Email> findScoutReport(int nodeId) {
 
 void forgetScoutReports() {
     reports().reset();
+}
+
+bool canScout() {
+    return TroopHelper::hasScouts() || CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP) != nullptr;
+}
+
+std::vector<WildGuard> getMilitia(int level) {
+    constexpr int kSpearmen = 120150;
+    constexpr int kArchers = 120140;
+    return {{kSpearmen, 6 * level}, {kArchers, 4 * level}};
+}
+
+std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
+    if (const Ref<Email> report = findScoutReport(place.nodeid())) return report->getArgs().scoutend();
+    const bool isFree = NodeType{place.nodetype()} != NodeType::City && place.occupyname().empty();
+    if (!isFree || place.halllevel() <= 0) return std::nullopt;
+    scoutEnd seen;
+    seen.set_dstnodeid(place.nodeid());
+    seen.set_dstnodetype(place.nodetype());
+    auto& militia = *seen.add_troopinfo();
+    militia.set_troopstatus(0);
+    for (const WildGuard& guard : getMilitia(place.halllevel())) {
+        auto& team = *militia.add_teaminfo();
+        team.set_soldiertype(guard.soldierType);
+        team.set_count(guard.count);
+    }
+    return seen;
+}
+
+int countGuards(const scoutEnd& seen) {
+    int guards = 0;
+    for (const auto& troop : seen.troopinfo()) {
+        for (const auto& team : troop.teaminfo()) guards += team.count();
+    }
+    return guards;
 }

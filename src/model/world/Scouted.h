@@ -1,9 +1,25 @@
 #pragma once
 
+#include <optional>
+#include <vector>
+
 #include "model/social/Email.h"
+#include "model/world/WildLand.h"
+
+class getMapInfo_NodeInfo;
+class scoutEnd;
 
 /// The report of whoever has looked around there for the player within the last hour. Null when nobody has, or when
 /// there was a battle since.
 Ref<Email> findScoutReport(int nodeId);
 /// A report has come.
 void forgetScoutReports();
+
+/// Whether he can send scouts, or at least train some.
+bool canScout();
+
+/// Who guards a village or a camp that no lord holds, by its level.
+std::vector<WildGuard> getMilitia(int level);
+/// Who waits at a place, as far as the player can know: as his scouts saw them, or as everybody knows a militia.
+std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place);
+int countGuards(const scoutEnd& seen);

@@ -178,7 +178,6 @@ void tellOfBattle(const Ref<Email>& report) {
 }
 
 void showStandoff(int nodeId, std::string_view placeName) {
-    if (getTagOfRootLayer() == iTAG_LAYER_INNER_CITY || !isFree()) return;
     getMapInfo_NodeInfo node;
     node.set_nodeid(nodeId);
     node.set_cityname(std::string(placeName));

@@ -12,5 +12,5 @@ class battleEnd;
 void tellOfBattle(const Ref<Email>& report);
 /// What a battle has brought flies home, for those who don't see its end.
 void showSpoils(const battleEnd& result);
-/// The player's men have come to a place for which they will fight. Whoever looks at a map sees both armies wait.
+/// The player's men have come to a place for which they will fight, and both armies wait there.
 void showStandoff(int nodeId, std::string_view placeName);

@@ -14,7 +14,6 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/LoginTime.h"
-#include "session/results/BattleNews.h"
 #include "session/results/ReportMails.h"
 #include "session/results/Statuses.h"
 #include "session/results/TimedRecords.h"
@@ -111,8 +110,6 @@ void attack(const marchEnd& result, Marching& march, Troop& troop) {
     if (!hasBattle(result)) return;
     fight(result, march, troop, getLastNode(march));
     testMission(march);
-    if (!isAroundCity(march.getLandId()) && result.fightendtime() > getMillisServer())
-        showStandoff(getLastNode(march), march.getDestNodeName());
 }
 
 void sendHome(Marching& march) {

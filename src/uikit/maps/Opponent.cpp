@@ -26,10 +26,11 @@ Opponent::Opponent(const WildNode& wild) : m_pWild(&wild) {}
 
 Opponent::Opponent(const BaseTrial& trial) : m_pTrial(&trial) {}
 
-Opponent::Opponent(const Ref<Email>& seen, ActionType action) : m_pSeen(seen), m_eAction(action) {}
+Opponent::Opponent(const scoutEnd& seen, ActionType action)
+    : m_pSeen(std::make_shared<const scoutEnd>(seen)), m_eAction(action) {}
 
 Forecast Opponent::foresee(const Troop& troop, const std::vector<int>& props) const {
-    if (m_pSeen != nullptr) return ::foresee(troop, m_pSeen->getArgs().scoutend(), m_eAction, props);
+    if (m_pSeen != nullptr) return ::foresee(troop, *m_pSeen, m_eAction, props);
     return m_pTrial != nullptr ? ::foresee(troop, *m_pTrial, props) : ::foresee(troop, *m_pWild, props);
 }
 

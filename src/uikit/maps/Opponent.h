@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -7,7 +8,6 @@
 #include "engine/core/Ref.h"
 #include "localdb/rows/BaseTrial.h"
 #include "model/battle/SoldierCard.h"
-#include "model/social/Email.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 
@@ -15,12 +15,13 @@
 SoldierCard describeArmy(const BaseTrial& trial);
 int getStrengthOf(const BaseTrial& trial);
 
-/// Whom a troop would meet: those who guard wild land, an army of the trial tower, or whoever the player's scouts saw.
+/// Whom a troop would meet: those who guard wild land, an army of the trial tower, or whoever is known to be at a
+/// place.
 class Opponent {
 public:
     Opponent(const WildNode& wild);
     Opponent(const BaseTrial& trial);
-    Opponent(const Ref<Email>& seen, ActionType action);
+    Opponent(const scoutEnd& seen, ActionType action);
 
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
     /// Others may come to his help, of whom nobody knows how many they are.
@@ -34,6 +35,6 @@ public:
 private:
     Ref<const WildNode> m_pWild;
     Ref<const BaseTrial> m_pTrial;
-    Ref<Email> m_pSeen;
+    std::shared_ptr<const scoutEnd> m_pSeen;
     ActionType m_eAction{};
 };

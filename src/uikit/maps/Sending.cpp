@@ -1,0 +1,74 @@
+#include "uikit/maps/Sending.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/NodeType.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/Marching.h"
+#include "model/world/RebelFight.h"
+#include "uikit/Detour.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+bool hasTroop() {
+    return std::ranges::any_of(getMyCity()->getTroopArray(),
+                               [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
+}
+
+/// What the player had begun goes on when he comes back.
+void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
+    const auto goOn = [node, popup] {
+        if (missTroops().what.empty()) openMilitary(node, popup);
+    };
+    openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
+}
+
+}  // namespace
+
+Missing missTroops(bool isAroundCity) {
+    const City* city = getMyCity();
+    if (city == nullptr) return {};
+    std::string away;
+    int64_t back = 0;
+    for (const Ref<Troop>& troop : city->getTroopArray()) {
+        if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty()) continue;
+        if (isAroundCity ? canSetOut(*troop) && !TroopHelper::isTroopAllSpy(*troop) : isAtRest(*troop)) return {};
+        const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
+        const int64_t end = march != nullptr && march->getIsGoingHome() ? march->getMillisEnd() : 0;
+        if (!away.empty() && (end == 0 || (back != 0 && back < end))) continue;
+        away = troop->getName();
+        back = end;
+    }
+    if (TroopHelper::hasPlaceForTroop() && TroopHelper::hasIdleFighters())
+        return {.what = TranslateUI(Text::FormTroopFirst), .hasAnswer = true, .isCaution = true};
+    if (away.empty()) return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
+    const int64_t left = std::max<int64_t>(back - getMillisServer(), 0) / 1000;
+    return {back != 0 ? formatStr(TranslateUI(Text::TroopIsBackIn), away, getDuration(left))
+                      : formatStr(TranslateUI(Text::TroopIsAway), away)};
+}
+
+void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
+    const Missing missing = missTroops(NodeType{node.nodetype()} == NodeType::Wild);
+    if (!missing.what.empty() && !missing.isCaution) return tell(missing);
+    if (!missing.what.empty() && hasTroop()) return openBuilder(node, popup);
+    if (!hasTroop()) {
+        BMMessageBox::show(
+            {.text = TranslateUI(Text::AskBuildTroop), .ok = {popup, [node, popup] { openBuilder(node, popup); }}});
+    } else if (NodeType{node.nodetype()} == NodeType::Wild) {
+        openScreen("SelectTroopLayer", MarchPlan{node, ActionType::Trial, ActionMode::Force, true},
+                   {.in = popup, .covers = true});
+    } else {
+        openScreen("MilitaryInfoLayer", node, {.in = popup, .covers = true});
+    }
+}

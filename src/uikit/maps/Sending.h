@@ -1,0 +1,13 @@
+#pragma once
+
+#include "uikit/Missing.h"
+
+class Node;
+class getMapInfo_NodeInfo;
+
+/// Nobody can set out: who is back first, or that a troop has to be formed. Around the city only those at home can.
+Missing missTroops(bool isAroundCity = false);
+/// What a troop shall do on a node of the map, and which one goes there. All of it opens on the pop-up that tells of
+/// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one
+/// first.
+void openMilitary(const getMapInfo_NodeInfo& node, Node* popup);
