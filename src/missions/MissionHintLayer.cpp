@@ -37,6 +37,8 @@ constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
 /// From the chest's middle to the end of a button that has only a few words.
 constexpr float kHalfChest = 0.11f;
+/// It is as wide as the main buttons of pages, whatever it says.
+constexpr float kButtonEdge = 0.13f;
 /// Of the words above it.
 constexpr float kTakeRise = 0.62f;
 constexpr float kTickHeight = 0.7f;
@@ -113,8 +115,9 @@ void MissionHintLayer::addTroop() {
     if (helmet != nullptr) helmet->run(forever(sequence(sineInOut(fadeTo(0.6f, 70)), sineInOut(fadeTo(0.6f, 255)))));
 }
 
-void MissionHintLayer::setShort(bool isShort) {
-    if (std::exchange(m_bIsShort, isShort) != isShort) refreshMissionDesc();
+void MissionHintLayer::setShort() {
+    m_bIsShort = true;
+    refreshMissionDesc();
 }
 
 void MissionHintLayer::refreshMissionDesc() {
@@ -154,8 +157,8 @@ void MissionHintLayer::fitBanner() {
     const float width = sign.isVisible() ? sign.getBoundingBox().width : 0;
     sign.setPosition({words - 0.6f * width, getHeight() / 2});
     m_pBanner->setNormal(isChest() ? looksOf(ButtonRank::Main, ButtonSize::M).normal : kPlate);
-    const float left = words - 1.2f * width - kHintEdge * getWidth();
-    const float end = (isChest() ? kGiftX + kHalfChest : kEnd) * getWidth();
+    const float left = words - 1.2f * width - (isChest() ? kButtonEdge : kHintEdge) * getWidth();
+    const float end = (isChest() ? kGiftX + kHalfChest + kButtonEdge - kHintEdge : kEnd) * getWidth();
     m_pBanner->setPositionX((left + end) / 2);
     m_pBanner->setScale((end - left) / m_pBanner->getWidth(), getHeight() / m_pBanner->getHeight());
 }

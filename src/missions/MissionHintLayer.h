@@ -16,14 +16,14 @@ public:
     void changeMoveState() override;
     bool isInSight() const override { return m_bIsShown; }
     MenuItem* getButton() const { return m_pBanner; }
-    /// Beside a page's title a reward is a green button with its chest, which leaves the title in sight.
-    void setShort(bool isShort);
-    bool isChest() const { return m_bIsShort && m_pGift->isVisible(); }
+    /// On pages a reward is a green button with its chest.
+    void setShort();
 
     /// Lords above it know their way.
     static constexpr int kLastLevel = 27;
 
 private:
+    bool isChest() const { return m_bIsShort && m_pGift->isVisible(); }
     void addGift();
     void addTroop();
     void refreshMissionDesc();

@@ -31,9 +31,6 @@ constexpr float kFrameEdge = 14;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.04f;
-/// Of the room in the bar, at most: a reward's button.
-constexpr float kButtonShare = 0.42f;
-constexpr float kTitleGap = 10;
 /// Below the window, with all that stands on it.
 constexpr float kAway = -0.3f;
 
@@ -51,6 +48,7 @@ bool PageBannerLayer::init() {
     m_pBanner = add(MissionHintLayer::create());
     if (m_pGround == nullptr || m_pBanner == nullptr) return false;
     m_pBanner->setVisible(false);
+    m_pBanner->setShort();
     m_oPlace = m_oAway = at(0.5f, kAway);
     m_pBanner->setPosition(m_oAway);
     nameThing(*m_pBanner->getButton(), Thing::BannerOnPage);
@@ -117,44 +115,23 @@ bool PageBannerLayer::isWanted(float seconds) {
 }
 
 void PageBannerLayer::giveTitleBack() {
-    if (m_pTitle == nullptr) return;
-    m_pTitle->setVisible(true);
-    m_pTitle->setScale(m_fTitleSize);
-    m_pTitle->setPosition(m_oTitlePlace);
-}
-
-void PageBannerLayer::makeTitleStandAside(const Rect& room, float buttonEnd) {
-    const float end = buttonEnd + BMLayout::toUnits(kTitleGap);
-    const float width = std::min(m_pTitle->getWidth() * m_fTitleSize, room.right() - end);
-    m_pTitle->setScale(width / m_pTitle->getWidth());
-    const Point middle{std::max(room.x + room.width / 2, end + width / 2), room.y + room.height / 2};
-    m_pTitle->setPosition(m_pTitle->getParent()->toNode(middle));
+    if (m_pTitle != nullptr) m_pTitle->setVisible(true);
 }
 
 void PageBannerLayer::choosePlace() {
     giveTitleBack();
     const std::optional<TitleRoom> room = findTitleRoom();
     m_pTitle = room ? room->title : nullptr;
-    m_pBanner->setShort(room.has_value());
     m_oPlace = at(0.5f, kHeight);
     m_oAway = at(0.5f, kAway);
     m_pBanner->setScale(1);
     if (!room) return;
-    m_fTitleSize = m_pTitle->getScaleX();
-    m_oTitlePlace = m_pTitle->getPosition();
+    m_pTitle->setVisible(false);
     // The plate begins and ends elsewhere than what holds it.
     const Rect plate = m_pBanner->getButton()->getBoundingBox();
-    const float widest = (m_pBanner->isChest() ? kButtonShare : 1) * room->place.width;
-    const float scale = std::min(room->place.height / plate.height, widest / plate.width);
+    const float scale = std::min(room->place.height / plate.height, room->place.width / plate.width);
     m_pBanner->setScale(scale);
-    Point middle = room->place.origin() + Point{room->place.width, room->place.height} / 2;
-    if (m_pBanner->isChest()) {
-        makeTitleStandAside(room->place, room->start + scale * plate.width);
-        middle.x = room->start + scale * plate.width / 2;
-    } else {
-        m_pTitle->setVisible(false);
-    }
-    middle = toNode(middle);
+    const Point middle = toNode(room->place.origin() + Point{room->place.width, room->place.height} / 2);
     m_oPlace = middle - Point{(plate.x + plate.width / 2 - m_pBanner->getWidth() / 2) * scale, 0};
     m_oAway = m_oPlace + Point{0, 2 * room->place.height};
 }

@@ -5,8 +5,8 @@
 class MissionHintLayer;
 
 /// The mission's banner on whatever page or window is open, as soon as the mission is fulfilled there: nobody goes back
-/// for his reward: its button stands beside the title. Once that is paid the banner leads on to the next mission
-/// for a while, in the title's place. What has no title makes room at its foot.
+/// for his reward. Its large button takes the title's place on all of them. Once that is paid the banner leads on to
+/// the next mission for a while, in the same place. What has no title makes room at its foot.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
@@ -21,8 +21,6 @@ private:
     /// Between the page's buttons for help and for the way back, or at the foot where there is no title.
     void choosePlace();
     void giveTitleBack();
-    /// Only as far as the reward's button needs its room.
-    void makeTitleStandAside(const Rect& room, float buttonEnd);
     /// What is in front ends above the banner, and all pages above the adviser who speaks there.
     void makeRoom(bool isNeeded);
 
@@ -30,10 +28,8 @@ private:
     /// Where it stands, and where it waits.
     Point m_oPlace;
     Point m_oAway;
-    /// Beside which it stands, or whose place it takes, and how that was.
+    /// Whose place it takes.
     Weak<Node> m_pTitle;
-    Point m_oTitlePlace;
-    float m_fTitleSize = 1;
     /// What shows below the page then.
     Node* m_pGround = nullptr;
     /// By its way back.

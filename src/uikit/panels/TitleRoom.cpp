@@ -37,8 +37,7 @@ std::optional<TitleRoom> findTitleRoom() {
     const float half = std::min({edge, std::abs(corner.x - middle.x), std::abs(other.x - middle.x)});
     const bool isWindow = isThingThere(Thing::Close);
     const float height = BMLayout::toUnits(isWindow ? kWindowBar : kPageBar);
-    return TitleRoom{
-        title, {middle.x - half, middle.y - height / 2, 2 * half, height}, middle.x - (isWindow ? half : edge)};
+    return TitleRoom{title, {middle.x - half, middle.y - height / 2, 2 * half, height}};
 }
 
 bool isInBox(const Node& node) {

@@ -10,8 +10,6 @@ struct TitleRoom {
     Node* title;
     /// On the stage.
     Rect place;
-    /// Where the bar is free before the title: on pages it begins beside the button for help.
-    float start;
 };
 /// Of what is in front; none where a small box lies before it.
 std::optional<TitleRoom> findTitleRoom();
