@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/SceneTable.h"
 #include "city/FeatureMenu.h"
 #include "city/LordStrip.h"
 #include "engine/touch/Touch.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -20,10 +22,14 @@
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/NodeVisibility.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Announcement.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/SlidingPanel.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -137,5 +143,14 @@ void CityMenuLayer::respActivities(const getActivity& list) {
         std::ranges::any_of(list.activity(), [](const auto& one) { return one.activityid() == Invasion::kActivity; });
     const bool isFirst = std::exchange(DailyOffer::sm_bNeedOpenMeiRiCZ, false);
     if (!isFirst || isLate || isTutorialShowing() || !hasActivity(list, kDailyRecharge)) return;
+    schedule({this, &CityMenuLayer::offerRecharge}, {.every = 0.2f});
+}
+
+void CityMenuLayer::offerRecharge() {
+    constexpr float kCalmSeconds = 3;
+    const bool isOnWay = touches().getRest() < kCalmSeconds || findWayOut() != nullptr || isMomentShown() ||
+                         isAnnounced() || isInFlight();
+    if (isOnWay || getTagOfRootLayer() != iTAG_LAYER_INNER_CITY) return;
+    unschedule({this, &CityMenuLayer::offerRecharge});
     openScreen(makeScreen("ActivityMeiRiChongZhi"));
 }

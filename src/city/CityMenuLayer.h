@@ -28,6 +28,8 @@ private:
     /// runs.
     void checkActivities();
     void respActivities(const getActivity& list);
+    /// Only to somebody who rests in his city, never on his way somewhere.
+    void offerRecharge();
 
     LordStrip* m_pStrip = nullptr;
     FeatureMenu* m_pMenu = nullptr;

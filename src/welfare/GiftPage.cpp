@@ -31,6 +31,9 @@ constexpr float kRewardRow = 0.22f;
 constexpr float kRewardScale = 1.15f;
 constexpr float kPointerRow = 0.302f;
 constexpr float kClaimRow = 0.06f;
+/// Of the button for one of several, and of that for all of them.
+constexpr float kClaimOneX = 0.17f;
+constexpr float kTakeAllX = 0.58f;
 /// In the pixels of its scene, from the middle.
 constexpr float kChestUp = 134;
 
@@ -97,14 +100,29 @@ void GiftPage::addClaim() {
         claimGift(page, static_cast<int>(gift.id), gift.rewards, answered);
     };
     const auto claimed = [this](const Target& gift) {
-        showFlight(gift.rewards, {.present = m_pChest != nullptr ? kChest : kParcel, .stand = m_pChest});
+        // What the others bring comes together after the first one.
+        const bool isFurther = std::exchange(m_bTakesMore, m_bTakesAll);
+        showFlight(gift.rewards,
+                   isFurther ? FlightOptions{}
+                             : FlightOptions{.present = m_pChest != nullptr ? kChest : kParcel, .stand = m_pChest});
+        if (m_bTakesAll) m_pTargets->claim();
     };
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
-    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
-                           {this, [this] { m_pTargets->claim(); }}, ButtonSize::LLL, ButtonRank::Main);
+    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow, {this, [this] { take(false); }},
+                           ButtonSize::LLL, ButtonRank::Main);
+    m_pClaimOne =
+        uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), kClaimOneX, kClaimRow, {this, [this] { take(false); }});
+    m_pTakeAll = uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), kTakeAllX, kClaimRow, {this, [this] { take(true); }},
+                             ButtonSize::LLL, ButtonRank::Main);
     m_pClaimed = m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                                {.at = m_pPanel->at(0.5f, kClaimRow), .scale = 0.75f});
+}
+
+void GiftPage::take(bool isAll) {
+    m_bTakesAll = isAll;
+    m_bTakesMore = false;
+    m_pTargets->claim();
 }
 
 void GiftPage::refresh() {
@@ -119,7 +137,9 @@ void GiftPage::refresh() {
     if (m_pWay != nullptr) {
         const float share = getWay(offers, countReached(*progress));
         m_pWay->setPercent(100 * share);
-        if (m_pReachedSign != nullptr) m_pReachedSign->setPositionX(share * m_pList->getContainer()->getWidth());
+        const float end = m_pList->getContainer()->getWidth();
+        const float half = BMLayout::toUnits(kReachedSign) / 2;
+        if (m_pReachedSign != nullptr) m_pReachedSign->setPositionX(std::clamp(share * end, half, end - half));
     }
     m_pTargets->set(targets);
     // Whoever looks at one goes on doing so.
@@ -224,6 +244,10 @@ void GiftPage::showChosen() {
                      : nullptr;
     openPresent(m_pChest, kChest, isDone);
     m_pClaimed->setVisible(isDone);
-    m_pClaim->setVisible(chosen != nullptr && !isDone);
+    const bool areSeveral = chosen != nullptr && chosen->state == TargetState::Ready &&
+                            std::ranges::count(m_pTargets->getAll(), TargetState::Ready, &Target::state) > 1;
+    m_pClaim->setVisible(chosen != nullptr && !isDone && !areSeveral);
+    m_pClaimOne->setVisible(areSeveral);
+    m_pTakeAll->setVisible(areSeveral);
     setMissing(m_pClaim, {.what = describeGoal()}, kOnBoard);
 }

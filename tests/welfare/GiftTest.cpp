@@ -6,6 +6,7 @@
 #include "model/activities/SignIn.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "welfare/GiftAchivement.h"
 #include "welfare/GiftAchivementItem.h"
 #include "welfare/GiftActivity.h"
@@ -309,6 +310,21 @@ TEST_F(GiftTest, OneClaimLeadsToTheNext) {
     m_oRobot.wait(0.5f);
     EXPECT_EQ(m_oRobot.find<GiftSign>(), nullptr);
     EXPECT_TRUE(m_oRobot.sees("Days this month: 5") && m_oRobot.sees(button("Claim"))) << m_oRobot.describeScreen();
+}
+
+TEST_F(GiftTest, AllThatWaitsOnAPageIsTakenWithOneTap) {
+    lord().state.mutable_getgiftprogress()->set_progress("1,1:0,0000:0,0:66::0:");
+    open("Level gifts");
+    const auto countWaiting = [this] {
+        return m_oRobot.all(picture("uiEffects/huodongquan.png").in(a<GiftLevel>())).size();
+    };
+    ASSERT_GT(countWaiting(), 1);
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/take-all.png");
+    tap(button("Take all"));
+    EXPECT_TRUE(m_oRobot.until([&] { return countWaiting() == 0; }));
+    EXPECT_FALSE(m_oRobot.sees(button("Take all")));
+    m_oRobot.until([] { return !isInFlight(); });
+    expectSameLord();
 }
 
 /// A claim of each page, and how its answer comes.

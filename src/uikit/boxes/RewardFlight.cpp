@@ -21,6 +21,7 @@
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -63,6 +64,7 @@ constexpr float kPurseFoot = 6;
 /// Of the window.
 constexpr float kBandY = 0.54f;
 constexpr float kPresentY = 0.62f;
+constexpr float kBarFoot = 0.9f;
 /// Over all names that would look out from below it.
 constexpr ColorAlpha kShade{8, 14, 30, 150};
 
@@ -93,6 +95,13 @@ Reward asTreasure(const Reward& reward) {
 
 bool isMoney(const Reward& reward) {
     return std::holds_alternative<RsType>(reward.what);
+}
+
+/// Whether the player sees the bar that counts his money: some windows reach up to the window's head.
+bool isBarThere() {
+    const std::optional<TitleRoom> room = isBarSeen() ? findTitleRoom() : std::nullopt;
+    return isBarSeen() &&
+           (!room || getAreaInWindow(*room->title->getParent()).top() < kBarFoot * stage().size().height);
 }
 
 /// The page in front.
@@ -213,8 +222,8 @@ private:
         if (m_bIsBrief) {
             const float half = std::min(getWidth(), getColumn() * (count + 1)) / 2;
             // Below what counts it, or high above a purse at the window's foot.
-            const float highest = (isBarSeen() ? 0.8f : 0.6f) * getHeight();
-            const float leap = BMLayout::toUnits(isBarSeen() ? kLeap : 2 * kLeap);
+            const float highest = (isBarThere() ? 0.8f : 0.6f) * getHeight();
+            const float leap = BMLayout::toUnits(isBarThere() ? kLeap : 2 * kLeap);
             m_pBand = add(Node::create(),
                           {.at = {std::clamp(from.x, half, getWidth() - half), std::min(from.y + leap, highest)}});
         } else {
@@ -222,7 +231,7 @@ private:
             shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));
             addBand(comes, lastLeaves);
         }
-        if (!isBarSeen()) addPurse();
+        if (!isBarThere()) addPurse();
         for (size_t i = 0; i < m_vecRewards.size(); ++i) {
             const float after = kBetween * static_cast<float>(i);
             addReward(i, from, comes + after, firstLeaves + after);
@@ -363,8 +372,8 @@ private:
     /// Where it is kept; what nobody counts rises from its place and fades.
     Point findHome(const Reward& reward, Point place) const {
         if (const Node* counter = findPlaceOf(reward)) return toNode(counter->toWorld(counter->at(0.5f, 0.5f)));
-        if (isBarSeen() && std::holds_alternative<int>(reward.what)) return toNode(BarPlaces::sm_oBag);
-        if (isBarSeen() && std::holds_alternative<EquipmentReward>(reward.what)) return toNode(BarPlaces::sm_oHeroes);
+        if (isBarThere() && std::holds_alternative<int>(reward.what)) return toNode(BarPlaces::sm_oBag);
+        if (isBarThere() && std::holds_alternative<EquipmentReward>(reward.what)) return toNode(BarPlaces::sm_oHeroes);
         return place + Point{0, BMLayout::toUnits(kDrifts)};
     }
 
@@ -388,7 +397,7 @@ private:
             flying->add(picture, {.at = {0, (side - BMLayout::toUnits(kPicture)) / 2}, .width = side, .height = side});
         const Point home = findHome(reward, place);
         // In a bar, in the bag, or with the heroes.
-        const bool isKept = findPlaceOf(reward) != nullptr || (isBarSeen() && !isMoney(reward));
+        const bool isKept = findPlaceOf(reward) != nullptr || (isBarThere() && !isMoney(reward));
         const Point up{0, BMLayout::toUnits(kLeap)};
         const Ref<Action> goes = sineIn(moveTo(kWayHome, home));
         flying->run(sequence(
