@@ -172,32 +172,32 @@ void Device::setBlend(SDL_Texture* texture, Blend blend) const {
     }
 }
 
-void Device::show(ColorAlpha background, const DrawList& list) {
+void Device::show(ColorAlpha background, const DrawList& list, const Covers& covers) {
     dropFrame();
-    draw(background, list);
+    draw(background, list, covers);
     present();
 }
 
-void Device::show(ColorAlpha background, const DrawList& list, std::span<const Rect> changes) {
+void Device::show(ColorAlpha background, const DrawList& list, const Covers& covers, std::span<const Rect> changes) {
     int width = 0;
     int height = 0;
     SDL_GetRendererOutputSize(m_pRenderer, &width, &height);
     const float window = static_cast<float>(width) * static_cast<float>(height);
     float changed = m_bSoftware ? 0 : kCallsOfPart * window * static_cast<float>(changes.size());
     for (const Rect& part : changes) changed += part.width * part.height;
-    if (changed > kSmallChange * window) return show(background, list);
+    if (changed > kSmallChange * window) return show(background, list, covers);
     if (m_bSoftware) {
-        draw(background, list, changes);
+        draw(background, list, covers, changes);
         return present();
     }
     if (m_pFrame != nullptr) {
         SDL_SetRenderTarget(m_pRenderer, m_pFrame);
-        draw(background, list, changes);
+        draw(background, list, covers, changes);
     } else if (++m_iCalmFrames < kCalmFrames || !keepFrame(width, height)) {
-        draw(background, list);
+        draw(background, list, covers);
         return present();
     } else {
-        draw(background, list);
+        draw(background, list, covers);
     }
     SDL_SetRenderTarget(m_pRenderer, nullptr);
     SDL_RenderSetClipRect(m_pRenderer, nullptr);
@@ -240,7 +240,7 @@ Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& lis
     }
     m_oMemory.upload(list, GraphicsMemory::Detail::AtOnce);
     const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    draw(background, list, std::span(&whole, 1));
+    draw(background, list, Covers(list), std::span(&whole, 1));
     Bitmap bitmap(width, height);
     SDL_RenderSetClipRect(m_pRenderer, nullptr);
     const SDL_Rect pixels = toPixels(whole);
@@ -265,7 +265,7 @@ void Device::dropCanvas() {
     if (m_pCanvas != nullptr) SDL_DestroyTexture(std::exchange(m_pCanvas, nullptr));
 }
 
-void Device::draw(ColorAlpha background, const DrawList& list) {
+void Device::draw(ColorAlpha background, const DrawList& list, const Covers& covers) {
     const WideView view(m_pRenderer);
     SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(m_pRenderer);
@@ -273,10 +273,10 @@ void Device::draw(ColorAlpha background, const DrawList& list) {
     int height = 0;
     SDL_GetRendererOutputSize(m_pRenderer, &width, &height);
     const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    drawSeen(list, std::span(&whole, 1));
+    drawSeen(list, covers, std::span(&whole, 1));
 }
 
-void Device::draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) {
+void Device::draw(ColorAlpha background, const DrawList& list, const Covers& covers, std::span<const Rect> parts) {
     const WideView view(m_pRenderer);
     for (const Rect& part : parts) {
         const SDL_Rect pixels = toPixels(part);
@@ -285,19 +285,17 @@ void Device::draw(ColorAlpha background, const DrawList& list, std::span<const R
         SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
         SDL_RenderFillRect(m_pRenderer, &pixels);
     }
-    drawSeen(list, parts);
+    drawSeen(list, covers, parts);
 }
 
-void Device::drawSeen(const DrawList& list, std::span<const Rect> parts) {
-    // Software cuts pictures at other places when it sees less of them.
-    const Covers covers = m_bSoftware ? Covers() : Covers(list);
+void Device::drawSeen(const DrawList& list, const Covers& covers, std::span<const Rect> parts) {
     const auto batches = list.batches();
     for (const size_t i : list.findOrder()) {
         const DrawList::Batch& batch = batches[i];
         for (const Rect& part : parts) {
             const Rect sight = batch.clip.intersection(part);
             if (sight.width <= 0 || sight.height <= 0) continue;
-            for (const Rect& open : covers.findOpen(i, sight)) {
+            for (const Rect& open : findOpen(covers, i, sight)) {
                 if (open == batch.clip) {
                     draw(batch, open, batch.triangles.indices);
                 } else {
@@ -306,6 +304,13 @@ void Device::drawSeen(const DrawList& list, std::span<const Rect> parts) {
             }
         }
     }
+}
+
+std::vector<Rect> Device::findOpen(const Covers& covers, size_t batch, const Rect& sight) const {
+    if (!m_bSoftware) return covers.findOpen(batch, sight);
+    // Software cuts pictures at other places when it sees less of them, and moves them to whole pixels.
+    const Rect wider{sight.x - 1, sight.y - 1, sight.width + 2, sight.height + 2};
+    return covers.findOpen(batch, wider).empty() ? std::vector<Rect>() : std::vector{sight};
 }
 
 void Device::draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) {

@@ -45,20 +45,22 @@ public:
     /// Textures come anew after the graphics context was lost. Whether it was.
     bool recover();
     /// The window shows what was uploaded, over a plain ground.
-    void show(ColorAlpha background, const DrawList& list);
+    void show(ColorAlpha background, const DrawList& list, const Covers& covers);
     /// The same where only these parts differ from what it shows.
-    void show(ColorAlpha background, const DrawList& list, std::span<const Rect> changes);
+    void show(ColorAlpha background, const DrawList& list, const Covers& covers, std::span<const Rect> changes);
     /// The list as a picture of so many pixels. Empty when it can't be painted.
     Bitmap paint(int width, int height, ColorAlpha background, DrawList& list);
 
 private:
     bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
-    void draw(ColorAlpha background, const DrawList& list);
+    void draw(ColorAlpha background, const DrawList& list, const Covers& covers);
     /// Only within these parts.
-    void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts);
+    void draw(ColorAlpha background, const DrawList& list, const Covers& covers, std::span<const Rect> parts);
     /// Everything that can be seen in the end within these parts, which don't overlap.
-    void drawSeen(const DrawList& list, std::span<const Rect> parts);
+    void drawSeen(const DrawList& list, const Covers& covers, std::span<const Rect> parts);
+    /// What of a batch's sight has to be painted.
+    std::vector<Rect> findOpen(const Covers& covers, size_t batch, const Rect& sight) const;
     /// Those of the batch's triangles that the indices name, and of them only what is in sight.
     void draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices);
     void drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices);

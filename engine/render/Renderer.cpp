@@ -120,10 +120,10 @@ void Renderer::end() {
     Covers covers(m_oList);
     const std::vector<Rect> changes = m_oList.findChanges(covers, m_oShown, m_oShownCovers);
     if (m_iFramesToPaint > 0) {
-        m_oDevice.show(kBorder, m_oList);
+        m_oDevice.show(kBorder, m_oList, covers);
         --m_iFramesToPaint;
     } else if (!changes.empty()) {
-        m_oDevice.show(kBorder, m_oList, changes);
+        m_oDevice.show(kBorder, m_oList, covers, changes);
     }
     std::swap(m_oList, m_oShown);
     m_oShownCovers = std::move(covers);
