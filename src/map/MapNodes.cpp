@@ -290,8 +290,8 @@ void MapNodes::addGain(Shown& shown, Point at) {
 void MapNodes::addWonderName(Shown& shown, Point at) {
     const TextStyle style{.size = 30, .color = getNameColor(FlagType::Yellow)};
     dynamic_cast<TouchSprite&>(*shown.parts.front())
-        .setTouchedToo(put(shown, kNames, NamePlate::create(shown.look.name, style),
-                           {.at = at - Point{0, BMLayout::toUnits(30)}}));
+        .addTouchedToo(*put(shown, kNames, NamePlate::create(shown.look.name, style),
+                            {.at = at - Point{0, BMLayout::toUnits(30)}}));
 }
 
 void MapNodes::addVictim(Shown& shown, Point at) {

@@ -117,10 +117,10 @@ Point getCityOffset(Point wonder, Point city) {
 void addName(TouchSprite& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
     const TextStyle style{.size = isLatin ? 22.0f : 28.0f, .color = kNameColor};
-    flag.setTouchedToo(flag.add(NamePlate::create(name, style),
-                                {.at = {flag.getWidth() / 2, getSeenPart(flag).y - BMLayout::toUnits(kBelowWonder)},
-                                 .tag = kNameTag,
-                                 .anchor = {0.5f, 1}}));
+    flag.addTouchedToo(*flag.add(NamePlate::create(name, style),
+                                 {.at = {flag.getWidth() / 2, getSeenPart(flag).y - BMLayout::toUnits(kBelowWonder)},
+                                  .tag = kNameTag,
+                                  .anchor = {0.5f, 1}}));
 }
 
 /// On the plate of the wonder's name.
