@@ -1,6 +1,7 @@
 #include "replay/LastStand.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <span>
 
@@ -56,6 +57,24 @@ void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
     fight.push_back(last);
 }
 
+/// Two hosts clash once before the last charge, and nobody flees yet.
+void prolongGreatBattle(std::vector<BattlePiece>& battle) {
+    constexpr int kHost = 500;
+    constexpr float kFirst = 0.4f;
+    if (battle.size() != 1 || std::min(battle[0].attacker.countBefore, battle[0].defender.countBefore) < kHost) return;
+    battle.push_back(battle[0]);
+    const auto part = [](int before, int after) {
+        return before + toInt(std::lround(kFirst * static_cast<float>(after - before)));
+    };
+    const auto divide = [&](ItemPiece& first, ItemPiece& last) {
+        first.countAfter = last.countBefore = part(first.countBefore, last.countAfter);
+        first.powerAfter = last.powerBefore = part(first.powerBefore, last.powerAfter);
+        first.flees = false;
+    };
+    divide(battle[0].attacker, battle[1].attacker);
+    divide(battle[0].defender, battle[1].defender);
+}
+
 }  // namespace
 
 void gatherLastStand(std::vector<BattlePiece>& battle) {
@@ -81,4 +100,5 @@ void gatherLastStand(std::vector<BattlePiece>& battle) {
     }
     endFight();
     battle = std::move(seen);
+    prolongGreatBattle(battle);
 }

@@ -5,6 +5,6 @@
 #include "model/battle/BattlePiece.h"
 
 /// For those who only look on: once one side is down to half of its men, all who are left on both meet in a single
-/// round, in place of many small ones. A leader who comes later fights
-/// with his own men. What it costs them stays as it was.
+/// round, in place of many small ones. A leader who comes later fights with his own men, and great hosts clash twice.
+/// What it costs them stays as it was.
 void gatherLastStand(std::vector<BattlePiece>& battle);

@@ -464,8 +464,10 @@ void ReplayRound::tellOutcome() {
     // Some of them are left, and have had enough.
     if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
         return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
+    if (!beaten.falls && beaten.side != m_eOwn)
+        return tellEnd(TranslateUI(Text::AttackersHaveFled), "battle/truce.png", Colours::Own);
     const Team& winner = getTeam(other(beaten.side));
-    if (!beaten.falls && beaten.side == m_eOwn)
+    if (!beaten.falls)
         return tellEnd(TranslateUI(Text::WeLostTooMany), "battle/truce.png", getColours(winner.side, m_eOwn));
     tellEnd(tellWinner(winner.team.roleName), "battle/front.png", getColours(winner.side, m_eOwn));
 }

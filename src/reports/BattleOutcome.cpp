@@ -136,10 +136,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     }
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())
         outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
-    if (result.hasWon) {
-        outcome.hint = tellWhereTheyWait(outcome.men.wounded);
-        return outcome;
-    }
+    if (result.hasWon) return outcome;
     // No hero helps against twice as many.
     if (!outcome.soldiers.empty() && outcome.hero == 0 && foes.all <= 2 * outcome.men.getAll()) {
         outcome.cause = DefeatCause::NoHero;

@@ -813,6 +813,26 @@ TEST(LastStandTest, ArmiesOfAnySizeAreCounted) {
     EXPECT_EQ(battle.back().defender.countBefore, kMost);
 }
 
+TEST(LastStandTest, TwoHostsClashTwiceAndLoseAsMany) {
+    for (const auto& [men, rounds] : {std::pair(400, 1U), {3000, 2U}}) {
+        std::vector<BattlePiece> battle(1);
+        battle[0].stage = BattleStage::Melee;
+        battle[0].attacker = {.soldierType = 121050, .countBefore = men, .countAfter = men / 2, .teamId = 1};
+        battle[0].defender = {
+            .soldierType = 122050, .countBefore = men, .countAfter = men / 10, .flees = true, .teamId = 2};
+        gatherLastStand(battle);
+        ASSERT_EQ(battle.size(), rounds);
+        EXPECT_EQ(battle.front().attacker.countBefore, men);
+        EXPECT_EQ(battle.back().attacker.countAfter, men / 2);
+        EXPECT_EQ(battle.back().defender.countAfter, men / 10);
+        EXPECT_TRUE(battle.back().defender.flees);
+        if (rounds == 1) continue;
+        EXPECT_FALSE(battle.front().defender.flees);
+        EXPECT_EQ(battle.front().defender.countAfter, battle.back().defender.countBefore);
+        EXPECT_LT(battle.front().defender.countAfter, men);
+    }
+}
+
 TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
     // The captain's few riders come when the rebels have fallen.
     std::vector<BattlePiece> battle = getBattlePieces(nullptr, parse(R"(

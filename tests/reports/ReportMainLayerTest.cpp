@@ -508,6 +508,8 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                          .soldiers = {kAxemen, 100'121'040},
                                          .men = won.men,
                                          .loot = won.loot,
+                                         .merit = MeritGoal{"Sharp Axes 21", 240, 124, 75},
+                                         .beats = 12,
                                          .feat = won.captive == kKell  ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
                                                  : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
                                                                        : "",

@@ -60,7 +60,7 @@ struct Outcome {
     int beats = 0;
     /// What the player's choice before the battle has led to, in a few words.
     std::string feat = {};
-    /// What he should know of his men; it stands where no feat does.
+    /// What he should know of his men after a defeat.
     std::string hint = {};
     /// What else there is to say, quietly.
     std::vector<std::string> lines = {};

@@ -157,17 +157,14 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
                             {.at = getPlace(kRibbonY) + Point{0, BMLayout::toUnits(kRibbonHeight / 2)}, .z = 4});
     }
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
-    const bool isFeat = !outcome.feat.empty();
-    const std::string& told = isFeat ? outcome.feat : outcome.hint;
     if (!outcome.hasWon) {
         const TextStyle quiet{.size = 27, .color = kOnBoard.value, .maxWidth = kMenWidth * getWidth()};
-        getGroup()->add(Label::create(told, quiet), {.at = getPlace(kLostHintY), .z = 4});
+        getGroup()->add(Label::create(outcome.hint, quiet), {.at = getPlace(kLostHintY), .z = 4});
         return;
     }
-    if (told.empty() || hasTrophies(outcome)) return;
-    const Color color = isFeat ? kOnBoard.good : kOnBoard.value;
-    getGroup()->add(NamePlate::create(told, {.size = 34, .color = color, .maxWidth = kWordRoom * getWidth()}),
-                    {.at = getPlace(kFeatY), .z = 4});
+    if (outcome.feat.empty() || hasTrophies(outcome)) return;
+    const TextStyle praise{.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()};
+    getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
 }
 
 void OutcomeLayer::addSpoils(const Rewards& loot) {
