@@ -114,7 +114,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
-        outcome.merit = findMeritGoal(result.exploit);
+        // Where it is all that they have won.
+        if (outcome.loot.size() == 1) outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
             // Lords go home; whoever serves one stays.
             if (troop->getHero() == nullptr || !troop->getRoleName().empty()) continue;

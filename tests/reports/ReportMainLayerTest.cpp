@@ -497,23 +497,24 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            {{RsType::Exploit, 75}},
            "Osric"}}) {
         everywhere(m_oRobot, won.name, [&] {
-            Node* outcome = showOutcome({.hero = kAldric,
-                                         .name = "Aldric",
-                                         .captive = won.captive,
-                                         .wasAsleep = won.captive == kKell,
-                                         .lord = won.lord,
-                                         .defender = 200'121'050,
-                                         .land = won.land,
-                                         .place = won.place,
-                                         .soldiers = {kAxemen, 100'121'040},
-                                         .men = won.men,
-                                         .loot = won.loot,
-                                         .merit = MeritGoal{"Sharp Axes 21", 240, 124, 75},
-                                         .beats = 12,
-                                         .feat = won.captive == kKell  ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
-                                                 : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
-                                                                       : "",
-                                         .report = {stage().getRootLayer(), [] {}}});
+            Node* outcome = showOutcome(
+                {.hero = kAldric,
+                 .name = "Aldric",
+                 .captive = won.captive,
+                 .wasAsleep = won.captive == kKell,
+                 .lord = won.lord,
+                 .defender = 200'121'050,
+                 .land = won.land,
+                 .place = won.place,
+                 .soldiers = {kAxemen, 100'121'040},
+                 .men = won.men,
+                 .loot = won.loot,
+                 .merit = won.loot.size() == 1 ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,
+                 .beats = 12,
+                 .feat = won.captive == kKell  ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
+                         : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
+                                               : "",
+                 .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);
             return outcome;
         });

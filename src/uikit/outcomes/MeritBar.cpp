@@ -20,7 +20,7 @@ Ref<Node> createMeritBar(const MeritGoal& goal, float width) {
     bar->setPassesOpacity(true);
     if (Sprite* groove = bar->add(Sprite::create("vista/gain.png"))) {
         groove->setScale(width / groove->getWidth(), kThick);
-        ProgressBar* merit = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
+        ProgressBar* merit = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
         if (merit != nullptr) {
             merit->setPercent(getPercent(goal.merit - goal.won));
             merit->run(sequence(delay(kWait), percentTo(kFills, getPercent(goal.merit))));

@@ -51,8 +51,7 @@ constexpr float kLootFoot = 0.205f;
 constexpr float kLootWidth = 0.98f;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
-constexpr float kMeritY = 0.152f;
-constexpr float kMeritWidth = 0.62f;
+constexpr float kMeritWidth = 0.8f;
 /// Below the ribbon.
 constexpr float kBeatsY = 0.475f;
 constexpr float kBeatsWidth = 0.7f;
@@ -111,7 +110,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     addLines(outcome);
     if (isField) return true;
     if (outcome.merit)
-        getGroup()->add(createMeritBar(*outcome.merit, kMeritWidth * getWidth()), {.at = getPlace(kMeritY), .z = 4});
+        getGroup()->add(createMeritBar(*outcome.merit, kMeritWidth * getWidth()), {.at = getPlace(kFeatY), .z = 4});
     if (outcome.hasWon && outcome.beats > 0) addBeats(outcome.beats);
     addField(outcome);
     const Ref<Node> scene = outcome.hasWon ? Ref<Node>(TriumphScene::create(outcome, getContentSize()))
