@@ -23,6 +23,18 @@ bool liesInside(const Rect& texels, const Texture& texture) {
            texels.top() <= static_cast<float>(texture.getPixelsHigh());
 }
 
+/// "road.png" for "road~2.png" where nobody has drawn that.
+std::string fileOf(std::string_view name) {
+    std::string file(name);
+    const size_t mark = file.rfind('~');
+    if (mark != file.npos && !files().exists(file)) file.erase(mark, file.rfind('.') - mark);
+    return file;
+}
+
+bool beginsLikeAny(std::string_view name, const std::vector<std::string>& begins) {
+    return std::ranges::any_of(begins, [name](const std::string& begin) { return name.starts_with(begin); });
+}
+
 }  // namespace
 
 Pictures& pictures() {
@@ -31,8 +43,9 @@ Pictures& pictures() {
 }
 
 Pictures::File Pictures::open(const std::string& name) {
-    File file{files().read(name)};
-    const std::string list = name + ".stirs";
+    const std::string drawn = fileOf(name);
+    File file{files().read(drawn)};
+    const std::string list = drawn + ".stirs";
     if (file.bytes && files().exists(list)) file.stirs = files().read(list).value_or("");
     return file;
 }
@@ -67,21 +80,34 @@ Texture::Source Pictures::sourceOf(std::string_view name) {
 
 float Pictures::getPixelsPerUnit(std::string_view name) const {
     const float fineness = m_pStandIn != nullptr ? m_pStandIn->getFineness(name) : 1;
-    return stage().getContentScaleFactor() * (fineness == 1 || files().exists(name) ? 1 : fineness);
+    return stage().getContentScaleFactor() * (fineness == 1 || files().exists(fileOf(name)) ? 1 : fineness);
+}
+
+std::string Pictures::getVariantOf(std::string_view name) const {
+    std::string variant(name);
+    if (beginsLikeAny(name, m_vecVaried)) variant.insert(variant.rfind('.'), "~" + std::to_string(m_oVariant()));
+    return variant;
 }
 
 Ref<Texture> Pictures::texture(std::string_view name) {
-    const auto found = m_mapTextures.find(name);
+    const std::string variant = getVariantOf(name);
+    const auto found = m_mapTextures.find(variant);
     if (found != m_mapTextures.end()) return found->second;
-    Ref<Texture> texture = Texture::create(take(std::string(name)), getPixelsPerUnit(name), sourceOf(name));
+    Ref<Texture> texture = Texture::create(take(variant), getPixelsPerUnit(variant), sourceOf(variant));
     if (texture == nullptr) return nullptr;
-    m_mapTextures.emplace(name, texture);
+    m_mapTextures.emplace(variant, texture);
     m_mapNames.insert_or_assign(texture.get(), std::string(name));
     return texture;
 }
 
 void Pictures::readAhead(const std::string& name) {
-    if (!m_mapTextures.contains(name)) startReading(name);
+    const std::string variant = getVariantOf(name);
+    if (!m_mapTextures.contains(variant)) startReading(variant);
+}
+
+bool Pictures::isAtHand(const std::string& name) {
+    const std::string variant = getVariantOf(name);
+    return m_mapTextures.contains(variant) || isReadAhead(variant);
 }
 
 void Pictures::awaitAhead() const {
@@ -112,8 +138,7 @@ Ref<SpriteFrame> Pictures::frame(std::string_view name) {
 Ref<SpriteFrame> Pictures::find(std::string_view name) {
     const auto found = m_mapFrames.find(name);
     Ref<SpriteFrame> picture = found != m_mapFrames.end() ? found->second : SpriteFrame::create(texture(name));
-    const auto isSided = [name](const std::string& begin) { return name.starts_with(begin); };
-    if (picture != nullptr) picture->setHasSides(std::ranges::any_of(m_vecSided, isSided));
+    if (picture != nullptr) picture->setHasSides(beginsLikeAny(name, m_vecSided));
     return picture;
 }
 
@@ -162,7 +187,7 @@ void Pictures::dropSheet(std::string_view list) {
 }
 
 void Pictures::dropTexture(std::string_view name) {
-    const auto found = m_mapTextures.find(name);
+    const auto found = m_mapTextures.find(getVariantOf(name));
     if (found == m_mapTextures.end()) return;
     m_mapNames.erase(found->second.get());
     m_mapTextures.erase(found);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <future>
 #include <map>
 #include <optional>
@@ -38,7 +39,7 @@ public:
     /// Decodes or paints a picture on a thread of its own, for whoever asks for its texture next.
     void readAhead(const std::string& name);
     /// Whether its texture takes no time any more; it is read ahead until then.
-    bool isAtHand(const std::string& name) { return m_mapTextures.contains(name) || isReadAhead(name); }
+    bool isAtHand(const std::string& name);
     /// Until nothing is being read ahead any more.
     void awaitAhead() const;
 
@@ -64,9 +65,17 @@ public:
     /// How the names of those begin that tell left from right, as arrows do.
     void setSided(std::vector<std::string> names) { m_vecSided = std::move(names); }
 
+    /// There are several of those whose names begin like these: "road.png" is "road~2.png" while the variant is 2, or
+    /// itself where nobody has drawn that.
+    void setVaried(std::vector<std::string> names, const std::function<int()>& variant) {
+        m_vecVaried = std::move(names);
+        m_oVariant = variant;
+    }
+
     void setStandIn(StandInPainter* painter);
 
 private:
+    std::string getVariantOf(std::string_view name) const;
     /// Of a picture as it is read.
     float getPixelsPerUnit(std::string_view name) const;
     struct Sheet {
@@ -89,6 +98,8 @@ private:
 
     StandInPainter* m_pStandIn = nullptr;
     std::vector<std::string> m_vecSided;
+    std::vector<std::string> m_vecVaried;
+    std::function<int()> m_oVariant;
     std::map<std::string, Ref<Texture>, std::less<>> m_mapTextures;
     /// Of these textures.
     std::map<const Texture*, std::string> m_mapNames;

@@ -63,6 +63,10 @@ public:
     /// The painted rows.
     Bitmap take() const;
 
+    /// The house that the player's people serve, by its number; any one while nobody has told.
+    void serve(int house) { m_oHouse = house; }
+    std::optional<int> getHouse() const { return m_oHouse; }
+
     /// Sails are painted without what turns in them: whoever shows the picture puts it there.
     void leaveSails() { m_bLeavesSails = true; }
     bool leavesSails() const { return m_bLeavesSails && m_eWorks == Works::Finished; }
@@ -210,6 +214,7 @@ private:
     /// From the pixels that are painted now to shares of the picture.
     Affine m_oInPicture;
     std::vector<Stir> m_vecStirs;
+    std::optional<int> m_oHouse;
     bool m_bLeavesSails = false;
     cairo_surface_t* m_pSurface;
     cairo_t* m_pCairo;

@@ -91,7 +91,14 @@ void settle(const PictureRow& row, Bitmap& picture) {
     picture.stirs = std::move(all);
 }
 
+/// "ground/road~2.png" shows the player's own people in the colours of the third house.
+void serveHouse(Brush& brush, std::string_view name) {
+    const size_t mark = name.rfind('~');
+    if (mark != name.npos) brush.serve(lastNumber(name.substr(mark)));
+}
+
 Bitmap paintWith(Brush& brush, std::string_view name) {
+    serveHouse(brush, name);
     brush.choose(worksOf(name));
     if (name.starts_with("vista/")) brush.leaveSails();
     std::string_view stem = withoutEnding(name);

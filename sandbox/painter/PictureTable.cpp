@@ -63,7 +63,7 @@ table::Rows gatherRows() {
 
 std::string_view withoutEnding(std::string_view name) {
     const size_t folder = name.rfind('/');
-    return name.substr(0, name.find('.', folder == std::string_view::npos ? 0 : folder));
+    return name.substr(0, name.find_first_of(".~", folder == std::string_view::npos ? 0 : folder));
 }
 
 std::span<const PictureRow> allRows() {

@@ -21,7 +21,7 @@ struct PictureRow {
     float middle = 0.5f;
 };
 
-/// The name with its folders, but without what tells the kind of file.
+/// The name with its folders, but without what tells the kind of file, and whose colours it shows.
 std::string_view withoutEnding(std::string_view name);
 
 /// The rows of all tables, the one that tells most of a name first: of two that fit, the one that names a folder wins,

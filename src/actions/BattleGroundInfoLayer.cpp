@@ -60,6 +60,7 @@ constexpr float kLeastShare = 0.4f;
 
 /// Who stands for all attackers, and for all defenders.
 constexpr int kSoldiers[] = {120050, 120150};
+constexpr int kAnyHouse = 6000;
 
 /// What attackers came for, by the type of their action. All others are there to defend.
 const std::map<int, Text> kAttacks{
@@ -134,13 +135,12 @@ bool BattleGroundInfoLayer::isBlue(Side side) const {
 }
 
 int BattleGroundInfoLayer::getSoldiers(Side side) const {
-    // Lords of several houses may fight there: only the player's side carries a banner that he knows.
-    constexpr int kLions = 6000;
-    constexpr int kEagles = 1000;
     if (isBlue(side) && m_bTakesPart)
         return getLooks(getMyRole()->getName(), m_iOwnKind != 0 ? m_iOwnKind : kSoldiers[side], Colours::Own);
-    const bool areLions = isBlue(side) || getMyHouse() == RaceType::Corvane;
-    return inColours(kSoldiers[side] + (areLions ? kLions : kEagles), isBlue(side) ? Colours::Own : Colours::Foe);
+    // Lords of several houses may fight there: they carry the banner of whoever lives there.
+    if (isBlue(side)) return inColours(kSoldiers[side] + kAnyHouse, Colours::Own);
+    const RaceType banner = getBanner(RaceType{m_oNode.racetype()}, Colours::Foe);
+    return inColours(kSoldiers[side] + 1000 * static_cast<int>(banner), Colours::Foe);
 }
 
 void BattleGroundInfoLayer::reqGetBattleGroundInfo() {

@@ -8,6 +8,7 @@
 #include "uikit/boxes/BMModalLayer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/LevelUpLayer.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -25,6 +26,7 @@ void addBorder() {
 void setUpToolkit() {
     addBorder();
     namePicturesWithSides();
+    namePicturesWithOwnPeople();
     front().alertRespInfo = showStatus;
     front().showLevelUp = LevelUpLayer::show;
     front().showGain = [](const Reward& gain) { showFlight({gain}); };

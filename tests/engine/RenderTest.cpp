@@ -633,6 +633,20 @@ TEST_F(RenderTest, NothingIsPaintedForWhatMovesBehindAPicture) {
     EXPECT_TRUE(paintsFrame());
 }
 
+TEST_F(RenderTest, OfSomePicturesThereAreSeveral) {
+    const std::pair<const char*, const char*> files[] = {{"road.png", "r"}, {"road~2.png", "g"}, {"house~2.png", "g"}};
+    for (const auto& [file, color] : files) ASSERT_TRUE(paint({color}, 4).save(m_oFolder / file));
+    int variant = 1;
+    pictures().setVaried({"road"}, [&variant] { return variant; });
+    const auto isRed = [] { return pictures().find("road.png")->getTexture()->getBitmap().pixels[0] == 255; };
+    EXPECT_TRUE(isRed()) << "nobody has drawn this one";
+    variant = 2;
+    EXPECT_FALSE(isRed());
+    EXPECT_EQ(pictures().nameOf(*pictures().find("road.png")), "road.png");
+    EXPECT_EQ(Sprite::create("house.png"), nullptr) << "there is only one of all others";
+    pictures().setVaried({}, {});
+}
+
 TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     openWindow("offscreen");
     std::string stripes;

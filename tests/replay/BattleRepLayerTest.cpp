@@ -703,20 +703,22 @@ TEST_F(BattleRepLayerTest, TellsWhoFights) {
 
 TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
     // Whoever attacks, and of whatever house he is.
-    for (const auto& [attacker, defender] : {std::pair("Maren", "Osric"), {"Osric", "Maren"}, {"Maren", ""}}) {
+    for (const auto& [attacker, defender, house] :
+         {std::tuple{"Maren", "Osric", 2}, {"Osric", "Maren", 1}, {"Maren", "", 2}}) {
         SCOPED_TRACE(std::string(attacker) + " attacks " + defender);
         open(parse(formatStr(R"(
             roleInfo { roleName: "%s" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
                                                                                        count: 60 } } }
-            roleInfo { roleName: "%s" raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050
-                                                                                       count: 55 } } })",
-                             attacker, defender)));
+            roleInfo { roleName: "%s" raceType: %d troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050
+                                                                                        count: 55 } } })",
+                             attacker, defender, house)));
         pass(3);
         const float middle = stage().size().width / 2;
         const bool attacks = attacker == std::string("Maren");
-        // The flags also show each lord's house, and rebels carry the wolf.
-        const int own = attacks ? 21 : 31;
-        const int foes = defender[0] == 0 ? 82 : attacks ? 32 : 22;
+        // The flags also show each lord's house, and rebels carry the wolf. A foe of the player's own house has another
+        // animal.
+        constexpr int own = 21;
+        const int foes = defender[0] == 0 ? 82 : 32;
         for (const auto& [thing, blue, red] : {std::tuple{"banner", own, foes}, {"side", 1, 2}}) {
             const auto x = [&, name = thing](int looks) {
                 return middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", name, looks)))).x;

@@ -380,7 +380,7 @@ void moonlight(Brush& brush) {
                     0x101c48);
     const auto fortress = [&] {
         island(brush, {109, 81}, 62);
-        stand(brush, {109, 80}, 46, [&] { building::castle(brush, kSapphire); });
+        stand(brush, {109, 80}, 46, [&] { building::castle(brush, ownCloth(brush)); });
     };
     reflected(brush, {109, 84}, fortress);
     fortress();

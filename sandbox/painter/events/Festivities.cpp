@@ -285,7 +285,7 @@ void lanterns(Brush& brush) {
     glow(brush, {kMiddle, 66}, 70, 0xffb070, 0.6f);
     // Eyes rest on the fire: what is far behind it is less sharp.
     constexpr float kFar = 0.4f;
-    brush.soft(kFar, [&] { stand(brush, {kMiddle, 77}, 64, [&] { building::castle(brush, kSapphire); }); });
+    brush.soft(kFar, [&] { stand(brush, {kMiddle, 77}, 64, [&] { building::castle(brush, ownCloth(brush)); }); });
     floor(brush, 76, 0xd89a68, 0x3a2438);
     // Its tents come nearer to both sides.
     const Ink* cloths[] = {&kSapphire, &kEmerald, &kRuby, &kAmethyst};
@@ -347,7 +347,7 @@ void crowned(Brush& brush, int house) {
     mountains(brush, 31, 82, 16, 0xa890c0, 0x6a5a9a);
     for (const float side : {-1.0f, 1.0f}) {
         banner(brush, kMiddle + side * 100, 4, 56, kRuby);
-        banner(brush, kMiddle + side * 70, 12, 50, kSapphire);
+        banner(brush, kMiddle + side * 70, 12, 50, ownCloth(brush));
     }
     company(brush, {0x3a2c6a, 0.15f, 0xffe0a0, 1},
             {{{-34, 98}, 44, kGuard, Cheers}, {{-12, 99}, 43, 3, Cheers}, {{10, 100}, 44, 0, Cheers}});

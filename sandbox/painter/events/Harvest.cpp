@@ -46,7 +46,7 @@ void harvest(Brush& brush) {
     brush.circle({112, 32}, 8).fill(0xfffbe6);
     mountains(brush, 23, 56, 13, 0xb4bcd4, 0x90a4a8);
     ground(brush, 52, 3, 0xd8cc6a, 0x8aa046);
-    stand(brush, {32, 62}, 26, [&] { building::castle(brush, kSapphire); });
+    stand(brush, {32, 62}, 26, [&] { building::castle(brush, ownCloth(brush)); });
     for (const float x : {10.0f, 52.0f, 128.0f, 146.0f}) stand(brush, {x, 63}, 20, [&] { plant::tree(brush); });
     ground(brush, 62, 2, 0xf4cc60, 0xd89a38);
     wheat(brush, 66, 78, 9);

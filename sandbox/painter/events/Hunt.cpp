@@ -46,7 +46,8 @@ void flurry(Brush& brush, std::initializer_list<std::pair<Point, float>> clouds)
 /// Whoever stood in his way flies through the air.
 void thrown(Brush& brush, Point at, float size, float turn, int who, Pose pose) {
     brush.turned(at, turn, [&] {
-        brush.within({at.x - size / 2, at.y - size / 2, size, size}, [&] { people::thrown(brush, who, pose); });
+        brush.within({at.x - size / 2, at.y - size / 2, size, size},
+                     [&] { people::thrown(brush, backdrop::inOwnColours(brush, who), pose); });
     });
 }
 
@@ -55,8 +56,8 @@ void brokenCamp(Brush& brush) {
     const auto tent = [&](Point foot, float size, float lean, const Ink& cloth) {
         brush.turned(foot, lean, [&] { building::marquee(brush, foot, size, cloth, kGold); });
     };
-    tent({12, 86}, 30, -24, kSapphire);
-    tent({134, 87}, 34, 20, kSapphire);
+    tent({12, 86}, 30, -24, backdrop::ownCloth(brush));
+    tent({134, 87}, 34, 20, backdrop::ownCloth(brush));
     backdrop::glow(brush, {136, 78}, 40, 0xff9a3a, 0.6f);
     light::fire(brush, {142, 88}, 13, 26);
     light::fire(brush, {126, 90}, 8, 15);

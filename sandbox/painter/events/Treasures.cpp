@@ -194,7 +194,7 @@ void palace(Brush& brush) {
 void trophyHall(Brush& brush) {
     vault(brush, {0x8cc4ff, 0x3a4a86, 0x121838});
     floor(brush, 82, 0x8a9ad0, 0x1a1a44);
-    const auto flag = [&] { stand(brush, {24, 88}, 80, [&] { carving::flag(brush, kSapphire); }); };
+    const auto flag = [&] { stand(brush, {24, 88}, 80, [&] { carving::flag(brush, ownCloth(brush)); }); };
     flag();
     brush.mirrored(kMiddle, flag);
     glow(brush, {kMiddle, 40}, 56, 0xfff2c0, 0.8f);
@@ -207,7 +207,7 @@ void giftRoad(Brush& brush) {
     sun(brush, {108, 42}, 10);
     mountains(brush, 8, 66, 18, 0xb09ac8, 0x8a7ab0);
     ground(brush, 60, 4, 0x9acb6e, 0x5a8f4a);
-    stand(brush, {86, 66}, 40, [&] { building::castle(brush, kSapphire); });
+    stand(brush, {86, 66}, 40, [&] { building::castle(brush, ownCloth(brush)); });
     ground(brush, 72, 3, 0x8cc060, 0x3a6a35);
     brush.curve({{82, 62}, {90, 62}, {108, 72}, {96, 82}, {110, 106}, {10, 106}, {56, 84}, {84, 74}})
         .fillDown(0xffe9b8, 0xc99a5c);

@@ -7,6 +7,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
+#include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
@@ -102,6 +103,15 @@ void flame(Brush& brush, Point at, float size) {
     brush.stir(Stir::Kind::Flame, {at.x - size / 4, at.y - size / 2, size / 2, size}, at + Point{0, size / 2});
 }
 
+int inOwnColours(const Brush& brush, int who) {
+    const bool servesAny = who / people::kOnSide == 1 && who / 1000 % 10 == kAnyHouse;
+    return servesAny && brush.getHouse() ? ofHouse(who, *brush.getHouse()) : who;
+}
+
+const Ink& ownCloth(const Brush& brush) {
+    return brush.getHouse() ? *kHouseInks[*brush.getHouse()] : kSapphire;
+}
+
 void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
     constexpr uint32_t kShadow = 0x0c0a14;
     for (const Figure& one : figures) {
@@ -113,7 +123,8 @@ void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
             brush.within(place, [&] { one.looksLeft ? brush.mirrored(46, paint) : paint(); });
         };
         const auto somebody = [&] {
-            one.who < 100 ? people::neighbour(brush, one.who, one.pose) : people::fighter(brush, one.who, one.pose);
+            one.who < 100 ? people::neighbour(brush, one.who, one.pose)
+                          : people::fighter(brush, inOwnColours(brush, one.who), one.pose);
         };
         brush.ellipse(one.foot, 0.36f * one.high, 0.06f * one.high).fillOut(kShadow, kShadow, 0.75f, 0);
         brush.lit([&] { turned(somebody); },

@@ -68,6 +68,10 @@ inline constexpr int kAnyHouse = 6;
 constexpr int ofHouse(int who, int house) {
     return who < kGuard / 2 ? who : who + (house - kAnyHouse) * 1000;
 }
+/// The same in the colours of the house that is painted for, if he is one of the player's.
+int inOwnColours(const Brush& brush, int who);
+/// What the player's own flags, tents and roofs have; blue for any house.
+const Ink& ownCloth(const Brush& brush);
 /// Those farther away come first.
 void company(Brush& brush, const Hour& hour, std::span<const Figure> figures);
 inline void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figures) {

@@ -353,7 +353,7 @@ void road(Brush& brush) {
                     {77, 110}})
             .fillDown(0xe0c890, 0xa88450, 0.85f);
     });
-    panorama::citadel(brush, {74, 113}, 44, kSapphire, kSapphire);
+    panorama::citadel(brush, {74, 113}, 44, ownCloth(brush), ownCloth(brush));
     const Hour morning{0x2a2a5a, 0.06f, 0xfff0c0, 1};
     company(brush, morning, {{{88, 135}, 25, kArcher}, {{77, 138}, 28, kAxeman}, {{64, 142}, 32, kGuard, Banner}});
     company(brush, morning, {{{30, 143}, 50, kRider}});
@@ -408,7 +408,7 @@ void lane(Brush& brush) {
     brush.box(seen).inside([&] {
         brush.box(seen).fillAlong({0, seen.y}, 0x5c9ae0, {0, horizon}, 0xffeccc);
         glow(brush, {middle, horizon}, 24, 0xfff0c0, 0.9f);
-        stand(brush, {middle + 2, horizon + 1}, 17, [&] { building::castle(brush, kSapphire); });
+        stand(brush, {middle + 2, horizon + 1}, 17, [&] { building::castle(brush, ownCloth(brush)); });
         brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xe4d0b0, 0xa89080);
         relief::slabs(brush, {seen.x, horizon, seen.width, seen.height}, {middle, horizon - 4}, 17);
         brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xffe8c8, 0xb09888, 0.3f);

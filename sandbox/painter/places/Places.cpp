@@ -367,7 +367,7 @@ void herald(Brush& brush) {
     brush.circle({100, 46}, 8).fill(0xfffbe8);
     mountains(brush, 27, 66, 24, 0xc8a8c8, 0xe8b89a);
     ground(brush, 62, 4, 0xd0c07a, 0x8a9a52);
-    stand(brush, {110, 68}, 28, [&] { building::castle(brush, kSapphire); });
+    stand(brush, {110, 68}, 28, [&] { building::castle(brush, ownCloth(brush)); });
     brush.curve({{34, 104}, {62, 86}, {104, 78}, {96, 68}, {106, 68}, {120, 78}, {94, 92}, {92, 104}})
         .fill(0xf0d8a0, 0.9f);
     ground(brush, 92, 2, 0x6a8a44, 0x2c4422);

@@ -1,10 +1,17 @@
 #include "uikit/people/Livery.h"
 
+#include <algorithm>
+
 #include "model/DataModel.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
 #include "uikit/people/EquipmentLook.h"
+
+int getLivery(std::string_view lord, RaceType house, Colours colours) {
+    const RaceType banner = lord.empty() ? kWolves : getBanner(std::clamp(house, RaceType::Ambrel, kWolves), colours);
+    return 10 * (static_cast<int>(banner) + 1) + static_cast<int>(colours);
+}
 
 int getOwnLivery() {
     const Role* lord = getMyRole();

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <algorithm>
 #include <string_view>
 
-#include "model/ModelTypes.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/SoldierLooks.h"
 
@@ -13,10 +11,7 @@
 inline constexpr RaceType kWolves{7};
 
 /// Of whoever serves a lord; those without one serve the wolves. No house that the server may tell leads beyond them.
-constexpr int getLivery(std::string_view lord, RaceType house, Colours colours) {
-    const int animal = static_cast<int>(lord.empty() ? kWolves : std::clamp(house, RaceType::Ambrel, kWolves)) + 1;
-    return 10 * animal + static_cast<int>(colours);
-}
+int getLivery(std::string_view lord, RaceType house, Colours colours);
 /// Of the player's people.
 int getOwnLivery();
 /// One of his heroes, in the helmet that he wears now, and with his weapon.

@@ -1,7 +1,7 @@
 #include "uikit/people/SoldierLooks.h"
 
+#include "engine/render/Pictures.h"
 #include "model/DataModel.h"
-#include "model/ModelTypes.h"
 #include "model/battle/SoldierCard.h"
 #include "model/role/Role.h"
 
@@ -29,6 +29,12 @@ bool isPlayer(std::string_view lord) {
 
 }  // namespace
 
+void namePicturesWithOwnPeople() {
+    pictures().setVaried({"ground/road", "ground/ceremony", "ground/street", "boss/", "vista/stage_", "vista/activity_",
+                          "vista/siege", "vista/shield", "vista/herald", "vista/high_", "vista/tall_", "vista/great_"},
+                         [] { return static_cast<int>(getMyHouse()); });
+}
+
 bool isVarnsGuard(int soldierType) {
     return SoldierKind{soldierType}.house() == kGuard;
 }
@@ -45,9 +51,18 @@ int getUsualLooks(int soldierType) {
     return inColours(inService(soldierType), Colours::Own);
 }
 
+RaceType getBanner(RaceType house, Colours colours) {
+    constexpr int kHouses = 3;
+    const bool isOurs = getMyRole() != nullptr && house == getMyHouse();
+    return isOurs && colours == Colours::Foe ? RaceType{(static_cast<int>(house) + 1) % kHouses} : house;
+}
+
 int getLooks(std::string_view lord, int soldierType, Colours colours) {
     if (lord.empty()) return inColours(inRags(soldierType), colours);
-    return inColours(colours == Colours::Own && isPlayer(lord) ? inService(soldierType) : soldierType, colours);
+    if (colours == Colours::Own && isPlayer(lord)) return inColours(inService(soldierType), colours);
+    const int house = SoldierKind{soldierType}.house();
+    const int banner = static_cast<int>(getBanner(RaceType{house}, colours));
+    return inColours(soldierType + 1000 * (banner - house), colours);
 }
 
 int getLooks(const SoldierCard& card) {

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "model/ModelTypes.h"
+
 struct SoldierCard;
 
 // Which pictures show soldiers: by their kind, their house, and the side that they are on.
@@ -9,6 +11,9 @@ struct SoldierCard;
 /// As on the maps, blue are those with whom the player is, red all who stand against them, and green his friends'. Grey
 /// roofs are those of strangers.
 enum class Colours : int { Own = 1, Foe = 2, Friend = 3, Stranger = 4 };
+
+/// Scenes with the player's own people show them in the colours of his house.
+void namePicturesWithOwnPeople();
 
 /// Whose picture shows a soldier of this kind who serves no house: rebels and robbers wear rags.
 int inRags(int soldierType);
@@ -19,6 +24,8 @@ int getUsualLooks(int soldierType);
 /// The same of those whom a card is about.
 int getLooks(const SoldierCard& card);
 
+/// Whose animal a lord's men carry: never the player's own against him, though two may serve one house.
+RaceType getBanner(RaceType house, Colours colours);
 /// The number of the pictures that show soldiers in these colours.
 constexpr int inColours(int soldierType, Colours colours) {
     constexpr int kOnSide = 100'000'000;
