@@ -57,7 +57,7 @@ Sprite* addSentry(Node& map, Point camp) {
 
 Sprite* addFreedPlace(Node& map, Point place, int look) {
     const int kind = 10 * static_cast<int>(getMyHouse()) + look;
-    return addToMap(map, formatStr("growth/freed_%d.png", kind).c_str(), place, 0);
+    return addToMap(map, formatStr("growth/freed_%d.png", kind).c_str(), place, kFlockZ);
 }
 
 void celebrateFreedom(Sprite& place, int wildId) {

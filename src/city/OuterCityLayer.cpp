@@ -122,7 +122,7 @@ constexpr int kPreciousBands = 30;
 
 // What a place waits for.
 constexpr Point kAtLock{0.5f, 0.1f};
-constexpr float kConditionSize = 17;
+constexpr float kLock = 44;
 constexpr Color kLocked{150, 152, 176};
 
 /// The town hall that brings another one; empty where none does.
@@ -244,15 +244,14 @@ void OuterCityLayer::nameTower(bool isNamed) {
     tower->remove(m_pTowerName);
     m_pTowerName = nullptr;
     if (!isNamed) return;
-    // Its name doesn't call those who can't enter yet.
+    // Its name doesn't call those who can't enter yet: a tap tells them why.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
-    m_pTowerName =
-        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAboveRoof);
     tower->setColor(isOpen ? Color{255, 255, 255} : kLocked);
-    if (isOpen) return;
-    m_pTowerName->setSign("state/padlock.png");
-    m_pTowerName->setSecondLine(Label::create(formatStr(TranslateUI(Text::FromLordLevel), kTowerLevel),
-                                              {.font = "Name", .size = kConditionSize, .color = kOnBoard.value}));
+    if (isOpen)
+        m_pTowerName = addPlate(*tower, TranslateUI(Text::TrialTower), {252, 117, 38}, kAboveRoof);
+    else
+        m_pTowerName = tower->add(Sprite::create("state/padlock.png"),
+                                  {.at = tower->at(kAboveRoof.x, kAboveRoof.y), .height = BMLayout::toUnits(kLock)});
 }
 
 void OuterCityLayer::addYields() {

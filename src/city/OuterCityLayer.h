@@ -57,7 +57,7 @@ private:
     void askForWildMap();
 
     OwnMarches* m_pMarches = nullptr;
-    NamePlate* m_pTowerName = nullptr;
+    Node* m_pTowerName = nullptr;
     /// The troop that the view went along with last; 0 for none.
     int64_t m_lFollowed = 0;
     float m_fUnanswered = 0;

@@ -81,6 +81,10 @@ void RaidSign::addPrize() {
     Sprite* picture = m_pPrize->add(createPrizePicture({prize}),
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
+    const float scale = picture->getScale();
+    picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
+    // Once nobody is sent there, its picture says enough.
+    if (getRebelMission() == 0) return;
     const TextStyle style{
         .size = getLetters(), .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
     // It reaches towards the plate: the window may end behind the medal.
@@ -88,8 +92,6 @@ void RaidSign::addPrize() {
     m_pPrizeName =
         m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
                       {.at = m_pPrize->at(edge, 0.12f), .anchor = {edge, 1}, .scale = 1 / m_pPrize->getScale()});
-    const float scale = picture->getScale();
-    picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
 }
 
 void RaidSign::arrange() {
@@ -108,7 +110,8 @@ void RaidSign::settle(SignRoom& room) {
     setPosition(getPosition() - std::exchange(m_oAside, {}));
     const float air = BMLayout::toUnits(kAir);
     Rect sign = getAreaInWindow(*m_pPlate);
-    if (m_pPrize != nullptr) sign = sign.united(getAreaInWindow(*m_pPrize)).united(getAreaInWindow(*m_pPrizeName));
+    for (const Node* part : {m_pPrize, m_pPrizeName})
+        if (part != nullptr) sign = sign.united(getAreaInWindow(*part));
     const Awaited awaited = getAwaited();
     const bool isGoal = awaited == Awaited::Here;
     const Point clear{0, isGoal ? -BMLayout::toUnits(kBelowClock) : 0};

@@ -1318,7 +1318,6 @@ enum class Text : int {
     RidesTo = 166441,
     CountInjured = 166442,
     CountFree = 166443,
-    FromLordLevel = 166444,
     FreePlace = 160006,
     ScoutingNeedsSpies = 98010,
     AskBeforeForce = 98011,

@@ -20,6 +20,7 @@
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -35,8 +36,12 @@ void findCovered(const Node& node, std::vector<Rect>& covered) {
     if (!node.isVisible()) return;
     const bool isButton = dynamic_cast<const MenuItem*>(&node) != nullptr;
     if (isButton || dynamic_cast<const Sprite*>(&node) != nullptr) covered.push_back(getAreaInWindow(node));
-    if (isButton) return;
-    for (const Ref<Node>& child : node.getChildren()) findCovered(*child, covered);
+    for (const Ref<Node>& child : node.getChildren()) {
+        // The name of a button hangs below it.
+        const bool isName = dynamic_cast<const NamePlate*>(child.get()) != nullptr;
+        if (isButton && isName) covered.push_back(getAreaInWindow(*child));
+        if (!isButton) findCovered(*child, covered);
+    }
 }
 
 /// The highest one between these two sides.

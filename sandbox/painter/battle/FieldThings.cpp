@@ -154,8 +154,18 @@ void log(Brush& brush) {
 void beam(Brush& brush) {
     Diorama art;
     art.lookDown(20);
-    art.round({-22, 0, 6}, 4.4f, {22, 0, 8}, 4, diorama::kTimber);
-    art.round({8, 0, 6.6f}, 4.8f, {11, 0, 6.8f}, 4.8f, {{0x9aa0a8, 0x50565e, 0x1c1e22}, diorama::Kind::Metal});
+    constexpr Matter kBark{{0xa87848, 0x60401f, 0x241408}, diorama::Kind::Planks};
+    constexpr Matter kFresh{{0xffe0a0, 0xd8a058, 0x6a4020}, diorama::Kind::Planks};
+    // A stake of the wall, with its point; where it broke off, pale splinters stick out.
+    art.round({-14, 0, 6.3f}, 4.2f, {18, 0, 7.6f}, 3.8f, kBark);
+    art.round({18, 0, 7.6f}, 3.8f, {26, 0, 8}, 0.1f, kBark);
+    for (int i = 0; i < 9; ++i) {
+        const float turn = 0.7f * static_cast<float>(i);
+        const Place root{-14, 2.6f * std::cos(turn), 6.4f + 2.6f * std::sin(turn)};
+        const float length = 3 + static_cast<float>(i * 5 % 7);
+        art.round(root, 1.5f, root + Place{-length, 0.8f * std::cos(turn), 0.8f * std::sin(turn)}, 0.1f, kFresh);
+    }
+    for (const float x : {-6.0f, 7.0f}) art.ball({x, 3.4f, 8}, {1.5f, 1, 1.2f}, kBark);
     stand(brush, art, 3.4f, 0.66f);
 }
 

@@ -64,7 +64,7 @@ void lordsPlace(Brush& brush, const Subject& subject) {
                                          {behind::lane, {21, 46}, 42},
                                          {behind::road, {81, 96}, 38},
                                          {behind::library, {30, 96}, 54},
-                                         {behind::lane, {11, 46}, 26},
+                                         {behind::lane, {14, 46}, 26},
                                          {behind::camp, {56, 106}, 44}}};
     const View& view = views[static_cast<size_t>(subject.number - 1) % views.size()];
     const float w = brush.width();

@@ -69,7 +69,7 @@ void studyWindow(Brush& brush) {
     // It lies far away, in the haze.
     constexpr Point kFoot{62, 107};
     constexpr float kHigh = 14;
-    brush.lit([&] { panorama::citadel(brush, kFoot, kHigh, kSapphire, kSapphire); },
+    brush.lit([&] { panorama::citadel(brush, kFoot, kHigh, ownCloth(brush), ownCloth(brush)); },
               [&] {
                   brush.box({kFoot.x - kHigh, kFoot.y - 2 * kHigh, 2 * kHigh, 3 * kHigh}).fill(0xd4dcec, 0.3f);
               });

@@ -119,6 +119,11 @@ void lostCamp(Brush& brush) {
     }
 }
 
+/// Below the letter lies the dark: no legs stick out there.
+void darkenFoot(Brush& brush, uint32_t dark) {
+    brush.box({0, 660, 768, 364}).fillAlong({0, 660}, dark, {0, 780}, dark, 0, 1);
+}
+
 /// It leans on a table that was saved from the fire.
 void sunAtBedside(Brush& brush, Point foot) {
     using diorama::Place;
@@ -165,7 +170,7 @@ void storm(Brush& brush) {
             brush.path({drop, drop + Point{-0.7f, 3}}).line(0xc8d8ff, 0.14f, 0.5f);
         }
     });
-    brush.box({0, 740, 768, 284}).fillAlong({0, 740}, 0x0c0a18, {0, 880}, 0x0c0a18, 0, 1);
+    darkenFoot(brush, 0x0c0a18);
 }
 
 /// His captain has come with his riders, and laughs at us.
@@ -205,12 +210,12 @@ void captainDares(Brush& brush) {
     }
     brush.lit(
         [&] {
-            // He stands near: his feet are below the picture.
             brush.within({-125, -57, 940, 940}, [&] { figure::whole(brush, kell); });
         },
         [&] {
             brush.gleam({-4, -2}, 0xffd890, 0.8f);
         });
+    darkenFoot(brush, 0x181410);
 }
 
 }  // namespace
@@ -225,6 +230,7 @@ void letterScene(Brush& brush, int number, int house) {
         lostCamp(brush);
         sunAtBedside(brush, {186, 560});
         varnInHisNightshirt(brush);
+        darkenFoot(brush, 0x141e14);
     } else {
         kOthers[number - 2](brush);
     }

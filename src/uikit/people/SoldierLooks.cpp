@@ -30,8 +30,9 @@ bool isPlayer(std::string_view lord) {
 }  // namespace
 
 void namePicturesWithOwnPeople() {
-    pictures().setVaried({"ground/road", "ground/ceremony", "ground/street", "boss/", "vista/stage_", "vista/activity_",
-                          "vista/siege", "vista/shield", "vista/herald", "vista/high_", "vista/tall_", "vista/great_"},
+    pictures().setVaried({"ground/road", "login/news", "mail/room", "uiEffects/gift/libao_daoju_2", "ground/ceremony",
+                          "ground/street", "boss/", "vista/stage_", "vista/activity_", "vista/siege", "vista/shield",
+                          "vista/herald", "vista/high_", "vista/tall_", "vista/great_"},
                          [] { return static_cast<int>(getMyHouse()); });
 }
 
