@@ -147,7 +147,7 @@ void SelectTroopLayer::showNext() {
     const bool areMany =
         m_oPlan.action != ActionType::Scout && idle > (m_pChosen != nullptr ? countSoldiers(*m_pChosen) : 0);
     m_pForm->setVisible(areMany);
-    setCaption(m_pForm, formatStr("%s: +%d", TranslateUI(Text::BuildTroop), idle));
+    setCaption(m_pForm, formatStr(TranslateUI(Text::NewTroopOf), idle));
     m_pNext->setPositionX((areMany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());
     setUsable(m_pNext, m_pChosen != nullptr);
     if (m_pChosen != nullptr) setPale(*m_pNext, findObstacle(*m_pChosen, m_oPlan) != Text::None);

@@ -3,9 +3,11 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/alliance/Alliance.h"
 #include "model/alliance/AllianceOrders.h"
 #include "model/alliance/MyAlliance.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Finder.h"
@@ -34,7 +36,12 @@ bool AllianceSearchLayer::init() {
                 .named = Thing::ApplyToAlliance,
                 .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
                 .search = {this, &AllianceSearchLayer::reqAllianceSearch},
-                .act = {this, &AllianceSearchLayer::reqAllianceRequest}});
+                .act = {this, &AllianceSearchLayer::reqAllianceRequest},
+                .visit = {this, [this](int64_t alliance) {
+                              const Ref<Alliance> record = Alliance::create();
+                              record->setId(alliance);
+                              openScreen("AllianceMainLayer", record, {.in = this, .covers = true});
+                          }}});
     return m_pFinder != nullptr;
 }
 

@@ -255,7 +255,7 @@ void RecruitItemLayer::placeStrength() {
 void RecruitItemLayer::setGrowth(float growth) {
     const GrowthRange range = getGrowthRange(m_pHero->getNewId(), growth);
     m_pGrowth->removeAll();
-    m_pGrowth->add(createGrowthBar(m_pHero->getNewId(), growth, kGrowthRoom * getWidth(), true));
+    m_pGrowth->add(createGrowthBar(m_pHero->getNewId(), growth, kGrowthRoom * getWidth()));
     removeByTag(kBestGrowth);
     if (range.own != range.highest) return;
     add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),

@@ -635,6 +635,7 @@ enum class Text : int {
     SoldiersWithHero = 166477,
     SoldiersInTroops = 166478,
     HeroLeadsNow = 166479,
+    NewTroopOf = 166480,
     /// Why she leads somewhere else than the mission does.
     GuideFightForSouls = 165915,
     GuideFightForCoins = 165916,

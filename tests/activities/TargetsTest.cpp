@@ -149,7 +149,7 @@ TEST_F(TargetsTest, WhateverTheServerTellsIsShown) {
     }
     told.mutable_heroupstaraward(9)->add_awardhero()->set_baseheroid(99);
     open("ActivityShengXingHaoLi");
-    EXPECT_TRUE(m_oRobot.sees("Legendary heroes with 9 stars: 1 / 1")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Legendary with 9 stars, or better: 1 / 1")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Legendary"));
     EXPECT_FALSE(m_oRobot.sees("Common")) << "the row begins with what waits";
     EXPECT_FALSE(m_oRobot.sees(containing("79"))) << "nobody told when it runs";

@@ -199,6 +199,13 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << "the list stays";
     waitForToast();
 
+    // Whoever taps its faces sees who they are, and asks for nothing.
+    m_oRobot.tap("They need you");
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("Leader: ") && m_oRobot.sees("Tilda")) << m_oRobot.describeScreen();
+    closeScreen(m_oRobot.find<AllianceMainLayer>());
+    m_oRobot.wait(1);
+
     // The strongest one comes first, and takes everybody.
     EXPECT_EQ(m_oRobot.all("Apply").size(), 3);
     m_oRobot.tap(*m_oRobot.all("Apply")[1]);

@@ -239,21 +239,21 @@ TEST_F(FormingTest, AnswersCountHoweverTheyCome) {
 
 TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
     const Ref<Troop> home = makeTroop(90, TroopType::Ungrouped, "", {{kKnight, {901, 40}}, {kAxeman, {902, 50}}});
-    const Ref<Troop> guard = makeTroop(91, TroopType::Formed, "Guard", {{kKnight, {911, 10}}, {kPikeman, {912, 20}}});
+    const Ref<Troop> guard = makeTroop(91, TroopType::Formed, "Guard", {{kKnight, {911, 10}}, {kPikeman, {912, 21}}});
     addHarbour({home, guard});
     const Troops main = getTroops(*getMyCity());
 
     std::string moves;
     answerRegroup(moves, kPikeman, 903);
     open(guard);
-    sendBack("20");
+    sendBack("21");
     choose("40", "15");
     choose("50", "50");
     tap("Regroup");
     EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
-    EXPECT_EQ(moves, "901:15:902:50:912:20");
+    EXPECT_EQ(moves, "901:15:902:50:912:21");
     EXPECT_EQ(getSoldiers(guard.get()), (SoldierCounts{{kKnight, 25}, {kAxeman, 50}}));
-    EXPECT_EQ(getSoldiers(home.get()), (SoldierCounts{{kKnight, 25}, {kPikeman, 20}}));
+    EXPECT_EQ(getSoldiers(home.get()), (SoldierCounts{{kKnight, 25}, {kPikeman, 21}}));
     EXPECT_EQ(TroopHelper::getTeamBySoldierType(*home, kPikeman)->getId(), 903);
     EXPECT_EQ(getTroops(*getMyCity()), main);
 

@@ -159,7 +159,7 @@ void hallOfHeroes(Brush& brush) {
 
 void greatestHero(Brush& brush) {
     hall(brush);
-    heroInHall(brush, 11015, kMiddle - 4, 104, 3);
+    heroInHall(brush, 11015, kMiddle - 4, 104, -12);
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
     // She stands behind a parapet.
     constexpr float kParapet = 106;

@@ -236,6 +236,7 @@ void Finder::fillAlliance(Node* card, const Candidate& candidate) {
                   {.at = {beside, 0.65f * card->getHeight()}, .anchor = {0, 0.5f}});
     }
     addHeads(card, candidate, left, width);
+    if (m_oOptions.visit) addWayIn(*card, candidate.id);
     const float middle = (left + width / 2) / card->getWidth();
     if (candidate.state == Candidate::WasAsked) {
         card->add(
@@ -244,6 +245,16 @@ void Finder::fillAlliance(Node* card, const Candidate& candidate) {
     }
     if (candidate.state != Candidate::CanBeAsked) return;
     addAsking(*card, candidate.id, {middle, 0.17f}, ButtonSize::LLL, ButtonRank::Main);
+}
+
+void Finder::addWayIn(Node& card, int64_t id) {
+    // All that isn't beside the button for asking.
+    for (const Rect& part : {Rect{0, 0.34f, 1, 0.66f}, Rect{0, 0, kHallEnd, 0.34f}}) {
+        const Ref<Node> face = Node::create();
+        face->setContentSize({part.width * card.getWidth(), part.height * card.getHeight()});
+        uiAddButton(&card, makeButton({.normal = face}, {this, [this, id] { m_oOptions.visit(id); }}),
+                    part.x + part.width / 2, part.y + part.height / 2);
+    }
 }
 
 void Finder::addAsking(Node& card, int64_t id, Point place, ButtonSize size, ButtonRank rank) {

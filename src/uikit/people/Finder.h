@@ -47,6 +47,8 @@ struct FinderOptions {
     Callback<const std::string&> search;
     /// Asks somebody, by his id.
     Callback<int64_t> act;
+    /// Tells more of the alliance whose card is tapped beside that button.
+    Callback<int64_t> visit = {};
 };
 
 /// Finds somebody by his name, or among those that the server proposes.
@@ -75,6 +77,7 @@ private:
     void fillRow(TableCell* row, int index);
     void fillLord(Node* card, const Candidate& candidate);
     void fillAlliance(Node* card, const Candidate& candidate);
+    void addWayIn(Node& card, int64_t id);
     void addAsking(Node& card, int64_t id, Point place, ButtonSize size, ButtonRank rank);
     /// Why he should choose the largest one, or the smallest.
     void addAppeal(Node* card, const Candidate& alliance) const;

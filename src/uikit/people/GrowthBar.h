@@ -4,4 +4,4 @@
 
 /// How much a hero gains with each level, as a bar between the least and the most that one of his name can. It sits by
 /// its centre.
-Ref<Node> createGrowthBar(int heroId, float initialGrowth, float width, bool withRange = false);
+Ref<Node> createGrowthBar(int heroId, float initialGrowth, float width);

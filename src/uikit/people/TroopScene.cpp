@@ -233,11 +233,13 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     button->closeAutoMoveLabel();
     NamePlate* plate = button->add(createCount(soldierType, count, {.size = 26, .maxWidth = room.width}),
                                    {.at = button->at(0.5f, 0.02f)});
-    // Of the places that their leader has, some take more than one.
+    // Of the places that their leader has, some take more than one: all that they take, with the sign of places.
     const Soldier* kind = rowsOf<Soldier>().find(soldierType);
     if (kind != nullptr && kind->getPopulation() > 1)
-        plate->add(NamePlate::create(formatStr("×%d", kind->getPopulation()), {.size = 22}),
-                   {.at = plate->at(1, 0.5f) + Point{0, BMLayout::toUnits(kAboveSign)}, .z = -1});
+        plate
+            ->add(NamePlate::create(std::to_string(count * kind->getPopulation()), {.size = 22}),
+                  {.at = plate->at(1, 0.5f) + Point{0, BMLayout::toUnits(kAboveSign)}, .z = -1})
+            ->setSign("emblem/people.png");
     // A touch sends them away again.
     if (m_oOptions.leader)
         button->add(
