@@ -45,7 +45,7 @@ struct Order {
 };
 constexpr Order kOrders[] = {
     {Text::EntryMyTown, "emblem/home.png", locateMyTown, Thing::MyTown, true, 0},
-    {Text::EntryFamousTown, "emblem/wonder.png", locateFamousTown, Thing::FamousTown, true, kExplorer},
+    {Text::EntryFamousTown, "emblem/wonder.png", locateFamousTown, Thing::FamousTown, false, kExplorer},
     {Text::GoTo, "emblem/search.png", [] { post("event_alert_locate_layer"); }, Thing::None, false, kExplorer}};
 
 }  // namespace
@@ -64,8 +64,9 @@ bool MapOrders::init(int rootTag) {
     MenuItem* fight = addSideButton(this, "", "emblem/swords.png", {this, showNextFight});
     buttons.push_back(fight);
     // It calls whoever waits for it.
-    const auto refresh = [buttons, fight] {
-        showSideButtons(buttons, [&](size_t i) { return buttons[i] != fight || findNextFight() != nullptr; });
+    const auto refresh = [buttons, fight, isOnWorldMap] {
+        showSideButtons(buttons,
+                        [&](size_t i) { return buttons[i] != fight || (!isOnWorldMap && findNextFight() != nullptr); });
         fight->child<Label>(kCaptionTag)->setText(countDownToFight());
     };
     refresh();

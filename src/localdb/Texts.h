@@ -1211,6 +1211,8 @@ enum class Text : int {
     GuardsSeen = 165223,
     GuardsAreRisk = 166600,
     EasierGoal = 166601,
+    /// With a number behind it.
+    TroopByNumber = 29007,
     MarchThenSiege = 166602,
     TroopIsBackIn = 166603,
     TroopIsAway = 166604,

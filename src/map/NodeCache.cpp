@@ -11,6 +11,7 @@
 #include "model/role/RoleHelper.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/world/Enemy.h"
+#include "model/world/Scouted.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -127,6 +128,7 @@ void NodeCache::respGetMapInfo(const getMapInfo& reply, Point cell) {
 void NodeCache::insert(const NodeInfo& node) {
     if (!isWhole(node)) return;
     makePeace(node);
+    if (isCity(node)) rememberCity(node);
     m_mapNodes.emplace(node.nodeid(), node);
 }
 

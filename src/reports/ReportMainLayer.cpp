@@ -15,6 +15,7 @@
 #include "model/troops/Troop.h"
 #include "model/world/Enemy.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
 #include "reports/ReportPanel.h"
@@ -67,6 +68,8 @@ std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     const NodeType type{report.dstnodetype()};
     const bool isPrey = type == NodeType::City || type == NodeType::RebelCamp;
     if (!isOwn || !report.has_dstnodeid() || !isPrey) return std::nullopt;
+    if (const getMapInfo_NodeInfo* city = findSeenCity(report.dstnodeid()); city != nullptr && type == NodeType::City)
+        return getOwnersSide(*city) == FlagType::Green ? std::nullopt : std::optional(*city);
     getMapInfo_NodeInfo node;
     node.set_nodeid(report.dstnodeid());
     node.set_nodetype(report.dstnodetype());

@@ -158,7 +158,7 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     const Forecast forecast = canGo ? ::foresee(*troop, trial) : Forecast{};
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
     m_bIsLost = canGo && verdict.getRank() == ButtonRank::Grave;
-    m_pOwnStrength->setText(canGo ? formatStr("%s %d", TranslateUI(Text::You), Opponent(trial).measure(*troop)) : "");
+    m_pOwnStrength->setText(canGo ? TranslateUI(Text::You) : "");
     evenLetters(std::array{m_pOwnStrength, m_pStrength});
     m_pVerdict->show(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst), canGo ? verdict.onPanel : kOnPanel.value,
                      canGo ? verdict.dial : "");

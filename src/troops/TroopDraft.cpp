@@ -25,15 +25,11 @@ int64_t getPopulationOf(int soldierType, int quantity) {
 
 /// Scouts only count when they are among themselves.
 std::string getKindOfTroop(const SoldierCounts& soldiers) {
-    // For each real type.
-    std::array<int64_t, 3> population{};
-    for (const auto& [type, quantity] : soldiers) {
-        population.at(static_cast<size_t>(Team::getRealType(type))) += getPopulationOf(type, quantity);
-    }
-    const auto& [attackers, defenders, scouts] = population;
-    if (attackers < defenders) return TranslateUI(Text::Defenders);
-    if (attackers > 0) return TranslateUI(Text::Attackers);
-    return scouts > 0 ? TranslateUI(Text::Scouts) : "";
+    constexpr int kScouts = 2;
+    if (soldiers.empty()) return "";
+    const bool areScouts =
+        std::ranges::all_of(soldiers, [](const auto& one) { return Team::getRealType(one.first) == kScouts; });
+    return TranslateUI(areScouts ? Text::Scouts : Text::TroopByNumber);
 }
 
 void addTo(SoldierCounts& soldiers, int type, int quantity) {

@@ -126,6 +126,7 @@ TEST_F(BadConnectionTest, AfterALostConnectionTheScreenShowsWhatIsTrue) {
         m_oRobot.awaitReply();
         if (isCall(wish)) {
             EXPECT_EQ(countSent(wish), sent + 1);
+            tap("Call to arms");
             tap("World");
         }
         expectFulfilled(wish);

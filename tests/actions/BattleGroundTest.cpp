@@ -86,13 +86,18 @@ TEST_F(BattleGroundTest, WhoTakesPartCallsOthersOnce) {
     begin(30);
     add("First Riders", "Maren", 500, 1);
     Node* screen = open();
-    tap("Call for aid");
-    expectToast("World", "Sent.");
-    expectToast("World", "You have made this call already.");
+    const auto call = [this](const char* whom, const char* answer) {
+        tap("Call for aid");
+        expectToast(whom, answer);
+    };
+    call("World", "Sent.");
+    call("World", "You have made this call already.");
     m_oServer.refuse("battleCalling", 0);
+    tap("Call for aid");
     tap("Friends");
     m_oRobot.wait(3);
-    expectToast("Friends", "You have made this call already.");
+    call("Friends", "You have made this call already.");
+    tap("Call for aid");
     m_oRobot.wait(30 * 60);
     expectToast("Alliance", "It is too late to call for help.");
     EXPECT_EQ(getCalls(), "21 23 ");

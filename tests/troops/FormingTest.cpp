@@ -132,7 +132,7 @@ TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
     EXPECT_TRUE(m_oRobot.sees("180"));
     tap("Form the troop");
     EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
-    const Troop* troop = TroopHelper::getTroopByName("Defenders 3");
+    const Troop* troop = TroopHelper::getTroopByName("Troop 3");
     ASSERT_NE(troop, nullptr);
     EXPECT_EQ(getSoldiers(troop), (SoldierCounts{{kKnight, 120}, {kPikeman, 900}}));
     EXPECT_EQ(troop->getHeroId(), kMarkswoman);
@@ -149,7 +149,7 @@ TEST_F(FormingTest, NobodyForgetsTheHero) {
     tap("Form the troop");
     EXPECT_TRUE(m_oRobot.sees("Your troop lacks its hero")) << m_oRobot.describeScreen();
     tap(name + " leads");
-    const Troop* troop = TroopHelper::getTroopByName("Attackers 3");
+    const Troop* troop = TroopHelper::getTroopByName("Troop 3");
     ASSERT_NE(troop, nullptr) << m_oRobot.describeScreen();
     EXPECT_EQ(troop->getHeroId(), strongest->getId());
     expectNobodyLost();
@@ -358,8 +358,8 @@ TEST_F(FormingTest, ATroopIsCalledAfterItsSoldiers) {
     const struct {
         SoldierCounts soldiers;
         const char* name;
-    } cases[] = {{{{kAxeman, 10}, {kPikeman, 9}, {kScout, 60}}, "Attackers 3"},
-                 {{{kAxeman, 9}, {kPikeman, 10}}, "Defenders 3"},
+    } cases[] = {{{{kAxeman, 10}, {kPikeman, 9}, {kScout, 60}}, "Troop 3"},
+                 {{{kAxeman, 9}, {kPikeman, 10}}, "Troop 3"},
                  {{{kScout, 1}}, "Scouts 3"}};
     for (const auto& [soldiers, name] : cases) {
         TroopDraft draft(Ref<City>(getMyCity()), nullptr);

@@ -21,6 +21,11 @@ std::optional<std::map<int, Ref<Email>>>& reports() {
     return known;
 }
 
+std::map<int, getMapInfo_NodeInfo>& seenCities() {
+    static auto& seen = ofSession<std::map<int, getMapInfo_NodeInfo>>();
+    return seen;
+}
+
 }  // namespace
 
 Ref<Email> findScoutReport(int nodeId) {
@@ -40,6 +45,15 @@ Ref<Email> findScoutReport(int nodeId) {
 
 void forgetScoutReports() {
     reports().reset();
+}
+
+const getMapInfo_NodeInfo* findSeenCity(int nodeId) {
+    const auto found = seenCities().find(nodeId);
+    return found != seenCities().end() ? &found->second : nullptr;
+}
+
+void rememberCity(const getMapInfo_NodeInfo& city) {
+    seenCities().insert_or_assign(city.nodeid(), city);
 }
 
 bool canScout() {

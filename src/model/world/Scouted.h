@@ -15,6 +15,10 @@ Ref<Email> findScoutReport(int nodeId);
 /// A report has come.
 void forgetScoutReports();
 
+/// What the map last told of a city; null where the player hasn't seen it since he came.
+const getMapInfo_NodeInfo* findSeenCity(int nodeId);
+void rememberCity(const getMapInfo_NodeInfo& city);
+
 /// Whether he can send scouts, or at least train some.
 bool canScout();
 

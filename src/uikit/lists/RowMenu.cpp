@@ -119,8 +119,8 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
     size_t placed = 0;
     for (const RowMenuOptions::Action& action : options.actions) {
         // The action may open a screen or end this one: the bubble goes first.
-        const MenuItem::Call act{this, [this, act = action.act, stays = options.stays] {
-                                     if (!stays) close();
+        const MenuItem::Call act{this, [this, act = action.act] {
+                                     close();
                                      act();
                                  }};
         const bool isTile = action.emblem != nullptr && !lines.standsApart(action);

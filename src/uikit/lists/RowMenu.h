@@ -24,8 +24,6 @@ struct RowMenuOptions {
     size_t inLine = 4;
     /// Of the row's width, what it points to: the name of whom it is about.
     float pointsTo = 0.5f;
-    /// Keeps it open after a choice.
-    bool stays = false;
     /// Runs when it goes, whatever the reason: the row is no longer chosen.
     Callback<> closed = {};
 };

@@ -27,7 +27,7 @@ constexpr Call kCalls[] = {{1, Text::WorldChannel, "emblem/speech.png", false},
 
 void BattleCalls::open(const Node& beside, const Battle& battle) {
     m_oBattle = battle;
-    RowMenuOptions options{.title = TranslateUI(Text::WhomToCall), .inLine = 2, .stays = true};
+    RowMenuOptions options{.title = TranslateUI(Text::WhomToCall), .inLine = 2};
     for (const Call& one : kCalls) {
         const bool isClosed = one.needsAlliance && getMyRole()->getAllianceId() == 0;
         options.actions.push_back({.caption = TranslateUI(one.caption),

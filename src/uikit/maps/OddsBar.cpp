@@ -6,11 +6,11 @@
 #include <limits>
 
 #include "base/Format.h"
-#include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
+#include "model/battle/BattleValue.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/VerdictSign.h"
@@ -41,8 +41,6 @@ constexpr float kCaptionX = 0.035f;
 constexpr float kCaption = 22;
 /// A finger that asks for it may lie beside the bar.
 constexpr float kStrengthTouched = 0.5f;
-/// In pixels.
-constexpr float kGainGap = 12;
 constexpr float kClimbSeconds = 0.7f;
 /// Of the width, for the strength of one side.
 constexpr float kSideRoom = 0.26f;
@@ -110,15 +108,15 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
                          .color = look.value,
                          .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
     const float strengths = isLow ? kLowStrengths : kVerdict;
-    m_pStrength = add(Label::create("", side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
-    m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
+    Label* own = add(Label::create(TranslateUI(Text::You), side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
+    Label* theirs = add(Label::create(foe.getName() + (foe.mayHideMore() ? " + ?" : ""), side),
+                        {.at = at(1, strengths), .anchor = {1, 0.5f}});
+    evenLetters(std::array{own, theirs});
     m_pHomecoming = add(Label::create("", {.font = "Title",
                                            .size = isLow ? 26.0f : 30.0f,
                                            .maxWidth = (isLow ? kLowHomecomingRoom : 1) * getWidth()}),
                         {.at = isLow ? at(1, kLowVerdict) : at(0.5f, kHomecoming), .anchor = {isLow ? 1 : 0.5f, 0.5f}});
-    m_pGain = add(Label::create("", {.font = "Title", .size = side.size, .color = look.good}),
-                  {.at = at(0, strengths), .anchor = {0, 0.5f}});
-    m_iAlone = foe.measure(*troop);
+    m_iAlone = calcTroopBattleValue(*troop).attack;
     m_fShown = static_cast<float>(m_iAlone);
     const float alone = foe.foresee(*troop).getStrength();
     m_fFoe = static_cast<float>(m_iAlone) / alone;
@@ -128,7 +126,6 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
         m_pWithProps = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
         if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(alone));
-        // What both numbers tell.
         Label* caption = add(Label::create(TranslateUI(Text::Strength), {.font = "Name", .size = kCaption}),
                              {.at = at(kCaptionX, isLow ? kLowBar : kBar), .anchor = {0, 0.5f}});
         addOutline(*caption);
@@ -145,10 +142,8 @@ void OddsBar::show(const std::vector<int>& props) {
     const Verdict verdict = judge(*m_pTroop, *m_oFoe, props);
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->show(TranslateUI(verdict.word), m_bIsLow ? verdict.onPanel : verdict.color, verdict.dial);
-    m_iStrength = m_oFoe->measure(*m_pTroop, props);
-    const std::optional<int> foe = m_oFoe->getStrength();
-    m_pFoeStrength->setText(m_oFoe->getName() + (foe ? " " + std::to_string(*foe) : isTrap ? " + ?" : ""));
-    showStrength(toInt(m_fShown));
+    m_iStrength = calcTroopBattleValue(*m_pTroop, props).attack;
+    showStrength();
     // Whoever doesn't see all his foes can't count those who come back.
     m_pHomecoming->setVisible(forecast.isWon() && !isTrap);
     // On a low one they share a line.
@@ -166,16 +161,9 @@ void OddsBar::climb(float seconds) {
     if (m_fShown == goal) return;
     const float step = std::abs(goal - static_cast<float>(m_iAlone)) * seconds / kClimbSeconds;
     m_fShown = m_fShown < goal && step > 0 ? std::min(m_fShown + step, goal) : goal;
-    showStrength(toInt(m_fShown));
+    showStrength();
 }
 
-void OddsBar::showStrength(int strength) {
-    // A number alone would be compared with those of other foes.
-    const bool isTold = m_oFoe->getStrength().has_value();
-    m_pStrength->setText(TranslateUI(Text::You) + (isTold ? " " + std::to_string(strength) : ""));
-    evenLetters(std::array{m_pStrength, m_pFoeStrength});
-    m_pGain->setText(isTold && strength > m_iAlone ? formatStr("+%d", strength - m_iAlone) : "");
-    m_pGain->setPosition(
-        {m_pStrength->getBoundingBox().right() + BMLayout::toUnits(kGainGap), m_pGain->getPosition().y});
-    if (m_pWithProps != nullptr) m_pWithProps->setPercent(getShare(static_cast<float>(strength) / m_fFoe));
+void OddsBar::showStrength() {
+    if (m_pWithProps != nullptr) m_pWithProps->setPercent(getShare(m_fShown / m_fFoe));
 }

@@ -13,8 +13,8 @@ class NamePlate;
 class ProgressBar;
 class VerdictSign;
 
-/// How a troop's fight would go: the verdict between the strengths of both sides, a bar that says the
-/// same, and how many of his soldiers the player will see again.
+/// How a troop's fight would go: the verdict, a bar that says the same, and how many of his soldiers the player will
+/// see again.
 class OddsBar final : public Node {
 public:
     struct Verdict {
@@ -53,27 +53,23 @@ public:
     /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
     static float getShare(float strength);
 
-    /// A low one tells the strengths below its bar.
+    /// A low one names both sides below its bar.
     static Ref<OddsBar> create(const Ref<Troop>& troop, const Opponent& foe, bool isLow = false) {
         return make<OddsBar>(troop, foe, isLow);
     }
     bool init(const Ref<Troop>& troop, const Opponent& foe, bool isLow);
 
-    /// With the props that the troop would take along. What they add shines on the bar, and its number climbs.
+    /// With the props that the troop would take along. What they add shines on the bar.
     void show(const std::vector<int>& props);
 
 private:
     /// The own strength on its way to what it is now.
     void climb(float seconds);
-    void showStrength(int strength);
+    void showStrength();
 
     Ref<Troop> m_pTroop;
     std::optional<Opponent> m_oFoe;
     VerdictSign* m_pVerdict = nullptr;
-    Label* m_pStrength = nullptr;
-    /// What the props add to it.
-    Label* m_pGain = nullptr;
-    Label* m_pFoeStrength = nullptr;
     Label* m_pHomecoming = nullptr;
     ProgressBar* m_pOwn = nullptr;
     ProgressBar* m_pWithProps = nullptr;

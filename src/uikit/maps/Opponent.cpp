@@ -38,17 +38,8 @@ bool Opponent::mayHideMore() const {
     return m_pWild != nullptr && ::mayHideMore(*m_pWild);
 }
 
-int Opponent::measure(const Troop& troop, const std::vector<int>& props) const {
-    if (m_pTrial == nullptr) return calcTroopBattleValue(troop, props).attack;
-    return toInt(std::round(static_cast<float>(getStrengthOf(*m_pTrial)) * foresee(troop, props).getStrength()));
-}
-
 std::string Opponent::getName() const {
     if (m_pSeen != nullptr) return TranslateUI(Text::DefendersTab);
     if (m_pWild == nullptr) return TranslateUI(Text::Enemy);
     return TranslateUI(isVarnsCamp(*m_pWild) ? Text::LordVarn : Text::Rebels);
-}
-
-std::optional<int> Opponent::getStrength() const {
-    return m_pTrial != nullptr ? std::optional(getStrengthOf(*m_pTrial)) : std::nullopt;
 }

@@ -26,11 +26,7 @@ public:
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
     /// Others may come to his help, of whom nobody knows how many they are.
     bool mayHideMore() const;
-    /// How strong the troop is against him: its attack, and by the odds where his own strength is told.
-    int measure(const Troop& troop, const std::vector<int>& props = {}) const;
     std::string getName() const;
-    /// As the trial tower tells it; nothing where only the odds show it.
-    std::optional<int> getStrength() const;
 
 private:
     Ref<const WildNode> m_pWild;

@@ -60,9 +60,9 @@ constexpr float kStatusWidth = 0.3f;
 /// Where a time stands behind it.
 constexpr float kBusyWidth = 0.2f;
 constexpr float kBeforeTime = 0.015f;
-/// How many there are, how they attack and defend.
-constexpr float kNumberX[] = {0.47f, 0.628f, 0.835f};
-constexpr float kCountWidth = 0.125f;
+/// How many there are, and how strong.
+constexpr float kNumberX[] = {0.5f, 0.75f};
+constexpr float kCountWidth = 0.19f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;
@@ -123,13 +123,13 @@ void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
 
 /// In letters of one size, each with its sign.
 void addNumbers(Node* row, const std::vector<int>& numbers) {
-    constexpr const char* kSigns[] = {"emblem/people.png", "emblem/swords.png", "emblem/shield.png"};
+    constexpr const char* kSigns[] = {"emblem/people.png", "emblem/swords.png"};
     std::vector<Label*> texts;
     for (const int number : numbers) {
         texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnPanel.value));
         const bool isAlone = numbers.size() == 1;
         texts.back()->setFont("Title", isAlone ? 40 : 32);
-        texts.back()->setMaxWidth((isAlone ? 2 : 1) * kCountWidth * row->getWidth());
+        texts.back()->setMaxWidth(kCountWidth * row->getWidth());
     }
     evenLetters(texts);
     for (size_t i = 0; i < texts.size(); ++i) uiAddSign(*texts[i], kSigns[i]);
@@ -191,7 +191,7 @@ void uiAddStrangers(Node* row, std::string_view name, int soldiers) {
 }
 
 void uiAddWorth(Node* row, int soldiers, const BattleValue& worth) {
-    addNumbers(row, {soldiers, worth.attack, worth.defence});
+    addNumbers(row, {soldiers, worth.attack});
 }
 
 void uiAddFact(Node* row, std::string_view fact, std::string_view more, const char* sign) {
