@@ -4,6 +4,8 @@
 
 #include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/alliance/WaitingRequests.h"
+#include "model/guide/MissionIds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -69,7 +71,14 @@ bool AllianceNoteLayer::init() {
         addAdvantage(panel, kAdvantages[i],
                      {i % 2 == 0 ? 0 : kSecondColumn, kFirstAdvantage - static_cast<float>(i / 2) * kAdvantageStep});
     }
-    uiAddButton(panel, TranslateUI(Text::LetsGo), 0.5f, 0.068f, {this, [this] { closeScreen(this); }}, ButtonSize::LLL,
+    uiAddButton(panel, TranslateUI(Text::LetsGo), 0.5f, 0.068f, {this, &AllianceNoteLayer::goOn}, ButtonSize::LLL,
                 ButtonRank::Main);
     return true;
+}
+
+void AllianceNoteLayer::goOn() {
+    Node* start = getParent();
+    closeScreen(this);
+    const bool isInvited = WaitingRequests::sharedInstance()->getAllianceRequestCount() > 0;
+    if (isMissionOpen(kJoinAlliance) && !isInvited) openScreen("AllianceSearchLayer", {.in = start, .covers = true});
 }

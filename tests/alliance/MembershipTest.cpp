@@ -10,6 +10,8 @@
 #include "model/Records.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/city/Tech.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "queues/QueueScreens.h"
 #include "robot/NodeText.h"
 #include "session/Responser.h"
@@ -352,6 +354,14 @@ TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
     tap("OK");
     m_oRobot.until([this] { return m_oRobot.sees("The alliance has been disbanded."); });
     expectCity();
+}
+
+TEST_F(MembershipTest, WhoeverShallJoinOneSeesAtOnceWhichThereAre) {
+    beginAs("Anna");
+    Mission::setMissionPrimary({.id = kJoinAlliance});
+    open("AllianceStartLayer");
+    tap("Let's go");
+    EXPECT_TRUE(m_oRobot.sees("Apply")) << m_oRobot.describeScreen();
 }
 
 TEST_F(MembershipTest, AnAllianceThatIsGoneLeadsToTheOthers) {
