@@ -158,6 +158,8 @@ void tellOfTroops(World& world, Lord& player) {
         const auto isNearer = [lord](const Lord* a, const Lord* b) {
             return a != lord && (b == lord || getWay(*lord, *a) < getWay(*lord, *b));
         };
+        // Peasants stay on their fields.
+        if (lord->getCity().name() == kCroft) continue;
         addPatrol(*lord, **std::min_element(lords.begin(), lords.end(), isNearer), world.now(), troops);
     }
     world.tell(player, troops);

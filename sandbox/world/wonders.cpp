@@ -12,9 +12,10 @@ namespace {
 /// The alliances that have held wonders since long ago; 0 for nobody.
 constexpr int64_t kDawnWatch = 9001;
 constexpr int64_t kIronOath = 9002;
+constexpr int kDawnTower = 6;
 int64_t getOldHolder(const BaseWonderLoc& wonder) {
     const int id = wonder.getWonderId();
-    if (id % 4 == 0) return 0;
+    if (id % 4 == 0 || id == kDawnTower) return 0;
     return id % 3 == 0 ? kDawnWatch : kIronOath;
 }
 
@@ -60,6 +61,14 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
     const Lord* occupier = findOccupier(world, wonderNodeId);
     const League* league = findHolder(world, *wonder, occupier);
     getWonderInfo holder;
+    if (league == nullptr && wonder->getWonderId() == kDawnTower) {
+        // He and his riders are no alliance that lords could join.
+        holder.set_occupyalliance("Varn's Riders");
+        holder.set_occupyname("Lord Varn");
+        holder.set_allianceleader("Lord Varn");
+        holder.set_alliancelevel(9);
+        holder.set_membernum(900);
+    }
     if (league != nullptr) {
         const std::vector<Lord*> members = listMembers(world, *league);
         holder.set_occupyalliance(league->getName());

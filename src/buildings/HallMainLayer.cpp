@@ -45,6 +45,7 @@ constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyWidth = 0.555f;
 constexpr float kLevyX = 0.8f;
 constexpr float kLevyScale = 1.25f;
+constexpr float kNewName = 1.6f;
 constexpr float kSaluted = 1.2f;
 /// Between two texts, in pixels.
 constexpr float kLevyGap = 10;
@@ -103,6 +104,7 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
     refreshOptions();
     schedule({this, &HallMainLayer::refresh}, {.every = 1});
     observe(this, "event_refresh_building_level", &HallMainLayer::refresh);
+    observe(this, "event_refresh_role_info", &HallMainLayer::refresh);
     return true;
 }
 
@@ -176,7 +178,7 @@ void HallMainLayer::refresh() {
     if (CityHelper::getBuildingById(city, m_pHall->getId()) == nullptr) return closeScreen(this);
     const auto levies = CoolingManager::sharedInstance()->getLevyCount();
     const bool isFree = levies.count > 0;
-    m_pName->setText(asWritten(city.getName()));
+    showName(asWritten(city.getName()));
     m_pCount->setText(formatStr("%d / %d", levies.count, kMostLevies));
     m_pBar->setPercent(100.0f * static_cast<float>(levies.count) / kMostLevies);
     const int64_t left = 3600 * levies.next.hours + 60 * levies.next.minutes + levies.next.seconds;
@@ -186,6 +188,17 @@ void HallMainLayer::refresh() {
     m_pWait->setVisible(!isFree);
     m_pOccupied->setVisible(city.getOccupyRoleId() != 0);
     refreshOrder(isFree);
+}
+
+void HallMainLayer::showName(const std::string& name) {
+    if (m_pName->getText() == name) return;
+    const bool isNew = m_pName->getText() != " ";
+    m_pName->setText(name);
+    if (!isNew) return;
+    // It is hammered onto the hall's sign.
+    AudioMgr::sharedInstance().musicBuildLevelUp();
+    m_pName->setScale(kNewName);
+    m_pName->run(sineIn(scaleTo(0.2f, 1)));
 }
 
 void HallMainLayer::refreshOrder(bool isFree) {

@@ -26,6 +26,7 @@ private:
     void addOrder(Node* band);
 
     void refresh();
+    void showName(const std::string& name);
     void refreshOrder(bool isFree);
     void refreshOptions();
     void respCityStatus(int status);

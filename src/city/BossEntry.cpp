@@ -28,8 +28,8 @@ void respGetBossPosition(const getNearestBoss& boss) {
 
 void goToBoss(Node* asker) {
     if (WorldBoss::sm_llBossTime > getMillisServer()) {
-        // What a hunt is like, and what it brings.
-        openScreen("ActivityJuRenMenMa");
+        // What a hunt is like, what it brings, and when it begins.
+        if (openScreen("ActivityJuRenMenMa") != nullptr) return;
         const std::string left = getDuration((WorldBoss::sm_llBossTime - getMillisServer()) / 1000);
         return showToast(formatStr(TranslateUI(Text::WorldBossComesIn), left));
     }

@@ -498,6 +498,7 @@ enum class Text : int {
     Loading = 89001,
     TapToGoOn = 105002,
     DawnTower = 106002,
+    VarnHoldsTower = 106001,
     LookingForServers = 115001,
     LookingForServersLast = 115004,
     AfterServerNumber = 115005,

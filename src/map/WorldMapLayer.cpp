@@ -20,6 +20,8 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
@@ -41,6 +43,8 @@
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/Crest.h"
 #include "uikit/widgets/NamePlate.h"
@@ -80,6 +84,23 @@ constexpr float kBelowWonder = 8;
 /// On the end of the wonder's plate.
 constexpr float kBattleScale = 0.42f;
 constexpr Point kBattle{0, 0.5f};
+/// The wonder that the story is about.
+constexpr int kDawnTower = 6;
+/// Between the steps of the way there, and how a light runs along them.
+constexpr float kStep = 25;
+constexpr float kStepSeconds = 0.09f;
+constexpr float kStepGrows = 1.7f;
+/// How far the way bends, in parts of its length, and where it ends before the tower.
+constexpr float kBend = 0.12f;
+constexpr float kBeforeTower = 62;
+constexpr float kVarnAbove = 44;
+constexpr float kVarnScale = 0.72f;
+/// Then the map moves until the tower is seen, too, and the city not nearer to the edge than this.
+constexpr float kLookAtHome = 0.9f;
+constexpr float kEdge = 90;
+/// What is told of the way there; of the window, and in pixels.
+constexpr float kRoadWidth = 0.84f;
+constexpr float kRoadHeight = 216;
 constexpr Color kNameColor = kOnCloth.caption;
 
 Ref<Node> makeWorld() {
@@ -161,6 +182,32 @@ void addPin(Node& world, Point place) {
     pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
 }
 
+/// A dotted way, on which a light runs from the player's city to what he wants.
+void addWay(Node& map, Point from, Point to) {
+    const Point way = to - from;
+    const Point aside = Point{way.y, -way.x} * kBend;
+    const int steps = static_cast<int>((way.length() - BMLayout::toUnits(kBeforeTower)) / BMLayout::toUnits(kStep));
+    for (int i = 1; i <= steps; ++i) {
+        const float share = static_cast<float>(i) * BMLayout::toUnits(kStep) / way.length();
+        Sprite* step =
+            map.add(Sprite::create("world/step.png"), {.at = from + way * share + aside * (4 * share * (1 - share))});
+        if (step == nullptr) return;
+        step->setDecoration(true);
+        const float wait = kStepSeconds * static_cast<float>(i);
+        step->run(sequence(delay(wait), forever(sequence(scaleTo(0.12f, kStepGrows), scaleTo(0.3f, 1),
+                                                         delay(kStepSeconds * static_cast<float>(steps) + 0.6f)))));
+    }
+}
+
+/// What the player still has to do for it.
+void tellOfGoal() {
+    showMoment({.thing = createRoadToTower(kRoadWidth * BMLayout::size().width),
+                .text = TranslateUI(Text::DawnTower),
+                .name = TranslateUI(Text::VarnHoldsTower),
+                .height = kRoadHeight,
+                .scene = "guide/fallen_sun.png"});
+}
+
 /// The name of a place near the screen's edge moves to its other side, as far as it still belongs to it.
 void slideIntoSight(Node& name) {
     constexpr float kFarthest = 0.4f;
@@ -198,6 +245,7 @@ bool WorldMapLayer::init() {
     loadMapData();
     addRootParts(this);
     keepNamesInSight();
+    scheduleOnce({this, [this, start = m_pView->getMap()->getPosition()] { glideToGoal(start); }}, kLookAtHome);
     observe(this, "event_go_into_market", &WorldMapLayer::eventGoIntoMarket);
     setTouchEnabled(true);
     return true;
@@ -227,6 +275,7 @@ void WorldMapLayer::loadMapData() {
     m_pLandNames = addLandNames(*m_pView->getMap());
     for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) addFlag(*wonder);
     addCity();
+    addGoal();
 }
 
 void WorldMapLayer::addFlag(const BaseWonderLoc& wonder) {
@@ -256,6 +305,30 @@ void WorldMapLayer::addCity() {
     m_pView->showPoint(place);
 }
 
+void WorldMapLayer::addGoal() {
+    Node& world = *m_pView->getMap();
+    const auto wonders = getBaseWonderLocArray();
+    const auto tower = std::ranges::find(wonders, kDawnTower, [](const auto& one) { return int{one->getWonderId()}; });
+    const Node* city = world.getChildByTag(getNodeIdOfMyCity());
+    if (tower == wonders.end() || city == nullptr) return;
+    const Point place = getPlace(world, **tower);
+    m_iGoal = getNodeId(**tower);
+    m_pWayToGoal = world.add(Node::create(), {.z = kRingZ});
+    addWay(*m_pWayToGoal, city->getPosition(), place);
+    m_pWayToGoal->add(
+        Sprite::create("world/varn.png"),
+        {.at = place + Point{0, BMLayout::toUnits(kVarnAbove)}, .anchor = {0.5f, 0}, .scale = kVarnScale});
+}
+
+void WorldMapLayer::glideToGoal(Point start) {
+    const Node& map = *m_pView->getMap();
+    if (m_pWayToGoal == nullptr || !m_pWayToGoal->isVisible() || map.getPosition() != start) return;
+    const Point home = map.getChildByTag(getNodeIdOfMyCity())->getPosition();
+    const Point way = map.getChildByTag(m_iGoal)->getPosition() - home;
+    const float farthest = (BMLayout::size().width / 2 - BMLayout::toUnits(kEdge)) / map.getScale();
+    m_pView->glideTo(home + Point{std::clamp(way.x / 2, -farthest, farthest), 0});
+}
+
 void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     for (const Weak<Sprite>& battle : std::exchange(m_vecBattles, {})) {
@@ -269,6 +342,9 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
             continue;
         }
         showAlliance(*name, wonder.alliancename());
+        if (wonder.nodeid() == m_iGoal)
+            m_pWayToGoal->setVisible(wonder.alliancename().empty() ||
+                                     wonder.alliancename() != getMyRole()->getAllianceName());
         if (wonder.endbattletime() <= getMillisServer()) continue;
         Sprite* battle = name->add(
             createBattle(), {.at = name->at(kBattle.x, kBattle.y), .anchor = {0.5f, 0.5f}, .scale = kBattleScale});
@@ -301,8 +377,21 @@ void WorldMapLayer::endBattles() {
 }
 
 void WorldMapLayer::callPlace(const TouchSprite* place) {
-    const NodePlace node = resolve(place->getTag());
     AudioMgr::sharedInstance().musicButtonClick();
+    const bool isOnHisWay = Mission::getMissionPrimary()->getId() <= kRaiseWall;
+    if (place->getTag() != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(place->getTag());
+    tellOfGoal();
+    schedule({this, &WorldMapLayer::goToGoal});
+}
+
+void WorldMapLayer::goToGoal() {
+    if (isMomentShown()) return;
+    unschedule({this, &WorldMapLayer::goToGoal});
+    goTo(m_iGoal);
+}
+
+void WorldMapLayer::goTo(int nodeId) {
+    const NodePlace node = resolve(nodeId);
     ShownLand::sm_eLandType = node.land;
     if (showLand(node.land)) post("event_locate_coord", int64_t{combine(node.x, node.y)});
 }

@@ -24,6 +24,10 @@ private:
     void loadMapData();
     void addFlag(const BaseWonderLoc& wonder);
     void addCity();
+    /// The Dawn Tower, which the player wants back from Lord Varn, and the way there.
+    void addGoal();
+    /// The city is in the middle first; then the tower comes into sight, unless the player has drawn the map meanwhile.
+    void glideToGoal(Point start);
 
     void reqGetWorldMapInfo();
     void respGetWorldMapInfo(const getWorldMapInfo& result);
@@ -32,10 +36,16 @@ private:
     void keepNamesInSight();
 
     void callPlace(const TouchSprite* place);
+    /// Once the player has seen what he needs there.
+    void goToGoal();
+    void goTo(int nodeId);
     void eventGoIntoMarket();
 
     MapView* m_pView = nullptr;
     Node* m_pLandNames = nullptr;
+    int m_iGoal = 0;
+    /// While the player's alliance doesn't hold it.
+    Node* m_pWayToGoal = nullptr;
     /// Beside the names of their wonders.
     std::vector<Weak<Sprite>> m_vecBattles;
 };

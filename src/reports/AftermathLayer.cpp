@@ -11,6 +11,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/ReportResult.h"
@@ -42,6 +43,8 @@ void AftermathLayer::onEnter() {
     m_oOutcome.beats = takeBeats();
     m_oOutcome.areWelcomed = isFirst(m_oOutcome);
     m_pShown = showOutcome(m_oOutcome);
+    // It flies home after that, and isn't counted before.
+    for (const Reward& one : m_oOutcome.loot) changeInFlight(one, one.amount);
     // No mail calls him for what he sees here.
     markMailsRead({m_pReport});
     post("event_refresh_icon_count");
@@ -52,6 +55,7 @@ void AftermathLayer::onEnter() {
 
 void AftermathLayer::onExit() {
     if (m_pShown != nullptr) m_pShown->removeFromParent();
+    for (const Reward& one : m_oOutcome.loot) changeInFlight(one, -one.amount);
     Layer::onExit();
 }
 

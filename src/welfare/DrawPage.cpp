@@ -185,10 +185,22 @@ void DrawPage::reset() {
 void DrawPage::callStartRewardOne() {
     // Whoever has earned a draw still shows the diamonds for it.
     if (draws().getDailyDraws(m_ePool) == 0 && !checkDiamonds(getDrawPrice(m_ePool).one)) return;
+    startWheel();
     draws().drawOne(m_ePool, {this, &DrawPage::respReward});
 }
 
+void DrawPage::startWheel() {
+    m_pWheel->start();
+    m_oTurns(true);
+}
+
+void DrawPage::stopWheel() {
+    m_pWheel->halt();
+    m_oTurns(m_pWheel->isTurning());
+}
+
 void DrawPage::drawNextFree() {
+    startWheel();
     draws().drawOne(m_ePool, {this, [this](int status, const std::vector<int>& cells) {
                                   m_vecDrawn.insert(m_vecDrawn.end(), cells.begin(), cells.end());
                                   const bool isOver = status != iSUCCESS || cells.empty();
@@ -214,22 +226,25 @@ void DrawPage::callStartRewardTen() {
 }
 
 void DrawPage::drawTen() {
+    startWheel();
     draws().drawTen(m_ePool, {this, &DrawPage::respRewardTen});
 }
 
 void DrawPage::respRewardTen(int status, const std::vector<int>& cells) {
     if (status != kNoDrawsLeft) return respReward(status, cells);
+    stopWheel();
     refresh();
     showWarning(TranslateUI(Text::NoAttemptsLeftToday));
 }
 
 void DrawPage::respReward(int status, const std::vector<int>& cells) {
     refresh();
+    if (status != iSUCCESS || cells.empty()) stopWheel();
     if (status == kNoDrawsLeft || status == kDrawnToday) return showWarning(TranslateUI(Text::NoDrawsLeft));
     if (status != iSUCCESS) return alertRespInfo(status);
-    if (cells.empty() || m_pWheel->isTurning()) return;
+    if (cells.empty()) return;
+    startWheel();
     m_pWheel->showPrizes();
-    m_oTurns(true);
     const auto finished = [this, cells] {
         m_oTurns(false);
         if (cells.size() > 1) showAll(cells);

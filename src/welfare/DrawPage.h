@@ -24,6 +24,10 @@ private:
     void refresh();
     /// What ten draws at once save.
     void showDiscount(const DrawPrice& price);
+    /// It runs from the touch on, whatever the answer will be.
+    void startWheel();
+    /// Nothing was won.
+    void stopWheel();
     void callStartRewardOne();
     /// All free ones of the day, one after the other.
     void drawNextFree();

@@ -18,17 +18,15 @@
 
 namespace {
 
-/// How fast the light runs, by the seconds since it was started.
+/// How fast the light runs, by the seconds since it was started. It moves with the tap.
 struct Pace {
     float from;
     float secondsPerStep;
 };
-constexpr Pace kPaces[] = {{0.5f, 0.3f}, {1, 0.2f}, {1.5f, 0.1f}, {2, 0.02f}};
+constexpr Pace kPaces[] = {{0, 0.12f}, {0.4f, 0.07f}, {0.8f, 0.035f}};
 /// Not before this the light slows down; then each step takes so much longer than the last.
-constexpr float kFullTurns = 2.3f;
-constexpr float kSlower = 0.07f;
-/// Of several draws it doesn't have to gather speed.
-constexpr float kHeadStart = 1;
+constexpr float kFullTurns = 1.2f;
+constexpr float kSlower = 0.05f;
 
 constexpr float kBetweenPrizes = 0.34f;
 constexpr float kFlightOfOne = 0.7f;
@@ -92,13 +90,8 @@ Ref<Node> makeCell(const Reward& reward, const Rewards& byWorth, Node* wheel) {
 
 /// When the light moves on that has moved at this time.
 float getNextStep(float time) {
-    const auto after = [](float start) {
-        return std::ranges::find_if(kPaces, [=](const Pace& pace) { return pace.from > start; });
-    };
-    const auto* next = after(time);
-    if (next == std::begin(kPaces)) return next->from + next->secondsPerStep;
-    const float regular = time + std::prev(next)->secondsPerStep;
-    return next == std::end(kPaces) || regular < next->from ? regular : next->from + next->secondsPerStep;
+    const auto* next = std::ranges::find_if(kPaces, [=](const Pace& pace) { return pace.from > time; });
+    return time + std::prev(next)->secondsPerStep;
 }
 
 }  // namespace
@@ -167,20 +160,33 @@ void TreasureWheel::reset() {
     if (m_pLight != nullptr) m_pLight->setVisible(false);
 }
 
-void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {
-    if (cells.empty()) return;
-    m_vecWon = cells;
-    m_oShow = show;
+void TreasureWheel::start() {
+    if (isTurning()) return;
     m_eState = State::Running;
-    m_fTime = cells.size() > 1 ? kHeadStart : 0;
-    m_fNextStep = getNextStep(m_fTime);
+    m_fTime = 0;
+    m_fNextStep = 0;
     m_iSlowSteps = 0;
     m_iRevealed = 0;
     setTouchEnabled(true);
     // Nobody can tell by counting where it will stop.
     m_iStepsToStop = 5 + static_cast<int>(getMillisClient() % 2);
-    if (m_pCircle != nullptr) m_pCircle->run(sineInOut(rotateBy(kFullTurns + 2, 720)));
+    if (m_pCircle != nullptr) m_pCircle->run(sineOut(rotateBy(kFullTurns + 1.5f, 720)));
+    step();
     schedule({this, &TreasureWheel::pass});
+}
+
+void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {
+    if (!m_vecWon.empty()) return;
+    m_vecWon = cells;
+    m_oShow = show;
+}
+
+void TreasureWheel::halt() {
+    if (!isTurning() || !m_vecWon.empty()) return;
+    unschedule({this, &TreasureWheel::pass});
+    m_eState = State::Still;
+    setTouchEnabled(false);
+    reset();
 }
 
 void TreasureWheel::pass(float seconds) {
@@ -191,7 +197,7 @@ void TreasureWheel::pass(float seconds) {
 void TreasureWheel::step() {
     addTrace();
     light((m_iLit + 1) % kPrizesOfPool);
-    const int left = (m_vecWon.front() - m_iLit + kPrizesOfPool) % kPrizesOfPool;
+    const int left = m_vecWon.empty() ? kPrizesOfPool : (m_vecWon.front() - m_iLit + kPrizesOfPool) % kPrizesOfPool;
     if (m_eState == State::Running && m_fNextStep >= kFullTurns && left == m_iStepsToStop) m_eState = State::Stopping;
     if (m_eState == State::Running) {
         m_fNextStep = getNextStep(m_fNextStep);
@@ -207,6 +213,7 @@ void TreasureWheel::step() {
 
 bool TreasureWheel::touchBegan(const Touch& touch) {
     if (!getParent()->containsWorldPoint(touch.location)) return false;
+    if (m_vecWon.empty()) return true;
     const bool isSeen = m_eState == State::Revealing && m_iRevealed == m_vecWon.size();
     finish();
     return !isSeen;
@@ -267,6 +274,7 @@ void TreasureWheel::arrive() {
     addBurst();
     if (m_iRevealed < m_vecWon.size()) return;
     m_eState = State::Still;
+    m_vecWon.clear();
     setTouchEnabled(false);
     m_oShow.finished();
 }

@@ -21,6 +21,10 @@ public:
         /// The last prize lies in the middle.
         Callback<> finished;
     };
+    /// The light sets off, and runs until it is told what was won.
+    void start();
+    /// Nothing was won: the light goes out.
+    void halt();
     /// Shows which cells have won: the first when the light stops, the others one after the other.
     void turn(const std::vector<int>& cells, const Show& show);
     bool isTurning() const { return m_eState != State::Still; }

@@ -455,9 +455,10 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oRobot.wait(0.1f);
     announceBoss(3'725'900);
     openWide();
-    const ScreenThere hunt("ActivityJuRenMenMa");
     m_oRobot.tap(picture(kBoss));
     EXPECT_TRUE(m_oRobot.sees("The world boss comes in 1 h 2 min")) << m_oRobot.describeScreen();
+    const ScreenThere hunt("ActivityJuRenMenMa");
+    m_oRobot.tap(picture(kBoss));
     closeScreen(&m_oRobot.see<OpenedScreen>());
     const Sight effect("the boss's light",
                        [](const Node& node) { return pictureOf(node).find("mengmatexiao") != std::string::npos; });

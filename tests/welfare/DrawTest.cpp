@@ -73,16 +73,27 @@ TEST_F(DrawTest, TheWheelStopsOnWhatWasWon) {
         drawn.set_lotteryid(id);
         replace(drawn);
         tap("One draw");
-        const int start = wheel().getLitCell();
-        m_oRobot.wait(0.4f);
-        EXPECT_EQ(wheel().getLitCell(), start);
-        m_oRobot.wait(0.5f);
-        EXPECT_NE(wheel().getLitCell(), start);
         m_oRobot.tap("Kingdom");
         EXPECT_TRUE(m_oRobot.sees("One draw"));
         ASSERT_TRUE(m_oRobot.until([&] { return !wheel().isTurning(); }));
         EXPECT_EQ(wheel().getLitCell(), id - 1);
     }
+}
+
+TEST_F(DrawTest, TheLightRunsFromTheTouchUntilTheAnswerComes) {
+    open();
+    own({.diamonds = 100});
+    m_oServer.delay("lottery", 3000);
+    const int start = wheel().getLitCell();
+    m_oRobot.tap("One draw");
+    m_oRobot.wait(0.05f);
+    EXPECT_NE(wheel().getLitCell(), start);
+    m_oRobot.wait(2);
+    m_oRobot.tap(wheel());
+    EXPECT_TRUE(wheel().isTurning()) << "nobody knows yet what was won";
+    m_oRobot.awaitReply();
+    ASSERT_TRUE(m_oRobot.until([&] { return !wheel().isTurning(); }));
+    expectSameLord();
 }
 
 TEST_F(DrawTest, ATouchStopsTheWheelOnWhatWasWon) {
@@ -102,7 +113,7 @@ TEST_F(DrawTest, ATouchStopsTheWheelOnWhatWasWon) {
     EXPECT_TRUE(wheel().isTurning());
     EXPECT_LT(getMyRole()->getMoney(), money);
     // The light slows down, and has passed the place for the last time.
-    m_oRobot.wait(4);
+    m_oRobot.wait(1.8f);
     ASSERT_TRUE(m_oRobot.until([&] { return wheel().getLitCell() == 10; }));
     m_oRobot.wait(0.2f);
     const int left = getMyRole()->getMoney();

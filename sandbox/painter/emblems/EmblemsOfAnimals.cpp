@@ -100,10 +100,9 @@ void lion(Brush& brush, const Ink& ink) {
     brush.within({0, 8, 84, 84}, [&] { lionsHead(brush, ink); });
 }
 
-void stag(Brush& brush) {
-    stag(brush, kGold);
-}
-void stag(Brush& brush, const Ink& ink) {
+namespace {
+
+void stagsHead(Brush& brush, const Ink& ink) {
     const auto antler = [&](uint32_t color) {
         const auto paint = [&](uint32_t ground, float wider) {
             const auto branch = [&](std::initializer_list<Point> points, float width) {
@@ -130,6 +129,16 @@ void stag(Brush& brush, const Ink& ink) {
     brush.bend({{{14, 79}, {22, 79}, {30, 76}}}).line(ink.dark, 2.2f, 0.8f);
     antler(ink.light);
     angryEye(brush, {47, 56}, ink);
+}
+
+}  // namespace
+
+void stag(Brush& brush) {
+    stag(brush, kGold);
+}
+void stag(Brush& brush, const Ink& ink) {
+    // With the tips of its antlers.
+    brush.within({4, 10, 90, 90}, [&] { stagsHead(brush, ink); });
 }
 
 void wolf(Brush& brush, const Ink& ink) {

@@ -58,13 +58,11 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
         constexpr float kShade = 0.6f;
         const float words = std::max(top + 0.02f * high, middle.top + 30);
         const float clear = words + 0.2f * high;
-        brush.box({0, 0, w, words}).fill(night, kShade);
-        brush.box({0, words, w, clear - words}).fillAlong({0, words}, night, {0, clear}, night, kShade, 0);
+        brush.box({0, 0, w, clear}).fillAlong({0, words}, night, {0, clear}, night, kShade, 0);
         constexpr float kCalm = 0.8f;
         const float dusk = middle.top + heights.dusk;
         const float calm = dusk + 190;
-        brush.box({0, dusk, w, calm - dusk}).fillAlong({0, dusk}, cloth, {0, calm}, cloth, 0, kCalm);
-        brush.box({0, calm, w, h - calm}).fill(cloth, kCalm);
+        brush.box({0, dusk, w, h - dusk}).fillAlong({0, dusk}, cloth, {0, calm}, cloth, 0, kCalm);
     });
 }
 

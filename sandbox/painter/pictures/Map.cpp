@@ -5,11 +5,15 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/SiegeScene.h"
 #include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/emblems/Emblems.h"
+#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/figures/OpenLand.h"
 #include "sandbox/painter/land/Clues.h"
 #include "sandbox/painter/land/LandTiles.h"
 #include "sandbox/painter/land/LandView.h"
@@ -17,6 +21,7 @@
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
+#include "sandbox/painter/story/DawnSun.h"
 #include "sandbox/painter/town/Settlement.h"
 
 namespace table {
@@ -32,6 +37,25 @@ void toTheRight(Brush& brush, const Subject& subject) {
 template <void (*Paint)(Brush&, int)>
 void toTheLeft(Brush& brush, const Subject& subject) {
     brush.mirrored(brush.width() / 2, [&] { Paint(brush, subject.number); });
+}
+
+/// Where Lord Varn is.
+void varnsPin(Brush& brush) {
+    constexpr int kVarn = 11107;
+    constexpr Point kFace{50, 40};
+    brush.ellipse({50, 94}, 22, 6).fill(0, 0.4f);
+    brush.curve({{50, 98}, {36, 84}, {10, 62}, {6, 34}, {24, 8}, {50, 0}, {76, 8}, {94, 34}, {90, 62}, {64, 84}})
+        .shade(kWine, 4);
+    brush.circle(kFace, 34).fillDown(kAmber.light, kAmber.dark).inside([&] {
+        brush.within({-13, -26, 112, 112}, [&] { figure::paint(brush, people::looksOfHero(kVarn)); });
+    });
+    brush.circle(kFace, 34).line(kGold.middle, 4);
+}
+
+/// Of a way over the map of the world.
+void step(Brush& brush) {
+    brush.circle({50, 50}, 44).fill(kNight.dark);
+    brush.circle({50, 50}, 32).fill(kGold.light);
 }
 
 /// As it stands in the land around the city.
@@ -146,14 +170,29 @@ void firelit(Brush& brush, const Subject& subject) {
     light::fire(brush, fire + Point{0, 0.07f * brush.height()}, 0.13f * brush.width(), 0.2f * brush.height());
 }
 
-/// The one that has the number.
-void landmark(Brush& brush, const Subject& subject) {
-    const auto all = building::landmarks();
-    const size_t index = static_cast<size_t>(std::max(subject.number, 1) - 1) % all.size();
+void landmarkOf(Brush& brush, const Subject& subject, void (*paint)(Brush&)) {
     const float size = brush.height() * (subject.row.middle == 0.5f ? 0.92f : 0.68f);
     // Its shadow falls to the right.
     brush.within({brush.width() * subject.row.middle - 0.54f * size, brush.height() * 0.04f, size, size},
-                 [&] { all[index](brush); });
+                 [&] { paint(brush); });
+}
+
+/// The one that has the number.
+void landmark(Brush& brush, const Subject& subject) {
+    const auto all = building::landmarks();
+    landmarkOf(brush, subject, all[static_cast<size_t>(std::max(subject.number, 1) - 1) % all.size()]);
+}
+
+/// The Dawn Tower since it fell: it still burns, its sun lies before it, and Lord Varn's flag flies there.
+void fallenTower(Brush& brush, const Subject& subject) {
+    landmarkOf(brush, subject, [](Brush& tower) {
+        outside::smoke(tower, {49, 48}, 0x3c3644);
+        siege::brokenTower(tower, {50, 102}, 126);
+        for (const auto& [at, wide] : {std::pair{Point{45, 52}, 9.0f}, {Point{55, 53}, 7.0f}, {Point{50, 76}, 4.0f}})
+            light::fire(tower, at, wide, 2.2f * wide);
+        prop::standard(tower, {71, 90}, 52, kRuby, emblem::wolf);
+        dawn::paintSun(tower, {27, 87}, 14, dawn::Sun::Broken);
+    });
 }
 
 /// The number's last three digits tell the level of its hall; without them, it is a middling castle. The digit before
@@ -365,6 +404,8 @@ Rows map() {
         {"hero_dl_*", toTheLeft<people::troop>, 80, 80},
         {"flag_dl_*", toTheLeft<people::troopColours>, 80, 80},
         {"world/home", icon, 84, 96, nullptr, emblem::homePin},
+        {"world/varn", icon, 120, 120, nullptr, varnsPin},
+        {"world/step", icon, 20, 20, nullptr, step},
         {"world/ribbon", ribbon, 380, 70, &kRuby},
         {"march/goal", icon, 56, 64, nullptr, emblem::arrowDown},
         {"quan", halo, 70, 70, &kSapphire},
@@ -396,6 +437,7 @@ Rows map() {
         {"siege/battle_city_corvane*", largeCastle, 440, 440, &kCorvane},
         {"siege/battle_city_ambrel*", largeCastle, 440, 440, &kAmbrel},
         {"siege/battle_city_sidrath*", largeCastle, 440, 440, &kSidrath},
+        {"vista/battle_wonder_6", fallenTower, 200, 200},
         {"vista/battle_wonder_*", landmark, 200, 200},
         {"vista/battle_panjunyingdi", firelit, 440, 440, nullptr, building::rebelCamp},
         {"vista/battle_boss_mammoth", icon, 240, 200, nullptr, emblem::greatMammoth},
@@ -417,12 +459,14 @@ Rows map() {
         {"zhufang*", badge, 46, 46, &kSapphire, carving::helmet},
         {"xiaoqiji", sunned, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
         {"daqiji", sunned, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
+        {"wonder_6", fallenTower, 142, 138},
         {"wonder_*", landmark, 142, 138},
         {"wonder_[17]", landmark, 188, 182},
         {"wonder_13", landmark, 188, 182},
         {"story/north", north, 1056, 1200},
         {"story/wonder_*", landmark, 284, 276},
         {"story/wonder_[17]", landmark, 376, 364},
+        {"battle_wonder_6", fallenTower, 250, 230, nullptr, nullptr, nullptr, 0.59f},
         {"battle_wonder_*", landmark, 250, 230, nullptr, nullptr, nullptr, 0.59f},
         {"battle_wonder_[17]", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
         {"battle_wonder_13", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},

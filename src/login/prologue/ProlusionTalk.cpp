@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr float kSecondsPerLetter = 0.03f;
+constexpr float kSecondsPerLetter = 0.015f;
 // The lines that are spoken, by their place in the table.
 constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;

@@ -35,6 +35,7 @@ constexpr float kTextEnds = 74;
 constexpr float kBroadest = 1.18f;
 /// Nobody waits for more than a moment.
 constexpr int kLine = 100;
+constexpr int kSpoken = 2;
 constexpr float kSmaller = 28;
 constexpr float kSmallest = 24;
 
@@ -202,7 +203,7 @@ void SpeechBox::say(std::string_view text, bool isWaiting) {
                                                 .size = size,
                                                 .color = kOnPanel.value,
                                                 .secondsPerCharacter = m_oSpeaker.secondsPerCharacter,
-                                                .charactersAtOnce = isSlow ? 1 : kLine,
+                                                .charactersAtOnce = isSlow ? kSpoken : kLine,
                                                 .pageByPage = true}),
                               {.at = {m_fTextLeft, padding}});
         m_pText->startPrint();

@@ -16,6 +16,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/GuideSigns.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {
@@ -136,6 +137,16 @@ private:
     const Node& m_rControl;
     std::vector<Obstacle> m_vecObstacles;
 };
+
+/// How much higher than this a light ends that leaves the place's name free.
+float getRiseAboveName(const Node& place, float lowest) {
+    for (const Ref<Node>& child : place.getChildren()) {
+        if (dynamic_cast<const NamePlate*>(child.get()) == nullptr) continue;
+        const Rect name = getAreaInWindow(*child);
+        if (name.y <= lowest && lowest < name.top()) return name.top() - lowest;
+    }
+    return 0;
+}
 
 }  // namespace
 
@@ -294,8 +305,12 @@ void RookieGuide::surround(Size size) {
     // Places on a map have no corners. The light lies on the ground between its foot and its name.
     const float around = 2 * BMLayout::toUnits(kAroundPlace);
     const float foot = size.height * kFoot / (1 - kFoot);
-    if (dynamic_cast<const BuildSprite*>(m_pControl.get()) != nullptr)
-        return (void)m_pFrame->add(createGroundGlow({size.width + around, size.height + foot}));
+    if (const auto* place = dynamic_cast<const BuildSprite*>(m_pControl.get())) {
+        Node* glow = m_pFrame->add(createGroundGlow({size.width + around, size.height + foot}));
+        const float lowest = getPointedArea(*place).y - foot / 2;
+        if (glow != nullptr) glow->setPositionY(glow->getPosition().y + getRiseAboveName(*place, lowest));
+        return;
+    }
     if (m_bGlows) return (void)m_pFrame->add(createGuideGlow(size));
     m_pFrame->add(createGuideFrame(size));
     m_pFrame->add(createGuideRing(size));
