@@ -29,7 +29,7 @@ constexpr float kFullTurns = 1.2f;
 constexpr float kSlower = 0.05f;
 
 constexpr float kBetweenPrizes = 0.34f;
-constexpr float kFlightOfOne = 0.7f;
+constexpr float kFlightOfOne = 0.45f;
 /// Each of several has arrived before the next one leaves.
 constexpr float kFlightOfTen = 0.28f;
 constexpr float kMakesRoom = 0.15f;

@@ -456,7 +456,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     announceBoss(3'725'900);
     openWide();
     m_oRobot.tap(picture(kBoss));
-    EXPECT_TRUE(m_oRobot.sees("The world boss comes in 1 h 2 min")) << m_oRobot.describeScreen();
+    m_oRobot.await("The world boss comes in 1 h 2 min", 3);
     const ScreenThere hunt("ActivityJuRenMenMa");
     m_oRobot.tap(picture(kBoss));
     closeScreen(&m_oRobot.see<OpenedScreen>());

@@ -7,6 +7,8 @@
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "model/city/City.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
@@ -15,6 +17,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Roots.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/widgets/TouchSprite.h"
@@ -116,6 +119,24 @@ TEST_F(WorldMapTest, ATapLeadsToThePlaceOnItsLand) {
         EXPECT_EQ(ShownLand::sm_eLandType, 2);
         EXPECT_TRUE(m_oRobot.sees(tagged({node})));
     }
+}
+
+TEST_F(WorldMapTest, TheWayLeadsToTheTowerThatVarnHolds) {
+    constexpr int kTower = 1190169;
+    Mission::setMissionPrimary({kWinThirdBattle});
+    enter();
+    m_oRobot.await("Varn's Riders", 3);
+    m_oRobot.wait(1.5f);
+    for (const int node : {kTower, kHome}) {
+        const Rect area = getAreaInWindow(place(node));
+        EXPECT_TRUE(area.x >= 0 && area.right() <= stage().size().width) << node;
+    }
+    m_oRobot.tap(place(kTower));
+    m_oRobot.await("Lord Varn holds it now.", 1);
+    m_oRobot.wait(1);
+    m_oRobot.tap("Tap to go on");
+    ASSERT_TRUE(m_oRobot.until([] { return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP; }));
+    EXPECT_EQ(ShownLand::sm_eLandType, 1);
 }
 
 TEST_F(WorldMapTest, TellsWhoHoldsAWonderAndWhereTheyFight) {

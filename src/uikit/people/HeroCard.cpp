@@ -37,7 +37,7 @@
 
 namespace {
 
-constexpr float kTurnTime = 0.5f;
+constexpr float kTurnTime = 0.22f;
 
 // In pixels above the card's foot: a dark strip below the hero tells what he can do.
 constexpr float kStripUp = 128;
