@@ -152,7 +152,7 @@ std::vector<LevelNews> getNewsAfter(const Buildings& level) {
         const Ref<Buildings> row = getBuildings(level.getBuildingID(), next);
         if (row == nullptr) return {};
         std::vector<LevelNews> news = getNews(*row);
-        for (LevelNews& one : news) one.ahead = next;
+        for (LevelNews& one : news) one.head = formatStr(TranslateUI(Text::LaterUnlocks), next);
         if (!news.empty()) return news;
     }
     return {};

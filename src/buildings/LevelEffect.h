@@ -22,8 +22,8 @@ struct LevelNews {
     std::string land = {};
     /// Of its land: pictures of buildings leave room around them.
     float height = 1.36f;
-    /// The level that opens it, where that isn't the next one.
-    int ahead = 0;
+    /// What stands above its name; that the next level opens it, if nothing is said.
+    std::string head = {};
 };
 /// The buildings, the technology or the soldiers that a level opens.
 std::vector<LevelNews> getNews(const Buildings& level);

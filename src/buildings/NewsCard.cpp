@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -72,8 +71,7 @@ void NewsCard::write(const LevelNews& news, const Rect& place) {
         title->setBox({place.width, 0});
     }
     title->setScale(std::min({1.0f, place.width / title->getWidth(), 0.48f * place.height / title->getHeight()}));
-    const std::string head =
-        news.ahead > 0 ? formatStr(TranslateUI(Text::LaterUnlocks), news.ahead) : TranslateUI(Text::LevelUnlocks);
+    const std::string head = news.head.empty() ? TranslateUI(Text::LevelUnlocks) : news.head;
     Label* above =
         add(Label::create(head, {.size = isHigh ? 30.0f : 24.0f, .color = kOnBoard.caption, .maxWidth = place.width}),
             {.at = middle, .anchor = {0, 0}});

@@ -2,19 +2,24 @@
 
 #include "base/BMLog.h"
 #include "base/SceneTable.h"
+#include "buildings/NewPlaces.h"
 #include "buildings/QueueOffer.h"
 #include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/Buildings.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
+#include "model/troops/SoldierKinds.h"
 #include "net/Request.h"
 #include "uikit/Detour.h"
 #include "uikit/Missing.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/Novelties.h"
 #include "uikit/Roots.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -38,6 +43,31 @@ bool isMissionFulfilled() {
 bool standsInSight(const Building& building) {
     const bool isField = building.getType() == iTYPE_RES_FARM || building.getType() == iTYPE_RES_SMELT;
     return getTagOfRootLayer() == (isField ? iTAG_LAYER_OUTER_CITY : iTAG_LAYER_INNER_CITY);
+}
+
+/// The newest of a kind; null without any.
+const Building* findNewest(int type) {
+    const Building* newest = nullptr;
+    for (const Ref<Building>& one : getMyCity()->getBuildingArray()) {
+        if (one->getType() == type && (newest == nullptr || one->getId() > newest->getId())) newest = one.get();
+    }
+    return newest;
+}
+
+/// What the level has brought waits for the player where it is.
+void noteNews(const Building& raised) {
+    const int type = raised.getType();
+    if (type == iTYPE_TOWN_SEMINARY) {
+        if (const Ref<BaseTech> tech = BaseTech::create(raised.getLevel())) addNovelty(type, tech->getTechId());
+    } else if (type == iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) {
+        if (const Soldier* soldier = findUnlocked(type, raised.getLevel())) addNovelty(type, soldier->getType());
+    } else if (const auto* hall = dynamic_cast<const TownHall*>(getBuildings(type, raised.getLevel()))) {
+        for (const int opened : {hall->getUnlockID1(), hall->getUnlockID2()}) {
+            if (const Building* newest = opened != 0 ? findNewest(opened) : nullptr)
+                addNovelty(opened, newest->getId());
+        }
+        tellOfNewPlaces();
+    }
 }
 
 void askForHelp() {
@@ -88,6 +118,7 @@ void UpgradeFlow::reqUpgrade(bool byDiamonds) {
 void UpgradeFlow::respUpgrade(int status, bool wasAskedFor) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
+    noteNews(*m_pBuilding);
     // The whole town grows with its hall. That, and what a mission has asked for, the player sees grow in his city,
     // with its level above it. This ends with the screen.
     const bool isFeast = m_pBuilding->getType() == iTYPE_TOWN_HALL || (wasAskedFor && isMissionFulfilled());

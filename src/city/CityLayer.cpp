@@ -23,6 +23,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/Novelties.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -249,7 +250,9 @@ void CityLayer::addBuilding(Building* building) {
     if (guided != std::end(kGuided))
         nameThing(*sprite, guided->second, {this, [this, place = sprite.get()] { glideTo(*place); }});
     addPlate(*sprite, "", {255, 226, 122}, house->plate);
-    m_pNews->know(*building);
+    const std::vector<int64_t>& news = getNovelties(type);
+    const bool isNew = house->scene == SceneType::OuterCity && std::ranges::find(news, building->getId()) != news.end();
+    isNew ? m_pNews->expect(*building) : m_pNews->know(*building);
     refreshBuilding(*sprite);
 }
 

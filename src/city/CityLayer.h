@@ -81,6 +81,8 @@ protected:
     void addBuilding(Building* building);
     /// It appears as soon as the player sees the city, after those that have grown.
     void addNewBuilding(Building* building);
+    /// They show what has become of them.
+    void refreshBuildings();
     CityNews& getNews() const { return *m_pNews; }
     /// What a building shows besides its name, whenever the city comes back.
     virtual void refreshLook(BuildSprite& /*building*/) {}
@@ -94,7 +96,6 @@ protected:
 
 private:
     Node* leadTo(Building* building);
-    void refreshBuildings();
     /// The picture, the name and the lights of a building as it is now.
     void refreshBuilding(BuildSprite& place);
     void seatNames();

@@ -21,6 +21,7 @@
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/Novelties.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 
@@ -137,6 +138,7 @@ void CityNews::grow(BuildSprite& place, float wait) {
     const Building& building = buildingOf(place);
     const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
     const bool isNew = seen == kUnseen;
+    if (isNew) takeNovelties(building.getType());
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType());
     // The caption begins a line of a list; here the name gets one of its own.
     const std::string text = isNew && row != nullptr

@@ -11,6 +11,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
+#include "uikit/Novelties.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/NamePlate.h"
@@ -74,10 +75,22 @@ Ref<Sprite> makeShine(const Highlight& highlight) {
     return createAnimated(highlight.pictures, highlight.count, highlight.secondsPerPicture);
 }
 
+/// What a new level has brought there.
+void showNews(BuildSprite& building) {
+    constexpr int kNews = 4712;
+    constexpr Point kAboveRoof{0.5f, 0.8f};
+    building.removeByTag(kNews);
+    if (getNovelties(building.getTag()).empty()) return;
+    Node* place = building.add(Node::create(), {.at = building.at(kAboveRoof.x, kAboveRoof.y), .z = 1, .tag = kNews});
+    building.addTouchedToo(
+        *place->add(NamePlate::create(TranslateUI(Text::NewSkill), {.size = kWordsSize, .color = kOnBoard.good})));
+}
+
 }  // namespace
 
 void refreshHighlight(BuildSprite& building) {
     const int type = building.getTag();
+    if (type == iTYPE_TOWN_SEMINARY || type == iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) showNews(building);
     const auto* highlight = std::find_if(std::begin(kHighlights), std::end(kHighlights),
                                          [type](const Highlight& other) { return other.building == type; });
     if (highlight == std::end(kHighlights)) return;

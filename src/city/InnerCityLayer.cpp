@@ -224,7 +224,10 @@ void InnerCityLayer::showNext() {
     // What grows comes first.
     if (getNews().isGrowing()) return;
     unschedule({this, &InnerCityLayer::showNext});
-    if (const Node* place = getMap().getChildByTag(m_iShownNext)) glideTo(*place);
+    const auto& places = getMap().getChildren();
+    const auto newest = std::find_if(places.rbegin(), places.rend(),
+                                     [this](const Ref<Node>& place) { return place->getTag() == m_iShownNext; });
+    if (newest != places.rend()) glideTo(**newest);
 }
 
 Node* InnerCityLayer::callOpenLowLevelBuild() {

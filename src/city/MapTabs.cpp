@@ -7,9 +7,12 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
+#include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Novelties.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -51,7 +54,7 @@ bool MapTabs::init(int rootTag) {
         const Point place{left, getHeight() - BMLayout::toUnits(kTabsFromTop)};
         Node* tab =
             add(map.root == rootTag ? Ref<Node>(Sprite::create("map/tab_here.png")) : Ref<Node>(makeTab(this, map)),
-                {.at = place, .anchor = {0, 1}});
+                {.at = place, .tag = map.root, .anchor = {0, 1}});
         left += step;
         if (tab == nullptr) continue;
         tab->add(Sprite::create(map.picture),
@@ -60,5 +63,12 @@ bool MapTabs::init(int rootTag) {
                                {.font = "Name", .size = getNameSize(), .maxWidth = kNameRoom * tab->getWidth()}),
                  {.at = tab->at(kTabNameX, 0.5f), .anchor = {0, 0.5f}});
     }
+    schedule({this, &MapTabs::countNews}, {.every = 1, .delay = 0});
     return true;
+}
+
+void MapTabs::countNews() {
+    Node* country = getChildByTag(iTAG_LAYER_OUTER_CITY);
+    const size_t news = getNovelties(iTYPE_RES_FARM).size() + getNovelties(iTYPE_RES_SMELT).size();
+    if (country != nullptr) showMessageCount(country, static_cast<int>(news));
 }

@@ -8,4 +8,8 @@ class MapTabs final : public Menu {
 public:
     static Ref<MapTabs> create(int rootTag) { return make<MapTabs>(rootTag); }
     bool init(int rootTag);
+
+private:
+    /// On the land around the castle.
+    void countNews();
 };

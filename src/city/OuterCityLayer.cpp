@@ -172,6 +172,7 @@ bool OuterCityLayer::init() {
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
     moveToHall();
+    refreshBuildings();
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
 }
 

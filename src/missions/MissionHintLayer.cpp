@@ -14,6 +14,7 @@
 #include "missions/MissionProgress.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -78,7 +79,7 @@ bool MissionHintLayer::init() {
     addGift();
     addTroop();
     m_pHint = m_pAll->add(Label::create("", kHintStyle), {.z = 1, .anchor = {1, 0.5f}});
-    m_bIsShown = getMyRole()->getLevel() <= kLastLevel;
+    m_bIsShown = getMyRole()->getLevel() <= kLastGuidedLevel;
     if (!m_bIsShown) m_pAll->setPositionX(1.1f * getWidth());
     m_pHint->setMaxWidth(kHintWidth * getWidth());
     refreshMissionDesc();

@@ -19,9 +19,6 @@ public:
     /// On pages a reward is a green button with its chest.
     void setShort();
 
-    /// Lords above it know their way.
-    static constexpr int kLastLevel = 27;
-
 private:
     bool isChest() const { return m_bIsShort && m_pGift->isVisible(); }
     void addGift();

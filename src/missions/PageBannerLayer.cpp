@@ -10,6 +10,7 @@
 #include "missions/MissionHintLayer.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -97,8 +98,8 @@ void PageBannerLayer::look(float seconds) {
 bool PageBannerLayer::isWanted(float seconds) {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Role* role = getMyRole();
-    const bool isThere = role != nullptr && role->getLevel() <= MissionHintLayer::kLastLevel &&
-                         findWayOut() != nullptr && !isInBattle() && !isThingThere(Thing::ClaimMission) &&
+    const bool isThere = role != nullptr && role->getLevel() <= kLastGuidedLevel && findWayOut() != nullptr &&
+                         !isInBattle() && !isThingThere(Thing::ClaimMission) &&
                          rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     // Whoever has opened another page knows where he goes.

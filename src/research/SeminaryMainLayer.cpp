@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "base/ToInt.h"
 #include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -18,6 +19,7 @@
 #include "research/TechItemLayer.h"
 #include "research/TechUpgardeLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Novelties.h"
 #include "uikit/Screens.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/CompUpgradeLayer.h"
@@ -70,6 +72,22 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     return true;
 }
 
+void SeminaryMainLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    if (enabled && !getNovelties(iTYPE_TOWN_SEMINARY).empty()) turnToNews();
+}
+
+void SeminaryMainLayer::turnToNews() {
+    m_vecNew = takeNovelties(iTYPE_TOWN_SEMINARY);
+    const BaseTech* newest = rowsOf<BaseTech>().find(toInt(m_vecNew.back()));
+    if (newest == nullptr) return;
+    m_pTabs->choose(newest->getTechType() - kInterior);
+    Shelf& shelf = m_mapShelves[newest->getTechType()];
+    show(shelf);
+    const auto row = std::ranges::find(shelf.techs, newest->getTechId());
+    shelf.list->scrollToCell(static_cast<int>(row - shelf.techs.begin()));
+}
+
 void SeminaryMainLayer::addTechs(Node* page, int kind) {
     Shelf& shelf = m_mapShelves[kind];
     const float width = BMLayout::toUnits(kRowWidth);
@@ -81,6 +99,7 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
         cell->add(TechItemLayer::create(techId, *m_pSeminary,
                                         {.size = cell->getContentSize(),
                                          .isNext = techId == shelf.next,
+                                         .isNew = std::ranges::find(m_vecNew, techId) != m_vecNew.end(),
                                          .research = {this, [=, this] { m_pFlow->research(techId); }},
                                          .open = {this, [=, this] { callUpgradeTech(techId); }}}));
     };

@@ -17,6 +17,8 @@ public:
     void showTab(int tab) override { m_pTabs->choose(tab); }
     static Ref<SeminaryMainLayer> create(const Ref<Building>& seminary) { return make<SeminaryMainLayer>(seminary); }
     bool init(const Ref<Building>& seminary);
+    /// When the player comes, or comes back, what is new shines before him.
+    void setTouchEnabled(bool enabled) override;
 
 private:
     TabPages* m_pTabs = nullptr;
@@ -25,6 +27,8 @@ private:
     void refresh();
     /// The scholars get tired, and rest.
     void followScholars();
+
+    void turnToNews();
 
     Ref<Building> m_pSeminary;
     Ref<ResearchFlow> m_pFlow;
@@ -37,5 +41,6 @@ private:
         TableView* list = nullptr;
     };
     void show(Shelf& shelf);
+    std::vector<int64_t> m_vecNew;
     std::map<int, Shelf> m_mapShelves;
 };

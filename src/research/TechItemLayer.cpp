@@ -14,6 +14,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TechRow.h"
 #include "uikit/prizes/CrewSign.h"
@@ -29,6 +30,7 @@ constexpr float kCrewX = 0.69f;
 constexpr float kCostY = 0.335f;
 constexpr float kNextButtonY = 0.15f;
 constexpr Point kGoodNow{0.1f, 0.91f};
+constexpr float kNewX = 0.2f;
 // Of one that only opens a page.
 constexpr float kOpenY = 0.63f;
 constexpr float kOpenCostX = 0.765f;
@@ -36,6 +38,9 @@ constexpr float kOpenCostY = 0.22f;
 constexpr float kCostsEnd = 0.975f;
 /// In pixels.
 constexpr float kCostSign = 34;
+constexpr float kNewLight = 330;
+/// Until the page has come.
+constexpr float kNewWait = 0.4f;
 /// What the first mission in the seminary asks for.
 constexpr int kFirstTechnology = 14000;
 
@@ -58,6 +63,10 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
                      .what = next.what.substr(0, next.what.find_last_not_of(" :") + 1),
                      .now = now.number,
                      .next = next.number != now.number ? next.number : ""});
+    if (options.isNew) {
+        add(makeLightBurst(kNewLight, kNewWait), {.at = at(kNewX, 0.5f), .z = 1});
+        uiAddTag(this, Text::NewSkill, kGoodNow);
+    }
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"),
             {.at = at(kTechAsideX, 0.5f), .width = kAsideWidth * getWidth(), .height = 0.8f * getHeight()});
@@ -102,7 +111,7 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
         if (!options.isNext) return;
         // It pays at once.
         setAimed(*button);
-        uiAddTag(this, Text::GoodNow, kGoodNow);
+        if (!options.isNew) uiAddTag(this, Text::GoodNow, kGoodNow);
         if (!CoolingManager::sharedInstance()->techQueneIsFree())
             setMissing(button, {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true}, kOnPanel);
         return;

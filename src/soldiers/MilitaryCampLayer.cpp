@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "base/SceneTable.h"
+#include "base/ToInt.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -15,6 +16,7 @@
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Novelties.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
@@ -113,6 +115,14 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
         text->setMaxWidth(kTabTextWidth * tab->getWidth());
     }
     return bar;
+}
+
+void MilitaryCampLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    if (!enabled || getNovelties(iTYPE_MILITARY_CAMP).empty()) return;
+    const int newest = toInt(m_pSoldiers->welcome(takeNovelties(iTYPE_MILITARY_CAMP)));
+    refreshUIForCampType(getCampType(newest));
+    m_pSoldiers->scrollTo(newest);
 }
 
 void MilitaryCampLayer::refreshUIForCampType(CampType type) {

@@ -16,6 +16,8 @@ public:
     static Ref<MilitaryCampLayer> create(const Ref<Building>& camp) { return make<MilitaryCampLayer>(camp); }
     bool init(const Ref<Building>& camp);
 
+    /// When the player comes, or comes back, he sees whom he can train now.
+    void setTouchEnabled(bool enabled) override;
     void refreshUIForCampType(CampType type);
     void showTab(int tab) override { refreshUIForCampType(CampType{tab}); }
 

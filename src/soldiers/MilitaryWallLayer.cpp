@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
+#include "base/ToInt.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
@@ -17,6 +18,7 @@
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Novelties.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
@@ -101,6 +103,14 @@ void MilitaryWallLayer::refreshCurrEffects() {
                         {.at = m_pEffects->at(x, 0.16f)});
         ++place;
     }
+}
+
+void MilitaryWallLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    if (!enabled || getNovelties(iTYPE_MILITARY_WALL).empty()) return;
+    const int newest = toInt(m_pSoldiers->welcome(takeNovelties(iTYPE_MILITARY_WALL)));
+    eventRefreshUI();
+    m_pSoldiers->scrollTo(newest);
 }
 
 void MilitaryWallLayer::eventRefreshUI() {

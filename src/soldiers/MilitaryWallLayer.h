@@ -10,6 +10,8 @@ class MilitaryWallLayer final : public Layer {
 public:
     static Ref<MilitaryWallLayer> create(const Ref<Building>& wall) { return make<MilitaryWallLayer>(wall); }
     bool init(const Ref<Building>& wall);
+    /// When the player comes, or comes back, he sees what he can build now.
+    void setTouchEnabled(bool enabled) override;
 
 private:
     void refreshCurrEffects();

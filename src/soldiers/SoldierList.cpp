@@ -9,11 +9,17 @@
 #include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/widgets/Tag.h"
 
 namespace {
 
 /// Of the best one to build now, in usual rows.
 constexpr float kNextHeight = 1.36f;
+/// Of what is new, in pixels, and until the page has come.
+constexpr float kNewLight = 420;
+constexpr float kNewWait = 0.4f;
+constexpr Point kNewTag{0.2f, 0.9f};
 constexpr int kArchers = 4;
 constexpr int kInfantry = 5;
 
@@ -44,6 +50,16 @@ void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate) {
     reload(heights);
 }
 
+int64_t SoldierList::welcome(const std::vector<int64_t>& kinds) {
+    m_vecNew = kinds;
+    return kinds.back();
+}
+
+void SoldierList::scrollTo(int kind) {
+    const auto found = std::ranges::find(m_vecKinds, kind, [](const Ref<Soldier>& one) { return one->getType(); });
+    if (found != m_vecKinds.end()) scrollToCell(static_cast<int>(found - m_vecKinds.begin()));
+}
+
 const Soldier* SoldierList::findNext() const {
     if (findTraining() != nullptr) return nullptr;
     const auto next = std::find_if(m_vecKinds.rbegin(), m_vecKinds.rend(), [this](const Ref<Soldier>& kind) {
@@ -70,6 +86,10 @@ void SoldierList::fillCell(TableCell* cell, int index) {
                                                            .rate = m_fRate,
                                                            .isNext = isNext},
                                                           cell->getContentSize()));
+    if (std::ranges::find(m_vecNew, kind->getType()) != m_vecNew.end()) {
+        cell->add(makeLightBurst(kNewLight, kNewWait), {.at = cell->at(kNewTag.x, 0.5f), .z = 1});
+        uiAddTag(cell, Text::NewSkill, kNewTag);
+    }
     const Training* training = findTraining();
     if (training != nullptr && training->getSoldierType() != kind->getType()) return;
     const auto classOf = [](const Ref<Soldier>& one) { return SoldierKind{one->getType()}.soldierClass(); };

@@ -15,6 +15,9 @@ public:
 
     /// Those for the lowest levels of the building come first.
     void show(std::vector<Ref<Soldier>> kinds, float rate);
+    /// These kinds are new, and shine. Gives back the newest.
+    int64_t welcome(const std::vector<int64_t>& kinds);
+    void scrollTo(int kind);
 
 private:
     Training* findTraining() const;
@@ -24,6 +27,7 @@ private:
 
     Ref<Building> m_pBuilding;
     std::vector<Ref<Soldier>> m_vecKinds;
+    std::vector<int64_t> m_vecNew;
     const Soldier* m_pNext = nullptr;
     float m_fRate = 1;
     float m_fCellHeight = 0;

@@ -1,4 +1,5 @@
 #include "base/Format.h"
+#include "buildings/BuildingScreens.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityLayer.h"
 #include "city/CityLife.h"
@@ -21,6 +22,7 @@
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/Novelties.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/GuidedTown.h"
@@ -448,6 +450,26 @@ TEST_F(InnerCityTest, TheGuideFindsTheTownHall) {
     ASSERT_TRUE(showThing(Thing::TownHall));
     m_oRobot.wait(1);
     EXPECT_EQ(findThing(Thing::TownHall), map().getChildByTag(iTYPE_TOWN_HALL));
+}
+
+TEST_F(InnerCityTest, ACardOfWhatTheTownHallHasBroughtLeadsThere) {
+    registerBuildingScreens();
+    const Ref<Building> hall(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+    hall->setLevel(25);
+    lord().findBuilding(hall->getId())->set_level(25);
+    comeBack();
+    openScreen("BuildUpgradeLayer", hall);
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap("Upgrade");
+    m_oRobot.awaitReply();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Smelter"); })) << m_oRobot.describeScreen();
+    m_oRobot.wait(1);
+    m_oRobot.tap("Smelter");
+    m_oRobot.wait(1);
+    EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_OUTER_CITY);
+    EXPECT_TRUE(m_oRobot.sees(containing("New building"))) << m_oRobot.describeScreen();
+    m_oRobot.wait(3);
+    EXPECT_TRUE(getNovelties(iTYPE_RES_FARM).empty() && getNovelties(iTYPE_RES_SMELT).empty());
 }
 
 TEST_F(InnerCityTest, BuildingsLightUpWhileSomethingWaitsInThem) {

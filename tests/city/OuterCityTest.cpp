@@ -22,6 +22,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/Novelties.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
 #include "uikit/maps/GuidedCountry.h"
@@ -203,6 +204,17 @@ TEST_F(OuterCityTest, ANewFarmTakesTheEmptyGround) {
     EXPECT_EQ(findFarms().size(), 8U);
     EXPECT_EQ(findFarms().back()->getPosition(), ground);
     EXPECT_EQ(findPlaces(kGround).size(), 1U);
+}
+
+TEST_F(OuterCityTest, WhatTheTownHallHasBroughtIsShownToWhoeverComes) {
+    const auto& farm = dynamic_cast<const Building&>(*findFarms().back()->getUserData());
+    addNovelty(iTYPE_RES_FARM, farm.getId());
+    for (const bool isNew : {true, false}) {
+        enter();
+        EXPECT_EQ(isGrowing(), isNew);
+        EXPECT_EQ(m_oRobot.sees(containing("New building")), isNew);
+        m_oRobot.wait(Growth::kShortSeconds + 1);
+    }
 }
 
 TEST_F(OuterCityTest, ShowsWhatHasChangedWhileTheConnectionWasLost) {

@@ -18,6 +18,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Novelties.h"
 #include "uikit/lists/TabPages.h"
 
 namespace {
@@ -318,6 +319,18 @@ TEST_F(SeminaryTest, WhatIsNewIsResearchedUpToTheSeminarysLevel) {
     post("event_refresh_building_level");
     raise();
     EXPECT_EQ(getTechLevel(kFields), level);
+}
+
+TEST_F(SeminaryTest, WhatALevelHasBroughtShinesOnItsTabOnce) {
+    const Sight news = Sight("New!").in(rowOf(kDrill));
+    addNovelty(iTYPE_TOWN_SEMINARY, kDrill);
+    Node* screen = open();
+    EXPECT_TRUE(m_oRobot.sees(news)) << m_oRobot.describeScreen();
+    closeScreen(screen);
+    m_oRobot.wait(0.5f);
+    open();
+    EXPECT_FALSE(m_oRobot.sees("New!"));
+    EXPECT_FALSE(m_oRobot.sees(rowOf(kDrill))) << "the first tab is open again";
 }
 
 TEST_F(SeminaryTest, TheDialogClosesAtTheHighestLevel) {

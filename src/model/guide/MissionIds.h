@@ -42,5 +42,8 @@ inline constexpr int kBuyOnBlackMarket = 17054;
 inline constexpr int kRegroupTroop = 17121;
 inline constexpr int kMayMoveCity = 17163;
 
+/// Up to this level the main line's banner leads the lord.
+inline constexpr int kLastGuidedLevel = 27;
+
 /// Whether the main line's mission is this one, and still to be fulfilled.
 bool isMissionOpen(int mission);

@@ -11,6 +11,6 @@ public:
     virtual Node* callOpenBuildForSpriteTag(int type) = 0;
     /// The same for the house with the lowest level.
     virtual Node* callOpenLowLevelBuild() = 0;
-    /// Draws the first building of a kind into the middle.
+    /// Draws the newest building of a kind into the middle.
     virtual void showBuilding(int type) = 0;
 };

@@ -1,0 +1,115 @@
+#include "buildings/NewPlaces.h"
+
+#include <vector>
+
+#include "base/SceneTable.h"
+#include "buildings/NewsCard.h"
+#include "engine/actions/Actions.h"
+#include "engine/scene/Stage.h"
+#include "localdb/RowTable.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
+#include "model/ModelTypes.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/Novelties.h"
+#include "uikit/Roots.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/GuidedTown.h"
+#include "uikit/moments/Announcement.h"
+#include "uikit/panels/Vista.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr int kOpened[] = {iTYPE_RES_FARM, iTYPE_RES_SMELT, iTYPE_TOWN_HOUSE};
+
+/// Of the window: beside the button of the missions.
+constexpr float kMiddle = 0.45f;
+// In the pixels of pictures.
+constexpr Size kCard{318, 118};
+constexpr float kCardGap = 12;
+constexpr float kAboveBar = 14;
+
+constexpr float kFliesIn = 0.35f;
+constexpr float kNextFlies = 0.2f;
+constexpr float kStays = 9;
+constexpr float kLeaves = 0.3f;
+constexpr float kLookRound = 0.2f;
+
+class NewPlaces final : public Node {
+public:
+    static Ref<NewPlaces> create() { return make<NewPlaces>(); }
+    bool init() override;
+
+private:
+    void addCard(int type, Point place, float wait);
+    void go(int type);
+    /// Whoever opens a page has something else in mind.
+    void follow();
+};
+
+bool NewPlaces::init() {
+    std::vector<int> kinds;
+    for (const int kind : kOpened) {
+        if (!getNovelties(kind).empty()) kinds.push_back(kind);
+    }
+    if (kinds.empty()) return false;
+    const Size card = kCard * BMLayout::toUnits(1);
+    const Rect free = getFreeArea();
+    const float step = card.width + BMLayout::toUnits(kCardGap);
+    float x = kMiddle * stage().size().width - step * static_cast<float>(kinds.size() - 1) / 2;
+    float wait = 0;
+    for (const int kind : kinds) {
+        addCard(kind, {x, free.y + BMLayout::toUnits(kAboveBar) + card.height / 2}, wait);
+        x += step;
+        wait += kNextFlies;
+    }
+    setPassesOpacity(true);
+    schedule({this, &NewPlaces::follow}, {.every = kLookRound});
+    run(sequence(delay(kStays), fadeOut(kLeaves), removeSelf()));
+    return true;
+}
+
+void NewPlaces::addCard(int type, Point place, float wait) {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(type);
+    if (kind == nullptr) return;
+    const LevelNews news{.picture = Sprite::create(getFrontOf(kind->getModelName(), 1)),
+                         .name = kind->getBuildingName(),
+                         .land = getLandOf(type),
+                         .head = TranslateUI(Text::EffectNewBuilding).substr(1)};
+    if (news.picture == nullptr) return;
+    const Ref<NewsCard> card = NewsCard::create(news, kCard * BMLayout::toUnits(1));
+    MenuItem* button = uiAddButton(this, makeButton({.normal = card}, {this, [this, type] { go(type); }}), 0, 0);
+    const Point start = place - Point{0, stage().size().height / 2};
+    button->setPosition(start);
+    button->run(sequence(delay(wait), powerOut(moveTo(kFliesIn, place), 3)));
+}
+
+void NewPlaces::go(int type) {
+    const Ref<NewPlaces> self(this);
+    removeFromParent();
+    if (type != iTYPE_TOWN_HOUSE) {
+        showOuterCity();
+        return;
+    }
+    takeNovelties(type);
+    if (getTagOfRootLayer() != iTAG_LAYER_INNER_CITY) showInnerCity();
+    if (auto* town = dynamic_cast<GuidedTown*>(stage().getRootLayer())) town->showBuilding(type);
+}
+
+void NewPlaces::follow() {
+    if (!isBarInFront()) removeFromParent();
+}
+
+}  // namespace
+
+void tellOfNewPlaces() {
+    announce(Rank::Achievement, [](Node& popup) -> Node* {
+        Node* cards = popup.add(NewPlaces::create());
+        if (cards != nullptr) AudioMgr::sharedInstance().musicTroopReady();
+        return cards;
+    });
+}
