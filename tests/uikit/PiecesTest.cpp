@@ -250,25 +250,22 @@ TEST_F(PiecesTest, APullAtTheEndOfALogAsksForMore) {
 TEST_F(PiecesTest, ARowsMenuGoesWithAChoiceOrATouchBesideIt) {
     std::string called;
     const auto says = [&](const char* what) { return Callback<>{m_pScreen, [&called, what] { called += what; }}; };
-    const auto open = [&](bool stays) {
+    const auto open = [&] {
         RowMenu::open(m_pScreen, *m_pPanel,
                       {.actions = {{"Mail", says("mail ")}, {"Locate", says("locate "), {.what = "Nobody knows"}}},
-                       .stays = stays,
                        .closed = says("closed ")});
     };
     uiAddButton(m_pPanel, "Behind", 0.5f, 0.1f, {m_pScreen, [&] { called += "behind "; }});
-    open(false);
+    open();
     m_oRobot.tap("Locate");
     EXPECT_EQ(called, "") << "it is switched off";
     EXPECT_TRUE(m_oRobot.sees("Nobody knows"));
     m_oRobot.tap("Mail");
     EXPECT_EQ(std::exchange(called, {}), "closed mail ");
     EXPECT_FALSE(m_oRobot.sees("Mail"));
-    open(true);
-    m_oRobot.tap("Mail");
-    EXPECT_TRUE(m_oRobot.sees("Mail"));
+    open();
     m_oRobot.tap("Behind");
-    EXPECT_EQ(called, "mail closed ") << "the touch does nothing else";
+    EXPECT_EQ(called, "closed ") << "the touch does nothing else";
     EXPECT_EQ(RowMenu::of(*m_pScreen), nullptr);
 }
 
