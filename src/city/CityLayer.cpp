@@ -9,6 +9,7 @@
 #include "city/CityNews.h"
 #include "city/RaidSign.h"
 #include "engine/controls/MenuItem.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "localdb/RowTable.h"
@@ -110,6 +111,11 @@ std::string getLookOf(const BaseBuilding& row, const Building& building) {
     const bool isRich = building.getLevel() >= kRich;
     picture.insert(std::min(picture.rfind('.'), picture.size()), isRich ? other + "_5" : other);
     return isRich ? picture : getStageOf(picture, building.getLevel());
+}
+
+Ref<SpriteFrame> findLook(const BaseBuilding& row, const Building& building) {
+    const Ref<SpriteFrame> own = isField(building.getType()) ? pictures().find(getLookOf(row, building)) : nullptr;
+    return own != nullptr ? own : findStage(row.getModelName(), building.getLevel());
 }
 
 /// By fractions of what is seen of it.
@@ -234,8 +240,7 @@ void CityLayer::addBuilding(Building* building) {
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     if (house == nullptr || row == nullptr) return LOG_ERROR("illegality building id:%d", type);
     if (house->scene != m_oKind.scene) return;
-    Ref<BuildSprite> sprite = BuildSprite::create(getStageOf(row->getModelName(), building->getLevel()));
-    if (sprite == nullptr) sprite = BuildSprite::create(row->getModelName());
+    const Ref<BuildSprite> sprite = BuildSprite::create(findLook(*row, *building));
     if (sprite == nullptr) return;
     const auto& places = getMap().getChildren();
     const auto before =
@@ -308,10 +313,8 @@ void CityLayer::refreshBuildings() {
 
 void CityLayer::refreshBuilding(BuildSprite& place) {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
-    const int level = building.getLevel();
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
-        if (!isField(building.getType()) || !place.setPicture(getLookOf(*row, building)))
-            showStage(place, row->getModelName(), level);
+        place.setFrame(findLook(*row, building));
         if (place.getFrame() != nullptr) place.getFrame()->getTexture()->keepAsShown();
     }
     refreshLook(place);

@@ -229,10 +229,9 @@ Point OuterCityLayer::getCastlePlace() const {
 
 void OuterCityLayer::addCastle() {
     const char* picture = getCastlePicture(getMyRole()->getRaceType());
-    BuildSprite* castle = getMap().add(BuildSprite::create(picture),
-                                       {.at = getCastlePlace(), .tag = kCastle, .anchor = {0.613f, 0.387f}});
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    if (castle != nullptr && hall != nullptr) showStage(*castle, picture, hall->getLevel());
+    getMap().add(BuildSprite::create(findStage(picture, hall != nullptr ? hall->getLevel() : 1)),
+                 {.at = getCastlePlace(), .tag = kCastle, .anchor = {0.613f, 0.387f}});
 }
 
 void OuterCityLayer::addTower() {

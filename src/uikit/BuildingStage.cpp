@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
 
@@ -52,6 +53,11 @@ std::string getGainOf(std::string_view picture, int level) {
     return "gain/" + getStageOf(picture, level);
 }
 
+Ref<SpriteFrame> findStage(std::string_view picture, int level) {
+    const Ref<SpriteFrame> stage = pictures().find(getStageOf(picture, level));
+    return stage != nullptr ? stage : pictures().find(picture);
+}
+
 void showStage(Sprite& building, std::string_view picture, int level) {
-    if (!building.setPicture(getStageOf(picture, level))) building.setPicture(picture);
+    building.setFrame(findStage(picture, level));
 }

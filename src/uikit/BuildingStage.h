@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/render/SpriteFrame.h"
+
 class Sprite;
 
 /// How often a building has become larger until it has this level.
@@ -16,5 +18,7 @@ std::string getStageOf(std::string_view picture, int level);
 std::string getFrontOf(std::string_view picture, int level);
 /// As large as that, only the light around what is new there.
 std::string getGainOf(std::string_view picture, int level);
-/// Shows it; the first one where there is none of its stage.
+/// It; the first one where there is none of its stage.
+Ref<SpriteFrame> findStage(std::string_view picture, int level);
+/// Shows it.
 void showStage(Sprite& building, std::string_view picture, int level);
