@@ -66,6 +66,10 @@ TEST_F(MarchJourney, TheFightForACityIsSeenWhateverLiesBeforeIt) {
     for (const char* step : {"Send troops", "Attack", "Next", "First Riders", "Next"}) tap(step);
     setOut();
     m_oRobot.setMillis(m_oRobot.getMillis() + marches()[0]->getMillisEnd() - getMillisServer());
+    ASSERT_TRUE(m_oRobot.until([] { return marches()[0]->getIsBattling(); }));
+    EXPECT_FALSE(m_oRobot.sees("Call to arms")) << "nothing opens by itself";
+    m_oRobot.wait(1);
+    tap(picture("emblem/swords.png"));
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Call to arms"); })) << "both armies wait there";
     tap("Call to arms");
     EXPECT_TRUE(m_oRobot.sees("Whom do you call?")) << m_oRobot.describeScreen();
