@@ -209,7 +209,7 @@ void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     m_pAlliance->setMaxWidth(0.82f * m_pAlliance->getStyle().maxWidth);
     m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kWildPage, overMe()); }});
     m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});
-    m_pTroops = addFact("", {this, [this] { open("TroopGroupLayer"); }});
+    m_pTroops = addFact("", {this, [this] { open("TroopMainLayer"); }});
     addFact(getRaceNameByType(m_pRole->getRaceType()));
     m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
     m_pExploitAnd = addFact("");

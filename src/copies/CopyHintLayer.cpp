@@ -98,8 +98,8 @@ void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
     const BaseBoss* boss = getBoss(gate);
     stage->stand(boss != nullptr ? getFoe(*boss).getLeader() : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
                  kFoeHeight, kFoeX);
-    const std::string leader =
-        TranslateUI(Text::GateLeader) + " " + (boss != nullptr ? getBossName(gate) : TranslateUI(Text::NothingThere));
+    if (boss == nullptr) return;
+    const std::string leader = TranslateUI(Text::GateLeader) + " " + getBossName(gate);
     stage->add(NamePlate::create(leader, {.size = 28, .maxWidth = kFoeNameWidth * stage->getWidth()}),
                {.at = stage->at(kFoeNameX, 0.06f), .z = 1});
 }

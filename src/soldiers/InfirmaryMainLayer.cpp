@@ -118,8 +118,6 @@ void InfirmaryMainLayer::addBeds(Node* board, float top) {
                                             .fill = {this, &InfirmaryMainLayer::fillCell},
                                             .touched = {this, &InfirmaryMainLayer::choose}}),
                          {.at = {0, foot}});
-    m_pNobody = board->add(NamePlate::create(TranslateUI(Text::NoInjuredSoldiers), {.size = 30}),
-                           {.at = {board->getWidth() / 2, foot + size.height / 2}});
 }
 
 void InfirmaryMainLayer::refreshInjuredTeamTable() {
@@ -130,7 +128,6 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     int count = 0;
     for (const Ref<Team>& team : m_vecTeams) count += team->getQuantity();
     m_pCount->setText(std::to_string(count));
-    m_pNobody->setVisible(m_vecTeams.empty());
     // Whoever has chosen nobody treats all.
     m_pTreat->setVisible(m_pChosen != nullptr);
     m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pList->getParent()->getWidth());

@@ -6,7 +6,6 @@
 
 class Label;
 class MenuItem;
-class NamePlate;
 class Sprite;
 class TableCell;
 class TableView;
@@ -37,7 +36,6 @@ private:
     Sprite* m_pRoom = nullptr;
     TableView* m_pList = nullptr;
     Label* m_pCount = nullptr;
-    NamePlate* m_pNobody = nullptr;
     MenuItem* m_pTreat = nullptr;
     MenuItem* m_pTreatAll = nullptr;
 };

@@ -96,6 +96,9 @@ void ward(Brush& brush) {
     Diorama front;
     Fires candles(kWard);
     front.block({0, 2, 0}, {60, 12, 17}, architecture::kOak);
+    // Its corners end it before the floor, which is of the same wood.
+    for (const float corner : {-29.0f, 0.0f, 29.0f}) front.block({corner, 7.5f, 0}, {4.4f, 3, 17}, architecture::kBeam);
+    front.block({0, 7.5f, 0}, {60, 3, 2.4f}, architecture::kBeam);
     front.block({0, 2, 17}, {65, 14, 1.6f}, architecture::kBeam);
     flask(front, {-27, 3, 18.6f}, 11, ink::kRuby);
     flask(front, {-20, 6, 18.6f}, 8, ink::kTurquoise);
