@@ -208,11 +208,13 @@ void MapNodes::build(int nodeId, Shown& shown) {
     const Point cell = getCell(nodeId);
     const Point at = getPosiFromCoord(cell, BMLayout::factor().value);
     const bool isPlace = look.name.empty() || look.wonder > 0;
-    Sprite* place = put(shown, isPlace ? kPlaces : kCastles, BuildSprite::create(look.picture),
+    const Ref<BuildSprite> picture = look.level > 0
+                                         ? BuildSprite::create(findCastle(look.picture, look.side, look.level))
+                                         : BuildSprite::create(look.picture);
+    Sprite* place = put(shown, isPlace ? kPlaces : kCastles, picture,
                         {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor});
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
-    if (look.level > 0) showCastle(*place, look.picture, look.side, look.level);
     const float scale = look.scale * (look.side == FlagType::Blue ? kOwnSize : 1);
     place->setScale(scale);
     // Castles tell by their roofs whose they are.

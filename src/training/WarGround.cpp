@@ -53,9 +53,7 @@ tNodeData getWarNode(Point cell) {
 Ref<Sprite> createWarPicture(const tNodeData& place) {
     if (!place.bIsCity) return Sprite::create("vista/battle_village.png");
     const std::string name = std::string("vista/") + getWarCastle(place.eRace, place.eSide);
-    Ref<Sprite> castle = Sprite::create(name);
-    if (castle != nullptr) showCastle(*castle, name, place.eSide, kWarCityLevel);
-    return castle;
+    return Sprite::create(findCastle(name, place.eSide, kWarCityLevel));
 }
 
 std::string getWarTitle(WgType type) {

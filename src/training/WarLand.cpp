@@ -187,10 +187,9 @@ void WarLand::addCity(const WarCity& city) {
     // It may stand where a village was.
     m_arrSigns[kPlaces]->removeByTag(tag);
     const std::string picture = std::string("siege/") + getWarCastle(city.race, city.side);
-    BuildSprite* castle =
-        m_arrSigns[kCities]->add(BuildSprite::create(picture), {.at = place, .tag = tag, .anchor = kCastleAnchor});
+    BuildSprite* castle = m_arrSigns[kCities]->add(BuildSprite::create(findCastle(picture, city.side, kWarCityLevel)),
+                                                   {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
-    showCastle(*castle, picture, city.side, kWarCityLevel);
     castle->setScale(BMLayout::toUnits(kCastleSize) / castle->getHeight());
     // Neutral ones have none.
     if (const Ref<Sprite> ring = createRing(city.side)) {

@@ -42,7 +42,6 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
             formatStr("vista/battle_wonder_%d.png", wonder != nullptr ? int{wonder->getWonderId()} : 1));
     }
     const std::string name = std::string("vista/") + getPicture(node);
-    const Ref<Sprite> picture = Sprite::create(name);
-    if (picture != nullptr && type == NodeType::City) showCastle(*picture, name, getOwnersSide(node), node.halllevel());
-    return picture;
+    if (type != NodeType::City) return Sprite::create(name);
+    return Sprite::create(findCastle(name, getOwnersSide(node), node.halllevel()));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -84,12 +85,13 @@ Ref<Sprite> createFlag(std::string_view picture) {
     return flag;
 }
 
-void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel) {
+Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel) {
     // "battle_city_ambrel_1012.png" is the first side's at level 12. Only the player's own shows each level.
     const int level = side == FlagType::Blue ? hallLevel : getFirstLevelLike(hallLevel);
     std::string own(picture);
     own.insert(own.rfind('.'), formatStr("_%d%03d", static_cast<int>(side) + 1, level));
-    if (!place.setPicture(own)) showStage(place, picture, hallLevel);
+    const Ref<SpriteFrame> castle = pictures().find(own);
+    return castle != nullptr ? castle : findStage(picture, hallLevel);
 }
 
 Colours getRoofs(FlagType side) {

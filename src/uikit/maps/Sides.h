@@ -8,6 +8,7 @@
 #include "engine/core/Ref.h"
 
 class Sprite;
+class SpriteFrame;
 class getMapInfo_NodeInfo;
 enum class Colours : int;
 
@@ -35,9 +36,8 @@ const char* getFlagPicture(FlagType side);
 /// The player's own is white cloth, and takes the colour of his house.
 Ref<Sprite> createFlag(std::string_view picture);
 
-/// Shows a castle below the roofs of a side, as large as it has grown with its town hall. It has grown from its first
-/// day on.
-void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel);
+/// A castle below the roofs of a side, as large as it has grown with its town hall. It has grown from its first day on.
+Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel);
 /// The same roofs where somebody's castle stands behind a battle.
 Colours getRoofs(FlagType side);
 Colours getRoofs(std::string_view lord, Colours soldiers);
