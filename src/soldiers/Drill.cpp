@@ -76,5 +76,6 @@ float Drill::marchOff() const {
         ::marchOff(*soldier.picture, soldier.type, BMLayout::size().width, wait);
         wait += kFastBeat;
     }
-    return wait + kMarchesOff;
+    // Nobody looks at an empty stage.
+    return wait + 0.6f * kMarchesOff;
 }

@@ -9,7 +9,7 @@ class Sprite;
 class Drill {
 public:
     /// How long he drums them ready.
-    static constexpr float kDrums = 0.9f;
+    static constexpr float kDrums = 0.55f;
 
     Drill() = default;
     /// So many of this kind; what is built stands there without a drummer.

@@ -61,10 +61,10 @@ void lordsPlace(Brush& brush, const Subject& subject) {
         float across;
     };
     constexpr std::array<View, 6> views{{{hall::hearth, {20, 52}, 44},
-                                         {behind::lane, {21, 46}, 42},
+                                         {behind::lane, {21, 46}, 39},
                                          {behind::road, {81, 96}, 38},
                                          {behind::library, {30, 96}, 54},
-                                         {behind::lane, {14, 46}, 26},
+                                         {behind::lane, {17, 46}, 26},
                                          {behind::camp, {56, 106}, 44}}};
     const View& view = views[static_cast<size_t>(subject.number - 1) % views.size()];
     const float w = brush.width();
