@@ -20,6 +20,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/people/LordParts.h"
@@ -273,14 +274,18 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
         m_oRobot.wait(0.3f);
         return aftermath;
     };
+    const Ref<Node> counter = Node::create();
+    nameCounter(*counter, RsType::Coin, {});
     EXPECT_FALSE(goOnFrom(kWinNextBattle)) << "it has happened too often";
     for (const bool isHasty : {false, true}) {
         const Weak<Node> aftermath = goOnFrom(kWinFirstBattle);
+        EXPECT_GT(getInFlight(RsType::Coin), 0) << "his loot isn't counted before it has flown home";
         EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
         EXPECT_TRUE(aftermath) << "it isn't over yet";
         if (isHasty) m_oRobot.tap(Point{384, 800});
         m_oRobot.wait(isHasty ? 0.5f : 3);
         EXPECT_FALSE(aftermath) << isHasty;
+        EXPECT_EQ(getInFlight(RsType::Coin), 0);
         EXPECT_FALSE(m_oRobot.sees(homecoming));
     }
 }

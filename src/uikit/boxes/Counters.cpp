@@ -1,7 +1,9 @@
 #include "uikit/boxes/Counters.h"
 
 #include <map>
+#include <optional>
 
+#include "model/shop/Treasures.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -17,10 +19,17 @@ std::map<RsType, Counter>& counters() {
     return *all;
 }
 
+/// Some props are money. Nothing for the others.
+std::optional<RsType> getResource(const Reward& reward) {
+    if (const int* prop = std::get_if<int>(&reward.what)) return getTreasureOf(*prop);
+    const auto* what = std::get_if<RsType>(&reward.what);
+    return what != nullptr ? std::optional(*what) : std::nullopt;
+}
+
 /// Null where nobody counts it.
 Counter* find(const Reward& reward) {
-    const auto* what = std::get_if<RsType>(&reward.what);
-    const auto found = what != nullptr ? counters().find(*what) : counters().end();
+    const std::optional<RsType> what = getResource(reward);
+    const auto found = what ? counters().find(*what) : counters().end();
     return found != counters().end() ? &found->second : nullptr;
 }
 
