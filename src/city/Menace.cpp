@@ -20,7 +20,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/moments/News.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -121,9 +121,10 @@ void Menace::look() {
 }
 
 void Menace::tellWhyHeLeft() {
-    if (hasStoneWall()) return showToast(TranslateUI(Text::VarnFearsWall));
+    if (hasStoneWall()) return showNews({TranslateUI(Text::VarnFearsWall), "emblem/wall.png"});
     const City* city = getMyCity();
-    if (city != nullptr && city->getNewbieProtectEndTime() == 0) showToast(TranslateUI(Text::VarnFearsArmy));
+    if (city != nullptr && city->getNewbieProtectEndTime() == 0)
+        showNews({TranslateUI(Text::VarnFearsArmy), "emblem/swords.png"});
 }
 
 void Menace::gather() {

@@ -13,5 +13,8 @@ public:
     void showTab(int tab) override;
 
 private:
+    /// What waits on each page.
+    void showCounts();
+
     TabPages* m_pTabs = nullptr;
 };

@@ -19,7 +19,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/moments/News.h"
 #include "uikit/people/Recruits.h"
 
 namespace {
@@ -49,7 +49,7 @@ void feed(const Training& training) {
 void warnOfProtection(const City& city) {
     if (RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return;
     if (CityHelper::getPopuWithoutInjuryByCity(city) > kMostPopulationOfNewbie)
-        showToast(TranslateUI(Text::ProtectionOutgrown));
+        showNews({TranslateUI(Text::ProtectionOutgrown), "emblem/shield.png"});
 }
 
 void deliver(const Training& training, int64_t teamId, City& city) {

@@ -1,5 +1,8 @@
 #include "uikit/TextFit.h"
 
+#include <algorithm>
+#include <cmath>
+
 Ref<Label> makeFittingLabel(std::string_view text, TextStyle style, float height) {
     constexpr float kSmallest = 20;
     constexpr float kStep = 2;
@@ -9,4 +12,12 @@ Ref<Label> makeFittingLabel(std::string_view text, TextStyle style, float height
         words = Label::create(text, style);
     }
     return words;
+}
+
+void breakEvenly(Label& text, float room) {
+    // A line is longer than its part of the text, so that whole words fit.
+    constexpr float kLoose = 1.2f;
+    text.setBox({0, 0});
+    if (const float lines = std::ceil(text.getWidth() / room); lines > 1)
+        text.setBox({std::min(room, kLoose * text.getWidth() / lines), 0});
 }

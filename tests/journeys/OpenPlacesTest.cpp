@@ -21,7 +21,8 @@
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/Medal.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/moments/News.h"
 
 namespace {
 
@@ -136,21 +137,28 @@ TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {
             ASSERT_TRUE(showRoot(root));
             m_oRobot.wait(1);
             while (!Toast::getShown().empty()) m_oRobot.wait(0.5f);
-            showMedal(achievement);
-            m_oRobot.wait(0.5f);
-            showToast("Rebels are back: Robbers' Den");
-            m_oRobot.wait(0.5f);
-            if (const char* folder = std::getenv("PICTURES"))
-                m_oRobot.save(std::string(folder) + "/" + root + "-" + reader.name + ".png");
-            EXPECT_FALSE(Toast::getShown().empty());
             // The bar's ground reaches below what stands on it.
             std::vector<Rect> buttons = getCoveredAreas(stage().getRootLayer());
             std::erase_if(buttons, [](const Rect& bar) { return bar.width >= stage().size().width; });
-            for (const Ref<Toast>& toast : Toast::getShown()) {
-                const Rect news = getAreaInWindow(*toast->getChildren().front());
-                for (const Rect& button : buttons) EXPECT_FALSE(overlap(news, button));
-                EXPECT_FALSE(toast->isTouchEnabled());
+            const auto expectFree = [&buttons](const Node& news) {
+                for (const Rect& button : buttons) EXPECT_FALSE(overlap(getAreaInWindow(news), button));
+            };
+            // The map of the whole world has no bar below which they could pass.
+            if (std::string_view(root) != "WorldMapLayer") {
+                showNews({achievement, "emblem/trophy.png"});
+                // The adviser speaks first.
+                while (isStoryTold()) m_oRobot.tap(*findOnStage(Thing::Speech));
+                m_oRobot.await(achievement);
+                m_oRobot.wait(0.4f);
+                if (const char* folder = std::getenv("PICTURES"))
+                    m_oRobot.save(std::string(folder) + "/" + root + "-" + reader.name + ".png");
+                expectFree(m_oRobot.see(achievement));
+                m_oRobot.wait(4);
             }
+            showToast("Rebels are back: Robbers' Den");
+            m_oRobot.wait(0.5f);
+            EXPECT_FALSE(Toast::getShown().empty());
+            for (const Ref<Toast>& toast : Toast::getShown()) expectFree(*toast->getChildren().front());
             Toast::forgetShown();
         }
     }

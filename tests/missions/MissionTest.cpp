@@ -26,7 +26,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/moments/Medal.h"
+#include "uikit/moments/News.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -203,7 +203,7 @@ TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefusedOrNeverAns
 
 TEST_F(MissionTest, TrophiesWaitUntilTheRewardIsTaken) {
     reach(kMission, true);
-    showMedal("Builder");
+    showNews({"Builder"});
     m_oRobot.wait(2);
     EXPECT_FALSE(m_oRobot.sees("Builder"));
     tap(kBanner, 1);

@@ -44,7 +44,7 @@ TEST_F(PushTest, AlliesSpeedUpABuildingOnce) {
     EXPECT_EQ(cooling.getBuildCoolingTimeByIndex(1), end);
     hear("helpCoolingClear", "num: 1 roleName: 'Bo'");
     EXPECT_EQ(cooling.getBuildCoolingTimeByIndex(1), end - 300'000);
-    EXPECT_TRUE(m_oRobot.sees("Bo has sped up your building."));
+    EXPECT_TRUE(hearsNews("Bo has sped up your building."));
 }
 
 TEST_F(PushTest, AlliesSendResources) {

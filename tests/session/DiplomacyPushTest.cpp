@@ -13,10 +13,10 @@ TEST_F(PushTest, WarsBeginAndEnd) {
     EXPECT_THAT(takeMails(), ElementsAre("War!: Cy has declared war on you. Guard your city!"));
 
     hear("conformTruceReponse", "reponserName: 'Cy' requestType: false");
-    EXPECT_TRUE(m_oRobot.sees("Your offer of truce has been refused."));
+    EXPECT_TRUE(hearsNews("Your offer of truce has been refused."));
     EXPECT_NE(RoleHelper::getEnemyByRoleId(8), nullptr);
     hear("conformTruceReponse", "reponserName: 'Cy' requestType: true");
-    EXPECT_TRUE(m_oRobot.sees("Your offer of truce has been accepted."));
+    EXPECT_TRUE(hearsNews("Your offer of truce has been accepted."));
     EXPECT_EQ(RoleHelper::getEnemyByRoleId(8), nullptr);
 }
 

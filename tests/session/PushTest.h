@@ -32,6 +32,13 @@ protected:
         if (seconds > 0) m_oRobot.wait(seconds);
     }
 
+    /// Whether this passes below the city's bar, when its turn comes.
+    bool hearsNews(const char* text) {
+        Node* root = stage().getRootLayer();
+        if (root->getChildByTag(iTAG_TOP_BAR) == nullptr) root->add(Node::create(), {.tag = iTAG_TOP_BAR});
+        return m_oRobot.until([&] { return m_oRobot.sees(text); });
+    }
+
     /// The mails since the last call, newest first: "title: content".
     static std::vector<std::string> takeMails() {
         std::vector<std::string> mails;

@@ -7,3 +7,9 @@ void DailyMissions::removeMissionDaliy(int id) {
                                    [id](const Ref<Mission>& mission) { return mission->getId() == id; });
     if (last != m_vecDaliyMission.rend()) m_vecDaliyMission.erase(std::next(last).base());
 }
+
+int DailyMissions::countFinished() const {
+    return static_cast<int>(std::ranges::count_if(m_vecDaliyMission, [](const Ref<Mission>& mission) {
+        return mission->getStatus() == MissionStatus::Finished;
+    }));
+}

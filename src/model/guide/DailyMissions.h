@@ -12,4 +12,6 @@ public:
     void saveMissionDaliy(const Ref<Mission>& mission) { m_vecDaliyMission.push_back(mission); }
     /// Of two with one id the later one.
     void removeMissionDaliy(int id);
+    /// Those that are done.
+    int countFinished() const;
 };

@@ -33,12 +33,6 @@ enum Button {
 /// What the server wants the player to be asked for.
 enum Advice { kAdviceBind = 1, kAdviceRate = 2, kAdviceFanClub = 3 };
 
-int countFinished(const DailyMissions& missions) {
-    const auto isFinished = [](const Ref<Mission>& mission) { return mission->getStatus() == MissionStatus::Finished; };
-    return static_cast<int>(std::ranges::count_if(missions.getDaliyMission(), isFinished)) +
-           (isFinished(Mission::getMissionPrimary()) ? 1 : 0);
-}
-
 /// Whether the player has reached a gift that he hasn't taken.
 template <class Row>
 bool isOneLeft(const Column<int> Row::*demand, int reached, const std::vector<int>& taken) {
@@ -75,9 +69,10 @@ void MenuEffects::refresh(Gift* gift) {
     if (Mission::getMissionPrimary()->getId() <= kRaiseHall) return;
     const int level = role->getLevel();
     const int advice = DueAdvice::sm_iSysActStatus;
+    const bool isMainFinished = Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
     const bool asksForMore = DueAdvice::sm_iVersionMode == 1;
     const std::pair<Button, int> buttons[] = {
-        {kMissions, countFinished(*missions)},
+        {kMissions, missions->countFinished() + (isMainFinished ? 1 : 0)},
         {kActivities, sm_iActivityRewards},
         {kDailyRecharge, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0},
         {kBindAccount, advice == kAdviceBind && level > 14},

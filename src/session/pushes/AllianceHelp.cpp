@@ -10,7 +10,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/moments/News.h"
 
 namespace {
 
@@ -26,7 +26,8 @@ void respPostCoolingHelpReq(const postCoolingClear& push, bool isOnline) {
 /// A member has helped the player's building. The login tells of its queue as it is then.
 void respCoolingClearHelpReq(const helpCoolingClear& push, bool isOnline) {
     if (isOnline && push.has_num()) CoolingManager::sharedInstance()->reduceCoolingTimeByindex(push.num());
-    if (push.has_rolename()) showToast(formatStr(TranslateUI(Text::HasSpedUpYourBuilding), push.rolename()));
+    if (push.has_rolename())
+        showNews({formatStr(TranslateUI(Text::HasSpedUpYourBuilding), push.rolename()), "emblem/hammer.png"});
 }
 
 /// A member sends grain and iron.

@@ -10,7 +10,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/moments/News.h"
 
 namespace {
 
@@ -33,11 +33,11 @@ void respConfirmTruceResponse(const conformTruceReponse& push) {
     if (enemy == nullptr) return LOG_WARN("There is no war with %s", push.reponsername());
     if (!push.requesttype()) {
         enemy->setIsRequested(false);
-        return showToast(TranslateUI(Text::TruceOfferRefused));
+        return showNews({TranslateUI(Text::TruceOfferRefused), "emblem/swords.png"});
     }
     model.remove(enemy.get());
     post("event_change_name_color", enemy->getRoleId());
-    showToast(TranslateUI(Text::TruceOfferAccepted));
+    showNews({TranslateUI(Text::TruceOfferAccepted), "emblem/handshake.png"});
 }
 
 }  // namespace

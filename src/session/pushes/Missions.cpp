@@ -30,8 +30,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
-#include "uikit/boxes/Toast.h"
-#include "uikit/moments/Medal.h"
+#include "uikit/moments/News.h"
 
 namespace {
 
@@ -41,7 +40,8 @@ void respMissionIsFinish(const informClientTaskFinish& push) {
         mission->setStatus(MissionStatus::Finished);
     }
     if (const Ref<MissionDailyCfg> row = rowsOf<MissionDailyCfg>().find(push.taskid())) {
-        showToast(formatStr(TranslateUI(Text::DailyMissionFinished), row->getDesc()));
+        showNews({formatStr(TranslateUI(Text::DailyMissionFinished), row->getDesc()), "emblem/scroll.png",
+                  [] { openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS}); }});
     }
 }
 
@@ -55,7 +55,8 @@ void respFriutionIsFinish(const informClientAchievementFinish& push) {
         achievements.saveFruition(id, id % 1000 / 10 + 1, GiftStatus::CanGet, 0);
     }
     if (const Ref<BaseFruition> row = BaseFruition::createWithId(id)) {
-        showMedal(formatStr(TranslateUI(Text::AchievementGained), row->getName()));
+        showNews({formatStr(TranslateUI(Text::AchievementGained), row->getName()), "emblem/trophy.png",
+                  [] { openScreen("GiftAchivement"); }});
     }
 }
 

@@ -14,7 +14,9 @@
 #include "session/results/Subjects.h"
 #include "session/snapshot/CityRecords.h"
 #include "session/snapshot/ReadList.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/News.h"
 
 namespace {
 
@@ -23,7 +25,8 @@ void tellOfRebels(const City& city) {
     for (const Ref<WildNode>& wild : city.getWildNodeArray()) {
         const auto isHere = [&wild](const FreedPlace& freed) { return freed.nodeId == wild->getNodeId(); };
         if (std::erase_if(getFreedPlaces(), isHere) == 0) continue;
-        showToast(formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), getRebelMission())));
+        showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), getRebelMission())),
+                  "emblem/swords.png", [] { showOuterCity(); }});
     }
 }
 

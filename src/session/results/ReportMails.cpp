@@ -19,17 +19,18 @@
 #include "session/LoginTime.h"
 #include "session/results/Statuses.h"
 #include "uikit/GameTerms.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/Openings.h"
+#include "uikit/moments/News.h"
 
 namespace {
 
 /// What a scout report of a village has in place of a sender's id, and one of any other place.
 enum ScoutedPlace { kScoutedVillage = 1, kScoutedOther = 2 };
 
-/// Whoever plays hears of it at once.
+/// Whoever plays hears of it as soon as he has time.
 void storeText(const std::string& title, const std::string& text, int64_t date) {
     Email::storeNotice(title, text, date, EmailType::BattleNotice);
-    if (!isBeforeLogin(date)) showToast(title);
+    if (!isBeforeLogin(date)) showNews({title, "emblem/letter.png", [] { openFromBelow("EmailMainLayer"); }});
 }
 
 /// The kind of place stands where other mails have their sender.

@@ -9,18 +9,17 @@
 #include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
-#include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextFit.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/FreePlace.h"
-#include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Reading.h"
-#include "uikit/widgets/Shake.h"
 
 namespace {
 
@@ -32,16 +31,11 @@ constexpr float kGlanceSeconds = 1;
 // In pixels of the widest device.
 constexpr float kToastEdge = 1;
 constexpr float kHeight = 30;
+constexpr float kRoomBelowBar = 64;
 constexpr float kPadding = 16;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
 constexpr float kTopBar = 182;
-constexpr float kEmblem = 130;
-/// Of an emblem: how far it stands on its words, how wide its light is, and how large it is when it falls.
-constexpr float kOnWords = 0.15f;
-constexpr float kGleam = 2.4f;
-constexpr float kFalls = 2;
-constexpr float kThuds = 3;
 constexpr float kHalfTitle = 17;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;
@@ -57,8 +51,6 @@ constexpr float kAnswerLetters = 30;
 constexpr float kWidthOfAnswer = 0.7f;
 /// A number that grows isn't worth a move.
 constexpr float kMoreCovered = 300;
-/// How much longer a line is than its part of a text, so that whole words fit.
-constexpr float kLooseLines = 1.2f;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.8f;
 
@@ -77,17 +69,6 @@ const Node* findWhole(const Node* part) {
            part->getParent() != popup)
         part = part->getParent();
     return part;
-}
-
-float getReadingSeconds(std::string_view text) {
-    constexpr float kGlance = 1;
-    constexpr float kLeast = 3;
-    constexpr float kWordsInSecond = 4;
-    // Signs of Chinese take three bytes each, and two make a word.
-    const auto spaces = static_cast<float>(std::ranges::count(text, ' '));
-    const auto signs = static_cast<float>(std::ranges::count_if(text, [](unsigned char c) { return c >= 0xe3; }));
-    const float words = 1 + spaces + signs / 2;
-    return words <= 3 ? kGlance : std::max(kLeast, 1 + words / kWordsInSecond);
 }
 
 /// They go with the session.
@@ -127,20 +108,17 @@ bool Toast::init(const ToastOptions& options) {
     LOG_DEBUG("%s", options.text);
     m_fSeconds = options.seconds > 0 ? options.seconds : getReadingSeconds(options.text);
     m_oFinished = options.finished;
-    if (options.emblem.empty() && touches().getRest() < kAnswerSeconds) m_oFinger = touches().getLastPlace();
+    if (touches().getRest() < kAnswerSeconds) m_oFinger = touches().getLastPlace();
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setVisible(false);
     m_pPanel->setOpacity(0);
     m_pPanel->setPassesOpacity(true);
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
     if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kToastCorner)));
-    if (!options.emblem.empty())
-        m_pEmblem = m_pPanel->add(Sprite::create(options.emblem), {.height = BMLayout::toUnits(kEmblem)});
     if (!options.text.empty()) {
-        const TextStyle great{.font = "Title", .size = 26, .color = kOnBoard.caption, .align = Align::Center};
-        const TextStyle usual{
+        const TextStyle style{
             .font = isAnswer() ? "Title" : "Arial", .size = isAnswer() ? kAnswerLetters : 22, .color = kOnBoard.good};
-        m_pText = m_pPanel->add(Label::create(options.text, m_pEmblem != nullptr ? great : usual));
+        m_pText = m_pPanel->add(Label::create(options.text, style));
     }
     followReading(this);
     layOut();
@@ -153,24 +131,15 @@ float Toast::getRoom() const {
 }
 
 void Toast::layOut() {
-    const float room = getRoom();
-    if (m_pText != nullptr) {
-        m_pText->setBox({0, 0});
-        // Several lines are about as long as one another.
-        if (const float lines = std::ceil(m_pText->getWidth() / room); lines > 1)
-            m_pText->setBox({std::min(room, kLooseLines * m_pText->getWidth() / lines), 0});
-    }
+    if (m_pText != nullptr) breakEvenly(*m_pText, getRoom());
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
     const float above = BMLayout::toUnits(isAnswer() ? kPadding : kPadding / 4);
     const Size words{text.width + 2 * BMLayout::toUnits(kPadding),
                      std::max(text.height + above, BMLayout::toUnits(kHeight))};
-    const float emblem = m_pEmblem != nullptr ? (1 - kOnWords) * BMLayout::toUnits(kEmblem) : 0;
-    m_pPanel->setContentSize({words.width, words.height + emblem});
+    m_pPanel->setContentSize(words);
     m_pPanel->setPositionX((isBarInFront() ? kMiddleInCity : 0.5f) * getWidth());
     if (m_pBackground != nullptr) m_pBackground->setContentSize(words);
     if (m_pText != nullptr) m_pText->setPosition({words.width / 2, words.height / 2});
-    if (m_pEmblem != nullptr)
-        m_pEmblem->setPosition({words.width / 2, m_pPanel->getHeight() - BMLayout::toUnits(kEmblem) / 2});
 }
 
 std::vector<Rect> Toast::findTexts() {
@@ -253,12 +222,6 @@ void Toast::appear() {
     m_pPanel->setVisible(true);
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
     m_pPanel->run(together(moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}), fadeIn(kMoveSeconds)));
-    if (m_pEmblem != nullptr) {
-        m_pPanel->add(makeLightBurst(kGleam * kEmblem, kMoveSeconds), {.at = m_pEmblem->getPosition(), .z = -1});
-        const float size = m_pEmblem->getScaleX();
-        m_pEmblem->setScale(kFalls * size);
-        m_pEmblem->run(sequence(sineIn(scaleTo(kMoveSeconds, size)), shake(kThuds)));
-    }
     const bool isLast = shown().back() == this;
     later(isLast ? &Toast::leave : &Toast::finish, kMoveSeconds + (isLast ? m_fSeconds : kGlanceSeconds));
 }
@@ -293,6 +256,27 @@ void showToast(std::string_view text) {
 
 void showWarning(std::string_view text) {
     showOnce(text, true);
+}
+
+float getReadingSeconds(std::string_view text) {
+    constexpr float kGlance = 1;
+    constexpr float kLeast = 3;
+    constexpr float kWordsInSecond = 4;
+    // Signs of Chinese take three bytes each, and two make a word.
+    const auto spaces = static_cast<float>(std::ranges::count(text, ' '));
+    const auto signs = static_cast<float>(std::ranges::count_if(text, [](unsigned char c) { return c >= 0xe3; }));
+    const float words = 1 + spaces + signs / 2;
+    return words <= 3 ? kGlance : std::max(kLeast, 1 + words / kWordsInSecond);
+}
+
+Rect getRoomBelowBar() {
+    const Size window = stage().size();
+    const Size room{kWidthInCity * window.width, BMLayout::toUnits(kRoomBelowBar)};
+    const Node* root = stage().getRootLayer();
+    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
+    const bool isReversed = bar != nullptr && isMirrored(*bar);
+    return {(isReversed ? 1 - kMiddleInCity : kMiddleInCity) * window.width - room.width / 2,
+            window.height - BMLayout::toUnits(kTopBar + kToastEdge) - room.height, room.width, room.height};
 }
 
 bool isBarSeen() {

@@ -10,13 +10,10 @@
 
 class Label;
 class NineSlice;
-class Sprite;
 class Toast;
 
 struct ToastOptions {
     std::string text = {};
-    /// A picture that stands on the words, which makes more of them.
-    std::string emblem = {};
     /// How long it stays; else as long as it takes to read it.
     float seconds = 0;
     /// Runs when it has gone by itself.
@@ -67,7 +64,6 @@ private:
     /// All that shows is on it.
     Node* m_pPanel = nullptr;
     NineSlice* m_pBackground = nullptr;
-    Sprite* m_pEmblem = nullptr;
     Label* m_pText = nullptr;
     float m_fSeconds = 0;
     float m_fSeen = 0;
@@ -88,6 +84,10 @@ private:
 void showToast(std::string_view text);
 /// Tells why something was refused.
 void showWarning(std::string_view text);
+/// How long it takes to read this.
+float getReadingSeconds(std::string_view text);
+/// Where news pass over a city or a map: below its bar, between the buttons at its sides.
+Rect getRoomBelowBar();
 /// Whether the bar of a city or a map is in sight.
 bool isBarSeen();
 /// And no window in front of it: toasts hang below it then.

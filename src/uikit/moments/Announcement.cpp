@@ -4,12 +4,11 @@
 #include <vector>
 
 #include "base/SessionSingleton.h"
-#include "model/guide/Mission.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/moments/News.h"
 
 namespace {
 
@@ -17,11 +16,6 @@ struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
 };
-
-/// The city's banner offers what a mission brings: the player takes that first.
-bool isRewardOffered() {
-    return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
-}
 
 /// Those that wait go with the session.
 class Announcements final : public Object, public SessionSingleton<Announcements> {
@@ -33,8 +27,8 @@ public:
         if (!isInFlight()) showNext();
     }
     bool isDue() const {
-        const bool isWaiting = !m_vecWaiting.empty() && m_vecWaiting.front().rank != Rank::Achievement;
-        return isWaiting || (isShown() && m_eShown != Rank::Achievement);
+        const bool isWaiting = !m_vecWaiting.empty() && m_vecWaiting.front().rank != Rank::News;
+        return isWaiting || (isShown() && m_eShown != Rank::News);
     }
 
 private:
@@ -50,8 +44,7 @@ void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
     const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
     Node* popup = isBusy ? nullptr : getPopupLayer();
-    const bool isAchievement = m_vecWaiting.front().rank == Rank::Achievement;
-    if (popup == nullptr || (isAchievement && (!isBarInFront() || isRewardOffered()))) return;
+    if (popup == nullptr || (m_vecWaiting.front().rank == Rank::News && !isNewsRoomFree())) return;
     const auto show = m_vecWaiting.front().show;
     m_eShown = m_vecWaiting.front().rank;
     m_vecWaiting.erase(m_vecWaiting.begin());

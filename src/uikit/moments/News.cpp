@@ -1,0 +1,119 @@
+#include "uikit/moments/News.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/controls/Menu.h"
+#include "engine/scene/Layer.h"
+#include "engine/scene/Stage.h"
+#include "engine/visuals/NineSlice.h"
+#include "model/guide/Mission.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
+#include "uikit/TextFit.h"
+#include "uikit/TextLook.h"
+#include "uikit/Things.h"
+#include "uikit/WindowArea.h"
+#include "uikit/boxes/RewardFlight.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/moments/Announcement.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Reading.h"
+
+namespace {
+
+// In the pixels of pictures.
+constexpr float kLetters = 23;
+constexpr float kSign = 46;
+constexpr float kEdge = 12;
+constexpr float kCorner = 12;
+constexpr float kComes = 0.25f;
+/// Whoever taps earlier means what lies below.
+constexpr float kUntilSeen = 0.4f;
+/// Who goes elsewhere before that hasn't read it.
+constexpr float kRead = 1;
+constexpr int kBeforeMaps = -200;
+
+/// A sign, and up to two lines beside it.
+Ref<Node> makeStrip(const News& news, float widest) {
+    const float edge = BMLayout::toUnits(kEdge);
+    const float sign = BMLayout::toUnits(kSign);
+    const Ref<Label> text =
+        Label::create(news.text, {.font = "Title", .size = kLetters, .color = kOnBoard.good, .align = Align::Center});
+    breakEvenly(*text, widest - sign - 3 * edge);
+    const Size size{text->getWidth() + sign + 3 * edge, std::max(text->getHeight() + edge / 2, sign)};
+    const Ref<Node> strip =
+        NineSlice::create("SecondUIBG/tanchukuang04.png", size, Insets::all(BMLayout::toUnits(kCorner)));
+    followReading(strip.get());
+    strip->add(Sprite::create(news.sign), {.at = {edge + sign / 2, size.height / 2}, .height = sign});
+    strip->add(text, {.at = {2 * edge + sign + text->getWidth() / 2, size.height / 2}});
+    return strip;
+}
+
+class NewsStrip final : public Layer {
+public:
+    static Ref<NewsStrip> create(const News& news) { return make<NewsStrip>(news); }
+    bool init(const News& news);
+
+private:
+    void follow(float seconds);
+    void leave();
+
+    News m_oNews;
+    Menu* m_pMenu = nullptr;
+    float m_fSeen = 0;
+};
+
+bool NewsStrip::init(const News& news) {
+    if (!Layer::init()) return false;
+    m_oNews = news;
+    const Rect room = getRoomBelowBar();
+    const auto open = [this] {
+        const auto act = m_oNews.open;
+        removeFromParent();
+        act();
+    };
+    m_pMenu = add(Menu::create({.priority = kBeforeMaps}));
+    m_pMenu->setTouchEnabled(false);
+    m_pMenu->add(makeButton({.normal = makeStrip(news, room.width)}, {this, open}),
+                 {.at = toNode({room.x + room.width / 2, room.top()}), .anchor = {0.5f, 1}});
+    m_pMenu->setOpacity(0);
+    m_pMenu->run(fadeIn(kComes));
+    schedule({this, &NewsStrip::follow});
+    return true;
+}
+
+void NewsStrip::follow(float seconds) {
+    m_fSeen += seconds;
+    if (!isNewsRoomFree()) {
+        if (m_fSeen < kRead) showNews(m_oNews);
+        return removeFromParent();
+    }
+    m_pMenu->setTouchEnabled(m_oNews.open != nullptr && m_fSeen > kUntilSeen);
+    if (m_fSeen > getReadingSeconds(m_oNews.text)) leave();
+}
+
+void NewsStrip::leave() {
+    unschedule({this, &NewsStrip::follow});
+    m_pMenu->setTouchEnabled(false);
+    m_pMenu->run(fadeOut(kComes));
+    run(sequence(delay(kComes), removeSelf()));
+}
+
+}  // namespace
+
+bool isNewsRoomFree() {
+    // The city's banner offers what a mission brings: the player takes that first.
+    const bool isRewardOffered =
+        Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
+    if (!isBarInFront() || isRewardOffered || isInFlight() || isMomentShown() || isStoryTold()) return false;
+    return std::ranges::none_of(getCoveredAreas(stage().getRootLayer()), [](const Rect& covered) {
+        // The bar's ground reaches below what stands on it.
+        return covered.width < stage().size().width && overlap(covered, getRoomBelowBar());
+    });
+}
+
+void showNews(const News& news) {
+    announce(Rank::News, [news](Node& popup) -> Node* { return popup.add(NewsStrip::create(news)); });
+}

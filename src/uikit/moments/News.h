@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+struct News {
+    std::string text;
+    /// The picture before it.
+    const char* sign = "";
+    /// Opens what it is about; it acts also when all that was there before has gone.
+    void (*open)() = nullptr;
+};
+
+/// Tells what has happened without being asked for, in a narrow strip below the bar of a city or a map. It waits until
+/// nothing else is told, and until the player is back from all pages. A tap on it opens what it is about.
+void showNews(const News& news);
+
+/// Whether nobody looks at anything else there, or taps it.
+bool isNewsRoomFree();
