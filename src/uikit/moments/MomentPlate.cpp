@@ -72,8 +72,9 @@ void addMomentPlate(Node& place, const MomentWords& words) {
     lines.add(Label::create(words.name, {.font = "Title", .size = 42, .maxWidth = room}), kNameHeight);
     float wait = words.wait + kFactsWait;
     for (const std::string& fact : words.facts) {
-        const Ref<Label> line =
-            Label::create(fact, {.font = "Title", .size = 38, .color = kOnBoard.good, .maxWidth = room});
+        const Ref<Label> line = Label::create(fact, {.font = "Title", .size = 38, .color = kOnBoard.good});
+        // Each has one line, however long it is.
+        line->setScale(std::min(1.0f, room / line->getWidth()));
         line->setOpacity(0);
         line->run(sequence(delay(wait), fadeIn(kFactsFade)));
         wait += kNextFact;
