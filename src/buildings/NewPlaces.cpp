@@ -107,7 +107,7 @@ void NewPlaces::follow() {
 }  // namespace
 
 void tellOfNewPlaces() {
-    announce(Rank::Achievement, [](Node& popup) -> Node* {
+    announce(Rank::News, [](Node& popup) -> Node* {
         Node* cards = popup.add(NewPlaces::create());
         if (cards != nullptr) AudioMgr::sharedInstance().musicTroopReady();
         return cards;
