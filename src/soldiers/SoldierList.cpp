@@ -19,7 +19,9 @@ constexpr float kNextHeight = 1.36f;
 /// Of what is new, in pixels, and until the page has come.
 constexpr float kNewLight = 420;
 constexpr float kNewWait = 0.4f;
-constexpr Point kNewTag{0.2f, 0.9f};
+constexpr Point kNewInCamp{0.2f, 0.9f};
+/// How many there are stands above.
+constexpr Point kNewOnWall{0.2f, 0.12f};
 constexpr int kArchers = 4;
 constexpr int kInfantry = 5;
 
@@ -87,8 +89,8 @@ void SoldierList::fillCell(TableCell* cell, int index) {
                                                            .isNext = isNext},
                                                           cell->getContentSize()));
     if (std::ranges::find(m_vecNew, kind->getType()) != m_vecNew.end()) {
-        cell->add(makeLightBurst(kNewLight, kNewWait), {.at = cell->at(kNewTag.x, 0.5f), .z = 1});
-        uiAddTag(cell, Text::NewSkill, kNewTag);
+        cell->add(makeLightBurst(kNewLight, kNewWait), {.at = cell->at(kNewInCamp.x, 0.5f), .z = 1});
+        uiAddTag(cell, Text::NewSkill, isCamp ? kNewInCamp : kNewOnWall);
     }
     const Training* training = findTraining();
     if (training != nullptr && training->getSoldierType() != kind->getType()) return;

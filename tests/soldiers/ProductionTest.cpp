@@ -7,12 +7,14 @@
 #include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Production.h"
+#include "model/troops/SoldierKinds.h"
 #include "soldiers/MilitaryCampLayer.h"
 #include "soldiers/SoldierItemLayer.h"
 #include "soldiers/TrainBuffLayer.h"
 #include "soldiers/TrainLayer.h"
 #include "tests/soldiers/SoldierTest.h"
 #include "uikit/Detour.h"
+#include "uikit/Novelties.h"
 #include "uikit/boxes/BMMessageBox.h"
 
 namespace {
@@ -241,6 +243,25 @@ TEST_F(ProductionTest, WhatIsOverCannotBeHurried) {
     tap("Use");
     EXPECT_TRUE(m_oRobot.sees("This is finished already."));
     EXPECT_FALSE(m_oRobot.sees(a<TrainBuffLayer>()));
+}
+
+TEST_F(ProductionTest, WhoCanBeTrainedSinceTheLastLevelShinesOnce) {
+    const auto lookAt = [this](int building, int kind, const char* name) {
+        addNovelty(building, kind);
+        for (const bool isNew : {true, false}) {
+            Node* screen = building == iTYPE_MILITARY_CAMP ? openCamp() : openWall();
+            m_oRobot.wait(1);
+            if (const char* folder = std::getenv("PICTURES"); folder != nullptr && isNew)
+                m_oRobot.save(formatStr("%s/new-%d.png", folder, building));
+            EXPECT_EQ(m_oRobot.sees("New!"), isNew);
+            if (isNew) EXPECT_TRUE(m_oRobot.sees(containing(name))) << m_oRobot.describeScreen();
+            closeScreen(screen);
+            m_oRobot.wait(0.5f);
+        }
+    };
+    lookAt(iTYPE_MILITARY_CAMP, 121040, "Huntsman");
+    const auto defences = getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_WALL);
+    lookAt(iTYPE_MILITARY_WALL, defences.back()->getType(), defences.back()->getName().c_str());
 }
 
 TEST_F(ProductionTest, AllTextsHaveTheirPlace) {
