@@ -29,7 +29,7 @@ constexpr Point kNextPlace{0.82f, 0.075f};
 
 /// Of the panel.
 constexpr float kTilesMiddle = 0.525f;
-/// Where the pages' tiles stand beside each other: the others around the first one, which is twice as large.
+/// Where the tiles stand beside each other: the others around the first one, which is twice as large.
 constexpr Point kPlaces[] = {{0.343f, 0.575f}, {0.814f, 0.715f}, {0.814f, 0.435f},
                              {0.186f, 0.156f}, {0.5f, 0.156f},   {0.814f, 0.156f}};
 // In the pixels of pictures: all tiles, and from a tile's foot the middle of its name, and by how much its scene lies
@@ -39,6 +39,8 @@ constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;
 /// Of the glow around others than the first one.
 constexpr uint8_t kCalm = 110;
+/// What is done for today lies in the shade.
+constexpr Color kTaken{130, 130, 140};
 
 template <class Page>
 Ref<Layer> makePage() {
@@ -68,6 +70,13 @@ bool hasGift(size_t page) {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     return progress != nullptr &&
            std::ranges::count(progress->getCangetAwVec(), static_cast<int>(kGiftPages[page].kind)) > 0;
+}
+
+/// What can be taken each day is done when nothing of it is left.
+GiftState getState(size_t page) {
+    if (hasGift(page)) return GiftState::Waits;
+    const GiftKind kind = kGiftPages[page].kind;
+    return kind == GiftKind::SignIn || kind == GiftKind::LoginDays ? GiftState::Done : GiftState::Open;
 }
 
 /// Only the first one says in words what the mark on the others means.
@@ -116,14 +125,9 @@ void GiftMainLayer::onEnter() {
 void GiftMainLayer::refresh() {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     if (progress == nullptr) return;
-    if (m_vecPages.empty()) addPages();
-    for (size_t i = 0; i < m_vecPages.size(); ++i) {
-        Node* button = m_vecPages[i];
-        const bool waits = hasGift(i);
-        if (waits == (button->getChildByTag(kGiftBadge) != nullptr)) continue;
-        button->removeByTag(kGiftBadge);
-        if (waits) addBadge(button, i == 0);
-    }
+    std::vector<GiftState> states;
+    for (size_t page = 0; page < std::size(kGiftPages); ++page) states.push_back(getState(page));
+    if (std::exchange(m_vecStates, states) != states) addPages();
 }
 
 void GiftMainLayer::open(size_t page) {
@@ -139,8 +143,8 @@ void GiftMainLayer::leadOn() {
     const Ref<Node> done = std::exchange(m_pOpen, nullptr).lock();
     if (done == nullptr || !done->isRunning()) return;
     size_t next = 0;
-    while (next < m_vecPages.size() && !hasGift(next)) ++next;
-    if (next == m_vecPages.size()) return;
+    while (next < std::size(kGiftPages) && !hasGift(next)) ++next;
+    if (next == std::size(kGiftPages)) return;
     const auto go = [this, next, page = done.get()] {
         closeScreen(page);
         open(next);
@@ -150,27 +154,37 @@ void GiftMainLayer::leadOn() {
 }
 
 void GiftMainLayer::addPages() {
-    for (const GiftPageEntry& page : kGiftPages) {
-        const bool isFirst = m_vecPages.empty();
-        const Point place = kPlaces[m_vecPages.size()];
-        const auto open = [this, index = m_vecPages.size()] { this->open(index); };
-        MenuItem* button = uiAddButton(
-            m_pPages,
-            makeButton(
-                {.normal = isFirst ? "uiEffects/gift/lb_1.png" : "uiEffects/gift/lb_2.png", .pressedOpacity = 204},
-                {this, open}),
-            place.x, place.y);
-        std::string icon = "uiEffects/gift/libao_daoju_" + std::to_string(static_cast<int>(page.kind));
-        // The player himself is on this one.
-        if (page.kind == GiftKind::Level) icon += "_" + std::to_string(static_cast<int>(getMyHouse()));
-        button->add(Sprite::create(icon + ".png"), {.at = getMiddleOfScene(*button), .z = 1});
-        button->add(Label::create(TranslateUI(page.title), {.font = "Title",
-                                                            .size = isFirst ? 36.0f : 26.0f,
-                                                            .color = kOnCloth.caption,
-                                                            .maxWidth = 0.9f * button->getWidth()}),
-                    {.at = {button->getWidth() / 2, BMLayout::toUnits(kNameRow)}, .z = 3});
-        // The name keeps its place when the tile is pressed.
-        button->closeAutoMoveLabel();
-        m_vecPages.push_back(button);
+    m_pPages->removeAll();
+    std::vector<size_t> order;
+    for (const GiftState state : {GiftState::Waits, GiftState::Open, GiftState::Done}) {
+        for (size_t page = 0; page < m_vecStates.size(); ++page) {
+            if (m_vecStates[page] == state) order.push_back(page);
+        }
     }
+    for (size_t place = 0; place < order.size(); ++place) addPage(order[place], place);
+}
+
+void GiftMainLayer::addPage(size_t page, size_t place) {
+    const bool isFirst = place == 0;
+    const GiftPageEntry& entry = kGiftPages[page];
+    const std::string frame = isFirst ? "uiEffects/gift/lb_1.png" : "uiEffects/gift/lb_2.png";
+    MenuItem* button = uiAddButton(
+        m_pPages, makeButton({.normal = frame, .pressedOpacity = 204}, {this, [this, page] { open(page); }}),
+        kPlaces[place].x, kPlaces[place].y);
+    std::string scene = (isFirst ? "uiEffects/gift/first_daoju_" : "uiEffects/gift/libao_daoju_") +
+                        std::to_string(static_cast<int>(entry.kind));
+    // The player himself is on this one.
+    if (entry.kind == GiftKind::Level) scene += "_" + std::to_string(static_cast<int>(getMyHouse()));
+    Sprite* picture = button->add(Sprite::create(scene + ".png"), {.at = getMiddleOfScene(*button), .z = 1});
+    button->add(Label::create(TranslateUI(entry.title), {.font = "Title",
+                                                         .size = isFirst ? 36.0f : 26.0f,
+                                                         .color = kOnCloth.caption,
+                                                         .maxWidth = 0.9f * button->getWidth()}),
+                {.at = {button->getWidth() / 2, BMLayout::toUnits(kNameRow)}, .z = 3});
+    // The name keeps its place when the tile is pressed.
+    button->closeAutoMoveLabel();
+    if (m_vecStates[page] == GiftState::Waits) addBadge(button, isFirst);
+    if (m_vecStates[page] != GiftState::Done || picture == nullptr) return;
+    picture->setColor(kTaken);
+    button->add(Sprite::create("uiEffects/huodonggou.png"), {.at = getMiddleOfScene(*button), .z = 2});
 }

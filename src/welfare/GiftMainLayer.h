@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
-class Gift;
+enum class GiftState : uint8_t { Waits, Open, Done };
 
 /// The welfare centre: a list of its pages, of which those glow that have something for the player.
 class GiftMainLayer final : public Layer {
@@ -12,15 +12,17 @@ public:
     void onEnter() override;
 
 private:
+    /// Lays the tiles anew: what waits first, the first of it large, and what is done for today last.
     void addPages();
+    void addPage(size_t page, size_t place);
     void refresh();
     void open(size_t page);
     /// After the last gift of a page a button leads to the next page that has one.
     void leadOn();
 
     Node* m_pPages = nullptr;
-    /// The button of each page, from the first on.
-    std::vector<Node*> m_vecPages;
+    /// How each page stood when its tile was laid.
+    std::vector<GiftState> m_vecStates;
     /// The one that was opened, as long as it has a gift.
     Weak<Node> m_pOpen;
     size_t m_iOpen = 0;

@@ -6,6 +6,7 @@
 #include "model/activities/SignIn.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "welfare/GiftAchivement.h"
 #include "welfare/GiftAchivementItem.h"
@@ -149,6 +150,24 @@ TEST_F(GiftTest, PagesGlowThatHaveSomething) {
     // What is not complete changes nothing.
     tell("1,1:0,0000:0,0:1:", {});
     EXPECT_EQ(countGlowing(), 2);
+}
+
+TEST_F(GiftTest, TheNextGiftIsLargeAndWhatIsTakenForTodayIsTickedAndLast) {
+    open();
+    const auto tile = [this](const char* page) { return getAreaInWindow(*m_oRobot.see(page).getParent()); };
+    const char* pages[] = {"Daily reward", "Login calendar", "Daily chests", "Level gifts", "Invite friends"};
+    const std::pair<std::initializer_list<int>, const char*> days[] = {
+        {{1, 2, 4}, "Daily reward"}, {{2, 4}, "Login calendar"}, {{4}, "Level gifts"}, {{}, "Daily chests"}};
+    for (const auto& [waiting, next] : days) {
+        SCOPED_TRACE(next);
+        tell("1,1:0,0000:0,0:1::0:", waiting);
+        for (const char* page : pages) {
+            if (std::string_view(page) != next) EXPECT_GT(tile(next).width, 1.5f * tile(page).width) << page;
+        }
+        const size_t taken = 2 - static_cast<size_t>(std::ranges::count_if(waiting, [](int page) { return page < 3; }));
+        EXPECT_EQ(m_oRobot.all(picture("uiEffects/huodonggou.png")).size(), taken);
+        if (taken > 0) EXPECT_LT(tile("Daily reward").y, tile("Daily chests").y);
+    }
 }
 
 TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
