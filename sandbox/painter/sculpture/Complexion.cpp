@@ -12,7 +12,8 @@ void tint(Stuff& stuff, const Vector& by, float share) {
 
 void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float x = std::abs(at.x);
-    const float cheek = (0.78f + 0.1f * face.woman) * bell(x, 4.3f, 2) * bell(at.y, -3 + 0.5f * face.mood.cheeks, 1.7f);
+    const float cheek = (0.78f + 0.1f * face.woman) * (1 - 0.45f * face.old) * bell(x, 4.3f, 2) *
+                        bell(at.y, -3 + 0.5f * face.mood.cheeks, 1.7f);
     const float nose = at.z > 8 ? 0.7f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
     const float ear = smooth(6.8f, 7.6f, x) * smooth(-5, -3, at.y);
     // Dark skin hides most of it.
@@ -48,6 +49,11 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
              (1 - 0.6f * face.woman) * std::clamp(0.6f - 0.2f * face.own.cheeks, 0.4f, 1.0f) * hollow + 0.35f * temple);
     const float nostril = at.z > 6 ? bell(x, 0.62f, 0.3f) * bell(at.y, face.nose.y - 0.95f, 0.3f) : 0;
     tint(stuff, {0.3f, 0.16f, 0.14f}, (0.9f - 0.4f * face.woman) * nostril);
+}
+
+/// The folds of an old face are dark in any light, and where they are too fine to throw a shadow.
+void furrows(const Face& face, const Vector& at, Stuff& stuff) {
+    if (face.old > 0.5f) tint(stuff, {0.62f, 0.42f, 0.38f}, std::min(2.8f * foldsAt(face, at), 1.0f));
 }
 
 /// The jaw shades the neck, which sets the face off.
@@ -217,6 +223,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         mottled(at, stuff);
         form(face, at, stuff);
         sockets(face, at, stuff);
+        furrows(face, at, stuff);
         belowJaw(face, at, stuff);
         stubble(face, at, stuff);
         shortHairs(face, beard, at, stuff);

@@ -137,6 +137,8 @@ void lips(const Chisel& chisel, const Face& face);
 /// The colours of the skin, with brows, lips and what marks it; and its fine lines.
 Body::Dye complexion(const Face& face, const Looks& looks);
 Body::Relief wrinkles(const Face& face);
+/// How deep a fold of the skin is there.
+float foldsAt(const Face& face, const Vector& at);
 /// How much of a brow is there, whose hairs are seen where dots are small; and how deep a scar.
 float browAt(const Face& face, const Vector& at, float dot = 1);
 float scar(const Face& face, const Vector& at);

@@ -10,18 +10,19 @@ float lidFolds(const Face& face, const Vector& at) {
     const float isThere = smooth(1.15f * face.slit, 0.8f * face.slit, std::abs(aside));
     const float above = at.y - face.eye.y - face.upperLid(aside) - 0.42f * face.own.eyes;
     const float below = at.y - face.eye.y - face.lowerLid(aside) + 0.55f;
-    const float bag = 0.07f * face.mood.squint + 0.24f * face.old + (face.isBeaten ? 0.06f : 0);
-    return isThere * (0.14f * bell(above, 0, 0.14f) + bag * bell(below, 0, 0.17f));
+    const float bag = 0.07f * face.mood.squint + 0.42f * face.old + (face.isBeaten ? 0.06f : 0);
+    return isThere * (0.14f * bell(above, 0, 0.14f) + bag * bell(below, 0, 0.17f + 0.1f * face.old));
 }
 
 /// From the nose around the mouth.
 float smileFolds(const Face& face, const Vector& at) {
     const float top = face.nose.y + 0.2f;
-    const float low = face.mouthHeight + face.mood.corners - 0.9f;
+    const float low = face.mouthHeight + face.mood.corners - 0.9f - 2 * face.old;
     const float share = (top - at.y) / (top - low);
-    const float line = between(1.5f, face.mouthWidth + 0.9f, std::clamp(share, 0.0f, 1.0f));
-    const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.32f * face.old;
-    return deep * bell(std::abs(at.x), line, 0.34f) * smooth(-0.05f, 0.2f, share) * smooth(1.1f, 0.7f, share);
+    const float line = between(1.5f, face.mouthWidth + 0.9f + 0.7f * face.old, std::clamp(share, 0.0f, 1.0f));
+    const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.6f * face.old;
+    return deep * bell(std::abs(at.x), line, 0.34f + 0.12f * face.old) * smooth(-0.05f, 0.2f, share) *
+           smooth(1.1f, 0.7f, share);
 }
 
 /// Beside the corners of a mouth that smiles.
@@ -36,7 +37,7 @@ float browFolds(const Face& face, const Vector& at) {
     const float x = std::abs(at.x);
     const float frown = std::max(-face.mood.innerBrow - 0.35f, 0.0f) + 0.3f * face.old;
     const float upright = 0.2f * frown * bell(x, 0.55f, 0.16f) * smooth(0.9f, 1.6f, at.y) * smooth(4, 2.8f, at.y);
-    const float across = 0.15f * (face.old + 0.8f * std::max(face.mood.innerBrow - 0.25f, 0.0f));
+    const float across = 0.15f * (1.8f * face.old + 0.8f * std::max(face.mood.innerBrow - 0.25f, 0.0f));
     const float wave = std::sin(5.2f * (at.y + 0.03f * x * x));
     return upright +
            across * wave * wave * wave * wave * smooth(3.6f, 4.4f, at.y) * smooth(7.4f, 6.4f, at.y) * bell(x, 0, 4);
@@ -49,7 +50,7 @@ float crowsFeet(const Face& face, const Vector& at) {
     const float far = std::hypot(x, y);
     if (x < 0 || far > 2.4f) return 0;
     const float ray = std::cos(7 * std::atan2(y, x));
-    return 0.12f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * smooth(0.3f, 0.7f, far) *
+    return 0.2f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * smooth(0.3f, 0.7f, far) *
            smooth(2.2f, 1.2f, far);
 }
 
@@ -64,12 +65,15 @@ float throat(const Face& face, const Vector& at) {
 
 }  // namespace
 
+float foldsAt(const Face& face, const Vector& at) {
+    if (at.y < -12 || at.z < 1) return 0;
+    return lidFolds(face, at) + smileFolds(face, at) + dimples(face, at) + browFolds(face, at) + crowsFeet(face, at);
+}
+
 Body::Relief wrinkles(const Face& face) {
     return [face](const Vector& at) {
         if (at.y < -12 || at.z < 1) return throat(face, at);
-        const float folds =
-            lidFolds(face, at) + smileFolds(face, at) + dimples(face, at) + browFolds(face, at) + crowsFeet(face, at);
-        return throat(face, at) + 0.03f * browAt(face, at) - folds - 0.1f * scar(face, at);
+        return throat(face, at) + 0.03f * browAt(face, at) - foldsAt(face, at) - 0.1f * scar(face, at);
     };
 }
 
