@@ -46,6 +46,7 @@ int findRank(World& world, const League& league) {
 
 /// The operands: the lord, and the alliance.
 int showAlliance(const Ask& ask, getAllianceInfo& reply) {
+    populate(ask.world);
     League* league = ask.world.findLeague(ask.number(1));
     if (league == nullptr || league->isDissolved()) return kNoAlliance;
     const Ref<AllianceCfg> level = league->getLevel();

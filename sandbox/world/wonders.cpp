@@ -34,6 +34,7 @@ int getWonderNode(const BaseWonderLoc& wonder) {
 int tellHolder(const Ask& ask, getWonderInfo& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
     if (getBaseWonderLocByNodeId(nodeId) == nullptr) return kUnknown;
+    populate(ask.world);
     reply = describeHolder(ask.world, nodeId);
     return kDone;
 }
@@ -82,7 +83,7 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
         }
         holder.set_occupyname((conqueror != nullptr ? conqueror : members[0])->getRole().name());
         holder.set_alliancelevel(league->getInfo().alliancelevel());
-        holder.set_membernum(static_cast<int>(members.size()));
+        holder.set_membernum(league->getMembers().size());
         // The largest wonder of a land makes its holders lords of the land.
         if (wonder->getNodeType() == static_cast<int>(NodeType::MiddleWonder)) {
             holder.set_zhuhoutype(wonder->getLand());

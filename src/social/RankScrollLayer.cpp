@@ -326,8 +326,7 @@ void RankScrollLayer::addPodium(TableCell* cell, int best) {
             .sign = formatStr("SecondUIIcon/icon_paiming0%d.png", rank),
             .name = told.name,
             .color = kMedals[rank - 1],
-            // A lord's title needs the room.
-            .measure = isLord && hasTitle ? "" : TranslateUI(m_pRanking->measure),
+            .measure = TranslateUI(m_pRanking->measure),
             .worth = told.worth,
             .note = m_pRanking->ranked == Ranked::Hero ? told.fact.caption + " " + told.fact.value : told.fact.value,
             .noteSign = isAlliance ? "emblem/people.png" : told.fact.sign,

@@ -23,6 +23,7 @@ namespace {
 constexpr int kGoldenOak = 2110109;
 constexpr int kRiverThrone = 2050049;
 constexpr int kQueensGarden = 2190169;
+constexpr int64_t kIronOath = 9002;
 
 class WonderInfoTest : public DemoPlayer {
 protected:
@@ -65,7 +66,10 @@ TEST_F(WonderInfoTest, LooksRightEverywhere) {
 TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
     open();
     EXPECT_TRUE(m_oRobot.sees("The Golden Oak (110,109)")) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees("Iron Oath") && m_oRobot.sees("Bertram") && m_oRobot.sees("2"));
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath") && m_oRobot.sees("Bertram"));
+    const getAllianceInfo alliance = ask("getAllianceInfo", {kMarenId, kIronOath}).getallianceinfo();
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(alliance.allianceinfo(0).allianceroletotal())))
+        << "as many as on its own page: " << m_oRobot.describeScreen();
     EXPECT_FALSE(canPress("Garrison"));
     m_oServer.refuse("getWonderInfo", 0);
     open();
