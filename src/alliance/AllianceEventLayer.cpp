@@ -15,6 +15,7 @@
 #include "uikit/people/Crest.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/widgets/Dates.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -91,7 +92,10 @@ Ref<RichText> tell(const EventStory& story, float width) {
 bool AllianceEventLayer::init() {
     return initLog(TranslateUI(Text::AllianceEvents), kPaperGround,
                    {.hasBar = false,
-                    .height = [](int /*index*/) { return BMLayout::toUnits(kEventHeight); },
+                    .height =
+                        [this](int /*index*/) {
+                            return MoreBelow::fitRow(getRows().getHeight(), BMLayout::toUnits(kEventHeight));
+                        },
                     .below = 0.01f,
                     .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell)}});
 }

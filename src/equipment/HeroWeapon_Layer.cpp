@@ -63,8 +63,8 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
                     {.at = button->at(0.75f, 0.75f)});
     } else {
         button->setOpacity(kNothingThere);
-        button->add(Label::create(TranslateUI(Text::NoneOwned), {.size = 22, .maxWidth = button->getWidth()}),
-                    {.at = button->at(0.5f, 0.42f)});
+        button->add(Label::create(TranslateUI(Text::NoneOwned), {.size = 26, .box = {0.9f * button->getWidth(), 0}}),
+                    {.at = button->at(0.5f, 0.5f)});
     }
     card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.15f * getWidth()}),
               {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});

@@ -34,14 +34,17 @@ constexpr float kTimeHeight = 68;
 // Up from the page's foot, in pixels.
 constexpr float kButtons = 58;
 constexpr float kGuards = 216;
-constexpr float kPrizesRow = 270;
-constexpr float kPrizesWords = 337;
-constexpr float kWords = 398;
-constexpr float kSceneFoot = 436;
+constexpr float kPrizesRow = 338;
+constexpr float kPrizesWords = 410;
+constexpr float kWords = 462;
+constexpr float kSceneFoot = 498;
 /// Of the page's width: a higher one would leave no room for the hunters beside the beast.
 constexpr float kHighestScene = 0.9f;
 
 constexpr float kPrizeScale = 0.86f;
+constexpr float kBetweenPrizes = 46;
+/// Below a prize it says what one has to do for it.
+constexpr float kBelowPrize = 6;
 constexpr float kMargin = 0.06f;
 constexpr float kGuardScale = 0.86f;
 constexpr float kGuardHeight = 118;
@@ -108,8 +111,16 @@ void BossInfoLayer::addBoss() {
     m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), heading),
                   {.at = m_pPanel->at(0.5f, up(kPrizesWords))});
     Rewards prizes;
-    for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop});
-    uiAddRewards(m_pPanel, prizes, 0.5f, up(kPrizesRow), 24)->setScale(kPrizeScale);
+    for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop, prize.count});
+    Node* row = uiAddRewards(m_pPanel, prizes, 0.5f, up(kPrizesRow), kBetweenPrizes);
+    row->setScale(kPrizeScale);
+    const std::vector<Ref<Node>> icons = row->getChildren();
+    for (size_t i = 0; i < icons.size(); ++i) {
+        const float room = icons[i]->getWidth() + BMLayout::toUnits(0.9f * kBetweenPrizes);
+        row->add(Label::create(TranslateUI(Text::FirstMammothRank + static_cast<int>(i)),
+                               {.size = 24, .color = kOnPanel.caption, .box = {room, 0}}),
+                 {.at = {icons[i]->getPosition().x, -BMLayout::toUnits(kBelowPrize)}, .anchor = {0.5f, 1}});
+    }
 }
 
 void BossInfoLayer::addDefenders() {

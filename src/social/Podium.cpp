@@ -89,7 +89,7 @@ void Podium::addPlace(const PodiumPlace& place, size_t index) {
     write(place.measure, "Helvetica", 22, kOnBoard.caption);
     write(place.worth, "Title", isFirst ? 38 : 32, place.isOwn ? kOnCloth.caption : kOnBoard.value);
     texts.note = write(place.note, "Helvetica-Bold", 24, kOnBoard.caption, place.noteSign);
-    write(place.title, "Helvetica-Bold", 24, kOnBoard.ofQuality(5));
+    write(place.title, "Helvetica", 24, kOnBoard.ofQuality(5));
     if (place.isMarked) {
         column->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", column->getContentSize()),
                     {.at = column->at(0.5f, 0.5f)});

@@ -102,6 +102,10 @@ std::string getMode(const getTryRankList::TryInfo& entry) {
     return TranslateUI(entry.trytype() == 1 ? Text::TrialByAttack : Text::TrialByDefence);
 }
 
+std::string getSign(const getTryRankList::TryInfo& entry) {
+    return entry.trytype() == 1 ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png";
+}
+
 }  // namespace
 
 bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
@@ -167,7 +171,16 @@ void TrialRankLayer::addWinner(int place) {
     write(entry.rolename(), {.font = "Title", .size = 27, .color = kOnPanel.value, .box = {0.88f * size.width, 0}},
           kWinnerNameUp);
     write(getMode(entry), {.size = 25, .color = kOnPanel.caption}, kWinnerModeUp);
-    write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32, .color = kOnPanel.value}, kWinnerStrengthUp);
+    Label* caption = step->add(Label::create(TranslateUI(Text::Strength),
+                                             {.size = 23, .color = kOnPanel.caption, .maxWidth = 0.4f * size.width}),
+                               {.anchor = {0, 0.5f}});
+    Label* strength = step->add(
+        Label::create(res2str(entry.fightingcapacity()), {.font = "Title", .size = 30, .color = kOnPanel.value}),
+        {.anchor = {0, 0.5f}});
+    const float gap = BMLayout::toUnits(8);
+    const float left = (size.width - caption->getWidth() - gap - strength->getWidth()) / 2;
+    caption->setPosition({left, up(kWinnerStrengthUp).y});
+    putItRight(caption, strength, gap);
 }
 
 void TrialRankLayer::addOffers() {
@@ -217,7 +230,7 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
     const Color color = isOwn ? kOnPanel.caption : kOnPanel.value;
     uiAddPerson(row, {.picture = Sprite::create(getArms(entry.rolename())),
                       .name = entry.rolename(),
-                      .facts = {{.value = getMode(entry)}},
+                      .facts = {{.value = getMode(entry), .sign = getSign(entry)}},
                       .left = kPersonX,
                       .right = kPersonEnd,
                       .color = color});
@@ -227,7 +240,9 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
         Label::create(
             res2str(entry.fightingcapacity()),
             {.font = "Title", .size = 34, .color = color, .maxWidth = (kStrengthX - kPersonEnd) * row->getWidth()}),
-        {.at = row->at(kStrengthX, 0.5f), .anchor = {1, 0.5f}});
+        {.at = row->at(kStrengthX, 0.34f), .anchor = {1, 0.5f}});
+    row->add(Label::create(TranslateUI(Text::Strength), {.size = 22, .color = kOnPanel.caption}),
+             {.at = row->at(kStrengthX, 0.76f), .anchor = {1, 0.5f}});
     if (place + 1 < m_oRanking.tryinfo_size()) uiAddSpSpliter(row, 0);
 }
 

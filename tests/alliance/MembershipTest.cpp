@@ -78,7 +78,7 @@ protected:
         auto& invitation = *lord().state.mutable_getalliancerequestinfo()->add_alliancerequestinfo();
         invitation.set_requesterid(alliance);
         invitation.set_requestername(m_oWorld.findLeague(alliance)->getName());
-        invitation.set_requesterlevel("3/25");
+        invitation.set_requesterlevel("3/35");
         WaitingRequests::sharedInstance()->reqGetAllianceRequestInfo();
         m_oRobot.awaitReply();
     }

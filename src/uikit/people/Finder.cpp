@@ -31,9 +31,9 @@ constexpr float kBetweenCards = 6;
 constexpr float kCardRim = 9;
 // Of a card.
 constexpr ColorAlpha kPaper{250, 240, 212, 255};
-constexpr float kLordFoot = 0.48f;
-constexpr float kNameY = 0.42f;
-constexpr float kNoteY = 0.305f;
+constexpr float kLordFoot = 0.5f;
+constexpr float kNameY = 0.41f;
+constexpr float kNoteY = 0.292f;
 constexpr float kAskY = 0.145f;
 
 // Of a card of an alliance: who belongs to it stands before its fire, beside its arms.
@@ -112,16 +112,12 @@ bool Finder::init(const FinderOptions& options, Size size) {
                 ButtonRank::Quiet);
     Node* below = add(Node::create());
     below->setContentSize({size.width, (1 - kSearchHeight) * size.height});
-    m_pList =
-        RowList::addTo(below, {.hasBar = false,
-                               .fill = {this, &Finder::fillRow},
-                               .height =
-                                   [this](int) {
-                                       const float high = BMLayout::toUnits(kCardHeight);
-                                       // All that the server proposes are seen at once.
-                                       return m_oOptions.hasCrests ? std::min(high, m_pList->getHeight() / 3) : high;
-                                   },
-                               .nothing = options.nothing});
+    m_pList = RowList::addTo(
+        below, {.hasBar = false,
+                .fill = {this, &Finder::fillRow},
+                // All that the server proposes are seen at once.
+                .height = [this](int) { return std::min(BMLayout::toUnits(kCardHeight), m_pList->getHeight() / 3); },
+                .nothing = options.nothing});
     keepLoaded(this, &Finder::load);
     return m_pList != nullptr;
 }
