@@ -25,7 +25,7 @@
 namespace {
 
 /// In the pixels of pictures.
-constexpr float kLeastShelf = 236;
+constexpr float kLeastShelf = 300;
 constexpr int kFewGoods = 4;
 /// Of the list.
 constexpr float kShelfOfFew = 0.498f;
@@ -33,11 +33,13 @@ constexpr float kPurseHeight = 86;
 constexpr float kPurseEdge = 14;
 constexpr float kPurseIcon = 60;
 // Of a shelf.
-constexpr float kWareFoot = 0.365f;
-constexpr float kWareHeight = 0.58f;
+constexpr float kWareFoot = 0.48f;
+constexpr float kWareHeight = 0.48f;
 constexpr float kWareWidth = 0.64f;
-constexpr float kNameY = 0.315f;
-constexpr float kBuyY = 0.125f;
+constexpr float kNameY = 0.425f;
+constexpr float kUseY = 0.295f;
+constexpr float kUseHeight = 0.17f;
+constexpr float kBuyY = 0.115f;
 constexpr Point kLeft{0.95f, 0.87f};
 
 /// Something for sale, as it stands there. It tells what it is good for while a finger rests on it.
@@ -167,9 +169,14 @@ void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer&
         Label::create(getNameOf(goods),
                       {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.92f * shelf->getWidth()}),
         {.at = shelf->at(0.5f, kNameY)});
+    Label* use =
+        shelf->add(Label::create(getRewardDescription({goods.getGoodsid(), 1}),
+                                 {.size = 23, .color = kOnPanel.caption, .box = {0.92f * shelf->getWidth(), 0}}),
+                   {.at = shelf->at(0.5f, kUseY)});
+    use->setScale(std::min(1.0f, kUseHeight * shelf->getHeight() / use->getHeight()));
     if (offer.left > 0) {
         shelf->add(Label::create(formatStr(TranslateUI(Text::GoodsLeft), offer.left),
-                                 {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.24f * shelf->getWidth()}),
+                                 {.size = 26, .color = kOnBoard.value, .maxWidth = 0.24f * shelf->getWidth()}),
                    {.at = shelf->at(kLeft.x, kLeft.y), .anchor = {1, 0.5f}});
     }
     MenuItem* buy = uiAddButton(shelf, "", 0.5f, kBuyY, offer.buy, ButtonSize::LL);

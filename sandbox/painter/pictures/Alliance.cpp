@@ -242,13 +242,13 @@ void doorBeam(Brush& brush, const Subject&) {
     }
 }
 
-/// Something for sale stands on it, in the light of a lamp. Below it there is room for its name and its price.
+/// Something for sale stands on it, in the light of a lamp. Below it there is room for its name, its use and its price.
 void merchantsShelf(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    const float board = 0.6f * h;
+    const float board = 0.49f * h;
     brush.box(brush.all()).fillDown(0x52301c, 0x8a5630).lay(grain::uprightWood(), 0.4f);
-    light::glow(brush, {w / 2, 0.36f * h}, 0.52f * w, 0xffd48a, 0.95f);
+    light::glow(brush, {w / 2, 0.3f * h}, 0.52f * w, 0xffd48a, 0.95f);
     brush.box({0, 0, w, 26}).fillAlong({0, 0}, 0x0c0604, {0, 26}, 0x0c0604, 0.8f, 0);
     brush.ellipse({w / 2, board - 4}, 0.27f * w, 12).fillOut(0, 0, 0.75f, 0);
     brush.box({0, board, w, 8}).fillDown(0xe8b070, 0xb87a44);

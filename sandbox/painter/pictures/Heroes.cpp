@@ -275,7 +275,7 @@ Rows heroes() {
     return {
         {"xiajiantou?", roundButton, 50, 50, &kLeather, emblem::arrowDown},
         {"yingxiong_zhuangbei_jiahao", icon, 44, 44, nullptr, emblem::plus},
-        {"yingxiong_touxiang_yibianzu", badge, 36, 36, &kEmerald, emblem::tick},
+        {"yingxiong_touxiang_yibianzu", badge, 48, 48, &kSapphire, emblem::army},
         {"buduiyingxiongkuangyatiao", starBar, 110, 28},
         {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
         {"buduiyingxiongkuang", slot, 128, 164, &kGold},
