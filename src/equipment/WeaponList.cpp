@@ -12,6 +12,7 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MoreBelow.h"
 #include "uikit/widgets/Tag.h"
 
 namespace {
@@ -45,7 +46,10 @@ bool WeaponList::init(const std::vector<Act>& acts, float height, Order order) {
     loadPanels();
     const Size row = Sprite::create("di004.png")->getContentSize();
     m_fRowHeight = row.height;
-    return TableView::init({.size = {row.width, height}, .cellSize = row, .fill = {this, &WeaponList::fillRow}});
+    if (!TableView::init({.size = {row.width, height}, .cellSize = row, .fill = {this, &WeaponList::fillRow}}))
+        return false;
+    MoreBelow::addTo(*this, MoreBelow::kMist);
+    return true;
 }
 
 void WeaponList::show(std::vector<Ref<Weapon>> pieces) {

@@ -75,7 +75,7 @@ Ref<Sprite> getHeroSprite(const HeroLook& look, int number) {
     // Three digits take a wider badge, which stays clear of the frame, also of a chosen card.
     const bool isLong = number > 99;
     const float breadth = isLong ? 2.5f : 1.6f;
-    const Point corner{(isLong ? 0.32f : 0.2f) * size.width, 0.88f * size.height};
+    const Point corner{(isLong ? 0.32f : 0.26f) * size.width, 0.88f * size.height};
     if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = corner})) {
         badge->setScaleY(breadth);
         badge->setRotation(90);
