@@ -70,10 +70,22 @@ std::string describeHunt() {
     return describeTime(isThere, next - getMillisServer());
 }
 
+bool isContestOn() {
+    return DataModel::sharedInstance()->getZhuHouInfo()->getTimeType() == 1;
+}
+
 std::string describeContest() {
     const LandZhuHouInfo& contest = *DataModel::sharedInstance()->getZhuHouInfo();
     const bool isTimed = contest.getTimeType() >= 0 && contest.getTimeType() <= 1 && contest.getEndTime() > 0;
-    return isTimed ? describeTime(contest.getTimeType() == 1, contest.getEndTime()) : "";
+    return isTimed ? describeTime(isContestOn(), contest.getEndTime()) : "";
+}
+
+/// A reward that waits comes first, and last what hasn't begun.
+int getDelay(const Node& entry) {
+    if (entry.getChildByTag(kRewardBadge) != nullptr) return 0;
+    const bool isLater =
+        (entry.getTag() == kHunt && !WorldBoss::isThere()) || (entry.getTag() == kContest && !isContestOn());
+    return isLater ? 2 : 1;
 }
 
 /// A frame of light and a word while a reward waits behind the entry. Only the first one's light stirs.
@@ -121,7 +133,9 @@ void ActivityMainUILayer::respGetOpenIds(const getActivity& reply) {
     showTime(kHunt, describeHunt());
     if (findEntry(kContest) == nullptr) return;
     refreshLandLords({this, [this](int status) {
-                          if (status == iSUCCESS) showTime(kContest, describeContest());
+                          if (status != iSUCCESS) return;
+                          showTime(kContest, describeContest());
+                          putReadyFirst();
                       }});
 }
 
@@ -184,8 +198,7 @@ void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
 void ActivityMainUILayer::putReadyFirst() {
     const std::vector<Ref<Node>>& entries = m_pList->getContent()->getChildren();
     std::vector<Ref<Node>> order = entries;
-    std::ranges::stable_partition(order,
-                                  [](const Ref<Node>& entry) { return entry->getChildByTag(kRewardBadge) != nullptr; });
+    std::ranges::stable_sort(order, {}, [](const Ref<Node>& entry) { return getDelay(*entry); });
     if (order == entries) return;
     for (const Ref<Node>& entry : order) entry->setZOrder(entry->getZOrder());
     m_pList->arrange();

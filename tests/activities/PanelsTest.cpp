@@ -31,10 +31,9 @@ TEST_F(PanelsTest, TheListTellsWhereRewardsWait) {
     const size_t badges = m_oRobot.all(picture(kBadge)).size();
     EXPECT_GT(badges, 0);
     EXPECT_GT(MenuEffects::sm_iActivityRewards, 0);
-    EXPECT_FALSE(m_oRobot.sees("Begins in: 3 d")) << "rewards come first";
+    EXPECT_FALSE(m_oRobot.sees("Begins in: 3 d")) << "it comes last";
     for (int i = 0; i < 2; ++i) m_oRobot.drag({384, 100}, {384, 900});
     m_oRobot.wait(1);
-    m_oRobot.drag({384, 800}, {384, 450}, 1);
     EXPECT_TRUE(m_oRobot.sees("Begins in: 3 d")) << m_oRobot.describeScreen();
     for (int i = 0; i < 2; ++i) m_oRobot.drag({384, 800}, {384, 100});
     m_oRobot.wait(1);
