@@ -6,9 +6,7 @@
 #include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
-#include "engine/controls/Slider.h"
 #include "engine/scene/Mirror.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
@@ -19,6 +17,7 @@
 #include "replay/BattleLand.h"
 #include "replay/Eye.h"
 #include "replay/LastStand.h"
+#include "replay/ReplayControls.h"
 #include "replay/SidePanel.h"
 #include "replay/Spirits.h"
 #include "replay/StrengthBar.h"
@@ -46,20 +45,15 @@ constexpr float kUntilEnd = 2.5f;
 constexpr float kUntilClosed = 1.9f;
 /// They hold out as long as their leader does.
 constexpr int kLastMen = 3;
-constexpr int kSliderTouch = -256;
 /// What lies nearest hides the feet of those who fight, and nothing hides what can be tapped.
 enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kQueuesZ, kAboveZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
-/// In the pixels of pictures.
-constexpr float kControlsHeight = 60;
-constexpr float kSliderX = 0.587f;
 /// Of the upper edge of those who wait: they hang from the strengths' bar.
 constexpr float kQueuesY = 0.71f;
 constexpr Point kSpirits{0.092f, 0.069f};
 constexpr float kSpiritsAboveBar = 0.146f;
-constexpr float kAgainY = 0.105f;
 constexpr float kCaptionWidth = 0.3f;
 /// Of the first ranks, who stand above the bar where there is one.
 constexpr float kFeetOfReport = 0.1f;
@@ -69,9 +63,6 @@ constexpr float kLitterFades = 0.7f;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
 constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;
-
-constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
-constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
 
 /// Who isn't in it looks from the wall.
 BattleSide getReadersSide(const battleEnd& battle) {
@@ -89,10 +80,6 @@ BattleSide getReadersSide(const battleEnd& battle) {
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
 float getDepth(bool isReport) {
     return isReport ? BMLayout::choose(0.9f, 1.1f, 0.78f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
-}
-
-MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
-    return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
 }
 
 /// The picture of what is fought for where no wild land has its own; nothing in open country.
@@ -138,7 +125,8 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
             {.at = at(mirror(m_eOwn, kSpirits.x), m_bIsReport ? kSpiritsAboveBar : kSpirits.y), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
-    loadData();
+    LOG_DEBUG("total round number:%lu", m_vecPieces.size());
+    refreshUI(0);
     schedule({this, &BattleRepLayer::update});
     return true;
 }
@@ -194,33 +182,13 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
 }
 
 void BattleRepLayer::addControls() {
-    Node* bar =
-        add(NineSlice::create("SecondUIBG/zhandouanniudi.png", {getWidth(), BMLayout::toUnits(kControlsHeight)}),
-            {.at = at(0.5f, kControlsY), .z = kControlsZ});
-    m_pPause = addControl(bar, 0.23f, {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
-                          {this, &BattleRepLayer::callPause});
-    m_pNext = addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
-                         {this, &BattleRepLayer::callNext});
-    m_pSlider = bar->add(Slider::create({.background = "SecondUIBG/jinduditu.png",
-                                         .progress = "SecondUIBG/jindugezou.png",
-                                         .thumb = "SecondUIBG/jindutiaozhizhen.png",
-                                         .changed = {this, &BattleRepLayer::callSlide},
-                                         .priority = kSliderTouch}),
-                         {.at = bar->at(kSliderX, 0.5f)});
-    m_pSlider->setEnabled(m_bIsReport);
-    // At the end it stands below the leader who cheers.
-    const float aboveBar = (kAgainY - kControlsY) * getHeight() / bar->getHeight();
-    m_pAgain = uiAddButton(bar, TranslateUI(Text::WatchAgain), 0.5f, 0.5f + aboveBar,
-                           {this, &BattleRepLayer::callAgain}, ButtonSize::L);
-    m_pAgain->setVisible(false);
-    // Elsewhere he can't touch them.
-    bar->setVisible(m_bIsReport);
-}
-
-void BattleRepLayer::loadData() {
-    LOG_DEBUG("total round number:%lu", m_vecPieces.size());
-    m_pSlider->setMaximum(static_cast<float>(getLastRound()));
-    refreshUI(0);
+    m_pControls = add(ReplayControls::create({.lastRound = getLastRound(),
+                                              .isReport = m_bIsReport,
+                                              .pause = {this, &BattleRepLayer::callPause},
+                                              .next = {this, &BattleRepLayer::callNext},
+                                              .again = {this, &BattleRepLayer::callAgain},
+                                              .chosen = {this, &BattleRepLayer::callRound}}),
+                      {.at = at(0.5f, kControlsY), .z = kControlsZ});
 }
 
 void BattleRepLayer::refreshUI(int round) {
@@ -233,7 +201,7 @@ void BattleRepLayer::refreshUI(int round) {
     m_iRound = round;
     m_pLand->approach(round);
     burnTown(round);
-    m_pSlider->setValue(static_cast<float>(round));
+    m_pControls->showRound(round);
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStrength->setVisible(true);
     showControls(true);
@@ -312,12 +280,9 @@ void BattleRepLayer::burnTown(int rounds) {
 }
 
 void BattleRepLayer::showControls(bool areShown) {
-    // The slider stays, in the middle of the empty bar: it leads back to any round.
-    m_pSlider->setPosition(m_pSlider->getParent()->at(areShown ? kSliderX : 0.5f, 0.5f));
-    for (Node* control :
-         std::initializer_list<Node*>{m_arrCamps[0].panel, m_arrCamps[1].panel, m_pSpirits, m_pPause, m_pNext})
-        control->setVisible(areShown);
-    m_pAgain->setVisible(!areShown);
+    for (Node* part : std::initializer_list<Node*>{m_arrCamps[0].panel, m_arrCamps[1].panel, m_pSpirits})
+        part->setVisible(areShown);
+    m_pControls->showEnd(!areShown);
 }
 
 std::optional<Arrival> BattleRepLayer::findComers(int round) const {
@@ -407,7 +372,7 @@ void BattleRepLayer::update(float seconds) {
 
 void BattleRepLayer::callPause() {
     m_oClock.togglePause();
-    m_pPause->setNormal(m_oClock.isPaused() ? kPlayPicture : kPausePicture);
+    m_pControls->showPaused(m_oClock.isPaused());
 }
 
 void BattleRepLayer::callNext() {
@@ -415,8 +380,7 @@ void BattleRepLayer::callNext() {
     LOG_DEBUG("当前回合数:%d", m_iRound);
 }
 
-void BattleRepLayer::callSlide(Slider* slider) {
-    const int round = toInt(double{slider->getValue()});
+void BattleRepLayer::callRound(int round) {
     if (round != m_iRound) refreshUI(round);
 }
 

@@ -11,8 +11,8 @@
 class BattleLand;
 class MenuItem;
 class PanelTitle;
+class ReplayControls;
 class SidePanel;
-class Slider;
 class StrengthBar;
 class TeamQueue;
 
@@ -36,7 +36,6 @@ private:
     void addField(const ReplayOrder& order);
     Camp addCamp(BattleSide side);
     void addControls();
-    void loadData();
 
     BattleSide getWinners() const { return m_oVerdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence; }
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
@@ -71,7 +70,7 @@ private:
     void update(float seconds);
     void callPause();
     void callNext();
-    void callSlide(Slider* slider);
+    void callRound(int round);
     void callAgain();
     void callBack();
     void callRepEnd();
@@ -99,11 +98,7 @@ private:
     Spirits* m_pSpirits = nullptr;
     OfBoth<Camp> m_arrCamps;
     MenuItem* m_pBack = nullptr;
-    MenuItem* m_pPause = nullptr;
-    MenuItem* m_pNext = nullptr;
-    /// In place of the others once the battle is over.
-    MenuItem* m_pAgain = nullptr;
-    Slider* m_pSlider = nullptr;
+    ReplayControls* m_pControls = nullptr;
     BattleLand* m_pLand = nullptr;
     /// What lies below all who fight.
     Node* m_pLitter = nullptr;

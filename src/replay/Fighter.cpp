@@ -17,11 +17,8 @@ namespace {
 constexpr Point kHoofs{0.5f, 0};
 
 constexpr float kStep = 0.1f;
-constexpr float kArrowFlies = 0.12f;
 /// Of a rider's picture, which shows him smaller.
 constexpr float kOnFoot = 0.92f;
-
-constexpr const char* kHalfShield = "shot/half_shield.png";
 
 /// How a blow throws somebody.
 struct Throw {
@@ -46,20 +43,11 @@ constexpr bool isInAir(Fighter::Pose pose) {
 
 }  // namespace
 
-/// Of something that he has: as he stands there, with his foe before him.
-struct Fighter::Loss {
-    Point from;
-    Point top;
-    Point lands;
-    float turns = -400;
-};
-
 bool Fighter::init(const Options& options) {
     m_eSide = options.side;
     m_oGround = options.ground;
     m_oHome = options.home;
     m_iLooks = options.looks;
-    m_bRides = !options.hero && isOnHorse(m_iLooks % kNeighbour);
     m_oHero = options.hero;
     m_fTall = options.tall;
     m_pShadow = add(Sprite::create("battle/shadow.png"), {.z = -1});
@@ -86,18 +74,13 @@ std::string Fighter::getPicture(Pose pose) const {
     return getPicture(m_iLooks, pose);
 }
 
-std::string Fighter::getThing(const char* thing) const {
-    return formatStr("battle/%s_%d.png", thing, m_iLooks);
-}
-
 void Fighter::prepare(std::initializer_list<Pose> poses) const {
     for (const Pose pose : poses) pictures().readAhead(getPicture(pose));
 }
 
 void Fighter::prepareToFall() const {
     prepare({kReels, kTumbles, kSits});
-    pictures().readAhead(getThing("helmet"));
-    pictures().readAhead(hasShield(m_iLooks % kNeighbour) ? kHalfShield : getThing("weapon"));
+    prepareLosses(m_iLooks);
 }
 
 void Fighter::take(Pose pose) {
@@ -156,9 +139,9 @@ void Fighter::stagger() {
     if (m_pBody == nullptr || m_bIsSheep) return;
     stop();
     // A horse only shies.
-    take(m_bRides ? kParries : kReels);
-    m_pBody->run(leap(kFalls, m_bRides ? 20 : 50));
-    run(sequence(delay(kFalls), taking(m_bRides ? kParries : kSits), delay(kOnSeat), taking(kStands)));
+    take(rides() ? kParries : kReels);
+    m_pBody->run(leap(kFalls, rides() ? 20 : 50));
+    run(sequence(delay(kFalls), taking(rides() ? kParries : kSits), delay(kOnSeat), taking(kStands)));
 }
 
 void Fighter::rise(float wait) {
@@ -228,11 +211,11 @@ void Fighter::flinch(float wait, int dice) {
     // Until then he can only duck.
     prepare({kReels, kSits});
     const auto isAtHand = [this](Pose pose) { return pictures().isAtHand(getPicture(pose)); };
-    if (m_bRides || dice % 3 == 2 || !isAtHand(kReels) || !isAtHand(kSits))
+    if (rides() || dice % 3 == 2 || !isAtHand(kReels) || !isAtHand(kSits))
         return static_cast<void>(m_pBody->run(
             sequence(delay(wait), feigning(kParries), together(scaleTo(kDucks, 1.06f, 0.8f), rotateTo(kDucks, -9)),
                      delay(kStays), together(scaleTo(kDucks, 1), rotateTo(kDucks, 0)), goingOn())));
-    if (dice % 3 == 1 && pictures().isAtHand(getThing("helmet"))) loseHelmet(false);
+    if (dice % 3 == 1 && isHelmetAtHand(m_iLooks)) loseHelmet(asStruck(), false);
     const Point back{BMLayout::toUnits(-40), 0};
     m_pBody->run(sequence(delay(wait), feigning(kReels), together(leap(kFalls, 50), ::moveBy(kFalls, back)),
                           feigning(kSits), delay(kStays), goingOn(),
@@ -318,82 +301,36 @@ void Fighter::strike(const Impact& impact) {
                           taking(kParries), together(::moveBy(kBack, way * -2), rotateBy(kBack, -kDegrees))));
 }
 
+bool Fighter::rides() const {
+    return !m_oHero && isOnHorse(m_iLooks % kNeighbour);
+}
+
 void Fighter::loseHorse() {
     constexpr float kBolts = 0.9f;
     constexpr int kFromRidersToFoot = 20;
-    m_bRides = false;
     Sprite* horse = getParent()->add(Sprite::create(formatStr("battle/horse_%d.png", m_iLooks)),
                                      {.at = getPosition(), .z = getZOrder(), .anchor = kFeet});
-    if (horse == nullptr) return;
-    // Away from the foe.
-    horse->setScale(-getScaleX(), getScaleY());
     // From now on he is one of those who go on foot, and as tall.
     m_iLooks += kFromRidersToFoot;
     m_fTall *= kOnFoot;
+    if (horse == nullptr) return;
+    // Away from the foe.
+    horse->setScale(-getScaleX(), getScaleY());
     const Point home{forward(m_eSide, -Ground::toUnits(Ground::kWidth)), 0};
     horse->run(sequence(::moveBy(kBolts, home), removeSelf()));
 }
 
-Point Fighter::getHead() const {
-    constexpr Point kHead{-34, 205};
-    constexpr Point kRidersHead{-30, 270};
-    return m_bRides ? kRidersHead : kHead;
-}
-
-void Fighter::awaitArrow() {
-    constexpr float kAway = 340;
-    const Point way{forward(m_eSide, Ground::toUnits(kAway)), 0};
-    Sprite* arrow = getParent()->add(Sprite::create("shot/arrow.png"),
-                                     {.at = getTransform().apply(getHead()) + way, .z = getZOrder(), .scale = 1.3f});
-    if (arrow == nullptr) return;
-    arrow->setFlipX(m_eSide == BattleSide::Attack);
-    arrow->run(sequence(::moveBy(kArrowFlies, way * -1), removeSelf()));
-}
-
-Sprite* Fighter::knockOff(const std::string& picture, const Loss& loss) {
-    constexpr float kUp = 0.26f;
-    constexpr float kDown = 0.3f;
-    constexpr float kLies = 0.6f;
-    const auto at = [this](Point place) { return getTransform().apply(place); };
-    Sprite* thing = getParent()->add(Sprite::create(picture), {.at = at(loss.from), .z = getZOrder() - 1});
-    if (thing == nullptr) return nullptr;
-    thing->setScale(getScaleX(), getScaleY());
-    const float turns = forward(m_eSide, loss.turns);
-    thing->run(sequence(together(sineOut(::moveTo(kUp, at(loss.top))), rotateBy(kUp, turns)),
-                        together(sineIn(::moveTo(kDown, at(loss.lands))), rotateBy(kDown, turns)), delay(kLies),
-                        fadeOut(kUp), removeSelf()));
-    return thing;
-}
-
-void Fighter::loseHelmet(bool toArrow) {
-    const Point head = getHead();
-    Sprite* helmet = knockOff(getThing("helmet"), {head, head + Point{-70, 90}, {-154, 10}});
-    if (helmet == nullptr || !toArrow) return;
-    Sprite* arrow =
-        helmet->add(Sprite::create("shot/stuck_arrow.png"), {.at = helmet->at(0.5f, 0.5f), .anchor = {0, 0.5f}});
-    // It came from the foe.
-    if (arrow != nullptr) arrow->setFlipX(true);
-}
-
-void Fighter::loseArms() {
-    constexpr Point kHand{20, 130};
-    if (!hasShield(m_iLooks % kNeighbour))
-        return static_cast<void>(knockOff(getThing("weapon"), {kHand, {40, 190}, {30, 14}, 45}));
-    // It splits.
-    knockOff(kHalfShield, {kHand, {-150, 70}, {-200, 10}});
-    knockOff(kHalfShield, {kHand, {50, 100}, {50, 10}, 300});
-}
-
 void Fighter::tumble(Point end, Hit hit) {
     const Throw& flies = getThrow(hit);
+    const bool isRider = rides();
     // Whoever sits on a horse is high enough. The higher, the longer.
-    const float height = m_bRides ? 0 : flies.height;
+    const float height = isRider ? 0 : flies.height;
     const float flight = 0.36f + 0.0016f * height;
     constexpr float kRolls = 0.3f;
     constexpr float kFlees = 1.2f;
     constexpr float kSaddle = 90;
-    const float saddle = m_bRides ? BMLayout::toUnits(kSaddle) : 0;
-    if (m_bRides) loseHorse();
+    const float saddle = isRider ? BMLayout::toUnits(kSaddle) : 0;
+    if (isRider) loseHorse();
     take(flies.pose);
     moveTo(end, flight);
     if (m_pBody != nullptr) {
@@ -427,12 +364,13 @@ void Fighter::fall(float wait, Point end, Hit hit, bool toArrow) {
     const auto reel = [=, this] {
         stop();
         // A horse shies first.
-        take(m_bRides ? kParries : kReels);
-        loseHelmet(toArrow);
-        loseArms();
+        take(rides() ? kParries : kReels);
+        loseHelmet(asStruck(), toArrow);
+        loseArms(asStruck());
         run(sequence(delay(Impact::kHolds), call({this, [=, this] { tumble(end, hit); }})));
     };
-    if (toArrow) run(sequence(delay(std::max(wait - kArrowFlies, 0.0f)), call({this, &Fighter::awaitArrow})));
+    if (toArrow)
+        run(sequence(delay(std::max(wait - kArrowFlies, 0.0f)), call({this, [this] { awaitArrow(asStruck()); }})));
     run(sequence(delay(wait), call({this, reel})));
 }
 
@@ -440,7 +378,7 @@ void Fighter::becomeSheep() {
     constexpr float kWonders = 0.8f;
     constexpr float kTrots = 3;
     stop();
-    if (m_bRides) loseHorse();
+    if (rides()) loseHorse();
     if (m_pBody != nullptr) {
         m_pBody->removeAll();
         m_pBody->setPicture(formatStr("battle/sheep_%d.png", m_iLooks / inColours(0, Colours::Own)));

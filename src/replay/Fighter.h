@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "replay/Ground.h"
 #include "replay/Impact.h"
+#include "replay/Losses.h"
 #include "uikit/people/HeroLook.h"
 
 /// Somebody who fights, or an engine. His feet and his shadow are on the ground, whatever he does above it.
@@ -98,7 +99,6 @@ private:
     std::string getPicture(Pose pose) const;
     /// His horse, with him.
     void rear();
-    std::string getThing(const char* thing) const;
     void face(bool foe);
     /// What he did ends, and he is on his feet.
     void stop();
@@ -109,19 +109,13 @@ private:
     Ref<Action> goingOn();
     void show(Pose pose);
     void moveTo(Point place, float seconds);
+    /// Leaders and their horses are one.
+    bool rides() const;
     /// It runs home without him.
     void loseHorse();
+    Struck asStruck() const { return {*this, m_eSide, m_iLooks}; }
     /// An engine or a wall: it sinks into its dust.
     void breakDown(float wait);
-    void loseHelmet(bool toArrow);
-    void loseArms();
-    struct Loss;
-    /// It whirls up from him, and lies there for a moment. Null where its picture is missing.
-    Sprite* knockOff(const std::string& picture, const Loss& loss);
-    /// It flies towards his head.
-    void awaitArrow();
-    /// Where his helmet is.
-    Point getHead() const;
     /// He flies to his seat, and comes to himself there.
     void tumble(Point end, Hit hit);
 
@@ -130,7 +124,6 @@ private:
     Point m_oHome;
     Point m_oPlace;
     int m_iLooks = 0;
-    bool m_bRides = false;
     bool m_bIsSheep = false;
     std::optional<HeroLook> m_oHero;
     float m_fTall = 1;
