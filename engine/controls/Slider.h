@@ -29,7 +29,6 @@ public:
 
     float getValue() const { return m_fValue; }
     void setValue(float value);
-    float getMinimum() const { return m_fMinimum; }
     void setMinimum(float minimum);
     float getMaximum() const { return m_fMaximum; }
     void setMaximum(float maximum);

@@ -33,7 +33,6 @@ public:
     void setFlipX(bool flip);
     void setFlipY(bool flip);
     bool isFlipX() const { return m_bFlipX; }
-    bool isFlipY() const { return m_bFlipY; }
     void setGrey(bool grey) { m_bGrey = grey; }
     bool isGrey() const { return m_bGrey; }
 

@@ -104,8 +104,7 @@ void MarchScene::addGoal() {
 }
 
 void MarchScene::addTroop() {
-    SoldierCounts soldiers;
-    for (const Ref<Team>& team : m_pTroop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+    const SoldierCounts soldiers = countByKind(*m_pTroop);
     const float step = (kLastSoldier - kFirstSoldier) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
     const Size room{step * getWidth(), std::min(kMen * m_fHeight, kTallestMan * getWidth())};
     float x = kFirstSoldier + step / 2;

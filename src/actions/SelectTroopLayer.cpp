@@ -88,15 +88,9 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan) {
 
 /// Soldiers at home who could fight in one more troop, with a hero who leads none.
 int countIdle() {
-    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
     const bool hasLeader = std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
                                                [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
-    if (home == nullptr || !hasLeader || !TroopHelper::hasPlaceForTroop()) return 0;
-    int idle = 0;
-    for (const Ref<Team>& team : home->getTeamArray()) {
-        if (SoldierKind{team->getSoldierType()}.isFighter()) idle += team->getQuantity();
-    }
-    return idle;
+    return hasLeader && TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;
 }
 
 }  // namespace

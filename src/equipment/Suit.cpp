@@ -15,10 +15,10 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/DataModel.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroHelper.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -92,10 +92,9 @@ bool isWornWith(const Weapon& piece, int slot) {
 Ref<Node> createFitting(int64_t heroId, const std::vector<int>& pieces) {
     Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto hero = std::ranges::find(heroes, heroId, [](const Ref<Hero>& one) { return one->getId(); });
-    if (hero == heroes.end()) return place;
-    const HeroLook look = getOwnLook((*hero)->getNewId());
+    const Hero* hero = HeroHelper::getHeroById(heroId);
+    if (hero == nullptr) return place;
+    const HeroLook look = getOwnLook(hero->getNewId());
     uiAddWholePicture(*place, look.getDoorstep(), {0.5f, 1});
     place->add(makeRays(kFittingRays, kFittingSeconds), {.at = place->at(0.5f, kFittingMiddle)});
     place->add(Sprite::create(look.getVictor()),

@@ -1,7 +1,6 @@
 #include "guide/Recruiting.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -87,8 +86,7 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const Hero* captain = home != nullptr ? findCaptainOfRiders(*home, population) : nullptr;
     const Hero* hero = captain != nullptr ? captain : HeroHelper::getHeroById(troop->getHeroId());
     if (hero == nullptr || home == nullptr) return;
-    TroopPlan plan{.name = troop->getName(), .heroId = hero->getId()};
-    for (const Ref<Team>& team : troop->getTeamArray()) plan.soldiers[team->getSoldierType()] += team->getQuantity();
+    TroopPlan plan{troop->getName(), hero->getId(), countByKind(*troop)};
     int64_t room = getPopulationLed(*hero) - population;
     int recruits = 0;
     for (const Ref<Team>& team : home->getTeamArray()) {
@@ -101,9 +99,7 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         recruits += count;
     }
     if (recruits <= 0) return;
-    const int soldiers =
-        std::accumulate(plan.soldiers.begin(), plan.soldiers.end(), 0,
-                        [](int sum, const std::pair<const int, int>& kind) { return sum + kind.second; });
+    const int soldiers = countSoldiers(plan.soldiers);
     reformTroop(city, troop, plan, {answered.owner(), [=, hero = Ref<const Hero>(hero)](int status) {
                                         if (status == iSUCCESS)
                                             tellWhoFollows(*hero, captain != nullptr, recruits, soldiers);

@@ -14,9 +14,6 @@ public:
     }
     bool init(Size size, const Callback<>& close);
 
-    /// Takes the reward.
-    MenuItem* getMenuItem() const { return m_pClaim; }
-
 private:
     void refresh();
     /// A height in pixels as a fraction of the page.

@@ -22,9 +22,6 @@ public:
     }
     bool init(const Ref<BaseProperty>& prop, int wanted);
 
-    /// What the first button of the panel does is what the player came for.
-    MenuItem* getMenuItem() const { return m_pUse; }
-
 private:
     void addPage(std::string_view title);
     /// In the middle, with its middle so many pixels above the foot.

@@ -124,9 +124,7 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
 /// The first ones of a new lord. Whoever loses them trains others.
 bool areSaved(const SoldierCounts& soldiers) {
     constexpr int kSaved = 30;
-    int all = 0;
-    for (const auto& [type, quantity] : soldiers) all += quantity;
-    return isMissionOpen(kFoundFirstTroop) && all == kSaved;
+    return isMissionOpen(kFoundFirstTroop) && countSoldiers(soldiers) == kSaved;
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "troops/TroopDraft.h"
 
 #include <algorithm>
-#include <array>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -23,13 +22,14 @@ int64_t getPopulationOf(int soldierType, int quantity) {
     return soldier != nullptr ? int64_t{soldier->getPopulation()} * quantity : 0;
 }
 
+bool isScout(const SoldierCounts::value_type& soldiers) {
+    return SoldierKind{soldiers.first}.isSpy();
+}
+
 /// Scouts only count when they are among themselves.
 std::string getKindOfTroop(const SoldierCounts& soldiers) {
-    constexpr int kScouts = 2;
     if (soldiers.empty()) return "";
-    const bool areScouts =
-        std::ranges::all_of(soldiers, [](const auto& one) { return Team::getRealType(one.first) == kScouts; });
-    return TranslateUI(areScouts ? Text::Scouts : Text::TroopByNumber);
+    return TranslateUI(std::ranges::all_of(soldiers, isScout) ? Text::Scouts : Text::TroopByNumber);
 }
 
 void addTo(SoldierCounts& soldiers, int type, int quantity) {
@@ -47,10 +47,6 @@ void count(const Troop* troop, SoldierCounts& soldiers) {
             addTo(soldiers, team->getSoldierType(), team->getQuantity());
         }
     }
-}
-
-bool isScout(const SoldierCounts::value_type& soldiers) {
-    return SoldierKind{soldiers.first}.isSpy();
 }
 
 void dropEmpty(SoldierCounts& soldiers) {

@@ -137,8 +137,7 @@ void TroopInfoLayer::refresh() {
 }
 
 void TroopInfoLayer::showTroop() {
-    SoldierCounts soldiers;
-    for (const Ref<Team>& team : m_pTroop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+    const SoldierCounts soldiers = countByKind(*m_pTroop);
     const Hero* hero = HeroHelper::getHeroById(m_pTroop->getHeroId());
     if (hero == nullptr && m_pTroop->getHeroId() != 0)
         LOG_ERROR("get hero exceptional when look up troop information, heroId=[%lld]", m_pTroop->getHeroId());

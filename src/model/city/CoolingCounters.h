@@ -49,7 +49,6 @@ public:
     int getAttCopyCount() const { return m_oCopyAttempts.getCount(); }
     bool isLevyMax() const { return m_oLevies.isFull(); }
     bool isTrainingCountMax() const { return m_oQuickTrainings.isFull(); }
-    bool isAttCopyCountMax() const { return m_oCopyAttempts.isFull(); }
     bool levyIsFree() const { return m_oLevies.getCount() > 0; }
     bool trainingCountIsFree() const { return m_oQuickTrainings.getCount() > 0; }
     bool attCopyTimesIsFree() const { return m_oCopyAttempts.getCount() > 0; }

@@ -20,6 +20,18 @@ TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams) {
     return TroopCharactor{population[0] < population[1] ? 1 : 0};
 }
 
+SoldierCounts countByKind(const Troop& troop) {
+    SoldierCounts kinds;
+    for (const Ref<Team>& team : troop.getTeamArray()) kinds[team->getSoldierType()] += team->getQuantity();
+    return kinds;
+}
+
+int countSoldiers(const SoldierCounts& kinds) {
+    int soldiers = 0;
+    for (const auto& [type, quantity] : kinds) soldiers += quantity;
+    return soldiers;
+}
+
 int countSoldiers(const Troop& troop) {
     int soldiers = 0;
     for (const Ref<Team>& team : troop.getTeamArray()) soldiers += team->getQuantity();

@@ -87,9 +87,14 @@ bool TroopHelper::isTroopContainsSiege(const Troop& troop) {
     return hasTeam(troop, [](SoldierKind kind) { return kind.isSiege(); });
 }
 
-bool TroopHelper::hasIdleFighters() {
+int TroopHelper::countIdleFighters() {
     const Troop* home = getTroopUngrouped(getMyCity());
-    return home != nullptr && hasTeam(*home, [](SoldierKind kind) { return kind.isFighter(); });
+    if (home == nullptr) return 0;
+    int idle = 0;
+    for (const Ref<Team>& team : home->getTeamArray()) {
+        if (SoldierKind{team->getSoldierType()}.isFighter()) idle += team->getQuantity();
+    }
+    return idle;
 }
 
 int64_t TroopHelper::getCarry(const Troop& troop) {

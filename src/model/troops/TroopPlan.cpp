@@ -15,7 +15,6 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"

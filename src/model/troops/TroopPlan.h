@@ -1,17 +1,14 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <string>
 
 #include "engine/core/Callback.h"
 #include "engine/core/Ref.h"
+#include "model/troops/TroopCounts.h"
 
 class City;
 class Troop;
-
-/// How many soldiers there are of each kind.
-using SoldierCounts = std::map<int, int>;
 
 /// What a troop is to be.
 struct TroopPlan {

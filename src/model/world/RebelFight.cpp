@@ -307,8 +307,7 @@ Ref<Troop> getStrongestTroop() {
 
 Ref<Troop> getStrongestMen() {
     if (Ref<Troop> troop = getStrongestTroop()) return troop;
-    const City* city = getMyCity();
-    Ref<Troop> home(city != nullptr ? TroopHelper::getTroopUngrouped(city) : nullptr);
+    Ref<Troop> home(TroopHelper::getTroopUngrouped(getMyCity()));
     const auto isFighter = [](const Ref<Team>& team) { return SoldierKind{team->getSoldierType()}.isFighter(); };
     const bool canFight =
         home != nullptr && !home->getTeamArray().empty() && std::ranges::all_of(home->getTeamArray(), isFighter);

@@ -50,7 +50,7 @@ Missing missTroops(bool isAroundCity) {
         away = troop->getName();
         back = end;
     }
-    if (TroopHelper::hasPlaceForTroop() && TroopHelper::hasIdleFighters())
+    if (TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0)
         return {.what = TranslateUI(Text::FormTroopFirst), .hasAnswer = true, .isCaution = true};
     if (away.empty()) return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
     const int64_t left = std::max<int64_t>(back - getMillisServer(), 0) / 1000;

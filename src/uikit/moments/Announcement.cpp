@@ -4,11 +4,15 @@
 #include <vector>
 
 #include "base/SessionSingleton.h"
+#include "engine/scene/Stage.h"
+#include "model/guide/Mission.h"
+#include "uikit/Roots.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
-#include "uikit/moments/News.h"
 
 namespace {
 
@@ -55,6 +59,17 @@ void Announcements::showNext() {
 
 void announce(Rank rank, const std::function<Node*(Node& popup)>& show) {
     Announcements::createInstance()->add({rank, show});
+}
+
+bool isNewsRoomFree() {
+    // The city's banner offers what a mission brings: the player takes that first.
+    const bool isRewardOffered =
+        Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
+    if (!isBarInFront() || isRewardOffered || isInFlight() || isMomentShown() || isStoryTold()) return false;
+    return std::ranges::none_of(getCoveredAreas(stage().getRootLayer()), [](const Rect& covered) {
+        // The bar's ground reaches below what stands on it.
+        return covered.width < stage().size().width && overlap(covered, getRoomBelowBar());
+    });
 }
 
 bool isAnnounced() {

@@ -14,5 +14,8 @@ enum class Rank : uint8_t { Level, Letter, News };
 /// what is there until it is over.
 void announce(Rank rank, const std::function<Node*(Node& popup)>& show);
 
+/// Whether nobody looks at anything else where news pass, or taps it.
+bool isNewsRoomFree();
+
 /// Whether something that fills the window is shown, or waits for its turn.
 bool isAnnounced();

@@ -7,17 +7,11 @@
 #include "engine/scene/Layer.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/NineSlice.h"
-#include "model/guide/Mission.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Roots.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
-#include "uikit/Things.h"
-#include "uikit/WindowArea.h"
-#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/moments/Moment.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
 
@@ -102,17 +96,6 @@ void NewsStrip::leave() {
 }
 
 }  // namespace
-
-bool isNewsRoomFree() {
-    // The city's banner offers what a mission brings: the player takes that first.
-    const bool isRewardOffered =
-        Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
-    if (!isBarInFront() || isRewardOffered || isInFlight() || isMomentShown() || isStoryTold()) return false;
-    return std::ranges::none_of(getCoveredAreas(stage().getRootLayer()), [](const Rect& covered) {
-        // The bar's ground reaches below what stands on it.
-        return covered.width < stage().size().width && overlap(covered, getRoomBelowBar());
-    });
-}
 
 void showNews(const News& news) {
     announce(Rank::News, [news](Node& popup) -> Node* { return popup.add(NewsStrip::create(news)); });

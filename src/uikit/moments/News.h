@@ -13,6 +13,3 @@ struct News {
 /// Tells what has happened without being asked for, in a narrow strip below the bar of a city or a map. It waits until
 /// nothing else is told, and until the player is back from all pages. A tap on it opens what it is about.
 void showNews(const News& news);
-
-/// Whether nobody looks at anything else there, or taps it.
-bool isNewsRoomFree();

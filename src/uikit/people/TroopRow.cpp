@@ -154,13 +154,11 @@ void addTint(Node* row, const ColorAlpha& color) {
 }  // namespace
 
 void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
-    SoldierCounts soldiers;
-    for (const Ref<Team>& team : troop.getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     const bool canGetHero = hero == nullptr && canSetOut(troop) && !TroopHelper::isTroopAllSpy(troop);
     if (isChosen) uiLightUp(row);
     if (hero != nullptr) addLeader(row, TroopScene::describe(hero));
-    addSoldiers(row, soldiers, hero != nullptr || canGetHero ? kLeaderRoom : kSoldiersLeft);
+    addSoldiers(row, countByKind(troop), hero != nullptr || canGetHero ? kLeaderRoom : kSoldiersLeft);
     addName(row, name, isChosen);
     if (canGetHero) addFreePlace(row, troop.getId());
     const BattleValue worth = calcTroopBattleValue(troop);
