@@ -134,6 +134,50 @@ int getMessageCount() {
     return count;
 }
 
+struct Feature {
+    MenuEntry entry;
+    Text name;
+    const char* normal;
+    /// Whoever has none grows pale.
+    const char* pressed;
+    void (*open)(Node* menu);
+};
+
+void openWarTraining(Node* /*menu*/) {
+    if (openScreen("GridFiveLayer", {.slide = ExitDirection::Right, .covers = true}) == nullptr) return;
+    Settings::sharedInstance().setValueForKey("1", "NewBeginnerComes");
+}
+template <int Advice>
+void openAdvice(Node* /*menu*/) {
+    openScreen("AdviseLayer", Advice);
+}
+
+/// In their order: first what the missions earn, one after the other, so that none of them ever moves.
+constexpr Feature kFeatures[] = {
+    {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png",
+     [](Node*) { openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS}); }},
+    {kWarTrainingEntry, Text::WarTraining, "thornvale/zjmzhanchangn.png", "thornvale/zjmzhanchangnp.png",
+     openWarTraining},
+    {kWelfareEntry, Text::Gifts, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png",
+     [](Node*) { openScreen("GiftMainLayer"); }},
+    {kActivitiesEntry, Text::ActivitiesTitle, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
+     [](Node*) { openScreen("ActivityMainUILayer"); }},
+    {kSettingsEntry, Text::Settings, "thornvale/zjmshezhin.png", "thornvale/zjmshezhip.png",
+     [](Node*) { openFromBelow("SystemSettingLayer"); }},
+    {kRankingsEntry, Text::Rankings, "thornvale/zjmpaihangn.png", "thornvale/zjmpaihangp.png",
+     [](Node*) { openFromBelow("RankMainLayer"); }},
+    {kCopiesEntry, Text::Stages, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
+     [](Node*) { openCopies(); }},
+    {kBindingEntry, Text::Register, "bangdingn.png", "bangdingp.png", openAdvice<1>},
+    {kFanClubEntry, Text::EntryFanClub, "fensituann.png", "fensituanp.png", openAdvice<3>},
+    {kRatingEntry, Text::EntryRating, "haopingn.png", "haopingp.png", openAdvice<2>},
+    {kRequestsEntry, Text::Requests, "zjmshijiantuisongn.png", "zjmshijiantuisongp.png",
+     [](Node*) { openScreen("MessageDisposelLayer"); }},
+    {kBossEntry, Text::WorldBoss, "ImgStatic/mengmaboss.png", "", goToBoss},
+    {kRechargeEventEntry, Text::Diamonds, "chongzhihuodongn.png", "chongzhihuodongp.png",
+     [](Node*) { openScreen("DailyRechargeEventLayer"); }},
+};
+
 void addNameBelow(Node& button, Text name) {
     Label* label = button.add(Label::create(TranslateUI(name), {.font = "Name", .size = kNameSize}),
                               {.at = {button.getWidth() / 2, -BMLayout::toUnits(kNameGap)}, .anchor = {0.5f, 1}});
@@ -154,44 +198,12 @@ void setEffect(MenuItem* button, const std::string& pictures, int tag, bool isOn
 
 }  // namespace
 
-struct FeatureMenu::Feature {
-    MenuEntry entry;
-    Text name;
-    const char* normal;
-    /// Whoever has none grows pale.
-    const char* pressed;
-    void (FeatureMenu::*act)();
-};
-
-/// In their order: first what the missions earn, one after the other, so that none of them ever moves.
-const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
-    {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
-    {kWarTrainingEntry, Text::WarTraining, "thornvale/zjmzhanchangn.png", "thornvale/zjmzhanchangnp.png",
-     &FeatureMenu::callNovice},
-    {kWelfareEntry, Text::Gifts, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
-    {kActivitiesEntry, Text::ActivitiesTitle, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
-     &FeatureMenu::callActivity},
-    {kSettingsEntry, Text::Settings, "thornvale/zjmshezhin.png", "thornvale/zjmshezhip.png",
-     &FeatureMenu::callSettings},
-    {kRankingsEntry, Text::Rankings, "thornvale/zjmpaihangn.png", "thornvale/zjmpaihangp.png",
-     &FeatureMenu::callRankings},
-    {kCopiesEntry, Text::Stages, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
-     &FeatureMenu::callCopy},
-    {kBindingEntry, Text::Register, "bangdingn.png", "bangdingp.png", &FeatureMenu::callMsgFBBinding},
-    {kFanClubEntry, Text::EntryFanClub, "fensituann.png", "fensituanp.png", &FeatureMenu::callMsgFansClub},
-    {kRatingEntry, Text::EntryRating, "haopingn.png", "haopingp.png", &FeatureMenu::callMsgGameGrade},
-    {kRequestsEntry, Text::Requests, "zjmshijiantuisongn.png", "zjmshijiantuisongp.png", &FeatureMenu::callMsgPush},
-    {kBossEntry, Text::WorldBoss, "ImgStatic/mengmaboss.png", "", &FeatureMenu::callBossButton},
-    {kRechargeEventEntry, Text::Diamonds, "chongzhihuodongn.png", "chongzhihuodongp.png",
-     &FeatureMenu::callMsgRechargeEvent},
-};
-
 bool FeatureMenu::init() {
     if (!Menu::init()) return false;
     m_pGround = add(NineSlice::create("map/menu.png", {1, 1}, Insets::all(BMLayout::toUnits(kCorner))), {.z = -1});
     nameThing(*m_pGround, Thing::Bar);
     addToggles();
-    for (const Feature& feature : kFeatures) addEntry(feature);
+    addEntries();
     m_pBoss = child<MenuItem>(kBossEntry);
     arrange(false);
     refreshGlows();
@@ -213,18 +225,19 @@ bool FeatureMenu::init() {
     return true;
 }
 
-void FeatureMenu::addEntry(const Feature& feature) {
-    const auto choose = [this, &feature] {
-        // He may keep the player waiting.
-        if (feature.entry != kBossEntry) fold();
-        (this->*feature.act)();
-    };
-    const MenuItemLooks looks{.normal = feature.normal,
-                              .pressed = feature.pressed,
-                              .pressedOpacity = *feature.pressed == 0 ? kPressed : uint8_t{255}};
-    MenuItem* button = add(makeButton(looks, {this, choose}), {.tag = feature.entry});
-    addNameBelow(*button, feature.name);
-    m_vecEntries.push_back(button);
+void FeatureMenu::addEntries() {
+    for (const Feature& feature : kFeatures) {
+        const auto choose = [this, &feature] {
+            // He may keep the player waiting.
+            if (feature.entry != kBossEntry) fold();
+            feature.open(this);
+        };
+        const MenuItemLooks looks{.normal = feature.normal,
+                                  .pressed = feature.pressed,
+                                  .pressedOpacity = *feature.pressed == 0 ? kPressed : uint8_t{255}};
+        m_vecEntries.push_back(add(makeButton(looks, {this, choose}), {.tag = feature.entry}));
+        addNameBelow(*m_vecEntries.back(), feature.name);
+    }
 }
 
 void FeatureMenu::addToggles() {
@@ -385,57 +398,4 @@ void FeatureMenu::toggle() {
 
 void FeatureMenu::fold() {
     if (isOpen() && !m_bSlides) toggle();
-}
-
-void FeatureMenu::callMission() {
-    openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
-}
-
-void FeatureMenu::callCopy() {
-    openCopies();
-}
-
-void FeatureMenu::callNovice() {
-    if (openScreen("GridFiveLayer", {.slide = ExitDirection::Right, .covers = true}) == nullptr) return;
-    Settings::sharedInstance().setValueForKey("1", "NewBeginnerComes");
-}
-
-void FeatureMenu::callGift() {
-    openScreen("GiftMainLayer");
-}
-
-void FeatureMenu::callActivity() {
-    openScreen("ActivityMainUILayer");
-}
-
-void FeatureMenu::callRankings() {
-    openFromBelow("RankMainLayer");
-}
-
-void FeatureMenu::callSettings() {
-    openFromBelow("SystemSettingLayer");
-}
-
-void FeatureMenu::callMsgPush() {
-    openScreen("MessageDisposelLayer");
-}
-
-void FeatureMenu::callBossButton() {
-    goToBoss(this);
-}
-
-void FeatureMenu::callMsgRechargeEvent() {
-    openScreen("DailyRechargeEventLayer");
-}
-
-void FeatureMenu::callMsgFBBinding() {
-    openScreen("AdviseLayer", 1);
-}
-
-void FeatureMenu::callMsgGameGrade() {
-    openScreen("AdviseLayer", 2);
-}
-
-void FeatureMenu::callMsgFansClub() {
-    openScreen("AdviseLayer", 3);
 }

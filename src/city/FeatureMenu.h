@@ -26,10 +26,7 @@ private:
     bool isOpen() const { return m_bIsOpen; }
     void toggle();
 
-    struct Feature;
-    static const Feature kFeatures[];
-
-    void addEntry(const Feature& feature);
+    void addEntries();
     void addToggles();
 
     // Places.
@@ -51,23 +48,7 @@ private:
     void refreshMissions();
     void refreshBoss();
     void welcomeCopies();
-
-    // Taps.
-
     void callPulldownMenu();
-    void callMission();
-    void callCopy();
-    void callNovice();
-    void callGift();
-    void callActivity();
-    void callRankings();
-    void callSettings();
-    void callMsgPush();
-    void callBossButton();
-    void callMsgRechargeEvent();
-    void callMsgFBBinding();
-    void callMsgFansClub();
-    void callMsgGameGrade();
 
     std::set<int> m_setUnlocked = getUnlockedEntries();
     NineSlice* m_pGround = nullptr;
