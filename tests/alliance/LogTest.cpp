@@ -13,7 +13,6 @@
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
 #include "uikit/lists/RowList.h"
-#include "uikit/lists/RowMenu.h"
 #include "uikit/panels/TextArea.h"
 
 namespace {
@@ -147,10 +146,7 @@ TEST_F(LogTest, WhoFightsCallsTheOthers) {
     tap("Friends");
     EXPECT_TRUE(m_oRobot.sees("Sent."));
     waitForToast();
-    tap("Friends");
-    EXPECT_TRUE(m_oRobot.sees("You have made this call already."));
-    waitForToast();
-    RowMenu::closeOf(*screen);
+    EXPECT_FALSE(m_oRobot.sees("Friends")) << "whoever wants to call again chooses anew";
     tap("Ask for help");
     tap("Friends");
     EXPECT_TRUE(m_oRobot.sees("Sent."));
