@@ -30,6 +30,9 @@ constexpr float kFoot = 292;
 // Of the sky: his stars, and below them he as he is and in what the next one brings.
 constexpr float kStarsY = 0.9f;
 constexpr float kStarStep = 0.115f;
+/// Their middle; where he sighs, they stand beside his head.
+constexpr float kStarsX = 0.5f;
+constexpr float kBesideHim = 0.33f;
 constexpr float kStarHeight = 0.115f;
 constexpr float kNextStar = 1.5f;
 constexpr float kRays = 1.2f;
@@ -110,7 +113,7 @@ void StarSky::show(const Hero& hero) {
     Node* sky = add(Node::create(), {.at = {0, foot}});
     sky->setContentSize({getWidth(), getHeight() - foot});
     showPrize(*sky, hero);
-    addStars(*sky, hero);
+    addStars(*sky, hero, kStarsX);
 }
 
 void StarSky::showFailure(const Hero& hero, RsType paid, int price) {
@@ -118,19 +121,19 @@ void StarSky::showFailure(const Hero& hero, RsType paid, int price) {
     const float foot = BMLayout::toUnits(kFoot);
     Node* sky = addHeroScene(this, hero, {0, foot / getHeight(), 1, 1 - foot / getHeight()}, "_sighs", kSighsDown);
     sky->setClipping(true);
-    addStars(*sky, hero);
+    addStars(*sky, hero, kBesideHim);
     breakStar(*sky);
     tellCost(*sky, paid, price);
 }
 
-void StarSky::addStars(Node& sky, const Hero& hero) {
+void StarSky::addStars(Node& sky, const Hero& hero, float middle) {
     const HeroLook look(hero.getNewId());
     const float height = kStarHeight * sky.getHeight();
     const int next = look.stars + 1;
     // Whoever has all of his quality reaches for one more.
     const int places = std::max(next, HeroLook::kMostStars);
     const auto at = [&](int star) {
-        return sky.at(0.5f + kStarStep * (static_cast<float>(star) - 0.5f * static_cast<float>(places + 1)), kStarsY);
+        return sky.at(middle + kStarStep * (static_cast<float>(star) - 0.5f * static_cast<float>(places + 1)), kStarsY);
     };
     for (int star = 1; star <= HeroLook::kMostStars; ++star)
         if (star != next) sky.add(Sprite::create(look.getLargeStar(star)), {.at = at(star), .height = height});

@@ -18,7 +18,7 @@ public:
 
 private:
     /// With the stars that he has.
-    void addStars(Node& sky, const Hero& hero);
+    void addStars(Node& sky, const Hero& hero, float middle);
     void breakStar(Node& sky);
 
     /// The star that he reaches for.
