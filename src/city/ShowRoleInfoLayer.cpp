@@ -3,8 +3,11 @@
 #include "base/Format.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/role/RoleInfoMgr.h"
+#include "uikit/Addressee.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/LordParts.h"
@@ -16,7 +19,8 @@ constexpr float kCardNameY = 0.725f;
 constexpr float kCardLevelY = 0.645f;
 constexpr float kCardVipX = 0.265f;
 constexpr float kCardFirstRow = 0.53f;
-constexpr float kCardRowStep = 0.067f;
+constexpr float kCardRowStep = 0.062f;
+constexpr float kCardMailY = 0.07f;
 /// Leaves room for a badge.
 constexpr float kNameWidth = 0.28f;
 constexpr float kCardTitleX = 0.15f;
@@ -27,10 +31,17 @@ constexpr float kCardValueX = 0.5f;
 bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Lord), .emblem = nullptr}).panel;
-    OpenStage::addTo(panel, "raise/lordship.png")->stand(getFigure(lord->getName()), 1.05f);
+    // Castle and flags have the colours of his house.
+    OpenStage::addTo(panel, formatStr("raise/lordship_%d.png", static_cast<int>(lord->getRaceType())))
+        ->stand(getFigure(lord->getName()), 1.05f);
     addHeader(panel, *lord);
     uiAddSpSpliter(panel, 0.59f);
     addRows(panel, *lord);
+    if (lord->getName() == getMyRole()->getName()) return true;
+    const auto write = [this, name = lord->getName()] {
+        openScreen("EmailSendlayer", Addressee{name}, {.in = this, .covers = true});
+    };
+    uiAddButton(panel, TranslateUI(Text::Mail), 0.5f, kCardMailY, {this, write}, ButtonSize::LL, ButtonRank::Main);
     return true;
 }
 

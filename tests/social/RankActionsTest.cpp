@@ -64,6 +64,9 @@ TEST_F(RankActionsTest, ALordIsBefriendedLookedAtAndWrittenTo) {
     choose("Osric", "Profile");
     EXPECT_TRUE(m_oRobot.sees(a<ShowRoleInfoLayer>())) << m_oRobot.describeScreen();
     EXPECT_EQ(ask("getRoleInfo", {getMyRoleId(), kOsricId}).getroleinfo().roleinfo(0).rank(), 3) << "as in the list";
+    tap("Mail");
+    EXPECT_TRUE(m_oRobot.sees(Sight("Osric").in(a<EmailSendlayer>()))) << "his card leads there, too";
+    closeScreen(m_oRobot.find<EmailSendlayer>());
     closeScreen(m_oRobot.find<ShowRoleInfoLayer>());
     choose("Osric", "Mail");
     EXPECT_TRUE(m_oRobot.sees(Sight("Osric").in(a<EmailSendlayer>()))) << m_oRobot.describeScreen();

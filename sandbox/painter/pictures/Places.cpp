@@ -474,7 +474,8 @@ Rows places() {
     }
     for (const Place& one : kWays) add({"", 346, 98}, one.name, deed, nullptr, one.paint);
     rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
-    rows.push_back({"raise/lordship", stage, 900, 540, nullptr, kLordships[1]});
+    for (size_t house = 0; house < std::size(kLordships); ++house)
+        rows.push_back({fmt::format("raise/lordship_{}", house), stage, 900, 540, nullptr, kLordships[house]});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"ward/room", deepStage<26>, 768, 1290, nullptr, place::ward});
     rows.push_back({"ward/aisle", deepStage<50>, 768, 1290, nullptr, place::ward});
