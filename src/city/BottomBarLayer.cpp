@@ -25,6 +25,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/widgets/Buttons.h"
@@ -37,6 +38,9 @@ constexpr int kBarPriority = -3;
 
 /// Of the entries, in the pixels of pictures.
 constexpr float kEntryY = 64;
+/// Of one that is earned, in seconds.
+constexpr float kEntrySeen = 0.6f;
+constexpr float kEntryFlies = 0.9f;
 
 const BottomEntry& findEntry(int id) {
     return *std::ranges::find(getBottomEntries(), id, &BottomEntry::id);
@@ -93,9 +97,7 @@ void BottomBarLayer::onEnter() {
     for (Node* old : {m_pTabs, m_pOrders}) remove(old);
     m_pTabs = add(MapTabs::create(root));
     m_pOrders = add(MapOrders::create(root));
-    for (const BottomEntry& entry : getBottomEntries()) {
-        if (isEarned(entry) && getEntry(entry.id) == nullptr) addEntry(entry);
-    }
+    for (const BottomEntry* entry : findEarned()) addEntry(*entry);
     post("event_click_event");
     observe(this, "event_refresh_icon_count", &BottomBarLayer::refreshBadges);
     observe(this, "event_open_object_layer", &BottomBarLayer::openObjectLayerByMenuID);
@@ -118,16 +120,31 @@ BottomMenuItemLayer* BottomBarLayer::addEntry(const BottomEntry& entry) {
     return button;
 }
 
-void BottomBarLayer::unlockEarned() {
+std::vector<const BottomEntry*> BottomBarLayer::findEarned() const {
+    std::vector<const BottomEntry*> earned;
     for (const BottomEntry& entry : getBottomEntries()) {
-        if (isEarned(entry) && getEntry(entry.id) == nullptr) fly(entry, addEntry(entry));
+        if (isEarned(entry) && getEntry(entry.id) == nullptr) earned.push_back(&entry);
     }
+    return earned;
 }
 
-void BottomBarLayer::fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry) {
+void BottomBarLayer::unlockEarned() {
+    if (findEarned().empty()) return;
+    announce(Rank::Button, [bar = Weak<BottomBarLayer>(this)](Node& /*popup*/) {
+        Node* last = nullptr;
+        const Ref<BottomBarLayer> there = bar.lock();
+        if (there == nullptr) return last;
+        for (const BottomEntry* entry : there->findEarned()) last = there->fly(*entry);
+        return last;
+    });
+}
+
+Node* BottomBarLayer::fly(const BottomEntry& unlocked) {
+    BottomMenuItemLayer* entry = addEntry(unlocked);
+    if (findWayOut() != nullptr) return nullptr;
     Sprite* flying = getParent()->add(Sprite::create(std::string(unlocked.picture) + "n.png"),
                                       {.at = at(0.5f, 0.5f), .z = iZ_POPUP_LAYER - 1});
-    if (flying == nullptr) return;
+    if (flying == nullptr) return nullptr;
     entry->setVisible(false);
     addName(*flying, unlocked.name);
     const Callback<Node*> arrived{this, [this, entry](Node* node) {
@@ -135,7 +152,8 @@ void BottomBarLayer::fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry
                                       entry->setVisible(true);
                                       refreshBadges();
                                   }};
-    flying->run(sequence(delay(1), sineOut(moveTo(1.5f, getPlaceOf(unlocked))), call(arrived)));
+    flying->run(sequence(delay(kEntrySeen), sineOut(moveTo(kEntryFlies, getPlaceOf(unlocked))), call(arrived)));
+    return flying;
 }
 
 void BottomBarLayer::openObjectLayerByMenuID(int id) {

@@ -25,9 +25,11 @@ private:
 
     BottomMenuItemLayer* getEntry(int id) const;
     BottomMenuItemLayer* addEntry(const BottomEntry& entry);
-    /// From the middle of the window.
-    void fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry);
-    /// What the missions have earned since the bar was built flies to its place.
+    /// From the middle of the window, where he sees it.
+    Node* fly(const BottomEntry& unlocked);
+    /// What isn't there yet.
+    std::vector<const BottomEntry*> findEarned() const;
+    /// What the missions have earned since the bar was built flies to its place when its turn comes.
     void unlockEarned();
     void refreshBadges();
 

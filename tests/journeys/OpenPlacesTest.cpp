@@ -16,6 +16,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Places.h"
+#include "tests/journeys/RedNumbers.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -123,6 +124,15 @@ TEST_F(OpenPlacesTest, AMissionsRewardHidesNothingWhereverItWaits) {
         closeScreen(screen.get());
     }
     EXPECT_GT(rewards, 30U);
+}
+
+TEST_F(OpenPlacesTest, EachRedNumberLeadsToWhatItCounts) {
+    AppLauncher::registerScreens();
+    CityLayer::sm_bAnnouncement = true;
+    ASSERT_TRUE(showRoot("InnerCityLayer"));
+    m_oRobot.wait(2);
+    while (isStoryTold()) m_oRobot.tap(*findOnStage(Thing::Speech));
+    EXPECT_GT(RedNumbers(m_oRobot).expectToLead(), 3);
 }
 
 TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {

@@ -5,10 +5,10 @@
 #include "engine/scene/Node.h"
 
 // What a player is told after he has done something comes one by one: first toasts and moments, then a new level, then
-// what others write to him, and news where no page or window is open. The adviser and the hand of the guide wait until
-// all is told but news, which are in nobody's way.
+// a button that he has earned, then what others write to him, and news where no page or window is open. The adviser and
+// the hand of the guide wait until all is told but news, which are in nobody's way.
 
-enum class Rank : uint8_t { Level, Letter, News };
+enum class Rank : uint8_t { Level, Button, Letter, News };
 
 /// Shows it in front of all screens when its turn comes. The function adds it to the layer that it gets, and gives back
 /// what is there until it is over.

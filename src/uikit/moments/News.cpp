@@ -19,6 +19,7 @@ namespace {
 
 // In the pixels of pictures.
 constexpr float kLetters = 23;
+constexpr float kTwoLines = 66;
 constexpr float kSign = 46;
 constexpr float kEdge = 12;
 constexpr float kCorner = 12;
@@ -33,9 +34,11 @@ constexpr int kBeforeMaps = -200;
 Ref<Node> makeStrip(const News& news, float widest) {
     const float edge = BMLayout::toUnits(kEdge);
     const float sign = BMLayout::toUnits(kSign);
-    const Ref<Label> text =
-        Label::create(news.text, {.font = "Title", .size = kLetters, .color = kOnBoard.good, .align = Align::Center});
-    breakEvenly(*text, widest - sign - 3 * edge);
+    const float room = widest - sign - 3 * edge;
+    const TextStyle style{
+        .font = "Title", .size = kLetters, .color = kOnBoard.good, .box = {room, 0}, .align = Align::Center};
+    const Ref<Label> text = makeFittingLabel(news.text, style, BMLayout::toUnits(kTwoLines));
+    breakEvenly(*text, room);
     const Size size{text->getWidth() + sign + 3 * edge, std::max(text->getHeight() + edge / 2, sign)};
     const Ref<Node> strip =
         NineSlice::create("SecondUIBG/tanchukuang04.png", size, Insets::all(BMLayout::toUnits(kCorner)));
