@@ -144,6 +144,7 @@ void HeldPlaces::showPlaces() {
 void HeldPlaces::fillPlace(Vista* scene, int index) {
     const OccupyNode& place = *m_vecPlaces[static_cast<size_t>(index)];
     const int land = getLandId(place.getNodeId());
+    HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(place.getNodeId()));
     if (place.getNodeType() == HeldPlace::City) return addCity(*scene, place);
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
@@ -151,7 +152,6 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
                             isVillage ? Sprite::create(std::string("vista/") + getVillagePicture(place.getNodeId()))
                                       : createWonder(place.getNodeId(), type));
     HoldingList::addName(*scene, isVillage ? TranslateUI(Text::Village) : place.getNodeName());
-    HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(place.getNodeId()));
     HoldingList::addGain(*scene, describeGain(place.getNodeId()));
 }
 
@@ -162,7 +162,6 @@ void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     if (castle != nullptr) showStage(*castle, getCastlePicture(house), place.getHallLevel());
     HoldingList::addPicture(scene, getLandId(place.getNodeId()), place.getNodeId(), castle);
     HoldingList::addName(scene, place.getRoleName());
-    HoldingList::addWhere(scene, getXYFromTroopNodeId(place.getNodeId()));
     Node* plate = scene.getPlate();
     const auto addFact = [plate](float x, int line, std::string_view sign, const std::string& fact, float end) {
         Label* text = uiAddLbl(plate, fact, x + kSignWidth, HoldingList::getLine(line), kOnPanel.value);

@@ -110,8 +110,8 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
 }
 
 TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
-    const Sight rider = picture(HeroLook(1100100, getOwnLivery()).getLeader());
-    const Sight captain = picture(HeroLook(1100402, getOwnLivery()).getLeader());
+    const Sight rider = picture(getOwnLook(1100121).getLeader());
+    const Sight captain = picture(getOwnLook(1100432).getLeader());
     open(2);
     EXPECT_TRUE(m_oRobot.sees(captain) && !m_oRobot.sees(rider)) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("900"), nullptr);
