@@ -16,6 +16,7 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
+#include "tests/journeys/RedNumbers.h"
 
 namespace {
 
@@ -148,6 +149,8 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     logIn(kAccount);
     m_oRobot.wait(1);
     EXPECT_EQ(compare(lived, describe()), "") << "the world knows him as he knows himself";
+    comeBack(kAccount);
+    EXPECT_GT(RedNumbers(m_oRobot).expectToLead(), 0);
 }
 
 TEST_F(NewcomerTest, IsLedOnWhenTheConnectionBreaksAfterEachStep) {
