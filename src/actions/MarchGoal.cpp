@@ -15,6 +15,7 @@
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -62,4 +63,10 @@ bool isAttack(const MarchPlan& plan) {
 bool needsScouts(const MarchPlan& plan) {
     // The beast is there for all to see.
     return isAttack(plan) && NodeType{plan.node.nodetype()} != NodeType::WorldBoss && !findOpponent(plan);
+}
+
+Ref<NamePlate> createRiskPlate(float letters) {
+    Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::GuardsAreRisk), {.size = letters});
+    plate->setGround("map/plate_hard.png");
+    return plate;
 }

@@ -6,6 +6,7 @@
 #include "uikit/maps/Opponent.h"
 
 class getMapInfo_NodeInfo;
+class NamePlate;
 struct MarchPlan;
 
 /// The name and the coordinates of where a troop shall go: "Village(124,136)".
@@ -22,5 +23,5 @@ std::optional<Opponent> findOpponent(const MarchPlan& plan);
 bool isAttack(const MarchPlan& plan);
 /// Whether nobody has told the player who waits there.
 bool needsScouts(const MarchPlan& plan);
-/// The ground of a plate that says so to whoever can't send any.
-inline constexpr const char* kRiskPlate = "map/plate_hard.png";
+/// Warns whoever can't send any.
+Ref<NamePlate> createRiskPlate(float letters);

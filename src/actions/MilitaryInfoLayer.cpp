@@ -141,11 +141,7 @@ void MilitaryInfoLayer::explain(OrderForm& form) {
 void MilitaryInfoLayer::showOdds(OrderForm& form) {
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
     const Ref<Troop> troop = getStrongestTroop();
-    if (needsScouts(m_oPlan) && !canScout()) {
-        const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::GuardsAreRisk), {.size = kForecastLetters});
-        plate->setGround(kRiskPlate);
-        return form.showOdds(plate);
-    }
+    if (needsScouts(m_oPlan) && !canScout()) return form.showOdds(createRiskPlate(kForecastLetters));
     if (needsScouts(m_oPlan)) {
         const auto scout = [this, &form] {
             if (const Missing missing = missScouts(); !missing.what.empty()) return tell(missing);

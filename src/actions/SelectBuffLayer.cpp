@@ -129,10 +129,7 @@ float SelectBuffLayer::addOdds(Node* board) {
     Node* plate =
         board->add(ColorLayer::create(paper(245), size), {.at = {0, board->getHeight() - size.height}, .z = 1});
     if (!foe && !canScout()) {
-        plate
-            ->add(NamePlate::create(TranslateUI(Text::GuardsAreRisk), {.size = kRiskLetters}),
-                  {.at = plate->at(0.5f, 0.5f)})
-            ->setGround(kRiskPlate);
+        plate->add(createRiskPlate(kRiskLetters), {.at = plate->at(0.5f, 0.5f)});
         return size.height;
     }
     if (!foe) {

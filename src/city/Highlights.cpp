@@ -83,7 +83,7 @@ void showNews(BuildSprite& building) {
     if (getNovelties(building.getTag()).empty()) return;
     Node* place = building.add(Node::create(), {.at = building.at(kAboveRoof.x, kAboveRoof.y), .z = 1, .tag = kNews});
     building.addTouchedToo(
-        *place->add(NamePlate::create(TranslateUI(Text::NewSkill), {.size = kWordsSize, .color = kOnBoard.good})));
+        *place->add(NamePlate::create(TranslateUI(Text::IsNew), {.size = kWordsSize, .color = kOnBoard.good})));
 }
 
 }  // namespace

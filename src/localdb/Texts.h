@@ -1074,7 +1074,7 @@ enum class Text : int {
     AskReplaceSkillForDiamonds = 82009,
     ReplaceSkillTitle = 82010,
     AskReplaceSkill = 82011,
-    NewSkill = 82012,
+    IsNew = 82012,
     TimedTraining = 84002,
     HoursOfTraining = 84004,
     TrainingLeft = 84005,

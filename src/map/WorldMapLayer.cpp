@@ -323,8 +323,12 @@ void WorldMapLayer::addGoal() {
 void WorldMapLayer::glideToGoal(Point start) {
     const Node& map = *m_pView->getMap();
     if (m_pWayToGoal == nullptr || !m_pWayToGoal->isVisible() || map.getPosition() != start) return;
-    const Point home = map.getChildByTag(getNodeIdOfMyCity())->getPosition();
-    const Point way = map.getChildByTag(m_iGoal)->getPosition() - home;
+    const Node* city = map.getChildByTag(getNodeIdOfMyCity());
+    const Node* tower = map.getChildByTag(m_iGoal);
+    // The city may have moved meanwhile.
+    if (city == nullptr || tower == nullptr) return;
+    const Point home = city->getPosition();
+    const Point way = tower->getPosition() - home;
     const float farthest = (BMLayout::size().width / 2 - BMLayout::toUnits(kEdge)) / map.getScale();
     m_pView->glideTo(home + Point{std::clamp(way.x / 2, -farthest, farthest), 0});
 }

@@ -65,7 +65,7 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
                      .next = next.number != now.number ? next.number : ""});
     if (options.isNew) {
         add(makeLightBurst(kNewLight, kNewWait), {.at = at(kNewX, 0.5f), .z = 1});
-        uiAddTag(this, Text::NewSkill, kGoodNow);
+        uiAddTag(this, Text::IsNew, kGoodNow);
     }
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"),

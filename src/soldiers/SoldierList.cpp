@@ -90,7 +90,7 @@ void SoldierList::fillCell(TableCell* cell, int index) {
                                                           cell->getContentSize()));
     if (std::ranges::find(m_vecNew, kind->getType()) != m_vecNew.end()) {
         cell->add(makeLightBurst(kNewLight, kNewWait), {.at = cell->at(kNewInCamp.x, 0.5f), .z = 1});
-        uiAddTag(cell, Text::NewSkill, isCamp ? kNewInCamp : kNewOnWall);
+        uiAddTag(cell, Text::IsNew, isCamp ? kNewInCamp : kNewOnWall);
     }
     const Training* training = findTraining();
     if (training != nullptr && training->getSoldierType() != kind->getType()) return;
