@@ -179,8 +179,7 @@ void HeroSKillLayer::showSkill() {
     m_pGrade->setPicture(getSkillFrame(m_pSkill->getGrade()));
     m_pName->setText(m_pSkill->getName());
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnPanel);
-    m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::IsNew)
-                                             : formatStr(TranslateUI(Text::LevelOf), level));
+    m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::IsNew) : formatStr(TranslateUI(Text::LevelOf), level));
     const auto [effect, now] = splitEffect(describeEffect(*m_pSkill, level, *m_oPlace.hero));
     m_pEffect->setText(effect);
     m_pNow->setText(now);
