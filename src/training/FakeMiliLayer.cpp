@@ -36,10 +36,14 @@ struct Order {
     int action;
     bool byForce = false;
 };
-constexpr Order kOrders[] = {
-    {WgType::Defence, 4, kGarrison},  {WgType::Rob, 2, kScout},         {WgType::Rob, 6, kScout},
-    {WgType::Rob, 9, kRob},           {WgType::Occupation, 1, kAttack}, {WgType::Occupation, 5, kOccupy, true},
-    {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
+constexpr Order kOrders[] = {{WgType::Defence, 4, kGarrison},
+                             {WgType::Rob, 2, kScout},
+                             {WgType::Rob, 9, kRob},
+                             {WgType::Occupation, 1, kAttack},
+                             {WgType::Occupation, 5, kOccupy, true},
+                             {WgType::Occupation, 9, kOccupy},
+                             {WgType::Garrison, 1, kGarrison},
+                             {WgType::Garrison, 5, kOccupy, true}};
 /// What isn't taught now.
 constexpr uint8_t kPale = 110;
 constexpr float kConfirmScale = 1.2f;

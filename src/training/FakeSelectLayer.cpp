@@ -7,8 +7,10 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/battle/BattleValue.h"
+#include "net/Notices.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
@@ -27,6 +29,9 @@ struct Muster {
     WgStage stage;
     std::vector<Listed> troops;
     int wanted;
+    /// Who is the better choice already now, and how many steps the lesson spares him.
+    int better = -1;
+    int spared = 0;
 };
 
 const std::vector<Muster> kMusters{
@@ -39,11 +44,9 @@ const std::vector<Muster> kMusters{
      {{Text::Raiders, kRiders, 20, Text::LearnersCity},
       {Text::ScoutTroop, kSpies, 200, Text::InVillage},
       {Text::LoneScout, kSpies, 1, Text::InVillage}},
-     2},
-    {WgType::Rob,
-     6,
-     {{Text::Raiders, kRiders, 20, Text::LearnersCity}, {Text::ScoutTroop, kSpies, 200, Text::InVillage}},
-     1},
+     2,
+     1,
+     4},
     {WgType::Rob,
      9,
      {{Text::Raiders, kRiders, 20, Text::LearnersCity}, {Text::ScoutTroop, kSpies, 200, Text::InVillage}},
@@ -71,6 +74,8 @@ const std::vector<Muster> kMusters{
 };
 
 constexpr float kGoScale = 1.2f;
+/// Of the board, for the button below the list.
+constexpr float kGoRoom = 0.105f;
 
 /// What so many of a kind are worth without anybody to lead them.
 BattleValue calcWorth(int soldierType, int count) {
@@ -101,6 +106,8 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     if (muster == kMusters.end() || !Layer::init()) return false;
     m_oDone = done;
     m_iWanted = muster->wanted;
+    m_iBetter = muster->better;
+    m_iSpared = muster->spared;
     // Blue is the player, as on the land.
     constexpr int house = 120'000;
     for (const Listed& troop : muster->troops) {
@@ -112,15 +119,16 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
                                           .picture = kTroopRow,
-                                          .below = 0.105f,
+                                          .below = m_iWanted == 0 ? kGoRoom : 0,
                                           .nothing = {.vista = getScene(node)}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
-    // It means the troop on top.
+    m_pList->reload(static_cast<int>(m_vecTroops.size()));
+    // It means the troop on top. Each of the others goes with a tap on it.
+    if (m_iWanted != 0) return true;
     MenuItem* confirm = uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.06f,
                                     {this, [this] { callTroop(0); }}, ButtonSize::LLL, ButtonRank::Main);
     confirm->setScale(kGoScale);
-    if (m_iWanted == 0) nameThing(*confirm, Thing::Lesson);
-    m_pList->reload(static_cast<int>(m_vecTroops.size()));
+    nameThing(*confirm, Thing::Lesson);
     return true;
 }
 
@@ -135,5 +143,10 @@ void FakeSelectLayer::fillRow(TableCell* row, int index) {
 }
 
 void FakeSelectLayer::callTroop(int index) {
-    index == m_iWanted ? (void)m_oDone() : showWarHint();
+    if (index != m_iWanted && index != m_iBetter) return showWarHint();
+    if (index == m_iBetter) {
+        showToast(TranslateUI(Text::BetterThought));
+        for (int i = 0; i < m_iSpared; ++i) post("event_move_forward");
+    }
+    m_oDone();
 }

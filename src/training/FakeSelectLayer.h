@@ -32,4 +32,7 @@ private:
     Callback<> m_oDone;
     RowList* m_pList = nullptr;
     int m_iWanted = 0;
+    /// The better choice, if there is one, and the steps that it spares.
+    int m_iBetter = -1;
+    int m_iSpared = 0;
 };

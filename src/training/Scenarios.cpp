@@ -168,7 +168,7 @@ const Scenario kRobLesson{
           march({kVillage, kFoesCity}, 2400, kBlue, {hush(), showFocus(), goOn()}), goOn()}},
         {{tell(Text::ScoutIsOnTheWay)}},
         {{say(Text::SendWholeScoutTroop)}},
-        {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
+        {{focus(kFoesCity), showFocus(), point(kFoesCity)}, {Target::City, kFoesCity, true}},
         {{stopPointing(), showWay(kVillage, kFoesCity),
           march({kVillage, kFoesCity}, 2400, kBlue, {march({kFoesCity, kVillage}, 2400, kBlue), goOn()})}},
         {{say(Text::SendTheRaiders)}},

@@ -7,6 +7,7 @@
 #include "base/NodeId.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/TileMap.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
@@ -46,6 +47,7 @@ constexpr float kTroopScale = 1.5f;
 constexpr float kLootScale = 0.2f;
 constexpr float kFlagScale = 1.4f;
 
+constexpr ColorAlpha kMeadow{112, 160, 40, 255};
 /// Behind what the adviser speaks of.
 constexpr float kLightWidth = 330;
 
@@ -104,6 +106,8 @@ bool WarLand::init() {
 void WarLand::addGround() {
     const float below = BMLayout::toUnits(100 * kRowsBelow);
     setContentSize({m_pLand->getWidth(), m_pLand->getHeight() + below});
+    // Between the parts of the land nothing dark shows.
+    add(ColorLayer::create(kMeadow, getContentSize()), {.at = {0, 0}, .z = -2});
     add(m_pLand, {.at = {0, below}});
     // The same meadows once more; only their topmost rows are seen.
     add(TileMap::create("WarGuide/war_guide_map.tmx"), {.at = {0, below - m_pLand->getHeight()}, .z = -1});

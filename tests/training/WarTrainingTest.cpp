@@ -182,6 +182,22 @@ TEST_F(WarTrainingTest, WhoTapsThePlaceWhileSheSpeaksOfItHasDoneWhatSheAsks) {
     EXPECT_FALSE(m_oRobot.sees(a<TipsLayer>()));
 }
 
+TEST_F(WarTrainingTest, WhoSendsAllScoutsAtOnceLosesNone) {
+    open();
+    m_oRobot.tap(kTitles[1]);
+    for (int i = 0; i < 60 && !m_oRobot.sees("Scout troop"); ++i) {
+        m_oRobot.wait(0.2f);
+        obey();
+    }
+    m_oRobot.tap("Scout troop");
+    EXPECT_TRUE(m_oRobot.sees(containing("Good thinking!")));
+    for (int i = 0; i < 100 && !m_oRobot.sees(containing("Send the raiders")); ++i) {
+        EXPECT_FALSE(m_oRobot.sees(containing("whole scout troop")));
+        m_oRobot.wait(0.2f);
+    }
+    learn(WgType::Rob, false);
+}
+
 TEST_F(WarTrainingTest, EachLessonCanBeLeftAtAnyMoment) {
     open();
     for (int lesson = 0; lesson < kTrainings; ++lesson) {

@@ -29,7 +29,6 @@ inline constexpr Ink kFern{0xb4d294, 0x55895a, 0x1f4530};
 void castle(Brush& brush, const Ink& house);
 /// In the hands of another house, whose flags fly there.
 void heldCastle(Brush& brush, const Ink& house, const Ink& holder);
-void snowboundCastle(Brush& brush, const Ink& house);
 /// Where a lord lives, in the colours of his house: it grows from a hall of wood, 0, to a great castle, 4.
 void hall(Brush& brush, int stage, const Ink& house);
 /// As it stands at this level of the town: each one brings something new.

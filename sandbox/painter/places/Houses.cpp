@@ -151,11 +151,11 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
 }
 
 void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
-    const Homeland& home = &side == &kRuby ? kCorvanesPeaks : &side == &kGold ? kSidrathsShore : kAmbrelsHills;
+    const Homeland& home = &side == &kGold ? kSidrathsShore : kAmbrelsHills;
     farLand(brush, home);
-    openLand(brush, &home == &kCorvanesPeaks ? 1 : &home == &kSidrathsShore ? 3 : 2);
+    openLand(brush, &home == &kSidrathsShore ? 3 : 2);
     // Nothing grows where so many come and go.
-    const uint32_t worn = &home == &kCorvanesPeaks ? 0xe4e6f4 : 0xd8bc84;
+    constexpr uint32_t worn = 0xd8bc84;
     brush.ellipse({384, 560}, 250, 56).fillOut(worn, worn, 1, 0);
     // The road comes up to the gate, out of the grass.
     const uint32_t road = mixed(worn, 0xa88860, 0.4f);
@@ -174,9 +174,7 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
             .fillAlong({384, 600}, road, {384, 730}, road, 1, 0);
     });
     constexpr float kSize = 430;
-    brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] {
-        &home == &kCorvanesPeaks ? building::snowboundCastle(brush, side) : building::heldCastle(brush, side, holder);
-    });
+    brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] { building::heldCastle(brush, side, holder); });
     for (const auto& [foot, high] :
          {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})
         panorama::fir(brush, kHomeSun, foot, high, home.trees);

@@ -48,8 +48,13 @@ void greatTower(const Plot& plot, Place foot, float height, const Matter& roofs,
     plot.flag(top + Place{0, 0, 20}, 10, holder);
 }
 
-/// Whoever holds it has his flags on the towers, and some bushes grow at the foot of its wall.
-void raiseCastle(Brush& brush, const Ink& house, const Ink& holder, const Matter& bushes) {
+}  // namespace
+
+void castle(Brush& brush, const Ink& house) {
+    heldCastle(brush, house, house);
+}
+
+void heldCastle(Brush& brush, const Ink& house, const Ink& holder) {
     const Matter roofs = roofsOf(house);
     diorama::Diorama art;
     const Plot plot(art, kGranite);
@@ -69,22 +74,8 @@ void raiseCastle(Brush& brush, const Ink& house, const Ink& holder, const Matter
                                             {{21, -9, 0}, 3.4f, 40.0f}})
         plot.spire(foot, thick, high, roofs);
     for (const Place top : {Place{-kHalfWall, kHalfWall, 51}, {kHalfWall, -kHalfWall, 55}}) plot.flag(top, 7, holder);
-    plot.bushes({{{-20, 33, 0}, 2.4f}, {{20, 33, 0}, 2}, {{34, 16, 0}, 2.4f}, {{33, -14, 0}, 2}}, bushes);
+    plot.bushes({{{-20, 33, 0}, 2.4f}, {{20, 33, 0}, 2}, {{34, 16, 0}, 2.4f}, {{33, -14, 0}, 2}});
     standBefore(brush, kSquare, [&] { stand(brush, art); });
-}
-
-}  // namespace
-
-void castle(Brush& brush, const Ink& house) {
-    heldCastle(brush, house, house);
-}
-
-void heldCastle(Brush& brush, const Ink& house, const Ink& holder) {
-    raiseCastle(brush, house, holder, kHedge);
-}
-
-void snowboundCastle(Brush& brush, const Ink& house) {
-    raiseCastle(brush, house, house, {{0xffffff, 0xdfe8fa, 0x7c8cb8}, Kind::Leaves});
 }
 
 }  // namespace building
