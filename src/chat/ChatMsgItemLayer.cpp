@@ -108,7 +108,7 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     const Callback<int64_t> located = calls.located;
     const MenuItem::Call locate{this, [located, node = text.nodeId] { located(node); }};
     if (text.speaker == MessageSpeaker::Lord) {
-        addSaid(std::move(text.words), width, calls.tapped, text.nodeId != 0 ? locate : MenuItem::Call{});
+        addSaid(std::move(text.words), width, calls, text.nodeId != 0 ? locate : MenuItem::Call{});
     } else {
         frameNews(text.words, message->getMsgTime(), text.nodeId != 0);
         addNews(std::move(text.words), width, calls.tapped, text.nodeId != 0 ? locate : MenuItem::Call{});
@@ -116,7 +116,7 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     return true;
 }
 
-void ChatMsgItemLayer::addSaid(std::vector<RichElement> said, float width, const Tapped& tapped,
+void ChatMsgItemLayer::addSaid(std::vector<RichElement> said, float width, const Calls& calls,
                                const MenuItem::Call& locate) {
     const bool isOwn = m_pMessage->getRoleId() == getMyRoleId();
     const Ground& ground = isOwn ? kOwn : kOthers;
@@ -136,11 +136,14 @@ void ChatMsgItemLayer::addSaid(std::vector<RichElement> said, float width, const
     const float beside = BMLayout::toUnits(kBesideFace);
     const float left = isOwn ? width - beside - bubble.width : beside;
     const float from = left + margin.width + (isOwn ? 0 : tip);
-    addGround(ground.picture, {left, 0, bubble.width, bubble.height}, tapped);
+    addGround(ground.picture, {left, 0, bubble.width, bubble.height}, calls.tapped);
 
     const Ref<Sprite> arms = Sprite::create(getArms(m_pMessage->getRoleName()));
-    add(arms, {.at = {isOwn ? width - beside / 2 : beside / 2, bubble.height - BMLayout::toUnits(kLeastBubble) / 2},
-               .scale = BMLayout::toUnits(kFace) / arms->getHeight()});
+    const Place place{
+        .at = {isOwn ? width - beside / 2 : beside / 2, bubble.height - BMLayout::toUnits(kLeastBubble) / 2},
+        .scale = BMLayout::toUnits(kFace) / arms->getHeight()};
+    const auto meet = [this, met = calls.met] { met(m_pMessage->getRoleId()); };
+    isOwn ? void(add(arms, place)) : void(m_pMenu->add(makeButton({.normal = arms}, {this, meet}), place));
     const float line = bubble.height - margin.height - sender->getHeight() / 2;
     add(sender, {.at = {from, line}, .anchor = {0, 0.5f}});
     add(time, {.at = {from + bubble.width - 2 * margin.width - tip, line}, .anchor = {1, 0.5f}});

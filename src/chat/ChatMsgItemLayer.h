@@ -15,6 +15,8 @@ public:
         Callback<ChatMsgItemLayer*> tapped;
         /// The player wants to see a place.
         Callback<int64_t> located;
+        /// Or the lord whose face he has tapped.
+        Callback<int64_t> met;
     };
     static Ref<ChatMsgItemLayer> create(const Ref<MessageInfo>& message, float width, const Calls& calls) {
         return make<ChatMsgItemLayer>(message, width, calls);
@@ -31,7 +33,7 @@ private:
     using Tapped = Callback<ChatMsgItemLayer*>;
 
     /// A bubble beside the banner of the lord who speaks: others on the left, the player himself on the right.
-    void addSaid(std::vector<RichElement> said, float width, const Tapped& tapped, const MenuItem::Call& locate);
+    void addSaid(std::vector<RichElement> said, float width, const Calls& calls, const MenuItem::Call& locate);
     /// A narrow plate between the bubbles.
     void addNews(std::vector<RichElement> news, float width, const Tapped& tapped, const MenuItem::Call& locate);
     void addGround(const char* picture, const Rect& area, const Tapped& tapped);

@@ -21,6 +21,7 @@
 #include "uikit/Addressee.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
+#include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -39,6 +40,8 @@ constexpr int kSecondsBetween = 5;
 constexpr float kListWidth = 0.96f;
 /// In the pixels of pictures.
 constexpr float kAboveInput = 12;
+/// Of the page: the way to those who talk there.
+constexpr float kJoinY = 0.8f;
 constexpr int kWorldTab = 0;
 constexpr int kAllianceTab = 1;
 
@@ -95,9 +98,15 @@ void ChatRoomLayer::addMsgEditBox() {
 void ChatRoomLayer::addList(Node* page, Channel channel) {
     const float top = 0.99f * page->getHeight();
     const float bottom = page->toNode(m_pInput->toWorld(m_pInput->at(0, 1))).y + BMLayout::toUnits(kAboveInput);
-    page->add(MessageScrollLayer::create(channel, {kListWidth * page->getWidth(), top - bottom},
-                                         {{this, &ChatRoomLayer::callMessage}, {this, &ChatRoomLayer::callLink}}),
-              {.at = {(1 - kListWidth) / 2 * page->getWidth(), bottom}});
+    page->add(
+        MessageScrollLayer::create(
+            channel, {kListWidth * page->getWidth(), top - bottom},
+            {{this, &ChatRoomLayer::callMessage}, {this, &ChatRoomLayer::callLink}, {this, &ChatRoomLayer::showLord}}),
+        {.at = {(1 - kListWidth) / 2 * page->getWidth(), bottom}});
+    if (channel == MessageScrollLayer::kAlliance) {
+        m_pJoin = uiAddButton(page, TranslateUI(Text::FindAlliance), 0.5f, kJoinY, {this, openAlliance},
+                              ButtonSize::LLL, ButtonRank::Main);
+    }
     if (m_pPages != nullptr) eventChannelChosen();
 }
 
@@ -137,7 +146,7 @@ void ChatRoomLayer::callMessage(ChatMsgItemLayer* row) {
     if (!row->isChat() || roleId == getMyRoleId()) return;
     list.hold(true);
     const auto befriend = [roleId] { Responser::createInstance()->reqApplyFriend(roleId); };
-    const auto showCard = [this, roleId] { Responser::reqGetRoleInfo(this, roleId); };
+    const auto showCard = [this, roleId] { showLord(roleId); };
     const auto write = [this, name = row->getMessage()->getRoleName()] { callMail(name); };
     const auto release = [&list] {
         list.choose(nullptr);
@@ -148,6 +157,10 @@ void ChatRoomLayer::callMessage(ChatMsgItemLayer* row) {
                                {TranslateUI(Text::Profile), {this, showCard}},
                                {TranslateUI(Text::Mail), {this, write}}},
                    .closed = {&list, release}});
+}
+
+void ChatRoomLayer::showLord(int64_t roleId) {
+    Responser::reqGetRoleInfo(this, roleId);
 }
 
 void ChatRoomLayer::callMail(const std::string& name) {
@@ -209,7 +222,9 @@ void ChatRoomLayer::timeUpdate() {
 void ChatRoomLayer::refreshSending() {
     const bool isAlliance = getChannel() == MessageScrollLayer::kAlliance;
     m_pSend->setRefusal({});
-    if (isAlliance && getMyRole()->getAllianceId() == 0) {
+    const bool isStranger = getMyRole()->getAllianceId() == 0;
+    if (m_pJoin != nullptr) m_pJoin->setVisible(isStranger);
+    if (isAlliance && isStranger) {
         setSendMsgSwitch(false, TranslateUI(Text::JoinAllianceToChat));
         return refuse(*m_pSend, missAlliance(Text::JoinAllianceToChat));
     }

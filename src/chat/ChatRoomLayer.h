@@ -32,6 +32,7 @@ private:
     // What the player reads.
 
     void callMessage(ChatMsgItemLayer* row);
+    void showLord(int64_t roleId);
     void callMail(const std::string& name);
     void callLink(int64_t nodeId);
 
@@ -52,6 +53,8 @@ private:
     Node* m_pInput = nullptr;
     EditBox* m_pBox = nullptr;
     MenuItem* m_pSend = nullptr;
+    /// Leads whoever has no alliance to those that there are.
+    MenuItem* m_pJoin = nullptr;
     RookieGuide* m_pPointer = nullptr;
     std::string m_oStrText;
     /// Seconds until the channel takes another message: world and alliance.

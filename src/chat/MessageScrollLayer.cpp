@@ -8,6 +8,8 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -52,6 +54,7 @@ void MessageScrollLayer::addNothing() {
     const NamePlate* text = m_pNothing->add(
         NamePlate::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
         {.at = at(0.5f, 0.92f), .anchor = {0.5f, 0.5f}});
+    if (m_eChannel == kAlliance && getMyRole()->getAllianceId() == 0) return;
     m_pNothing->add(NamePlate::create(TranslateUI(Text::SayHello), {.size = 26, .maxWidth = 0.8f * getWidth()}),
                     {.at = text->getPosition() - Point{0, 1.3f * text->getHeight()}, .anchor = {0.5f, 0.5f}});
 }

@@ -10,6 +10,7 @@
 #include "engine/text/RichText.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "social/EmailSendlayer.h"
 #include "social/SocialScreens.h"
@@ -17,6 +18,8 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Heap.h"
+#include "tests/city/ScreenThere.h"
+#include "uikit/BMLayout.h"
 #include "uikit/lists/RowMenu.h"
 #include "uikit/panels/MessageText.h"
 
@@ -299,6 +302,10 @@ TEST_F(ChatRoomTest, WhoSpeaksCanBeAnswered) {
     tap("Add friend");
     EXPECT_TRUE(m_oServer.getRequests().back().has_applyaddfriend());
     EXPECT_FALSE(m_oRobot.sees("Add friend"));
+    const Node& row = *m_oRobot.all(a<ChatMsgItemLayer>()).back();
+    m_oRobot.tap(row.toWorld({BMLayout::toUnits(60), row.getHeight() / 2}));
+    EXPECT_EQ(m_oServer.getRequests().back().getroleinfo().inputmeta(1), std::to_string(kAda)) << "his face";
+    m_oRobot.awaitReply();
     tap("Good evening");
     tap("Mail");
     EXPECT_EQ(m_oRobot.find<ChatRoomLayer>(), nullptr);
@@ -377,6 +384,17 @@ TEST_F(ChatRoomTest, AlliesAnswer) {
     m_oRobot.wait(1);
     EXPECT_EQ(m_oRobot.all(a<ChatMsgItemLayer>()).size(), 2U);
     EXPECT_FALSE(m_oRobot.sees("Nobody has said anything yet."));
+}
+
+TEST_F(ChatRoomTest, WhoHasNoAllianceFindsOneThere) {
+    const ScreenThere alliances("AllianceStartLayer");
+    open();
+    tap("Alliance", 0.5f);
+    EXPECT_FALSE(m_oRobot.sees("Find alliance"));
+    getMyRole()->setAllianceId(0);
+    m_oRobot.wait(1);
+    tap("Find alliance");
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }
 
 TEST_F(ChatRoomTest, AMissionLeadsToTheAlliance) {

@@ -68,14 +68,16 @@ TEST_F(BottomBarTest, MissionsEarnItsEntries) {
     const std::vector<int> first{kMailEntry, kPackageEntry};
     EXPECT_EQ(getEntriesAt(17000), first);
     EXPECT_EQ(getEntriesAt(17001), first);
-    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{kMailEntry, kPackageEntry, kTroopEntry, kHeroEntry, kAllianceEntry,
+    EXPECT_EQ(getEntriesAt(17002), (std::vector<int>{kMailEntry, kPackageEntry, kAllianceEntry}))
+        << "whoever looks for friends finds them";
+    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{kMailEntry, kPackageEntry, kAllianceEntry, kTroopEntry, kHeroEntry,
                                                      kFriendsEntry, kMarketEntry}));
 }
 
 TEST_F(BottomBarTest, ItIsTheSameOnAllMaps) {
     Mission::setMissionPrimary({.id = 17100});
-    constexpr const char* kEntries[] = {"zjmyoujian",  "zjmbeibao", "zjmbudui",   "zjmyingxiong",
-                                        "zjmlianmeng", "zjmhaoyou", "zjmshichang"};
+    constexpr const char* kEntries[] = {"zjmyoujian",   "zjmbeibao", "zjmlianmeng", "zjmbudui",
+                                        "zjmyingxiong", "zjmhaoyou", "zjmshichang"};
     openOn(iTAG_LAYER_INNER_CITY);
     std::vector<float> places;
     for (const char* entry : kEntries) places.push_back(getX(entry));
