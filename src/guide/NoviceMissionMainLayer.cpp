@@ -1,8 +1,10 @@
 #include "guide/NoviceMissionMainLayer.h"
 
 #include <algorithm>
+#include <limits>
 #include <set>
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "base/SceneTable.h"
@@ -25,14 +27,17 @@
 #include "model/guide/MissionIds.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/results/NextFight.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/people/Joining.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
 #include "uikit/widgets/TouchSprite.h"
@@ -52,6 +57,9 @@ constexpr float kHesitationSeconds = 5;
 constexpr float kBackSeconds = 2;
 /// She doesn't repeat herself sooner.
 constexpr float kSilentSeconds = 8;
+/// She begins nothing when a fight is so near, and breaks off just before it.
+constexpr float kAwaitedSeconds = 20;
+constexpr float kHushSeconds = 2;
 /// A reward that waits on a page is no riddle.
 constexpr float kRewardSeconds = 2;
 
@@ -96,6 +104,14 @@ bool isControl(const Node* tapped) {
 /// The mission's own, wherever he points: it leads to where it is done.
 bool isBanner(const Node* tapped) {
     return tapped != nullptr && (tapped == findThing(Thing::Banner) || tapped == findThing(Thing::BannerOnPage));
+}
+
+/// How long a fight of the player's takes to begin, in seconds. Without any, very long.
+float getSecondsToFight() {
+    constexpr int64_t kDecides = 10'000;
+    const Marching* next = findNextFight(kDecides);
+    return next != nullptr ? static_cast<float>(next->getMillisEnd() - getMillisServer()) / 1000
+                           : std::numeric_limits<float>::max();
 }
 
 /// Until the answer is there, nothing hears a tap.
@@ -235,6 +251,11 @@ void NoviceMissionMainLayer::endExplanation() {
     m_pDialog->setVisible(false);
 }
 
+void NoviceMissionMainLayer::hush() {
+    m_bExplains = false;
+    m_pDialog->setVisible(false);
+}
+
 void NoviceMissionMainLayer::rest() {
     m_bRests = true;
     setVisible(false);
@@ -252,7 +273,11 @@ void NoviceMissionMainLayer::look() {
     takeUnasked();
     if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.
-    const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking();
+    const float fight = getSecondsToFight();
+    // Whoever waits for a fight that he has chosen isn't told of others.
+    if (m_bExplains && fight < kHushSeconds) hush();
+    const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking() &&
+                           fight > kAwaitedSeconds;
     // His allies come when he has read who threatens him.
     if (!m_bHasHelp && isToldAll && m_fQuiet > kBannerSeconds && isMissionOpen(kGreetOthers) && !isPageOpen())
         m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);

@@ -42,6 +42,8 @@ private:
     static bool isPressedFor(const GuideSight& sight);
 
     void endExplanation();
+    /// She goes on later.
+    void hush();
     /// While the news lie over him he waits, and then says what nobody has seen.
     void rest();
     void goOn();

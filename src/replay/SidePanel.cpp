@@ -13,6 +13,7 @@
 #include "replay/CountOut.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 
@@ -130,7 +131,15 @@ void SidePanel::setNumbers(int soldiers, int power) {
 void SidePanel::showHero(const ItemPiece& side) {
     const HeroX* hero = side.hero;
     m_pHero->removeAll();
-    // Where nobody leads them, one of the soldiers stands for all.
+    // Another lord is known by his face, where nobody else leads his men.
+    const bool isForeign = m_eColours != Colours::Own && isManned(side.soldierType) && !side.roleName.empty();
+    if (hero == nullptr && isForeign) {
+        const std::string lord = getLord(side);
+        uiAddLikeness(m_pHero, Sprite::create(getFigure(lord)), lord,
+                      {0, 0, m_pHero->getWidth(), m_pHero->getHeight()});
+        return;
+    }
+    // Elsewhere one of the soldiers stands for all.
     const Ref<Sprite> face = hero != nullptr ? getHeroSprite(getLook(side, m_eColours), hero->getLevel())
                                              : getSoldierPicture(getLooks(side.roleName, side.soldierType, m_eColours));
     putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), 1);

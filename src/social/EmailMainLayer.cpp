@@ -33,6 +33,9 @@ bool EmailMainLayer::init() {
     addButtons(page.board);
     m_pPages = TabPages::addTo(page.board, {makeTab(Text::PersonalMails, kPersonal), makeTab(Text::Reports, kBattle),
                                             makeTab(Text::SavedMails, kCollected)});
+    // What is new lies on top.
+    const bool hasOnlyReports = countUnread(m_arrDrawers[kPersonal].mails) == 0;
+    if (hasOnlyReports && countUnread(m_arrDrawers[kBattle].mails) > 0) m_pPages->choose(kBattle);
     refreshUnreadCount();
     return true;
 }

@@ -7,6 +7,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
+#include "model/world/Marching.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
@@ -223,6 +224,23 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         EXPECT_EQ(pressAll(), "BO");
         stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
     }
+}
+
+TEST_F(NoviceGuideTest, SheTellsOfNothingElseBeforeHisFight) {
+    begin(0);
+    const Ref<Marching> march = Marching::create();
+    march->setActionType(ActionType::Rob);
+    march->setMillisEnd(getMillisServer() + 10'000);
+    march->setIsAlive(false);
+    DataModel::sharedInstance()->getMarchingArray() = {march};
+    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
+    Mission::setMissionPrimary({.id = kRaiseHallAgain});
+    post("event_open_novice_mission");
+    m_oRobot.wait(12);
+    EXPECT_FALSE(m_oRobot.sees("Merisse")) << "it isn't decided yet";
+    march->setIsGoingHome(true);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Merisse"));
 }
 
 TEST_F(NoviceGuideTest, NobodyPressesWhatLiesBehindHerWords) {

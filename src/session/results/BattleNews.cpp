@@ -102,7 +102,8 @@ void BattleNews::look() {
     if (std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isStored(); }) > 0) hideCall();
     if (m_vecWaiting.empty()) return timers().unschedule({this, &BattleNews::look});
     if (m_iLooks < kLooksAtMost) {
-        ++m_iLooks;
+        // What is told just now comes to its end first.
+        if (!isStoryTold() && !isMomentShown()) ++m_iLooks;
         if (isFree()) play();
         return;
     }

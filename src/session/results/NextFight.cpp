@@ -10,12 +10,12 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 
-const Marching* findNextFight() {
+const Marching* findNextFight(int64_t begun) {
     const Marching* next = nullptr;
     for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
         const ActionType order = march->getActionType();
         const bool isPeaceful = order == ActionType::Scout || order == ActionType::Garrison;
-        if (march->getIsGoingHome() || isPeaceful || march->getMillisEnd() <= getMillisServer()) continue;
+        if (march->getIsGoingHome() || isPeaceful || march->getMillisEnd() <= getMillisServer() - begun) continue;
         if (next == nullptr || march->getMillisEnd() < next->getMillisEnd()) next = march.get();
     }
     return next;

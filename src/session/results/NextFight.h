@@ -1,11 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 class Marching;
 
-/// The fight that a troop of the player rides to, or waits for; null when nobody has set out for one.
-const Marching* findNextFight();
+/// The fight that a troop of the player rides to, or waits for; null when nobody has set out for one. Also one that has
+/// begun so many milliseconds ago, and isn't decided yet.
+const Marching* findNextFight(int64_t begun = 0);
 /// "00:00:59"
 std::string countDownToFight();
 /// Leads to both armies before the place, or to the troop on its way.
