@@ -12,7 +12,6 @@ namespace {
 /// The alliances that have held wonders since long ago; 0 for nobody.
 constexpr int64_t kDawnWatch = 9001;
 constexpr int64_t kIronOath = 9002;
-constexpr int kDawnTower = 6;
 int64_t getOldHolder(const BaseWonderLoc& wonder) {
     const int id = wonder.getWonderId();
     if (id % 4 == 0 || id == kDawnTower) return 0;

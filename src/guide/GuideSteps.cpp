@@ -135,6 +135,10 @@ std::vector<GuideStep> getWayToRobbers(Text line) {
             {Thing::CountryGate},
             {.thing = Thing::Robbers, .line = line, .isChoice = true},
             {Thing::AttackRobbers},
+            {Thing::WayToCamp},
+            {Thing::MoreMen},
+            {Thing::AllSoldiers},
+            {Thing::FormTroop},
             {.thing = Thing::ChooseTroop, .isClear = hasOneTroop},
             {Thing::SetOut}};
 }

@@ -1,67 +1,23 @@
 #include "guide/Recruiting.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
-#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
-#include "localdb/rows/BaseHeroEx.h"
-#include "localdb/rows/BaseSkill.h"
-#include "localdb/rows/Soldier.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/PropUse.h"
-#include "model/city/City.h"
-#include "model/city/Supply.h"
-#include "model/heroes/Hero.h"
-#include "model/heroes/HeroCommand.h"
-#include "model/heroes/HeroHelper.h"
-#include "model/heroes/HeroRules.h"
 #include "model/shop/Backpack.h"
-#include "model/troops/Troop.h"
-#include "model/troops/TroopHelper.h"
-#include "model/troops/TroopPlan.h"
-#include "net/Request.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
 
 namespace {
 
 constexpr int kFreeRiders = 15025;
 
-/// Riders among those at home want somebody who knows horses, and can lead more than this population. Null when nobody
-/// of that kind is free.
-const Hero* findCaptainOfRiders(const Troop& home, int64_t population) {
-    constexpr int kCavalry = 3;
-    const auto rides = [](const Ref<Team>& team) {
-        return team->getQuantity() > 0 && SoldierKind{team->getSoldierType()}.soldierClass() == kCavalry;
-    };
-    if (std::ranges::none_of(home.getTeamArray(), rides)) return nullptr;
-    const auto canLead = [population](const Ref<Hero>& hero) {
-        const BaseSkill* skill = rowsOf<BaseSkill>().find(getSkill(*hero, 1).id);
-        return !hero->getIsGroup() && skill != nullptr && skill->getEffectType() / 100 == kCavalry &&
-               getPopulationLed(*hero) > population;
-    };
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto found = std::ranges::find_if(heroes, canLead);
-    return found != heroes.end() ? found->get() : nullptr;
-}
-
 /// In the player's colours, or those of the house after his.
 std::string getRidersScene(bool areAllies) {
     constexpr int kHouses = 3;
     return formatStr("guide/riders_%d.png", (static_cast<int>(getMyHouse()) + int{areAllies}) % kHouses);
-}
-
-/// The riders' captain is new to the troop, or it has its hero as before.
-void tellWhoFollows(const Hero& hero, bool isCaptain, int recruits, int soldiers) {
-    const BaseHero* kind = findHeroKind(hero.getNewId());
-    const std::string name = kind != nullptr ? kind->getName() : "";
-    showToast((isCaptain ? formatStr(TranslateUI(Text::LeadsRiders), name)
-                         : formatStr(TranslateUI(Text::RecruitsFollow), recruits)) +
-              "\n" + formatStr(TranslateUI(Text::HeroLeadsNow), name, soldiers));
 }
 
 }  // namespace
@@ -77,32 +33,4 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
                                    .scene = getRidersScene(areAllies)});
                    }});
     return true;
-}
-
-void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
-    const Ref<City> city(getMyCity());
-    const Troop* home = TroopHelper::getTroopUngrouped(city.get());
-    const int64_t population = getPopulationOfTroop(*troop);
-    const Hero* captain = home != nullptr ? findCaptainOfRiders(*home, population) : nullptr;
-    const Hero* hero = captain != nullptr ? captain : HeroHelper::getHeroById(troop->getHeroId());
-    if (hero == nullptr || home == nullptr) return;
-    TroopPlan plan{troop->getName(), hero->getId(), countByKind(*troop)};
-    int64_t room = getPopulationLed(*hero) - population;
-    int recruits = 0;
-    for (const Ref<Team>& team : home->getTeamArray()) {
-        const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
-        const bool isFighter = SoldierKind{team->getSoldierType()}.isFighter();
-        if (!isFighter || soldier == nullptr || soldier->getPopulation() <= 0) continue;
-        const int count = toInt(std::min<int64_t>(team->getQuantity(), room / soldier->getPopulation()));
-        plan.soldiers[team->getSoldierType()] += count;
-        room -= int64_t{count} * soldier->getPopulation();
-        recruits += count;
-    }
-    if (recruits <= 0) return;
-    const int soldiers = countSoldiers(plan.soldiers);
-    reformTroop(city, troop, plan, {answered.owner(), [=, hero = Ref<const Hero>(hero)](int status) {
-                                        if (status == iSUCCESS)
-                                            tellWhoFollows(*hero, captain != nullptr, recruits, soldiers);
-                                        answered(status);
-                                    }});
 }

@@ -498,6 +498,8 @@ enum class Text : int {
     Loading = 89001,
     TapToGoOn = 105002,
     DawnTower = 106002,
+    FirstOnRoad = 166608,
+    WhyFirstOnRoad = 166609,
     VarnHoldsTower = 106001,
     LookingForServers = 115001,
     LookingForServersLast = 115004,
@@ -596,6 +598,7 @@ enum class Text : int {
     GuideGoHome = 104031,
     GuideChooseBand = 104041,
     GuideFillTroop = 104042,
+    GuideTrainMore = 166607,
     GuideLevy = 104043,
     GuideOneHero = 164514,
     GuideSeveralHeroes = 165966,
@@ -637,6 +640,7 @@ enum class Text : int {
     SoldiersInTroops = 166478,
     HeroLeadsNow = 166479,
     NewTroopOf = 166480,
+    TrainMore = 166606,
     /// Why she leads somewhere else than the mission does.
     GuideFightForSouls = 165915,
     GuideFightForCoins = 165916,
@@ -2316,6 +2320,7 @@ enum class Text : int {
     CityIsBurning = in(TextFile::WarGuide, 761),
     EnterThisNumber = in(TextFile::WarGuide, 762),
     FollowTheHand = in(TextFile::WarGuide, 901),
+    BetterThought = 166610,
 
     // What the adviser explains
     HelpOnTownHall = in(TextFile::StrPool, 55),

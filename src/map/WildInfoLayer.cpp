@@ -16,12 +16,15 @@
 #include "map/Duel.h"
 #include "map/GuardCard.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/Supply.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
@@ -29,6 +32,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
@@ -40,6 +44,7 @@
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/people/Joining.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
@@ -61,6 +66,11 @@ constexpr float kOwnYieldY = 0.425f;
 
 constexpr float kAttackSize = 1.4f;
 constexpr float kAboveButton = 0.072f;
+/// Of whoever else could come along, beside the attack.
+constexpr float kMoreMenX = 0.73f;
+constexpr float kPairSize = 1.15f;
+/// Of the troop.
+constexpr float kDearLoss = 0.5f;
 constexpr float kWildLeft = 0.08f;
 /// For each of the place and the time.
 constexpr float kCorner = 0.42f;
@@ -160,6 +170,7 @@ void WildInfoLayer::addStory(std::string_view usual) {
                              .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value,
                              .box = {width, 0}});
     m_pPanel->add(story, {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
+    if (decisive == Text::None) m_pStory = story.get();
 }
 
 void WildInfoLayer::addOrder() {
@@ -171,11 +182,59 @@ void WildInfoLayer::addOrder() {
     MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
                                    m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
                                    m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
-    attack->setScale(kAttackSize);
+    const MenuItem* more = addMoreMen();
+    attack->setScale(more != nullptr ? kPairSize : kAttackSize);
+    if (more != nullptr) {
+        attack->setPositionX((1 - kMoreMenX) * m_pPanel->getWidth());
+        if (!m_bIsHopeless) setRank(attack, ButtonRank::Act, ButtonSize::LL);
+    }
     const auto refresh = [attack] { setMissing(attack, missTroops(true), kOnPanel); };
     refresh();
     schedule({this, "march", refresh}, {.every = 1});
     nameThing(*attack, Thing::AttackRobbers);
+}
+
+MenuItem* WildInfoLayer::addMoreMen() {
+    const Ref<Troop> troop = getStrongestTroop();
+    if (troop == nullptr) return nullptr;
+    const Forecast forecast = foresee(*troop, *m_pWild);
+    if (forecast.isWon() && forecast.getLoss() < kFairLoss) return nullptr;
+    const auto add = [this](const std::string& caption, const MenuItem::Call& act, Thing thing, Text advice) {
+        MenuItem* button = uiAddButton(m_pPanel, caption, kMoreMenX, m_fButton, act, ButtonSize::LL, ButtonRank::Main);
+        button->setScale(kPairSize);
+        nameThing(*button, thing);
+        // That matters more than who lives there.
+        if (m_pStory != nullptr) {
+            m_pStory->setText(TranslateUI(advice));
+            m_pStory->setColor(kOnPanel.value);
+        }
+        return button;
+    };
+    const int recruits = canTakeMore(*troop) ? countRecruits(*troop) : 0;
+    if (recruits > 0)
+        return add(formatStr(TranslateUI(Text::TakeAlong), recruits), {this, &WildInfoLayer::callJoin}, Thing::MoreMen,
+                   Text::GuideFillTroop);
+    const int idle = TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;
+    const auto form = [this] {
+        openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &WildInfoLayer::reopen}});
+    };
+    if (idle > countSoldiers(*troop))
+        return add(formatStr(TranslateUI(Text::NewTroopOf), idle), {this, form}, Thing::MoreMen, Text::GuideFillTroop);
+    // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
+    const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
+    const Callback<> train = isSlaughter && m_pStory != nullptr ? getWay(trainMore()) : Callback<>();
+    return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, Text::GuideTrainMore) : nullptr;
+}
+
+void WildInfoLayer::callJoin() {
+    takeRecruitsAlong(getStrongestTroop(),
+                      {this, [this](int status) { status == iSUCCESS ? reopen() : alertRespInfo(status); }});
+}
+
+void WildInfoLayer::reopen() {
+    const Ref<WildNode> wild = m_pWild;
+    closeScreen(this);
+    openScreen("WildInfoLayer", wild);
 }
 
 /// It stands large above what it brings.

@@ -33,11 +33,16 @@ private:
     bool addBannerHint();
     /// To attack it, or to give it up.
     void addOrder();
+    /// Who else could come along, or be trained, before a fight that would cost the troop much. Null for nobody.
+    MenuItem* addMoreMen();
 
     void refreshTime();
     void refreshWild();
 
     void callMilitary();
+    void callJoin();
+    /// The fight looks different now.
+    void reopen();
     void callAbandonWild();
 
     /// As it was when the player tapped it.
@@ -45,6 +50,8 @@ private:
     std::string m_oStrName;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;
+    /// What is said about the place, where nothing decides the fight.
+    Label* m_pStory = nullptr;
     /// Of land that works for the player.
     ProgressBar* m_pTimeBar = nullptr;
     bool m_bIsHopeless = false;

@@ -21,6 +21,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -30,6 +31,7 @@
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
+#include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
@@ -91,6 +93,17 @@ Missing missWorship(int nodeId) {
     if (!canWorship(nodeId))
         return {.what = TranslateUI(Text::AgainTomorrow), .why = TranslateUI(Text::WorshippedToday)};
     return missMissions(kSeeFamousTown);
+}
+
+/// Nobody wins the Dawn Tower back before he has gone the whole road there.
+Missing missRoad(int nodeId) {
+    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
+    const Text next = getNextOnRoad();
+    if (wonder == nullptr || wonder->getWonderId() != kDawnTower || next == Text::None) return {};
+    const std::string name = TranslateUI(next);
+    return {.what = formatStr(TranslateUI(Text::FirstOnRoad), name),
+            .why = formatStr(TranslateUI(Text::WhyFirstOnRoad), name),
+            .way = getWay({Errand::DoMission})};
 }
 
 }  // namespace
@@ -232,6 +245,7 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
 }
 
 Missing WonderInfoLayer::missAllWays() const {
+    if (Missing road = missRoad(m_oNode.nodeid()); !road.what.empty()) return road;
     Missing missing = missVillageBy(m_oNode.nodeid());
     if (missing.what.empty()) return missing;
     if (Missing way = missWay(); !way.what.empty()) return way;

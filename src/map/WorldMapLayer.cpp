@@ -84,8 +84,6 @@ constexpr float kBelowWonder = 8;
 /// On the end of the wonder's plate.
 constexpr float kBattleScale = 0.42f;
 constexpr Point kBattle{0, 0.5f};
-/// The wonder that the story is about.
-constexpr int kDawnTower = 6;
 /// Between the steps of the way there, and how a light runs along them.
 constexpr float kStep = 25;
 constexpr float kStepSeconds = 0.09f;

@@ -218,10 +218,8 @@ Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
 
 Detour findBeforeBattle(const MissionPrimaryCfg& /*mission*/) {
     if (hasSoldiers()) return {};
-    for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
-        if (getMostProduced(*soldier) > 0) return {Errand::TrainSoldiers, Text::GuideTrainFirst};
-    }
-    return makeRoom();
+    const Detour training = trainMore();
+    return training.reason != Text::None ? training : makeRoom();
 }
 
 /// By the message that fulfils the mission.
@@ -304,6 +302,13 @@ Detour findDetour(const Soldier& soldier, int64_t count) {
         default:
             return {};
     }
+}
+
+Detour trainMore() {
+    for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
+        if (getMostProduced(*soldier) > 0) return {Errand::TrainSoldiers, Text::GuideTrainFirst};
+    }
+    return {};
 }
 
 Callback<> getWay(const Detour& detour) {

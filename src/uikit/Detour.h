@@ -53,6 +53,8 @@ Detour findDetour(const Building& building);
 Detour findDetour(const Soldier& soldier, int64_t count = 1);
 /// To coins, for whoever has too few.
 Detour earnCoins();
+/// To more soldiers; nowhere when none can be trained now.
+Detour trainMore();
 /// To soul fragments.
 Detour earnSouls();
 

@@ -48,6 +48,8 @@ enum class Thing : uint8_t {
     EnterCity,
     Worship,
     AttackRobbers,
+    /// Makes the troop stronger before a fight that would cost it much.
+    MoreMen,
     ChooseTroop,
     UseBattleItem,
     SetOut,

@@ -1,5 +1,3 @@
-#include "guide/Recruiting.h"
-
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/Supply.h"
@@ -9,6 +7,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/people/Joining.h"
 
 class RecruitingTest : public DemoPlayer {};
 

@@ -14,6 +14,8 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/ResourceMgr.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Recruits.h"
+#include "model/troops/TroopCounts.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
@@ -150,6 +152,24 @@ TEST_F(WildInfoTest, TellsHowTheFightWouldGo) {
     getMyCity()->getTroopArray().clear();
     open(makeWild(21, 1));
     EXPECT_FALSE(m_oRobot.sees("Easy win")) << "nobody can go";
+}
+
+TEST_F(WildInfoTest, WhoWouldLoseManyTakesOthersAlong) {
+    const Ref<Troop> troop = findTroopToFill();
+    ASSERT_NE(troop, nullptr);
+    std::erase_if(getMyCity()->getTroopArray(),
+                  [&troop](const Ref<Troop>& one) { return one->getType() == TroopType::Formed && !(one == troop); });
+    const Sight others = containing("along");
+    const Weak<Node> easy = open(makeWild(21, 1));
+    EXPECT_FALSE(m_oRobot.sees(others));
+    closeScreen(easy.get());
+    open(makeWild(21, 120));
+    const int before = countSoldiers(*troop);
+    m_oRobot.tap(others);
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.3f);
+    EXPECT_GT(countSoldiers(*troop), before);
+    EXPECT_TRUE(m_oRobot.sees("Attack anyway") && !m_oRobot.sees(others)) << m_oRobot.describeScreen();
 }
 
 TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {

@@ -6,6 +6,7 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Wonders.h"
@@ -23,6 +24,7 @@ namespace {
 constexpr int kGoldenOak = 2110109;
 constexpr int kRiverThrone = 2050049;
 constexpr int kQueensGarden = 2190169;
+constexpr int kTheDawnTower = 1190169;
 constexpr int64_t kIronOath = 9002;
 
 class WonderInfoTest : public DemoPlayer {
@@ -132,6 +134,17 @@ TEST_F(WonderInfoTest, APrayerCountsWhenThePopUpHasGone) {
     m_oRobot.awaitReply();
     EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
     EXPECT_FALSE(canWorship(kGoldenOak));
+}
+
+TEST_F(WonderInfoTest, TheDawnTowerNamesWhatComesFirst) {
+    for (const auto& [mission, next] : {std::pair{kRaiseHall, "First: Hero"}, {kSeeFamousTown, "First: Wall"}}) {
+        Mission::setMissionPrimary({.id = mission});
+        open(kTheDawnTower);
+        EXPECT_TRUE(m_oRobot.sees(next)) << m_oRobot.describeScreen();
+    }
+    Mission::setMissionPrimary({.id = kRaiseWall + 1});
+    open(kTheDawnTower);
+    EXPECT_FALSE(m_oRobot.sees(containing("First:")));
 }
 
 TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {

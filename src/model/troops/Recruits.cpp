@@ -33,17 +33,17 @@ int64_t getLeastRoom(const City& city) {
 
 }  // namespace
 
+bool canTakeMore(const Troop& troop) {
+    const City* city = getMyCity();
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    return city != nullptr && hero != nullptr && troop.getType() == TroopType::Formed && isAtRest(troop) &&
+           troop.getNodeId() == city->getNodeId() &&
+           getPopulationLed(*hero) - getPopulationOfTroop(troop) >= getLeastRoom(*city);
+}
+
 Ref<Troop> findTroopToFill() {
     const City* city = getMyCity();
-    if (city == nullptr) return nullptr;
-    const auto hasRoom = [city, least = getLeastRoom(*city)](const Ref<Troop>& troop) {
-        const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
-        return troop->getType() == TroopType::Formed && hero != nullptr && isAtRest(*troop) &&
-               troop->getNodeId() == city->getNodeId() &&
-               getPopulationLed(*hero) - getPopulationOfTroop(*troop) >= least;
-    };
-    const auto found = std::ranges::find_if(city->getTroopArray(), hasRoom);
-    return found != city->getTroopArray().end() ? *found : nullptr;
+    return city != nullptr ? Ref<Troop>(findFirst(city->getTroopArray(), canTakeMore)) : nullptr;
 }
 
 Ref<Troop> findTroopWithoutHero() {

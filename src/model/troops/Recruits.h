@@ -4,7 +4,9 @@
 
 class Troop;
 
-/// A troop at home that a hero leads, and that soldiers can join who follow nobody yet. Null where nobody can.
+/// Whether soldiers who follow nobody yet can join a troop: it is at home, and its hero could lead more.
+bool canTakeMore(const Troop& troop);
+/// The first such troop. Null where nobody can.
 Ref<Troop> findTroopToFill();
 /// One at home that nobody leads, and that isn't there to scout. Null where each has its hero.
 Ref<Troop> findTroopWithoutHero();

@@ -5,6 +5,9 @@
 
 class BaseWonderDat;
 
+/// The wonder that the story is about.
+inline constexpr int kDawnTower = 6;
+
 /// The easternmost ones of the map first.
 std::vector<Ref<BaseWonderLoc>> getBaseWonderLocArray();
 /// Null where no wonder stands, like the next one.

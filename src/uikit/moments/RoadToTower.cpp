@@ -42,19 +42,26 @@ constexpr float kPathHeight = 84;
 constexpr float kPathY = 62;
 constexpr float kNameY = 20;
 constexpr float kNextSize = 82;
-constexpr float kOtherSize = 54;
+constexpr float kOtherSize = 50;
 /// It ends below the signs on the meadow.
 constexpr float kTowerHeight = 160;
 constexpr float kBearerHeight = 130;
 
 // Of the width.
 constexpr float kLast = 0.08f;
-constexpr float kNext = 0.42f;
+constexpr float kNext = 0.4f;
 constexpr float kTower = 0.84f;
+/// What comes later, and has room before the tower.
+constexpr float kLater[] = {0.515f, 0.605f, 0.695f};
 /// From where to where he goes.
 constexpr float kSetsOut = 0.16f;
 constexpr float kArrives = 0.29f;
 constexpr Color kStillAhead{150, 156, 172};
+
+const Station* findNext() {
+    const int mission = Mission::getMissionPrimary()->getId();
+    return std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+}
 
 class Road final : public Node {
 public:
@@ -74,9 +81,7 @@ bool Road::init(float width) {
     if (Sprite* path = add(Sprite::create("road/path.png"), {.at = {width / 2, BMLayout::toUnits(kPathY)}}))
         path->setScale(width / path->getWidth(), BMLayout::toUnits(kPathHeight) / path->getHeight());
     const Station* const tower = std::prev(std::end(kStations));
-    const int mission = Mission::getMissionPrimary()->getId();
-    const Station* const next =
-        std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+    const Station* const next = findNext();
     if (next != kStations) {
         if (Sprite* last = addStation(*std::prev(next), kLast, kOtherSize))
             last->add(Sprite::create("state/won.png"), {.at = last->at(0.85f, 0.8f)});
@@ -87,11 +92,10 @@ bool Road::init(float width) {
             sign->run(forever(sequence(scaleTo(0.45f, 1.12f * size), scaleTo(0.45f, size))));
         }
         addName(*next, kNext, kOnBoard.good);
-        // All others on the way there are still small.
-        const float step = (kTower - kNext) / static_cast<float>(tower - next + 1);
-        for (const Station* one = std::next(next); one != tower; ++one) {
-            const float x = kNext + step * static_cast<float>(one - next);
-            if (Sprite* sign = addStation(*one, x, kOtherSize)) sign->setColor(kStillAhead);
+        const Station* one = std::next(next);
+        for (const float x : kLater) {
+            if (one == tower) break;
+            if (Sprite* sign = addStation(*one++, x, kOtherSize)) sign->setColor(kStillAhead);
         }
     }
     add(Sprite::create(tower->picture), {.at = {kTower * width, BMLayout::toUnits(kNameY)},
@@ -136,4 +140,9 @@ void Road::addBearer() {
 
 Ref<Node> createRoadToTower(float width) {
     return Road::create(width);
+}
+
+Text getNextOnRoad() {
+    const Station* next = findNext();
+    return next->mission != kAim ? next->name : Text::None;
 }
