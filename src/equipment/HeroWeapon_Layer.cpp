@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "equipment/WeaponListLayer.h"
 #include "localdb/Texts.h"
+#include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -23,6 +24,8 @@ constexpr float kNameDown = 74;
 constexpr float kSlotUp = 18;
 /// Of a slot for which he has nothing.
 constexpr uint8_t kNothingThere = 165;
+/// Of a slot for which something better lies ready.
+constexpr Point kBetterSign{0.86f, 0.86f};
 
 }  // namespace
 
@@ -58,6 +61,8 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
     } else if (const Weapon* worn = findWorn(m_pHero->getId(), slot)) {
         button->add(createPiece(*worn), {.at = middle});
+        if (canImprove(*m_pHero, slot))
+            button->add(Sprite::create("suit/better.png"), {.at = button->at(kBetterSign.x, kBetterSign.y)});
     } else if (!getSpare(slot).empty()) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});

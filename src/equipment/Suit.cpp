@@ -1,8 +1,6 @@
 #include "equipment/Suit.h"
 
-#include <algorithm>
 #include <array>
-#include <ranges>
 #include <string>
 #include <vector>
 
@@ -15,10 +13,10 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
-#include "model/heroes/HeroHelper.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -26,6 +24,8 @@
 #include "uikit/moments/Moment.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/EquipmentLook.h"
+#include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroGain.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 
@@ -55,14 +55,15 @@ constexpr float kFittingSeconds = 60;
 /// After the one before.
 constexpr float kNextPiece = 0.1f;
 
-/// Of each two pieces of a suit.
+/// Of each two pieces of a suit. All that he leads with are people, and his card counts those.
 struct SuitGain {
     const char* sign;
     Text name;
+    int shown;
 };
-constexpr std::array<SuitGain, 3> kGains{{{"emblem/swords.png", Text::SoldierAttack},
-                                          {"emblem/shield.png", Text::SoldierDefence},
-                                          {"emblem/command.png", Text::RankedCommand}}};
+constexpr std::array<SuitGain, 3> kGains{{{"emblem/swords.png", Text::SoldierAttack, 1},
+                                          {"emblem/shield.png", Text::SoldierDefence, 1},
+                                          {"emblem/command.png", Text::RankedCommand, kPopulationForCommand}}};
 
 /// Two pieces of a suit, and what they add together.
 struct Pair {
@@ -75,8 +76,7 @@ std::array<Pair, 3> getPairs(int suitType) {
     std::array<Pair, 3> pairs;
     if (!rows.empty()) pairs[0] = {{rows[0]->getWeapon1Id(), rows[0]->getWeapon2Id()}, rows[0]->getAttck()};
     if (rows.size() > 1) pairs[1] = {{rows[1]->getWeapon3Id(), rows[1]->getWeapon4Id()}, rows[1]->getDefense()};
-    if (rows.size() > 2)
-        pairs[2] = {{rows[2]->getWeapon5Id(), rows[2]->getWeapon6Id()}, rows[2]->getCMD() * kPopulationForCommand};
+    if (rows.size() > 2) pairs[2] = {{rows[2]->getWeapon5Id(), rows[2]->getWeapon6Id()}, rows[2]->getCMD()};
     return pairs;
 }
 
@@ -89,12 +89,10 @@ bool isWornWith(const Weapon& piece, int slot) {
 }
 
 /// The hero stands before the light, and what belongs together hangs around him.
-Ref<Node> createFitting(int64_t heroId, const std::vector<int>& pieces) {
+Ref<Node> createFitting(const Hero& hero, const std::vector<const BaseWeapon*>& pieces) {
     Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
-    const Hero* hero = HeroHelper::getHeroById(heroId);
-    if (hero == nullptr) return place;
-    const HeroLook look = getOwnLook(hero->getNewId());
+    const HeroLook look = getOwnLook(hero.getNewId());
     uiAddWholePicture(*place, look.getDoorstep(), {0.5f, 1});
     place->add(makeRays(kFittingRays, kFittingSeconds), {.at = place->at(0.5f, kFittingMiddle)});
     place->add(Sprite::create(look.getVictor()),
@@ -102,8 +100,7 @@ Ref<Node> createFitting(int64_t heroId, const std::vector<int>& pieces) {
     const size_t rows = pieces.size() / 2;
     float wait = kGroundThere;
     for (size_t i = 0; i < pieces.size(); ++i) {
-        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(pieces.at(i));
-        const Ref<Sprite> piece = kind != nullptr ? createLargePiece(*kind) : nullptr;
+        const Ref<Sprite> piece = createLargePiece(*pieces.at(i));
         // The middle ones of a whole suit hang farthest out.
         const size_t row = i / 2;
         const float out = rows > 1 && row != 1 ? kPieceNearer : kPieceOut;
@@ -123,19 +120,22 @@ Ref<Node> createFitting(int64_t heroId, const std::vector<int>& pieces) {
 void uiAddSuit(Node* panel, const Weapon& worn, float y) {
     const float gap = BMLayout::toUnits(kGap);
     const auto place = [&](float x, float down) { return Point{x, y * panel->getHeight() - BMLayout::toUnits(down)}; };
-    panel->add(Label::create(TranslateUI(Text::SetBonus),
+    panel->add(Label::create(TranslateUI(Text::SetBonusByPairs),
                              {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
                {.at = place(panel->getWidth() / 2, -kCaptionUp)});
     const auto pairs = getPairs(worn.getBaseWeapon()->getSuitType());
     const float width = panel->getWidth() / static_cast<float>(pairs.size());
+    // What the weapon's suit adds counts for all of them.
+    const Weapon* weapon = findWorn(worn.getHeroId(), 1);
+    const bool isLeading =
+        weapon != nullptr && weapon->getBaseWeapon()->getSuitType() == worn.getBaseWeapon()->getSuitType();
+    const size_t counted = isLeading ? getPairBonuses(getWorn(worn.getHeroId())).size() : 0;
     int slot = 0;
     for (size_t i = 0; i < pairs.size(); ++i) {
         const float middle = (static_cast<float>(i) + 0.5f) * width;
-        bool isWhole = true;
         float side = -1;
         for (const int id : pairs.at(i).pieces) {
             const bool isWorn = isWornWith(worn, ++slot);
-            isWhole = isWhole && isWorn;
             const float aside = side * (BMLayout::toUnits(kPieceSize) + gap) / 2;
             side = -side;
             const BaseWeapon* kind = rowsOf<BaseWeapon>().find(id);
@@ -149,37 +149,40 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
                                  .height = BMLayout::toUnits(kPieceSize)});
         }
         // What both give together stands below them.
-        const auto [sign, name] = kGains.at(i);
+        const auto [sign, name, shown] = kGains.at(i);
         const float beside = BMLayout::toUnits(kSign) / 2;
         const TextStyle style{.font = "Title",
                               .size = 25,
-                              .color = isWhole ? kOnPanel.good : kOnPanel.caption,
+                              .color = i < counted ? kOnPanel.good : kOnPanel.caption,
                               .maxWidth = width - 2 * beside - 6 * gap};
-        const Label* gain = panel->add(Label::create(formatStr("%s +%d", TranslateUI(name), pairs.at(i).bonus), style),
-                                       {.at = place(middle + beside, kGainDown)});
+        const Label* gain =
+            panel->add(Label::create(formatStr("%s +%d", TranslateUI(name), pairs.at(i).bonus * shown), style),
+                       {.at = place(middle + beside, kGainDown)});
         panel->add(Sprite::create(sign), {.at = place(gain->getBoundingBox().x - 2 * beside - gap, kGainDown),
                                           .anchor = {0, 0.5f},
                                           .height = BMLayout::toUnits(kSign)});
     }
 }
 
-void celebratePair(const Weapon& worn) {
-    const BaseWeapon& kind = *worn.getBaseWeapon();
-    const int first = (kind.getType() - 1) / 2;
-    const auto isWorn = [&worn](int slot) { return isWornWith(worn, slot); };
-    if (kind.getSuitType() == 0 || !isWorn(2 * first + 1) || !isWorn(2 * first + 2)) return;
-    const bool isWhole = std::ranges::all_of(std::views::iota(1, kEquipmentSlots + 1), isWorn);
-    const auto pairs = getPairs(kind.getSuitType());
-    std::vector<int> pieces;
+void celebratePairs(const Hero& hero, size_t before) {
+    const auto bonuses = getPairBonuses(getWorn(hero.getId()));
+    if (bonuses.size() <= before) return;
+    const bool isWhole = bonuses.size() == kGains.size();
+    std::vector<const BaseWeapon*> pieces;
+    for (size_t pair = isWhole ? 0 : before; pair < bonuses.size(); ++pair) {
+        for (const int slot : {1, 2})
+            pieces.push_back(findWorn(hero.getId(), 2 * static_cast<int>(pair) + slot)->getBaseWeapon());
+    }
+    // As his card tells it.
+    const auto values = getCardValues(hero, getWorn(hero.getId()));
     std::vector<std::string> gains;
-    for (size_t i = 0; i < pairs.size(); ++i) {
-        if (!isWhole && static_cast<int>(i) != first) continue;
-        pieces.insert(pieces.end(), pairs.at(i).pieces.begin(), pairs.at(i).pieces.end());
-        gains.push_back(formatStr("%s +%d", TranslateUI(kGains.at(i).name), pairs.at(i).bonus));
+    for (size_t pair = before; pair < bonuses.size(); ++pair) {
+        const int64_t now = values.at(pair + 1);
+        gains.push_back(describeRise(kGains.at(pair).name, now - int64_t{bonuses[pair]} * kGains.at(pair).shown, now));
     }
     showMoment({.text = TranslateUI(isWhole ? Text::WholeSuit : Text::MatchingPair),
                 .name = TranslateUI(Text::SetBonus),
                 .sound = &AudioMgr::musicWeaponAdv,
                 .facts = gains,
-                .place = createFitting(worn.getHeroId(), pieces)});
+                .place = createFitting(hero, pieces)});
 }

@@ -8,7 +8,7 @@
 #include "equipment/PieceText.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/heroes/EquipmentRules.h"
+#include "model/heroes/EquipmentBonus.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
@@ -71,7 +71,7 @@ void WeaponList::sort(std::vector<Ref<Weapon>>& pieces) const {
 void WeaponList::fillRow(TableCell* row, int index) {
     const Ref<Weapon> piece = m_vecPieces.at(static_cast<size_t>(index));
     row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
-    const bool isBetter = m_pWorn != nullptr && isBetterThanWorn(*piece);
+    const bool isBetter = m_pWorn != nullptr && isBetterFor(*m_pHero, piece);
     if (isBetter) uiLightUp(row);
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
     uiAddPieceFacts(row, *piece, kRowLeft, kRowRight, m_pWorn.get());
@@ -89,12 +89,6 @@ void WeaponList::fillRow(TableCell* row, int index) {
         if (act.isGrave) button->setScale(kGraveScale);
         setPale(*button, act.isClosed());
     }
-}
-
-bool WeaponList::isBetterThanWorn(const Weapon& piece) const {
-    const auto worn = getAttributes(*m_pWorn->getBaseWeapon(), m_pWorn->getLevel());
-    const auto own = getAttributes(*piece.getBaseWeapon(), piece.getLevel());
-    return std::ranges::equal(own, worn, [](const auto& one, const auto& other) { return one.value > other.value; });
 }
 
 std::map<const Weapon*, float> WeaponList::getHeights() const {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/views/TableView.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/Weapon.h"
 
 /// Pieces that nobody wears, a row for each: the best ones first or last, and before them those that have joined since.
@@ -27,8 +28,11 @@ public:
     }
     bool init(const std::vector<Act>& acts, float height, Order order);
 
-    /// Rows tell from now on how much better or worse their pieces are than this one; null for none.
-    void compareWith(const Weapon* worn) { m_pWorn = Ref<const Weapon>(worn); }
+    /// Rows tell from now on how much better or worse their pieces are than what the hero wears; null for nothing.
+    void compareWith(const Ref<Hero>& hero, const Weapon* worn) {
+        m_pHero = hero;
+        m_pWorn = Ref<const Weapon>(worn);
+    }
     /// Rows slide to their new places.
     void show(std::vector<Ref<Weapon>> pieces);
     float getRowHeight() const { return m_fRowHeight; }
@@ -38,14 +42,13 @@ public:
 private:
     void sort(std::vector<Ref<Weapon>>& pieces) const;
     void fillRow(TableCell* row, int index);
-    /// In everything.
-    bool isBetterThanWorn(const Weapon& piece) const;
     /// How far above the lower edge of the list each row in sight lies.
     std::map<const Weapon*, float> getHeights() const;
     void slideFrom(const std::map<const Weapon*, float>& heights);
 
     std::vector<Act> m_vecActs;
     float m_fRowHeight = 0;
+    Ref<Hero> m_pHero;
     Ref<const Weapon> m_pWorn;
     Order m_eOrder = Order::BestFirst;
     std::vector<Ref<Weapon>> m_vecPieces;

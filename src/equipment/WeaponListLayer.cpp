@@ -10,6 +10,7 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWeaponQualityImprove.h"
 #include "model/Front.h"
+#include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/WeaponOrders.h"
@@ -42,8 +43,11 @@ constexpr float kFactsLeft = 0;
 constexpr float kFactsRight = 1;
 /// Lines of an empty slot reach farther.
 constexpr float kHintRight = 1.075f;
-constexpr Point kGained{0.7f, 0.11f};
+constexpr Point kGained{0.61f, 0.11f};
 constexpr float kGainedWidth = 0.42f;
+/// The next slot to be improved, and its share of the height.
+constexpr Point kNext{0.922f, 0.27f};
+constexpr float kNextShare = 0.33f;
 
 // In pixels.
 constexpr float kSceneHeight = 270;
@@ -52,13 +56,23 @@ constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;
 constexpr float kSceneCorner = 40;
+constexpr float kNextNods = 7;
 
 }  // namespace
 
 bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     if (!Layer::init()) return false;
     m_pHero = hero;
+    showSlot(slot);
+    observe(this, "event_refresh_equipment", &WeaponListLayer::refresh);
+    observe(this, "event_refresh_heroes", &WeaponListLayer::refresh);
+    return true;
+}
+
+void WeaponListLayer::showSlot(int slot) {
     m_iSlot = slot;
+    m_pSmithy = nullptr;
+    removeAll();
     m_pBoard = uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment}).board;
     m_pInfoPanel = add(Node::create(), {.anchor = {0.5f, 1}});
     m_pList = add(WeaponList::create({{.caption = TranslateUI(Text::WearPiece),
@@ -68,9 +82,6 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
                                      m_pBoard->getHeight() / 2),
                   {.anchor = {0.5f, 0}});
     refresh();
-    observe(this, "event_refresh_equipment", &WeaponListLayer::refresh);
-    observe(this, "event_refresh_heroes", &WeaponListLayer::refresh);
-    return true;
 }
 
 void WeaponListLayer::refresh() {
@@ -88,9 +99,31 @@ void WeaponListLayer::refresh() {
     m_pList->setContentSize({m_pList->getWidth(), board.height - height - 2 * edge});
     m_pList->setPosition({getWidth() / 2, board.y + edge});
     m_pWorn != nullptr ? showWorn(*m_pWorn) : showEmptySlot();
-    m_pList->compareWith(m_pWorn.get());
+    m_pList->compareWith(m_pHero, m_pWorn.get());
     m_pList->show(getSpare(m_iSlot));
     showSmithy();
+    showNextSlot();
+}
+
+void WeaponListLayer::showNextSlot() {
+    if (m_pPiece == nullptr) return;
+    for (int step = 1; step < kEquipmentSlots; ++step) {
+        const int next = (m_iSlot + step - 1) % kEquipmentSlots + 1;
+        if (!canImprove(*m_pHero, next)) continue;
+        const Ref<Sprite> holder = Sprite::create(getSlotPicture(next));
+        if (const Weapon* worn = findWorn(m_pHero->getId(), next))
+            holder->add(createPiece(*worn->getBaseWeapon()), {.at = holder->at(0.5f, 0.5f)});
+        holder->add(Sprite::create("suit/better.png"), {.at = holder->at(0.86f, 0.86f)});
+        holder->add(NamePlate::create(getSlotName(next), {.size = 27}), {.at = holder->at(0.5f, 0)});
+        Node* scene = m_pPiece->getParent();
+        MenuItem* button = uiAddButton(scene, makeButton({.normal = holder}, {this, [this, next] { showSlot(next); }}),
+                                       kNext.x, kNext.y);
+        button->setScale(kNextShare * scene->getHeight() / holder->getHeight());
+        const Point place = button->getPosition();
+        const Point aside = place + Point{BMLayout::toUnits(kNextNods), 0};
+        button->run(forever(sequence(delay(1.2f), sineInOut(moveTo(0.18f, aside)), sineInOut(moveTo(0.18f, place)))));
+        return;
+    }
 }
 
 void WeaponListLayer::showSmithy() {
@@ -179,11 +212,12 @@ void WeaponListLayer::callWeaponTakeoff() {
 
 void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
     if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::CantChangeInTroop));
-    const auto respond = [this, piece, before = getValues()](int status) {
+    const size_t pairs = getPairBonuses(getWorn(m_pHero->getId())).size();
+    const auto respond = [this, pairs, before = getValues()](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
         m_pList->scrollToTop();
         putOn(before);
-        celebratePair(*piece);
+        celebratePairs(*m_pHero, pairs);
     };
     wearWeapon(piece, m_pHero->getId(), {this, respond});
 }

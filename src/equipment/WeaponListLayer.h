@@ -21,7 +21,10 @@ public:
     bool init(const Ref<Hero>& hero, int slot);
 
 private:
+    void showSlot(int slot);
     void refresh();
+    /// The next one that can be improved lies one tap away.
+    void showNextSlot();
     /// What the page is about: the hero, and before him what the slot holds.
     Node* addHero(const Ref<Sprite>& piece);
     void showEmptySlot();

@@ -2181,6 +2181,7 @@ enum class Text : int {
     AmountSpent = in(TextFile::Hero, 138),
     MatchingPair = in(TextFile::Hero, 140),
     WholeSuit = in(TextFile::Hero, 141),
+    SetBonusByPairs = in(TextFile::Hero, 147),
     LeadsOf = in(TextFile::Hero, 143),
     KeepsWhatHeLearnt = in(TextFile::Hero, 144),
     FailedTries = in(TextFile::Hero, 145),

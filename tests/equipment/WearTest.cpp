@@ -170,6 +170,33 @@ TEST_F(WearTest, APairOfASuitIsCelebratedAndSeenOnItsHero) {
     EXPECT_TRUE(m_oRobot.sees(picture(look.getScene(HeroLook::Mood::Stern, "worn1100_"))));
 }
 
+TEST_F(WearTest, APairCountsOnlyWithThoseBeforeIt) {
+    own({{1, 3, 12, kHero}, {2, 103, 5}, {3, 403, 5, kHero}, {4, 503, 0}, {5, 203, 5, kHero}, {6, 303, 5, kHero}});
+    const auto tellCommand = [] { return getCardValues(hero(), getWorn(kHero))[3]; };
+    const int64_t before = tellCommand();
+    openList(6);
+    tap("Wear");
+    EXPECT_FALSE(isMomentShown()) << "nothing counts before weapon and helmet match";
+    EXPECT_EQ(tellCommand(), before);
+    // What can be improved next is one tap away.
+    tap(getSlotName(2));
+    tap("Wear");
+    EXPECT_TRUE(m_oRobot.sees("The set is complete!")) << m_oRobot.describeScreen();
+    m_oRobot.wait(2);
+    const int64_t now = tellCommand();
+    EXPECT_TRUE(m_oRobot.sees(formatStr("Leads %lld → %lld", now - 900, now))) << m_oRobot.describeScreen();
+}
+
+TEST_F(WearTest, ABetterPieceIsMarkedUnlessItTearsAPairApart) {
+    const Sight better = picture("suit/better.png");
+    own({{1, 3, 12, kHero}, {2, 4, 12}});
+    openTab();
+    EXPECT_TRUE(m_oRobot.sees(better));
+    own({{1, 3, 12, kHero}, {2, 4, 12}, {3, 103, 5, kHero}});
+    openTab();
+    EXPECT_FALSE(m_oRobot.sees(better)) << "the pair gives more than the better blade";
+}
+
 TEST_F(WearTest, WhoLeadsATroopKeepsWhatHeWears) {
     hero().setIsGroup(true);
     openList(1);
@@ -272,7 +299,7 @@ TEST_F(WearTest, ACelebratedSuitIsSeenAsAWhole) {
     const auto celebrate = [this] {
         Node* list = openList(1);
         list->setVisible(false);
-        celebratePair(*findWorn(kHero, 1));
+        celebratePairs(hero(), 0);
         m_oRobot.wait(2);
         return list;
     };

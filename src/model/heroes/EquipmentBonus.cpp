@@ -1,10 +1,12 @@
 #include "model/heroes/EquipmentBonus.h"
 
+#include <algorithm>
 #include <array>
 
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/heroes/Hero.h"
 
 namespace {
 
@@ -24,26 +26,60 @@ void addPiece(EquipmentBonus& bonus, const BaseWeapon& kind, int level) {
     }
 }
 
-void addSuit(EquipmentBonus& bonus, const Pieces& pieces) {
-    if (!isPair(pieces[1], pieces[2])) return;
-    const auto suits = getSuitRows(pieces[1]->getSuitType());
-    if (!suits.empty()) bonus.attack += suits[0]->getAttck();
-    if (!isPair(pieces[3], pieces[4])) return;
-    if (suits.size() > 1) bonus.defence += suits[1]->getDefense();
-    if (isPair(pieces[5], pieces[6]) && suits.size() > 2) bonus.command += suits[2]->getCMD();
+Pieces getPieces(const std::vector<Ref<Weapon>>& worn) {
+    Pieces pieces{};
+    for (const Ref<Weapon>& weapon : worn) {
+        const BaseWeapon* kind = weapon->getBaseWeapon();
+        if (kind != nullptr && kind->getType() >= 1 && kind->getType() <= kEquipmentSlots)
+            pieces[static_cast<size_t>(kind->getType())] = kind;
+    }
+    return pieces;
 }
 
 }  // namespace
 
+std::vector<int> getPairBonuses(const std::vector<Ref<Weapon>>& worn) {
+    const Pieces pieces = getPieces(worn);
+    std::vector<int> bonuses;
+    if (!isPair(pieces[1], pieces[2])) return bonuses;
+    // The weapon's suit tells what all pairs add.
+    const auto suits = getSuitRows(pieces[1]->getSuitType());
+    bonuses.push_back(!suits.empty() ? suits[0]->getAttck() : 0);
+    if (!isPair(pieces[3], pieces[4])) return bonuses;
+    bonuses.push_back(suits.size() > 1 ? suits[1]->getDefense() : 0);
+    if (isPair(pieces[5], pieces[6])) bonuses.push_back(suits.size() > 2 ? suits[2]->getCMD() : 0);
+    return bonuses;
+}
+
 EquipmentBonus calcEquipmentBonus(const std::vector<Ref<Weapon>>& worn) {
     EquipmentBonus bonus;
-    Pieces pieces{};
     for (const Ref<Weapon>& weapon : worn) {
-        const BaseWeapon* kind = weapon->getBaseWeapon();
-        if (kind == nullptr || kind->getType() < 1 || kind->getType() > kEquipmentSlots) continue;
-        addPiece(bonus, *kind, weapon->getLevel());
-        pieces[static_cast<size_t>(kind->getType())] = kind;
+        if (const BaseWeapon* kind = weapon->getBaseWeapon()) addPiece(bonus, *kind, weapon->getLevel());
     }
-    addSuit(bonus, pieces);
+    const auto pairs = getPairBonuses(worn);
+    if (!pairs.empty()) bonus.attack += pairs[0];
+    if (pairs.size() > 1) bonus.defence += pairs[1];
+    if (pairs.size() > 2) bonus.command += pairs[2];
     return bonus;
+}
+
+bool isBetterFor(const Hero& hero, const Ref<Weapon>& piece) {
+    const Weapon* worn = findWorn(hero.getId(), piece->getBaseWeapon()->getType());
+    if (worn == nullptr) return true;
+    const auto now = getAttributes(*worn->getBaseWeapon(), worn->getLevel());
+    const auto next = getAttributes(*piece->getBaseWeapon(), piece->getLevel());
+    if (!std::ranges::equal(next, now, [](const auto& one, const auto& other) { return one.value > other.value; }))
+        return false;
+    auto pieces = getWorn(hero.getId());
+    const EquipmentBonus before = calcEquipmentBonus(pieces);
+    std::ranges::replace_if(
+        pieces, [worn](const Ref<Weapon>& one) { return one == worn; }, piece);
+    const EquipmentBonus after = calcEquipmentBonus(pieces);
+    return after.attack >= before.attack && after.defence >= before.defence && after.command >= before.command;
+}
+
+bool canImprove(const Hero& hero, int slot) {
+    if (hero.getLevel() < getSlotLevel(slot) || (hero.getIsGroup() && findWorn(hero.getId(), slot) != nullptr))
+        return false;
+    return std::ranges::any_of(getSpare(slot), [&hero](const Ref<Weapon>& one) { return isBetterFor(hero, one); });
 }

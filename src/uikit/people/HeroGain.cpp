@@ -36,13 +36,16 @@ std::array<HeroGain, 3> getStarGains(const Hero& hero) {
                    getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel()));
 }
 
+std::string describeRise(Text name, int64_t now, int64_t next) {
+    return formatStr("%s %lld %s %lld", TranslateUI(name), now, isReadingFromRight() ? "←" : "→", next);
+}
+
 std::vector<std::string> describeStarGains(const Hero& hero) {
     constexpr int kLeast = 30;
-    const char* arrow = isReadingFromRight() ? "←" : "→";
     std::vector<std::string> lines;
     for (const HeroGain& gain : getStarGains(hero)) {
         if (kLeast * (gain.next - gain.now) >= gain.now && gain.isGrowing())
-            lines.push_back(formatStr("%s %lld %s %lld", TranslateUI(gain.name), gain.now, arrow, gain.next));
+            lines.push_back(describeRise(gain.name, gain.now, gain.next));
     }
     return lines;
 }

@@ -20,7 +20,9 @@ struct HeroGain {
 
 /// Attack, defence and command, with all that he wears, at one star more. He must not have all stars yet.
 std::array<HeroGain, 3> getStarGains(const Hero& hero);
-/// As in "Attack 70 → 91", a line for each value that grows. What hardly does is no cause for celebration.
+/// As in "Attack 70 → 91".
+std::string describeRise(Text name, int64_t now, int64_t next);
+/// The same, a line for each value that grows. What hardly does is no cause for celebration.
 std::vector<std::string> describeStarGains(const Hero& hero);
 
 /// As in "Attack +3   Defence +2", for what has grown of all that his card tells. Empty for nothing.
