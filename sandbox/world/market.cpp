@@ -109,7 +109,7 @@ int tellMine(const Ask& ask, getMyOrders& reply) {
 /// Who sells is paid, less the market's tenth, and hears of it if somebody plays him.
 void sell(World& world, Lord& seller, const Offer& order, const std::string& buyer) {
     const int64_t price = getTradePrice(order.count(), order.unitprice());
-    const int64_t coins = price - price / 10;
+    const int64_t coins = price - getMarketTax(price);
     seller.earn({.coin = coins});
     resourceBuy news;
     news.set_buyername(buyer);

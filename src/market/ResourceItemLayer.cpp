@@ -42,7 +42,7 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     add(Sprite::create(isGrain ? "vista/grain_stall.png" : "vista/iron_stall.png"), {.at = at(0.5f, 0.5f)});
     add(Sprite::create(getGoodsPicture(order->getResourceType())),
         {.at = at(kGoodsX, kGoodsFoot), .anchor = {0.5f, 0}, .height = kGoodsSize * getHeight()});
-    addPrice();
+    addPrice(isMine);
     if (!isMine) {
         m_pBuy = uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.43f, {this, &ResourceItemLayer::takeGoods},
                              ButtonSize::M, ButtonRank::Main);
@@ -66,19 +66,22 @@ void ResourceItemLayer::tellMissing() {
 }
 
 /// How much of what it is, and what that costs: so many at such a price come to so many coins.
-void ResourceItemLayer::addPrice() {
+void ResourceItemLayer::addPrice(bool isMine) {
     const int amount = m_pOrder->getTradeSum();
     const float price = m_pOrder->getUnitPrice();
+    const int64_t whole = getTradePrice(amount, price);
+    // Whoever sells gets what the market leaves him.
+    const int64_t coins = isMine ? whole - getMarketTax(whole) : whole;
     const bool isGrain = m_pOrder->getResourceType() == RsType::Grain;
     const auto goOn = [this](const Node& text) { return text.getBoundingBox().right() / getWidth() + kBetween; };
     Label* goods =
         uiAddLbl(this, TranslateUI(isGrain ? Text::Grain : Text::Iron), kAmountX, kUpperLine, kOnPanel.caption);
     goods->setFont("Title", 34);
     uiAddLbl(this, num2str(amount), goOn(*goods), kUpperLine, kOnPanel.value)->setFont("Title", 38);
-    Label* each = uiAddLbl(this, formatStr("× %.1f =", price), kAmountX, kLowerLine, kOnPanel.caption);
+    Label* each = uiAddLbl(this, formatStr(isMine ? "× %.1f - 10%% =" : "× %.1f =", price), kAmountX, kLowerLine,
+                           kOnPanel.caption);
     each->setFont("Title", 30);
-    Label* total =
-        uiAddSpIconText(this, IconType::Coin, num2str(getTradePrice(amount, price)), goOn(*each), kLowerLine);
+    Label* total = uiAddSpIconText(this, IconType::Coin, num2str(coins), goOn(*each), kLowerLine);
     total->setFont("Title", 38);
     total->setColor(kOnPanel.value);
 }

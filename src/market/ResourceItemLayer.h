@@ -18,7 +18,7 @@ public:
     bool init(const Ref<ResourceTradeOrder>& order, bool isMine, Size size, const Callback<>& trade);
 
 private:
-    void addPrice();
+    void addPrice(bool isMine);
     /// The player's coins change while he looks at it.
     void tellMissing();
     void addTimeLeft();

@@ -281,8 +281,7 @@ void ResourceSellLayer::showPrice(float price) {
 
 void ResourceSellLayer::refreshTotal() {
     const int64_t total = getTradePrice(toInt(m_pAmount->getCount()), m_fPrice);
-    // A tenth, and none of a few coins.
-    const int64_t tax = isPriceChosen() ? total / 10 : 0;
+    const int64_t tax = isPriceChosen() ? getMarketTax(total) : 0;
     const std::string goods = num2str(m_pAmount->getCount());
     const std::string coins = num2str(total - tax);
     m_pGiven->setText(isBuying() ? coins : goods);

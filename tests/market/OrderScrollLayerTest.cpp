@@ -38,12 +38,14 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     EXPECT_TRUE(m_oRobot.sees(containing("You don't have enough coins."))) << m_oRobot.describeScreen();
     tap("Close");
     EXPECT_EQ(countRequests(&args::has_resourcebuy), 0);
-    own({.grain = 1000, .iron = 1000, .coins = 500});
-    m_oRobot.wait(1);
+    own({.grain = 1000, .iron = 1000, .coins = 120'500});
+    m_oRobot.wait(4);
+    EXPECT_TRUE(m_oRobot.sees("120K")) << m_oRobot.describeScreen();
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("Bought."));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("120001"); })) << "all of it is told when it changes";
     EXPECT_TRUE(m_oRobot.sees("No orders"));
-    expectOwned(1333, 1000, 1);
+    expectOwned(1333, 1000, 120'001);
 }
 
 TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {
@@ -115,6 +117,7 @@ TEST_F(OrderScrollLayerTest, OwnOrdersAreSoldOrTakenBack) {
     open();
     tap("My orders");
     EXPECT_EQ(m_oRobot.all("Waits for a buyer").size(), 2);
+    EXPECT_TRUE(m_oRobot.sees("4500")) << "what he will get of 5000: " << m_oRobot.describeScreen();
     m_oRobot.wait(65);
     EXPECT_EQ(countRows(), 1) << m_oRobot.describeScreen();
     EXPECT_EQ(getMyRole()->getCoin(), 5500) << "a tenth is the market's";

@@ -5,6 +5,10 @@
 
 /// What so much of a resource costs, in coins.
 int64_t getTradePrice(int amount, float unitPrice);
+/// What the market keeps of it when a player sells: a tenth, and none of a few coins.
+constexpr int64_t getMarketTax(int64_t price) {
+    return price / 10;
+}
 /// What a player must have to buy it from another one: that price, but rounded up.
 int64_t getCoinsNeeded(int amount, float unitPrice);
 
