@@ -52,6 +52,8 @@ constexpr float kHeadings = 0.03f;
 constexpr float kGoods = 0.74f;
 constexpr float kDefences = 0.27f;
 constexpr float kSlotWidth = 0.265f;
+/// Around what was found, in sides of its picture.
+constexpr float kMargin = 0.08f;
 /// After the headings.
 constexpr float kFirstX = 0.25f;
 
@@ -131,22 +133,23 @@ float addResource(Node* panel, IconType type, int64_t count, float x) {
     return number->getBoundingBox().right() + 0.035f * panel->getWidth();
 }
 
+Ref<Label> createCount(const Reward& find) {
+    const char* sign = std::holds_alternative<RsType>(find.what) ? "+" : "×";
+    return Label::create(sign + std::to_string(find.amount), {.font = "Title", .size = 30, .color = kOnBoard.good});
+}
+
 /// What was found, with its count beside it and its name below.
-void addFind(Node* slot, const Reward& find) {
+void addFind(Node* slot, const Reward& find, float side) {
     const std::string frame =
         std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png" : getRewardFrame(find);
-    const float side = std::min(0.7f * slot->getHeight(), 0.5f * slot->getWidth());
     const float y = slot->getHeight() - side / 2;
-    const Point middle{0.04f * slot->getWidth() + side / 2, y};
+    const float margin = kMargin * side;
+    const Point middle{margin + side / 2, y};
     slot->add(Sprite::create(frame), {.at = middle, .height = side});
     slot->add(createRewardPicture(find), {.at = middle, .width = 0.86f * side, .height = 0.86f * side});
-    const float words = 0.08f * slot->getWidth() + side;
-    slot->add(Label::create(
-                  "×" + std::to_string(find.amount),
-                  {.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.94f * slot->getWidth() - words}),
-              {.at = {words, y}, .anchor = {0, 0.5f}});
+    slot->add(createCount(find), {.at = {side + 2 * margin, y}, .anchor = {0, 0.5f}});
     slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.94f * slot->getWidth()}),
-              {.at = {0.04f * slot->getWidth(), 0.19f * slot->getHeight()}, .anchor = {0, 0.5f}});
+              {.at = {margin, 0.19f * slot->getHeight()}, .anchor = {0, 0.5f}});
 }
 
 }  // namespace
@@ -285,8 +288,13 @@ void ReportPanel::addRewards(const battleEnd& report) {
     m_pGoods->add(
         Label::create(TranslateUI(Text::ReportRewards), {.color = kOnBoard.caption, .maxWidth = 0.85f * heading}),
         {.at = {heading / 2, 0.96f * m_pGoods->getHeight() - pictures / 2}});
-    const Size slot{kSlotWidth * getWidth(), 0.92f * m_pGoods->getHeight()};
-    const auto fill = [finds](TableCell* cell, int index) { addFind(cell, finds[static_cast<size_t>(index)]); };
+    Size slot{kSlotWidth * getWidth(), 0.92f * m_pGoods->getHeight()};
+    // The longest number stays in one line.
+    for (const Reward& find : finds)
+        slot.width = std::max(slot.width, (1 + 4 * kMargin) * pictures + createCount(find)->getWidth());
+    const auto fill = [finds, pictures](TableCell* cell, int index) {
+        addFind(cell, finds[static_cast<size_t>(index)], pictures);
+    };
     TableView* strip = m_pGoods->add(TableView::create({.size = {getWidth() - heading, slot.height},
                                                         .direction = Direction::Horizontal,
                                                         .cellSize = slot,
