@@ -166,10 +166,9 @@ Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
 }
 
 Bitmap Painter::paintAlone(std::string_view name) {
-    if (name.starts_with(kGain)) return paintGain(name);
     const PictureRow& row = rowOf(name);
     Brush brush(row.width, row.height, finenessOf(name));
-    Bitmap painted = paintWith(brush, name);
+    Bitmap painted = name.starts_with(kGain) ? paintGain(name) : paintWith(brush, name);
     settle(row, painted);
     return painted;
 }

@@ -244,5 +244,7 @@ Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
             pixel[3] = static_cast<uint8_t>(255 * strength);
         }
     }
+    // It stays around what moves.
+    around.stirs = after.stirs;
     return around;
 }
