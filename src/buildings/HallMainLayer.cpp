@@ -27,6 +27,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/SettingRow.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Reading.h"
@@ -92,6 +93,7 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
                   {.title = TranslateUI(Text::TownHall), .help = Text::HelpOnTownHall, .board = Board::BelowStrip})
             .board;
     add(CompUpgradeLayer::create(hall));
+    showHeldBehindTitle(*this, RsType::Diamond);
     Node* rest = addLevy(board);
     addName(rest);
     const auto addOption = [&](int row, const char* emblem, Text title, Text caption, CityStatus option) {

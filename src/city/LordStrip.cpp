@@ -26,6 +26,7 @@
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/prizes/RewardIcon.h"
+#include "uikit/prizes/Tally.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -38,6 +39,9 @@ MenuItem::Call opening(Node* owner, std::string_view screen) {
 
 /// After a page has closed.
 constexpr float kRest = 0.5f;
+
+/// Of the width.
+constexpr float kCoinRoom = 0.112f;
 
 /// Cuts what would be smaller than this part of its usual size.
 constexpr float kSmallestName = 0.85f;
@@ -55,6 +59,14 @@ std::string cutName(const std::string& name, TextStyle style) {
 void showStock(Label* label, int amount) {
     label->setText(res2str(amount));
     label->setColor(amount >= getStorageMax() ? kOnBoard.bad : kWhite);
+}
+
+/// What has changed behind a page runs when it has closed.
+void showMoney(Label& label, int64_t& shown, int64_t now) {
+    if (!label.isVisibleWithAncestors()) return;
+    const int64_t before = std::exchange(shown, now);
+    if (before < 0) return label.setText(res2str(now));
+    if (before != now) runTo(label, before, now);
 }
 
 /// Without what still flies there.
@@ -121,7 +133,8 @@ void LordStrip::addStocks() {
         0.58f);
     m_pGrain = addCaption(stocks, -0.375f, {.size = 26});
     m_pIron = addCaption(stocks, -0.055f, {.size = 26});
-    m_pCoin = addCaption(stocks, 0.275f, {.size = 26});
+    // It is whole for a while when it has changed.
+    m_pCoin = addCaption(stocks, 0.275f, {.size = 26, .maxWidth = kCoinRoom * getWidth()});
     addShop();
     m_pDiamonds = addText("", {.size = 28, .color = kOnCloth.caption}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
 }
@@ -171,8 +184,8 @@ void LordStrip::refresh() {
     if (m_pExperience != nullptr) m_pExperience->setPercent(getExperiencePercentage());
     m_pVip->setText(num2str(role->getVipInForce()));
     m_pVip->getParent()->setVisible(isVipKnown());
-    m_pCoin->setText(res2str(count(RsType::Coin, role->getCoin())));
-    m_pDiamonds->setText(res2str(count(RsType::Diamond, role->getMoney())));
+    showMoney(*m_pCoin, m_lCoins, count(RsType::Coin, role->getCoin()));
+    showMoney(*m_pDiamonds, m_lDiamonds, count(RsType::Diamond, role->getMoney()));
     refreshNames();
     refreshStocks();
 }

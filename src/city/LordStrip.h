@@ -41,4 +41,7 @@ private:
     Label* m_pIron = nullptr;
     Label* m_pCoin = nullptr;
     Label* m_pDiamonds = nullptr;
+    /// As they are shown; less than 0 before they are.
+    int64_t m_lCoins = -1;
+    int64_t m_lDiamonds = -1;
 };

@@ -31,6 +31,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabBar.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResTagLayer.h"
 
@@ -281,6 +282,7 @@ void CopyMainLayer::showPrice() {
     const Role& role = *getMyRole();
     // Only one kind fits into the button.
     const bool isMixed = price.coins > 0 && price.diamonds > 0;
+    showHeldBehindTitle(*this, price.diamonds == 0 || isMixed ? RsType::Coin : RsType::Diamond);
     if (price.diamonds == 0 || isMixed) {
         setPricedCaption(m_pChallenge, TranslateUI(Text::Challenge), RsType::Coin, isMixed ? 0 : price.coins,
                          role.getCoin() >= price.coins);

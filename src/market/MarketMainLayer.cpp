@@ -9,6 +9,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ bool MarketMainLayer::init(const Ref<Building>& market) {
     const Page page =
         uiAddPage(this, {.title = TranslateUI(Text::Market), .help = Text::HelpOnMarket, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(market));
+    showHeldBehindTitle(*this, RsType::Coin);
     m_pPages = TabPages::addTo(page.board, {{TranslateUI(Text::PlayerMarket),
                                              {this, &MarketMainLayer::fillPlayerTrade},
                                              {this, [this] { m_pPlayerTrade->choose(m_pPlayerTrade->getChosen()); }}},

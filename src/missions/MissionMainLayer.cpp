@@ -10,6 +10,7 @@
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 
 namespace {
 
@@ -31,7 +32,10 @@ bool MissionMainLayer::init() {
     const auto addPrimary = [close](Node* page) {
         page->add(MissionPrimaryLayer::create(page->getContentSize(), close));
     };
-    const auto addDaily = [](Node* page) { page->add(MissionDailyLayer::create(page->getContentSize())); };
+    const auto addDaily = [this](Node* page) {
+        showHeldBehindTitle(*this, RsType::Diamond);
+        page->add(MissionDailyLayer::create(page->getContentSize()));
+    };
     m_pTabs = TabPages::addTo(board, {{TranslateUI(Text::Missions), {this, addPrimary}},
                                       {TranslateUI(Text::DailyMissions), {this, addDaily}}});
     showCounts();

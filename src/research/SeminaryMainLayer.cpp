@@ -26,6 +26,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TechLook.h"
 #include "uikit/people/TechRow.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/widgets/CardTaps.h"
 #include "uikit/widgets/MoreBelow.h"
 
@@ -63,10 +64,16 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     const Page page = uiAddPage(
         this, {.title = TranslateUI(Text::Seminary), .help = Text::HelpOnSeminary, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(seminary));
-    m_pTabs = TabPages::addTo(
-        page.board,
-        {{TranslateUI(Text::EconomyTechnologies), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
-         {TranslateUI(Text::MilitaryTechnologies), {this, [this](Node* tab) { addTechs(tab, kMilitary); }}}});
+    const auto makeTab = [this](Text caption, int kind, RsType pays) {
+        const auto fill = [=, this](Node* tab) {
+            showHeldBehindTitle(*this, pays);
+            addTechs(tab, kind);
+        };
+        return TabPages::Tab{
+            TranslateUI(caption), {this, fill}, {this, [=, this] { showHeldBehindTitle(*this, pays); }}};
+    };
+    m_pTabs = TabPages::addTo(page.board, {makeTab(Text::EconomyTechnologies, kInterior, RsType::Coin),
+                                           makeTab(Text::MilitaryTechnologies, kMilitary, RsType::Exploit)});
     observe(this, "event_refresh_building_level", &SeminaryMainLayer::refresh);
     schedule({this, &SeminaryMainLayer::followScholars}, {.every = 1});
     return true;

@@ -26,6 +26,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/RewardIcon.h"
 
@@ -58,6 +59,7 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining),
                                   .emblem = nullptr})
                    .panel;
+    showHeldBehindTitle(*m_pPanel, RsType::Diamond);
     addTraining();
     refresh();
     observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);

@@ -12,6 +12,7 @@
 #include "uikit/lists/TabPages.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "welfare/DrawPage.h"
 #include "welfare/WishPage.h"
 
@@ -36,6 +37,7 @@ bool RewardLayer::init() {
     TreasureDraw::sharedInstance()->setIsDoubled(getServiceOpenDays() > kDaysOfSinglePrizes);
     const Page page =
         uiAddPage(this, {.title = TranslateUI(Text::TreasureDraw), .explain = {this, &RewardLayer::callHelp}});
+    showHeldBehindTitle(*this, RsType::Diamond);
     const auto fill = [this](Pool pool) {
         return Callback<Node*>(this, [this, pool](Node* contents) { fillPool(pool, contents); });
     };

@@ -1,6 +1,7 @@
 #include "uikit/prizes/HeldBehindTitle.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
@@ -11,34 +12,41 @@
 #include "uikit/Things.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/prizes/ResourceIcons.h"
+#include "uikit/prizes/Tally.h"
 
 void showHeldBehindTitle(const Node& titled, RsType type) {
     // In pixels.
     constexpr float kGap = 12;
     constexpr float kIcon = 34;
     /// With smaller letters nobody reads it: a long title has the bar for itself.
-    constexpr float kSmallest = 0.75f;
+    constexpr float kSmallest = 0.85f;
+    constexpr int kHeld = 1;
     Node* title = titled.getChildByTag(PanelTitle::kTag);
     if (title == nullptr) return;
-    Node* group = title->add(Node::create());
+    title->remove(title->getChildByTag(kHeld));
+    Node* group = title->add(Node::create(), {.tag = kHeld});
     const float icon = BMLayout::toUnits(kIcon);
     const float gap = BMLayout::toUnits(kGap);
     group->add(Sprite::create(getResourceIcon(type)), {.at = {icon / 2, 0}, .width = icon, .height = icon});
     Label* held = group->add(Label::create("", {.font = "Helvetica-Bold", .size = 25}),
                              {.at = {icon + gap / 2, 0}, .anchor = {0, 0.5f}});
-    const auto refresh = [=](float) {
-        held->setText(res2str(getHeld(type)));
-        const float width = held->getBoundingBox().right();
+    auto refresh = [=, shown = getHeld(type)](float) mutable {
         // The way out may stand close behind it, and isn't there before the page is.
         const Node* wayOut = findWayOut();
         const float end = title->toWorld(title->at(1, 0.5f)).x;
         const float next = wayOut != nullptr ? wayOut->toWorld({0, 0}).x : end;
         const float room =
             (next > title->toWorld(title->at(0.5f, 0.5f)).x ? next : BMLayout::size().width) - end - 2 * gap;
+        // What flies by may hide the title for a while.
+        const int64_t now = title->isVisibleWithAncestors() ? getHeld(type) : shown;
+        if (const int64_t before = std::exchange(shown, now); before != now)
+            runTo(*held, before, now, room / kSmallest - held->getPosition().x);
+        const float width = held->getBoundingBox().right();
         group->setScale(std::clamp(room / width, kSmallest, 1.0f));
         group->setVisible(room > kSmallest * width);
         group->setPosition(title->at(1, 0.5f) + Point{gap, 0});
     };
+    held->setText(res2str(getHeld(type)));
     refresh(0);
     held->schedule({held, "held", refresh}, {.every = 0.1f});
 }

@@ -4,5 +4,6 @@
 
 class Node;
 
-/// Behind the title of a page or window: how much the player has of what is paid with there.
+/// Behind the title of a page or window: how much the player has of what is paid with there. It takes the place of what
+/// stood there.
 void showHeldBehindTitle(const Node& titled, RsType type);
