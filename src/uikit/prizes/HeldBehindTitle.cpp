@@ -5,6 +5,7 @@
 
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
@@ -33,10 +34,14 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
     auto refresh = [=, shown = getHeld(type)](float) mutable {
         // The way out may stand close behind it, and isn't there before the page is.
         const Node* wayOut = findWayOut();
-        const float end = title->toWorld(title->at(1, 0.5f)).x;
-        const float next = wayOut != nullptr ? wayOut->toWorld({0, 0}).x : end;
-        const float room =
-            (next > title->toWorld(title->at(0.5f, 0.5f)).x ? next : BMLayout::size().width) - end - 2 * gap;
+        // Where one reads from the right, it stands to the left.
+        const bool isLeft = isMirrored(*title);
+        const float ahead = isLeft ? -1 : 1;
+        const float edge = isLeft ? 0 : BMLayout::size().width;
+        const float middle = title->toWorld(title->at(0.5f, 0.5f)).x;
+        const float end = title->toWorld(title->at(isLeft ? 0 : 1, 0.5f)).x;
+        const float next = wayOut != nullptr ? wayOut->toWorld(wayOut->at(isLeft ? 1 : 0, 0)).x : end;
+        const float room = ahead * ((ahead * (next - middle) > 0 ? next : edge) - end) - 2 * gap;
         // What flies by may hide the title for a while.
         const int64_t now = title->isVisibleWithAncestors() ? getHeld(type) : shown;
         if (const int64_t before = std::exchange(shown, now); before != now)
