@@ -6,7 +6,6 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
-#include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
@@ -71,28 +70,6 @@ constexpr float kAdviserHeight = 190;
 constexpr float kAboveEdge = 5;
 constexpr float kAdviserRoom = 180;
 
-/// For whoever takes his time, with the picture. Chinese signs are words of their own.
-float getReadingSeconds(std::string_view text) {
-    constexpr float kForPicture = 2;
-    constexpr float kForWord = 0.35f;
-    constexpr float kForSign = 0.25f;
-    float seconds = kForPicture;
-    bool isWithinWord = false;
-    for (size_t i = 0; i < text.size(); i += utf8::lengthAt(text, i)) {
-        const bool isBlank = text[i] == ' ' || text[i] == '\n';
-        const auto first = static_cast<unsigned char>(text[i]);
-        // From U+4000 to U+9FFF.
-        const bool isSign = first >= 0xE4 && first <= 0xE9;
-        if (isSign) {
-            seconds += kForSign;
-        } else if (!isBlank && !isWithinWord) {
-            seconds += kForWord;
-        }
-        isWithinWord = !isBlank;
-    }
-    return seconds;
-}
-
 class LetterLayer final : public StoryLayer {
 public:
     static Ref<LetterLayer> create(const Letter& letter, Text answer) { return make<LetterLayer>(letter, answer); }
@@ -110,12 +87,7 @@ private:
 
 bool LetterLayer::init(const Letter& letter, Text answer) {
     const std::string scene = formatStr("guide/letter_%d%d.png", static_cast<int>(getMyHouse()), letter.scene);
-    // Nobody misses when he comes himself.
-    const bool waits = letter.words == Text::VarnWillKnock;
-    const std::string words = TranslateUI(letter.words) + (answer != Text::None ? " " + TranslateUI(answer) : "");
-    if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterLies,
-                           waits ? kLongest : kLetterArrives + getReadingSeconds(words)))
-        return false;
+    if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterLies)) return false;
     m_pLetter = &letter;
     Node* ask =
         getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});

@@ -23,18 +23,12 @@ class VarnsLetterTest : public DemoPlayer {};
 
 }  // namespace
 
-TEST_F(VarnsLetterTest, ALetterGoesOnceItHasBeenRead) {
+TEST_F(VarnsLetterTest, ALetterWaitsForATap) {
     showVarnsLetter(kWinFirstBattle);
     EXPECT_FALSE(isAnnounced()) << "nothing has happened yet";
     showVarnsLetter(kWinFirstBattle + 1);
-    m_oRobot.wait(4);
-    EXPECT_TRUE(m_oRobot.sees("Nice little castle. I'll take it."));
-    m_oRobot.wait(3);
-    EXPECT_FALSE(isAnnounced());
-    // Some read faster.
-    showVarnsLetter(kWinNextBattle + 1);
-    m_oRobot.wait(2);
-    m_oRobot.tap("Those were my cooks. Wait until you meet the soldiers.");
+    m_oRobot.idle(30);
+    m_oRobot.tap("Nice little castle. I'll take it.");
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(isAnnounced());
 }
@@ -49,17 +43,6 @@ TEST_F(VarnsLetterTest, AFingerKeepsIt) {
     m_oRobot.up();
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(isAnnounced());
-}
-
-TEST_F(VarnsLetterTest, WhoReadsSlowlyHasTimeInEachLanguage) {
-    for (const auto& [language, seconds] : {std::pair(Language::Chinese, 13.2f), {Language::English, 12}}) {
-        speak(language);
-        showVarnsLetter(kWinThirdBattle + 1, getExplanation(kWinThirdBattle + 1));
-        m_oRobot.idle(seconds);
-        EXPECT_TRUE(isAnnounced());
-        m_oRobot.idle(1.5f);
-        EXPECT_FALSE(isAnnounced());
-    }
 }
 
 TEST_F(VarnsLetterTest, WhoOnlyWatchesSeesHimComeAsWell) {

@@ -104,7 +104,8 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     Newcomer(m_oRobot).chooseTroop("44", "300", 40);
     tap("Form the troop");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
-    m_oRobot.wait(3);
+    m_oRobot.tap(m_oRobot.await("Tap to go on"));
+    m_oRobot.wait(1);
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
     tap("44");

@@ -8,7 +8,7 @@ class ColorLayer;
 /// What shows in front of all screens for a while, before a dusk that falls over them. The first touch sends it away.
 class PassingLayer : public Layer {
 public:
-    static constexpr float kFade = 0.3f;
+    static constexpr float kFade = 0.2f;
     static constexpr uint8_t kDusk = 191;
     /// What asks for a tap waits so long for it.
     static constexpr float kLongest = 60;

@@ -23,8 +23,6 @@
 namespace {
 
 constexpr float kShownSeconds = 2;
-/// For whoever reads where his road leads.
-constexpr float kReadSeconds = 9;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
@@ -61,7 +59,7 @@ void LevelUpLayer::show(int level) {
                            kRoad * window.height + BMLayout::toUnits(kGiftsUp + kGiftsHeight + kRibbonUp)};
         banner->setPosition(middle);
         banner->addTown(level, banner->at(0.5f, 0.5f) - middle);
-        banner->setPassTime(level <= kYoung ? kReadSeconds : kShownSeconds);
+        banner->setPassTime(level <= kYoung ? PassingLayer::kLongest : kShownSeconds);
         // A young lord taps when he has read it, and sees nothing that he could mean instead.
         level <= kYoung ? banner->setSwallowsTouches(true) : keepTouchesOnceSeen(*banner);
         return banner.get();

@@ -29,8 +29,6 @@ namespace {
 
 /// Until it fades.
 constexpr float kShown = 1.65f;
-/// Where there is a place to look at.
-constexpr float kSceneShown = 2.4f;
 /// Nobody reads what lies below its words.
 constexpr uint8_t kNight = 238;
 
@@ -75,12 +73,10 @@ private:
 
 bool MomentLayer::init(const Moment& moment) {
     const bool isPlace = !moment.scene.empty() || moment.place != nullptr;
-    const bool isReady = isPlace && !moment.name.empty();
-    const float seconds = isReady ? kLongest : isPlace ? kSceneShown : kShown;
-    if (!PassingLayer::init({0.5f, 0.5f}, seconds, isPlace ? 255 : kNight)) return false;
-    // Its plate asks for a tap, which presses nothing else.
-    if (isReady) setSwallowsTouches(true);
+    if (!PassingLayer::init({0.5f, 0.5f}, isPlace ? kLongest : kShown, isPlace ? 255 : kNight)) return false;
     if (isPlace) {
+        // It asks for a tap, which presses nothing else.
+        setSwallowsTouches(true);
         addScene(moment);
         return true;
     }

@@ -29,7 +29,7 @@ struct Moment {
 };
 
 /// Shows it before a burst of light, in front of all screens, for two seconds or until a tap; it takes the place of a
-/// toast. One with a place and a name waits for the tap. Of several, each waits until the one before has gone.
+/// toast. One with a place waits for the tap. Of several, each waits until the one before has gone.
 ///
 ///     showMoment({picture, TranslateUI(Text::HeroIsYours), hero->getName(), &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
