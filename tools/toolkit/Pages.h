@@ -9,9 +9,6 @@ void addWindow(FieldSheet& sheet);
 void addList(FieldSheet& sheet);
 void addCards(FieldSheet& sheet);
 void addTags(FieldSheet& sheet);
-void addGains(FieldSheet& sheet);
-void addSparkle(FieldSheet& sheet);
-void addGainToasts(FieldSheet& sheet);
 
 void addTexts(FieldSheet& sheet);
 void addMessages(FieldSheet& sheet);

@@ -10,9 +10,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/prizes/ResTagLayer.h"
-#include "uikit/prizes/RewardToast.h"
 #include "uikit/widgets/CheckBoxLyr.h"
-#include "uikit/widgets/EffectsLayer.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {
@@ -112,7 +110,8 @@ void addCards(FieldSheet& sheet) {
 
     Node* tips = sheet.addRow("What an item is", 250);
     const float wide = tips->getWidth() / 2 - 40;
-    tips->add(GetPropDescByID(15000, wide), {.at = {tips->getWidth() * 0.25f, tips->getHeight() / 2}});
+    tips->add(GetPropDesc(nameOf(iTYPE_TOWN_HALL), describe(iTYPE_TOWN_HALL), wide),
+              {.at = {tips->getWidth() * 0.25f, tips->getHeight() / 2}});
     tips->add(GetPropDesc(nameOf(iTYPE_TOWN_TAVERN), describe(iTYPE_TOWN_TAVERN), wide),
               {.at = {tips->getWidth() * 0.75f, tips->getHeight() / 2}});
 
@@ -157,25 +156,4 @@ void addTags(FieldSheet& sheet) {
                                   {nameOf(iTYPE_TOWN_HALL), nameOf(iTYPE_TOWN_STORAGE), nameOf(iTYPE_TOWN_SEMINARY)}),
               {.at = {lists->getWidth() / 4, lists->getHeight() * 0.8f}})
         ->openCheckList();
-}
-
-void addGains(FieldSheet& sheet) {
-    uiAddSpBgFull(&sheet);
-    EffectsLayer::sm_fHeroX = sheet.getWidth() * 0.3f;
-    EffectsLayer::sm_fBackPackX = sheet.getWidth() * 0.7f;
-    for (const int item : {15000, 101}) EffectsLayer::showFlyIn(item, 12, 4);
-}
-
-void addSparkle(FieldSheet& sheet) {
-    Node* field = sheet.addRow("A hero's new level", 500);
-    field->add(getHeroSprite(HeroLook(1100154), 50), {.at = {field->getWidth() / 2, field->getHeight() / 2}});
-    field->add(LevelUpSparkle::create({field->getWidth() / 2, field->getHeight() / 2}),
-               {.at = {field->getWidth() / 4, field->getHeight() / 4}});
-}
-
-void addGainToasts(FieldSheet& sheet) {
-    uiAddSpBgFull(&sheet);
-    sendToToast({15000, 5}, {RsType::Coin, 200}, {101, 1});
-    sendToToast({15000, 5}, {RsType::Coin, 200});
-    sendToToast({RsType::Exploit, 12345});
 }
