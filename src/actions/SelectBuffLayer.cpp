@@ -6,6 +6,7 @@
 #include "actions/MarchGoal.h"
 #include "actions/MarchScene.h"
 #include "actions/Scouts.h"
+#include "actions/SelectTroopLayer.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/SceneTable.h"
@@ -21,6 +22,7 @@
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/RoleInfoMgr.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
@@ -60,8 +62,8 @@ constexpr int kStandards[] = {15018, 15017};
 constexpr int kBoots[] = {15020, 15019};
 
 constexpr float kBattlePropListBottom = 0.105f;
-/// Where an easier goal stands beside it.
-constexpr float kSetOutAside = 0.3f;
+/// Beside the order to set out: another troop, and an easier goal.
+constexpr float kAside = 0.145f;
 // Props stand two by two; whole rows fill the board, and are at least so high, in pixels.
 constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
@@ -105,7 +107,7 @@ bool isOffered(int prop) {
 
 }  // namespace
 
-bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
+bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan, bool hasOthers) {
     if (!Layer::init()) return false;
     m_pTroop = troop;
     m_oPlan = plan;
@@ -115,8 +117,11 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     m_pSetOut = uiAddButton(board, TranslateUI(Text::MarchOut), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
                             ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pSetOut, Thing::SetOut);
-    m_pEasier = uiAddButton(board, TranslateUI(Text::EasierGoal), 1 - kSetOutAside, 0.05f,
-                            {this, &SelectBuffLayer::callEasierGoal}, ButtonSize::LL);
+    m_pEasier =
+        uiAddButton(board, TranslateUI(Text::EasierGoal), 1 - kAside, 0.05f, {this, &SelectBuffLayer::callEasierGoal});
+    if (hasOthers)
+        uiAddButton(board, TranslateUI(Text::OtherTroop), kAside, 0.05f, {this, &SelectBuffLayer::callOtherTroop},
+                    ButtonSize::M, ButtonRank::Quiet);
     warn();
     observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
     return true;
@@ -147,7 +152,6 @@ void SelectBuffLayer::warn() {
     const bool isHopeless = foe && OddsBar::judge(*m_pTroop, *foe, getTaken()).getRank() == ButtonRank::Grave;
     setRank(m_pSetOut, isHopeless ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
     m_pEasier->setVisible(isHopeless && !m_oPlan.isWild);
-    m_pSetOut->setPositionX((m_pEasier->isVisible() ? kSetOutAside : 0.5f) * m_pSetOut->getParent()->getWidth());
 }
 
 void SelectBuffLayer::chooseProps() {
@@ -311,11 +315,26 @@ void SelectBuffLayer::callEasierGoal() {
     showEasyGoal();
 }
 
+void SelectBuffLayer::callOtherTroop() {
+    const Ref<Layer> list = SelectTroopLayer::createList(m_oPlan);
+    Node* before = getParent();
+    closeScreen(this);
+    openScreen(list, {.in = before, .covers = true});
+}
+
 void SelectBuffLayer::callSetOut() {
     const City& city = *getMyCity();
     const bool isHome = m_pTroop->getNodeId() == city.getNodeId();
     if (isHome && MarchHelper::isCityStatusBattling(city))
         return showWarning(TranslateUI(Text::TroopCantLeaveUnderAttack));
+    if (m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return march();
+    const bool isScouting = m_oPlan.action == ActionType::Scout;
+    BMMessageBox::show({.text = TranslateUI(isScouting ? Text::ScoutingEndsProtection : Text::AskBeforeProtectionEnds),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, &SelectBuffLayer::march}});
+}
+
+void SelectBuffLayer::march() {
     setOut(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart});
 }
 

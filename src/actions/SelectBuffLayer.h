@@ -14,10 +14,11 @@ class TableView;
 /// The last step to a march: battle props that the troop takes along, and the order to set out.
 class SelectBuffLayer final : public Layer {
 public:
-    static Ref<SelectBuffLayer> create(const Ref<Troop>& troop, const MarchPlan& plan) {
-        return make<SelectBuffLayer>(troop, plan);
+    /// The player can choose another troop, when he hasn't chosen this one from a list.
+    static Ref<SelectBuffLayer> create(const Ref<Troop>& troop, const MarchPlan& plan, bool hasOthers = false) {
+        return make<SelectBuffLayer>(troop, plan, hasOthers);
     }
-    bool init(const Ref<Troop>& troop, const MarchPlan& plan);
+    bool init(const Ref<Troop>& troop, const MarchPlan& plan, bool hasOthers);
 
 private:
     /// Above all else where rebels wait. Gives back how high it is.
@@ -47,7 +48,10 @@ private:
     void warn();
     void callEasierGoal();
     void callScout();
+    void callOtherTroop();
+    /// An attack may cost the player his protection.
     void callSetOut();
+    void march();
     void respActionStart(int status);
     void eventRefreshTroops();
     void jumpToRootLayer();

@@ -25,7 +25,6 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/MapPlaces.h"
@@ -86,14 +85,49 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan) {
     return findRouteObstacle(plan.node.nodetype(), plan.action, troop.getNodeId(), plan.node.nodeid());
 }
 
-/// Soldiers at home who could fight in one more troop, with a hero who leads none.
-int countIdle() {
+std::vector<Ref<Troop>> findReady(const MarchPlan& plan) {
+    auto ready = collect(getMyCity()->getTroopArray(), [&plan](const Troop& troop) { return canGo(troop, plan); });
+    std::ranges::stable_sort(ready, attTroopLess);
+    return ready;
+}
+
+/// Whom the player finds chosen; null when nobody can go.
+Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
+    // Nobody shall send a few scouts into a fight because he taps on.
+    const Ref<Troop> strongest = plan.action != ActionType::Scout ? getStrongestTroop() : nullptr;
+    const auto isFit = [&plan](const Ref<Troop>& troop) { return findObstacle(*troop, plan) == Text::None; };
+    if (std::ranges::count(ready, strongest) > 0 && isFit(strongest)) return strongest;
+    const auto fit = std::ranges::find_if(ready, isFit);
+    if (fit != ready.end()) return *fit;
+    return ready.empty() ? nullptr : ready.front();
+}
+
+/// Soldiers at home who could fight in one more troop, with a hero who leads none; 0 unless they are more than those
+/// who go.
+int countMoreAtHome(const MarchPlan& plan, const Troop* chosen) {
     const bool hasLeader = std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
                                                [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
-    return hasLeader && TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;
+    if (plan.action == ActionType::Scout || !hasLeader || !TroopHelper::hasPlaceForTroop()) return 0;
+    const int idle = TroopHelper::countIdleFighters();
+    return idle > (chosen != nullptr ? countSoldiers(*chosen) : 0) ? idle : 0;
+}
+
+int64_t findNewestTroop() {
+    int64_t newest = 0;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) newest = std::max(newest, troop->getId());
+    return newest;
 }
 
 }  // namespace
+
+Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
+    const std::vector<Ref<Troop>> ready = findReady(plan);
+    const Ref<Troop> best = findBest(plan, ready);
+    const bool isClear =
+        best != nullptr && findObstacle(*best, plan) == Text::None && countMoreAtHome(plan, best.get()) == 0;
+    if (!isClear) return createList(plan);
+    return SelectBuffLayer::create(best, plan, ready.size() > 1);
+}
 
 bool SelectTroopLayer::init(const MarchPlan& plan) {
     if (!Layer::init()) return false;
@@ -122,24 +156,21 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
 
 void SelectTroopLayer::refresh() {
     const int64_t chosen = m_pChosen != nullptr ? m_pChosen->getId() : 0;
-    m_vecTroops = collect(getMyCity()->getTroopArray(), [this](const Troop& troop) { return canGo(troop, m_oPlan); });
-    std::ranges::stable_sort(m_vecTroops, attTroopLess);
+    m_vecTroops = findReady(m_oPlan);
     m_uReady = m_vecTroops.size();
     const auto away = collect(getMyCity()->getTroopArray(), [this](const Troop& one) { return isAway(one, m_oPlan); });
     m_vecTroops.insert(m_vecTroops.end(), away.begin(), away.end());
     m_vecReturns.clear();
     const std::span ready = getReady();
     const auto found = std::ranges::find(ready, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
-    m_pChosen = found != ready.end() ? *found : getFirst();
+    m_pChosen = found != ready.end() ? *found : findBest(m_oPlan, ready);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     showNext();
 }
 
 void SelectTroopLayer::showNext() {
-    const int idle = countIdle();
-    // Only where they would be more than those who go.
-    const bool areMany =
-        m_oPlan.action != ActionType::Scout && idle > (m_pChosen != nullptr ? countSoldiers(*m_pChosen) : 0);
+    const int idle = countMoreAtHome(m_oPlan, m_pChosen.get());
+    const bool areMany = idle > 0;
     m_pForm->setVisible(areMany);
     setCaption(m_pForm, formatStr(TranslateUI(Text::NewTroopOf), idle));
     m_pNext->setPositionX((areMany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());
@@ -152,17 +183,6 @@ void SelectTroopLayer::countDown() {
         const int64_t left = std::max<int64_t>((millis - getMillisServer()) / 1000, 0);
         if (plate != nullptr) plate->setText(formatStr(TranslateUI(Text::HomeIn), getDuration(left)));
     }
-}
-
-Ref<Troop> SelectTroopLayer::getFirst() const {
-    const std::span ready = getReady();
-    // Nobody shall send a few scouts into a fight because he taps on.
-    const Ref<Troop> strongest = findOpponent(m_oPlan) ? getStrongestTroop() : nullptr;
-    const auto isFit = [this](const Ref<Troop>& troop) { return findObstacle(*troop, m_oPlan) == Text::None; };
-    if (std::ranges::count(ready, strongest) > 0 && isFit(strongest)) return strongest;
-    const auto fit = std::ranges::find_if(ready, isFit);
-    if (fit != ready.end()) return *fit;
-    return ready.empty() ? nullptr : ready.front();
 }
 
 void SelectTroopLayer::fillAwayRow(TableCell* row, const Troop& troop) {
@@ -205,21 +225,19 @@ void SelectTroopLayer::callTroop(int index) {
 void SelectTroopLayer::callNextStep() {
     const Text obstacle = findObstacle(*m_pChosen, m_oPlan);
     if (obstacle != Text::None) return showWarning(TranslateUI(obstacle));
-    if (m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return turnNextStep();
-    // Another troop is chosen when this one leaves meanwhile.
-    const auto goOn = [this, asked = m_pChosen] {
-        if (m_pChosen == asked) turnNextStep();
-    };
-    const bool isScouting = m_oPlan.action == ActionType::Scout;
-    BMMessageBox::show({.text = TranslateUI(isScouting ? Text::ScoutingEndsProtection : Text::AskBeforeProtectionEnds),
-                        .rank = ButtonRank::Grave,
-                        .ok = {this, goOn}});
+    openScreen(SelectBuffLayer::create(m_pChosen, m_oPlan), {.in = this, .covers = true});
 }
 
 void SelectTroopLayer::callForm() {
-    openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &SelectTroopLayer::refresh}});
+    const auto formed = [this, newest = findNewestTroop()] { takeNewTroop(newest); };
+    openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, formed}});
 }
 
-void SelectTroopLayer::turnNextStep() {
-    openScreen(SelectBuffLayer::create(m_pChosen, m_oPlan), {.in = this, .covers = true});
+void SelectTroopLayer::takeNewTroop(int64_t newest) {
+    refresh();
+    const std::span ready = getReady();
+    const auto found = std::ranges::find_if(ready, [newest](const Ref<Troop>& one) { return one->getId() > newest; });
+    if (found == ready.end()) return;
+    callTroop(static_cast<int>(found - ready.begin()));
+    callNextStep();
 }

@@ -15,7 +15,10 @@ class TableCell;
 /// Which of the main city's troops sets out.
 class SelectTroopLayer final : public Layer {
 public:
-    static Ref<SelectTroopLayer> create(const MarchPlan& plan) { return make<SelectTroopLayer>(plan); }
+    /// The last step at once, with the best troop. The list only where nobody can go, or where more soldiers wait at
+    /// home than would march.
+    static Ref<Layer> create(const MarchPlan& plan);
+    static Ref<SelectTroopLayer> createList(const MarchPlan& plan) { return make<SelectTroopLayer>(plan); }
     bool init(const MarchPlan& plan);
 
 private:
@@ -24,8 +27,6 @@ private:
     std::span<const Ref<Troop>> getReady() const { return {m_vecTroops.data(), m_uReady}; }
     /// How long those on their way home still need.
     void countDown();
-    /// Whom the player finds chosen; null when nobody can go.
-    Ref<Troop> getFirst() const;
     void fillRow(TableCell* row, int index);
     void fillAwayRow(TableCell* row, const Troop& troop);
     void callTroop(int index);
@@ -34,7 +35,8 @@ private:
     /// It is grey while the chosen troop can't go.
     void showNext();
     void callForm();
-    void turnNextStep();
+    /// Whoever was formed for this march goes.
+    void takeNewTroop(int64_t newest);
 
     MarchPlan m_oPlan;
     std::vector<Ref<Troop>> m_vecTroops;

@@ -10,6 +10,7 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
+#include "model/world/MarchTime.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
@@ -94,6 +95,14 @@ bool canCall(const BattleEvent& battle, int64_t time) {
     return fightsAt(battle.nodeId) && getMillisServer() <= time + kCallMillis;
 }
 
+/// As it is now: armies wait a while for others before they fight, and one of the player's may still be there.
+BattleEvent readFrom(const std::string& content, int64_t time) {
+    const BattleEvent battle = readBattle(content);
+    const bool isOver =
+        getMillisServer() > time + getSiegeMillis(kExperienced, battle.nodeId) && !canCall(battle, time);
+    return isOver ? readBattle(content, true) : battle;
+}
+
 }  // namespace
 
 bool AllianceMilitaryInfoLayer::init() {
@@ -120,9 +129,8 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
     const float foot = BMLayout::toUnits(kBattleFoot);
     const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenBattles)};
     Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
-    const bool isOver = getMillisServer() > event.eventtime() + kCallMillis;
     const BattleEvent battle =
-        event.eventtype() == kBattleType ? readBattle(event.eventcontent(), isOver) : BattleEvent();
+        event.eventtype() == kBattleType ? readFrom(event.eventcontent(), event.eventtime()) : BattleEvent();
     const BattleLook& look = battle.isAttack ? kAttackLook : kDefenceLook;
     card->add(GradientLayer::create(look.top, look.bottom, {size.width - 2 * rim, foot - rim}), {.at = {rim, rim}});
     const Label* age = card->add(Label::create(describeAge(event.eventtime()), {.size = 26, .color = kOnCloth.caption}),

@@ -229,7 +229,7 @@ void ChallengeReport::addStars(float height) {
 
 void ChallengeReport::challengeSuccessed() {
     addFrame({Text::GateTaken, 0.925f, Text::NextGate, 0.24f, kGateRoom, 0.8f});
-    addLine(TranslateUI(Text::StageRewards), 0.845f, kOnBoard.value);
+    addLine(formatStr(TranslateUI(Text::MenAfterGate), m_oResult.men.back, m_oResult.men.sent), 0.845f, kOnBoard.value);
     addSpoils(kGateSpoils);
 }
 

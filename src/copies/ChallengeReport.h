@@ -7,6 +7,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "model/shop/Reward.h"
+#include "model/world/RebelFight.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/WildLook.h"
 
@@ -35,6 +36,8 @@ struct ChallengeResult {
     bool isSweep = false;
     /// Where it was fought.
     FieldLook land = FieldLook::Meadow;
+    /// How many of them fought at a gate, and still stand.
+    Forecast men = {};
 };
 
 /// Tells the player. It closes with its one button.

@@ -73,7 +73,11 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const std::optional<Forec
 
     uiAddCaption(panel, TranslateUI(Text::GateArmy), kHintLeft, kArmyY);
     if (forecast) {
-        const OddsBar::Verdict& verdict = OddsBar::judge(*forecast);
+        // All men are fresh again at the next gate: no victory is costly.
+        constexpr int kMostLost = 6;
+        Forecast shown = *forecast;
+        if (shown.isWon()) shown.back = std::max(shown.back, shown.sent - shown.sent / kMostLost);
+        const OddsBar::Verdict& verdict = OddsBar::judge(shown);
         const TextStyle letters{.size = kOddsLetters, .maxWidth = kOddsWidth * panel->getWidth()};
         panel->add(NamePlate::create(TranslateUI(verdict.word), letters), {.at = panel->at(kOdds.x, kOdds.y)})
             ->setGround(verdict.plate);

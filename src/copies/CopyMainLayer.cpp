@@ -346,14 +346,9 @@ void CopyMainLayer::callReadyAction(bool sweeps) {
     m_bSweeps = sweeps;
     const bool isRisky =
         m_oHired.getCode() == Hiring::kFirstKind && isHardForSpearmen(m_pZone->getId(), m_iChosenDifficulty);
-    std::string question = TranslateUI(isRisky  ? Text::AskBeforeWeakMercenaries
-                                       : sweeps ? Text::AskBeforeSweep
-                                                : Text::AskStartStage);
-    if (sweeps) {
-        question += "\n" + TranslateUI(Text::SweepBrings);
-    } else if (!isRisky) {
-        question = m_pZone->getDesc() + "\n" + question;
-    }
+    if (!sweeps && !isRisky) return checkUseMoenyPay();
+    std::string question = TranslateUI(isRisky ? Text::AskBeforeWeakMercenaries : Text::AskBeforeSweep);
+    if (sweeps) question = m_pZone->getDesc() + "\n" + question + "\n" + TranslateUI(Text::SweepBrings);
     BMMessageBox::show({.text = question, .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
 }
 

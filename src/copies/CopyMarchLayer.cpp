@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <limits>
+#include <set>
 #include <utility>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "copies/ChallengeReport.h"
 #include "copies/CopyDialogLayer.h"
 #include "copies/CopyHintLayer.h"
@@ -401,7 +403,9 @@ void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
         return callBack();
     }
     m_oFight = fight;
-    if (!m_oRun.isOpenDialog) return playBattleRep();
+    // Whoever comes again has heard it.
+    static auto& heard = ofSession<std::set<std::pair<int64_t, int>>>();
+    if (!m_oRun.isOpenDialog || !heard.emplace(m_oRun.id, fight.gate->getGate()).second) return playBattleRep();
     const auto soldiers = fight.teams.empty() ? std::pair<int, int>() : fight.teams.front();
     openScreen(CopyDialogLayer::create(fight.gate, HeroHelper::getHeroById(m_oRun.heroid), soldiers),
                {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::playBattleRep}});
@@ -433,7 +437,8 @@ void CopyMarchLayer::callAttCopyEnd() {
                                  .experience = gain.experience,
                                  .stars = m_oFight.stars,
                                  .hero = hero != nullptr ? hero->getNewId() : 0,
-                                 .land = getZoneLook(m_oRun.id)};
+                                 .land = getZoneLook(m_oRun.id),
+                                 .men = foresee(describeMyself(hero, m_oFight.teams), gate)};
     openScreen(ChallengeReport::create(result), {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::goOn}});
 }
 

@@ -32,10 +32,6 @@ bool isAtHome() {
 bool hasNoAward() {
     return !isThingThere(Thing::LessonAward);
 }
-int countTroops() {
-    return static_cast<int>(std::ranges::count(getMyCity()->getTroopArray(), TroopType::Formed,
-                                               [](const Ref<Troop>& troop) { return troop->getType(); }));
-}
 bool hasLedTroop() {
     return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && troop->getHeroId() != 0;
@@ -85,9 +81,6 @@ bool isBackOnRegionMap() {
 
 bool always() {
     return true;
-}
-bool hasOneTroop() {
-    return countTroops() == 1;
 }
 
 // Ways that several missions have in common.
@@ -139,7 +132,7 @@ std::vector<GuideStep> getWayToRobbers(Text line) {
             {Thing::MoreMen},
             {Thing::AllSoldiers},
             {Thing::FormTroop},
-            {.thing = Thing::ChooseTroop, .isClear = hasOneTroop},
+            {Thing::ChooseTroop},
             {Thing::SetOut}};
 }
 const std::vector<GuideStep> kToRobbers = getWayToRobbers(Text::GuideChooseBand);

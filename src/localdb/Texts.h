@@ -1244,6 +1244,9 @@ enum class Text : int {
     SureDefeat = 164410,
     FillUpTroop = 166308,
     HaveJoinedTroop = 166309,
+    MenAfterGate = 166622,
+    TroopDefendsNow = 166623,
+    TroopAttacksNow = 166624,
     Win = 164450,
     SavedWithItem = 164451,
     AttackAnyway = 164452,
@@ -1334,6 +1337,7 @@ enum class Text : int {
     TroopCantSetOut = 137006,
     TroopCantLeaveUnderAttack = 137008,
     ChooseTroop = 138001,
+    OtherTroop = 166620,
     NextStep = 138002,
     NoTroopForOrder = 138003,
     SpiesCantOccupy = 138004,
@@ -1571,7 +1575,6 @@ enum class Text : int {
     NoMoreAttemptsToday = 50020,
     BuyAttempt = 163017,
     SweepGoesOn = 163018,
-    AskStartStage = 163019,
 
     // Trial tower
     TrialTowerFloor = 163337,
@@ -1585,6 +1588,7 @@ enum class Text : int {
     Floor = 163347,
     NextFloorNeedsLordLevel = 163348,
     TrialAttackStrength = 163350,
+    OwnStrength = 166621,
     RankingOfFloor = 163351,
     TrialByAttack = 163355,
     TrialByDefence = 163356,

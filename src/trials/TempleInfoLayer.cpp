@@ -24,6 +24,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -81,6 +82,8 @@ bool TempleInfoLayer::init() {
     addStages(top - head);
     refreshView();
     observe(this, "event_refresh_try_battle_count", &TempleInfoLayer::eventRefreshTryBattleCount);
+    // Somebody is home again.
+    observe(this, "event_refresh_troops", &TempleInfoLayer::refreshView);
     return true;
 }
 
@@ -200,6 +203,7 @@ void TempleInfoLayer::respPrepareTryBattle(const prepareTryBattle& reply) {
     const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
     if (hasTroopToSend()) return chooseTroop();
+    if (const Missing missing = missTroops(true); !missing.what.empty() && !missing.isCaution) return tell(missing);
     const Text ask = getStrongestTroop() != nullptr ? Text::AskFormFighters : Text::AskBuildTroop;
     BMMessageBox::show({.text = TranslateUI(ask), .ok = {this, &TempleInfoLayer::checkNoTeam}});
 }

@@ -1,7 +1,9 @@
 #include "trials/TrialStage.h"
 
+#include <algorithm>
 #include <array>
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/scene/Mirror.h"
@@ -9,11 +11,14 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
+#include "model/battle/BattleValue.h"
 #include "model/troops/Troop.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/VerdictSign.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
@@ -94,6 +99,7 @@ bool TrialStage::init(TrialMode mode, const MenuItem::Call& fight) {
     m_pFight =
         uiAddButton(this, TranslateUI(Text::TrialFight), kTextX + kTextWidth / 2, kFightY, fight, ButtonSize::LLL);
     m_pFight->setScale(kFightScale);
+    schedule({this, &TrialStage::showReturn}, {.every = 1});
     return true;
 }
 
@@ -154,22 +160,38 @@ void TrialStage::setStair(int stair) {
 
 void TrialStage::showOdds(const BaseTrial& trial) {
     const Ref<Troop> troop = getStrongestTroop();
-    const bool canGo = troop != nullptr && canSetOut(*troop);
-    const Forecast forecast = canGo ? ::foresee(*troop, trial) : Forecast{};
+    m_bCanGo = troop != nullptr && canSetOut(*troop);
+    const Forecast forecast = m_bCanGo ? ::foresee(*troop, trial) : Forecast{};
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
-    m_bIsLost = canGo && verdict.getRank() == ButtonRank::Grave;
-    m_pOwnStrength->setText(canGo ? TranslateUI(Text::You) : "");
+    m_bIsLost = m_bCanGo && verdict.getRank() == ButtonRank::Grave;
+    const BattleValue own = m_bCanGo ? calcTroopBattleValue(*troop) : BattleValue{};
+    // What meets the enemy's strength.
+    const int strength = m_eMode == TrialMode::Attack ? own.attack : own.defence;
+    m_pOwnStrength->setText(m_bCanGo ? formatStr(TranslateUI(Text::OwnStrength), strength) : "");
     evenLetters(std::array{m_pOwnStrength, m_pStrength});
-    m_pVerdict->show(TranslateUI(canGo ? verdict.word : Text::FormTroopFirst), canGo ? verdict.onPanel : kOnPanel.value,
-                     canGo ? verdict.dial : "");
-    if (m_pOdds != nullptr) m_pOdds->setPercent(canGo ? OddsBar::getShare(forecast.getStrength()) : 0);
-    m_pHomecoming->setText(canGo ? OddsBar::describeHomecoming(forecast) : "");
+    if (m_pOdds != nullptr) m_pOdds->setPercent(m_bCanGo ? OddsBar::getShare(forecast.getStrength()) : 0);
     m_pHomecoming->setColor(verdict.onPanel);
+    if (!m_bCanGo) return showReturn();
+    m_pVerdict->show(TranslateUI(verdict.word), verdict.onPanel, verdict.dial);
+    m_pHomecoming->setText(OddsBar::describeHomecoming(forecast));
+}
+
+void TrialStage::showReturn() {
+    if (m_bCanGo) return;
+    const Return first = findReturn();
+    m_pVerdict->show(first.troop.empty() ? TranslateUI(Text::FormTroopFirst) : first.troop, kOnPanel.value);
+    m_pHomecoming->setColor(kOnPanel.value);
+    const int64_t left = std::max<int64_t>(first.millis - getMillisServer(), 0) / 1000;
+    m_pHomecoming->setText(first.troop.empty() ? ""
+                           : first.millis == 0 ? first.describe()
+                                               : formatStr(TranslateUI(Text::HomeIn), getDuration(left)));
 }
 
 void TrialStage::advise(bool on) {
     const ButtonRank won = on ? ButtonRank::Main : ButtonRank::Act;
     setRank(m_pFight, m_bIsLost ? ButtonRank::Grave : won, ButtonSize::LLL);
+    // A tap tells why, and what can be done.
+    setPale(*m_pFight, !m_bCanGo);
 }
 
 Node* TrialStage::addArmy(const BaseTrial& trial) {

@@ -39,6 +39,8 @@ private:
     Node* addReward(const Reward& reward);
     /// How a fight of the best troop that can go would end.
     void showOdds(const BaseTrial& trial);
+    /// Nobody can go: who is home first.
+    void showReturn();
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;
@@ -56,4 +58,5 @@ private:
     Forecast m_oForecast;
     /// By the best troop that can go.
     bool m_bIsLost = false;
+    bool m_bCanGo = false;
 };

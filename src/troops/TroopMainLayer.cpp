@@ -61,13 +61,18 @@ bool TroopMainLayer::init() {
 }
 
 void TroopMainLayer::refreshTroopList() {
-    m_vecTroops.clear();
+    const std::vector<Ref<Troop>> before = std::exchange(m_vecTroops, {});
     for (const Ref<City>& city : cities()) {
         const auto formed =
             collect(city->getTroopArray(), [](const Troop& troop) { return troop.getType() == TroopType::Formed; });
         m_vecTroops.insert(m_vecTroops.end(), formed.begin(), formed.end());
     }
     std::ranges::sort(m_vecTroops, attTroopLess);
+    // Those whom he sees stay where they are, whatever becomes of them.
+    const auto getPlace = [&before](const Ref<Troop>& troop) {
+        return std::ranges::find(before, troop) - before.begin();
+    };
+    std::ranges::stable_sort(m_vecTroops, {}, getPlace);
     m_pChosen = nullptr;
     RowMenu::closeOf(*this);
     if (const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel())) {
@@ -96,9 +101,13 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
 
 void TroopMainLayer::callFillUp(const Ref<Troop>& troop) {
     const TroopDraft draft = fillUp(troop);
-    const auto answered = [name = troop->getName(), recruits = draft.countRecruits()](int status) {
+    const auto answered = [troop, before = troop->getStatus(), recruits = draft.countRecruits()](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
-        showToast(formatStr(TranslateUI(Text::HaveJoinedTroop), recruits, name));
+        std::string news = formatStr(TranslateUI(Text::HaveJoinedTroop), recruits, troop->getName());
+        const bool isOutside = troop->getStatus() == TroopStatus::Standing;
+        if (troop->getStatus() != before)
+            news += "\n" + TranslateUI(isOutside ? Text::TroopDefendsNow : Text::TroopAttacksNow);
+        showToast(news);
     };
     reformTroop(draft.getCity(), troop, {draft.getName(), troop->getHeroId(), draft.getSoldiers()}, {this, answered});
 }

@@ -36,13 +36,15 @@ protected:
         m_pPopup = openScreen(Layer::create());
         openMilitary(node, m_pPopup.get());
     }
-    /// All steps but the last, the order to set out.
+    bool isChoosingTroop() const { return m_oRobot.sees("Choose a troop"); }
+    /// All steps but the last, the order to set out. Who has only one troop for it needn't choose.
     void choose(int nodeId, const char* action, const char* troop) {
         open(getNode(nodeId));
         if (action != nullptr) {
             tap(action);
             tap("Next");
         }
+        if (!isChoosingTroop()) return;
         tap(troop);
         tap("Next");
     }

@@ -197,9 +197,9 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     expectMarching({kRiders});
     expectProtected(tomorrow);
     choose(kOsric, "Scout", "Swallows");
+    tap("March!");
     EXPECT_TRUE(m_oRobot.sees("Scouting ends your protection as a new lord, too. Go on?"));
     tap("OK");
-    tap("March!");
     expectMarching({kRiders, kSwallows});
     expectProtected(0);
 }

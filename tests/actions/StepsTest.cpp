@@ -2,6 +2,7 @@
 
 #include "actions/MarchGoal.h"
 #include "actions/SelectBuffLayer.h"
+#include "actions/SelectTroopLayer.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/visuals/ProgressBar.h"
@@ -52,7 +53,7 @@ protected:
         node.set_cityname("Old Tomb");
         return {node, ActionType::Trial, {}, true};
     }
-    bool isChoosingTroop() const { return m_oRobot.sees("Choose a troop"); }
+    bool isOnTheWay() const { return isChoosingTroop() || m_oRobot.sees("March!"); }
 };
 
 }  // namespace
@@ -82,7 +83,6 @@ TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
     tap("Next");
     tap("Next");
     tap(unknown);
-    tap("Next");
     tap("March!");
     m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
     m_oRobot.awaitReply();
@@ -147,7 +147,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
         open(c.type);
         tap(c.action);
         tap("Next");
-        EXPECT_EQ(isChoosingTroop(), c.refusal == nullptr) << m_oRobot.describeScreen();
+        EXPECT_EQ(isOnTheWay(), c.refusal == nullptr) << m_oRobot.describeScreen();
         EXPECT_TRUE(c.refusal == nullptr || m_oRobot.sees(c.refusal)) << m_oRobot.describeScreen();
         if (m_oRobot.sees("Go there")) tap("Close");
         close();
@@ -163,7 +163,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     post("event_refresh_troops");
     EXPECT_FALSE(m_oRobot.sees("No scouts"));
     tap("Next");
-    EXPECT_TRUE(isChoosingTroop()) << "he has got them meanwhile";
+    EXPECT_TRUE(isOnTheWay()) << "he has got them meanwhile";
 }
 
 TEST_F(StepsTest, WhoStandsByAWonderCanTakeIt) {
@@ -218,7 +218,7 @@ TEST_F(StepsTest, OnlyThoseWhoCanDoItAreListed) {
 
     const auto getListed = [&](ActionType action, int nodeId, bool isWild = false) {
         MarchPlan plan{getNode(nodeId), action, {}, isWild};
-        Node* screen = openScreen("SelectTroopLayer", plan);
+        Node* screen = openScreen(SelectTroopLayer::createList(plan));
         std::string listed;
         for (const char* name : {"First Riders", "Swallows", "Outpost"}) {
             if (m_oRobot.sees(name)) listed += name[0];
@@ -260,10 +260,34 @@ TEST_F(StepsTest, SomeTroopsAreRefusedForWhoIsInThem) {
 TEST_F(StepsTest, NoOtherTroopGoesInPlaceOfOneThatLeftWhileThePlayerWasAsked) {
     getMyCity()->setNewbieProtectTime(m_oRobot.getMillis() + 60'000);
     choose(kOsric, "Attack", "First Riders");
+    tap("March!");
+    EXPECT_TRUE(m_oRobot.sees("OK")) << m_oRobot.describeScreen();
     TroopHelper::getTroopById(kRiders)->setStatus(TroopStatus::Marching);
     post("event_refresh_troops");
-    tap("OK");
-    EXPECT_TRUE(isChoosingTroop() && m_oRobot.sees("Swallows")) << m_oRobot.describeScreen();
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("OK")) << m_oRobot.describeScreen();
+    EXPECT_EQ(countMarches(), 0U);
+}
+
+TEST_F(StepsTest, TheBestTroopIsReadyToMarchUnlessMoreMenWaitAtHome) {
+    ActionTest::open(getNode(kOsric));
+    tap("Attack");
+    tap("Next");
+    EXPECT_TRUE(isChoosingTroop() && m_oRobot.sees(containing("New troop of"))) << m_oRobot.describeScreen();
+    close();
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
+    ActionTest::open(getNode(kOsric));
+    tap("Attack");
+    tap("Next");
+    EXPECT_TRUE(m_oRobot.sees("March!") && !isChoosingTroop()) << m_oRobot.describeScreen();
+    tap("Other troop");
+    tap("Swallows");
+    tap("Next");
+    EXPECT_FALSE(m_oRobot.sees("Other troop")) << "he has chosen this one";
+    tap("Back");
+    EXPECT_TRUE(isChoosingTroop());
+    tap("Back");
+    EXPECT_TRUE(m_oRobot.sees("Occupy")) << "his order to them";
 }
 
 TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {

@@ -60,11 +60,11 @@ TEST_F(CopyTest, WhoHiresNobodyStaysAtHome) {
     openMap();
     enterZone(1);
     hire(122150);
-    m_oRobot.tap("Challenge");
-    EXPECT_FALSE(m_oRobot.sees("OK"));
+    setOut();
+    EXPECT_FALSE(run().hasBegun());
     hire(122150);
-    m_oRobot.tap("Challenge");
-    EXPECT_TRUE(m_oRobot.sees("OK"));
+    setOut();
+    EXPECT_TRUE(run().hasBegun());
 }
 
 TEST_F(CopyTest, WhoeverIsChosenLeads) {
@@ -370,7 +370,8 @@ TEST_F(CopyTest, TalksAndResultsAreSeenEverywhere) {
          .souls = 30,
          .experience = 234567,
          .hero = 1100111,
-         .land = FieldLook::Snow},
+         .land = FieldLook::Snow,
+         .men = {.sent = 704, .back = 612}},
         {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 61728, .hero = 1100111}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end), [&] {

@@ -64,10 +64,7 @@ protected:
     void hire(int soldierType) {
         m_oRobot.tap(picture(formatStr("CardSoldier/s_%d.pvr.ccz", getUsualLooks(soldierType))));
     }
-    void setOut() {
-        m_oRobot.tap("Challenge");
-        tap("OK", 0.5f);
-    }
+    void setOut() { tap("Challenge", 0.5f); }
     /// Until the answer comes, or until there is none.
     void attack(const char* gate) {
         m_oRobot.see(gate);

@@ -149,16 +149,16 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
 }
 
 TEST_F(TrialTest, ATrialTellsWhoIsToBeFoughtAndWhatFor) {
-    // 264 mages each. The one army withstands with 46 each and its hero's 11.564 %, the other strikes with 36
-    // and 17.644 %.
+    // 264 mages each. The one army withstands with 46 each and its hero's 16.27 %, the other strikes with 36
+    // and 14.596 %.
     open(1);
-    for (const char* text : {"13548", "11180", "22500", "60"}) {
+    for (const char* text : {"14119", "10891", "22500", "60"}) {
         EXPECT_TRUE(m_oRobot.sees(containing(text))) << m_oRobot.describeScreen();
     }
     const Stand card("ItemInfoLayer");
     m_oRobot.tap(*m_oRobot.all("264").at(0));
     EXPECT_EQ(card.get<SoldierCard>().soldierType, 121020);
-    EXPECT_EQ(card.get<SoldierCard>().heroNewId, 1101711);
+    EXPECT_EQ(card.get<SoldierCard>().heroNewId, 1110411);
 }
 
 TEST_F(TrialTest, AttemptsOfTheDayAreCounted) {
@@ -195,7 +195,7 @@ TEST_F(TrialTest, OddsAreThoseOfATroopThatCanGo) {
     // The others are scouts.
     getStrongestTroop()->setStatus(TroopStatus::Marching);
     open(1);
-    EXPECT_EQ(m_oRobot.all("Form a troop first").size(), 2U) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.all("First Riders").size(), 2U) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(containing("come back")));
     fight(kAttack);
     EXPECT_TRUE(m_oRobot.sees("No troop that can fight is at home. Form one now?"));

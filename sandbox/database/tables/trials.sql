@@ -1,7 +1,8 @@
--- Two trials on each floor, 0 defence and 1 attack. Every floor has other heroes; their grade rises every twenty floors.
+-- Two trials on each floor, 0 defence and 1 attack. They are led by those whom no lord can recruit, in turns; their
+-- grade rises every twenty floors.
 INSERT INTO base_trial
   SELECT 2 * floor + type - 1, floor, type,
-    (11001 + (5 * floor + 11 * type) % 22) * 100 + 10 * ((floor - 1) / 20 + 1) + (floor - 1) % 20 / 4 + 1,
+    (11101 + (floor + 2 * type) % 5) * 100 + 10 * ((floor - 1) / 20 + 1) + (floor - 1) % 20 / 4 + 1,
     min(120, 30 + floor), (120 + floor % 3) * 1000 + CASE type WHEN 0 THEN 120 ELSE 20 END + floor / 3 % 4 * 10,
     200 + 60 * floor + 4 * floor * floor, CASE type WHEN 0 THEN 15010 ELSE 15012 END,
     CASE type WHEN 0 THEN 50 + 10 * floor ELSE 15000 + 7500 * floor END

@@ -34,28 +34,44 @@ void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
     openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }
 
+bool canGo(const Troop& troop, bool isAroundCity) {
+    if (troop.getType() != TroopType::Formed || troop.getTeamArray().empty()) return false;
+    return isAroundCity ? canSetOut(troop) && !TroopHelper::isTroopAllSpy(troop) : isAtRest(troop);
+}
+
 }  // namespace
+
+std::string Return::describe() const {
+    if (millis == 0) return formatStr(TranslateUI(Text::TroopIsAway), troop);
+    const int64_t left = std::max<int64_t>(millis - getMillisServer(), 0) / 1000;
+    return formatStr(TranslateUI(Text::TroopIsBackIn), troop, getDuration(left));
+}
+
+Return findReturn() {
+    Return first;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() || canSetOut(*troop) ||
+            TroopHelper::isTroopAllSpy(*troop))
+            continue;
+        const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
+        const int64_t end = march != nullptr && march->getIsGoingHome() ? march->getMillisEnd() : 0;
+        if (!first.troop.empty() && (end == 0 || (first.millis != 0 && first.millis < end))) continue;
+        first = {troop->getName(), end};
+    }
+    return first;
+}
 
 Missing missTroops(bool isAroundCity) {
     const City* city = getMyCity();
     if (city == nullptr) return {};
-    std::string away;
-    int64_t back = 0;
-    for (const Ref<Troop>& troop : city->getTroopArray()) {
-        if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty()) continue;
-        if (isAroundCity ? canSetOut(*troop) && !TroopHelper::isTroopAllSpy(*troop) : isAtRest(*troop)) return {};
-        const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
-        const int64_t end = march != nullptr && march->getIsGoingHome() ? march->getMillisEnd() : 0;
-        if (!away.empty() && (end == 0 || (back != 0 && back < end))) continue;
-        away = troop->getName();
-        back = end;
-    }
+    const auto isReady = [isAroundCity](const Ref<Troop>& troop) { return canGo(*troop, isAroundCity); };
+    if (std::ranges::any_of(city->getTroopArray(), isReady)) return {};
     if (TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0)
         return {.what = TranslateUI(Text::FormTroopFirst), .hasAnswer = true, .isCaution = true};
-    if (away.empty()) return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
-    const int64_t left = std::max<int64_t>(back - getMillisServer(), 0) / 1000;
-    return {back != 0 ? formatStr(TranslateUI(Text::TroopIsBackIn), away, getDuration(left))
-                      : formatStr(TranslateUI(Text::TroopIsAway), away)};
+    const Return first = findReturn();
+    if (first.troop.empty())
+        return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
+    return {first.describe()};
 }
 
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {

@@ -1,9 +1,23 @@
 #pragma once
 
+#include <string>
+
 #include "uikit/Missing.h"
 
 class Node;
 class getMapInfo_NodeInfo;
+
+/// Of the troops that could fight, the one that is home first.
+struct Return {
+    /// Empty when none is away.
+    std::string troop;
+    /// When; 0 while nobody knows.
+    int64_t millis = 0;
+
+    /// "Iron Ledger: back in 1 min 20 s".
+    std::string describe() const;
+};
+Return findReturn();
 
 /// Nobody can set out: who is back first, or that a troop has to be formed. Around the city only those at home can.
 Missing missTroops(bool isAroundCity = false);
