@@ -6,7 +6,6 @@
 #include "actions/MarchGoal.h"
 #include "actions/MarchScene.h"
 #include "actions/Scouts.h"
-#include "actions/SelectTroopLayer.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/SceneTable.h"
@@ -107,7 +106,7 @@ bool isOffered(int prop) {
 
 }  // namespace
 
-bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan, bool hasOthers) {
+bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan, ListMaker others) {
     if (!Layer::init()) return false;
     m_pTroop = troop;
     m_oPlan = plan;
@@ -119,7 +118,8 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan, bool 
     nameThing(*m_pSetOut, Thing::SetOut);
     m_pEasier =
         uiAddButton(board, TranslateUI(Text::EasierGoal), 1 - kAside, 0.05f, {this, &SelectBuffLayer::callEasierGoal});
-    if (hasOthers)
+    m_pOthers = others;
+    if (others != nullptr)
         uiAddButton(board, TranslateUI(Text::OtherTroop), kAside, 0.05f, {this, &SelectBuffLayer::callOtherTroop},
                     ButtonSize::M, ButtonRank::Quiet);
     warn();
@@ -316,7 +316,7 @@ void SelectBuffLayer::callEasierGoal() {
 }
 
 void SelectBuffLayer::callOtherTroop() {
-    const Ref<Layer> list = SelectTroopLayer::createList(m_oPlan);
+    const Ref<Layer> list = m_pOthers(m_oPlan);
     Node* before = getParent();
     closeScreen(this);
     openScreen(list, {.in = before, .covers = true});

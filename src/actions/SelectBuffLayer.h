@@ -14,11 +14,13 @@ class TableView;
 /// The last step to a march: battle props that the troop takes along, and the order to set out.
 class SelectBuffLayer final : public Layer {
 public:
-    /// The player can choose another troop, when he hasn't chosen this one from a list.
-    static Ref<SelectBuffLayer> create(const Ref<Troop>& troop, const MarchPlan& plan, bool hasOthers = false) {
-        return make<SelectBuffLayer>(troop, plan, hasOthers);
+    /// Of the troops that could go instead.
+    using ListMaker = Ref<Layer> (*)(const MarchPlan& plan);
+    /// Whoever hasn't chosen the troop from their list can still do so.
+    static Ref<SelectBuffLayer> create(const Ref<Troop>& troop, const MarchPlan& plan, ListMaker others = nullptr) {
+        return make<SelectBuffLayer>(troop, plan, others);
     }
-    bool init(const Ref<Troop>& troop, const MarchPlan& plan, bool hasOthers);
+    bool init(const Ref<Troop>& troop, const MarchPlan& plan, ListMaker others);
 
 private:
     /// Above all else where rebels wait. Gives back how high it is.
@@ -58,6 +60,7 @@ private:
 
     Ref<Troop> m_pTroop;
     MarchPlan m_oPlan;
+    ListMaker m_pOthers = nullptr;
     std::vector<Ref<BaseProperty>> m_vecProps;
     TableView* m_pList = nullptr;
     /// Null where no rebels wait.

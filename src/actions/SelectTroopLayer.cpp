@@ -112,6 +112,14 @@ int countMoreAtHome(const MarchPlan& plan, const Troop* chosen) {
     return idle > (chosen != nullptr ? countSoldiers(*chosen) : 0) ? idle : 0;
 }
 
+/// Against foes whom the player knows, and with most of its men.
+bool winsWell(const Troop& troop, const MarchPlan& plan) {
+    const std::optional<Opponent> foe = findOpponent(plan);
+    if (!foe || foe->mayHideMore()) return false;
+    const Forecast forecast = foe->foresee(troop);
+    return forecast.isWon() && forecast.getLoss() < kFairLoss;
+}
+
 int64_t findNewestTroop() {
     int64_t newest = 0;
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) newest = std::max(newest, troop->getId());
@@ -123,10 +131,10 @@ int64_t findNewestTroop() {
 Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     const std::vector<Ref<Troop>> ready = findReady(plan);
     const Ref<Troop> best = findBest(plan, ready);
-    const bool isClear =
-        best != nullptr && findObstacle(*best, plan) == Text::None && countMoreAtHome(plan, best.get()) == 0;
-    if (!isClear) return createList(plan);
-    return SelectBuffLayer::create(best, plan, ready.size() > 1);
+    if (best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
+    const bool areMoreAtHome = countMoreAtHome(plan, best.get()) > 0;
+    if (areMoreAtHome && !winsWell(*best, plan)) return createList(plan);
+    return SelectBuffLayer::create(best, plan, areMoreAtHome || ready.size() > 1 ? &createList : nullptr);
 }
 
 bool SelectTroopLayer::init(const MarchPlan& plan) {

@@ -16,9 +16,9 @@ class TableCell;
 class SelectTroopLayer final : public Layer {
 public:
     /// The last step at once, with the best troop. The list only where nobody can go, or where more soldiers wait at
-    /// home than would march.
+    /// home than would march and they may be needed.
     static Ref<Layer> create(const MarchPlan& plan);
-    static Ref<SelectTroopLayer> createList(const MarchPlan& plan) { return make<SelectTroopLayer>(plan); }
+    static Ref<Layer> createList(const MarchPlan& plan) { return make<SelectTroopLayer>(plan); }
     bool init(const MarchPlan& plan);
 
 private:

@@ -6,6 +6,7 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
@@ -165,8 +166,10 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
     m_bIsLost = m_bCanGo && verdict.getRank() == ButtonRank::Grave;
     const BattleValue own = m_bCanGo ? calcTroopBattleValue(*troop) : BattleValue{};
-    // What meets the enemy's strength.
-    const int strength = m_eMode == TrialMode::Attack ? own.attack : own.defence;
+    // What meets the enemy's strength. Where the kinds of soldiers decide, it is what they are worth against these.
+    const int enemy = getStrengthOf(trial);
+    int strength = m_eMode == TrialMode::Attack ? own.attack : own.defence;
+    if ((strength > enemy) != forecast.isWon()) strength = toInt(double{forecast.getStrength()} * enemy);
     m_pOwnStrength->setText(m_bCanGo ? formatStr(TranslateUI(Text::OwnStrength), strength) : "");
     evenLetters(std::array{m_pOwnStrength, m_pStrength});
     if (m_pOdds != nullptr) m_pOdds->setPercent(m_bCanGo ? OddsBar::getShare(forecast.getStrength()) : 0);
@@ -179,12 +182,12 @@ void TrialStage::showOdds(const BaseTrial& trial) {
 void TrialStage::showReturn() {
     if (m_bCanGo) return;
     const Return first = findReturn();
-    m_pVerdict->show(first.troop.empty() ? TranslateUI(Text::FormTroopFirst) : first.troop, kOnPanel.value);
+    const bool isKnown = first.millis != 0;
+    const std::string troop = isKnown ? first.troop : first.describe();
+    m_pVerdict->show(first.troop.empty() ? TranslateUI(Text::FormTroopFirst) : troop, kOnPanel.value);
     m_pHomecoming->setColor(kOnPanel.value);
     const int64_t left = std::max<int64_t>(first.millis - getMillisServer(), 0) / 1000;
-    m_pHomecoming->setText(first.troop.empty() ? ""
-                           : first.millis == 0 ? first.describe()
-                                               : formatStr(TranslateUI(Text::HomeIn), getDuration(left)));
+    m_pHomecoming->setText(isKnown ? formatStr(TranslateUI(Text::HomeIn), getDuration(left)) : "");
 }
 
 void TrialStage::advise(bool on) {

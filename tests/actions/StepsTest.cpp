@@ -364,7 +364,7 @@ TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
     plan.node.set_nodeid(5'015'014);
     plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
     plan.trial = BaseTrial::find(1, 1);
-    const auto open = [&plan] { return openScreen("SelectTroopLayer", plan); };
+    const auto open = [&plan] { return openScreen(SelectTroopLayer::createList(plan)); };
     Node* page = open();
     EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Sure defeat")) << m_oRobot.describeScreen();
     tap("Next");
@@ -406,8 +406,8 @@ TEST_F(StepsTest, AllTextsHaveTheirPlace) {
         return openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
     });
     everywhere(m_oRobot, "military", [&] { return openScreen("MilitaryInfoLayer", plan.node); });
-    everywhere(m_oRobot, "select-troop", [&] { return openScreen("SelectTroopLayer", plan); });
-    everywhere(m_oRobot, "select-troop-wild", [&] { return openScreen("SelectTroopLayer", getWildPlan()); });
+    everywhere(m_oRobot, "select-troop", [&] { return openScreen(SelectTroopLayer::createList(plan)); });
+    everywhere(m_oRobot, "select-troop-wild", [&] { return openScreen(SelectTroopLayer::createList(getWildPlan())); });
     everywhere(m_oRobot, "select-buff", [&] {
         return openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), plan));
     });

@@ -13,7 +13,7 @@
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tapFarm();
-    for (const char* step : {"Attack", "First Riders", "Next"}) tap(step);
+    tap("Attack");
     setOut();
     awaitEnd();
     ASSERT_NE(findFarm(), nullptr) << "the battle was lost";
@@ -42,7 +42,7 @@ protected:
         mission.set_taskstatus(0);
         comeBack("OuterCityLayer");
         tapFarm();
-        for (const char* step : {"Attack", "First Riders", "Next"}) tap(step);
+        tap("Attack");
         setOut();
         if (screen != nullptr) openScreen(screen);
         awaitEnd();
@@ -72,7 +72,7 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         comeBack("OuterCityLayer");
         const auto isBand = [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); };
         tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));
-        for (const char* step : {"Attack", "First Riders", "Next"}) tap(step);
+        tap("Attack");
         setOut();
         const bool isBusy = mission != kWinFirstBattle;
         if (isBusy) openScreen("ChatRoomLayer");
@@ -158,8 +158,10 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
         // The assault stands above the defence.
         m_oRobot.tap(*m_oRobot.all("Fight").at(c.mode == TrialMode::Attack ? 0 : 1));
         m_oRobot.awaitReply();
-        tap(c.troop);
-        tap("Next");
+        if (m_oRobot.sees("Choose a troop")) {
+            tap(c.troop);
+            tap("Next");
+        }
         setOut();
         awaitEnd();
         EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>())) << m_oRobot.describeScreen();

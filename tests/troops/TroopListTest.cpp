@@ -81,10 +81,13 @@ TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
 }
 
 TEST_F(TroopListTest, OneTapFillsATroopUp) {
+    passWall(troop("First Riders"), {});
+    m_oRobot.awaitReply();
     openList();
     const Hero& rider = *HeroHelper::getHeroById(troop("First Riders").getHeroId());
     tap(containing("Fill up"));
     EXPECT_TRUE(m_oRobot.sees(containing("have joined First Riders"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Attackers wait inside the wall."))) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(containing("Fill up")));
     EXPECT_LE(getPopulationOfTroop(troop("First Riders")), getPopulationLed(rider));
     expectNobodyLost();

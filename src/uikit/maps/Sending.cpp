@@ -39,6 +39,14 @@ bool canGo(const Troop& troop, bool isAroundCity) {
     return isAroundCity ? canSetOut(troop) && !TroopHelper::isTroopAllSpy(troop) : isAtRest(troop);
 }
 
+/// When it is home; 0 while nobody knows.
+int64_t findEnd(const Marching& march) {
+    if (march.getIsGoingHome()) return march.getMillisEnd();
+    // Around his city nobody waits before he fights.
+    const bool comesBack = march.getActionType() == ActionType::Trial && !march.getIsBattling();
+    return comesBack ? 2 * march.getMillisEnd() - march.getMillisBegin() : 0;
+}
+
 }  // namespace
 
 std::string Return::describe() const {
@@ -54,7 +62,7 @@ Return findReturn() {
             TroopHelper::isTroopAllSpy(*troop))
             continue;
         const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
-        const int64_t end = march != nullptr && march->getIsGoingHome() ? march->getMillisEnd() : 0;
+        const int64_t end = march != nullptr ? findEnd(*march) : 0;
         if (!first.troop.empty() && (end == 0 || (first.millis != 0 && first.millis < end))) continue;
         first = {troop->getName(), end};
     }
