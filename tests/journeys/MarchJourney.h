@@ -71,6 +71,12 @@ protected:
         EXPECT_EQ(compare(lived, describe()), "");
     }
     static const std::vector<Ref<Marching>>& marches() { return DataModel::sharedInstance()->getMarchingArray(); }
+    /// Where he has to: the best one may stand ready.
+    void chooseTroop(const char* name) {
+        if (!m_oRobot.sees("Choose a troop")) return;
+        tap(name);
+        tap("Next");
+    }
     /// The order is refused once, and can be given again.
     void setOut() {
         const ModelText before = describe();

@@ -41,8 +41,7 @@ TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
     tap("Next");
     // Tilda is his friend.
     if (const Sight yes = Sight("Attack").in(a<BMMessageBox>()); m_oRobot.sees(yes)) tap(yes);
-    tap(c.troop);
-    tap("Next");
+    chooseTroop(c.troop);
     setOut();
     awaitEnd();
 

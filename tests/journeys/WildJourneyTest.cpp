@@ -158,10 +158,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
         // The assault stands above the defence.
         m_oRobot.tap(*m_oRobot.all("Fight").at(c.mode == TrialMode::Attack ? 0 : 1));
         m_oRobot.awaitReply();
-        if (m_oRobot.sees("Choose a troop")) {
-            tap(c.troop);
-            tap("Next");
-        }
+        chooseTroop(c.troop);
         setOut();
         awaitEnd();
         EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>())) << m_oRobot.describeScreen();
