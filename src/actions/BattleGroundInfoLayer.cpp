@@ -277,7 +277,8 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
     // The armies face each other before the castle.
     const Size room{size.width, m_pBattle->getHeight() - size.height - BMLayout::toUnits(kTimes)};
     const auto describe = [this](Side side, int soldiers) {
-        return Standoff::Army{getSoldiers(side), soldiers, isBlue(side) ? getOwnOath() : Text::NotAStepBack};
+        return Standoff::Army{getSoldiers(side), soldiers, isBlue(side) ? getOwnOath() : Text::NotAStepBack,
+                              side == kAttackers};
     };
     Standoff::Armies armies{describe(kAttackers, attackers), describe(kDefenders, defenders)};
     // Each stands above its number.

@@ -632,6 +632,10 @@ enum class Text : int {
     MenHeardDrum = 165353,
     MeritUntil = 165354,
     MeritSuffices = 165355,
+    JustInTime = 165356,
+    LittleEarly = 165357,
+    LittleLate = 165358,
+    ChargeInTime = 165359,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,

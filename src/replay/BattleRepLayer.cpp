@@ -411,7 +411,7 @@ void BattleRepLayer::callRepEnd() {
 }
 
 void BattleRepLayer::close() {
-    if (!m_bIsReport) noteBeats(m_pSpirits->countBeats());
+    if (!m_bIsReport) noteBeats(m_pSpirits->getBeats());
     // What follows may have a sound of its own.
     recoveryMusicBg();
     closeScreen(this);

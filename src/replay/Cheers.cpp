@@ -231,21 +231,21 @@ void Cheers::showHand(Node& invitation, float wait) {
                        fadeOut(kComes), removeSelf()));
 }
 
-void Cheers::awaitOrder(const Callback<bool>& given) {
-    constexpr float kLong = 3.5f;
-    constexpr float kShort = 1.8f;
+void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
+    constexpr int kForNew = 4;
+    constexpr int kForOthers = 2;
     const bool isNew = !Settings::sharedInstance().getBoolForKey(kHasCharged);
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     endInvitation();
     // It is the same drum.
     spirits->setVisible(false);
-    const auto answer = [=, this](bool isGiven) {
+    const auto answer = [=, this](ChargeCall::Order order) {
         if (m_pSpirits != nullptr) m_pSpirits->setVisible(true);
-        given(isGiven);
+        given(order);
     };
     m_pCall = add(ChargeCall::create({.from = toNode(spirits->toWorld({})),
-                                      .waits = isNew ? kLong : kShort,
+                                      .beats = isNew ? kForNew : kForOthers,
                                       .isExplained = isNew,
                                       .answered = {this, answer}}),
                   {.z = 3});
@@ -255,16 +255,20 @@ bool Cheers::giveOrder() {
     const Ref<ChargeCall> call = m_pCall.lock();
     if (call == nullptr || !call->isWaiting()) return false;
     Settings::sharedInstance().setValueForKey("1", kHasCharged);
-    if (const Ref<Spirits> spirits = m_pSpirits.lock()) spirits->rise(toWorld(at(0.5f, 0.22f)));
-    call->press();
+    const bool isInTime = call->press() == ChargeCall::Order::InTime;
+    if (const Ref<Spirits> spirits = m_pSpirits.lock()) {
+        spirits->rise(toWorld(at(0.5f, 0.285f)));
+        if (isInTime) spirits->setInTime();
+    }
     return true;
 }
 
-void Cheers::charge() {
+void Cheers::charge(bool isGreat) {
     const Point front = toWorld(at(mirror(m_eOwn, 0.3f), 0.3f));
     urgeFront(front, kAll);
     m_pFray->urge(front, m_eOwn, 2000);
     getOwn().raiseBanner();
+    if (!isGreat) return;
     getFoes().loseHeart();
     roar();
 }

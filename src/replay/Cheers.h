@@ -32,13 +32,13 @@ public:
     void invite(float wait);
     void endInvitation();
     /// All wait for his order to charge. It is told whether he has given it in time.
-    void awaitOrder(const Callback<bool>& given);
+    void awaitOrder(const Callback<ChargeCall::Order>& given);
     /// He gives it. False while nobody waits for it.
     bool giveOrder();
     /// All of them shout it.
     void proclaim(Text words);
     /// All of them strike at once.
-    void charge();
+    void charge(bool isGreat);
     /// Somebody else speaks.
     void hush();
     /// Whatever they shout is over: it is decided.

@@ -15,15 +15,19 @@ namespace {
 using Deed = Brawler::Deed;
 
 // Lengths are in the pixels of the widest screen.
-/// No more are seen of a side.
+/// Behind all who fight and lie there.
+constexpr int kRanksZ = -5000;
+/// No more are seen of a side, and of a great army.
 constexpr float kMost = 14;
+constexpr float kMostOfMany = 20;
+constexpr float kMany = 2000;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
 
 /// Where two of them meet, before and behind one another, so that each is seen.
-constexpr Point kMeetings[] = {{0, 236},   {-70, 320},  {84, 312},   {10, 392},  {-150, 400}, {168, 392},
-                               {-60, 462}, {96, 462},   {-236, 330}, {250, 322}, {-222, 458}, {244, 456},
-                               {-20, 170}, {-300, 400}, {310, 398},  {0, 500}};
+constexpr Point kMeetings[] = {{0, 236},   {-70, 320},  {84, 312},   {10, 392},   {-150, 400}, {168, 392}, {-60, 462},
+                               {96, 462},  {-236, 330}, {250, 322},  {-222, 458}, {244, 456},  {-20, 170}, {-300, 400},
+                               {310, 398}, {0, 500},    {-130, 190}, {140, 180},  {-250, 240}, {260, 230}};
 constexpr float kRows[] = {300, 364, 424, 480};
 constexpr float kAfterFoes = 64;
 /// Of the ground, from the middle.
@@ -73,8 +77,12 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
     m_fMiddle = middle;
     const auto most = static_cast<float>(std::max(sides[0].men, sides[1].men));
     // The field thins out with each round.
-    m_fMenInOne = std::max(most / kMost, m_fMenInOne);
-    for (const BattleSide which : kBothSides) muster(getSide(sides, which), which);
+    m_fMenInOne = std::max(most / (most < kMany ? kMost : kMostOfMany), m_fMenInOne);
+    for (const BattleSide which : kBothSides) {
+        muster(getSide(sides, which), which);
+        Weak<Ranks>& ranks = getSide(m_arrRanks, which);
+        if (ranks == nullptr) ranks = add(Ranks::create(getSide(sides, which), which, ground), {.z = kRanksZ});
+    }
 }
 
 void Fray::forget() {
@@ -240,6 +248,7 @@ void Fray::fall() {
             man->flees = left == 0 && i % 3 == 2;
         }
         m_fPush -= forward(side, 2 * kMostWon * lost);
+        if (getSide(m_arrRanks, side) != nullptr) getSide(m_arrRanks, side)->shrink(left);
     }
     m_fPush = std::clamp(m_fPush, -kMostWon, kMostWon);
 }
@@ -263,6 +272,8 @@ void Fray::rout(BattleSide losers) {
     const std::vector<Brawler*> winners = getStanding(other(losers));
     for (Brawler* man : winners) man->deed = Deed::Waits;
     for (Brawler* man : winners) engage(*man);
+    if (const Ref<Ranks> beaten = getSide(m_arrRanks, losers).lock()) beaten->shrink(0);
+    if (const Ref<Ranks> ranks = getSide(m_arrRanks, other(losers)).lock()) ranks->pursue();
 }
 
 std::optional<BattleSide> Fray::findTouched(Point world) const {

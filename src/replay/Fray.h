@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "replay/Brawler.h"
+#include "replay/Ranks.h"
 
 /// All who fight behind the first ranks: they run at each other, push, strike and fall, and whoever has beaten his foe
 /// looks for another one. It goes on from one round to the next.
@@ -11,15 +12,7 @@ class Fray final : public Node {
 public:
     /// Behind all who fight in front.
     static constexpr int kZ = -5000;
-    struct Side {
-        const ItemPiece& team;
-        Colours colours;
-        /// All of its soldiers, also those who wait for their turn.
-        int64_t men;
-        Color light = kWhite;
-        /// Whoever hasn't been there comes from their edge.
-        bool comes = false;
-    };
+    using Side = Host;
     static Ref<Fray> create() { return make<Fray>(); }
     bool init() override;
 
@@ -61,6 +54,8 @@ private:
     void knockOver(Brawler& man);
 
     std::list<Brawler> m_lstMen;
+    /// Behind them, where many fight.
+    OfBoth<Weak<Ranks>> m_arrRanks;
     OfBoth<Strength> m_arrStrengths;
     Ground m_oGround;
     float m_fMiddle = 0;

@@ -5,6 +5,8 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
+#include "model/heroes/Skill.h"
+#include "uikit/people/SkillIcon.h"
 
 namespace {
 
@@ -38,5 +40,5 @@ std::string tellEffect(const HeroX& hero, const BaseSkill& skill) {
     for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
         if (slot.id == skill.getId()) level = std::max(slot.level, 1);
     }
-    return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getLevelEffect() * (level - 1)) / 100);
+    return describeEffect(*Skill::createById(skill.getId()), level, int64_t{hero.getLevel()});
 }

@@ -302,19 +302,29 @@ void ReplayRound::tellDeed(Choice choice) {
 }
 
 void ReplayRound::awaitOrder() {
-    constexpr float kNearlyStill = 0.07f;
-    setFightsPace(kNearlyStill);
+    constexpr float kSlowly = 0.25f;
+    setFightsPace(kSlowly);
     m_pCheers->awaitOrder({this, &ReplayRound::charge});
 }
 
-void ReplayRound::charge(bool isOrdered) {
+void ReplayRound::charge(ChargeCall::Order order) {
+    using enum ChargeCall::Order;
+    constexpr float kNearlyStill = 0.07f;
     // What he has chosen is seen in any case.
-    if (!isOrdered && !m_oChoice) return setFightsPace(1);
+    if (order == Never && !m_oChoice) return setFightsPace(1);
     m_pHerald->hush();
-    m_pCheers->proclaim(addDeed(m_oChoice.value_or(Choice::Charge), 0).words);
+    if (order != Never)
+        m_pCheers->proclaim(order == InTime ? Text::JustInTime : order == Early ? Text::LittleEarly : Text::LittleLate);
+    if (order != InTime && !m_oChoice) {
+        setFightsPace(1);
+        return m_pCheers->charge(false);
+    }
+    setFightsPace(kNearlyStill);
+    const Text oath = addDeed(m_oChoice.value_or(Choice::Charge), 0).words;
+    if (order == Never) m_pCheers->proclaim(oath);
     const auto goOn = [this] {
         setFightsPace(1);
-        m_pCheers->charge();
+        m_pCheers->charge(true);
     };
     m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, goOn})));
 }
@@ -323,7 +333,7 @@ void ReplayRound::setFightsPace(float pace) {
     for (Node* part : std::initializer_list<Node*>{this, m_pField, m_pLitter}) setPace(*part, pace);
     for (const Ref<Node>& part : m_pAbove->getChildren()) {
         // Nobody speaks meanwhile.
-        if (part != m_pCheers) setPace(*part, pace < 1 ? 0 : 1);
+        if (part != m_pCheers) setPace(*part, part == m_pHerald && pace < 1 ? 0 : pace);
     }
     m_pFray->setPace(pace);
 }

@@ -73,9 +73,9 @@ private:
     /// Of the player's men. The others lose heart.
     GreatDeed::Call addDeed(Choice choice, float wait);
     void tellDeed(Choice choice);
-    /// Shortly before they meet time nearly stands still, and his men wait for the player's order.
+    /// Shortly before they meet all goes slowly, and his men wait for the player's order.
     void awaitOrder();
-    void charge(bool isOrdered);
+    void charge(ChargeCall::Order order);
     /// 1 is as on the clock.
     void setFightsPace(float pace);
     void addArrival(const Arrival& arrival, const ItemPiece& team);

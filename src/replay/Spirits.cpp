@@ -27,7 +27,7 @@ Spirits::Height Spirits::rise(Point world, bool isPlayers) {
     constexpr float kEmpties = 0.5f;
     constexpr float kLight = 80;
     constexpr float kFlies = 0.3f;
-    if (isPlayers) ++m_iBeats;
+    if (isPlayers) ++m_oBeats.count;
     m_oBeaten();
     if (m_pRing == nullptr) return Height::Some;
     m_fPercent = std::min(m_fPercent, m_pRing->getPercent()) + kRise;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "uikit/outcomes/Outcome.h"
 
 class ProgressBar;
 class Sprite;
@@ -18,8 +18,10 @@ public:
     /// He touches them there (a world point), or is shown how. When the ring is full, all roar, and it begins anew.
     Height rise(Point world, bool isPlayers = true);
     /// Whether he has done it more than once or twice.
-    bool haveRisen() const { return m_iBeats >= 3; }
-    int countBeats() const { return m_iBeats; }
+    bool haveRisen() const { return m_oBeats.count >= 3; }
+    /// He has ordered the charge just in time.
+    void setInTime() { m_oBeats.areInTime = true; }
+    const DrumBeats& getBeats() const { return m_oBeats; }
 
 private:
     void beat(bool isFull);
@@ -31,5 +33,5 @@ private:
     ProgressBar* m_pRing = nullptr;
     /// It sinks with the ring.
     float m_fPercent = 0;
-    int m_iBeats = 0;
+    DrumBeats m_oBeats;
 };

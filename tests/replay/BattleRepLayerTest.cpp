@@ -27,6 +27,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/BMLayout.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -964,6 +965,34 @@ TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     EXPECT_GT(countFoes(true), 0);
 }
 
+TEST_F(BattleRepLayerTest, AGreatArmyStandsInRanksAndLosesWholeOnes) {
+    const auto countRanks = [this] {
+        return m_oRobot
+            .all(Sight("a rank", [](const Node& node) { return pictureOf(node).starts_with("battle/rank_"); }))
+            .size();
+    };
+    size_t fewer = 0;
+    for (const int men : {900, 1500, 3000, 9000}) {
+        SCOPED_TRACE(men);
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050
+                                                                                          count: %d } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: %d } } })",
+                                           men, men));
+        decideBattle(report);
+        open(report, false);
+        pass(ReplayRound::kBannerTime);
+        const size_t ranks = countRanks();
+        EXPECT_TRUE(men < 1000 ? ranks == 0 : ranks > fewer) << ranks;
+        fewer = ranks;
+        ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < men / 2; }, 20));
+        pass(2);
+        EXPECT_TRUE(ranks < 2 || countRanks() < ranks) << "the last one stays until the end";
+        if (isOpen()) m_oRobot.tap("Skip");
+        pass(1);
+    }
+}
+
 TEST_F(BattleRepLayerTest, ArchersShootFromBehindTheOthers) {
     open(parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4
@@ -1031,7 +1060,7 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
     }
 }
 
-TEST_F(BattleRepLayerTest, BeforeTheLastClashAllWaitForThePlayersOrder) {
+TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
@@ -1044,17 +1073,31 @@ TEST_F(BattleRepLayerTest, BeforeTheLastClashAllWaitForThePlayersOrder) {
             return one != nullptr && pictures().nameOf(*one->getFrame()).starts_with("deed/charge_");
         }));
     };
-    for (const bool isOrdered : {true, false}) {
-        SCOPED_TRACE(isOrdered);
+    struct Case {
+        /// After the drum has come, in beats; 0 for no order.
+        float beats;
+        const char* answer;
+        bool isGreat;
+    };
+    for (const auto& [beats, answer, isGreat] : {Case{0.5f, "A little early!", false},
+                                                 {1, "Just in time!", true},
+                                                 {1.4f, "A little late!", false},
+                                                 {2, "Just in time!", true},
+                                                 {0, nullptr, false}}) {
+        SCOPED_TRACE(beats);
+        takeBeats();
         open(report, false);
-        pass(ReplayRound::kBannerTime + 1);
-        EXPECT_TRUE(m_oRobot.sees(kCall));
-        pass(0.7f);
+        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 4));
+        m_oRobot.wait(ChargeCall::kComes + beats * ChargeCall::kBeat);
         EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
-        if (isOrdered) m_oRobot.tap(kCall);
-        pass(0.5f);
-        EXPECT_EQ(leader(), isOrdered);
+        if (answer != nullptr) {
+            m_oRobot.tap(kCall);
+            m_oRobot.wait(0.3f);
+            EXPECT_TRUE(m_oRobot.sees(answer));
+        }
+        EXPECT_EQ(leader(), isGreat);
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
+        EXPECT_EQ(takeBeats().areInTime, isGreat);
     }
     open(report);
     pass(ReplayRound::kBannerTime + 1);

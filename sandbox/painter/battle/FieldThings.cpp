@@ -151,6 +151,14 @@ void log(Brush& brush) {
     stand(brush, art, 3.6f, 0.95f);
 }
 
+void ladder(Brush& brush) {
+    Diorama art;
+    art.lookDown(12);
+    for (const float high : {3.0f, 14.0f}) art.round({-36, 0, high}, 1.5f, {36, 0, high}, 1.3f, diorama::kTimber);
+    for (float x = -32; x < 36; x += 8) art.round({x, 0.6f, 3}, 1, {x, 0.6f, 14}, 1, diorama::kTimber);
+    stand(brush, art, 3.9f, 0.94f);
+}
+
 void beam(Brush& brush) {
     Diorama art;
     art.lookDown(20);

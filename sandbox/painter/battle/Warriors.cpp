@@ -317,6 +317,10 @@ void host(Brush& brush, int number) {
     }
 }
 
+void rank(Brush& brush, int number) {
+    paintRank(brush, number, {0.93f, 0.94f, rides(number) ? 8 : 12});
+}
+
 namespace {
 
 /// There is room behind him, and above his head.

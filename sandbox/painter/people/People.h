@@ -132,6 +132,8 @@ void leaderOfMen(Brush& brush, int number);
 void hornBlower(Brush& brush, int number);
 /// All those who stand behind the first ranks, down to the horizon.
 void host(Brush& brush, int number);
+/// One line of them, far away, up to the picture's edges.
+void rank(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
 /// A hero whose battle is lost: he sits on the ground like his men, as large as they are.

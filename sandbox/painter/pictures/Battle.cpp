@@ -295,6 +295,7 @@ Rows battle() {
         {"field/blast", blast, 130, 190},
         {"field/log", scene, 270, 130, nullptr, field::log},
         {"field/beam", scene, 180, 70, nullptr, field::beam},
+        {"field/ladder", scene, 300, 80, nullptr, field::ladder},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
         {"siege/horde", scene, 800, 140, nullptr, siege::horde},
         {"siege/foot", scene, 440, 578, nullptr, siege::towersFoot},

@@ -201,6 +201,7 @@ Rows troops() {
         {"deed/warrior_*", warrior<people::Pose::Stands>, 720, 600},
         {"deed/strike_*", warrior<people::Pose::Strikes>, 880, 600},
         {"battle/host_*", inRanks<people::host>, 520, 330},
+        {"battle/rank_*", inRanks<people::rank>, 560, 120},
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
         {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},

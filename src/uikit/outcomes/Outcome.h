@@ -23,6 +23,13 @@ struct Casualties {
 /// What has decided a lost battle most, and so what helps.
 enum class DefeatCause : uint8_t { WeakHero, NoHero, FewSoldiers };
 
+/// How the player has beaten the drum in a battle.
+struct DrumBeats {
+    int count = 0;
+    /// He has ordered the charge just in time.
+    bool areInTime = false;
+};
+
 /// What the player's merit buys next.
 struct MeritGoal {
     std::string name;
@@ -56,8 +63,7 @@ struct Outcome {
     /// What they fought for comes first.
     Rewards loot = {};
     std::optional<MeritGoal> merit = {};
-    /// How often the player has beaten the drum in it.
-    int beats = 0;
+    DrumBeats beats = {};
     /// What the player's choice before the battle has led to, in a few words.
     std::string feat = {};
     /// What he should know of his men after a defeat.

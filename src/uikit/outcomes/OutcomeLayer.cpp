@@ -53,7 +53,9 @@ constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
 constexpr float kMeritWidth = 0.8f;
 /// Below the ribbon.
-constexpr float kBeatsY = 0.475f;
+constexpr float kBeatsY = 0.466f;
+/// In pixels: their plate has room above what was won.
+constexpr float kBeatsRoom = 46;
 constexpr float kBeatsWidth = 0.7f;
 /// Below what would help.
 constexpr float kHelpY = 0.257f;
@@ -102,7 +104,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     }
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
-    if (!outcome.loot.empty()) addSpoils(outcome.loot);
+    if (!outcome.loot.empty()) addSpoils(outcome.loot, outcome.beats.count > 0);
     if (hasTrophies(outcome)) {
         addTrophy(getArms(outcome.lord), 0.14f, outcome.lord, -1);
         addTrophy(formatStr("battle/fallen_%d.png", outcome.defender), 0.25f, outcome.feat, 1);
@@ -111,7 +113,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     if (isField) return true;
     if (outcome.merit)
         getGroup()->add(createMeritBar(*outcome.merit, kMeritWidth * getWidth()), {.at = getPlace(kFeatY), .z = 4});
-    if (outcome.hasWon && outcome.beats > 0) addBeats(outcome.beats);
+    if (outcome.hasWon && outcome.beats.count > 0) addBeats(outcome.beats);
     addField(outcome);
     const Ref<Node> scene = outcome.hasWon ? Ref<Node>(TriumphScene::create(outcome, getContentSize()))
                                            : Ref<Node>(DefeatScene::create(outcome, getContentSize()));
@@ -133,11 +135,15 @@ void OutcomeLayer::addField(const Outcome& outcome) {
     const Ref<Sprite> field = Sprite::create(getField(outcome));
     if (field != nullptr) field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     addGround(field);
-    if (field != nullptr && outcome.endsBattle) {
-        field->stopAllActions();
-        field->setOpacity(255);
-    }
-    riseFromBelow(*getGroup());
+    if (!outcome.endsBattle) return riseFromBelow(*getGroup());
+    // Nobody sees an empty field between the last blow and those who cheer.
+    constexpr float kNearer = 1.15f;
+    constexpr float kSteps = 0.2f;
+    getGroup()->setScale(kNearer);
+    getGroup()->run(sineOut(scaleTo(kSteps, 1)));
+    if (field == nullptr) return;
+    field->stopAllActions();
+    field->setOpacity(255);
 }
 
 void OutcomeLayer::addWord(const Outcome& outcome) {
@@ -166,10 +172,11 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
 }
 
-void OutcomeLayer::addSpoils(const Rewards& loot) {
+void OutcomeLayer::addSpoils(const Rewards& loot, bool haveBeats) {
     // Up to the ribbon, which hides where the light comes from.
-    const Size room{kLootWidth * getWidth(),
-                    (kRibbonY - kLootFoot) * getHeight() - 0.4f * BMLayout::toUnits(kRibbonHeight)};
+    const Size room{
+        kLootWidth * getWidth(),
+        (kRibbonY - kLootFoot) * getHeight() - BMLayout::toUnits(0.4f * kRibbonHeight + (haveBeats ? kBeatsRoom : 0))};
     m_pSpoils = getGroup()->add(Spoils::create(loot, room), {.at = getPlace(kLootFoot), .z = 1});
 }
 
@@ -187,15 +194,20 @@ void OutcomeLayer::addTrophy(const std::string& picture, float height, const std
     trophy->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
 }
 
-void OutcomeLayer::addBeats(int beats) {
+void OutcomeLayer::addBeats(const DrumBeats& beats) {
     constexpr float kDrum = 74;
+    // It hides no letter.
+    constexpr float kBeside = 24;
     constexpr float kWait = 0.8f;
-    Node* group = getGroup()->add(Node::create(), {.at = getPlace(kBeatsY), .z = 4});
-    const std::string told =
-        beats > 1 ? formatStr(TranslateUI(Text::MenHeardDrum), beats) : TranslateUI(Text::WeHeardYou);
+    Node* group =
+        getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
+    const std::string told = beats.areInTime   ? TranslateUI(Text::ChargeInTime)
+                             : beats.count > 1 ? formatStr(TranslateUI(Text::MenHeardDrum), beats.count)
+                                               : TranslateUI(Text::WeHeardYou);
     NamePlate* words = group->add(NamePlate::create(told, {.size = 28, .maxWidth = kBeatsWidth * getWidth()}));
-    group->add(Sprite::create("battle/spirits.png"),
-               {.at = {-words->getWidth() / 2, 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
+    group->add(
+        Sprite::create("battle/spirits.png"),
+        {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
     group->setScale(0);
     group->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
 }

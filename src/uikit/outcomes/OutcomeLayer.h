@@ -23,10 +23,10 @@ private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
     void addField(const Outcome& outcome);
     void addWord(const Outcome& outcome);
-    void addSpoils(const Rewards& loot);
+    void addSpoils(const Rewards& loot, bool haveBeats);
     /// What tells of the lord who was beaten, on one side of the prize. It is so high, of the window.
     void addTrophy(const std::string& picture, float height, const std::string& words, float side);
-    void addBeats(int beats);
+    void addBeats(const DrumBeats& beats);
     void throwConfetti();
     /// What a lord does who wants to win the next time.
     void addHelp(DefeatCause cause);

@@ -12,8 +12,8 @@ Weak<Node>& shownLoot() {
     return *shown;
 }
 
-int& notedBeats() {
-    static int noted = 0;
+DrumBeats& notedBeats() {
+    static DrumBeats noted;
     return noted;
 }
 
@@ -31,12 +31,12 @@ bool isLootShown() {
     return shownLoot() != nullptr && shownLoot()->isRunning();
 }
 
-void noteBeats(int beats) {
+void noteBeats(const DrumBeats& beats) {
     notedBeats() = beats;
 }
 
-int takeBeats() {
-    return std::exchange(notedBeats(), 0);
+DrumBeats takeBeats() {
+    return std::exchange(notedBeats(), {});
 }
 
 Node* showOutcome(const Outcome& outcome) {

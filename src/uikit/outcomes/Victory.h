@@ -12,9 +12,9 @@ Node* showOutcome(const Outcome& outcome);
 /// Reads what it will show, while the battle is still seen.
 void readOutcomeAhead(const Outcome& outcome);
 
-/// So often has the player beaten the drum in a battle that he has just seen: what it came to tells it once.
-void noteBeats(int beats);
-int takeBeats();
+/// In a battle that the player has just seen: what it came to tells it once.
+void noteBeats(const DrumBeats& beats);
+DrumBeats takeBeats();
 
 /// Whether one is seen.
 bool isLootShown();

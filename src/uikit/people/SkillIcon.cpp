@@ -74,10 +74,10 @@ std::string describeEffect(const Skill& skill, int64_t level) {
     return formatStr(skill.getDesc(), getEffect(skill, level) / 100);
 }
 
-std::string describeEffect(const Skill& skill, int64_t level, const Hero& hero) {
+std::string describeEffect(const Skill& skill, int64_t level, int64_t heroLevel) {
     // Two kinds strengthen himself, and grow with him.
     const int use = skill.getEffectType() % 10;
     if (use != 2 && use != 3) return describeEffect(skill, level);
     return formatStr("%s +%lld", TranslateUI(use == 2 ? Text::SoldierAttack : Text::SoldierDefence),
-                     getEffect(skill, level) * hero.getLevel() / 10'000);
+                     getEffect(skill, level) * heroLevel / 10'000);
 }

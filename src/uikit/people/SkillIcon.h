@@ -17,5 +17,8 @@ std::string getSkillFrame(int grade);
 Ref<Sprite> createPlainSkillIcon(int skillId);
 /// What it does at a level.
 std::string describeEffect(const Skill& skill, int64_t level);
-/// What that is for this hero as he is now.
-std::string describeEffect(const Skill& skill, int64_t level, const Hero& hero);
+/// What that is for a hero of this level.
+std::string describeEffect(const Skill& skill, int64_t level, int64_t heroLevel);
+inline std::string describeEffect(const Skill& skill, int64_t level, const Hero& hero) {
+    return describeEffect(skill, level, int64_t{hero.getLevel()});
+}

@@ -1,0 +1,113 @@
+#include "replay/Ranks.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/ToInt.h"
+#include "engine/actions/Actions.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Steps.h"
+
+namespace {
+
+/// From so many men on there are so many ranks.
+struct Step {
+    int64_t men;
+    size_t ranks;
+};
+constexpr Step kSteps[] = {{5000, 6}, {2000, 4}, {1000, 1}};
+
+/// Where each of them ends towards the foe, as its side sees it, and how far up it stands.
+constexpr Point kPlaces[] = {{-150, 366}, {-122, 412}, {-98, 452}, {-78, 486}, {-60, 514}, {-44, 538}};
+/// Farther than a window is wide.
+constexpr float kAway = 480;
+constexpr float kRuns = 1.6f;
+
+size_t countRanks(int64_t men) {
+    const auto* step = std::ranges::find_if(kSteps, [men](const Step& one) { return men >= one.men; });
+    return step != std::end(kSteps) ? step->ranks : 0;
+}
+
+}  // namespace
+
+bool Ranks::init(const Host& side, BattleSide which, const Ground& ground) {
+    constexpr float kComes = 1.2f;
+    m_eSide = which;
+    m_oGround = ground;
+    m_iMen = side.men;
+    std::vector<ItemSimple> kinds{{side.team.soldierType, side.team.countBefore}};
+    for (const ItemSimple& kind : getWaiting(side.team)) kinds.push_back(kind);
+    std::erase_if(kinds, [](const ItemSimple& kind) { return !isManned(kind.soldierType); });
+    if (kinds.empty()) return true;
+    for (size_t place = 0; place < countRanks(side.men); ++place)
+        addRank(side, place, getLooks(side.team.roleName, kinds[place % kinds.size()].soldierType, side.colours));
+    m_iAll = m_vecRanks.size();
+    if (!side.comes) return true;
+    const Point way{forward(which, Ground::toUnits(kAway)), 0};
+    setPosition(way * -1);
+    run(sineOut(moveBy(kComes, way)));
+    return true;
+}
+
+float Ranks::getScale(float size, Point place) const {
+    return Ground::toUnits(size * m_oGround.getSize(place.y) * BMLayout::factor().value);
+}
+
+void Ranks::addRank(const Host& side, size_t place, int looks) {
+    constexpr float kLarge = 1.25f;
+    constexpr float kBreath = 0.5f;
+    const Point end = kPlaces[place];
+    Node* rank = add(Node::create(), {.z = -toInt(end.y)});
+    m_vecRanks.push_back(rank);
+    if (place % 2 == 0) addBanners(*rank, side, place);
+    const float scale = getScale(kLarge, end);
+    Sprite* men =
+        rank->add(Sprite::create(formatStr("battle/rank_%d.png", looks + kNeighbour * static_cast<int>(place))),
+                  {.anchor = {0.5f, 0.06f}, .scale = scale});
+    if (men == nullptr) return;
+    men->setPosition(m_oGround.at(m_eSide, end) - Point{forward(m_eSide, scale * men->getWidth() / 2), 0});
+    men->setColor(seenFrom(side.light, end.y / 2));
+    men->setFlipX(m_eSide == BattleSide::Defence);
+    // No two of them move at once.
+    men->run(forever(leap(kBreath + 0.07f * static_cast<float>(place), 5)));
+    if (side.comes) raiseDust(end);
+}
+
+void Ranks::raiseDust(Point end) {
+    constexpr float kBehind = 130;
+    constexpr float kThick = 1.5f;
+    add(makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.14f}),
+        {.at = m_oGround.at(m_eSide, end - Point{kBehind, 0}),
+         .z = 1 - toInt(end.y),
+         .anchor = {0.5f, 0.16f},
+         .scale = kThick});
+}
+
+void Ranks::addBanners(Node& rank, const Host& side, size_t place) {
+    constexpr float kBetween = 104;
+    constexpr float kTall = 1.7f;
+    const Point end = kPlaces[place];
+    for (int i = 0; i < 2; ++i) {
+        const Point foot = end - Point{kBetween * (static_cast<float>(i) + 0.4f + 0.2f * static_cast<float>(place)), 0};
+        rank.add(createFlags("banner", side.colours, side.team),
+                 {.at = m_oGround.at(m_eSide, foot), .anchor = {0.1f, 0}, .scale = getScale(kTall, end)});
+    }
+}
+
+void Ranks::shrink(int64_t men) {
+    if (m_iMen <= 0) return;
+    const auto left = static_cast<size_t>(
+        std::ceil(static_cast<float>(m_iAll) * static_cast<float>(men) / static_cast<float>(m_iMen)));
+    for (; m_vecRanks.size() > left; m_vecRanks.pop_back()) {
+        Node* rank = m_vecRanks.back();
+        raiseDust(kPlaces[m_vecRanks.size() - 1]);
+        for (const Ref<Node>& part : rank->getChildren()) part->setScaleX(-part->getScaleX());
+        rank->run(sequence(sineIn(moveBy(kRuns, {forward(m_eSide, -Ground::toUnits(kAway)), 0})), removeSelf()));
+    }
+}
+
+void Ranks::pursue() {
+    constexpr float kFar = 120;
+    run(sineOut(moveBy(kRuns, {forward(m_eSide, Ground::toUnits(kFar)), 0})));
+}

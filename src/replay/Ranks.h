@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "replay/Brawler.h"
+
+/// All men of one side.
+struct Host {
+    const ItemPiece& team;
+    Colours colours;
+    /// All of its soldiers, also those who wait for their turn.
+    int64_t men;
+    Color light = kWhite;
+    /// Whoever hasn't been there comes from their edge.
+    bool comes = false;
+};
+
+/// The mass of a great army: rank behind rank up to the horizon, each of them one picture.
+class Ranks final : public Node {
+public:
+    static Ref<Ranks> create(const Host& side, BattleSide which, const Ground& ground) {
+        return make<Ranks>(side, which, ground);
+    }
+    bool init(const Host& side, BattleSide which, const Ground& ground);
+    /// So many of them are left: whole ranks turn round and run.
+    void shrink(int64_t men);
+    /// Those who have won go after the others.
+    void pursue();
+
+private:
+    /// Of a picture that is so large in front.
+    float getScale(float size, Point place) const;
+    void addRank(const Host& side, size_t place, int looks);
+    /// Where men run who stand there.
+    void raiseDust(Point end);
+    void addBanners(Node& rank, const Host& side, size_t place);
+
+    BattleSide m_eSide = BattleSide::Attack;
+    Ground m_oGround;
+    int64_t m_iMen = 0;
+    /// The nearest one first.
+    std::vector<Node*> m_vecRanks;
+    size_t m_iAll = 0;
+};
