@@ -95,11 +95,17 @@ std::vector<Ref<Troop>> findReady(const MarchPlan& plan) {
 Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
     // Nobody shall send a few scouts into a fight because he taps on.
     const Ref<Troop> strongest = plan.action != ActionType::Scout ? getStrongestTroop() : nullptr;
-    const auto isFit = [&plan](const Ref<Troop>& troop) { return findObstacle(*troop, plan) == Text::None; };
+    const auto fights = [&plan](const Ref<Troop>& troop) {
+        return plan.action == ActionType::Scout || !TroopHelper::isTroopAllSpy(*troop);
+    };
+    const auto isFit = [&](const Ref<Troop>& troop) {
+        return fights(troop) && findObstacle(*troop, plan) == Text::None;
+    };
     if (std::ranges::count(ready, strongest) > 0 && isFit(strongest)) return strongest;
     const auto fit = std::ranges::find_if(ready, isFit);
     if (fit != ready.end()) return *fit;
-    return ready.empty() ? nullptr : ready.front();
+    const auto fighter = std::ranges::find_if(ready, fights);
+    return fighter != ready.end() ? *fighter : nullptr;
 }
 
 /// Soldiers at home who could fight in one more troop, with a hero who leads none; 0 unless they are more than those
@@ -163,7 +169,8 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
 }
 
 void SelectTroopLayer::refresh() {
-    const int64_t chosen = m_pChosen != nullptr ? m_pChosen->getId() : 0;
+    // Until he chooses, whoever comes home may be the better one.
+    const int64_t chosen = m_bHasChosen && m_pChosen != nullptr ? m_pChosen->getId() : 0;
     m_vecTroops = findReady(m_oPlan);
     m_uReady = m_vecTroops.size();
     const auto away = collect(getMyCity()->getTroopArray(), [this](const Troop& one) { return isAway(one, m_oPlan); });
@@ -181,7 +188,9 @@ void SelectTroopLayer::showNext() {
     const bool areMany = idle > 0;
     m_pForm->setVisible(areMany);
     setCaption(m_pForm, formatStr(TranslateUI(Text::NewTroopOf), idle));
-    m_pNext->setPositionX((areMany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());
+    // It stays there whoever is chosen.
+    const bool hasCompany = countMoreAtHome(m_oPlan, nullptr) > 0;
+    m_pNext->setPositionX((hasCompany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());
     setUsable(m_pNext, m_pChosen != nullptr);
     if (m_pChosen != nullptr) setPale(*m_pNext, findObstacle(*m_pChosen, m_oPlan) != Text::None);
 }
@@ -226,6 +235,7 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
 void SelectTroopLayer::callTroop(int index) {
     if (static_cast<size_t>(index) >= m_uReady) return;
     m_pChosen = m_vecTroops[static_cast<size_t>(index)];
+    m_bHasChosen = true;
     m_pList->reload(m_pList->getCount());
     showNext();
 }

@@ -42,6 +42,8 @@ private:
     std::vector<Ref<Troop>> m_vecTroops;
     /// Null when nobody can go.
     Ref<Troop> m_pChosen;
+    /// Himself, and not the page for him.
+    bool m_bHasChosen = false;
     /// The others are on their way home.
     size_t m_uReady = 0;
     struct Return {

@@ -134,9 +134,9 @@ void furCollar(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const Place place = collar(bones);
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
     Chisel(body)
-        .ring({0, 0.8f, 0.5f}, {wide, 4, wide}, 3.2f, {.nod = 12})
+        .ring({0, -2, 2}, {wide + 2.4f, 3.6f, wide + 2.4f}, 2.8f, {.nod = 24})
         .add(3)
-        .ring({0, -3, 1.5f}, {wide + 3.6f, 4.4f, wide + 3}, 3.4f, {.nod = 16});
+        .ring({0, -5, 2.6f}, {wide + 5, 4, wide + 4.4f}, 3, {.nod = 26});
     makeFurry(body, ink);
     // Its edge hangs in short tufts.
     for (int i = 0; i < kTufts; ++i) {
@@ -145,7 +145,7 @@ void furCollar(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         const float angle = number * 6.2832f / kTufts + 0.07f * std::sin(number * 4.1f);
         const auto out = [angle, wide](float beyond, float y) {
             const float far = wide + beyond;
-            return Vector{far * std::sin(angle), y - 2.4f * std::cos(angle), 1.5f + far * std::cos(angle)};
+            return Vector{far * std::sin(angle), y - 2.2f - 5 * std::cos(angle), 2.6f + far * std::cos(angle)};
         };
         lock(sculpture, place, ink,
              {.through = {out(4.4f, -1.5f), out(6, -4), out(6.2f + more, -6.5f - 2.2f * more)},
