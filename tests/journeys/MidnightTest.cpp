@@ -143,6 +143,8 @@ void MidnightTest::expectSameAfterANewStart(const std::string& account, const st
             return text.starts_with("Level ") && text.ends_with("!");
         });
         m_oRobot.until([&] { return !m_oRobot.sees(praise); });
+        // A purse that has just changed tells its whole number.
+        m_oRobot.wait(2.5f);
         const auto kept = read();
         EXPECT_NE(before, kept) << "it follows";
         open();
