@@ -290,7 +290,7 @@ void BattleMapLayer::findSought() {
 
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {
     const Node* figure = troop->getStatus() == TroopStatus::Marching ? findFigure(troop->getId()) : nullptr;
-    if (figure == nullptr) return locate(getCell(troop->getNodeId()));
+    if (figure == nullptr) return eventLocateCoord(troop->getNodeId());
     m_pView->showPoint(figure->getPosition());
     post("event_show_route_ex", troop->getId());
 }

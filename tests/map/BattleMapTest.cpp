@@ -319,6 +319,10 @@ TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
     EXPECT_TRUE(isPointedAt(camp.nodeid()));
     post("event_locate_city_major");
     EXPECT_TRUE(isPointedAt(kHome));
+    const Ref<Troop> troop = getMyCity()->getTroopArray().front();
+    troop->setNodeId(camp.nodeid());
+    post("event_lcoate_troop", troop);
+    EXPECT_TRUE(isPointedAt(camp.nodeid()));
     EXPECT_EQ(m_oRobot.all(arrow).size(), 1U);
 }
 
