@@ -221,7 +221,6 @@ void NodeInfoLayer::addVillageButtons() {
     if (m_pOdds == nullptr)
         story = PlaceStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
     if (!isHeldByPlayer()) story.addWay(m_oNode);
-    tell(story);
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
                {.caption = Text::MoveCity,
@@ -229,6 +228,7 @@ void NodeInfoLayer::addVillageButtons() {
                 .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
                getBattleOrder(),
                getEasierGoal()});
+    tell(story);
 }
 
 void NodeInfoLayer::addBonus() {
@@ -248,7 +248,6 @@ void NodeInfoLayer::addBonus() {
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    tell({Text::AboutOres, {"emblem/hourglass.png"}});
     if (isHeldByPlayer()) reqMined();
     // One's own is first of all to be kept.
     if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
@@ -257,6 +256,7 @@ void NodeInfoLayer::addOreButtons() {
     } else {
         addOrders({getBattleOrder()});
     }
+    tell({Text::AboutOres, {"emblem/hourglass.png"}});
 }
 
 void NodeInfoLayer::reqMined() {
@@ -278,8 +278,8 @@ void NodeInfoLayer::addCampButtons() {
     addOdds();
     PlaceStory story(Text::AboutRebels, {"emblem/swords.png"});
     story.addGuards(m_oNode);
-    tell(story);
     addOrders({getBattleOrder(), getEasierGoal()});
+    tell(story);
 }
 
 void NodeInfoLayer::addOdds() {
@@ -294,7 +294,8 @@ void NodeInfoLayer::addOdds() {
 }
 
 void NodeInfoLayer::tell(const PlaceStory& story) {
-    story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y);
+    story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y,
+               m_pMain->getBoundingBox().top());
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders, const Order& main) {
@@ -308,7 +309,8 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     const char* sign = getSign(isHelp ? Text::GarrisonInside : main.caption);
     const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
     if (m_bIsHopeless) setRank(buttons.back(), ButtonRank::Grave, ButtonSize::LLL);
-    if (main.caption == Text::Military) m_pMarch = buttons.back();
+    m_pMain = buttons.back();
+    if (main.caption == Text::Military) m_pMarch = m_pMain;
     refreshMarch();
     return buttons;
 }

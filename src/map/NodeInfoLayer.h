@@ -51,6 +51,7 @@ private:
 
     /// Below what is known of the place: how a fight for it would end.
     void addOdds();
+    /// Above the orders.
     void tell(const PlaceStory& story);
     /// What such a place adds to all cities of its lord.
     void addBonus();
@@ -92,6 +93,7 @@ private:
     Node* m_pOdds = nullptr;
     bool m_bIsHopeless = false;
     MenuItem* m_pHelp = nullptr;
+    MenuItem* m_pMain = nullptr;
     MenuItem* m_pMarch = nullptr;
     MenuItem* m_pWar = nullptr;
     bool m_bOffersTruce = false;

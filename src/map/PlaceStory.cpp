@@ -45,7 +45,7 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     addGuards(place);
     const auto addTime = [this](Text format, int64_t seconds, const char* sign) {
-        m_vecFacts.push_back({formatStr(TranslateUI(format), getDuration(seconds)), sign});
+        m_vecFacts.push_back({formatStr(TranslateUI(format), getDuration(seconds)), sign, true});
     };
     if (const Ref<Troop> troop = getStrongestTroop(); troop != nullptr && troop->getNodeId() != place.nodeid())
         addTime(Text::TroopIsThereIn, getMarchMillis(*troop, {.node = place, .action = ActionType::Occupy}) / 1000,
@@ -54,16 +54,22 @@ void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     if (left > 0) addTime(Text::AttackEndsProtection, left / 1000, "emblem/shield.png");
 }
 
-void PlaceStory::tell(Node& panel, float top) const {
-    const TextStyle style{.size = 28,
-                          .color = kOnPanel.value,
-                          .box = {(1 - kStoryText - kStoryLeft) * panel.getWidth(), 0},
-                          .align = Align::Left};
+void PlaceStory::tell(Node& panel, float top, float foot) const {
+    const float room = (1 - kStoryText - kStoryLeft) * panel.getWidth();
     const float signSize = kStorySign * panel.getWidth();
-    const float gap = kStoryGap * panel.getHeight();
+    std::vector<Ref<Label>> texts;
+    float free = top - foot;
+    for (const Fact& fact : m_vecFacts) {
+        TextStyle style{.size = 28, .color = kOnPanel.value, .align = Align::Left};
+        fact.isOneLine ? style.maxWidth = room : style.box.width = room;
+        texts.push_back(Label::create(fact.line, style));
+        free -= std::max(texts.back()->getHeight(), signSize);
+    }
+    const float gap = std::min(kStoryGap * panel.getHeight(), free / static_cast<float>(texts.size() + 1));
     float y = top - gap;
-    for (const auto& [line, sign] : m_vecFacts) {
-        const auto text = Label::create(line, style);
+    for (size_t i = 0; i < texts.size(); ++i) {
+        const Ref<Label>& text = texts[i];
+        const char* sign = m_vecFacts[i].sign;
         const float height = std::max(text->getHeight(), signSize);
         panel.add(text, {.at = {kStoryText * panel.getWidth(), y - height / 2}, .anchor = {0, 0.5f}});
         if (sign != nullptr)

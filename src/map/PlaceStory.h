@@ -18,13 +18,15 @@ public:
     /// The same, how long the player's best troop would march, and what he would lose by it.
     void addWay(const getMapInfo_NodeInfo& place);
 
-    /// On the panel, from this height down.
-    void tell(Node& panel, float top) const;
+    /// On the panel, between these heights.
+    void tell(Node& panel, float top, float foot) const;
 
 private:
     struct Fact {
         std::string line;
         const char* sign;
+        /// In smaller letters where it is too long.
+        bool isOneLine = false;
     };
     std::vector<Fact> m_vecFacts;
 };

@@ -111,6 +111,7 @@ void Herald::present(const Entrance& entrance) {
 bool Herald::burst(Point world) {
     constexpr float kLifts = 0.2f;
     if (m_pCut == nullptr || !m_pCut->burst(world)) return false;
+    m_pCut = nullptr;
     if (m_pDusk == nullptr) return true;
     m_pDusk->stopAllActions();
     m_pDusk->run(sequence(fadeTo(kLifts, 0), removeSelf()));
@@ -153,6 +154,10 @@ void Herald::countLosses(BattleSide side, int lost) {
     constexpr float kGrows = 0.18f;
     constexpr float kShrinks = 0.1f;
     constexpr float kStays = 1.1f;
+    constexpr float kAgain = 0.05f;
+    // Whoever is seen large is read first.
+    if (m_pCut != nullptr)
+        return void(run(sequence(delay(kAgain), call({this, [=, this] { countLosses(side, lost); }}))));
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
                         {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ, .scale = 0.3f});
     if (plate == nullptr) return;
@@ -169,6 +174,7 @@ void Herald::countLosses(BattleSide side, int lost) {
 
 Sprite* Herald::addEnd(const std::string& text, const char* sign, Colours colours) {
     hush();
+    if (m_pCut != nullptr) m_pCut->removeFromParent();
     speak(0, kCallSeconds);
     Sprite* band =
         add(createInColours("call", colours), {.at = at(0.5f, m_fHigh - 0.02f), .z = kWordsZ, .scale = 0.3f});

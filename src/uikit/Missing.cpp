@@ -56,6 +56,8 @@ void place(MenuItem& button, Label& reason, const ValueLook& ground) {
         if (auto* part = button.child<Node>(tag))
             part->setPosition({part->getPosition().x, (isInside ? kCaptionY : 0.5f) * button.getHeight()});
     }
+    // Long words need its room.
+    if (auto* sign = button.child<Node>(kButtonSignTag)) sign->setVisible(!isInside);
     // Two lines would lie on the caption.
     if (fits) return reason.setScale(std::min(1.0f, width / std::max(reason.getWidth(), 1.0f)));
     const Node& panel = *button.getParent()->getParent();

@@ -21,6 +21,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/ShownLand.h"
 
@@ -130,6 +131,21 @@ TEST_F(NodeInfoTest, LooksRightEverywhere) {
     }
 }
 
+TEST_F(NodeInfoTest, WhatAnAttackOnAVillageCostsStandsFree) {
+    getMyCity()->setNewbieProtectTime(getMillisServer() + (71 * 60 + 1) * kMinute);
+    const NodeInfo village = findNode(NodeType::Village);
+    everywhere(m_oRobot, "node-village-protected", [&] {
+        Node* popup = open(village);
+        m_oRobot.wait(0.3f);
+        const std::string cost = TranslateUI(Text::AttackEndsProtection);
+        const Rect line = getAreaInWindow(m_oRobot.see(containing(cost.substr(0, cost.find("%s")))));
+        const Rect button = getAreaInWindow(m_oRobot.see(TranslateUI(Text::Military)));
+        EXPECT_GT(line.y, button.top() + button.height / 2);
+        EXPECT_LT(line.height, 1.5f * button.height) << "one line";
+        return popup;
+    });
+}
+
 TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     const NodeInfo home = getNode(kHome);
     const NodeInfo tilda = getNode(kTilda);
@@ -174,7 +190,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
 }
 
 TEST_F(NodeInfoTest, ANeighbourSaysWhatAnAttackCosts) {
-    constexpr const char* kCost = "Attack, and your own protection ends. Left: 1 d";
+    constexpr const char* kCost = "Attack ends your protection: 1 d left";
     const NodeInfo city = findStranger();
     for (const int64_t days : {0, 1}) {
         getMyCity()->setNewbieProtectTime(getMillisServer() + days * 24 * 60 * kMinute + kMinute / 2);

@@ -71,7 +71,8 @@ float getShare(const Node& panel, float pixels) {
 
 void addSign(MenuItem& button, const char* sign, Point place, float size) {
     if (const Ref<Sprite> picture = sign != nullptr ? Sprite::create(sign) : nullptr)
-        button.add(picture, {.at = button.at(place.x, place.y), .height = size * button.getHeight()});
+        button.add(picture,
+                   {.at = button.at(place.x, place.y), .tag = kButtonSignTag, .height = size * button.getHeight()});
 }
 
 MenuItem* addOrder(Node* panel, const PlaceOrder& order, Point place, ButtonSize size, ButtonRank rank) {

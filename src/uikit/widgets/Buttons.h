@@ -34,6 +34,8 @@ MenuItem* leadOn(MenuItem* button);
 
 /// Of a button's caption.
 inline constexpr int kCaptionTag = 998'800;
+/// Of the picture beside the caption.
+inline constexpr int kButtonSignTag = 998'810;
 /// Writes in the middle of a button, in the place of what stood there; smaller where the words are too long. The size
 /// is for a screen of 768 x 1024.
 Label* setCaption(MenuItem* button, std::string_view text, float size = 26);
