@@ -85,7 +85,7 @@ TEST_F(BattleGroundTest, EachSideHasItsTab) {
 TEST_F(BattleGroundTest, WhoTakesPartCallsOthersOnce) {
     begin(30);
     add("First Riders", "Maren", 500, 1);
-    Node* screen = open();
+    const Weak<Node> screen = open();
     const auto call = [this](const char* whom, const char* answer) {
         tap("Call for aid");
         expectToast(whom, answer);
@@ -101,7 +101,8 @@ TEST_F(BattleGroundTest, WhoTakesPartCallsOthersOnce) {
     m_oRobot.wait(30 * 60);
     expectToast("Alliance", "It is too late to call for help.");
     EXPECT_EQ(getCalls(), "21 23 ");
-    closeScreen(screen);
+    // It may have ended with the siege.
+    if (screen != nullptr) closeScreen(screen.get());
 
     getMyRole()->setAllianceId(0);
     begin(30);

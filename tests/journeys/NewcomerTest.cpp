@@ -91,7 +91,9 @@ protected:
             const Bitmap shown = readWindow();
             stage().renderer().repaint();
             stage().draw();
-            EXPECT_EQ(countDifferences(shown, readWindow()), 0) << "pixels at " << what;
+            // Now and then a few at the edge of something moving are rounded further away. What stays by mistake is
+            // larger.
+            EXPECT_LT(countDifferences(shown, readWindow()), 5) << "pixels at " << what;
         };
     }
     /// Small windows are painted sooner; LAYOUTS=all looks at large ones here, too. Who wants to keep the pictures

@@ -37,7 +37,7 @@ protected:
     }
     static const Gift& progress() { return *RoleInfoMgr::sharedInstance()->getGiftInfo(); }
     /// As if the server had told it.
-    void tell(const std::string& text, std::initializer_list<int> pages = {}) {
+    void tell(const std::string& text, const std::vector<int>& pages = {}) {
         getGiftProgress told;
         told.set_progress(text);
         for (const int page : pages) told.add_awardscanget(page);
@@ -156,7 +156,7 @@ TEST_F(GiftTest, TheNextGiftIsLargeAndWhatIsTakenForTodayIsTickedAndLast) {
     open();
     const auto tile = [this](const char* page) { return getAreaInWindow(*m_oRobot.see(page).getParent()); };
     const char* pages[] = {"Daily reward", "Login calendar", "Daily chests", "Level gifts", "Invite friends"};
-    const std::pair<std::initializer_list<int>, const char*> days[] = {
+    const std::pair<std::vector<int>, const char*> days[] = {
         {{1, 2, 4}, "Daily reward"}, {{2, 4}, "Login calendar"}, {{4}, "Level gifts"}, {{}, "Daily chests"}};
     for (const auto& [waiting, next] : days) {
         SCOPED_TRACE(next);
