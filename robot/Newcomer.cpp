@@ -197,6 +197,7 @@ bool Newcomer::watchMoment() {
     } else if (m_rRobot.sees(kNewLevel)) {
         m_rRobot.wait(kSettled);
         if (m_rRobot.sees(kNewLevel)) m_oCompany.look("new-level");
+        if (m_rRobot.sees(say("Tap to go on"))) tapMiddle();
         m_rRobot.until([this] { return !m_rRobot.sees(kNewLevel); });
     } else if (m_rRobot.find(kReward) != nullptr) {
         countReward();
