@@ -391,6 +391,8 @@ const GuidedMission* findGuidedMission(int id) {
 }
 
 Text getExplanation(int mission) {
+    // Whoever has come so far knows what the first missions teach.
+    if (mission <= kRegroupTroop && getMyRole()->getLevel() > kLastGuidedLevel) return Text::None;
     const auto* foretold = std::ranges::find(kForetold, mission, &std::pair<int, Text>::first);
     if (foretold != std::end(kForetold)) return foretold->second;
     const auto* found = std::ranges::find(kExplained, mission);

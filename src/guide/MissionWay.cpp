@@ -40,6 +40,8 @@ struct Progress {
     std::set<Thing> pressed;
     /// He has looked at something else since he was last told what to do.
     bool hasStrayed = false;
+    /// The last mission of which he has read why it matters.
+    int toldOf = 0;
     /// The mission to whose place its banner has brought him.
     int ledOn = 0;
 };
@@ -193,6 +195,14 @@ bool MissionWay::hasStrayed() {
 
 void MissionWay::setStrayed(bool hasStrayed) {
     getProgress().hasStrayed = hasStrayed;
+}
+
+bool MissionWay::isTold() {
+    return getProgress().toldOf == Mission::getMissionPrimary()->getId();
+}
+
+void MissionWay::setTold() {
+    getProgress().toldOf = Mission::getMissionPrimary()->getId();
 }
 
 bool MissionWay::isPressed(Thing thing) {

@@ -41,6 +41,9 @@ public:
     /// Whether he has looked at something else since he was last told what to do.
     static bool hasStrayed();
     static void setStrayed(bool hasStrayed);
+    /// Whether he has had time to read what she explains of the mission: nobody hears it twice.
+    static bool isTold();
+    static void setTold();
     /// What has been pressed for him since he last did something.
     static bool isPressed(Thing thing);
     static void setPressed(Thing thing);

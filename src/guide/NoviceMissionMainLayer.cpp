@@ -33,11 +33,13 @@
 #include "session/results/NextFight.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/Joining.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
 #include "uikit/widgets/TouchSprite.h"
@@ -55,7 +57,8 @@ constexpr float kArrivalSeconds = 0.25f;
 constexpr float kHesitationSeconds = 5;
 /// Whoever has come back and does nothing for so long wonders what comes next.
 constexpr float kBackSeconds = 2;
-/// She doesn't repeat herself sooner.
+/// Whoever goes on sooner hasn't read her words: he hears them once more, but not before she was silent for a while.
+constexpr float kReadSeconds = 1.5f;
 constexpr float kSilentSeconds = 8;
 /// She begins nothing when a fight is so near, and breaks off just before it.
 constexpr float kAwaitedSeconds = 20;
@@ -163,6 +166,9 @@ void NoviceMissionMainLayer::openMission(bool isTold) {
         if (m_eExplanation != Text::None) endExplanation();
         return;
     }
+    // What she hasn't said of the last one is over.
+    if (!m_bExplains) m_eExplanation = Text::None;
+    if (isTold) MissionWay::setTold();
     const bool isLed = isTold || isLedAtOnce(id);
     if ((text == Text::None && !isLed) || id <= sm_iNoviceGuideMissionID) return;
     sm_iNoviceGuideMissionID = id;
@@ -178,6 +184,7 @@ void NoviceMissionMainLayer::openMission(bool isTold) {
 
 void NoviceMissionMainLayer::explain() {
     m_bExplains = true;
+    m_fExplains = 0;
     m_pDialog->setString(TranslateUI(m_eExplanation), true);
 }
 
@@ -193,7 +200,8 @@ void NoviceMissionMainLayer::recall(const GuideSight& sight) {
     m_bCalls = true;
     if (m_fSilent < kSilentSeconds) return;
     MissionWay::setStrayed(false);
-    if (sight.line == Text::None) m_eExplanation = getExplanation(mission->getId());
+    const int id = mission->getId();
+    if (sight.line == Text::None && !MissionWay::isTold() && !isLedAtOnce(id)) m_eExplanation = getExplanation(id);
     if (m_eExplanation != Text::None) explain();
 }
 
@@ -244,6 +252,7 @@ void NoviceMissionMainLayer::pressFor(const GuideSight& sight) {
 }
 
 void NoviceMissionMainLayer::endExplanation() {
+    if (m_bExplains && m_fExplains > kReadSeconds) MissionWay::setTold();
     m_eExplanation = Text::None;
     m_bExplains = false;
     m_fQuiet = 0;
@@ -281,7 +290,8 @@ void NoviceMissionMainLayer::look() {
     // His allies come when he has read who threatens him.
     if (!m_bHasHelp && isToldAll && m_fQuiet > kBannerSeconds && isMissionOpen(kGreetOthers) && !isPageOpen())
         m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);
-    if (m_eExplanation != Text::None && !m_bExplains && isToldAll) explain();
+    // What he reads on a page is his.
+    if (m_eExplanation != Text::None && !m_bExplains && isToldAll && !isPageOpen()) explain();
     if (m_bShowsFirst && isToldAll) {
         m_bShowsFirst = false;
         leadOn();
@@ -305,7 +315,7 @@ void NoviceMissionMainLayer::show(const GuideSight& sight) {
     if (isNew || isBusy) m_fIdle = 0;
     if (isNew && sight.node != nullptr) m_pVeil->light(*sight.node);
     // What the adviser explains has to be read.
-    if (m_eExplanation == Text::None) say(isBusy || isPressedFor(sight) ? Text::None : sight.line, sight.reason);
+    if (!m_bExplains) say(isBusy || isPressedFor(sight) ? Text::None : sight.line, sight.reason);
     follow(0);
     // His hand keeps off her words.
     const Help help = isBusy || m_pPressed == sight.node ? Help::None : getHelp(sight);
@@ -319,7 +329,7 @@ void NoviceMissionMainLayer::show(const GuideSight& sight) {
     }
     offer(offers);
     // No page opens below her words.
-    if (!isBusy && m_eExplanation == Text::None) pressFor(sight);
+    if (!isBusy && !m_bExplains) pressFor(sight);
 }
 
 void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
@@ -331,11 +341,13 @@ void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
 }
 
 bool NoviceMissionMainLayer::isExplainedFirst() const {
-    return m_bShowsFirst || (m_eExplanation != Text::None && (isPageOpen() || !m_bExplains));
+    return m_bShowsFirst || (m_eExplanation != Text::None && !m_bExplains && !isPageOpen());
 }
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& sight) const {
     if (sight.isChoice || isPressedFor(sight)) return Help::None;
+    // He watches his men on their way.
+    if (!isPageOpen() && getSecondsToFight() < kAwaitedSeconds) return Help::None;
     // What has been pressed for him may still show its effect.
     if (MissionWay::isPressed(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
@@ -360,6 +372,7 @@ void NoviceMissionMainLayer::follow(float seconds) {
     m_fIdle += seconds;
     m_fQuiet += seconds;
     m_fSilent += seconds;
+    m_fExplains += seconds;
     m_fBack += seconds;
     m_fOwnWay -= seconds;
     m_oWay.passTime(seconds);
@@ -382,6 +395,7 @@ void NoviceMissionMainLayer::follow(float seconds) {
     std::vector<Rect> shown{area};
     for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());
     if (const Node* writing = findOnStage(Thing::Writing)) shown.push_back(getPointedArea(*writing));
+    for (const Node* button : findMainButtons()) shown.push_back(getAreaInWindow(*button));
     for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
                           kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
         if (m_pDialog->speakAt(y, shown)) break;

@@ -91,6 +91,8 @@ private:
     /// Since when she is silent, and since when neither a page nor the menu is open, in seconds.
     float m_fSilent = 0;
     float m_fBack = 0;
+    /// How long her words have stood there, in seconds.
+    float m_fExplains = 0;
     /// She speaks of something that he sees on his land: he goes there first.
     bool m_bShowsFirst = false;
     /// How long nobody else has told anything, in seconds.

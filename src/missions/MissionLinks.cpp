@@ -37,6 +37,8 @@ constexpr int kTroopForm = 33;
 // No mission of the tables leads there.
 constexpr int kMission = 101;
 constexpr int kDailyMissions = 102;
+constexpr int kHome = 103;
+constexpr int kNeighbours = 104;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -139,11 +141,17 @@ constexpr Link kLinks[] = {
     {35, From::Town, enter<iTYPE_TOWN_PLAZA, 2>, iTYPE_TOWN_PLAZA},
     {kMission, From::Anywhere, openMissions<0>, -1, "council"},
     {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council"},
+    {kHome, From::Town, [] {}, -1, "gate"},
+    {kNeighbours, From::Anywhere, [] { showNode(getMyCity()->getNodeId()); }, -1, "maps"},
 };
 
 /// What the day asks for, and where it is done.
 constexpr std::pair<int, int> kDailyLinks[] = {{18001, 21}, {18002, 21}, {18003, 1},  {18004, 6},  {18005, 25},
                                                {18006, 17}, {18007, 35}, {18008, 34}, {18009, 10}, {18010, 24}};
+
+/// Missions on the map, whose rows lead nowhere.
+constexpr std::pair<int, int> kMapLinks[] = {
+    {kFindCastle, kHome}, {kSeeFamousTown, kNeighbours}, {kScoutPeasant, kNeighbours}, {kRobPeasant, kNeighbours}};
 
 /// Where the player gets what he lacks for his mission.
 constexpr std::pair<Errand, int> kErrandLinks[] = {{Errand::RaiseHall, 21},
@@ -253,6 +261,8 @@ int getMissionLink(const MissionPrimaryCfg& mission) {
     const Ref<Troop> strongest = getStrongestTroop();
     const bool isLed = strongest != nullptr && strongest->getHeroId() != 0;
     if (isForBattle(mission) && (findTroopToFill() != nullptr || !isLed)) return kTroopForm;
+    const auto* onMap = std::ranges::find(kMapLinks, mission.getId(), &std::pair<int, int>::first);
+    if (onMap != std::end(kMapLinks)) return onMap->second;
     const MissionManager* manager = MissionManager::sharedInstance();
     const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
     if (!asksForTwo || manager == nullptr ||

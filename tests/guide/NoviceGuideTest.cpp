@@ -6,11 +6,13 @@
 #include "login/SysNoticeBoardLayer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/world/Marching.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/widgets/Buttons.h"
@@ -22,6 +24,7 @@ class NoviceGuideTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        getMyRole()->setLevel(kLastGuidedLevel);
         build();
     }
     void build() {
@@ -197,9 +200,16 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         /// An entry of the string pool.
         int text;
         bool isFulfilled = false;
+        int level = kLastGuidedLevel;
     };
-    for (const Case& one : {Case{17035, 114}, {kRaiseHallForHealers, 0}, {17035, 0}, {17211, 138, true}}) {
+    // Whoever has come far knows what others learn by then.
+    for (const Case& one : {Case{17035, 114},
+                            {kRaiseHallForHealers, 0},
+                            {17035, 0},
+                            {kTrainFirstRiders, 0, false, 66},
+                            {17211, 138, true, 66}}) {
         SCOPED_TRACE(one.mission);
+        getMyRole()->setLevel(one.level);
         Mission::setMissionPrimary({.id = one.mission, .isFinished = one.isFulfilled});
         callGuide();
         NoviceMissionMainLayer::sm_iNoviceGuideMissionID = one.text == 0 ? 17035 : 0;
@@ -274,6 +284,40 @@ TEST_F(NoviceGuideTest, WhoeverComesBackFromElsewhereHearsOnceMoreWhatThereIsToD
     EXPECT_TRUE(m_oRobot.sees("Merisse"));
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
     EXPECT_TRUE(m_oRobot.sees(picture("SecondUIIcon/finger_point.png")));
+}
+
+TEST_F(NoviceGuideTest, WhatHeHasReadIsNotSaidTwice) {
+    explain(kRaiseHallAgain);
+    m_oRobot.wait(3);
+    m_oRobot.tap(*m_pOther);
+    const Ref<Node> back = stage().getRootLayer()->add(Node::create());
+    nameThing(*back, Thing::Back);
+    m_oRobot.wait(10);
+    back->removeFromParent();
+    m_oRobot.wait(3);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
+    EXPECT_FALSE(m_oRobot.sees("Merisse"));
+}
+
+TEST_F(NoviceGuideTest, SheSpeaksBesideWhatAPageIsFor) {
+    Node* root = stage().getRootLayer();
+    const MenuItem* main = uiAddButton(root, "Attack", 0.5f, 0.06f, {}, ButtonSize::LL, ButtonRank::Main);
+    explain(kRaiseHallAgain);
+    EXPECT_FALSE(overlap(getAreaInWindow(*findOnStage(Thing::Speech)), getAreaInWindow(*main)));
+}
+
+TEST_F(NoviceGuideTest, NewMissionsWaitUntilAPageIsRead) {
+    begin(0);
+    const Ref<Node> back = stage().getRootLayer()->add(Node::create());
+    nameThing(*back, Thing::Back);
+    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
+    Mission::setMissionPrimary({.id = 17035});
+    post("event_open_novice_mission");
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees("Merisse"));
+    back->removeFromParent();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Merisse"));
 }
 
 TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {

@@ -48,6 +48,23 @@ TEST_F(MissionLinksTest, EachLeadsToItsPlace) {
     }
 }
 
+TEST_F(MissionLinksTest, MissionsOnTheMapHaveTheirWayOnTheirPage) {
+    const std::pair<int, int> cases[] = {{kFindCastle, iTAG_LAYER_INNER_CITY},
+                                         {kSeeFamousTown, iTAG_LAYER_BATTLE_MAP},
+                                         {kScoutPeasant, iTAG_LAYER_BATTLE_MAP}};
+    for (const auto& [mission, root] : cases) {
+        SCOPED_TRACE(mission);
+        ASSERT_TRUE(showRoot("OuterCityLayer"));
+        Mission::setMissionPrimary({.id = mission});
+        m_oRobot.wait(0.5f);
+        openScreen("MissionMainLayer");
+        m_oRobot.wait(0.5f);
+        m_oRobot.tap("Go there");
+        m_oRobot.wait(1);
+        EXPECT_EQ(stage().getRootLayer()->getTag(), root);
+    }
+}
+
 TEST_F(MissionLinksTest, TheBannerLeadsToTheVeryButtonOfTheMission) {
     constexpr int kBuildWall = 17049;
     constexpr int kRaiseMarket = 17052;

@@ -256,7 +256,7 @@ void giftMorning(Brush& brush) {
     sky(brush, 0x3f88e8, 0xfff0d8, {kMiddle, 52}, 0xfffdf4);
     mountains(brush, 23, 70, 18, 0xb8b4c8, 0x90a098);
     ground(brush, 66, 4, 0xb9cf74, 0x7a9a48);
-    stand(brush, {-16, 85}, 66, [&] { building::highGate(brush); });
+    stand(brush, {-16, 85}, 66, [&] { building::castle(brush, ownCloth(brush)); });
     for (const float x : {-46.0f, 156.0f, 178.0f}) stand(brush, {x, 88}, 42, [&] { plant::tree(brush); });
     ground(brush, 84, 3, 0x8fae54, 0x2f4a1e);
     glow(brush, {kMiddle, 56}, 62, 0xfff6c8, 0.95f);

@@ -170,7 +170,7 @@ void gate(Brush& brush) {
     for (const float x : {20.0f, 102.0f}) {
         brush.box({x, -2, 24, 84}).fillDown(0xc8b69c, 0x83705f).lay(grain::stone(), 0.3f).line(0x3a2c24, 1);
         brush.box({x, -2, 5, 84}).fill(0xfff0d0, 0.25f);
-        banner(brush, x < 50 ? 37 : 108, 8, 25, x < 50 ? kSapphire : kRuby);
+        banner(brush, x < 50 ? 37 : 108, 8, 25, ownCloth(brush));
     }
     arch(brush, 73, 26, 12, 82).fillDown(0xffd890, 0xffefc8).line(0x4a3a30, 5).line(0xd8c8b0, 2.4f);
     // The town lies far behind it.
@@ -179,7 +179,7 @@ void gate(Brush& brush) {
         brush.box({46, 10, 54, 76}).fill(table::kNoon.middle);
         brush.within({73 - kSize * kMiddle / 100, 86 - kSize, kSize, kSize}, [&] {
             scenery::country(
-                brush, [](Brush& castle) { building::castle(castle, kRuby); }, table::kNoon, 3);
+                brush, [](Brush& castle) { building::castle(castle, ownCloth(castle)); }, table::kNoon, 3);
         });
         for (const float x : steps(50, 100, 7)) brush.path({{x, 0}, {x, 30}}).line(0x2a2018, 1.8f);
         for (const float y : {18.0f, 26.0f}) brush.path({{46, y}, {100, y}}).line(0x2a2018, 1.4f);
@@ -198,7 +198,7 @@ void gate(Brush& brush) {
         brush.path({top, foot}).line(kIron.dark, 2).line(kIron.light, 0.8f);
         for (const Point end : {top, foot}) brush.circle(end, 1.5f).shade(kIron, 0.6f);
     }
-    company(brush, {0x3a2c5a, 0.08f, 0xfff4d0, 1}, {{{52, 97}, 38, 300'126'100, Banner}});
+    company(brush, {0x3a2c5a, 0.08f, 0xfff4d0, 1}, {{{52, 97}, 38, kGuard, Banner}});
     // Whoever wants to come in waves.
     constexpr float kHigh = 43;
     brush.within({92 - kHigh / 2, 98 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });

@@ -23,6 +23,11 @@ constexpr float kWayEdge = 14;
 /// Of the button.
 constexpr float kCaptionHeight = 0.8f;
 
+std::vector<Weak<MenuItem>>& mainButtons() {
+    static auto* buttons = new std::vector<Weak<MenuItem>>;
+    return *buttons;
+}
+
 /// The buttons of a row have letters of one size: that of the longest words.
 void evenRow(const MenuItem& button) {
     std::vector<Label*> captions;
@@ -86,7 +91,17 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size) {
     button->setNormal(looks.normal);
     button->setPressed(looks.pressed);
     if (rank == ButtonRank::Quiet || rank == ButtonRank::Grave) setAimed(*button);
+    std::erase_if(mainButtons(), [=](const Weak<MenuItem>& one) { return !one || one == button; });
+    if (rank == ButtonRank::Main || rank == ButtonRank::Grave) mainButtons().push_back(button);
     return button;
+}
+
+std::vector<const Node*> findMainButtons() {
+    std::vector<const Node*> found;
+    for (const Weak<MenuItem>& button : mainButtons()) {
+        if (button && button->isRunning() && button->isVisibleWithAncestors()) found.push_back(button.get());
+    }
+    return found;
 }
 
 MenuItem* leadOn(MenuItem* button) {

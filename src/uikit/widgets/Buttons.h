@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/controls/MenuItem.h"
 
 class Label;
@@ -22,6 +24,8 @@ MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, c
                       ButtonSize size = ButtonSize::M, ButtonRank rank = ButtonRank::Act);
 /// Changes the looks of a button of this size. Gives it back.
 MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size = ButtonSize::M);
+/// Those in sight that one has come for, whatever they risk: nothing may lie over them.
+std::vector<const Node*> findMainButtons();
 /// The looks of a button.
 MenuItemLooks looksOf(ButtonRank rank, ButtonSize size);
 
