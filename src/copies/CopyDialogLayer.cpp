@@ -29,6 +29,9 @@ namespace {
 constexpr const char* kUnknownHero = "figure/hero_11069.png";
 constexpr float kEnemyPace = 0.02f;
 constexpr float kHeroPace = 0.01f;
+/// For a page, and for each byte on it.
+constexpr float kReadSeconds = 2;
+constexpr float kReadLetter = 0.03f;
 /// Of the screen.
 constexpr float kTalkHeight = 0.004f;
 /// One of those who can hardly wait, behind whoever speaks for them. All in parts of the screen, from his own edge.
@@ -137,9 +140,19 @@ void CopyDialogLayer::addLeader(BattleSide side, const HeroLook& look) {
 }
 
 bool CopyDialogLayer::touchBegan(const Touch& touch) {
-    TalkText* text = m_pShown != nullptr ? m_pShown->getText() : nullptr;
-    text != nullptr && text->isWaiting() ? text->goNextPage() : startDialog();
+    goOn();
     return Layer::touchBegan(touch);
+}
+
+void CopyDialogLayer::goOn() {
+    TalkText* text = m_pShown != nullptr ? m_pShown->getText() : nullptr;
+    if (text == nullptr || !text->isWaiting()) return startDialog();
+    text->goNextPage();
+    goOnAfter(m_vecPages[m_iNextPage - 1].text);
+}
+
+void CopyDialogLayer::goOnAfter(const std::string& text) {
+    scheduleOnce({this, &CopyDialogLayer::goOn}, kReadSeconds + kReadLetter * static_cast<float>(text.size()));
 }
 
 void CopyDialogLayer::startDialog() {
@@ -153,4 +166,5 @@ void CopyDialogLayer::showPage(const Page& page) {
     remove(m_pShown);
     m_pShown = add(SpeechBox::create(*page.speaker), {.at = at(0, kTalkHeight), .z = 1});
     m_pShown->say(page.text, true);
+    goOnAfter(page.text);
 }

@@ -10,8 +10,8 @@
 #include "uikit/maps/BattleSides.h"
 #include "uikit/people/HeroLook.h"
 
-/// What the enemy and the player's hero say to one another before they fight. Each touch turns the page, and the one
-/// after the last page closes the screen.
+/// What the enemy and the player's hero say to one another before they fight. The pages turn by themselves when they
+/// are read, or by a touch; after the last one the screen closes.
 class CopyDialogLayer final : public Layer {
 public:
     /// Without a hero his words have no name. He leads so many soldiers of a kind.
@@ -31,6 +31,9 @@ private:
     void addField(const CopyDataCfg& gate, const std::pair<int, int>& soldiers);
     void addArmy(BattleSide side, int looks, int count);
     void addLeader(BattleSide side, const HeroLook& look);
+    void goOn();
+    /// When it is read.
+    void goOnAfter(const std::string& text);
     void startDialog();
     void showPage(const Page& page);
 

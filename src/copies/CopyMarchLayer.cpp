@@ -101,6 +101,12 @@ constexpr int kCurtainZ = 5;
 constexpr float kFeet = 0.36f;
 constexpr float kWalkerHeight = 1.6f;
 constexpr float kWalkSeconds = 1;
+/// The player sees the land before his hero sets out.
+constexpr float kLookAround = 0.5f;
+/// Before the next gate, of the board's width.
+constexpr float kHalt = 0.1f;
+/// Of the own flag above a gate that is taken, of the board.
+constexpr float kFlagHeight = 0.12f;
 /// Of the board, beside the gate that he has won last.
 constexpr float kHeroAside = 0.115f;
 constexpr float kHeroDown = 0.018f;
@@ -189,13 +195,13 @@ void CopyMarchLayer::initPoint() {
 
 Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
     const auto next = static_cast<size_t>(m_oRun.gate) + 1;
-    const bool isLords = place >= next && place + 1 == m_vecGates.size();
+    const bool isLords = place + 1 == m_vecGates.size();
     Ref<Sprite> marker = Sprite::create(isLords        ? "state/lord.png"
                                         : place > next ? "state/locked.png"
                                                        : getGateSign(*m_vecGates[place]));
     if (marker == nullptr) return marker;
     if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
-    if (const auto face = place >= next ? createFace(*m_vecGates[place]) : nullptr) {
+    if (const auto face = createFace(*m_vecGates[place])) {
         const Point middle = isLords ? kLordPlace : Point{0.5f, 0.5f};
         const float size = (isLords ? kLordSize : place == next ? kNextBossSize : kBossSize) * marker->getHeight();
         marker->add(face, {.at = marker->at(middle.x, middle.y), .scale = size / face->getHeight()});
@@ -203,8 +209,6 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
             marker->add(Sprite::create("state/locked.png"),
                         {.at = marker->at(kGateLockPlace.x, kGateLockPlace.y), .z = 1, .scale = kGateLockSize});
     }
-    // The hero hides the last one.
-    if (place > 0 && place + 1 < next) marker->add(Sprite::create("state/won.png"), {.at = marker->at(0.75f, 0.85f)});
     return marker;
 }
 
@@ -289,12 +293,26 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     const auto gate = static_cast<size_t>(run.gate);
     m_pHero->setPosition(getHeroPlace(gate));
     addNames();
-    for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
+    for (size_t i = gate + 1; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
     showSun(gate + 1);
     m_pMist->clear(gate + 1);
     placeNames();
     showWay(gate);
     placeArrow(gate + 1);
+    scheduleOnce({this, &CopyMarchLayer::approach}, kLookAround);
+}
+
+void CopyMarchLayer::approach() {
+    // The player may have been faster.
+    if (!isTouchEnabled()) return;
+    const Point way = m_vecPoints[static_cast<size_t>(m_oRun.gate) + 1] - m_pHero->getPosition();
+    const float halt = std::min(kHalt * m_pBoard->getWidth() / way.length(), 1.0f);
+    walkTo(m_pHero->getPosition() + way * (1 - halt));
+    scheduleOnce({this, &CopyMarchLayer::arrive}, kWalkSeconds);
+}
+
+void CopyMarchLayer::arrive() {
+    if (isTouchEnabled()) callGate(m_oRun.gate + 1);
 }
 
 void CopyMarchLayer::showSun(size_t next) {
@@ -303,10 +321,13 @@ void CopyMarchLayer::showSun(size_t next) {
     const auto leg = m_vecWay.begin() + static_cast<std::ptrdiff_t>((next - 1) * kBendPieces);
     for (const Point at : walk({leg, leg + kBendPieces + 1}, BMLayout::toUnits(kBetweenLights)))
         m_pSun->add(Sprite::create("map/sunlight.png"), {.at = at, .scale = kRoadLight});
-    // Where the hero stands there is no sign.
+    const std::string flag = formatStr("battle/banner_%d.png", getOwnLivery());
+    for (size_t i = 1; i < next; ++i)
+        m_pSun->add(Sprite::create(flag),
+                    {.at = m_vecPoints[i], .anchor = {0.1f, 0}, .height = kFlagHeight * m_pBoard->getHeight()});
     for (size_t i = 0; i < m_vecPoints.size(); ++i) {
         const bool matters = i == next || (i > next && getBoss(*m_vecGates[i]) != nullptr);
-        m_vecMarkers[i]->setVisible(i + 1 != next);
+        m_vecMarkers[i]->setVisible(i >= next);
         const float size = i + 1 == m_vecPoints.size() ? kLordScale : matters ? 1 : kQuietSign;
         m_vecMarkers[i]->setScale(size);
         const float down = (size < 1 ? kQuietSignDown : kSignDown) * size * m_vecMarkers[i]->getHeight();
@@ -382,19 +403,17 @@ void CopyMarchLayer::callGate(int gate) {
     const auto& teams = CopyRun::sharedInstance()->getTeams();
     std::optional<Forecast> forecast;
     if (!teams.empty()) forecast = foresee(describeMyself(HeroHelper::getHeroById(m_oRun.heroid), teams), *next);
-    openScreen(CopyHintLayer::create(next, forecast, {this, &CopyMarchLayer::callMoveSprite}), {.in = this});
+    const auto stepBack = [this] { m_pHero->setPosition(getHeroPlace(static_cast<size_t>(m_oRun.gate))); };
+    openScreen(CopyHintLayer::create(next, forecast, {this, &CopyMarchLayer::attack}),
+               {.in = this, .closed = {this, stepBack}});
 }
 
-void CopyMarchLayer::callMoveSprite() {
+void CopyMarchLayer::attack() {
     m_bIsFighting = true;
     m_pCurtain = add(Layer::create(), {.z = kCurtainZ});
     m_pCurtain->setModal(true);
     m_pCurtain->setTouchEnabled(true);
-    if (m_pArrow != nullptr) m_pArrow->setVisible(false);
-    const auto attack = [this] { CopyRun::sharedInstance()->attack({this, &CopyMarchLayer::respStartAction}); };
-    const Point goal = m_vecPoints[static_cast<size_t>(m_oRun.gate) + 1];
-    walkTo(goal);
-    run(sequence(delay(kWalkSeconds), call({this, attack})));
+    CopyRun::sharedInstance()->attack({this, &CopyMarchLayer::respStartAction});
 }
 
 void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {

@@ -9,7 +9,7 @@ class MenuItem;
 class Sprite;
 class ZoneMist;
 
-/// A run through a zone. The hero stands at the last gate that he won, and the player sends him to the next one. Where
+/// A run through a zone. From the last gate that he won the hero goes to the next one, whose window opens then. Where
 /// the run stands tells the model, so that it goes on whenever the player comes back.
 class CopyMarchLayer final : public Layer {
 public:
@@ -19,7 +19,7 @@ public:
 private:
     void addGround();
     void initPoint();
-    /// How it looks at this stage of the run.
+    /// How one that isn't taken looks at this stage of the run.
     Ref<Sprite> createMarker(size_t place) const;
     /// For the letters of a gate's name.
     float getNameRoom(size_t gate) const;
@@ -38,7 +38,7 @@ private:
     void walkTo(Point goal);
     /// The hero stands where he is now, and the arrow shows where he goes next.
     void showRun(const ProfileData& run);
-    /// The next gate lies in the sun, and the road to it.
+    /// The next gate lies in the sun, and the road to it. Above those that are taken flies the own flag.
     void showSun(size_t next);
     /// Beside the gate or above it, where it hides least.
     void placeArrow(size_t gate);
@@ -46,7 +46,10 @@ private:
     void refresh();
 
     void callGate(int gate);
-    void callMoveSprite();
+    /// The hero goes to the next gate by himself.
+    void approach();
+    void arrive();
+    void attack();
     void respStartAction(int status, const GateFight& fight);
     void playBattleRep();
     void callAttCopyEnd();
@@ -62,7 +65,7 @@ private:
     std::vector<Node*> m_vecNames;
     /// What is fought for, or was last.
     GateFight m_oFight;
-    /// From the hero's first step until the player has read what the fight brought.
+    /// From the attack until the player has read what the fight brought.
     bool m_bIsFighting = false;
 
     Node* m_pBoard = nullptr;
@@ -74,6 +77,6 @@ private:
     /// The hero himself, who hops from step to step.
     Sprite* m_pWalker = nullptr;
     Sprite* m_pArrow = nullptr;
-    /// Keeps touches away while the hero walks.
+    /// Keeps touches away until then.
     Node* m_pCurtain = nullptr;
 };

@@ -1,4 +1,5 @@
 #include "tests/copies/CopyTest.h"
+#include "uikit/people/Livery.h"
 
 // The first zone, by taps alone.
 
@@ -12,7 +13,7 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     m_oRobot.tap("Next");
     fight("Old mill");
     m_oRobot.tap("Next");
-    EXPECT_EQ(m_oRobot.all(picture("state/won.png")).size(), 1U) << "the hero stands at the other";
+    EXPECT_EQ(m_oRobot.all(picture(formatStr("battle/banner_%d.png", getOwnLivery()))).size(), 2U);
     EXPECT_TRUE(m_oRobot.sees(picture("state/next.png")) && m_oRobot.sees(picture("state/lord.png")));
     fight("Rask's camp");
     EXPECT_TRUE(m_oRobot.sees("Defeat")) << m_oRobot.describeScreen();

@@ -65,14 +65,14 @@ protected:
         m_oRobot.tap(picture(formatStr("CardSoldier/s_%d.pvr.ccz", getUsualLooks(soldierType))));
     }
     void setOut() { tap("Challenge", 0.5f); }
-    /// Until the answer comes, or until there is none.
+    /// The hero goes there by himself. Until the answer comes, or until there is none.
     void attack(const char* gate) {
         m_oRobot.see(gate);
-        m_oRobot.tap(middleOf(m_oRobot.see(picture("state/next.png"))));
-        m_oRobot.tap(Sight("Attack").in(a<MenuItem>()));
-        m_oRobot.wait(1.2f);
+        const Sight order = Sight("Attack").in(a<MenuItem>());
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(order); })) << m_oRobot.describeScreen();
+        m_oRobot.tap(order);
         m_oRobot.awaitReply();
-        m_oRobot.wait(0.1f);
+        m_oRobot.wait(0.5f);
     }
     void listen() {
         for (int page = 0; page < 4 && m_oRobot.sees(a<CopyDialogLayer>()); ++page) m_oRobot.tap(Point{300, 500});
