@@ -12,6 +12,7 @@
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
+#include "localdb/DateText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -83,7 +84,7 @@ Text getOwnOath() {
 std::string getDate(int64_t millis) {
     if (millis == 0) return "--";
     const bool isToday = getTimeTokenByMillis(millis) == getTimeTokenByMillis(getMillisServer());
-    return isToday ? getTimeFormat(millis) : getDateFormat(millis, false);
+    return isToday ? getTimeFormat(millis) : describeDate(millis);
 }
 
 }  // namespace

@@ -26,12 +26,6 @@ std::string getFormatDate(int64_t millis) {
                        time.tm_hour, time.tm_min, time.tm_sec, millis % 1000);
 }
 
-std::string getDateFormat(int64_t millis, bool fullYear) {
-    const std::tm time = localTime(millis);
-    return fmt::format("{}-{:02}-{:02} {:02}:{:02}:{:02}", fullYear ? time.tm_year : time.tm_year % 100, time.tm_mon,
-                       time.tm_mday, time.tm_hour, time.tm_min, time.tm_sec);
-}
-
 std::string getTimeFormat(int64_t millis) {
     const std::tm time = localTime(millis);
     return fmt::format("{:02}:{:02}:{:02}", time.tm_hour, time.tm_min, time.tm_sec);

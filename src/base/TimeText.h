@@ -19,8 +19,6 @@ constexpr int64_t getStartOfGameDay(int64_t millis) {
 
 /// "2014-01-05 09:03:04,007"
 std::string getFormatDate(int64_t millis);
-/// "14-01-05 09:03:04", or with the full year.
-std::string getDateFormat(int64_t millis, bool fullYear);
 /// "09:03:04"
 std::string getTimeFormat(int64_t millis);
 /// 20140105

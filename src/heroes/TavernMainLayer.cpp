@@ -168,6 +168,7 @@ void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
 void TavernMainLayer::refreshFreeRefreshes() {
     const auto [free, next] = CoolingManager::sharedInstance()->getTaverCoolingConfig();
     const int count = std::max(free, 0);
+    m_bWasFree |= count > 0;
     m_pCount->setText(formatStr("%d/%d", count, kMostFreeRefreshes));
     if (m_pBar != nullptr) m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
@@ -190,9 +191,13 @@ void TavernMainLayer::callRefreshHeros() {
 }
 
 void TavernMainLayer::reqRefreshHero() {
-    const bool byDiamonds = CoolingManager::sharedInstance()->getTaverCoolingConfig().count < 1;
-    if (byDiamonds && !checkDiamonds(kTavernRefreshPrice, {this, &TavernMainLayer::refresh})) return;
-    refreshTavern(byDiamonds, {this, &TavernMainLayer::respRefreshHero});
+    const Callback<int> answered{this, &TavernMainLayer::respRefreshHero};
+    if (CoolingManager::sharedInstance()->getTaverCoolingConfig().count > 0) return refreshTavern(false, answered);
+    const Callback<> pay{this, [answered] { refreshTavern(true, answered); }};
+    // Where it was free a moment ago nobody pays by mistake.
+    if (std::exchange(m_bWasFree, false))
+        return void(offerDiamonds({.price = kTavernRefreshPrice, .after = TranslateUI(Text::ToInviteOthers)}, pay));
+    if (checkDiamonds(kTavernRefreshPrice, {this, &TavernMainLayer::refresh})) pay();
 }
 
 void TavernMainLayer::respRefreshHero(int status) {

@@ -50,6 +50,8 @@ private:
     bool m_bHasChoice = false;
     size_t m_uTurn = 0;
     MenuItem* m_pRefresh = nullptr;
+    /// Until the player has been told that it costs something now.
+    bool m_bWasFree = false;
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;

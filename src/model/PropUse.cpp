@@ -91,7 +91,7 @@ std::optional<PropGain> hireSoldiers(const PropUse& use, const useProp& reply) {
         ResourceMgr::sharedInstance()->updateTroopConsume(*home);
         post("event_refresh_troops");
     }
-    return PropGain{.text = formatStr(TranslateUI(Text::ItemsUsed), count, use.prop->getName())};
+    return PropGain{.soldierType = kind, .soldiers = count};
 }
 
 // A hero whose soul has been gathered.

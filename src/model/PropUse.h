@@ -20,6 +20,9 @@ struct PropUse {
 struct PropGain {
     Rewards rewards = {};
     std::string text = {};
+    /// Who has come, and how many.
+    int soldierType = 0;
+    int soldiers = 0;
 };
 
 /// Why it can't be used now; empty when it can.

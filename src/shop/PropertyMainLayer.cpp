@@ -263,9 +263,12 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
     if (const std::string obstacle = findObstacleTo(prop); !obstacle.empty()) return showWarning(obstacle);
     // Nobody has to be asked how many.
-    if (isTreasure(*prop) && countOwned(*prop) == 1)
-        return useProps({prop}, {this, [](int status, const PropGain& gain) {
-                                     status == iSUCCESS ? showGained(gain) : alertRespInfo(status);
+    const bool isPlain = isTreasure(*prop) || prop->getType() == kSoldierProp || fitsIntoStorage({prop, 1});
+    if (isPlain && countOwned(*prop) == 1)
+        return useProps({prop}, {this, [this](int status, const PropGain& gain) {
+                                     if (status != iSUCCESS) return alertRespInfo(status);
+                                     showGained(gain);
+                                     useClosed();
                                  }});
     const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop, countNeeded(*prop, getLack(m_oNeeds)));
     if (use == nullptr) return showWarning(TranslateUI(Text::ItemNotUsableHere));

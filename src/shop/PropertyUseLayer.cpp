@@ -18,6 +18,8 @@
 #include "model/city/Storage.h"
 #include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopOrders.h"
 #include "shop/MoveTarget.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -33,7 +35,9 @@
 #include "uikit/panels/Parchment.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroLook.h"
+#include "uikit/people/Joining.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/Recruits.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -78,10 +82,23 @@ Ref<BaseHero> findHero(const BaseProperty& soul) {
     return Ref<BaseHero>(variant != nullptr ? variant->getBaseHero() : nullptr);
 }
 
+/// Where those who have just come are wanted.
+std::string findPlaceForRecruits() {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() == TroopType::Formed && isAtRest(*troop) && countRecruits(*troop) > 0)
+            return formatStr(TranslateUI(Text::CanJoinTroop), troop->getName());
+    }
+    return TranslateUI(Text::WaitForTroop);
+}
+
 }  // namespace
 
 void showGained(const PropGain& gain) {
     showFlight(gain.rewards, {.present = kParcel});
+    if (gain.soldiers > 0) {
+        showRecruits(gain.soldierType, gain.soldiers);
+        showToast(findPlaceForRecruits());
+    }
     if (!gain.text.empty()) showToast(gain.text);
 }
 
@@ -138,6 +155,10 @@ void PropertyUseLayer::initNomal(int wanted) {
     if (isStored) addStorage();
     // Soldiers are wanted all at once.
     const bool isSoldier = m_pProp->getType() == kSoldierProp;
+    if (m_iOwned == 1) {
+        addUse(up(kAnswerUp));
+        return showGain();
+    }
     m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::ItemNumber),
                                              .height = up(kCountUp),
                                              .most = m_iOwned,

@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "protocol/VLProtocol.pb.h"
+#include "social/MailText.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -38,7 +39,7 @@ constexpr float kSenderHeight = 0.29f;
 constexpr float kAgeHeight = 0.38f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
-constexpr float kLongTitle = 25;
+constexpr float kTitleLetters = 25;
 
 /// What a report comes to.
 struct Result {
@@ -106,15 +107,16 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         if (const Ref<Sprite> seal = m_bEditing ? nullptr : Sprite::create("mail/seal.png"))
             row->add(seal, {.at = row->at(kIcon, 0.48f), .scale = kSealSize * row->getHeight() / seal->getHeight()});
     }
-    const std::string sender = mail->getType() == EmailType::None ? getArms(mail->getRoleName()) : getSignOf(*mail);
+    const bool isFromLord = mail->getType() == EmailType::None || getCallToArms(*mail);
+    const std::string sender = isFromLord ? getArms(mail->getRoleName()) : getSignOf(*mail);
     if (const Ref<Sprite> arms = Sprite::create(sender))
         row->add(arms, {.at = row->at(kSenderArms, 0.5f), .scale = kArmsSize * row->getHeight() / arms->getHeight()});
-    Label* title = row->add(Label::create(asWritten(mail->getEmailName()),
-                                          {.font = "Title", .size = 30, .color = kOnPanel.value, .align = Align::Left}),
-                            {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
+    Label* title =
+        row->add(Label::create(asWritten(mail->getEmailName()),
+                               {.font = "Title", .size = kTitleLetters, .color = kOnPanel.value, .align = Align::Left}),
+                 {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = ((m_bEditing ? 0.78f : kDate) - kText) * row->getWidth();
-    if (title->getWidth() > room) title->setFont("Title", kLongTitle);
     if (title->getWidth() > room) {
         title->setBox({room - BMLayout::toUnits(kDots), 0});
         const std::string first = title->getLines().front();

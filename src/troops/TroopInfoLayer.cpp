@@ -4,9 +4,9 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "engine/text/Marks.h"
+#include "localdb/DateText.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -83,7 +83,7 @@ Journey getJourney(const Troop& troop) {
     const Point end = MarchHelper::getLastPoint(march->getActionPath());
     return {.status = getOrderName(*march),
             .place = formatStr("%s[%0.0f, %0.0f]", march->getDestNodeName(), end.x, end.y),
-            .arrival = getDateFormat(march->getMillisEnd(), false)};
+            .arrival = describeDate(march->getMillisEnd())};
 }
 
 const Soldier* getKind(const Ref<Team>& team) {

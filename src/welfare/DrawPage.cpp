@@ -135,6 +135,7 @@ void DrawPage::addSaving() {
 
 void DrawPage::refresh() {
     const int free = draws().getFreeDraws(m_ePool);
+    m_bWasFree |= free > 0;
     const DrawPrice price = getDrawPrice(m_ePool);
     // Several free ones can be drawn in a row.
     const bool hasMany = draws().getDailyDraws(m_ePool) > 1;
@@ -183,10 +184,16 @@ void DrawPage::reset() {
 }
 
 void DrawPage::callStartRewardOne() {
+    const Callback<> draw{this, [this] {
+                              startWheel();
+                              draws().drawOne(m_ePool, {this, &DrawPage::respReward});
+                          }};
+    const int price = getDrawPrice(m_ePool).one;
+    // Where a free draw was a moment ago nobody pays by mistake.
+    if (draws().getFreeDraws(m_ePool) == 0 && std::exchange(m_bWasFree, false))
+        return void(offerDiamonds({.price = price, .after = TranslateUI(Text::OnOneDraw)}, draw));
     // Whoever has earned a draw still shows the diamonds for it.
-    if (draws().getDailyDraws(m_ePool) == 0 && !checkDiamonds(getDrawPrice(m_ePool).one)) return;
-    startWheel();
-    draws().drawOne(m_ePool, {this, &DrawPage::respReward});
+    if (draws().getDailyDraws(m_ePool) > 0 || checkDiamonds(price)) draw();
 }
 
 void DrawPage::startWheel() {

@@ -43,6 +43,8 @@ private:
     Callback<bool> m_oTurns;
     TreasureWheel* m_pWheel = nullptr;
     MenuItem* m_pOne = nullptr;
+    /// Until the player has been told that it costs something now.
+    bool m_bWasFree = false;
     MenuItem* m_pAll = nullptr;
     MenuItem* m_pTen = nullptr;
     /// The cells that the free ones in a row have won so far.

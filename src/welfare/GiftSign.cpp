@@ -85,8 +85,8 @@ void GiftSign::refresh() {
 }
 
 void GiftSign::addSums(const Gift& progress) {
-    const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
-    addGiftBand(m_pContents, formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn));
+    addGiftBand(m_pContents, formatStr(TranslateUI(Text::DaysSignedIn), progress.getSginDate()),
+                TranslateUI(Text::AboutSignIn));
 }
 
 void GiftSign::addGains(int day, const Rewards& gains) {

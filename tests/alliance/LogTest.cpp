@@ -7,6 +7,7 @@
 #include "alliance/MessageEditLayer.h"
 #include "base/TimeText.h"
 #include "engine/controls/EditBox.h"
+#include "localdb/DateText.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
 #include "tests/BareMap.h"
@@ -86,7 +87,7 @@ TEST_F(LogTest, EachEventTellsItsDay) {
     for (int i = 0; i < events.size(); ++i) events[i].set_eventtime(now - (i < 2 ? 3 * kMillisOfDay : 0) - 100 + i);
     open("AllianceEventLayer");
     for (const int64_t time : {now, now - 3 * kMillisOfDay}) {
-        EXPECT_EQ(m_oRobot.all(getDateFormat(time - 100, false)).size(), 2) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.all(describeDate(time - 100)).size(), 2) << m_oRobot.describeScreen();
     }
 }
 

@@ -92,7 +92,6 @@ TEST(NumberTextTest, SplitKeepsEmptyPieces) {
 
 TEST_F(TimeTextTest, PadsEveryField) {
     EXPECT_EQ(getFormatDate(kJanuaryFifth), "2014-01-05 09:03:04,007");
-    EXPECT_EQ(getDateFormat(kJanuaryFifth, false), "14-01-05 09:03:04");
     EXPECT_EQ(getTimeFormat(kJanuaryFifth), "09:03:04");
     EXPECT_EQ(getTimeTokenByMillis(kJanuaryFifth), 20140105);
     EXPECT_EQ(formatTimeRemain(59'999), "00:00:59");

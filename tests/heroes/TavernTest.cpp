@@ -148,6 +148,8 @@ TEST_F(TavernTest, OthersComeForFreeAndThenForDiamonds) {
     }
     EXPECT_TRUE(m_oRobot.sees(a<ResTagLayer>()));
     refresh();
+    EXPECT_EQ(getMyRole()->getMoney(), 9) << "it was free a moment ago";
+    tap("OK");
     EXPECT_EQ(getMyRole()->getMoney(), 4);
     refresh();
     EXPECT_TRUE(m_oRobot.sees(kRecharge));

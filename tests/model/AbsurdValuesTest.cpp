@@ -130,8 +130,8 @@ TEST_F(AbsurdValuesTest, CountsAndTimesGoOn) {
             EXPECT_EQ(getServiceOpenDays() > 0, time < 0);
 
             BMClock::sharedInstance().setMillisServer(time);
-            EXPECT_EQ(getDateFormat(getMillisServer(), true).substr(0, 4), time < 0 ? "1970" : "9999");
-            EXPECT_EQ(getDateFormat(time, true).find("9999") != std::string::npos, time > 0);
+            EXPECT_EQ(getFormatDate(getMillisServer()).substr(0, 4), time < 0 ? "1970" : "9999");
+            EXPECT_EQ(getFormatDate(time).find("9999") != std::string::npos, time > 0);
             BMClock::sharedInstance().setMillisServer(now());
         }
     }

@@ -1,6 +1,7 @@
 #include <google/protobuf/text_format.h>
 
 #include "base/Format.h"
+#include "localdb/DateText.h"
 #include "localdb/TextConfig.h"
 #include "model/Rooms.h"
 #include "model/alliance/AllianceRequestMgr.h"
@@ -149,7 +150,7 @@ TEST_F(AlliancePushTest, NoticesTellWhatOthersDecided) {
         std::string mail;
         bool loadsAnew = false;
     };
-    const std::string date = getDateFormat(kNoon, false);
+    const std::string date = describeDate(kNoon);
     const std::string transfer = R"(transferAlliance { roleName: "Bo" responseName: "Al" transferTime: )";
     const std::string transferPush = transfer + std::to_string(kNoon) + " }";
     const Notice notices[] = {

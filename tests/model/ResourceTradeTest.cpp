@@ -1,3 +1,4 @@
+#include "localdb/DateText.h"
 #include "localdb/TextConfig.h"
 #include "model/shop/ResourceTradeMgr.h"
 #include "model/social/MailStore.h"
@@ -226,7 +227,7 @@ TEST_F(ResourceTradeTest, TheSellerIsPaidAndTold) {
         const auto mails = getPersonalEmailArr();
         ASSERT_EQ(mails.size(), one.mail != nullptr ? 1 : 0) << one.name;
         if (mails.empty()) continue;
-        EXPECT_EQ(mails[0]->getEmailContent(), getDateFormat(now(), false) + " Bo bought " + one.mail + " for 20");
+        EXPECT_EQ(mails[0]->getEmailContent(), describeDate(now()) + " Bo bought " + one.mail + " for 20");
         EXPECT_EQ(mails[0]->getRoleName(), "The game");
         EXPECT_EQ(mails[0]->getEmailName(), "Sold");
         mails[0]->erase();

@@ -1,5 +1,4 @@
 #include "base/Search.h"
-#include "base/TimeText.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/city/CoolingManager.h"
 #include "tests/session/PushTest.h"
@@ -55,8 +54,7 @@ TEST_F(PushTest, AlliesSendResources) {
         const char* mail;
     };
     const std::string arrived = "Resources have arrived: Bo has sent you 30 grain and 20 iron.";
-    const std::string underWay =
-        "Resources: Bo is sending you resources. They arrive on " + getDateFormat(kNow, false) + ".";
+    const std::string underWay = "Resources: Bo is sending you resources. They arrive on 14 Nov 22:13.";
     const Case cases[] = {
         {"type: 0", When::Online, 0, underWay.c_str()},
         {"type: 1", When::Online, 1, arrived.c_str()},

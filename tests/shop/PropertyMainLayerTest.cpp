@@ -70,14 +70,10 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
     const auto vip = [] { return int64_t{getMyRole()->getVipLevel()}; };
     const auto triedVip = [] { return int64_t{getMyRole()->getExpVipLevel()}; };
     const Case cases[] = {
-        {15014, 2, "Use", "", coins, 2000},
-        {15015, 2, "Use", "", diamonds, 20},
-        {15047, 2, "Use", "", diamonds, 50},
-        {15050, 2, "Use", "", coins, 100'000},
-        {15025, 3, "Use", "3 × Hired Rider", soldiers, 24},
-        {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
-        {15056, 2, "Use", "In effect", vip, 2},
-        {15061, 1, "Use", "", triedVip, 0},
+        {15014, 2, "Use", "", coins, 2000},     {15015, 2, "Use", "", diamonds, 20},
+        {15047, 2, "Use", "", diamonds, 50},    {15050, 2, "Use", "", coins, 100'000},
+        {15025, 3, "Use", "+3", soldiers, 24},  {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
+        {15056, 2, "Use", "In effect", vip, 2}, {15061, 1, "Use", "", triedVip, 0},
     };
     fillStores();
     // People need a place to live.
@@ -159,25 +155,25 @@ TEST_F(BackpackTest, PeaceLengthensTheProtection) {
 }
 
 TEST_F(BackpackTest, TheCountStaysWithinWhatThereIs) {
-    carryOnly(kSack, 3);
+    carryOnly(kSack, 4);
     own({.grain = 1000});
     openBag();
     tapInRow();
     type("99");
-    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "3");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "4");
     type("0");
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "1");
     type("2");
     tapInDialog();
-    EXPECT_EQ(count(kSack), 1);
-    EXPECT_EQ(lord().countProps(kSack), 1);
+    EXPECT_EQ(count(kSack), 2);
+    EXPECT_EQ(lord().countProps(kSack), 2);
     EXPECT_NEAR(getMyCity()->getTotalGrain(), 41'000, 200);
     EXPECT_NEAR(lord().getCity().totalgrain(), 41'000, 200);
 
-    // Somebody else uses the last one meanwhile.
+    // Somebody else uses the last ones meanwhile.
     tapInRow();
     const auto asked = countRequests();
-    Backpack::sharedInstance()->saveProperty(kSack, -1);
+    Backpack::sharedInstance()->saveProperty(kSack, -2);
     tapInDialog();
     EXPECT_TRUE(m_oRobot.sees("You don't have this item."));
     EXPECT_EQ(countRequests(), asked);

@@ -184,6 +184,25 @@ TEST_F(DrawTest, ANewDayBringsFreeDrawsWhileThePlayerLooksOn) {
     expectSameLord();
 }
 
+TEST_F(DrawTest, WhereADrawWasFreeThePlayerIsAskedOnceBeforeHePays) {
+    own({.diamonds = 100});
+    drawFreeOnes(1);
+    open();
+    const auto draw = [this](const char* button) {
+        m_oRobot.wait(3);
+        tap(button);
+    };
+    draw("Draw free");
+    const int money = getMyRole()->getMoney();
+    draw("One draw");
+    EXPECT_EQ(getMyRole()->getMoney(), money);
+    tap("OK");
+    EXPECT_EQ(getPayment(), "1");
+    draw("One draw");
+    EXPECT_TRUE(wheel().isTurning());
+    EXPECT_LT(getMyRole()->getMoney(), money);
+}
+
 TEST_F(DrawTest, TheDayHasItsLimits) {
     own({.diamonds = 1000});
     // Maren may pay for 30 draws a day from the folk, and for 16 from the kingdom.

@@ -69,7 +69,7 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         const bool signsIn = i % 9 != 8;
         if (signsIn) {
             tap("Daily reward");
-            EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay - 1)));
+            EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay)));
             tap(button("Claim"));
             EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay))) << m_oRobot.describeScreen();
             EXPECT_FALSE(m_oRobot.sees(button("Claim")));

@@ -1,7 +1,7 @@
 #include "model/alliance/AllianceRequestMgr.h"
 
 #include "base/BMLog.h"
-#include "base/TimeText.h"
+#include "localdb/DateText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/AllianceTechs.h"
@@ -75,7 +75,7 @@ void AllianceRequestMgr::parseAllianceDisband(const args& push) {
 
 void AllianceRequestMgr::parseAllianceTransfer(const args& push) {
     const transferAlliance& transfer = push.transferalliance();
-    notify(Text::NewLeaderTitle, Text::NewLeader, transfer.rolename(), getDateFormat(transfer.transfertime(), false),
+    notify(Text::NewLeaderTitle, Text::NewLeader, transfer.rolename(), describeDate(transfer.transfertime()),
            transfer.responsename());
     const Role* role = getMyRole();
     if (role == nullptr || push.isoffline()) return;

@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/DateText.h"
 #include "localdb/Texts.h"
 #include "model/Change.h"
 #include "model/Records.h"
@@ -181,5 +182,5 @@ void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {
     const std::string text = getSaleText(sale.selltype());
     if (text.empty()) return;
     Email::storeNotice(TranslateUI(Text::GoodsSoldTitle),
-                       formatStr(text, getDateFormat(sale.selltime(), false), sale.buyername(), sale.income()));
+                       formatStr(text, describeDate(sale.selltime()), sale.buyername(), sale.income()));
 }

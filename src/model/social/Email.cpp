@@ -43,6 +43,10 @@ void Email::storeNotice(const std::string& title, const std::string& content, in
     storeFrom(TranslateUI(Text::System), title, content, date, type);
 }
 
+void Email::storeLetter(const std::string& lord, const std::string& title, const std::string& content) {
+    storeFrom(lord, title, content, getMillisServer(), EmailType::None);
+}
+
 void Email::storeAdvice(const std::string& title, const std::string& content) {
     storeFrom(TranslateUI(Text::AdviserName), title, content, getMillisServer(), EmailType::Notice);
 }

@@ -19,6 +19,8 @@ public:
     /// Tells the player in his mailbox what has happened.
     static void storeNotice(const std::string& title, const std::string& content, int64_t date = getMillisServer(),
                             EmailType type = EmailType::Notice);
+    /// The same in a letter of another lord.
+    static void storeLetter(const std::string& lord, const std::string& title, const std::string& content);
     /// The same in a letter of the player's adviser.
     static void storeAdvice(const std::string& title, const std::string& content);
     bool isAdvice() const;

@@ -46,7 +46,7 @@ int getUnreadEmailCount() {
 
 int checkEmailValidByDate_() {
     const int64_t oldest = getMillisServer() - kLongestKept;
-    LOG_DEBUG("current email's effective data is [%s]", getDateFormat(oldest, true));
+    LOG_DEBUG("current email's effective data is [%s]", getFormatDate(oldest));
     return database().execute("DELETE FROM email WHERE date<? AND serverID=? AND playerID=?;",
                               {oldest, getServerIndex(), getMyRoleId()});
 }

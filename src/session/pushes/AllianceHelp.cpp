@@ -1,5 +1,5 @@
 #include "base/Format.h"
-#include "base/TimeText.h"
+#include "localdb/DateText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/WaitingRequests.h"
@@ -10,7 +10,10 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "uikit/boxes/RewardFlight.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/moments/News.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 
@@ -35,17 +38,20 @@ void respResourceTransHelpReq(const helpResourceTransport& push, bool isOnline) 
     enum Type { kUnderWay = 0, kArrived = 1 };
     const std::string& helper = push.helpername();
     if (push.type() == kUnderWay) {
-        const std::string date = getDateFormat(push.arrivetime(), false);
-        return Email::storeNotice(TranslateUI(Text::ResourceHelp),
-                                  formatStr(TranslateUI(Text::ResourcesOnTheWay), helper, date));
+        return Email::storeLetter(
+            helper, TranslateUI(Text::ResourceHelp),
+            formatStr(TranslateUI(Text::ResourcesOnTheWay), helper, describeDate(push.arrivetime())));
     }
     if (push.type() != kArrived) return LOG_WARN("A transport can't be of type %d", push.type());
+    const std::string text = formatStr(TranslateUI(Text::ResourcesArrived), helper, push.grain(), push.iron());
     if (isOnline) {
         changeResoure(RsType::Grain, push.grain());
         changeResoure(RsType::Iron, push.iron());
+        if (isNewsRoomFree())
+            showFlight({{RsType::Grain, push.grain()}, {RsType::Iron, push.iron()}}, {.isBrief = true});
+        showNews({text, getArms(helper)});
     }
-    Email::storeNotice(TranslateUI(Text::ResourcesArrivedTitle),
-                       formatStr(TranslateUI(Text::ResourcesArrived), helper, push.grain(), push.iron()));
+    Email::storeLetter(helper, TranslateUI(Text::ResourcesArrivedTitle), text);
 }
 
 }  // namespace

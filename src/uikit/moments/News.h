@@ -5,7 +5,7 @@
 struct News {
     std::string text;
     /// The picture before it.
-    const char* sign = "";
+    std::string sign = {};
     /// Opens what it is about; it acts also when all that was there before has gone.
     void (*open)() = nullptr;
 };

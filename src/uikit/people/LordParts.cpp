@@ -72,6 +72,10 @@ std::string getCaller(std::string_view lord) {
     return formatStr("lord/caller_%d.png", getLordNumber(lord));
 }
 
+std::string getListener(std::string_view lord) {
+    return formatStr("lord/listens_%d.png", getLordNumber(lord));
+}
+
 std::string getListener(std::string_view alliance, int number) {
     return formatStr("lord/listens_%d.png", getFollowersNumber(alliance, number));
 }

@@ -18,7 +18,9 @@ std::string getLordPicture(const Role& lord);
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
 // coat of arms of an alliance, and then with the name.
 
-/// One of those who follow an alliance's leader, by his number. He looks at somebody on his right, in the picture.
+/// He looks at somebody on his right, in the picture.
+std::string getListener(std::string_view lord);
+/// The same of one of those who follow an alliance's leader, by his number.
 std::string getListener(std::string_view alliance, int number);
 /// He raises his mug to a guest.
 std::string getHost(std::string_view leader);

@@ -4,8 +4,8 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "engine/text/Label.h"
+#include "localdb/DateText.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -25,8 +25,7 @@ std::string describeAge(int64_t millis) {
 }
 
 void uiAddDate(const Label& age, int64_t millis, DateSide side) {
-    const Ref<Label> date =
-        Label::create(getDateFormat(millis, false), {.size = kDateLetters, .color = age.getColor()});
+    const Ref<Label> date = Label::create(describeDate(millis), {.size = kDateLetters, .color = age.getColor()});
     const Rect place = age.getBoundingBox();
     const float gap = BMLayout::toUnits(kDateGap);
     const float middle = place.y + place.height / 2;
