@@ -93,6 +93,27 @@ void AllianceMainLayer::onEnter() {
     // What is known from last time is there at once.
     follow();
     reqGetAllianceInfo();
+    if (!isVisit()) reqFellows();
+}
+
+void AllianceMainLayer::reqFellows() {
+    const auto show = [this](const getAllianceMemberList& reply) {
+        m_vecFellows.clear();
+        for (const auto& member : reply.rolelist()) m_vecFellows.push_back(member.rolename());
+        // The player finds himself there.
+        std::ranges::stable_partition(m_vecFellows,
+                                      [](const std::string& name) { return name == getMyRole()->getName(); });
+        follow();
+    };
+    request(this, "getAllianceMemberList", {getMyRoleId()}, show, {.wait = false});
+}
+
+std::vector<std::string> AllianceMainLayer::getCompany(const Alliance& alliance) const {
+    if (isVisit()) return getPeople(alliance);
+    std::vector<std::string> company{getHost(alliance.getLeaderName())};
+    for (const std::string& name : m_vecFellows)
+        if (name != alliance.getLeaderName()) company.push_back(getListener(name));
+    return company;
 }
 
 void AllianceMainLayer::reqGetAllianceInfo() {
@@ -146,7 +167,7 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
 /// Whose home it is: the hall where the leader sits among those who follow him, below their arms.
 void AllianceMainLayer::showBanner(const Alliance& alliance) {
     if (m_pBanner != nullptr) m_pBanner->removeFromParent();
-    const Hall hall = uiAddHall(m_pBoard, {.members = getPeople(alliance),
+    const Hall hall = uiAddHall(m_pBoard, {.members = getCompany(alliance),
                                            .height = 1 - m_fHallFoot / m_pBoard->getHeight(),
                                            .hasLedger = true,
                                            .header = kHeader,

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/scene/Layer.h"
 #include "model/alliance/Alliance.h"
 
@@ -21,6 +24,9 @@ private:
     bool isVisit() const { return m_pVisited != nullptr; }
     void reqGetAllianceInfo();
     void respGetAllianceInfo(const getAllianceInfo& result);
+    /// Who sits beside the leader in the player's own hall.
+    void reqFellows();
+    std::vector<std::string> getCompany(const Alliance& alliance) const;
     /// The player's alliance, his office or his membership has changed.
     void follow();
     void endMembership();
@@ -37,6 +43,7 @@ private:
 
     /// One that the player only looks at.
     Ref<Alliance> m_pVisited;
+    std::vector<std::string> m_vecFellows;
     Node* m_pBoard = nullptr;
     Node* m_pBanner = nullptr;
     /// What lies below it on the board.

@@ -5,7 +5,6 @@
 #include "copies/Enemies.h"
 #include "copies/ZoneLook.h"
 #include "engine/controls/MenuItem.h"
-#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "localdb/rows/BaseBoss.h"
@@ -26,7 +25,6 @@
 
 namespace {
 
-constexpr const char* kUnknownHero = "figure/hero_11069.png";
 constexpr float kEnemyPace = 0.02f;
 constexpr float kHeroPace = 0.01f;
 /// For a page, and for each byte on it.
@@ -54,11 +52,6 @@ constexpr Color kEvening{255, 214, 184};
 /// Up to the hills on the field's picture.
 constexpr float kFieldHeight = 1.06f;
 
-std::string getFigure(int heroId) {
-    const std::string figure = TroopScene::getHeroPicture(heroId);
-    return heroId != 0 && pictures().find(figure) != nullptr ? figure : kUnknownHero;
-}
-
 }  // namespace
 
 bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const std::pair<int, int>& soldiers) {
@@ -69,7 +62,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
     setMirrored(*this, false);
     addField(*gate, soldiers);
     if (const BaseBoss* boss = getBoss(*gate)) {
-        m_oEnemy = {getBossName(*gate), getFigure(boss->getHeroId())};
+        m_oEnemy = {getBossName(*gate), getFoe(*boss).getSpeaker()};
         addLeader(BattleSide::Defence, getFoe(*boss));
     } else {
         const int soldiers = gate->getEnemyId();
@@ -81,10 +74,10 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (kind == nullptr) LOG_ERROR("Nobody leads the player's soldiers");
     m_oHero = {.name = kind != nullptr ? kind->getName() : "",
-               .picture = getFigure(hero != nullptr ? hero->getNewId() / 100 : 0),
+               .picture = hero != nullptr ? getOwnLook(*hero).getSpeaker() : "figure/nobody.png",
                .isOnRight = areTurned,
                .secondsPerCharacter = kHeroPace};
-    if (hero != nullptr) addLeader(BattleSide::Attack, getOwnLook(hero->getNewId()));
+    if (hero != nullptr) addLeader(BattleSide::Attack, getOwnLook(*hero));
 
     // Only the second exchange can be missing, or its end.
     m_vecPages = {{&m_oEnemy, gate->getNPC1()}, {&m_oHero, gate->getPlayer1()}};

@@ -261,7 +261,7 @@ void CopyMarchLayer::addHero() {
     m_pHero = m_pBoard->add(Node::create(), {.z = kHeroZ});
     m_pHero->setAnchor({0.5f, 0.5f});
     if (const auto sign = Sprite::create(kStartSign)) m_pHero->setContentSize(sign->getContentSize());
-    const std::string picture = hero != nullptr ? getOwnLook(hero->getNewId()).getLeader() : "figure/nobody.png";
+    const std::string picture = hero != nullptr ? getOwnLook(*hero).getLeader() : "figure/nobody.png";
     m_pHero->add(Sprite::create("battle/shadow.png"), {.at = m_pHero->at(0.5f, kFeet), .width = m_pHero->getWidth()});
     m_pWalker = m_pHero->add(
         Sprite::create(picture),

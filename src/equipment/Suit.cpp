@@ -92,7 +92,7 @@ bool isWornWith(const Weapon& piece, int slot) {
 Ref<Node> createFitting(const Hero& hero, const std::vector<const BaseWeapon*>& pieces) {
     Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
-    const HeroLook look = getOwnLook(hero.getNewId());
+    const HeroLook look = getOwnLook(hero);
     uiAddWholePicture(*place, look.getDoorstep(), {0.5f, 1});
     place->add(makeRays(kFittingRays, kFittingSeconds), {.at = place->at(0.5f, kFittingMiddle)});
     place->add(Sprite::create(look.getVictor()),

@@ -141,7 +141,7 @@ Point HeroUpgradelayer::up(float x, float pixels) const {
 
 void HeroUpgradelayer::showHighest() {
     m_pHighest->removeAll();
-    const Ref<Node> hero = createWholeHero(getOwnLook(m_pHero->getNewId()));
+    const Ref<Node> hero = createWholeHero(getOwnLook(*m_pHero));
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (hero != nullptr && kind != nullptr)

@@ -146,6 +146,7 @@ Ref<Node> createRise(int heroId) {
         rays->setVisible(false);
         rays->run(sequence(delay(kRiseSeconds), show()));
     }
+    addMoltenStar(*place, chest);
     // He celebrates in all that his stars have brought him.
     if (Sprite* hero = addHero(*place, getOwnLook(heroId).withStars(HeroLook::kMostStars))) {
         hero->setPosition(chest);
@@ -154,7 +155,6 @@ Ref<Node> createRise(int heroId) {
     }
     for (int i = 0; i < HeroLook::kMostStars; ++i) addGatheringStar(*place, i);
     addBurst(*place, place->at(0.5f, kMeltY), kBurst, kMelt);
-    addMoltenStar(*place, chest);
     addBurst(*place, chest, kGreatBurst, kRiseSeconds);
     if (Node* frame = addFrame(*place, before)) frame->run(sequence(delay(kRiseSeconds), removeSelf()));
     if (Node* frame = addFrame(*place, heroId)) {
@@ -171,6 +171,8 @@ Ref<Node> createStarAward(int heroId) {
     uiAddWholePicture(*place, "moment/starlight.png");
     const Point chest = place->at(0.5f, kHeroFoot + kShoulders * kHeroHeight);
     addBurst(*place, chest, kBurst);
+    // Behind him, or it would fly across his face.
+    addStar(*place);
     Node* cast = addCast(*place);
     const HeroLook look = getOwnLook(heroId);
     if (Sprite* before = addHero(*cast, look.withStars(look.stars - 1))) before->run(sequence(delay(kTouches), hide()));
@@ -182,6 +184,5 @@ Ref<Node> createStarAward(int heroId) {
         after->run(sequence(delay(kTouches), show(), delay(kLooksClose), sineInOut(scaleTo(kStepsBack, size)),
                             call({after, [after] { cheerOn(*after); }})));
     }
-    addStar(*place);
     return place;
 }

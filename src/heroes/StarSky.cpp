@@ -66,7 +66,7 @@ void showPrize(Node& sky, const Hero& hero) {
     light->setClipping(true);
     light->add(Sprite::create("moment/starlight.png"),
                {.at = sky.at(0.5f, 1), .anchor = {0.5f, 1}, .width = sky.getWidth()});
-    const HeroLook now = getOwnLook(hero.getNewId());
+    const HeroLook now = getOwnLook(hero);
     // Whoever rises to a better quality keeps what he wears.
     if (now.stars == HeroLook::kMostStars) {
         addHero(*light, now, kAlone);

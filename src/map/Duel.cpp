@@ -92,7 +92,7 @@ public:
     void addOwn(int looks, const Hero* hero) {
         if (looks != 0) addMen(BattleSide::Attack, looks, m_oSpirits.ownMen);
         if (hero != nullptr) {
-            stand(getOwnLook(hero->getNewId()).getCharge(), BattleSide::Attack, kChampion, kChampionHeight, 4);
+            stand(getOwnLook(*hero).getCharge(), BattleSide::Attack, kChampion, kChampionHeight, 4);
         } else if (looks != 0) {
             addSoldier(BattleSide::Attack, looks, kStrikes, kChampion, kFighter.height, 4);
         }

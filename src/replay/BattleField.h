@@ -39,9 +39,7 @@ inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemP
 
 /// Of a side's leader, who must be there.
 inline HeroLook getLook(const ItemPiece& side, Colours colours) {
-    const int hero = side.hero->getBaseHeroId();
-    HeroLook look(hero, getLivery(side.roleName, side.house, colours));
-    if (colours == Colours::Own) look = inArms(look, hero);
+    const HeroLook look = getLeaderLook(side.roleName, side.house, side.hero->getBaseHeroId(), colours);
     return side.isRoused ? look.roused() : look;
 }
 

@@ -158,7 +158,7 @@ void ReportScene::addLeader(BattleSide side, const Options& options, const Troop
     const Colours colours = getColours(side, options.result.getOwnSide());
     std::string picture;
     if (hero != nullptr) {
-        const HeroLook look(hero->getBaseHeroId(), getLivery(troop.getRoleName(), troop.getRaceType(), colours));
+        const HeroLook look = getLeaderLook(troop.getRoleName(), troop.getRaceType(), hero->getBaseHeroId(), colours);
         picture = isScout || hasWon ? look.getFigure(isScout ? Mood::Calm : victor) : look.getBeaten();
     } else if (!teams.empty()) {
         constexpr const char* kPoses[] = {"warrior", "cheer", "fallen"};

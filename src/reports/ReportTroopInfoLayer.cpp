@@ -89,12 +89,13 @@ bool ReportTroopInfoLayer::addHero() {
     }
     // Where nobody leads them, one of the soldiers stands for all.
     const auto& teams = m_pTroopX->getTeamArray();
-    const int livery = getLivery(m_pTroopX->getRoleName(), m_pTroopX->getRaceType(), m_eColours);
+    const std::string& lord = m_pTroopX->getRoleName();
     const Ref<Sprite> card =
-        hero != nullptr ? getHeroSprite(HeroLook(hero->getBaseHeroId(), livery), hero->getLevel())
-        : teams.empty()
-            ? Sprite::create("SecondUIBG/kongbaiyingxiong.png")
-            : getSoldierPicture(getLooks(m_pTroopX->getRoleName(), teams.front().getSoldierType(), m_eColours));
+        hero != nullptr
+            ? getHeroSprite(getLeaderLook(lord, m_pTroopX->getRaceType(), hero->getBaseHeroId(), m_eColours),
+                            hero->getLevel())
+        : teams.empty() ? Sprite::create("SecondUIBG/kongbaiyingxiong.png")
+                        : getSoldierPicture(getLooks(lord, teams.front().getSoldierType(), m_eColours));
     if (card == nullptr) return false;
     frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.92f * frame->getHeight() / card->getHeight()});
     return true;

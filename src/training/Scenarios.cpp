@@ -9,6 +9,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Skirmish.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ Deed goOnAfter(float seconds) {
 /// The ally's lady thanks him.
 Deed thank(Text text) {
     return [text](Lesson&) {
-        showMoment({.thing = Sprite::create("moment/edda.png"),
+        showMoment({.thing = Sprite::create(getFramed(TranslateUI(Text::LadyEdda))),
                     .text = TranslateUI(text),
                     .name = TranslateUI(Text::LadyEdda),
                     .sound = &AudioMgr::musicBattleWin});

@@ -166,8 +166,8 @@ TEST_F(WearTest, APairOfASuitIsCelebratedAndSeenOnItsHero) {
     tap("Tap to go on");
     ASSERT_TRUE(m_oRobot.until([] { return !isMomentShown(); }));
     tap("Back");
-    const HeroLook look(hero().getNewId(), getOwnLivery());
-    EXPECT_TRUE(m_oRobot.sees(picture(look.getScene(HeroLook::Mood::Stern, "worn1100_"))));
+    const HeroLook look(hero().getNewId(), getOwnLivery(), {.weapon = 1, .helmet = 1});
+    EXPECT_TRUE(m_oRobot.sees(picture(look.getScene(HeroLook::Mood::Stern))));
 }
 
 TEST_F(WearTest, APairCountsOnlyWithThoseBeforeIt) {

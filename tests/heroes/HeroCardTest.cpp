@@ -56,7 +56,7 @@ TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
     EXPECT_TRUE(m_oRobot.sees(containing("Lv 9"))) << m_oRobot.describeScreen();
 }
 
-TEST_F(HeroCardTest, HisHelmetIsSeenInBattleButNotInBed) {
+TEST_F(HeroCardTest, WhatHeWearsIsSeenInBattleButNotInBed) {
     const int kind = HeroHelper::getHeroById(kVeteran)->getNewId();
     const auto& pieces = DataModel::sharedInstance()->getWeaponArray();
     const auto helmet = std::ranges::find_if(pieces, [](const Ref<Weapon>& one) {

@@ -13,7 +13,10 @@
 #include "sandbox/painter/KeepingPainter.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/Sunlight.h"
+#include "sandbox/painter/figures/Looks.h"
+#include "sandbox/painter/people/People.h"
 #include "tests/TestFolder.h"
+#include "uikit/people/HeroLook.h"
 
 namespace {
 
@@ -167,6 +170,41 @@ TEST(Painter, WhatThePlayerMustTellApartLooksDifferent) {
             const PixelBytes pixels = Painter::paintCoarsely(c.picture + id + ".png").pixels;
             const auto [other, isNew] = seen.emplace(std::vector(pixels.begin(), pixels.end()), id);
             EXPECT_TRUE(isNew) << c.picture << id << " looks like " << other->second;
+        }
+    }
+}
+
+TEST(Painter, AHeroWearsWhatTheClientSaysInAllHisHonours) {
+    struct Case {
+        Outfit outfit;
+        Looks::Tool tool;
+        Looks::Headgear headgear;
+        Looks::Chest chest;
+        const Ink* cape;
+        Looks::Steed steed;
+    };
+    using namespace traits;
+    constexpr int kAldric = 11001;
+    const Case cases[] = {
+        {{}, Sword, Bare, Surcoat, nullptr, Looks::Steed::Usual},
+        {{.helmet = 2}, Sword, Wings, Surcoat, nullptr, Looks::Steed::Usual},
+        {{.armour = 3, .mount = 1}, Sword, Bare, Plate, nullptr, Looks::Steed::Slate},
+        {{2, 2, 2, 2, 2}, Spear, Wings, Scales, &ink::kSapphire, Looks::Steed::White},
+        {{3, 4, 4, 4, 4}, Axe, Horns, Scales, &ink::kAmber, Looks::Steed::Black},
+    };
+    for (const Case& one : cases) {
+        for (const int stars : {1, 3, HeroLook::kMostStars}) {
+            const int number = HeroLook(100 * kAldric + 10 + stars, 11, one.outfit).getNumber();
+            SCOPED_TRACE(number);
+            const Looks looks = people::looksOfHero(number);
+            EXPECT_EQ(looks.hairInk, people::looksOfHero(kAldric).hairInk) << "it is still he";
+            EXPECT_EQ(looks.tool, one.tool);
+            // Whoever has golden armour has a golden circlet, too.
+            if (one.headgear != Bare || stars < 4) EXPECT_EQ(looks.headgear, one.headgear);
+            EXPECT_EQ(looks.chest, one.chest);
+            EXPECT_EQ(looks.cape, one.cape != nullptr ? one.cape : looks.cloth);
+            EXPECT_EQ(looks.steed, one.steed);
+            EXPECT_EQ(static_cast<int>(looks.honour), stars - 1);
         }
     }
 }

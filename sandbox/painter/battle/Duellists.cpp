@@ -83,7 +83,7 @@ Looks looksOf(int picture) {
     looks.gaze = Looks::Gaze::Right;
     looks.hold = Looks::Hold::Upright;
     looks.spell = nullptr;
-    looks.cape = looks.cloth;
+    if (looks.cape == nullptr) looks.cape = looks.cloth;
     return looks;
 }
 

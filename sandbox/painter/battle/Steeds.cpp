@@ -37,7 +37,7 @@ Looks soldier(const Rider& who) {
 void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
     Looks looks = who.hero != 0 ? people::looksOfHero(who.hero) : soldier(who);
     looks.cloth = &who.cloth;
-    looks.cape = &who.cloth;
+    if (looks.cape == nullptr) looks.cape = &who.cloth;
     looks.spell = nullptr;
     looks.hold = Looks::Hold::Upright;
     sculpture::Warrior warrior{.looks = looks,

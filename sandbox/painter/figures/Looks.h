@@ -220,6 +220,11 @@ struct Stance {
     const Ink* spell = nullptr;
     /// The wind blows into a wide cloak of this colour.
     const Ink* cape = nullptr;
+    /// Where there is no room for that, it hangs down behind him.
+    bool isSheltered = false;
+    /// What he rides on, if he has chosen it himself.
+    enum class Steed : uint8_t { Usual, Slate, White, Golden, Black };
+    Steed steed = Steed::Usual;
     Gesture gesture = Gesture::Rests;
     /// On a soldier's shield, or on the chest of who has none.
     void (*beast)(Brush&, const Ink&) = nullptr;

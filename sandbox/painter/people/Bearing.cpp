@@ -106,7 +106,7 @@ Looks inSpirit(Looks looks, Spirit spirit) {
 }
 
 Looks inDeed(Looks looks, Deed deed) {
-    looks.cape = nullptr;
+    looks.isSheltered = true;
     if (deed == Deed::LooksOn) return looks;
     looks.gaze = Left;
     looks.hand = Main;

@@ -260,57 +260,69 @@ struct Suit {
     Looks::Chest armour;
     const Ink* metal;
     const Ink* cloak;
+    Looks::Steed mount;
 };
 /// The wolf's, the eagle's, the lion's and the dragon's.
-constexpr Suit kSuits[] = {{Sword, Pelt, &kSlate, Brigandine, &kSteel, &kSlate},
-                           {Spear, Wings, &kSilver, Scales, &kSilver, &kSapphire},
-                           {Axe, Helmet, &kGold, Plate, &kGold, &kRuby},
-                           {Sword, Horns, &kCoal, Scales, &kIron, &kAmber}};
+constexpr Suit kSuits[] = {{Sword, Pelt, &kSlate, Brigandine, &kSteel, &kSlate, Looks::Steed::Slate},
+                           {Spear, Wings, &kSilver, Scales, &kSilver, &kSapphire, Looks::Steed::White},
+                           {Axe, Helmet, &kGold, Plate, &kGold, &kRuby, Looks::Steed::Golden},
+                           {Sword, Horns, &kCoal, Scales, &kIron, &kAmber, Looks::Steed::Black}};
 
-/// Its helmet.
-void putOn(Looks& looks, const Suit& suit) {
-    looks.headgear = suit.helmet;
-    looks.gear = suit.helm;
-    looks.plume = suit.cloak;
+constexpr int kHonours = 6;
+
+/// A number for each combination of suits, as the client counts them.
+int outfitOf(int picture) {
+    constexpr int kInThousands = 80;
+    constexpr int kFirstThousand = 11;
+    return std::max(picture % kInLivery / 1000 - kFirstThousand, 0) + kInThousands * (picture / kWithHonour / kHonours);
 }
 
-void arm(Looks& looks, const Suit& suit) {
-    looks.tool = suit.weapon;
-    looks.spell = nullptr;
+/// Where a piece is his own, he keeps it.
+void dress(Looks& looks, int outfit) {
+    const auto takeSuit = [&outfit] {
+        constexpr int kChoices = 5;
+        const int suit = outfit % kChoices;
+        outfit /= kChoices;
+        return suit > 0 ? &rowFor(kSuits, suit, 1) : nullptr;
+    };
+    if (const Suit* suit = takeSuit()) looks.steed = suit->mount;
+    if (const Suit* suit = takeSuit()) looks.cape = suit->cloak;
+    if (const Suit* suit = takeSuit()) {
+        looks.chest = suit->armour;
+        // What he was given for his fourth star gilds whatever he puts on.
+        if (looks.honour < Looks::Honour::Armour) looks.metal = suit->metal;
+    }
+    if (const Suit* suit = takeSuit()) {
+        looks.headgear = suit->helmet;
+        looks.gear = suit->helm;
+        looks.plume = suit->cloak;
+    }
+    if (const Suit* suit = takeSuit()) {
+        looks.tool = suit->weapon;
+        looks.spell = nullptr;
+    }
+}
+
+/// All his pictures that differ only in what he has been given since have this number.
+int whoIs(int picture) {
+    constexpr int kFirst = 11'000;
+    const int who = picture % kInLivery;
+    return who < kFirst ? who : kFirst + who % 1000;
 }
 
 }  // namespace
 
 bool isDragon(int picture) {
     constexpr int kDragon = 11106;
-    return picture % kInLivery == kDragon;
+    return whoIs(picture) == kDragon;
 }
 
 Looks looksOfHero(int picture) {
-    const auto* hero = std::find_if(std::begin(kHeroes), std::end(kHeroes),
-                                    [&](const Hero& one) { return one.picture == picture % kInLivery; });
+    const auto* hero = std::ranges::find(kHeroes, whoIs(picture), &Hero::picture);
     Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
-    if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
-    award(looks, static_cast<Looks::Honour>(picture / kWithHonour % 10));
-    if (const int helmet = picture % kWithWeapon / kInHelmet; helmet > 0) putOn(looks, rowFor(kSuits, helmet, 1));
-    if (picture >= kWithWeapon) arm(looks, rowFor(kSuits, picture / kWithWeapon, 1));
-    return looks;
-}
-
-Looks looksOfHero(int picture, int worn) {
-    Looks looks = looksOfHero(picture);
-    /// Null where it is his own.
-    const auto suitAt = [worn](int place) {
-        const int suit = worn / place % 10;
-        return suit > 0 ? &rowFor(kSuits, suit, 1) : nullptr;
-    };
-    if (const Suit* suit = suitAt(1000)) arm(looks, *suit);
-    if (const Suit* suit = suitAt(100)) putOn(looks, *suit);
-    if (const Suit* suit = suitAt(10)) {
-        looks.chest = suit->armour;
-        looks.metal = suit->metal;
-    }
-    if (const Suit* suit = suitAt(1)) looks.cape = suit->cloak;
+    if (const int livery = picture / kInLivery % 100; livery > 0) wear(looks, livery);
+    award(looks, static_cast<Looks::Honour>(picture / kWithHonour % kHonours));
+    dress(looks, outfitOf(picture));
     return looks;
 }
 

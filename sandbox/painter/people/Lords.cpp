@@ -147,6 +147,10 @@ void alone(Brush& brush, int number) {
     figure::paint(brush, looks);
 }
 
+void framed(Brush& brush, int number) {
+    people::framedLord(brush, looksOfLord(number));
+}
+
 void listening(Brush& brush, int number) {
     Looks looks = looksOfLord(number);
     takeHabit(looks, number);

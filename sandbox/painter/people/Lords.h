@@ -8,6 +8,8 @@ namespace lords {
 
 /// Down to his hips: 100 units wide and 130 high.
 void alone(Brush& brush, int number);
+/// His face before the dusk.
+void framed(Brush& brush, int number);
 /// The same as he looks at whoever sits on our right of him.
 void listening(Brush& brush, int number);
 /// The same as he raises his mug to a guest.

@@ -143,9 +143,9 @@ void portrait(Brush& brush, int picture) {
     // Broad pictures show his whole head.
     figure::scene(brush, looks, [&] { dragon(brush, std::min(brush.width(), 1.2f * brush.height())); });
 }
-void wide(Brush& brush, int picture, Spirit spirit, int worn) {
+void wide(Brush& brush, int picture, Spirit spirit) {
     if (isDragon(picture)) return portrait(brush, picture);
-    const Looks looks = inSpirit(looksOfHero(picture, worn), spirit);
+    const Looks looks = inSpirit(looksOfHero(picture), spirit);
     // Down to the belt, and below it where there is room.
     const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
     const float aside = looks.hold == Raised ? 0 : 0.04f * towardsRoom(looks);
@@ -183,12 +183,12 @@ void captain(Brush& brush, int picture) {
     Looks looks = looksOfHero(picture);
     // What he holds stays above his own place.
     looks.hold = Upright;
-    looks.cape = nullptr;
+    looks.isSheltered = true;
     standing(brush, picture, looks, 0.76f * brush.height());
 }
-void aside(Brush& brush, int picture, Deed deed, int worn) {
+void aside(Brush& brush, int picture, Deed deed) {
     if (isDragon(picture)) return portrait(brush, picture);
-    const Looks looks = inDeed(looksOfHero(picture, worn), deed);
+    const Looks looks = inDeed(looksOfHero(picture), deed);
     /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
     /// above it. Where the picture goes on below him, that is another share of it. From one height on his place fades,
     /// and from the other on there is nothing but room for words.
@@ -254,14 +254,7 @@ Looks uncloaked(bool woman) {
 
 }  // namespace
 
-void edda(Brush& brush) {
-    Looks looks = looksOfRuler(true);
-    looks.hair = Looks::Hair::Braids;
-    looks.hairInk = &kCoal;
-    looks.headgear = Looks::Headgear::Circlet;
-    looks.skin = &kTanned;
-    looks.cloth = &kEmerald;
-    looks.mood = Laugh;
+void framedLord(Brush& brush, const Looks& looks) {
     framed(brush, looks);
 }
 
@@ -286,15 +279,14 @@ void leader(Brush& brush, int picture) {
     const float size = brush.height();
     if (isDragon(picture)) return dragon(brush, size);
     Looks looks = looksOfHero(picture);
-    // A cloak in the wind would end at the picture's edge.
-    looks.cape = nullptr;
+    looks.isSheltered = true;
     speaking(brush, looks, size / brush.width(), 110);
 }
 
 void hero(Brush& brush, int picture, Spirit spirit) {
     if (isDragon(picture)) return figure::dragon(brush);
     Looks looks = inSpirit(looksOfHero(picture), spirit);
-    looks.cape = nullptr;
+    looks.isSheltered = true;
     figure::paint(brush, looks);
 }
 

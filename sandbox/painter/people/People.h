@@ -12,15 +12,10 @@ namespace people {
 /// How a hero looks, by the number of his picture; those without one of their own look like the stranger. What is
 /// before the number's five digits tells whom he rides for, as it does for flags; others wear what they like.
 inline constexpr int kInLivery = 100'000;
-/// Before that stands what he has been given for his deeds.
+/// Before that stands what he has been given for his deeds. What he wears is in the thousands, and where that has no
+/// more room, among the greatest digits.
 inline constexpr int kWithHonour = 10'000'000;
-/// And before that, from whose suit his helmet is, and his weapon.
-inline constexpr int kInHelmet = 100'000'000;
-inline constexpr int kWithWeapon = 5 * kInHelmet;
 Looks looksOfHero(int picture);
-/// The same in what he wears: a digit each for weapon, helmet, armour and cloak tells whose suit it is from, the
-/// wolf's, the eagle's, the lion's or the dragon's; 0 is his own.
-Looks looksOfHero(int picture, int worn);
 /// Of the player himself, of who gives him advice, and of who holds up the banner of a house.
 const Looks& looksOfRuler(bool woman);
 const Looks& looksOfAdviser();
@@ -32,7 +27,7 @@ void portrait(Brush& brush, int picture);
 /// What somebody does while something is told about him.
 enum class Deed : uint8_t { LooksOn, Learns, Tells, Sighs };
 /// He looks in from the right; the other side and the foot lie in the dark, as far as he needs no room there.
-void aside(Brush& brush, int picture, Deed deed, int worn = 0);
+void aside(Brush& brush, int picture, Deed deed);
 /// His face in a crystal, in 100 by 100 units.
 void soulOf(Brush& brush, int picture);
 /// One of the soldiers who serve this lord, with empty hands.
@@ -44,8 +39,8 @@ void drummer(Brush& brush, const Ink& house, bool strikesLeft);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);
-/// An ally of his, who holds Aldenfort.
-void edda(Brush& brush);
+/// Another lord, before the dusk.
+void framedLord(Brush& brush, const Looks& looks);
 /// How somebody feels about what he says.
 enum class Temper : uint8_t { Calm, Glad, Worried, Stern, Surprised, Proud };
 /// The player alone, as he stands before a scene.
@@ -57,7 +52,7 @@ void leader(Brush& brush, int picture);
 /// How a hero stands before a battle, in it, when it is lost, when he has heard of it, and when it is won.
 enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 /// A hero where his story plays, with much of the place on both sides of him.
-void wide(Brush& brush, int picture, Spirit spirit, int worn = 0);
+void wide(Brush& brush, int picture, Spirit spirit);
 /// A hero who lifts up what he fights with, cut out; the foot of the picture is free.
 void poster(Brush& brush, int picture);
 /// Only the place, before he has come.

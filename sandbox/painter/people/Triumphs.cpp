@@ -38,7 +38,7 @@ Looks winner(int hero) {
     looks.mood = Laugh;
     looks.pose = Watching;
     looks.spell = nullptr;
-    looks.cape = looks.cloth;
+    if (looks.cape == nullptr) looks.cape = looks.cloth;
     looks.hand = Main;
     looks.tool = Unarmed;
     return looks;

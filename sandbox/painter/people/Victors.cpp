@@ -199,7 +199,7 @@ void onShield(Brush& brush, int hero) {
     constexpr float kHigh = 176;
     const Place shield = Place({0, kHigh, 0}).at({}, {.nod = 12, .lean = 3});
     Looks looks = looksAfter(hero, Looks::Mood::Laugh);
-    looks.cape = looks.cloth;
+    if (looks.cape == nullptr) looks.cape = looks.cloth;
     looks.hand = Looks::Hand::Main;
     Sculpture sculpture;
     sculpture::Chisel(sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {62, 2.6f, 42}, 3);

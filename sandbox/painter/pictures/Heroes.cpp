@@ -44,16 +44,9 @@ void cardGlow(Brush& brush, const Subject& subject) {
     glowAround(brush, kAmber, 13, subject.number);
 }
 
-/// From which suits he is dressed, where the name tells it before his own number.
-int wornIn(const Subject& subject) {
-    constexpr std::string_view kWorn = "worn";
-    const size_t place = subject.name.find(kWorn);
-    return place != std::string_view::npos ? std::atoi(subject.name.data() + place + kWorn.size()) : 0;
-}
-
 template <people::Deed kDeed>
 void heroAside(Brush& brush, const Subject& subject) {
-    people::aside(brush, subject.number, kDeed, wornIn(subject));
+    people::aside(brush, subject.number, kDeed);
 }
 
 template <people::Seat kSeat>
@@ -178,7 +171,7 @@ void tavernTable(Brush& brush, const Subject&) {
 
 template <people::Spirit kSpirit>
 void wideHero(Brush& brush, const Subject& subject) {
-    people::wide(brush, subject.number, kSpirit, wornIn(subject));
+    people::wide(brush, subject.number, kSpirit);
 }
 
 /// He shows himself to his new lord.

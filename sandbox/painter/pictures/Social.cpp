@@ -34,6 +34,10 @@ void lordFigure(Brush& brush, const Subject& subject) {
                  [&] { kLord(brush, subject.number); });
 }
 
+void framedLord(Brush& brush, const Subject& subject) {
+    lords::framed(brush, subject.number);
+}
+
 /// On a small medallion, for a row of many.
 void lordHead(Brush& brush, const Subject& subject) {
     const float half = brush.width() / 2;
@@ -298,6 +302,7 @@ Rows social() {
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
         {"lord/alone_*", lordFigure<lords::alone>, 284, 338},
+        {"moment/lord_*", framedLord, 280, 280},
         {"lord/listens_*", lordFigure<lords::listening>, 284, 338},
         {"lord/welcomes_*", lordFigure<lords::welcoming>, 330, 338},
         {"lord/head_*", lordHead, 60, 60},

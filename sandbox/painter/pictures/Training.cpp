@@ -4,7 +4,6 @@
 #include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Scenery.h"
-#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/places/Places.h"
 #include "sandbox/painter/story/LetterWriters.h"
@@ -76,7 +75,6 @@ Rows training() {
         {"place/house_2", strongholdOfSide, 768, 1024, &kSidrath},
         {"place/taken", scene, 768, 1024, nullptr, takenStronghold},
         {"place/village", scene, 768, 1024, nullptr, scenery::freeVillage},
-        {"moment/edda", scene, 280, 280, nullptr, people::edda},
         {"wg_grid5_0", lesson, 700, 180, nullptr, place::battlement},
         {"wg_grid5_1", lesson, 700, 180, nullptr, event::caravan},
         {"wg_grid5_2", lesson, 700, 180, nullptr, takenVillage},

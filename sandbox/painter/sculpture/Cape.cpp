@@ -15,6 +15,9 @@ struct Sail {
     float length;
     /// Of its folds: from afar deep ones would look like stripes.
     float deep;
+    /// So far the wind swells it to our left, and to our right.
+    float toLeft;
+    float toRight;
 
     struct Spot {
         /// How far it lies within the cloth's sides and above its hem.
@@ -25,9 +28,8 @@ struct Sail {
     };
     Spot spot(Lanes x, Lanes y) const {
         const Lanes down = most(-y, lanes(0));
-        // The wind swells it to our left.
-        const Lanes left = -wide - 70 * down / (down + 40);
-        const Lanes right = wide + 16 * down / (down + 25) - 0.12f * down;
+        const Lanes left = -wide - toLeft * down / (down + 40);
+        const Lanes right = wide + toRight * down / (down + 25) - 0.12f * down;
         const Lanes share = shareOf((x - left) / (right - left));
         const Lanes swing = deep * (1.2f + 4 * down / (down + 30));
         const Lanes folds = wave(4.6f * share + 0.25f * wave(down / 70)) + 0.35f * wave(9.7f * share + 0.3f);
@@ -40,7 +42,7 @@ struct Sail {
 
 }  // namespace
 
-void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
+void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink, bool isSheltered) {
     const float wide = 0.8f * bones.frame.shoulders;
     const Place& chest = bones.chest;
     const Vector left = chest.out({-wide, 0, -8});
@@ -49,7 +51,9 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f),
                     .facing = facing,
                     .length = std::clamp(chest.origin().y - 26, 50.0f, 92.0f),
-                    .deep = bones.frame.gear > 1 ? 0.45f : 1.0f};
+                    .deep = bones.frame.gear > 1 ? 0.45f : 1.0f,
+                    .toLeft = isSheltered ? 12.0f : 70.0f,
+                    .toRight = isSheltered ? 22.0f : 16.0f};
     const Place place((left + right) * 0.5f + Vector{0, 2, -6 * facing});
 
     Body& body = sculpture.add(place, clothOf(ink));

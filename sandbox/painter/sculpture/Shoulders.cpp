@@ -129,32 +129,33 @@ void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
 }  // namespace
 
 void furCollar(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
-    constexpr int kTufts = 52;
-    const float wide = bones.frame.neck + 4.5f;
+    constexpr int kTufts = 15;
+    const float wide = bones.frame.shoulders;
     const Place place = collar(bones);
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
-    Chisel(body)
-        .ring({0, -2, 2}, {wide + 2.4f, 3.6f, wide + 2.4f}, 2.8f, {.nod = 24})
-        .add(3)
-        .ring({0, -5, 2.6f}, {wide + 5, 4, wide + 4.4f}, 3, {.nod = 26});
     makeFurry(body, ink);
-    // Its edge hangs in short tufts.
-    for (int i = 0; i < kTufts; ++i) {
-        const auto number = static_cast<float>(i);
-        const float more = 0.5f + 0.5f * std::sin(number * 12.9898f);
-        const float angle = number * 6.2832f / kTufts + 0.07f * std::sin(number * 4.1f);
-        const auto out = [angle, wide](float beyond, float y) {
-            const float far = wide + beyond;
-            return Vector{far * std::sin(angle), y - 2.2f - 5 * std::cos(angle), 2.6f + far * std::cos(angle)};
-        };
-        lock(sculpture, place, ink,
-             {.through = {out(4.4f, -1.5f), out(6, -4), out(6.2f + more, -6.5f - 2.2f * more)},
-              .width = 1.3f + 0.5f * more,
-              .thick = 1,
-              .root = 0.7f,
-              .taper = 1.6f,
-              .rough = 0.3f,
-              .front = out(0, 5)});
+    // It lies over both shoulders and leaves the throat free: whatever hangs below a chin looks like a beard.
+    for (const Side side : kSides) {
+        const float out = sign(side) * wide;
+        const std::vector<Vector> along{
+            {0, 5.5f, -10}, {0.46f * out, 5, -4}, {0.7f * out, 2, 4}, {0.82f * out, -5, 9}, {0.8f * out, -12, 11}};
+        Chisel(body).add(2).lock(along, 4.6f, 4, 8);
+        for (int i = 0; i < kTufts; ++i) {
+            const auto number = static_cast<float>(i);
+            const float more = 0.5f + 0.5f * std::sin(number * 12.9898f);
+            const float at = 1 + 3 * number / (kTufts - 1);
+            const auto piece = std::min(static_cast<size_t>(at), along.size() - 2);
+            const Vector root = along[piece].towards(along[piece + 1], at - static_cast<float>(piece));
+            const Vector hangs{0.05f * out, -5 - 2 * more, 2.5f};
+            lock(sculpture, place, ink,
+                 {.through = {root + Vector{0, 1, 3}, root + Vector{0.1f * out, -1.5f, 4.4f}, root + hangs},
+                  .width = 1.9f + 0.6f * more,
+                  .thick = 1.2f,
+                  .root = 0.7f,
+                  .taper = 1.6f,
+                  .rough = 0.3f,
+                  .front = {0.3f * sign(side), 0.4f, 1}});
+        }
     }
 }
 

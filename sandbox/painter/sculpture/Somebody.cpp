@@ -5,10 +5,6 @@ namespace sculpture {
 
 namespace {
 
-constexpr Ink kWarmFur{0xf2dcc0, 0xb48c66, 0x4a2c1a};
-/// Below white hair a pale one would look like a beard.
-constexpr Ink kBear{0x8a5c42, 0x4a2c1c, 0x160a06};
-
 /// From the neck on.
 constexpr Vector kHeadFoot{0, -15, -2};
 Vector headSize(const Bones& bones, const Looks& looks) {
@@ -27,8 +23,7 @@ void wear(Sculpture& sculpture, Bones bones, const Looks& looks) {
 void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Honour;
     if (looks.honour >= Shoulders) goldenPlates(sculpture, bones);
-    if (looks.honour >= Cloak && !looks.hasFur())
-        furCollar(sculpture, bones, looks.hairInk == &ink::kGrey ? kBear : kWarmFur);
+    if (looks.honour >= Cloak && !looks.hasFur()) furCollar(sculpture, bones, ink::kCloth);
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
     const Place& grip = bones.arm(looks.isTurnedRound() ? Side::Left : Side::Right).hand;
     for (const float along : {18.0f, 36.0f, 54.0f})
@@ -42,7 +37,7 @@ Vector onHead(const Bones& bones, const Looks& looks, const Vector& at) {
 }
 
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent) {
-    if (looks.cape != nullptr) cape(sculpture, bones, *looks.cape);
+    if (looks.cape != nullptr) cape(sculpture, bones, *looks.cape, looks.isSheltered);
     if (extent == Extent::Whole) legs(sculpture, bones, looks);
     torso(sculpture, bones, looks);
     for (const Side side : kSides) arm(sculpture, bones, looks, side);

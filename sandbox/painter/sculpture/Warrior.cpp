@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sandbox/painter/Rows.h"
 #include "sandbox/painter/sculpture/Acts.h"
 #include "sandbox/painter/sculpture/Horse.h"
 #include "sandbox/painter/sculpture/Print.h"
@@ -98,6 +99,9 @@ Turn lookOf(Pose pose) {
 /// Heroes and banners are seen from afar on pale horses, and all others ride dark ones; Varn's own are black.
 Horse::Coat coatOf(const Warrior& warrior) {
     using enum Horse::Coat;
+    /// In the order of the steeds, after the usual one.
+    constexpr std::array kChosen{Slate, White, Golden, Black};
+    if (warrior.looks.steed != Looks::Steed::Usual) return rowFor(kChosen, warrior.looks.steed, Looks::Steed::Slate);
     if (isVarns(warrior.looks)) return Black;
     if (warrior.calling == Calling::Hero || warrior.pose == Pose::Banner) return Grey;
     constexpr std::array kCoats{Bay, Black};

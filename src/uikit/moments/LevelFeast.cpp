@@ -78,7 +78,7 @@ void addTown(Node& place, int level) {
 /// The best ones come first, and nobody comes twice.
 std::vector<HeroLook> getBestHeroes(size_t most) {
     std::vector<HeroLook> heroes;
-    for (const Ref<Hero>& hero : all<Hero>(&DataModel::getHeroArray)) heroes.push_back(getOwnLook(hero->getNewId()));
+    for (const Ref<Hero>& hero : all<Hero>(&DataModel::getHeroArray)) heroes.push_back(getOwnLook(*hero));
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const HeroLook& look) { return HeroLook::kMostStars * look.quality + look.stars; });
     std::vector<HeroLook> best;

@@ -1,5 +1,6 @@
 #include "uikit/people/EquipmentLook.h"
 
+#include <array>
 #include <iterator>
 
 #include "base/BMLog.h"
@@ -79,14 +80,15 @@ std::string getFullName(const BaseWeapon& kind) {
     return suit > 0 ? kind.getName() + TranslateUI(Text::FirstSuit + (suit - 1)) : kind.getName();
 }
 
-std::string getOutfit(const std::vector<Ref<Weapon>>& worn) {
-    constexpr size_t kSeen = 4;
-    const std::string own(kSeen, '0');
-    std::string outfit = own;
+Outfit getOutfit(const std::vector<Ref<Weapon>>& worn) {
+    /// In the order of the slots; nobody sees a ring.
+    constexpr std::array<int Outfit::*, 6> kSeen{&Outfit::weapon, &Outfit::helmet, &Outfit::armour,
+                                                 &Outfit::cloak,  nullptr,         &Outfit::mount};
+    Outfit outfit;
     for (const Ref<Weapon>& piece : worn) {
         const BaseWeapon* kind = piece->getBaseWeapon();
-        const size_t slot = kind != nullptr ? static_cast<size_t>(kind->getType()) - 1 : kSeen;
-        if (slot < kSeen) outfit[slot] = static_cast<char>('0' + getSuit(*kind));
+        const size_t slot = kind != nullptr ? static_cast<size_t>(kind->getType()) - 1 : kSeen.size();
+        if (slot < kSeen.size() && kSeen[slot] != nullptr) outfit.*kSeen[slot] = getSuit(*kind);
     }
-    return outfit != own ? "worn" + outfit + "_" : "";
+    return outfit;
 }

@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "model/heroes/Weapon.h"
 #include "uikit/TextLook.h"
+#include "uikit/people/HeroLook.h"
 
 /// A piece in the frame of its quality, with its level. Null when there is no such kind.
 Ref<Sprite> createPiece(const Weapon& weapon);
@@ -28,6 +29,5 @@ int getSuit(const BaseWeapon& kind);
 /// With that of its suit.
 std::string getFullName(const BaseWeapon& kind);
 
-/// What is seen of all that a hero wears, for the names of his pictures: a digit each for weapon, helmet, armour and
-/// cloak tells from which suit it is, with 0 for his own. Empty where all is his own.
-std::string getOutfit(const std::vector<Ref<Weapon>>& worn);
+/// What is seen of all that a hero wears.
+Outfit getOutfit(const std::vector<Ref<Weapon>>& worn);

@@ -135,10 +135,10 @@ HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const std::vector<Ref<We
 
 bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size size, const HeroCardOptions& options) {
     if (!Node::init()) return false;
-    const HeroLook look(hero.getNewId(), options.livery);
+    const HeroLook look(hero.getNewId(), options.livery, getOutfit(worn));
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    const Ref<Node> front = paintFront(look.getScene(options.mood, getOutfit(worn)));
+    const Ref<Node> front = paintFront(look.getScene(options.mood));
     if (front == nullptr) return false;
     m_pFront = addFace(front, look);
     addName(hero, look);

@@ -32,7 +32,7 @@ void HeroListLayer::choose(const Hero* hero) {
 
 void HeroListLayer::fillCard(TableCell* frame, int index) {
     const Hero& hero = *m_vecHeroes[static_cast<size_t>(index)];
-    frame->add(getHeroSprite(getOwnLook(hero.getNewId()), hero.getLevel()), {.at = frame->at(0.5f, 0.5f)});
+    frame->add(getHeroSprite(getOwnLook(hero), hero.getLevel()), {.at = frame->at(0.5f, 0.5f)});
     const BaseHero* kind = findHeroKind(hero.getNewId());
     frame->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 18}), {.at = frame->at(0.5f, 0.25f)})
         ->fit(0.96f * frame->getWidth());

@@ -2,12 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Format.h"
 #include "engine/render/Sprite.h"
-#include "model/heroes/EquipmentRules.h"
-#include "model/heroes/Hero.h"
-#include "uikit/people/EquipmentLook.h"
-#include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 
 Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place) {
@@ -17,8 +12,7 @@ Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place) {
 Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place, const char* deed, float foot) {
     Node* scene = panel->add(Node::create(), {.at = panel->at(place.x, place.y)});
     scene->setContentSize({place.width * panel->getWidth(), place.height * panel->getHeight()});
-    const Ref<Sprite> portrait = Sprite::create(formatStr("hero/aside_%s%d%s.png", getOutfit(getWorn(hero.getId())),
-                                                          HeroLook(hero.getNewId(), getOwnLivery()).inLivery, deed));
+    const Ref<Sprite> portrait = Sprite::create(getOwnLook(hero).getAside(deed));
     if (portrait == nullptr) return scene;
     const Size whole = portrait->getContentSize();
     const Size room{scene->getWidth(), (place.y + place.height - foot) * panel->getHeight()};

@@ -18,33 +18,16 @@ int getOwnLivery() {
     return lord != nullptr ? getLivery(lord->getName(), lord->getRaceType(), Colours::Own) : 0;
 }
 
-namespace {
-
-/// Before the number that tells his livery and his stars: the suit of his helmet, and of his weapon.
-constexpr int kInHelmet = 100'000'000;
-constexpr int kWithWeapon = 5 * kInHelmet;
-/// The wolf's weapon is a sword, as the dragon's is.
-constexpr int kDifferentWeapons = 3;
-
-int getSuitIn(const Hero& hero, int slot) {
-    const Weapon* piece = findWorn(hero.getId(), slot);
-    return piece != nullptr && piece->getBaseWeapon() != nullptr ? getSuit(*piece->getBaseWeapon()) : 0;
-}
-
-}  // namespace
-
-HeroLook inArms(HeroLook look, int heroId) {
-    constexpr int kWeapon = 1;
-    constexpr int kHelmet = 2;
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto hero = std::ranges::find(heroes, heroId, [](const Ref<Hero>& one) { return one->getNewId(); });
-    if (hero == heroes.end()) return look;
-    const int weapon = getSuitIn(**hero, kWeapon);
-    look.inLivery += kInHelmet * getSuitIn(**hero, kHelmet) +
-                     kWithWeapon * (weapon > kDifferentWeapons ? weapon - kDifferentWeapons : weapon);
-    return look;
+HeroLook getOwnLook(const Hero& hero) {
+    return HeroLook(hero.getNewId(), getOwnLivery(), getOutfit(getWorn(hero.getId())));
 }
 
 HeroLook getOwnLook(int heroId) {
-    return inArms(HeroLook(heroId, getOwnLivery()), heroId);
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto hero = std::ranges::find(heroes, heroId, [](const Ref<Hero>& one) { return one->getNewId(); });
+    return hero != heroes.end() ? getOwnLook(**hero) : HeroLook(heroId, getOwnLivery());
+}
+
+HeroLook getLeaderLook(std::string_view lord, RaceType house, int heroId, Colours colours) {
+    return colours == Colours::Own ? getOwnLook(heroId) : HeroLook(heroId, getLivery(lord, house, colours));
 }

@@ -5,6 +5,8 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/SoldierLooks.h"
 
+class Hero;
+
 // In whose colours heroes ride and flags fly, and which animal is on them: part of the number of their pictures.
 
 /// Lord Varn's own, and all rebels, who carry his banner. No player can join them.
@@ -14,6 +16,9 @@ inline constexpr RaceType kWolves{7};
 int getLivery(std::string_view lord, RaceType house, Colours colours);
 /// Of the player's people.
 int getOwnLivery();
-/// One of his heroes, in the helmet that he wears now, and with his weapon.
-HeroLook inArms(HeroLook look, int heroId);
+/// One of his heroes, in all that he wears now.
+HeroLook getOwnLook(const Hero& hero);
+/// The first one of this variant.
 HeroLook getOwnLook(int heroId);
+/// Of whoever leads a lord's troop.
+HeroLook getLeaderLook(std::string_view lord, RaceType house, int heroId, Colours colours);

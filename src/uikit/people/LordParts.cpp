@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/GradientLayer.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
@@ -25,7 +26,7 @@ Point behindText(const Label& text) {
 
 /// Nobody tells it of others: their names have to.
 bool soundsLikeWoman(std::string_view lord) {
-    constexpr std::string_view kEndings[] = {"a", "e", "nn", "ild", "eth"};
+    constexpr std::string_view kEndings[] = {"a", "e", "nn", "ild", "eth", "aren"};
     return std::ranges::any_of(kEndings, [lord](std::string_view ending) { return lord.ends_with(ending); });
 }
 
@@ -34,6 +35,8 @@ constexpr int kLords = 110;
 
 /// The same face for the same name; behind them all come the player's own, two for each house.
 int getLordNumber(std::string_view lord) {
+    // The ally of the first lessons is a neighbour later.
+    if (lord == TranslateUI(Text::LadyEdda)) lord = "Edda";
     const Role* self = getMyRole();
     const bool isOwn = self != nullptr && self->getName() == lord;
     const bool isWoman = isOwn ? self->getSexType() == SexType::Female : soundsLikeWoman(lord);
@@ -78,6 +81,10 @@ std::string getListener(std::string_view lord) {
 
 std::string getListener(std::string_view alliance, int number) {
     return formatStr("lord/listens_%d.png", getFollowersNumber(alliance, number));
+}
+
+std::string getFramed(std::string_view lord) {
+    return formatStr("moment/lord_%d.png", getLordNumber(lord));
 }
 
 std::string getHost(std::string_view leader) {

@@ -42,6 +42,8 @@ std::string getWriter(std::string_view lord);
 std::string getBeaten(std::string_view lord);
 /// From head to foot, waving: he stands at the player's door.
 std::string getCaller(std::string_view lord);
+/// His face before the dusk, in a square.
+std::string getFramed(std::string_view lord);
 /// A window with a figure or a coat of arms in it, as large as it fits, before a colour that goes with the name.
 Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window);
 /// At the row's end: a tap leads on.

@@ -67,11 +67,7 @@ TroopScene::Leader TroopScene::describe(const Hero* hero) {
     if (hero == nullptr) return {};
     const BaseHeroEx* variant = hero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return {getOwnLook(hero->getNewId()).getLeader(), kind != nullptr ? kind->getName() : "", hero->getLevel()};
-}
-
-std::string TroopScene::getHeroPicture(int picture) {
-    return "figure/hero_" + std::to_string(picture) + ".png";
+    return {getOwnLook(*hero).getLeader(), kind != nullptr ? kind->getName() : "", hero->getLevel()};
 }
 
 std::string TroopScene::getSoldierPicture(int soldierType) {

@@ -43,7 +43,6 @@ public:
     };
     /// From head to foot, as tall as his men; null for nobody.
     static Leader describe(const Hero* hero);
-    static std::string getHeroPicture(int picture);
     static std::string getSoldierPicture(int soldierType);
 
     /// So many of one kind, as large as there is room.
