@@ -124,7 +124,7 @@ bool DrawList::Batch::looksLike(const Batch& other) const {
 }
 
 bool DrawList::Batch::isPaintedLike(const Batch& other) const {
-    return edition == other.edition && blend == other.blend && clip == other.clip;
+    return edition == other.edition && picture == other.picture && blend == other.blend && clip == other.clip;
 }
 
 Triangles& DrawList::add(Texture* texture, Blend blend, const Rect& clip, bool isDecoration) {
@@ -140,6 +140,7 @@ Triangles& DrawList::add(Texture* texture, Blend blend, const Rect& clip, bool i
     batch.clip = clip;
     batch.isDecoration = isDecoration;
     batch.edition = 0;
+    batch.picture = nullptr;
     return batch.triangles;
 }
 

@@ -71,7 +71,7 @@ void GraphicsMemory::uploadInSight(std::span<DrawList::Batch> batches) {
     for (size_t i = batches.size(); i-- > 0;) {
         DrawList::Batch& batch = batches[i];
         if (batch.texture == nullptr || (isNew(batch) && covers.hide(i, batch))) continue;
-        batch.picture = findPicture(*batch.texture, batch.triangles);
+        batch.picture = findPicture(batch);
         if (batch.picture == nullptr) continue;
         batch.edition = batch.texture->m_lEdition;
         if (hasNew) covers.add(i, batch);
@@ -100,11 +100,14 @@ void GraphicsMemory::chooseFilters(std::span<const DrawList::Batch> batches) {
     for (SDL_Texture* picture : mixed) choose(picture, SDL_ScaleModeLinear);
 }
 
-SDL_Texture* GraphicsMemory::findPicture(Texture& texture, const Triangles& triangles) {
+SDL_Texture* GraphicsMemory::findPicture(const DrawList::Batch& batch) {
+    Texture& texture = *batch.texture;
     // What is made at run time is made for its size, and what tiles has no other one.
     const bool hasCopies = texture.m_oSource && !texture.isKeptAsShown() && !texture.isRepeating();
     if (!hasCopies) return upload(texture) ? texture.m_pUploaded : nullptr;
-    const float shown = getTexelSize(triangles, sizeOf(texture));
+    // What stirs is as sharp as what rests around it, however far it is drawn out.
+    const auto measure = batch.isDecoration ? getUsualTexelSize : getTexelSize;
+    const float shown = measure(batch.triangles, sizeOf(texture));
     if (SDL_Texture* copy = findSmall(texture, shown)) return copy;
     return upload(texture) ? texture.m_oHalves.find(m_pRenderer, texture.m_pUploaded, shown) : nullptr;
 }

@@ -40,8 +40,8 @@ private:
     /// How large these triangles show its pixels.
     static void measure(Texture& texture, const Triangles& triangles);
     void refine(Texture& texture, float shown, Detail detail);
-    /// With which these triangles show it best. Null when there is none.
-    SDL_Texture* findPicture(Texture& texture, const Triangles& triangles);
+    /// With which the batch shows its texture best. Null when there is none.
+    SDL_Texture* findPicture(const DrawList::Batch& batch);
     /// A small copy alone, as long as nobody has needed more. Its pixels are kept for then.
     SDL_Texture* findSmall(Texture& texture, float shown);
     /// The texture is there now, in whatever size.

@@ -9,6 +9,9 @@
 
 namespace {
 
+/// So little more than the copy has can't be seen.
+constexpr float kNearly = 1.01f;
+
 SDL_Texture* halve(SDL_Renderer* renderer, SDL_Texture* picture) {
     int width = 0;
     int height = 0;
@@ -57,7 +60,7 @@ SDL_Texture* Halves::find(SDL_Renderer* renderer, SDL_Texture* picture, float sh
     SDL_Texture* found = picture;
     for (SDL_Texture*& copy : m_vCopies) {
         shown *= 2;
-        if (shown > 1) break;
+        if (shown > kNearly) break;
         if (copy == nullptr) copy = halve(renderer, found);
         if (copy == nullptr) break;
         found = copy;
@@ -67,7 +70,7 @@ SDL_Texture* Halves::find(SDL_Renderer* renderer, SDL_Texture* picture, float sh
 
 SDL_Texture* Halves::find(SDL_Renderer* renderer, const Bitmap& picture, float shown, Bitmap& made) {
     size_t times = 0;
-    for (; times < m_vCopies.size() && 2 * shown <= 1; ++times) shown *= 2;
+    for (; times < m_vCopies.size() && 2 * shown <= kNearly; ++times) shown *= 2;
     if (times == 0) return nullptr;
     SDL_Texture*& copy = m_vCopies[times - 1];
     if (copy != nullptr) return copy;

@@ -238,6 +238,22 @@ float getTexelSize(const Triangles& triangles, Size texture) {
     return largest;
 }
 
+float getUsualTexelSize(const Triangles& triangles, Size texture) {
+    const auto areaOf = [](Point from, Point one, Point other) {
+        const Point first = one - from;
+        const Point second = other - from;
+        return std::abs(first.x * second.y - first.y * second.x);
+    };
+    float pixels = 0;
+    float texels = 0;
+    for (size_t i = 0; i < triangles.count(); ++i) {
+        const auto [a, b, c] = triangles[i];
+        pixels += areaOf(a.pixel, b.pixel, c.pixel);
+        texels += areaOf(a.texel, b.texel, c.texel) * texture.width * texture.height;
+    }
+    return texels > 0 ? std::sqrt(pixels / texels) : 0;
+}
+
 bool isPixelForPixel(const Triangles& triangles, Size texture) {
     constexpr float kNearly = 1.0f / 32;
     const auto shiftOf = [&](size_t index) {

@@ -56,6 +56,8 @@ Triangles cutToOutline(std::span<const Corner> corners, std::span<const int> ind
 
 /// How large a texel is shown, in pixels; where they differ, the largest.
 float getTexelSize(const Triangles& triangles, Size texture);
+/// The same on average.
+float getUsualTexelSize(const Triangles& triangles, Size texture);
 /// Whether each texel fills a whole pixel of its own.
 bool isPixelForPixel(const Triangles& triangles, Size texture);
 

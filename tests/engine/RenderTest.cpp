@@ -502,6 +502,24 @@ TEST_F(RenderTest, PicturesThatComeToRestLeaveOthersAsTheyAre) {
     EXPECT_EQ(readWindow().pixels, takePicture().pixels);
 }
 
+TEST_F(RenderTest, WhoGrowsLeavesTheSamePictureBesideHimAsSharpAsItIs) {
+    openWindow("offscreen");
+    Bitmap noise(30, 30);
+    std::mt19937 random(1);
+    for (uint8_t& part : noise.pixels) part = static_cast<uint8_t>(random() | 128);
+    const Ref<Texture> picture = Texture::create(noise, 1, {[noise] { return noise; }});
+    scene()->add(Sprite::create(picture), {.at = {12, 20}, .scale = 0.4f});
+    auto* growing = scene()->add(Sprite::create(picture), {.at = {42, 20}, .scale = 0.4f});
+    for (int i = 0; i < 8; ++i) {
+        growing->setScale(0.4f + 0.03f * static_cast<float>(i));
+        stage().step(0);
+        const Bitmap window = readWindow();
+        const Bitmap whole = takePicture();
+        for (size_t at = 0; at < whole.pixels.size(); ++at)
+            ASSERT_NEAR(window.pixels[at], whole.pixels[at], 1) << "frame " << i << ", byte " << at;
+    }
+}
+
 TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
     std::mt19937 random(1);
     const auto pick = [&random](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };

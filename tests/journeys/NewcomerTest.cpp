@@ -91,9 +91,7 @@ protected:
             const Bitmap shown = readWindow();
             stage().renderer().repaint();
             stage().draw();
-            // Now and then a few at the edge of something moving are rounded further away. What stays by mistake is
-            // larger.
-            EXPECT_LT(countDifferences(shown, readWindow()), 5) << "pixels at " << what;
+            EXPECT_EQ(countDifferences(shown, readWindow()), 0) << "pixels at " << what;
         };
     }
     /// Small windows are painted sooner; LAYOUTS=all looks at large ones here, too. Who wants to keep the pictures
@@ -102,31 +100,18 @@ protected:
         const Size size = std::getenv("LAYOUTS") == nullptr ? Size{250, 334} : stage().frameSize();
         if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
     }
-    /// Of pixels. A picture of which only a part is painted is rounded in another way, up to a pixel aside, which
-    /// nobody sees: each pixel may look like those around it, too, or a little beyond.
+    /// Of pixels. Steps of colour so small come from rounding, and nobody sees them.
     static int countDifferences(const Bitmap& one, const Bitmap& other) {
+        constexpr int kUnseen = 8;
+        const auto differ = [](int shown, int painted) { return std::abs(shown - painted) > kUnseen; };
         int count = 0;
-        for (int y = 0; y < one.height; ++y) {
-            for (int x = 0; x < one.width; ++x) count += isAmong(one, other, x, y) ? 0 : 1;
+        for (size_t i = 0; i < one.pixels.size(); i += 4) {
+            const auto isOther = [&](size_t channel) {
+                return differ(one.pixels[i + channel], other.pixels[i + channel]);
+            };
+            count += isOther(0) || isOther(1) || isOther(2) || isOther(3) ? 1 : 0;
         }
         return count;
-    }
-    static bool isAmong(const Bitmap& one, const Bitmap& other, int x, int y) {
-        constexpr int kBeyond = 8;
-        const auto at = [&](int column, int row, int channel) { return 4 * (row * one.width + column) + channel; };
-        for (int channel = 0; channel < 4; ++channel) {
-            int least = 255;
-            int most = 0;
-            for (int row = std::max(y - 1, 0); row <= std::min(y + 1, one.height - 1); ++row) {
-                for (int column = std::max(x - 1, 0); column <= std::min(x + 1, one.width - 1); ++column) {
-                    least = std::min<int>(least, other.pixels[at(column, row, channel)]);
-                    most = std::max<int>(most, other.pixels[at(column, row, channel)]);
-                }
-            }
-            const int shown = one.pixels[at(x, y, channel)];
-            if (shown < least - kBeyond || shown > most + kBeyond) return false;
-        }
-        return true;
     }
     static int getMission() { return Mission::getMissionPrimary()->getId(); }
 };
