@@ -638,6 +638,8 @@ enum class Text : int {
     LittleEarly = 165357,
     LittleLate = 165358,
     ChargeInTime = 165359,
+    MissedBeat = 166680,
+    BeatInTime = 166681,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 165910,

@@ -121,7 +121,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_pStrength = add(StrengthBar::create(m_vecPieces, ends, m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     m_pSpirits =
-        add(Spirits::create({this, [this] { m_pStrength->jerk(m_eOwn); }}),
+        add(Spirits::create({this, [this](bool isGreat) { m_pStrength->jerk(m_eOwn, isGreat); }}),
             {.at = at(mirror(m_eOwn, kSpirits.x), m_bIsReport ? kSpiritsAboveBar : kSpirits.y), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
@@ -221,8 +221,10 @@ void BattleRepLayer::refreshUI(int round) {
 
 void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival) {
     const bool isFirst = m_iRound == 0;
-    const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
-    m_oClock.start(ReplayRound::getLength(piece, wait));
+    const auto round = static_cast<size_t>(m_iRound);
+    // The last one of which nobody knows how it ends.
+    const bool decides =
+        isStorm(m_vecPieces, round + 1) || (m_iRound == getLastRound() && !isStorm(m_vecPieces, round));
     m_pRound = add(
         ReplayRound::create({.piece = piece,
                              .before = isFirst ? nullptr : &piece - 1,
@@ -244,12 +246,15 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
                              .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport),
                                         Ground::kOfTroops, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
-                             .deed = m_vecDeeds[static_cast<size_t>(m_iRound)],
+                             .deed = m_vecDeeds[round],
                              .luggage = m_arrLuggage,
                              .cries = kCries,
                              .number = m_iRound,
-                             .invites = !m_bIsReport}),
+                             .invites = !m_bIsReport,
+                             .isOrdered = !m_bIsReport && decides && isManned(getSide(piece, m_eOwn).soldierType),
+                             .isStorm = !m_bIsReport && isStorm(m_vecPieces, round)}),
         {.z = kRoundZ});
+    m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
 
@@ -367,7 +372,8 @@ void BattleRepLayer::endRound() {
 }
 
 void BattleRepLayer::update(float seconds) {
-    if (m_oClock.pass(seconds) && m_iRound < getLastRound()) refreshUI(m_iRound + 1);
+    if (m_pRound != nullptr && m_oClock.pass(seconds * m_pRound->getPace()) && m_iRound < getLastRound())
+        refreshUI(m_iRound + 1);
 }
 
 void BattleRepLayer::callPause() {

@@ -1,32 +1,41 @@
 #include "replay/ChargeCall.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
+#include "replay/Fighter.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Shake.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
-constexpr Point kPlace{0.5f, 0.285f};
+/// Between both armies, at the lower edge.
+constexpr Point kPlace{0.5f, 0.172f};
 /// Of the drum, once it lies there.
-constexpr float kLarge = 1.7f;
-/// So much before and after a beat it is still in time.
-constexpr float kBefore = 0.24f;
-constexpr float kAfter = 0.16f;
+constexpr float kLarge = 1.15f;
+/// Such a part of a beat before and after it is still in time.
+constexpr float kBefore = 0.27f;
+constexpr float kAfter = 0.18f;
 
 }  // namespace
 
 bool ChargeCall::init(const Options& options) {
     setContentSize(BMLayout::size());
-    m_oAnswered = options.answered;
-    m_iBeats = options.beats;
+    m_oOptions = options;
+    m_fBeat = options.isLesson ? kBeatOfLesson : kBeat;
+    for (const Fighter::Pose pose : {Fighter::kTumbles, Fighter::kSits})
+        pictures().readAhead(Fighter::getPicture(options.looks, pose));
     addDrum(options.from);
-    if (options.isExplained) addHand();
+    if (options.isLesson) addLesson();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &ChargeCall::keepTime});
     return true;
@@ -40,55 +49,89 @@ void ChargeCall::addDrum(Point from) {
     m_pDrum->add(Sprite::create("battle/spirits_ring.png"));
     m_pRing = m_pDrum->add(Sprite::create("battle/spirits_ring.png"), {.z = 1});
     const TextStyle style{.size = 48, .maxWidth = 0.9f * getWidth() / kLarge};
-    m_pDrum->add(PanelTitle::create(TranslateUI(Text::AllCharge), style), {.at = {0, -BMLayout::toUnits(126)}, .z = 2});
+    m_pTitle = m_pDrum->add(PanelTitle::create(TranslateUI(Text::AllCharge), style),
+                            {.at = {0, -BMLayout::toUnits(104)}, .z = 2});
     m_pDrum->run(sineOut(together(moveTo(kComes, at(kPlace.x, kPlace.y)), scaleTo(kComes, kLarge))));
     keepTime(0);
 }
 
-void ChargeCall::addHand() {
+void ChargeCall::addLesson() {
     constexpr Point kTip{0.2f, 0.07f};
-    m_pHand = add(Sprite::create("SecondUIIcon/finger_point.png"), {.z = 1, .anchor = kTip});
+    constexpr float kAbove = 176;
+    m_pLesson = add(Node::create(), {.at = at(kPlace.x, kPlace.y), .z = 1});
+    m_pLesson->add(NamePlate::create(TranslateUI(Text::BeatInTime), {.size = 34, .maxWidth = 0.84f * getWidth()}),
+                   {.at = {0, BMLayout::toUnits(kAbove)}});
+    m_pHand = m_pLesson->add(Sprite::create("SecondUIIcon/finger_point.png"), {.anchor = kTip});
 }
 
 void ChargeCall::keepTime(float seconds) {
     constexpr float kWide = 0.7f;
     constexpr float kSwollen = 1.15f;
     constexpr Point kDrawsBack{70, -70};
+    /// The last part of a beat, when the hand comes down. It goes up as fast.
+    constexpr float kPresses = 0.25f;
     if (m_pDrum == nullptr) return;
     m_fTime += seconds;
-    const float beats = std::max(m_fTime - kComes, 0.0f) / kBeat;
-    if (beats > static_cast<float>(m_iBeats) + kAfter / kBeat) return end(Order::Never);
+    const float beats = std::max(m_fTime - kComes, 0.0f) / m_fBeat;
+    if (beats > static_cast<float>(m_oOptions.beats) + kAfter) return end(Order::Never);
     // Until the next one.
     const float left = 1 - (beats - std::floor(beats));
     const bool isNow = judge() == Order::InTime;
     if (m_pRing != nullptr) m_pRing->setScale(1 + kWide * left);
     if (m_pRays != nullptr) m_pRays->setVisible(isNow);
     if (m_pSkin != nullptr) m_pSkin->setScale(isNow ? kSwollen : 1);
-    if (m_pHand != nullptr) m_pHand->setPosition(at(kPlace.x, kPlace.y) + kDrawsBack * BMLayout::toUnits(left));
+    if (m_pHand != nullptr)
+        m_pHand->setPosition(kDrawsBack * BMLayout::toUnits(std::min({left, 1 - left, kPresses}) / kPresses));
 }
 
 ChargeCall::Order ChargeCall::judge() const {
-    const float passed = m_fTime - kComes;
-    const float beat = std::max(std::round(passed / kBeat), 1.0f) * kBeat;
-    if (passed < beat) return beat - passed <= kBefore ? Order::InTime : Order::Early;
-    return passed - beat <= kAfter ? Order::InTime : Order::Late;
+    const float beats = (m_fTime - kComes) / m_fBeat;
+    const float beat = std::max(std::round(beats), 1.0f);
+    if (beats < beat) return beat - beats <= kBefore ? Order::InTime : Order::Early;
+    return beats - beat <= kAfter ? Order::InTime : Order::Late;
 }
 
-ChargeCall::Order ChargeCall::press() {
+void ChargeCall::press() {
     const Order order = judge();
-    end(order);
-    return order;
+    const bool isLast = m_fTime > kComes + m_fBeat * static_cast<float>(m_oOptions.beats - 1);
+    if (order == Order::InTime || !m_oOptions.isLesson || isLast) return end(order);
+    m_pSkin->run(shake(10));
+    m_oOptions.erred(order);
 }
 
 void ChargeCall::end(Order order) {
     constexpr float kGoes = 0.12f;
     if (m_pDrum == nullptr) return;
     unscheduleAll();
-    if (m_pHand != nullptr) m_pHand->removeFromParent();
-    if (order != Order::Never) add(makeLightBurst(order == Order::InTime ? 620 : 300), {.at = m_pDrum->getPosition()});
+    if (m_pLesson != nullptr) m_pLesson->removeFromParent();
     m_pDrum->stopAllActions();
-    m_pDrum->run(sequence(scaleTo(kGoes, order != Order::Never ? 1.5f * kLarge : 0), hide()));
+    if (order == Order::InTime) {
+        add(makeLightBurst(620), {.at = m_pDrum->getPosition()});
+        m_pDrum->run(sequence(scaleTo(kGoes, 1.5f * kLarge), hide()));
+    } else {
+        dropDrum(order == Order::Never);
+    }
     m_pDrum = nullptr;
-    run(sequence(delay(0.8f), removeSelf()));
-    m_oAnswered(order);
+    run(sequence(delay(1.6f), removeSelf()));
+    m_oOptions.answered(order);
+}
+
+void ChargeCall::dropDrum(bool isMissed) {
+    constexpr float kRolls = 0.7f;
+    constexpr float kTall = 250;
+    constexpr float kFalls = 0.4f;
+    for (Node* part : std::initializer_list<Node*>{m_pTitle, m_pRing, m_pRays}) {
+        if (part != nullptr) part->setVisible(false);
+    }
+    const Point way{0.3f * getWidth(), -0.3f * getHeight()};
+    m_pDrum->run(sequence(sineIn(together(moveBy(kRolls, way), rotateBy(kRolls, 200))), hide()));
+    if (!isMissed) return;
+    const auto picture = [looks = m_oOptions.looks](Fighter::Pose pose) { return Fighter::getPicture(looks, pose); };
+    Sprite* drummer =
+        add(Sprite::create(picture(Fighter::kTumbles)),
+            {.at = at(kPlace.x - 0.16f, 0.02f), .z = 1, .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kTall)});
+    if (drummer == nullptr) return;
+    const auto sit = [=] { drummer->setPicture(picture(Fighter::kSits)); };
+    drummer->run(sequence(together(leap(kFalls, 90), moveBy(kFalls, {0.14f * getWidth(), 0})), call({drummer, sit}),
+                          delay(0.7f), fadeOut(0.2f)));
 }

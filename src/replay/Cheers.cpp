@@ -88,20 +88,19 @@ void Cheers::urge(Point world, Spirits::Height height) {
         /// In the pixels of the widest screen.
         float around;
     };
-    constexpr float kAbove = 90;
     constexpr Echo kEchoes[] = {{1, 260}, {3, 400}, {kAll, 2000}};
     const Echo& echo = kEchoes[static_cast<size_t>(height)];
     urgeFront(world, echo.men);
     m_pFray->urge(world, m_eOwn, echo.around);
     const Arms& arms = getArms(m_oTeam.soldierType);
     const Text words[] = {getOath(m_oTeam), arms.call, arms.order};
-    if (!m_bIsOver && !m_pHerald->isSpeaking())
-        addShout(words[m_iShouts++ % std::size(words)], toNode(world) + Point{0, Ground::toUnits(kAbove)});
+    // It stands where nobody fights.
+    if (!m_bIsOver && !m_pHerald->isSpeaking()) addShout(words[m_iShouts++ % std::size(words)], m_pHerald->getStrip());
     AudioMgr::sharedInstance().musicCheer();
     if (height != Spirits::Height::Some) getOwn().raiseBanner();
     if (height != Spirits::Height::All) return;
     roar();
-    if (!m_bIsOver && !m_pHerald->isSpeaking()) proclaim(getOath(m_oTeam));
+    if (!m_bIsOver && !m_pHerald->isSpeaking()) m_pHerald->shout(m_eOwn, "emblem/banner.png", getOath(m_oTeam));
 }
 
 void Cheers::urgeFront(Point world, size_t men) {
@@ -172,19 +171,6 @@ void Cheers::roar() {
     run(shake(12));
 }
 
-void Cheers::proclaim(Text words) {
-    constexpr float kPops = 0.12f;
-    constexpr float kStays = 0.9f;
-    constexpr float kGoes = 0.2f;
-    if (m_pShout != nullptr) m_pShout->removeFromParent();
-    const TextStyle style{.size = 84, .maxWidth = 0.84f * getWidth()};
-    // Where else is told how it goes.
-    Node* oath = add(PanelTitle::create(TranslateUI(words), style), {.at = at(0.5f, 0.645f), .z = 2});
-    m_pShout = oath;
-    oath->setScale(0.3f);
-    oath->run(sequence(scaleTo(kPops, 1.1f), scaleTo(kPops, 1), delay(kStays), scaleTo(kGoes, 0), removeSelf()));
-}
-
 void Cheers::invite(float wait) {
     constexpr Point kPlace{0.56f, 0.03f};
     constexpr float kPops = 0.15f;
@@ -231,10 +217,14 @@ void Cheers::showHand(Node& invitation, float wait) {
                        fadeOut(kComes), removeSelf()));
 }
 
+bool Cheers::isNew() {
+    return !Settings::sharedInstance().getBoolForKey(kHasCharged);
+}
+
 void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
-    constexpr int kForNew = 4;
+    constexpr int kForNew = 3;
     constexpr int kForOthers = 2;
-    const bool isNew = !Settings::sharedInstance().getBoolForKey(kHasCharged);
+    constexpr int kFromRidersToFoot = 20;
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     endInvitation();
@@ -242,11 +232,15 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
     spirits->setVisible(false);
     const auto answer = [=, this](ChargeCall::Order order) {
         if (m_pSpirits != nullptr) m_pSpirits->setVisible(true);
+        tellBeat(order);
         given(order);
     };
+    const int type = m_oTeam.soldierType + (isOnHorse(m_oTeam.soldierType) ? kFromRidersToFoot : 0);
     m_pCall = add(ChargeCall::create({.from = toNode(spirits->toWorld({})),
-                                      .beats = isNew ? kForNew : kForOthers,
-                                      .isExplained = isNew,
+                                      .beats = isNew() ? kForNew : kForOthers,
+                                      .isLesson = isNew(),
+                                      .looks = getLooks(m_oTeam.roleName, type, Colours::Own),
+                                      .erred = {this, &Cheers::tellBeat},
                                       .answered = {this, answer}}),
                   {.z = 3});
 }
@@ -254,21 +248,30 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
 bool Cheers::giveOrder() {
     const Ref<ChargeCall> call = m_pCall.lock();
     if (call == nullptr || !call->isWaiting()) return false;
-    Settings::sharedInstance().setValueForKey("1", kHasCharged);
-    const bool isInTime = call->press() == ChargeCall::Order::InTime;
-    if (const Ref<Spirits> spirits = m_pSpirits.lock()) {
-        spirits->rise(toWorld(at(0.5f, 0.285f)));
-        if (isInTime) spirits->setInTime();
-    }
+    call->press();
     return true;
 }
 
-void Cheers::charge(bool isGreat) {
+void Cheers::tellBeat(ChargeCall::Order order) {
+    using enum ChargeCall::Order;
+    constexpr Text kAnswers[] = {Text::MissedBeat, Text::LittleEarly, Text::LittleLate, Text::JustInTime};
+    m_pHerald->hush();
+    m_pHerald->shout(m_eOwn, "battle/spirits.png", kAnswers[static_cast<size_t>(order)]);
+    const Ref<Spirits> spirits = m_pSpirits.lock();
+    if (order == Never || spirits == nullptr) return;
+    if (order == InTime) spirits->setInTime();
+    spirits->rise(spirits->toWorld({}));
+    if (m_pCall == nullptr || !m_pCall->isWaiting()) Settings::sharedInstance().setValueForKey("1", kHasCharged);
+}
+
+void Cheers::charge(ChargeCall::Order order) {
     const Point front = toWorld(at(mirror(m_eOwn, 0.3f), 0.3f));
-    urgeFront(front, kAll);
-    m_pFray->urge(front, m_eOwn, 2000);
-    getOwn().raiseBanner();
+    const bool isGreat = order == ChargeCall::Order::InTime;
+    constexpr size_t kFew = 2;
+    urgeFront(front, isGreat ? kAll : order == ChargeCall::Order::Never ? 1 : kFew);
+    m_pFray->urge(front, m_eOwn, isGreat ? 2000 : 260);
     if (!isGreat) return;
+    getOwn().raiseBanner();
     getFoes().loseHeart();
     roar();
 }

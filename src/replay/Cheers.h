@@ -31,14 +31,14 @@ public:
     /// The player reads in so many seconds that he can touch his men, and a hand shows it: until he has done it once.
     void invite(float wait);
     void endInvitation();
+    /// He hasn't ordered a charge before.
+    static bool isNew();
     /// All wait for his order to charge. It is told whether he has given it in time.
     void awaitOrder(const Callback<ChargeCall::Order>& given);
     /// He gives it. False while nobody waits for it.
     bool giveOrder();
-    /// All of them shout it.
-    void proclaim(Text words);
-    /// All of them strike at once.
-    void charge(bool isGreat);
+    /// In time all of them strike at once, and else only some.
+    void charge(ChargeCall::Order order);
     /// Somebody else speaks.
     void hush();
     /// Whatever they shout is over: it is decided.
@@ -62,6 +62,8 @@ private:
     /// All of them.
     void roar();
     void showHand(Node& invitation, float wait);
+    /// Whether the player's beat was in time.
+    void tellBeat(ChargeCall::Order order);
     /// One of them.
     void addShout(Text words, Point place);
 

@@ -122,7 +122,8 @@ bool GreatDeed::init(const Options& options) {
     for (size_t who = 0; who < company.actors.size(); ++who) {
         for (const char* pose : {company.waits, company.acts}) pictures().readAhead(getPicture(pose, options, who));
     }
-    run(sequence(delay(options.wait), call({this, [=, this] { begin(options); }}), delay(kSeconds), removeSelf()));
+    begin(options);
+    run(sequence(delay(kSeconds), removeSelf()));
     return true;
 }
 

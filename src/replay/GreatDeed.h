@@ -16,7 +16,7 @@ std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& bat
 /// The great moment of a choice: some of a team are seen large before all others, who stand in the dusk.
 class GreatDeed final : public Node {
 public:
-    static constexpr float kSeconds = 1.5f;
+    static constexpr float kSeconds = 1.25f;
     /// Of the first ranks behind it, as a share of the window's height: where they stand higher, so does it.
     static constexpr float kFeet = 0.055f;
 
@@ -25,7 +25,6 @@ public:
         BattleSide side;
         /// Of the soldiers who are seen.
         int looks;
-        float wait;
         /// Of whoever gallops before them in a charge, if there is one.
         std::string leader = {};
     };

@@ -19,15 +19,19 @@
 
 namespace {
 
-/// Below the cries, and above the heads of all.
+/// Below the strip, and above the heads of all.
 constexpr float kEntranceDown = 0.088f;
 // Of the band that a call stands on.
-constexpr float kCallWidth = 0.62f;
+constexpr float kCallWidth = 0.7f;
 constexpr float kCallSignX = 0.12f;
+constexpr float kPops = 0.3f;
+/// Nothing takes the place of a call before.
+constexpr float kUntilRead = 0.7f;
 /// Until a call has gone again.
 constexpr float kCallSeconds = 1.8f;
-constexpr float kPops = 0.3f;
-// Above all heads: who has come, and how many have fallen.
+constexpr float kEndSeconds = 2.25f;
+constexpr float kFade = 0.2f;
+// Below the strip, and above all heads: who has come, and how many have fallen.
 constexpr float kTallyX = 0.17f;
 constexpr float kTallyY = 0.53f;
 constexpr float kTallySize = 0.72f;
@@ -51,23 +55,48 @@ bool Herald::init(const Options& options) {
     return true;
 }
 
-void Herald::shout(BattleSide side, const char* sign, Text words, float wait) {
-    Sprite* band = add(createInColours("call", getColours(side, m_eOwn)), {.z = kWordsZ});
-    if (band == nullptr) return;
+void Herald::shout(BattleSide side, const char* sign, Text words) {
+    say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
+}
+
+void Herald::say(const Call& call) {
+    m_vecWaiting.push_back(call);
+    if (m_bIsRead) sayNext();
+}
+
+void Herald::sayNext() {
+    m_bIsRead = m_vecWaiting.empty();
+    if (m_bIsRead) return;
+    const Call call = m_vecWaiting.front();
+    m_vecWaiting.erase(m_vecWaiting.begin());
+    Sprite* band = show(call);
+    if (band == nullptr) return void(m_bIsRead = true);
+    band->run(sequence(delay(kUntilRead), ::call({this, &Herald::sayNext})));
+    band->run(sequence(delay(kCallSeconds - kFade), fadeOut(kFade), removeSelf()));
+    speak(kCallSeconds);
+}
+
+Sprite* Herald::show(const Call& call) {
+    const auto& [side, colours, sign, signHeight, words, meaning] = call;
+    if (m_pCall != nullptr) m_pCall->removeFromParent();
+    Sprite* band = add(createInColours("call", colours), {.at = getStrip(), .z = kWordsZ, .scale = 0.3f});
+    if (band == nullptr) return nullptr;
     m_pCall = band;
     band->setPassesOpacity(true);
-    band->add(Sprite::create(sign), {.at = band->at(mirror(side, kCallSignX), 0.5f), .height = band->getHeight()});
-    band->add(
-        Label::create(TranslateUI(words), {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
-        {.at = band->at(mirror(side, 0.56f), 0.5f)});
-    const auto stop = [&](float x) { return at(mirror(side, x), m_fHigh); };
-    band->setPosition(stop(-0.5f));
-    speak(wait, kCallSeconds);
-    band->run(sequence(delay(wait), sineOut(moveTo(0.25f, stop(0.48f))), moveTo(1.25f, stop(0.52f)),
-                       together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
+    band->add(sign, {.at = band->at(mirror(side, kCallSignX), signHeight / 2 + 0.02f),
+                     .height = signHeight * band->getHeight()});
+    const float x = mirror(side, 0.56f);
+    const float room = kCallWidth * band->getWidth();
+    band->add(Label::create(words, {.font = "Title", .size = meaning.empty() ? 46.0f : 38, .maxWidth = room}),
+              {.at = band->at(x, meaning.empty() ? 0.5f : 0.68f)});
+    if (!meaning.empty()) band->add(Label::create(meaning, {.size = 28, .maxWidth = room}), {.at = band->at(x, 0.28f)});
+    band->run(sequence(scaleTo(kPops - 0.1f, 1.08f), scaleTo(0.1f, 1)));
+    return band;
 }
 
 void Herald::hush() {
+    m_vecWaiting.clear();
+    m_bIsRead = true;
     if (m_pCall != nullptr) m_pCall->removeFromParent();
 }
 
@@ -75,37 +104,25 @@ bool Herald::tellArrival(const Arrival& arrival, const ItemPiece& team, float se
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return false;
     const bool isAmbush = arrival.isAmbush && arrival.side != m_eOwn;
-    present({.side = arrival.side,
-             .team = team,
-             .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
-             .text = TranslateUI(isAmbush ? Text::Ambushed : Text::Reserve) + " " + arrival.men,
-             .sign = getArms(team.soldierType).sign,
-             .seconds = seconds});
+    const Colours colours = getColours(arrival.side, m_eOwn);
+    m_pCut = add(HeroCut::create({.side = arrival.side,
+                                  .colours = colours,
+                                  .figure = getLook(team, colours).getFigure(HeroLook::Mood::Fierce),
+                                  .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
+                                  .text = TranslateUI(isAmbush ? Text::Ambushed : Text::Reserve) + " " + arrival.men,
+                                  .sign = getArms(team.soldierType).sign,
+                                  .seconds = seconds}),
+                 {.at = getStrip() - Point{0, kEntranceDown * getHeight()}, .z = kWordsZ});
+    dimField(seconds);
     return true;
 }
 
-void Herald::tellSkill(BattleSide side, const ItemPiece& team, const BaseSkill& skill, float wait, float seconds) {
-    present({.side = side,
-             .team = team,
-             .title = skill.getName() + "!",
-             .text = tellEffect(*team.hero, skill),
-             .sign = formatStr("%d.png", skill.getId()),
-             .wait = wait,
-             .seconds = seconds});
-}
-
-void Herald::present(const Entrance& entrance) {
-    const Colours colours = getColours(entrance.side, m_eOwn);
-    m_pCut = add(HeroCut::create({.side = entrance.side,
-                                  .colours = colours,
-                                  .figure = getLook(entrance.team, colours).getFigure(HeroLook::Mood::Fierce),
-                                  .title = entrance.title,
-                                  .text = entrance.text,
-                                  .sign = entrance.sign,
-                                  .wait = entrance.wait,
-                                  .seconds = entrance.seconds}),
-                 {.at = at(0.5f, m_fHigh - kEntranceDown), .z = kWordsZ});
-    dimField(entrance.wait, entrance.seconds);
+void Herald::tellSkill(BattleSide side, const ItemPiece& team, const BaseSkill& skill) {
+    constexpr float kBust = 1.5f;
+    const Colours colours = getColours(side, m_eOwn);
+    const auto leader = Sprite::create(getLook(team, colours).getFigure(HeroLook::Mood::Fierce));
+    if (leader != nullptr) leader->setFlipX(side == BattleSide::Defence);
+    say({side, colours, leader, kBust, skill.getName() + "!", tellEffect(*team.hero, skill)});
 }
 
 bool Herald::burst(Point world) {
@@ -118,27 +135,25 @@ bool Herald::burst(Point world) {
     return true;
 }
 
-void Herald::dimField(float wait, float seconds) {
-    speak(wait, seconds);
-    constexpr float kFade = 0.15f;
+void Herald::dimField(float seconds) {
+    speak(seconds);
     constexpr uint8_t kDusk = 70;
     // Up to the numbers of both sides.
     ColorLayer* dusk = add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kDuskZ});
-    dusk->run(sequence(delay(wait), fadeTo(kFade, kDusk), delay(seconds - 2 * kFade), fadeTo(kFade, 0), removeSelf()));
+    dusk->run(sequence(fadeTo(kFade, kDusk), delay(seconds - 2 * kFade), fadeTo(kFade, 0), removeSelf()));
     m_pDusk = dusk;
 }
 
-void Herald::speak(float wait, float seconds) {
+void Herald::speak(float seconds) {
     const auto count = [this](int voices) {
         m_iVoices += voices;
         m_oSpeaks(m_iVoices > 0);
     };
-    run(sequence(delay(wait), call({this, [count] { count(1); }}), delay(seconds),
-                 call({this, [count] { count(-1); }})));
+    count(1);
+    run(sequence(delay(seconds), call({this, [count] { count(-1); }})));
 }
 
 void Herald::tellReserve(BattleSide side, int men, float seconds) {
-    constexpr float kFade = 0.2f;
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
                         {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ});
     if (plate == nullptr) return;
@@ -154,10 +169,6 @@ void Herald::countLosses(BattleSide side, int lost) {
     constexpr float kGrows = 0.18f;
     constexpr float kShrinks = 0.1f;
     constexpr float kStays = 1.1f;
-    constexpr float kAgain = 0.05f;
-    // Whoever is seen large is read first.
-    if (m_pCut != nullptr)
-        return void(run(sequence(delay(kAgain), call({this, [=, this] { countLosses(side, lost); }}))));
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
                         {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ, .scale = 0.3f});
     if (plate == nullptr) return;
@@ -172,31 +183,23 @@ void Herald::countLosses(BattleSide side, int lost) {
                         scaleTo(kShrinks, kTallySize), delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 
-Sprite* Herald::addEnd(const std::string& text, const char* sign, Colours colours) {
-    hush();
-    if (m_pCut != nullptr) m_pCut->removeFromParent();
-    speak(0, kCallSeconds);
-    Sprite* band =
-        add(createInColours("call", colours), {.at = at(0.5f, m_fHigh - 0.02f), .z = kWordsZ, .scale = 0.3f});
-    if (band == nullptr) return nullptr;
-    band->setPassesOpacity(true);
-    band->add(Sprite::create(sign), {.at = band->at(kCallSignX, 0.62f), .height = 1.2f * band->getHeight()});
-    band->add(Label::create(text, {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
-              {.at = band->at(0.55f, 0.5f)});
-    band->run(sequence(scaleTo(kPops - 0.1f, 1.08f), scaleTo(0.1f, 1)));
-    return band;
-}
-
-void Herald::tellEnd(const std::string& text, const char* sign, Colours colours, float seconds) {
-    constexpr float kLeaves = 0.25f;
-    if (Sprite* band = addEnd(text, sign, colours))
-        band->run(sequence(delay(seconds - kLeaves), fadeOut(kLeaves), removeSelf()));
+void Herald::tellEnd(const std::string& text, const char* sign, Colours colours) {
+    showEnd(text, sign, colours);
+    if (m_pCall != nullptr) m_pCall->run(sequence(delay(kEndSeconds - kFade), fadeOut(kFade), removeSelf()));
 }
 
 void Herald::tellTooEarly(const std::string& text, const char* sign, Colours colours, float seconds) {
     constexpr float kFalls = 0.4f;
-    if (Sprite* band = addEnd(text, sign, colours))
-        band->run(sequence(delay(seconds), rotateTo(0.12f, 22), rotateTo(0.13f, 13),
-                           sineIn(together(moveBy(kFalls, {0, -0.75f * getHeight()}), rotateTo(kFalls, 70))),
-                           removeSelf()));
+    showEnd(text, sign, colours);
+    if (m_pCall != nullptr)
+        m_pCall->run(sequence(delay(seconds), rotateTo(0.12f, 22), rotateTo(0.13f, 13),
+                              sineIn(together(moveBy(kFalls, {0, -0.75f * getHeight()}), rotateTo(kFalls, 70))),
+                              removeSelf()));
+}
+
+void Herald::showEnd(const std::string& text, const char* sign, Colours colours) {
+    hush();
+    if (m_pCut != nullptr) m_pCut->removeFromParent();
+    show({BattleSide::Attack, colours, Sprite::create(sign), 1.2f, text});
+    speak(kEndSeconds);
 }

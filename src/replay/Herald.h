@@ -1,17 +1,20 @@
 #pragma once
 
+#include <vector>
+
 #include "replay/BattleField.h"
 
 class BaseSkill;
 class HeroCut;
 struct Arrival;
 
-/// Tells above the field what happens there. Places are those of the window.
+/// Tells above the field what happens there. All of it stands in one strip, one thing at a time, and each until it has
+/// been read. Places are those of the window.
 class Herald final : public Node {
 public:
     struct Options {
         BattleSide own;
-        /// Of the words, up in the sky, as a share of the window.
+        /// Of the strip, up in the sky, as a share of the window.
         float high;
         /// Somebody begins to speak, or ends.
         Callback<bool> speaks = {};
@@ -20,48 +23,56 @@ public:
     bool init(const Options& options);
 
     /// Beside the picture of whoever shouts it, or of what it is about.
-    void shout(BattleSide side, const char* sign, Text words, float wait);
+    void shout(BattleSide side, const char* sign, Text words);
     /// What somebody shouts makes way for something greater.
     void hush();
     bool isSpeaking() const { return m_iVoices > 0; }
+    /// Where all of it is read.
+    Point getStrip() const { return at(0.5f, m_fHigh); }
     /// A leader is seen large who has come with his men. False when nobody knows him.
     bool tellArrival(const Arrival& arrival, const ItemPiece& team, float seconds);
-    /// The same for one whose skill decides the round.
-    void tellSkill(BattleSide side, const ItemPiece& team, const BaseSkill& skill, float wait, float seconds);
+    /// Of a leader, and what it does.
+    void tellSkill(BattleSide side, const ItemPiece& team, const BaseSkill& skill);
     /// Whether somebody has touched him there (a world point): then all see the fight again.
     bool burst(Point world);
     /// So many who have waited take the place of others: for so many seconds.
     void tellReserve(BattleSide side, int men, float seconds);
     /// Of a side, one after the other as they fall.
     void countLosses(BattleSide side, int lost);
-    /// How it went: for so many seconds.
-    void tellEnd(const std::string& text, const char* sign, Colours colours, float seconds);
+    /// How it went, at once.
+    void tellEnd(const std::string& text, const char* sign, Colours colours);
     /// The same, but it isn't true: after so many seconds it falls down.
     void tellTooEarly(const std::string& text, const char* sign, Colours colours, float seconds);
 
 private:
-    struct Entrance {
+    struct Call {
         BattleSide side;
-        const ItemPiece& team;
-        std::string title;
-        std::string text;
-        std::string sign;
-        float wait = 0;
-        float seconds;
+        Colours colours;
+        Ref<Sprite> sign;
+        /// Of the strip's height.
+        float signHeight;
+        std::string words;
+        /// Smaller, below them; most have none.
+        std::string meaning = {};
     };
-    /// The field lies in the dusk meanwhile.
-    void present(const Entrance& entrance);
-    Sprite* addEnd(const std::string& text, const char* sign, Colours colours);
-    void speak(float wait, float seconds);
+    /// As soon as what stands there has been read.
+    void say(const Call& call);
+    void sayNext();
+    /// In the place of whatever stands there.
+    Sprite* show(const Call& call);
+    void showEnd(const std::string& text, const char* sign, Colours colours);
+    void speak(float seconds);
     /// So that all look at whoever is seen above them.
-    void dimField(float wait, float seconds);
+    void dimField(float seconds);
 
     BattleSide m_eOwn = BattleSide::Attack;
     float m_fHigh = 0;
     Callback<bool> m_oSpeaks;
     /// One may begin before another one ends.
     int m_iVoices = 0;
-    /// What somebody shouts.
+    std::vector<Call> m_vecWaiting;
+    bool m_bIsRead = true;
+    /// What stands in the strip.
     Weak<Node> m_pCall;
     /// Who is seen large, and the dusk below him.
     Weak<HeroCut> m_pCut;

@@ -39,9 +39,8 @@ constexpr float kDrift = 34;
 }  // namespace
 
 bool HeroCut::init(const Options& options) {
-    const auto& [side, colours, figure, title, text, sign, wait, seconds] = options;
+    const auto& [side, colours, figure, title, text, sign, seconds] = options;
     const float width = BMLayout::size().width;
-    setVisible(false);
     setRotation(forward(side, kSlant));
     Sprite* band = add(createInColours("cut", colours));
     if (band == nullptr) return true;
@@ -57,7 +56,7 @@ bool HeroCut::init(const Options& options) {
         leader->setFlipX(side == BattleSide::Defence);
         const float far = forward(side, 0.4f * width / scale);
         leader->setPosition(leader->getPosition() - Point{far, 0});
-        leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
+        leader->run(sequence(delay(0.04f), sineOut(moveBy(kComes, {far, 0})),
                              moveBy(seconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
     // Its edge runs softly over his.
@@ -75,17 +74,17 @@ bool HeroCut::init(const Options& options) {
               {.at = band->at(left + kMeaningX, kEmblemY)});
     const Point start{forward(side, -kBandWidth * width), 0};
     band->setPosition(start);
-    band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(seconds - kComes - kLeaves),
+    band->run(sequence(sineOut(moveTo(kComes, {0, 0})), delay(seconds - kComes - kLeaves),
                        // All of it can be read to the last.
                        sineIn(scaleTo(kLeaves, scale, 0))));
-    run(sequence(delay(wait), ::show(), delay(seconds), removeSelf()));
+    run(sequence(delay(seconds), removeSelf()));
     return true;
 }
 
 bool HeroCut::burst(Point world) {
     constexpr float kSeconds = 0.2f;
     constexpr float kLight = 900;
-    if (!isVisible() || m_pBand == nullptr) return false;
+    if (m_pBand == nullptr) return false;
     const Point at = m_pBand->toNode(world);
     if (!Rect{0, 0, m_pBand->getWidth(), m_pBand->getHeight()}.contains(at)) return false;
     stopAllActions();

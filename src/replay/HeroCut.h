@@ -17,8 +17,6 @@ public:
         std::string text;
         /// The picture of what it is about.
         std::string sign;
-        /// Until it comes.
-        float wait = 0;
         /// From its first glimpse to its last.
         float seconds;
     };

@@ -7,6 +7,7 @@
 
 #include "base/ToInt.h"
 #include "replay/BattleField.h"
+#include "replay/Tactics.h"
 
 namespace {
 
@@ -33,6 +34,15 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
     return all;
 }
 
+/// All rounds from there on.
+void makeOne(std::vector<BattlePiece>& battle, size_t start) {
+    const auto rounds = std::span(battle).subspan(start);
+    const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack),
+                           gather(rounds, BattleSide::Defence)};
+    battle.resize(start);
+    battle.push_back(last);
+}
+
 /// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
 /// the battle.
 void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
@@ -50,11 +60,7 @@ void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
             --start;
     }
     if (start + 1 >= fight.size()) return;
-    const auto rounds = std::span(fight).subspan(start);
-    const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack),
-                           gather(rounds, BattleSide::Defence)};
-    fight.resize(start);
-    fight.push_back(last);
+    makeOne(fight, start);
 }
 
 /// Two hosts clash once before the last charge, and nobody flees yet.
@@ -75,14 +81,46 @@ void prolongGreatBattle(std::vector<BattlePiece>& battle) {
     divide(battle[0].defender, battle[1].defender);
 }
 
+bool isMelee(const BattlePiece& round) {
+    return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
+}
+
+/// The first round in which those who are beaten in the end are a handful against an army, and which is fought like the
+/// last one: whoever leads others into the battle is seen to come.
+size_t findStorm(const std::vector<BattlePiece>& battle) {
+    constexpr int64_t kArmy = 20;
+    const OfBoth<std::vector<int64_t>> left{countLeft(battle, BattleSide::Attack),
+                                            countLeft(battle, BattleSide::Defence)};
+    const auto belongs = [&](size_t round) {
+        const auto isLedAsLast = [&](BattleSide side) {
+            return getSide(battle[round], side).hero == getSide(battle.back(), side).hero;
+        };
+        const auto areFew = [&](BattleSide side) {
+            const ItemPiece& last = getSide(battle.back(), side);
+            return (last.countAfter <= 0 || last.flees) &&
+                   kArmy * getSide(left, side)[round] < getSide(left, other(side))[round];
+        };
+        return isMelee(battle[round]) && std::ranges::all_of(kBothSides, isLedAsLast) &&
+               std::ranges::any_of(kBothSides, areFew);
+    };
+    size_t start = battle.size();
+    while (start > 0 && belongs(start - 1)) --start;
+    return start;
+}
+
 }  // namespace
 
+bool isStorm(const std::vector<BattlePiece>& battle, size_t round) {
+    return round > 0 && round + 1 == battle.size() && isMelee(battle[round - 1]) && findStorm(battle) <= round;
+}
+
 void gatherLastStand(std::vector<BattlePiece>& battle) {
-    const auto isMelee = [](const BattlePiece& round) {
-        return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
-    };
-    // Walls and towers are stormed one by one.
-    if (battle.empty() || !std::ranges::all_of(battle, isMelee)) return;
+    if (battle.empty()) return;
+    // Walls and towers fall one by one.
+    if (!std::ranges::all_of(battle, isMelee)) {
+        if (const size_t storm = findStorm(battle); storm < battle.size()) makeOne(battle, storm);
+        return;
+    }
     std::vector<BattlePiece> seen;
     std::vector<BattlePiece> fight;
     const auto endFight = [&] {

@@ -48,7 +48,8 @@ constexpr float kDraw = 0.25f;
 /// All hold their breath so long before.
 constexpr float kBeforeShots = 0.13f;
 
-constexpr float kSkillSeconds = 1;
+/// His men hear of a leader's skill.
+constexpr float kBeforeBlow = 0.8f;
 
 constexpr float kFlight = 0.8f;
 /// After the first ones.
@@ -66,9 +67,8 @@ enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWor
 
 }  // namespace
 
-float ReplayRound::getLength(const BattlePiece& piece, float wait) {
-    const bool falls = piece.attacker.countAfter <= 0 || piece.defender.countAfter <= 0;
-    return RoundClock::kRound + (falls ? kFall : 0) + wait;
+float ReplayRound::getLength() const {
+    return m_fWait + RoundClock::kRound + (std::ranges::any_of(m_vecTeams, &Team::falls) ? kFall : 0);
 }
 
 bool ReplayRound::init(const RoundOptions& options) {
@@ -119,20 +119,23 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .begins = m_fWait,
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
-    if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCheers(options.spirits);
+    if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
-    // In the last one they wait for his order.
-    const bool isOrdered = options.invites && m_bIsLast && isManned(getTeam(m_eOwn).team.soldierType);
-    if (options.invites && !isOrdered) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
-    if (isOrdered) {
+    if (options.invites && !options.isOrdered) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
+    if (options.isOrdered) {
         const bool someCome = std::ranges::any_of(m_vecTeams, &Team::comes);
         run(sequence(delay(m_fWait + (someCome ? kWay : 2 * kDraw) - kBeforeShots),
                      call({this, &ReplayRound::awaitOrder})));
-        if (!options.deed) addCry(options);
-    } else {
-        options.deed ? tellDeed(*options.deed) : addCry(options);
+    } else if (options.deed) {
+        const auto fear = [this] { getTeam(other(m_eOwn)).army->loseHeart(); };
+        run(sequence(delay(m_fWait), call({this, [=, this] { tellDeed(*m_oChoice, fear); }})));
+    }
+    if (options.isStorm) {
+        run(sequence(delay(m_fWait + kWay), call({this, &ReplayRound::storm})));
+    } else if (!options.deed) {
+        addCry(options);
     }
     return true;
 }
@@ -281,59 +284,64 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                        }})));
 }
 
-GreatDeed::Call ReplayRound::addDeed(Choice choice, float wait) {
+GreatDeed::Call ReplayRound::addDeed(Choice choice) {
     ItemPiece team = getTeam(m_eOwn).team;
     if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = m_iRiders;
     m_pDeed = m_pAbove->add(
         GreatDeed::create({.choice = choice,
                            .side = m_eOwn,
                            .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
-                           .wait = wait,
                            .leader = team.hero != nullptr ? getLook(team, Colours::Own).getGreatCharge() : ""}),
         {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
     return GreatDeed::getCall(choice, team);
 }
 
-void ReplayRound::tellDeed(Choice choice) {
-    constexpr float kUntilFear = 0.7f;
-    const GreatDeed::Call shout = addDeed(choice, m_fWait);
-    m_pHerald->shout(m_eOwn, shout.sign, shout.words, m_fWait);
-    run(sequence(delay(m_fWait + kUntilFear), call({getTeam(other(m_eOwn)).army, &Army::loseHeart})));
+void ReplayRound::tellDeed(Choice choice, const std::function<void()>& goOn) {
+    constexpr float kNearlyStill = 0.07f;
+    setFightsPace(kNearlyStill);
+    const GreatDeed::Call shout = addDeed(choice);
+    // That one answers the drum, which has been told.
+    if (choice != Choice::Charge) m_pHerald->shout(m_eOwn, shout.sign, shout.words);
+    const auto end = [=, this] {
+        setFightsPace(1);
+        goOn();
+    };
+    m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, end})));
 }
 
 void ReplayRound::awaitOrder() {
-    constexpr float kSlowly = 0.25f;
-    setFightsPace(kSlowly);
+    constexpr float kSlowly = 0.1f;
+    // Whoever learns it looks at nothing else.
+    setFightsPace(Cheers::isNew() ? 0 : kSlowly);
     m_pCheers->awaitOrder({this, &ReplayRound::charge});
 }
 
 void ReplayRound::charge(ChargeCall::Order order) {
-    using enum ChargeCall::Order;
-    constexpr float kNearlyStill = 0.07f;
-    // What he has chosen is seen in any case.
-    if (order == Never && !m_oChoice) return setFightsPace(1);
-    m_pHerald->hush();
-    if (order != Never)
-        m_pCheers->proclaim(order == InTime ? Text::JustInTime : order == Early ? Text::LittleEarly : Text::LittleLate);
-    if (order != InTime && !m_oChoice) {
+    constexpr float kUntilDeed = 0.8f;
+    const bool isGreat = order == ChargeCall::Order::InTime;
+    const auto strike = [=, this] { m_pCheers->charge(order); };
+    if (isGreat) return tellDeed(m_oChoice.value_or(Choice::Charge), strike);
+    if (!m_oChoice) {
         setFightsPace(1);
-        return m_pCheers->charge(false);
+        return strike();
     }
-    setFightsPace(kNearlyStill);
-    const Text oath = addDeed(m_oChoice.value_or(Choice::Charge), 0).words;
-    if (order == Never) m_pCheers->proclaim(oath);
-    const auto goOn = [this] {
-        setFightsPace(1);
-        m_pCheers->charge(true);
-    };
-    m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, goOn})));
+    // What he has chosen is seen in any case, after the answer.
+    m_pCheers->run(sequence(delay(kUntilDeed), call({this, [=, this] { tellDeed(*m_oChoice, strike); }})));
+}
+
+void ReplayRound::storm() {
+    const BattleSide winners = other(getBeaten().side);
+    m_pHerald->shout(winners, getArms(getTeam(winners).team.soldierType).sign, Text::TheyWaver);
+    getTeam(other(winners)).army->loseHeart();
+    if (winners == m_eOwn) m_pCheers->charge(ChargeCall::Order::InTime);
 }
 
 void ReplayRound::setFightsPace(float pace) {
+    m_fPace = pace;
     for (Node* part : std::initializer_list<Node*>{this, m_pField, m_pLitter}) setPace(*part, pace);
     for (const Ref<Node>& part : m_pAbove->getChildren()) {
-        // Nobody speaks meanwhile.
-        if (part != m_pCheers) setPace(*part, part == m_pHerald && pace < 1 ? 0 : pace);
+        // Who speaks, and who listens, does so on the clock.
+        if (part != m_pCheers && part != m_pHerald) setPace(*part, pace);
     }
     m_pFray->setPace(pace);
 }
@@ -365,19 +373,18 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     if (getTeam(side).army->hasRiders()) winner.soldierType = getSide(options.luggage, side).riders;
     const Text shout =
         chooseShout({winner, getSide(options.piece, other(side)), options.haveBegun(side), options.look});
-    m_pHerald->shout(side, getArms(winner.soldierType).sign, shout, m_fWait + kWay);
+    const auto tell = [=, this, sign = getArms(winner.soldierType).sign] { m_pHerald->shout(side, sign, shout); };
+    run(sequence(delay(m_fWait + kWay), call({this, tell})));
 }
 
 void ReplayRound::addSkill(BattleSide side, const BaseSkill& skill) {
     m_bIsSkilful = true;
-    const float met = getBlowTime();
-    m_pHerald->tellSkill(side, getTeam(side).team, skill, met - kSkillSeconds, kSkillSeconds);
-    for (const Team& one : m_vecTeams) one.army->hideTall(met - kSkillSeconds, kSkillSeconds, one.side == side);
+    const auto tell = [=, this, &skill] { m_pHerald->tellSkill(side, getTeam(side).team, skill); };
+    run(sequence(delay(getBlowTime() - kBeforeBlow), call({this, tell})));
 }
 
 void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours colours) {
-    constexpr float kSeconds = 2.25f;
-    if (!m_bSeemsWon) return m_pHerald->tellEnd(text, sign, colours, kSeconds);
+    if (!m_bSeemsWon) return m_pHerald->tellEnd(text, sign, colours);
     m_pHerald->tellTooEarly(text, sign, colours, kTooEarly);
     run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "replay/Cheers.h"
@@ -27,8 +28,10 @@ public:
     bool init(const RoundOptions& options);
     /// Whoever is touched shows that he has felt it, and nothing of the outcome changes.
     bool touchBegan(const Touch& touch) override;
-    /// Until the next one begins, if it waits so long for its fight.
-    static float getLength(const BattlePiece& piece, float wait);
+    /// Until the next one begins, as long as nobody waits.
+    float getLength() const;
+    /// 1 is as on the clock.
+    float getPace() const { return m_fPace; }
 
     Survivors getSurvivors() const;
     /// It makes room for the next one.
@@ -71,13 +74,15 @@ private:
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.
-    GreatDeed::Call addDeed(Choice choice, float wait);
-    void tellDeed(Choice choice);
+    GreatDeed::Call addDeed(Choice choice);
+    /// The fight waits until all have seen it.
+    void tellDeed(Choice choice, const std::function<void()>& goOn);
     /// Shortly before they meet all goes slowly, and his men wait for the player's order.
     void awaitOrder();
     void charge(ChargeCall::Order order);
-    /// 1 is as on the clock.
     void setFightsPace(float pace);
+    /// All run, and nobody stops them.
+    void storm();
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);
@@ -104,6 +109,7 @@ private:
     BattleSide m_eOwn = BattleSide::Attack;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
+    float m_fPace = 1;
     bool m_bIsLast = false;
     bool m_bAreNamed = false;
     bool m_bSeemsWon = false;

@@ -66,6 +66,10 @@ struct RoundOptions {
     int number = 0;
     /// Whether he reads that he can cheer them on, as soon as he can see them.
     bool invites = false;
+    /// His men wait for his order to charge.
+    bool isOrdered = false;
+    /// An army runs over the last few.
+    bool isStorm = false;
 
     /// The same team fought for a side in the round before.
     bool haveBegun(BattleSide side) const;

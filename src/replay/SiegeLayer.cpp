@@ -189,7 +189,7 @@ void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
 
 void SiegeLayer::fight() {
     showRound(0);
-    const float met = ReplayRound::getLength(m_vecPieces[0], 0);
+    const float met = m_pRound->getLength();
     run(sequence(delay(met), call({this, &SiegeLayer::showHorde}), delay(kHordeComes),
                  call({this, &SiegeLayer::showArrival}), delay(kArrival), call({this, &SiegeLayer::meetRiders}),
                  delay(kLastStone), call({this, &SiegeLayer::breakTower}),

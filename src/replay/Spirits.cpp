@@ -8,7 +8,7 @@
 #include "engine/visuals/ProgressBar.h"
 #include "uikit/boxes/PassingLayer.h"
 
-bool Spirits::init(const Callback<>& beaten) {
+bool Spirits::init(const Callback<bool>& beaten) {
     m_oBeaten = beaten;
     pictures().readAhead("duel/sparks.png");
     m_pDrum = add(Sprite::create("battle/spirits.png"));
@@ -28,7 +28,7 @@ Spirits::Height Spirits::rise(Point world, bool isPlayers) {
     constexpr float kLight = 80;
     constexpr float kFlies = 0.3f;
     if (isPlayers) ++m_oBeats.count;
-    m_oBeaten();
+    m_oBeaten(false);
     if (m_pRing == nullptr) return Height::Some;
     m_fPercent = std::min(m_fPercent, m_pRing->getPercent()) + kRise;
     const bool isFull = m_fPercent >= kFull;
@@ -40,6 +40,11 @@ Spirits::Height Spirits::rise(Point world, bool isPlayers) {
     if (Sprite* spark = add(Sprite::create("duel/sparks.png"), {.at = toNode(world), .z = 2, .height = kLight}))
         spark->run(sequence(sineIn(moveTo(kFlies, {})), call({this, [=, this] { beat(isFull); }}), removeSelf()));
     return isFull ? Height::All : areMany ? Height::Many : Height::Some;
+}
+
+void Spirits::setInTime() {
+    m_oBeats.areInTime = true;
+    m_oBeaten(true);
 }
 
 void Spirits::beat(bool isFull) {

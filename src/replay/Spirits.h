@@ -11,16 +11,16 @@ public:
     /// How many of them answer.
     enum class Height : uint8_t { Some, Many, All };
 
-    /// Hears each beat of the player's.
-    static Ref<Spirits> create(const Callback<>& beaten = {}) { return make<Spirits>(beaten); }
-    bool init(const Callback<>& beaten);
+    /// Hears each beat of the player's, and whether he has ordered a charge with it just in time.
+    static Ref<Spirits> create(const Callback<bool>& beaten = {}) { return make<Spirits>(beaten); }
+    bool init(const Callback<bool>& beaten);
 
     /// He touches them there (a world point), or is shown how. When the ring is full, all roar, and it begins anew.
     Height rise(Point world, bool isPlayers = true);
     /// Whether he has done it more than once or twice.
     bool haveRisen() const { return m_oBeats.count >= 3; }
     /// He has ordered the charge just in time.
-    void setInTime() { m_oBeats.areInTime = true; }
+    void setInTime();
     const DrumBeats& getBeats() const { return m_oBeats; }
 
 private:
@@ -28,7 +28,7 @@ private:
     /// It is drummed softly while nobody touches it.
     void keepTime();
 
-    Callback<> m_oBeaten;
+    Callback<bool> m_oBeaten;
     Sprite* m_pDrum = nullptr;
     ProgressBar* m_pRing = nullptr;
     /// It sinks with the ring.

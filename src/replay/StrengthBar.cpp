@@ -7,6 +7,7 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "replay/CountOut.h"
+#include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/NamePlate.h"
@@ -23,25 +24,6 @@ constexpr float kCaptionX = 0.03f;
 constexpr float kCaption = 0.12f;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
-
-/// What a side has left at the beginning and after each round: traps and walls don't count.
-std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSide side) {
-    std::vector<int64_t> left{0};
-    int64_t lost = 0;
-    int64_t all = 0;
-    for (const BattlePiece& piece : battle) {
-        const ItemPiece& team = getSide(piece, side);
-        const bool counts = isManned(team.soldierType);
-        // Fresh troops may come later.
-        int64_t here = counts ? team.countBefore : 0;
-        for (const ItemSimple& other : getWaiting(team)) here += isManned(other.soldierType) ? other.count : 0;
-        all = std::max(all, lost + here);
-        if (counts) lost += team.countBefore - team.countAfter;
-        left.push_back(-lost);
-    }
-    for (int64_t& count : left) count += all;
-    return left;
-}
 
 }  // namespace
 
@@ -127,10 +109,10 @@ void StrengthBar::showWon(BattleSide winners) {
     moveTo(winners == BattleSide::Attack ? 100 : 0);
 }
 
-void StrengthBar::jerk(BattleSide side) {
-    constexpr float kJerk = 0.05f;
+void StrengthBar::jerk(BattleSide side, bool isGreat) {
+    const float seconds = isGreat ? 0.1f : 0.05f;
     if (m_pFront == nullptr || m_pFront->hasActions()) return;
-    const Point way{forward(side, BMLayout::toUnits(26)), 0};
-    m_pFront->run(sequence(together(moveBy(kJerk, way), scaleTo(kJerk, 1.4f)),
-                           sineOut(together(moveBy(3 * kJerk, way * -1), scaleTo(3 * kJerk, 1)))));
+    const Point way{forward(side, BMLayout::toUnits(isGreat ? 90 : 26)), 0};
+    m_pFront->run(sequence(together(moveBy(seconds, way), scaleTo(seconds, isGreat ? 1.9f : 1.4f)),
+                           sineOut(together(moveBy(3 * seconds, way * -1), scaleTo(3 * seconds, 1)))));
 }

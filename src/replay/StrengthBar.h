@@ -29,7 +29,7 @@ public:
     /// As if nobody were left on the other side.
     void showWon(BattleSide winners);
     /// One side is cheered on: for a moment it gains ground.
-    void jerk(BattleSide side);
+    void jerk(BattleSide side, bool isGreat);
 
 private:
     /// The attackers' part of the bar.

@@ -40,6 +40,24 @@ size_t countFalling(const ItemPiece& team, const ItemPiece& foe, size_t seen) {
 
 }  // namespace
 
+std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSide side) {
+    std::vector<int64_t> left{0};
+    int64_t lost = 0;
+    int64_t all = 0;
+    for (const BattlePiece& piece : battle) {
+        const ItemPiece& team = getSide(piece, side);
+        const bool counts = isManned(team.soldierType);
+        // Fresh troops may come later.
+        int64_t here = counts ? team.countBefore : 0;
+        for (const ItemSimple& other : getWaiting(team)) here += isManned(other.soldierType) ? other.count : 0;
+        all = std::max(all, lost + here);
+        if (counts) lost += team.countBefore - team.countAfter;
+        left.push_back(-lost);
+    }
+    for (int64_t& count : left) count += all;
+    return left;
+}
+
 bool contains(const std::vector<size_t>& places, size_t place) {
     return std::ranges::find(places, place) != places.end();
 }

@@ -7,6 +7,9 @@
 
 class Formation;
 
+/// What a side has left at the beginning and after each round: traps and walls don't count.
+std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSide side);
+
 /// Who loses the smaller part of his men.
 bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 BattleSide getStronger(const BattlePiece& piece);

@@ -20,6 +20,7 @@
 #include "replay/ReplayScreens.h"
 #include "replay/Shouts.h"
 #include "replay/SidePanel.h"
+#include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
 #include "robot/Glance.h"
 #include "robot/NodeText.h"
@@ -675,7 +676,9 @@ TEST_F(BattleRepLayerTest, OutsideOfReportsItClosesByItself) {
     open(report, false);
     EXPECT_FALSE(m_oRobot.sees(picture(kPause)));
     EXPECT_FALSE(m_oRobot.sees(picture(kNext)));
-    const float longest = 2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 2.5f;
+    // The fight waits while his men's deeds are seen.
+    const float longest =
+        2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 2.5f + 2 * GreatDeed::kSeconds;
     pass(longest);
     EXPECT_FALSE(isOpen());
     open(report, false);
@@ -743,8 +746,8 @@ TEST_F(BattleRepLayerTest, TheLeadersSkillDecidesTheBattleWhereItHelps) {
                              skill)));
         pass(2.8f);
         EXPECT_EQ(m_oRobot.sees("Sharp Blades!"), helps) << skill;
-        EXPECT_EQ(m_oRobot.sees(picture("battle/cut_1.png")), helps) << skill;
-        EXPECT_EQ(m_oRobot.sees(picture("battle/call_1.png")), !helps) << skill;
+        EXPECT_EQ(m_oRobot.sees("Attack of infantry +4%"), helps) << skill;
+        EXPECT_TRUE(m_oRobot.sees(picture("battle/call_1.png"))) << "his men say something else";
         m_oRobot.tap("Back");
         pass(1);
     }
@@ -834,6 +837,25 @@ TEST(LastStandTest, TwoHostsClashTwiceAndLoseAsMany) {
         EXPECT_EQ(battle.front().defender.countAfter, battle.back().defender.countBefore);
         EXPECT_LT(battle.front().defender.countAfter, men);
     }
+}
+
+TEST_F(BattleRepLayerTest, AnArmyStormsTheLastFewInOneRound) {
+    const std::vector<BattlePiece> told = getBattlePieces(nullptr, parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 900 }
+                                                               teamInfo { teamId: 2 soldierType: 120040 count: 900 } } }
+        roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122030 count: 300 }
+                                                               teamInfo { teamId: 4 soldierType: 122040 count: 30 }
+                                                               teamInfo { teamId: 5 soldierType: 122050 count: 20 } } }
+        wallDefendInfo { wallLevel: 2 ArrowTowerCount: 2 roleName: "Osric" })"));
+    std::vector<BattlePiece> battle = told;
+    gatherLastStand(battle);
+    EXPECT_LT(battle.size(), told.size());
+    EXPECT_TRUE(isStorm(battle, battle.size() - 1));
+    EXPECT_FALSE(isStorm(battle, battle.size() - 2));
+    const auto left = countLeft(battle, BattleSide::Defence);
+    EXPECT_LT(20 * left[battle.size() - 1], countLeft(battle, BattleSide::Attack)[battle.size() - 1]);
+    EXPECT_EQ(left.back(), 0);
+    EXPECT_EQ(countLeft(battle, BattleSide::Attack).back(), countLeft(told, BattleSide::Attack).back());
 }
 
 TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
@@ -1041,6 +1063,7 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
     const auto roar = picture("field/blast.png");
+    Settings::sharedInstance().setValueForKey("1", "hasCharged");
     for (const int taps : {0, 3, 4}) {
         SCOPED_TRACE(taps);
         open(report, false);
@@ -1104,6 +1127,71 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     EXPECT_FALSE(m_oRobot.sees(kCall)) << "a report tells what has been";
 }
 
+TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
+    decideBattle(report);
+    constexpr const char* kCall = "Charge!";
+    constexpr const char* kLesson = "Tap as the ring closes: all charge at once!";
+    Settings::sharedInstance().setValueForKey("0", "hasCharged");
+    open(report, false);
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kLesson); }, 4));
+    m_oRobot.wait(ChargeCall::kComes + 0.5f * ChargeCall::kBeatOfLesson);
+    m_oRobot.tap(kCall);
+    m_oRobot.wait(0.5f * ChargeCall::kBeatOfLesson);
+    EXPECT_TRUE(m_oRobot.sees("A little early!"));
+    m_oRobot.tap(kCall);
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees("Just in time!"));
+    m_oRobot.tap("Skip");
+    m_oRobot.wait(1);
+    open(report, false);
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 4));
+    EXPECT_FALSE(m_oRobot.sees(kLesson)) << "he knows it";
+}
+
+TEST_F(BattleRepLayerTest, NothingThatIsReadLiesOnSomethingElse) {
+    // With a skill, a banner that was bought, and the drum.
+    constexpr int kBanner = 15018;
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 101
+                                                                          skillLev1: 1 }
+                                                 teamInfo { teamId: 1 soldierType: 121050 count: 40 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 }
+                                             teamInfo { teamId: 4 soldierType: 122040 count: 7 } } })");
+    report.mutable_roleinfo(0)->mutable_troopinfo(0)->add_propids(kBanner);
+    decideBattle(report);
+    const Sight band("a band or a plate with words", [](const Node& node) {
+        const std::string name = pictureOf(node);
+        return name.starts_with("battle/call_") || name.starts_with("battle/lord_");
+    });
+    const auto getRoom = [](const Node& node) {
+        const Point low = node.toWorld({});
+        const Point high = node.toWorld({node.getWidth(), node.getHeight()});
+        return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+    };
+    const auto areApart = [](const Rect& one, const Rect& other) {
+        return one.right() <= other.x || other.right() <= one.x || one.top() <= other.y || other.top() <= one.y;
+    };
+    for (const bool isOrdered : {true, false}) {
+        std::set<std::string> calls;
+        open(report, false);
+        while (isOpen()) {
+            pass(kFrame);
+            if (isOrdered && m_oRobot.sees("Charge!")) m_oRobot.tap("Charge!");
+            const std::vector<Node*> words = m_oRobot.all(band);
+            for (const Node* one : words) {
+                for (const Ref<Node>& part : one->getChildren()) calls.insert(textOf(*part));
+                for (const Node* other : words)
+                    EXPECT_TRUE(one == other || areApart(getRoom(*one), getRoom(*other))) << describe(*one);
+            }
+        }
+        for (const char* call : {"For the eagle!", "Sharp Blades!", "You win!"})
+            EXPECT_TRUE(calls.contains(call)) << call;
+    }
+}
+
 TEST_F(BattleRepLayerTest, AHandShowsHowToCheerUntilThePlayerHasDoneIt) {
     constexpr const char* kInvitation = "Tap your men to cheer them on!";
     const Sight own = Sight("one of his men", [](const Node& node) {
@@ -1126,16 +1214,17 @@ TEST_F(BattleRepLayerTest, AHandShowsHowToCheerUntilThePlayerHasDoneIt) {
 }
 
 TEST_F(BattleRepLayerTest, ALeadersBandMakesWayForATouch) {
-    open(parse(R"(
-        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 101
-                                                                          skillLev1: 1 }
-                                                 teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 6 } } })"));
-    pass(2.5f);
-    m_oRobot.tap(middleOf(m_oRobot.see("Sharp Blades!")));
+    const battleEnd report = parse(kTwoTroops);
+    open(report);
+    for (size_t round = 1; round < getBattlePieces(nullptr, report).size() && !m_oRobot.sees("Kell is here!");
+         ++round) {
+        m_oRobot.tap(picture(kNext));
+        pass(0.3f);
+    }
+    m_oRobot.tap(middleOf(m_oRobot.see("Kell is here!")));
     pass(0.3f);
-    EXPECT_FALSE(m_oRobot.sees("Sharp Blades!"));
-    EXPECT_EQ(countSoldiers(BattleSide::Defence), 6) << "the blow falls when it would have fallen";
+    EXPECT_FALSE(m_oRobot.sees("Kell is here!"));
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 12) << "the blow falls when it would have fallen";
 }
 
 TEST_F(BattleRepLayerTest, ThePlayersSmallestManIsInEachBattleAndNeverHurt) {
