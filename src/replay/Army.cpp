@@ -252,13 +252,6 @@ void Army::loseHeart() {
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->stagger();
 }
 
-void Army::duck() {
-    constexpr float kSeconds = 0.5f;
-    if (!fightsHandToHand(m_iType) || isOnHorse(m_iType)) return;
-    for (const auto& [place, soldier] : m_mapSoldiers)
-        soldier->run(sequence(soldier->taking(Fighter::kParries), delay(kSeconds), soldier->taking(Fighter::kStands)));
-}
-
 void Army::rise() {
     constexpr float kBetween = 0.3f;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(place + 1));
@@ -337,6 +330,7 @@ void Army::fight(const Army& foe) {
     for (const size_t place : m_vecFalling) {
         const Ref<Fighter> soldier = m_mapSoldiers.extract(place).mapped();
         if (isManned(getType(place)) && (!areHit || place != m_vecFalling.front())) {
+            soldier->run(sequence(delay(wait), call({soldier.get(), &Fighter::dropArms})));
             desert(*soldier, wait, kTrots);
         } else {
             soldier->fall(wait, m_oFormation.getSeat(m_eSide, place, soldier->getPlace()), hit, isShot);

@@ -58,8 +58,6 @@ public:
     void march(float seconds, bool areOthersThere = false);
     /// A blast throws the first ranks on their seats, for a moment.
     void loseHeart();
-    /// Something flies over their heads.
-    void duck();
     /// The dead come where their graves are.
     void rise();
     /// They have slept.

@@ -46,6 +46,7 @@ inline HeroLook getLook(const ItemPiece& side, Colours colours) {
 /// Whoever leads a side, or what those without a lord are called.
 inline std::string getLord(const ItemPiece& side) {
     if (!side.roleName.empty()) return asWritten(side.roleName);
+    if (side.areVillagers) return TranslateUI(Text::Defenders);
     return TranslateUI(isVarnsGuard(side.soldierType) ? Text::VarnsGuard : Text::RebelTroops);
 }
 

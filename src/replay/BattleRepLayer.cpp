@@ -136,6 +136,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, battle);
     for (BattlePiece& piece : m_vecPieces) {
+        piece.defender.areVillagers = NodeType{battle.dstnodetype()} == NodeType::Village;
         const HeroX* leader = piece.defender.hero.get();
         piece.defender.isRoused =
             leader != nullptr && leader->getBaseHeroId() == kVarnsCaptain && sleepsCaptain(battle.basewildid() % 1000);

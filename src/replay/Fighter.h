@@ -92,6 +92,8 @@ public:
     /// A blow knocks off what he wears and holds, or an arrow takes his helmet along. It throws him through the air to
     /// a place where he comes to sit. After a while he gets up and runs home.
     void fall(float wait, Point end, Hit hit, bool toArrow);
+    /// He throws them away.
+    void dropArms() const { loseArms(asStruck()); }
     /// A spell hits him: he trots home, and takes no orders any more.
     void becomeSheep();
 

@@ -46,7 +46,7 @@ float getHold(int type) {
 
 /// From somebody's feet to those of his foe.
 float getReach(int type) {
-    return isOnHorse(type) ? 46 : 31;
+    return isOnHorse(type) ? 70 : 31;
 }
 
 }  // namespace

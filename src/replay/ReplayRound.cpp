@@ -177,7 +177,6 @@ void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
         army->march(kOpening);
     else
         options.look == FieldLook::Tombs ? army->wakeUp() : army->shout(kBannerTime);
-    if (options.look == FieldLook::Woods && attacks) run(sequence(delay(m_fWait + kDraw), call({army, &Army::duck})));
 }
 
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {

@@ -34,8 +34,7 @@ bool Surroundings::init(const Options& options) {
         for (const Point place : scenery.places) stand(scenery.picture, place, scenery.size);
     }
     if (options.wall != nullptr) addWall(*options.wall);
-    if (options.look == FieldLook::Rocks && options.isFirst) hurl("field/boulder.png");
-    if (options.look == FieldLook::Woods && options.isFirst) hurl("field/log.png");
+    if (options.look == FieldLook::Rocks && options.isFirst) hurlBoulder();
     return true;
 }
 
@@ -62,7 +61,7 @@ Sprite* Surroundings::stand(const char* picture, Point place, float size, Point 
     return thing;
 }
 
-void Surroundings::hurl(const char* picture) {
+void Surroundings::hurlBoulder() {
     constexpr float kFlight = 0.55f;
     constexpr float kRolls = 0.6f;
     // It lands between both sides, and rolls past the feet of those who have come.
@@ -72,7 +71,7 @@ void Surroundings::hurl(const char* picture) {
     const auto at = [&ground = m_oOptions.ground](Point place) { return ground.at(BattleSide::Defence, place); };
     const Point from = at(kStart);
     const Point lands = at(kLands);
-    Sprite* missile = stand(picture, {}, 1.1f, {0.5f, 0.5f});
+    Sprite* missile = stand("field/boulder.png", {}, 1.1f, {0.5f, 0.5f});
     if (missile == nullptr) return;
     const Point up{0, 0.42f * missile->getHeight() * missile->getScale()};
     missile->setPosition(from);

@@ -28,8 +28,8 @@ public:
 private:
     /// As large as told, if it stood in front.
     Sprite* stand(const char* picture, Point place, float size, Point anchor = {0.5f, 0.06f});
-    /// Robbers throw a rock or a trunk at those who come.
-    void hurl(const char* picture);
+    /// Robbers throw it at those who come.
+    void hurlBoulder();
     void addWall(const Formation::Wall& wall);
 
     Options m_oOptions{};

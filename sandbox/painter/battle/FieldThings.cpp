@@ -141,16 +141,6 @@ void gravestone(Brush& brush) {
     stand(brush, art, 3.6f);
 }
 
-void log(Brush& brush) {
-    constexpr Matter kCut{{0xf4dca8, 0xc8a468, 0x6c4c28}};
-    Diorama art;
-    art.lookDown(12);
-    art.round({-34, 0, 9}, 9, {33, 0, 9}, 8.4f, diorama::kTimber);
-    art.round({33, 0, 9}, 7.4f, {33.6f, 0, 9}, 7.4f, kCut);
-    art.round({6, 4, 12}, 3, {11, 8, 24}, 2, diorama::kTimber);
-    stand(brush, art, 3.6f, 0.95f);
-}
-
 void ladder(Brush& brush) {
     Diorama art;
     art.lookDown(12);

@@ -13,8 +13,6 @@ void oak(Brush& brush);
 /// As round as a boulder can be.
 void boulder(Brush& brush);
 void gravestone(Brush& brush);
-/// It hangs on two ropes, which go on above it.
-void log(Brush& brush);
 /// It lies, and is as long as the picture.
 void ladder(Brush& brush);
 /// A part of a gate.

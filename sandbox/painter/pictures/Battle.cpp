@@ -293,7 +293,6 @@ Rows battle() {
         {"field/boulder", scene, 170, 170, nullptr, field::boulder},
         {"field/gravestone", scene, 150, 150, nullptr, field::gravestone},
         {"field/blast", blast, 130, 190},
-        {"field/log", scene, 270, 130, nullptr, field::log},
         {"field/beam", scene, 180, 70, nullptr, field::beam},
         {"field/ladder", scene, 300, 80, nullptr, field::ladder},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},

@@ -125,9 +125,12 @@ void captain(Brush& brush, const Subject& subject) {
                             [&] { duellist::fight(brush, subject.number, people::Pose::Strikes); });
     const float size = 0.86f * brush.width();
     const Ink& cloth = *people::looksOfHero(subject.number).cloth;
-    brush.ellipse({0.57f * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size).fillOut(0, 0, 0.6f, 0);
+    // Whoever charges pushes off the ground with his hind hooves.
+    constexpr bool kCharges = kPace == steed::Rider::Pace::Charges;
+    brush.ellipse({(kCharges ? 0.47f : 0.57f) * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size)
+        .fillOut(0, 0, 0.6f, 0);
     // His cape blows behind him.
-    brush.within({0.15f * size, brush.height() - 1.02f * size, size, size}, [&] {
+    brush.within({0.15f * size, brush.height() - (kCharges ? 0.97f : 1.02f) * size, size, size}, [&] {
         steed::ride(brush, {.cloth = cloth, .tool = steed::Rider::Spear, .hero = subject.number, .pace = kPace});
     });
 }

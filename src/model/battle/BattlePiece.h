@@ -25,6 +25,8 @@ struct ItemPiece {
     /// He has slept until then.
     bool isRoused = false;
     std::string roleName = "--";
+    /// They defend their own village: no lord leads them.
+    bool areVillagers = false;
     /// The lord's.
     RaceType house = RaceType::Sidrath;
     LineUp items;
