@@ -65,7 +65,7 @@ constexpr Thing kProps[] = {
     {15023, people::hiredAxeman},
     {15024, people::hiredArcher},
     {15025, people::hiredRider},
-    {15026, emblem::drum, 1, true},
+    {15026, emblem::hourglassDrum, 1, true},
     {15027, emblem::signalHorn, 1, true},
     {15028, emblem::trumpet, 1, true},
     {15029, emblem::whiteFlag},
@@ -80,11 +80,11 @@ constexpr Thing kProps[] = {
     {15050, carving::treasureChest},
 };
 constexpr Thing kTechnologies[] = {
-    {14000, emblem::grain},      {14001, carving::fewIngots}, {14002, carving::hammer},  {14003, carving::coinPair},
-    {14004, carving::ironChest}, {14005, emblem::drum},       {14006, emblem::axe},      {14007, emblem::bow},
-    {14008, emblem::horse},      {14009, emblem::staff},      {14010, emblem::catapult}, {14011, carving::boots},
-    {20000, carving::shield},    {20001, emblem::spear},      {20002, carving::swords},  {20003, carving::grainSack},
-    {20004, emblem::anvil},      {20005, emblem::piercedHat}, {20006, emblem::stakes},   {20007, emblem::hatShield},
+    {14000, emblem::grain},      {14001, carving::fewIngots},    {14002, carving::hammer},  {14003, carving::coinPair},
+    {14004, carving::ironChest}, {14005, emblem::hourglassDrum}, {14006, emblem::axe},      {14007, emblem::bow},
+    {14008, emblem::horse},      {14009, emblem::staff},         {14010, emblem::catapult}, {14011, carving::boots},
+    {20000, carving::shield},    {20001, emblem::spear},         {20002, carving::swords},  {20003, carving::grainSack},
+    {20004, emblem::anvil},      {20005, emblem::piercedHat},    {20006, emblem::stakes},   {20007, emblem::hatShield},
     {20008, emblem::road},
 };
 /// By the last two digits; the first one is the grade.

@@ -40,7 +40,7 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
 }
 
 // What lies on the bar above the city.
-constexpr Rect kExperience{302, 105, 410, 22};
+constexpr float kCityTop = 104;
 constexpr Rect kPortrait{8, 5, 153, 153};
 
 }  // namespace
@@ -246,14 +246,17 @@ void whole(Brush& brush, const Subject& subject) {
 void cityTop(Brush& brush, const Subject&) {
     const float w = brush.width();
     // The sky is seen through it.
-    brush.box({0, 0, w, 134}).fillAlong({0, 0}, 0x0d1a3a, {0, 134}, 0x1c3260, 0.86f, 0.6f);
-    brush.box(kExperience, 8).fill(0x0e0906, 0.8f);
+    brush.box({0, 0, w, kCityTop}).fillAlong({0, 0}, 0x0d1a3a, {0, kCityTop}, 0x1c3260, 0.86f, 0.6f);
     brush.box(kPortrait, 10).shade(kWood, 3);
 }
 void cityTopFrame(Brush& brush, const Subject&) {
-    brush.box({0, 132.5f, brush.width(), 1.5f}).fill(0xffeec4, 0.55f);
-    brush.box(kExperience, 8).line(0xffeec4, 1.2f, 0.5f);
+    brush.box({0, kCityTop - 1.5f, brush.width(), 1.5f}).fill(0xffeec4, 0.55f);
     brush.box(kPortrait, 10).shadow(2).shade(kGold, 1.5f);
+    // The groove of the ring.
+    brush.box({kPortrait.x + 3, kPortrait.y + 3, kPortrait.width - 6, kPortrait.height - 6}, 8).fill(0x5c4016);
+}
+void experienceRing(Brush& brush, const Subject&) {
+    brush.box(brush.all(), 8).shade(kEmerald, 1.5f);
 }
 void cityBottom(Brush& brush, const Subject&) {
     const Rect all = brush.all();
@@ -268,15 +271,14 @@ void hollow(Brush& brush, const Subject& subject) {
 }
 void resources(Brush& brush, const Subject& subject) {
     hollow(brush, subject);
-    const float size = brush.height() * 0.7f;
+    const float size = brush.height() * 0.8f;
     const float top = (brush.height() - size) / 2;
     if (subject.row.sign != nullptr)
-        return brush.within({size * 0.6f, top, size, size}, [&] { subject.row.sign(brush); });
-    // Each sign stands before the middle of its number.
+        return brush.within({size * 0.45f, top, size, size}, [&] { subject.row.sign(brush); });
+    // Each sign stands before its number.
     constexpr std::array<void (*)(Brush&), 3> signs{emblem::grain, emblem::ingot, emblem::coin};
-    constexpr std::array<float, 3> numbers{0.18f, 0.5f, 0.83f};
     for (size_t i = 0; i < signs.size(); ++i) {
-        brush.within({brush.width() * numbers[i] - 64, top, size, size}, [&] { signs[i](brush); });
+        brush.within({brush.width() * static_cast<float>(i) / 3 + 10, top, size, size}, [&] { signs[i](brush); });
     }
 }
 

@@ -186,6 +186,7 @@ void callingRing(Brush& brush, const Subject& subject);
 // The bars around the city.
 void cityTop(Brush& brush, const Subject& subject);
 void cityTopFrame(Brush& brush, const Subject& subject);
+void experienceRing(Brush& brush, const Subject& subject);
 void cityBottom(Brush& brush, const Subject& subject);
 /// A dark hollow for a number or a name.
 void hollow(Brush& brush, const Subject& subject);

@@ -162,8 +162,7 @@ void BottomBarLayer::openObjectLayerByMenuID(int id) {
 }
 
 void BottomBarLayer::refreshBadges() {
-    // What is on its way there isn't counted yet.
-    if (isInFlight() || isLootShown()) return;
+    const bool isLootOnItsWay = isInFlight() || isLootShown();
     const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const std::pair<int, int> counts[] = {
         {kMailEntry, getUnreadEmailCount()},
@@ -175,6 +174,8 @@ void BottomBarLayer::refreshBadges() {
         {kAllianceEntry, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount()},
     };
     for (const auto& [id, count] : counts) {
+        // What flies there isn't counted yet.
+        if (id == kPackageEntry && isLootOnItsWay) continue;
         if (BottomMenuItemLayer* entry = getEntry(id)) entry->refreshUnreadIconCount(count);
     }
 }

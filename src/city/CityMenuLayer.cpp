@@ -73,6 +73,10 @@ bool CityMenuLayer::init() {
 
 void CityMenuLayer::onEnter() {
     Layer::onEnter();
+    // The map of the whole world leaves the rest to the others.
+    const bool isWorld = getParent()->getTag() == iTAG_LAYER_WORLD_MAP;
+    m_pMenu->setVisible(!isWorld);
+    if (isWorld) return;
     addPanels();
     // They may have changed while he was away.
     keepLoaded(this, [] { Responser::sharedInstance()->reqGetZhuHouInfo(); });

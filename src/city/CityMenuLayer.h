@@ -6,8 +6,8 @@ class FeatureMenu;
 class LordStrip;
 class getActivity;
 
-/// The bar at the top of the city and of the region map: who the player is, what he owns, and the way to everything
-/// that isn't a building.
+/// The bar at the top of the city and of all maps: who the player is, what he owns, and the way to everything that
+/// isn't a building.
 class CityMenuLayer final : public Layer {
 public:
     static Ref<CityMenuLayer> create() { return make<CityMenuLayer>(); }

@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "base/TimeText.h"
 #include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
@@ -23,9 +21,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Counters.h"
-#include "uikit/panels/Explained.h"
 #include "uikit/panels/Ground.h"
-#include "uikit/prizes/RewardIcon.h"
 #include "uikit/prizes/Tally.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -40,8 +36,16 @@ MenuItem::Call opening(Node* owner, std::string_view screen) {
 /// After a page has closed.
 constexpr float kRest = 0.5f;
 
+// Places on the strip: the portrait, within the ring that closes with each level, beside it names and stocks.
+constexpr float kLordX = 0.11f;
+constexpr float kLordY = 0.57f;
+constexpr float kLordLevelY = 0.275f;
+constexpr float kNamesY = 0.87f;
+constexpr float kStocksY = 0.605f;
 /// Of the width.
-constexpr float kCoinRoom = 0.112f;
+constexpr float kNamesRoom = 0.36f;
+constexpr float kStockRoom = 0.114f;
+const TextStyle kStockStyle{.font = "Helvetica-Bold", .size = 28};
 
 /// Cuts what would be smaller than this part of its usual size.
 constexpr float kSmallestName = 0.85f;
@@ -80,16 +84,18 @@ bool LordStrip::init() {
     addBackground();
     addLord();
     addStocks();
-    m_pClock = addText("", {.font = "Helvetica-Bold", .size = 25}, {.at = at(0.98f, 0.89f), .anchor = {1, 0.5f}});
-    for (const auto& [counter, what] : {std::pair(m_pLevel, RsType::Experience),
+    for (const auto& [counter, what] : {std::pair<Node*, RsType>(m_pLevel, RsType::Experience),
                                         {m_pGrain, RsType::Grain},
                                         {m_pIron, RsType::Iron},
                                         {m_pCoin, RsType::Coin},
                                         {m_pDiamonds, RsType::Diamond}})
-        nameCounter(*counter, what, {this, &LordStrip::refresh});
+        nameCounter(*counter, what, {this, &LordStrip::refreshSoon});
     refresh();
     schedule({this, &LordStrip::refresh}, {.every = 1});
-    observe(this, "event_refresh_role_info", &LordStrip::refresh);
+    schedule({this, "changes", [this](float) {
+                  if (std::exchange(m_bHasChanged, false)) refresh();
+              }});
+    observe(this, "event_refresh_role_info", &LordStrip::refreshSoon);
     observe(this, "event_change_self_name", &LordStrip::refreshNames);
     return Node::init();
 }
@@ -98,10 +104,9 @@ void LordStrip::addBackground() {
     const Ref<Sprite> background = createGround("mainBg/zjmditushang.png");
     setContentSize({BMLayout::size().width, background->getHeight()});
     add(background, {.at = at(0.5f, 0.5f)});
-    const Ref<Sprite> plate = Sprite::create("mainBg/zjmditushang03.png");
-    add(plate, {.at = {getWidth(), getHeight()}, .anchor = {1, 1}});
-    m_pExperience = add(ProgressBar::create("mainBg/zjmjingyantiao.png"), {.at = at(0.66f, 0.389f)});
     add(Sprite::create("mainBg/zjmditushang02.png"), {.at = at(0.5f, 0.5f)});
+    m_pExperience =
+        add(ProgressBar::create("mainBg/zjmjingyantiao.png", ProgressBar::Fill::Clockwise), {.at = at(kLordX, kLordY)});
 }
 
 void LordStrip::addLord() {
@@ -109,41 +114,37 @@ void LordStrip::addLord() {
     const char* portrait = isWoman ? "AdrMain/touxiangnv.pvr.ccz" : "AdrMain/touxiangnan.pvr.ccz";
     const Ref<Sprite> pressed = createGround(portrait);
     pressed->setColor({128, 128, 128});
-    uiAddButton(this, makeButton({.normal = portrait, .pressed = pressed}, opening(this, "RoleInfoLayer")), 0.11f,
-                0.57f);
+    uiAddButton(this, makeButton({.normal = portrait, .pressed = pressed}, opening(this, "RoleInfoLayer")), kLordX,
+                kLordY);
     MenuItem* vip = uiAddButton(
         this, makeButton({.normal = "zjmvipn.png", .pressed = "zjmvipp.png"}, opening(this, "VipManagerLayer")), 0.1f,
         0.1f);
     m_pVip = addCaption(vip, 0.026f * getWidth() / vip->getWidth(),
                         {.font = "Title", .size = 27, .color = kOnCloth.caption}, 0.5f);
-    m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 24, .color = kOnCloth.caption},
-                       {.at = at(0.38f, 0.385f), .tag = iTAG_ROLE_LEVEL, .anchor = {1, 0.5f}});
-    // His page tells how much he lacks for the next level.
-    const Ref<Node> way = Node::create();
-    way->setContentSize({0.65f * getWidth(), 0.2f * getHeight()});
-    add(Explained::create(way, getRewardName({RsType::Experience, 1}), ""), {.at = at(0.62f, 0.385f)})
-        ->setTapped({this, [] { openScreen("RoleInfoLayer", {.slide = ExitDirection::Down, .covers = true}); }});
-    m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
-    m_pCity = addName(0.58f, 0.22f, iTAG_CITY_NAME);
+    m_pLevel =
+        add(NamePlate::create("", {.size = 24}), {.at = at(kLordX, kLordLevelY), .z = 1, .tag = iTAG_ROLE_LEVEL});
+    m_pName = addName(0.225f, 0, iTAG_ROLE_NAME);
+    m_pCity = addName(0.975f, 1, iTAG_CITY_NAME);
+    m_pCity->setColor(kOnCloth.caption);
 }
 
 void LordStrip::addStocks() {
     MenuItem* stocks = uiAddButton(
         this, makeButton({.normal = "zjmziyuann.png", .pressed = "zjmziyuanp.png"}, opening(this, "OvMainLayer")), 0.5f,
-        0.58f);
-    m_pGrain = addCaption(stocks, -0.375f, {.size = 26});
-    m_pIron = addCaption(stocks, -0.055f, {.size = 26});
-    // It is whole for a while when it has changed.
-    m_pCoin = addCaption(stocks, 0.275f, {.size = 26, .maxWidth = kCoinRoom * getWidth()});
+        kStocksY);
+    m_pGrain = addCaption(stocks, -0.375f, kStockStyle);
+    m_pIron = addCaption(stocks, -0.042f, kStockStyle);
+    m_pCoin = addCaption(stocks, 0.292f, kStockStyle);
     addShop();
-    m_pDiamonds = addText("", {.size = 28, .color = kOnCloth.caption}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
+    m_pDiamonds = addText("", kStockStyle, {.at = at(0.85f, kStocksY), .anchor = {0, 0.5f}});
+    for (Label* stock : {m_pGrain, m_pIron, m_pCoin, m_pDiamonds}) stock->setMaxWidth(kStockRoom * getWidth());
 }
 
 void LordStrip::addShop() {
     const Ref<MenuItem> shop =
         makeButton({.normal = "zjmzuanshin.png", .pressed = "zjmzuanship.png"}, opening(this, "RechargeLayer"));
     // Pages have their way back close above it: whoever taps beside it, or twice, doesn't mean the shop.
-    Node* place = add(Node::create(), {.at = at(0.88f, 0.6f), .anchor = {0.5f, 0.5f}});
+    Node* place = add(Node::create(), {.at = at(0.88f, kStocksY), .anchor = {0.5f, 0.5f}});
     place->setContentSize(shop->getContentSize());
     place->setClipping(true);
     uiAddButton(place, shop, 0.5f, 0.5f);
@@ -169,17 +170,20 @@ Label* LordStrip::addText(std::string_view text, const TextStyle& style, const P
     return label;
 }
 
-Label* LordStrip::addName(float x, float room, int tag) {
-    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = room * getWidth()};
-    Label* name = addText("", style, {.at = at(x, 0.87f), .tag = tag, .anchor = {0, 0.5f}});
+Label* LordStrip::addName(float x, float anchor, int tag) {
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = kNamesRoom * getWidth()};
+    Label* name = addText("", style, {.at = at(x, kNamesY), .tag = tag, .anchor = {anchor, 0.5f}});
     name->setShadow({BMLayout::toUnits(2), -BMLayout::toUnits(3)}, 0, 0.7f);
     return name;
+}
+
+void LordStrip::refreshSoon() {
+    m_bHasChanged = true;
 }
 
 void LordStrip::refresh() {
     const Role* role = getMyRole();
     if (role == nullptr) return;
-    m_pClock->setText(getTimeFormat(getMillisServer()));
     m_pLevel->setText(formatStr("Lv %d", role->getLevel()));
     if (m_pExperience != nullptr) m_pExperience->setPercent(getExperiencePercentage());
     m_pVip->setText(num2str(role->getVipInForce()));

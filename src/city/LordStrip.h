@@ -5,6 +5,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
 
+class NamePlate;
 class ProgressBar;
 
 /// Who the player is and what he owns, across the top of the window. It follows the model every second.
@@ -21,9 +22,11 @@ private:
     /// So far from the button's middle, as a share of its width.
     static Label* addCaption(MenuItem* button, float fromMiddle, const TextStyle& style, float anchor = 0);
     Label* addText(std::string_view text, const TextStyle& style, const Place& place);
-    Label* addName(float x, float room, int tag);
+    Label* addName(float x, float anchor, int tag);
 
     void refresh();
+    /// What a reply brings flies there in the same moment: it is counted when both are known.
+    void refreshSoon();
     void refreshNames();
     void refreshStocks();
     /// A long one ends in dots.
@@ -34,13 +37,13 @@ private:
     ProgressBar* m_pExperience = nullptr;
     Label* m_pName = nullptr;
     Label* m_pCity = nullptr;
-    Label* m_pLevel = nullptr;
+    NamePlate* m_pLevel = nullptr;
     Label* m_pVip = nullptr;
-    Label* m_pClock = nullptr;
     Label* m_pGrain = nullptr;
     Label* m_pIron = nullptr;
     Label* m_pCoin = nullptr;
     Label* m_pDiamonds = nullptr;
+    bool m_bHasChanged = false;
     /// As they are shown; less than 0 before they are.
     int64_t m_lCoins = -1;
     int64_t m_lDiamonds = -1;

@@ -30,7 +30,7 @@ constexpr Map kMaps[] = {{iTAG_LAYER_INNER_CITY, Text::HelpCity, "zjmditu03.png"
 
 /// Beside the lord's portrait, as a share of the window, and below what he owns, in the pixels of pictures.
 constexpr float kTabsLeft = 0.216f;
-constexpr float kTabsFromTop = 135;
+constexpr float kTabsFromTop = 109;
 /// Of a tab.
 constexpr float kPictureX = 0.15f;
 constexpr float kPictureHeight = 0.8f;

@@ -19,7 +19,7 @@ constexpr const char* kPictures[] = {
     "AdrMain/inner_bg_left.pkm",  "AdrMain/inner_bg_right.pvr.ccz", "mainBg/zjmditushang.png",
     "mainBg/zjmdituxia.png",      "mainBg/zjmjingyantiao.png",      "map/tab.png",
     "mainBg/zjmditushang02.png",  "mainBg/zjmdituxia02.png",        "map/tab_here.png",
-    "mainBg/zjmzuojiantou02.png", "mainBg/zjmditushang03.png",      "mainBg/zjmdituxia03.png",
+    "mainBg/zjmzuojiantou02.png", "SpecialUI/mingzidi.png",         "mainBg/zjmdituxia03.png",
     "mainBg/zjmyoujiantou02.png", "SecondUIBG/dididi_top.png",      "SecondUIBG/dididi_tex.pvr.ccz",
     "SecondUIBG/dididi_bot.png",  "SecondUIBG/di001.pvr.ccz",       "SecondUIBG/didi01.pvr.ccz",
     "SecondUIBG/didi02.pvr.ccz",  "AdrMain/battle_normal.pkm",      "AdrMain/battle_little.pkm",

@@ -95,6 +95,8 @@ bool MissionHintLayer::init() {
 
 void MissionHintLayer::addGift() {
     m_pGift = m_pAll->add(Node::create(), {.at = at(kGiftX, 0.5f), .z = 1});
+    m_pScroll = m_pAll->add(Sprite::create("SecondUIBG/portrait_selected.png"),
+                            {.at = at(kGiftX, 0.5f), .z = 1, .height = kGiftHeight * getHeight()});
     m_pTake = m_pGift->add(NamePlate::create(TranslateUI(Text::TakeReward), {.size = 24}),
                            {.at = {0, kTakeRise * getHeight()}, .z = 1});
     Sprite* chest =
@@ -130,18 +132,21 @@ void MissionHintLayer::refreshMissionDesc() {
     if (row == nullptr) return;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     const auto waiting = MissionManager::sharedInstance()->findFulfilled().size();
-    const bool lacksHero = !isFulfilled && lacksOnlyHero(*row);
+    const bool lacksHero = !isFulfilled && !m_bIsShort && lacksOnlyHero(*row);
     const std::string hint = waiting > 1 ? formatStr(TranslateUI(Text::MissionsDone), waiting)
                              : lacksHero ? TranslateUI(Text::TroopLacksHero)
                                          : row->getHint();
     m_pGift->setVisible(isFulfilled);
     const std::string take = TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward);
-    m_pHint->setFont(isChest() ? "Title" : kHintStyle.font, isChest() ? kTakeSize : kHintStyle.size);
-    m_pHint->setText(isChest() ? take : fitHint(hint, describeProgress(*mission, *row), kHintWidth * getWidth()));
+    m_pHint->setFont(m_bIsShort ? "Title" : kHintStyle.font, m_bIsShort ? kTakeSize : kHintStyle.size);
+    m_pHint->setText(!m_bIsShort   ? fitHint(hint, describeProgress(*mission, *row), kHintWidth * getWidth())
+                     : isFulfilled ? take
+                                   : TranslateUI(Text::GoOn));
     m_pTake->setText(take);
     m_pTake->setVisible(!m_bIsShort);
     m_pLacksHero->setVisible(lacksHero);
-    m_pDone->setVisible(isFulfilled && !isChest());
+    m_pDone->setVisible(isFulfilled && !m_bIsShort);
+    m_pScroll->setVisible(m_bIsShort && !isFulfilled);
     fitBanner();
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning() && !isFulfilled) showMissionPlace(getMissionLink(*row));
@@ -157,9 +162,10 @@ void MissionHintLayer::fitBanner() {
     Node& sign = m_pLacksHero->isVisible() ? *m_pLacksHero : *m_pDone;
     const float width = sign.isVisible() ? sign.getBoundingBox().width : 0;
     sign.setPosition({words - 0.6f * width, getHeight() / 2});
-    m_pBanner->setNormal(isChest() ? looksOf(ButtonRank::Main, ButtonSize::M).normal : kPlate);
-    const float left = words - 1.2f * width - (isChest() ? kButtonEdge : kHintEdge) * getWidth();
-    const float end = (isChest() ? kGiftX + kHalfChest + kButtonEdge - kHintEdge : kEnd) * getWidth();
+    const ButtonRank rank = m_pGift->isVisible() ? ButtonRank::Main : ButtonRank::Act;
+    m_pBanner->setNormal(m_bIsShort ? looksOf(rank, ButtonSize::M).normal : kPlate);
+    const float left = words - 1.2f * width - (m_bIsShort ? kButtonEdge : kHintEdge) * getWidth();
+    const float end = (m_bIsShort ? kGiftX + kHalfChest + kButtonEdge - kHintEdge : kEnd) * getWidth();
     m_pBanner->setPositionX((left + end) / 2);
     m_pBanner->setScale((end - left) / m_pBanner->getWidth(), getHeight() / m_pBanner->getHeight());
 }

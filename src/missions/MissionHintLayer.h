@@ -16,11 +16,10 @@ public:
     void changeMoveState() override;
     bool isInSight() const override { return m_bIsShown; }
     MenuItem* getButton() const { return m_pBanner; }
-    /// On pages a reward is a green button with its chest.
+    /// On pages it is a button beside the title: a green one with the reward's chest, then one that leads on.
     void setShort();
 
 private:
-    bool isChest() const { return m_bIsShort && m_pGift->isVisible(); }
     void addGift();
     void addTroop();
     void refreshMissionDesc();
@@ -40,6 +39,8 @@ private:
     Sprite* m_pDone = nullptr;
     /// A reward waits.
     Node* m_pGift = nullptr;
+    /// In its place, on the button that leads on.
+    Sprite* m_pScroll = nullptr;
     NamePlate* m_pTake = nullptr;
     /// His troop has its men, and waits for its hero.
     Node* m_pLacksHero = nullptr;

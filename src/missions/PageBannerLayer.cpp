@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
 
 #include "engine/actions/Actions.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -18,6 +20,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/TitleRoom.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 
 namespace {
 
@@ -32,12 +35,20 @@ constexpr float kFrameEdge = 14;
 constexpr int kSidesTag = 998'809;
 /// Of the window: its middle.
 constexpr float kHeight = 0.04f;
+/// Of the room in the bar, at least: a reward's button.
+constexpr float kButtonShare = 0.4f;
+constexpr float kTitleGap = 10;
 /// Below the window, with all that stands on it.
 constexpr float kAway = -0.3f;
 
 /// Nobody counts his money in a battle.
 bool isInBattle() {
     return isThingThere(Thing::Replay) || isThingThere(Thing::Lesson) || findScreen<Node>(iTAG_COPY_MARCH) != nullptr;
+}
+
+/// So far to this side of the window, on a node that may be mirrored.
+Point towards(const Node& node, float far, bool isRight) {
+    return {isRight != isMirrored(node) ? far : -far, 0};
 }
 
 }  // namespace
@@ -115,24 +126,45 @@ bool PageBannerLayer::isWanted(float seconds) {
     return m_fLeads > 0;
 }
 
-void PageBannerLayer::giveTitleBack() {
-    if (m_pTitle != nullptr) m_pTitle->setVisible(true);
+void PageBannerLayer::putTitleBack() {
+    if (m_pTitle == nullptr) return;
+    m_pTitle->setScale(m_fTitleSize);
+    m_pTitle->setPosition(m_oTitlePlace);
+}
+
+void PageBannerLayer::makeTitleStandAside(float room, float taken, bool isRight) {
+    const float whole = m_pTitle->getWidth() * m_fTitleSize;
+    const float own = std::min(whole, room - taken);
+    if (own < whole) m_pTitle->setScale(own / m_pTitle->getWidth());
+    // As near to the middle as it can, with what pays behind it.
+    const float aside = std::min(taken + getRoomForHeld(*m_pTitle.get()) + own / 2 - room / 2, (room - own) / 2);
+    m_pTitle->setPosition(m_oTitlePlace - towards(*m_pTitle->getParent(), std::ceil(std::max(0.0f, aside)), isRight));
 }
 
 void PageBannerLayer::choosePlace() {
-    giveTitleBack();
+    putTitleBack();
     const std::optional<TitleRoom> room = findTitleRoom();
     m_pTitle = room ? room->title : nullptr;
     m_oPlace = at(0.5f, kHeight);
     m_oAway = at(0.5f, kAway);
     m_pBanner->setScale(1);
     if (!room) return;
-    m_pTitle->setVisible(false);
+    m_fTitleSize = m_pTitle->getScaleX();
+    m_oTitlePlace = m_pTitle->getPosition();
     // The plate begins and ends elsewhere than what holds it.
     const Rect plate = m_pBanner->getButton()->getBoundingBox();
-    const float scale = std::min(room->place.height / plate.height, room->place.width / plate.width);
+    const Size bar = room->place.size();
+    const float gap = BMLayout::toUnits(kTitleGap);
+    const float left = bar.width - m_pTitle->getWidth() * m_fTitleSize - getRoomForHeld(*m_pTitle.get()) - gap;
+    const float widest = std::max(kButtonShare * bar.width, left);
+    const float scale = std::min(bar.height / plate.height, widest / plate.width);
     m_pBanner->setScale(scale);
-    const Point middle = toNode(room->place.origin() + Point{room->place.width, room->place.height} / 2);
+    Point middle = room->place.origin() + Point{bar.width, bar.height} / 2;
+    const Node* wayOut = findWayOut();
+    const bool isRight = wayOut->toWorld(wayOut->at(0.5f, 0.5f)).x > middle.x;
+    makeTitleStandAside(bar.width, scale * plate.width + gap, isRight);
+    middle = middle + towards(*this, (bar.width - scale * plate.width) / 2, isRight);
+    middle = toNode(middle);
     m_oPlace = middle - Point{(plate.x + plate.width / 2 - m_pBanner->getWidth() / 2) * scale, 0};
     m_oAway = m_oPlace + Point{0, 2 * room->place.height};
 }
@@ -142,7 +174,7 @@ void PageBannerLayer::slide(bool isIn) {
         choosePlace();
         m_pBanner->setPosition(m_oAway);
     } else {
-        giveTitleBack();
+        putTitleBack();
     }
     m_pBanner->setVisible(true);
     m_pBanner->stopAllActions();

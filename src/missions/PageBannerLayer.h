@@ -5,8 +5,8 @@
 class MissionHintLayer;
 
 /// The mission's banner on whatever page or window is open, as soon as the mission is fulfilled there: nobody goes back
-/// for his reward. Its large button takes the title's place on all of them. Once that is paid the banner leads on to
-/// the next mission for a while, in the same place. What has no title makes room at its foot.
+/// for his reward. Its button stands in the bar between the title and the way back. Once that is paid it leads on to
+/// the next mission for a while. What has no title makes room at its foot.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
@@ -20,7 +20,9 @@ private:
     void slide(bool isIn);
     /// Between the page's buttons for help and for the way back, or at the foot where there is no title.
     void choosePlace();
-    void giveTitleBack();
+    void putTitleBack();
+    /// So much of their room is taken at its right side, or at the left one.
+    void makeTitleStandAside(float room, float taken, bool isRight);
     /// What is in front ends above the banner, and all pages above the adviser who speaks there.
     void makeRoom(bool isNeeded);
 
@@ -28,8 +30,10 @@ private:
     /// Where it stands, and where it waits.
     Point m_oPlace;
     Point m_oAway;
-    /// Whose place it takes.
+    /// It stands aside for the banner.
     Weak<Node> m_pTitle;
+    float m_fTitleSize = 1;
+    Point m_oTitlePlace;
     /// What shows below the page then.
     Node* m_pGround = nullptr;
     /// By its way back.

@@ -4,6 +4,7 @@
 
 #include "base/BMClock.h"
 #include "base/SceneTable.h"
+#include "base/TimeText.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Control.h"
 #include "engine/render/Sprite.h"
@@ -53,6 +54,8 @@ constexpr float kAboveFoot = 252;
 constexpr float kBelowTop = 212;
 /// Of the switch, above the lower edge.
 constexpr float kSwitchHeight = 92;
+/// Of the panel: beside its title.
+constexpr float kClockX = 0.86f;
 // Of the switch, whose left end lies outside.
 constexpr float kSwitchMiddle = 0.45f;
 constexpr float kHourglass = 0.72f;
@@ -109,13 +112,14 @@ bool EventCoolingLayer::init() {
     m_pList->setSwallowsTouches(true);
     m_pNothing = m_pFrame->add(Label::create(TranslateUI(Text::QueueFreeAgain), {.font = "Title", .size = 30}));
     m_pTitle = m_pFrame->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 32}));
+    m_pClock = m_pFrame->add(NamePlate::create("", {.size = 20}));
     m_pList->setVisible(false);
     setTouchPriority(kTouchPriority);
     setTouchEnabled(true);
     observe(this, "event_refresh_event_hint", &EventCoolingLayer::updateScrollView);
     observe(this, "event_refresh_by_force", &EventCoolingLayer::updateScrollView);
     updateScrollView();
-    schedule({this, &EventCoolingLayer::followQueues}, {.every = 1});
+    schedule({this, &EventCoolingLayer::followQueues}, {.every = 1, .delay = 0});
     return true;
 }
 
@@ -145,12 +149,14 @@ void EventCoolingLayer::updateScrollView() {
     m_pList->setContentSize({m_pFrame->getWidth(), length});
     m_pFrame->setContentSize({m_pFrame->getWidth(), length + border});
     m_pTitle->setPosition(m_pFrame->at(0.5f, 1));
+    m_pClock->setPosition(m_pFrame->at(kClockX, 1));
     m_pNothing->setPosition(m_pFrame->at(0.5f, 0.5f));
     m_pNothing->setVisible(m_vecTimers.empty());
     m_pList->reload(static_cast<int>(m_vecTimers.size()));
 }
 
 void EventCoolingLayer::followQueues() {
+    m_pClock->setText(getTimeFormat(getMillisServer()));
     const auto hasChanged = [](const RunningTimer& timer) {
         return timer.queue != 0 &&
                (timer.end < getMillisServer() || timer.isFull != isQueueFull(timer.kind, timer.queue));

@@ -7,6 +7,7 @@
 
 class Label;
 class MenuItem;
+class NamePlate;
 class TableCell;
 class TableView;
 
@@ -41,6 +42,8 @@ private:
 
     Node* m_pFrame = nullptr;
     Node* m_pTitle = nullptr;
+    /// Whoever looks at what takes time learns what time it is.
+    NamePlate* m_pClock = nullptr;
     Node* m_pNothing = nullptr;
     MenuItem* m_pSwitch = nullptr;
     Node* m_pArrow = nullptr;

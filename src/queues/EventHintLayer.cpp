@@ -139,7 +139,7 @@ struct Hint {
     /// None where its name changes.
     Text text;
     const char* emblem;
-    /// Whether he has come so far; from then on it stays.
+    /// Whether he has come so far; from then on it has its place.
     bool (*isThere)();
     bool (*holds)();
     void (*act)();
@@ -157,9 +157,6 @@ constexpr Hint kHints[] = {
     {Text::None, "emblem/swords.png", [] { return findNextFight() != nullptr; }, [] { return true; }, showNextFight,
      countDownToFight},
 };
-/// What has to wait; a tap there tells for what.
-constexpr uint8_t kPale = 150;
-
 }  // namespace
 
 bool EventHintLayer::init() {
@@ -167,7 +164,6 @@ bool EventHintLayer::init() {
     for (const Hint& hint : kHints) {
         const std::string name = hint.text != Text::None ? TranslateUI(hint.text) : "";
         m_vecItems.push_back(addSideButton(this, name, hint.emblem, {this, hint.act}));
-        m_vecItems.back()->setPassesOpacity(true);
     }
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
@@ -177,7 +173,7 @@ bool EventHintLayer::init() {
 void EventHintLayer::check() {
     showSideButtons(m_vecItems, [](size_t hint) { return kHints[hint].isThere(); });
     for (size_t i = 0; i < m_vecItems.size(); ++i) {
-        m_vecItems[i]->setOpacity(kHints[i].holds() ? 255 : kPale);
+        if (!kHints[i].holds()) m_vecItems[i]->setVisible(false);
         if (kHints[i].name != nullptr) m_vecItems[i]->child<Label>(kCaptionTag)->setText(kHints[i].name());
     }
 }

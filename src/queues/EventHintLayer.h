@@ -14,7 +14,7 @@ public:
     bool init() override;
 
 private:
-    /// Shows what holds now, one below the other.
+    /// Shows what holds now, each at its place.
     void check();
 
     std::vector<MenuItem*> m_vecItems;

@@ -205,8 +205,6 @@ Rect getFreeArea(const Node* root) {
 
 void addRootParts(Layer* root) {
     for (const char* bar : {"CityMenuLayer", "BottomBarLayer"}) {
-        // The map of the whole world has only the lower one.
-        if (root->getTag() == iTAG_LAYER_WORLD_MAP && bar == std::string_view("CityMenuLayer")) continue;
         if (const Ref<Layer> made = makeScreen(bar)) root->add(made, {.z = iZ_BARS});
     }
     Node* popup = addPopupLayer(root);

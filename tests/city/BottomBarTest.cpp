@@ -9,11 +9,14 @@
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroTraining.h"
 #include "model/role/Role.h"
+#include "model/social/Email.h"
+#include "model/social/MailLimits.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/RewardFlight.h"
 
 namespace {
 
@@ -140,6 +143,18 @@ TEST_F(BottomBarTest, ATrainedHeroWaitsForALook) {
     DataModel::sharedInstance()->remove(training.get());
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(m_oRobot.sees(badge));
+}
+
+TEST_F(BottomBarTest, MailsAreCountedAtOnceWhileARewardFlies) {
+    const Sight mails{"the mails' entry", [](const Node& node) {
+                          return dynamic_cast<const BottomMenuItemLayer*>(&node) && node.getTag() == kMailEntry;
+                      }};
+    showFlight({{RsType::Coin, 5}});
+    Email::storeAdvice("News", "There are some.");
+    post("event_refresh_icon_count");
+    m_oRobot.wait(0.1f);
+    EXPECT_TRUE(m_oRobot.sees(Sight(std::to_string(getUnreadEmailCount())).in(mails))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(isInFlight());
 }
 
 TEST_F(BottomBarTest, ADragOverTheMenuOpensNothing) {

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "base/TimeText.h"
 #include "city/CityMenuLayer.h"
 #include "city/FeatureMenu.h"
 #include "engine/text/Label.h"
@@ -24,6 +23,7 @@
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
 #include "uikit/WindowArea.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/SlidingPanel.h"
 
@@ -392,9 +392,32 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     m_oRobot.wait(1.1f);
     EXPECT_EQ(m_oRobot.see(res2str(getStorageMax())).getColor(), kOnBoard.bad);
     EXPECT_EQ(m_oRobot.see("1.50M").getColor(), kWhite);
-    const std::string clock = getTimeFormat(getMillisServer());
-    m_oRobot.wait(2);
-    EXPECT_FALSE(m_oRobot.sees(clock));
+}
+
+TEST_F(TopBarTest, ThePurseOnlyGrowsWhileItsRewardFliesThere) {
+    open();
+    Role& role = *getMyRole();
+    role.setCoin(1000);
+    m_oRobot.wait(3);
+    const Label& coins = dynamic_cast<const Label&>(m_oRobot.see("1000"));
+    const std::function<void()> parts[] = {[] {
+                                               showFlight({{RsType::Coin, 500}}, {.isBrief = true});
+                                           },
+                                           [&] {
+                                               role.setCoin(role.getCoin() + 500);
+                                               post("event_refresh_role_info");
+                                           }};
+    // Some replies are shown before they are applied.
+    for (const size_t first : {0, 1}) {
+        std::vector<int> shown;
+        for (const size_t part : {first, 1 - first}) parts[part]();
+        for (int look = 0; look < 60; ++look) {
+            shown.push_back(std::stoi(coins.getText()));
+            m_oRobot.wait(0.04f);
+        }
+        EXPECT_THAT(shown, testing::WhenSorted(testing::ElementsAreArray(shown))) << first;
+        EXPECT_EQ(shown.back(), role.getCoin());
+    }
 }
 
 TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
@@ -584,7 +607,7 @@ TEST_F(TopBarTest, TheLargestFiguresAndTheLongestNamesHaveTheirPlace) {
             for (const Rect& other : places) EXPECT_FALSE(overlap(place, other)) << textOf(*text);
             places.push_back(place);
         }
-        EXPECT_EQ(places.size(), 12) << m_oRobot.describeScreen();
+        EXPECT_EQ(places.size(), 11) << m_oRobot.describeScreen();
         return bar;
     });
 }

@@ -70,6 +70,11 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     while (cooling.levyIsFree()) cooling.reduceLevyCount();
     show();
+    for (int look = 0; look < 2; ++look) {
+        m_oRobot.wait(1);
+        const int64_t now = getMillisServer();
+        EXPECT_TRUE(m_oRobot.sees(getTimeFormat(now)) || m_oRobot.sees(getTimeFormat(now - 1000)));
+    }
     struct Row {
         std::string text;
         Color time;

@@ -24,12 +24,10 @@ protected:
         Mission::setMissionPrimary({.id = 17039});
         stage().getRootLayer()->add(makeScreen("EventHintLayer"));
     }
-    /// What isn't pale, from top to bottom.
+    /// From top to bottom.
     std::string getHints() const {
         std::string hints;
-        for (const Node* text : m_oRobot.all(a<Label>())) {
-            if (text->getParent()->getOpacity() == 255) hints += textOf(*text) + " ";
-        }
+        for (const Node* text : m_oRobot.all(a<Label>())) hints += textOf(*text) + " ";
         return hints;
     }
     static std::string getHall() {
@@ -62,6 +60,7 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
         {getHall() + " ", [] { getMyCity()->setTotalGrain(0); }},
     };
     std::string hints = getHints();
+    const Point place = middleOf(m_oRobot.see("Research"));
     for (const Case& c : cases) {
         SCOPED_TRACE(c.gone);
         c.end();
@@ -73,7 +72,7 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
     role.setCoin(1'000'000'000);
     m_oRobot.wait(1.1f);
     EXPECT_EQ(getHints(), "Research Stages ");
-    EXPECT_EQ(m_oRobot.all(a<MenuItem>()).size(), 5U) << "each has its place";
+    EXPECT_EQ(middleOf(m_oRobot.see("Research")), place) << "each has its place";
 }
 
 TEST_F(EventHintTest, EachLeadsToItsScreen) {

@@ -66,6 +66,8 @@ void waterBucket(Brush& brush);
 void signalHorn(Brush& brush);
 void trumpet(Brush& brush);
 void drum(Brush& brush);
+/// Calls soldiers sooner: nobody fights with it.
+void hourglassDrum(Brush& brush);
 void bread(Brush& brush);
 void whiteFlag(Brush& brush);
 void redBanner(Brush& brush);

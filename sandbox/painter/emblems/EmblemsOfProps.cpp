@@ -79,6 +79,18 @@ void drum(Brush& brush) {
     brush.ellipse({50, 38}, 42, 15).shade(kGold, 3);
     brush.ellipse({50, 36}, 34, 10).shade(kCloth, 2);
 }
+void hourglassDrum(Brush& brush) {
+    for (const float side : {-1.0f, 1.0f}) {
+        brush.path({{50 - side * 46, 94}, {50 + side * 43, 10}}).line(kWood.dark, 8).line(kWood.light, 4.5f);
+        brush.circle({50 + side * 43, 10}, 8).shade(kCloth, 2);
+    }
+    hourglass(brush);
+    for (const float y : {5.0f, 79.0f}) {
+        brush.box({17, y, 66, 17}, 5).shade(kRuby, 3);
+        brush.path({{24, y + 13}, {33, y + 4}, {42, y + 13}, {50, y + 4}, {58, y + 13}, {67, y + 4}, {76, y + 13}})
+            .line(kCloth.light, 2.8f);
+    }
+}
 void bread(Brush& brush) {
     brush.curve({{5, 60}, {10, 40}, {28, 26}, {50, 22}, {72, 26}, {90, 40}, {95, 60}, {86, 78}, {50, 82}, {14, 78}})
         .shade(kCrust, 3);

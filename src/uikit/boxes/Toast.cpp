@@ -35,7 +35,7 @@ constexpr float kRoomBelowBar = 64;
 constexpr float kPadding = 16;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
-constexpr float kTopBar = 182;
+constexpr float kTopBar = 160;
 constexpr float kHalfTitle = 17;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;

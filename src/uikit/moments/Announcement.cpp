@@ -16,6 +16,9 @@
 
 namespace {
 
+constexpr float kLookSeconds = 0.1f;
+constexpr int kLooksAtPurse = 7;
+
 struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
@@ -26,7 +29,7 @@ class Announcements final : public Object, public SessionSingleton<Announcements
 public:
     void add(const Waiting& one) {
         m_vecWaiting.insert(std::ranges::upper_bound(m_vecWaiting, one.rank, {}, &Waiting::rank), one);
-        timers().schedule({this, &Announcements::showNext}, {.every = 0.1f});
+        timers().schedule({this, &Announcements::showNext}, {.every = kLookSeconds});
         // What has just earned a reward may not be over yet.
         if (!isInFlight()) showNext();
     }
@@ -42,11 +45,17 @@ private:
     std::vector<Waiting> m_vecWaiting;
     Weak<Node> m_pShown;
     Rank m_eShown = Rank::Level;
+    /// So often it looks again after a flight: the player sees what has come.
+    int m_iLooks = 0;
 };
 
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
-    const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
+    m_iLooks = isInFlight() ? kLooksAtPurse : std::max(m_iLooks - 1, 0);
+    // A new level hides the purse.
+    const bool isPurseRead = m_iLooks == 0 || m_vecWaiting.front().rank != Rank::Level;
+    const bool isBusy =
+        !isPurseRead || isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
     Node* popup = isBusy ? nullptr : getPopupLayer();
     if (popup == nullptr || (m_vecWaiting.front().rank == Rank::News && !isNewsRoomFree())) return;
     const auto show = m_vecWaiting.front().show;

@@ -27,7 +27,7 @@ constexpr float kComes = 0.25f;
 /// Whoever taps earlier means what lies below.
 constexpr float kUntilSeen = 0.4f;
 /// Who goes elsewhere before that hasn't read it.
-constexpr float kRead = 1;
+constexpr float kRead = 0.6f;
 constexpr int kBeforeMaps = -200;
 
 /// A sign, and up to two lines beside it.

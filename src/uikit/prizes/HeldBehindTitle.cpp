@@ -15,13 +15,23 @@
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/Tally.h"
 
+namespace {
+
+constexpr int kHeld = 1;
+
+}  // namespace
+
+float getRoomForHeld(const Node& title) {
+    constexpr float kRoom = 150;
+    return title.getChildByTag(kHeld) != nullptr ? BMLayout::toUnits(kRoom) : 0;
+}
+
 void showHeldBehindTitle(const Node& titled, RsType type) {
     // In pixels.
     constexpr float kGap = 12;
     constexpr float kIcon = 34;
     /// With smaller letters nobody reads it: a long title has the bar for itself.
     constexpr float kSmallest = 0.85f;
-    constexpr int kHeld = 1;
     Node* title = titled.getChildByTag(PanelTitle::kTag);
     if (title == nullptr) return;
     title->remove(title->getChildByTag(kHeld));
@@ -40,8 +50,14 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
         const float edge = isLeft ? 0 : BMLayout::size().width;
         const float middle = title->toWorld(title->at(0.5f, 0.5f)).x;
         const float end = title->toWorld(title->at(isLeft ? 0 : 1, 0.5f)).x;
-        const float next = wayOut != nullptr ? wayOut->toWorld(wayOut->at(isLeft ? 1 : 0, 0)).x : end;
-        const float room = ahead * ((ahead * (next - middle) > 0 ? next : edge) - end) - 2 * gap;
+        float next = wayOut != nullptr ? edge : end;
+        // A mission's reward may stand between them.
+        for (const Node* node : {wayOut, static_cast<const Node*>(findThing(Thing::BannerOnPage))}) {
+            if (node == nullptr) continue;
+            const float begin = node->toWorld(node->at(isLeft ? 1 : 0, 0)).x;
+            if (ahead * (begin - middle) > 0 && ahead * (next - begin) > 0) next = begin;
+        }
+        const float room = ahead * (next - end) - 2 * gap;
         // What flies by may hide the title for a while.
         const int64_t now = title->isVisibleWithAncestors() ? getHeld(type) : shown;
         if (const int64_t before = std::exchange(shown, now); before != now)

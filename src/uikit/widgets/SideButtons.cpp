@@ -11,7 +11,7 @@ namespace {
 
 /// What a finger needs, in the pixels of pictures.
 constexpr float kLeastStep = 60;
-constexpr float kFromTop = 189;
+constexpr float kFromTop = 206;
 /// Their distance to the window's side.
 constexpr float kFromSide = 6;
 constexpr float kSignPlace = 0.144f;
