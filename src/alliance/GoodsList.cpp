@@ -19,7 +19,6 @@
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -41,25 +40,6 @@ constexpr float kUseY = 0.295f;
 constexpr float kUseHeight = 0.17f;
 constexpr float kBuyY = 0.115f;
 constexpr Point kLeft{0.95f, 0.87f};
-
-/// Something for sale, as it stands there. It tells what it is good for while a finger rests on it.
-class Ware final : public HeldHint {
-public:
-    bool init(const Reward& goods) {
-        const Ref<Sprite> picture = createPrizePicture(goods);
-        if (!Control::init() || picture == nullptr) return false;
-        m_oGoods = goods;
-        setContentSize(picture->getContentSize());
-        add(picture, {.at = at(0.5f, 0.5f)});
-        return true;
-    }
-
-protected:
-    Ref<Node> makeHint() const override { return createRewardHint(m_oGoods); }
-
-private:
-    Reward m_oGoods;
-};
 
 }  // namespace
 
@@ -160,7 +140,7 @@ void GoodsList::showPurses() {
 }
 
 void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
-    if (const Ref<Ware> ware = make<Ware>(Reward{goods.getGoodsid(), 1})) {
+    if (const Ref<Sprite> ware = createPrizePicture({goods.getGoodsid(), 1})) {
         const float scale = std::min(kWareHeight * shelf->getHeight() / ware->getHeight(),
                                      kWareWidth * shelf->getWidth() / ware->getWidth());
         shelf->add(ware, {.at = shelf->at(0.5f, kWareFoot), .anchor = {0.5f, 0}, .scale = scale});

@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
-#include "model/DataModel.h"
 #include "model/alliance/Alliance.h"
-#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/people/LordParts.h"
 
@@ -70,11 +68,9 @@ std::vector<Sprite*> addMembers(Node* hall, const std::vector<std::string>& pict
 }  // namespace
 
 std::vector<std::string> getPeople(const Alliance& alliance) {
-    const Role& self = *getMyRole();
-    const bool isOwn = alliance.getId() == self.getAllianceId() && alliance.getLeaderName() != self.getName();
     std::vector<std::string> people{getHost(alliance.getLeaderName())};
     for (int i = 1; i < std::min(alliance.getMemberCount(), static_cast<int>(std::size(kSeats))); ++i)
-        people.push_back(isOwn && i == 1 ? getListener(self.getName()) : getListener(alliance.getName(), i));
+        people.push_back(getListener(alliance.getName(), i));
     return people;
 }
 

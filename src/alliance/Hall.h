@@ -7,7 +7,7 @@ class Alliance;
 class Node;
 class Sprite;
 
-/// The pictures of the leader, and of others who follow him: the player first, where he does.
+/// The pictures of the leader, and of others who follow him.
 std::vector<std::string> getPeople(const Alliance& alliance);
 
 struct HallOptions {

@@ -73,7 +73,8 @@ void tellOfMembership() {
 Missing missFunds(Layer* screen, Text why) {
     return {.what = TranslateUI(Text::NotEnoughResources),
             .why = TranslateUI(why),
-            .way = {screen, [screen] { openScreen("AllianceDonate", {.in = screen->getParent()}); }}};
+            .way = {screen, [screen] { openScreen("AllianceDonate", {.in = screen->getParent()}); }},
+            .deed = TranslateUI(Text::Donate)};
 }
 
 BMMessageBox* askIn(Layer* screen, const MessageBoxOptions& question) {

@@ -39,7 +39,7 @@ constexpr float kSenderHeight = 0.29f;
 constexpr float kAgeHeight = 0.38f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
-constexpr float kTitleLetters = 25;
+constexpr float kTitleLetters = 26;
 
 /// What a report comes to.
 struct Result {
@@ -138,16 +138,16 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
     if (const std::optional<Result> result = findResult(mail)) {
-        row->add(Label::create(TranslateUI(result->words), {.font = "Title", .size = 26, .color = result->color}),
+        row->add(Label::create(TranslateUI(result->words), {.font = "Title", .size = 24, .color = result->color}),
                  {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
         return;
     }
     const Label* from = row->add(
-        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.caption}),
+        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 23, .color = kOnPanel.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
     row->add(Label::create(asWritten(mail.getRoleName()), {.font = "Helvetica-Bold",
-                                                           .size = 26,
+                                                           .size = 23,
                                                            .color = kOnPanel.value,
                                                            .maxWidth = 0.56f * row->getWidth() - left}),
              {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});

@@ -108,7 +108,7 @@ void tell(const Missing& missing) {
     if (!missing.way) return showWarning(text);
     BMMessageBox::show({.title = hasReason ? missing.what : "",
                         .text = text,
-                        .button = TranslateUI(Text::GoThere),
+                        .button = missing.deed.empty() ? TranslateUI(Text::GoThere) : missing.deed,
                         .ok = {getPopupLayer(), [way = missing.way] { way(); }}});
 }
 

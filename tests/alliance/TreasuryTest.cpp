@@ -188,7 +188,7 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
     waitForToast();
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("The alliance doesn't have enough diamonds."));
-    tap("Go there");
+    tap("Donate");
     EXPECT_TRUE(m_oRobot.sees(a<AllianceDonate>())) << "members can give them";
     closeScreen(m_oRobot.find<AllianceDonate>());
     EXPECT_EQ(getStock(kGrain), before + 1);
