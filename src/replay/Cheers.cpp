@@ -302,7 +302,7 @@ void Cheers::addShout(Text words, Point place) {
     Node* shout = add(NamePlate::create(TranslateUI(words), {.font = "Title", .size = 40}), {.at = place, .z = 1});
     const float half = 0.6f * shout->getWidth();
     shout->setPosition({std::clamp(shout->getPosition().x, half, getWidth() - half), shout->getPosition().y});
-    shout->setScale(0.3f);
+    shout->setScale(0.8f);
     m_pShout = shout;
     shout->run(sequence(scaleTo(kPops, 1.15f), scaleTo(kPops, 1), delay(kStays), removeSelf()));
 }

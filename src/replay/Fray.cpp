@@ -136,15 +136,19 @@ void Fray::muster(const Side& side, BattleSide which) {
     }
 }
 
-void Fray::addMan(const Side& side, BattleSide which, int looks) {
+Point Fray::getHome(BattleSide side, int man) const {
     constexpr float kFront = 128;
     constexpr float kFile = 64;
-    const auto place = static_cast<int>(getStanding(which).size());
-    const auto rows = static_cast<int>(std::size(kRows));
     constexpr float kSlant = 24;
-    const float behind = kFront + kFile * static_cast<float>(place / rows) + kSlant * static_cast<float>(place % rows) +
-                         12 * scatter(place);
-    const Point home{m_fMiddle - forward(which, behind), kRows[place % rows]};
+    const auto rows = static_cast<int>(std::size(kRows));
+    const float behind =
+        kFront + kFile * static_cast<float>(man / rows) + kSlant * static_cast<float>(man % rows) + 12 * scatter(man);
+    return {m_fMiddle - forward(side, behind), kRows[man % rows]};
+}
+
+void Fray::addMan(const Side& side, BattleSide which, int looks) {
+    const auto place = static_cast<int>(getStanding(which).size());
+    const Point home = getHome(which, place);
     for (const Fighter::Pose pose :
          {Fighter::kRuns, Fighter::kSwings, Fighter::kStrikes, Fighter::kParries, Fighter::kReels, Fighter::kLies})
         pictures().readAhead(Fighter::getPicture(looks, pose));
@@ -274,6 +278,15 @@ void Fray::rout(BattleSide losers) {
     for (Brawler* man : winners) engage(*man);
     if (const Ref<Ranks> beaten = getSide(m_arrRanks, losers).lock()) beaten->shrink(0);
     if (const Ref<Ranks> ranks = getSide(m_arrRanks, other(losers)).lock()) ranks->pursue();
+}
+
+void Fray::fallBack(BattleSide side) {
+    int number = 0;
+    for (Brawler* man : getStanding(side)) {
+        man->deed = Deed::Waits;
+        man->foe = nullptr;
+        man->spot = getHome(side, number++);
+    }
 }
 
 std::optional<BattleSide> Fray::findTouched(Point world) const {

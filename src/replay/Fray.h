@@ -25,6 +25,8 @@ public:
     void fall();
     /// Whoever is left of them runs, and the others chase them.
     void rout(BattleSide losers);
+    /// To their own half, for others come.
+    void fallBack(BattleSide side);
     /// Whose man somebody there (a world point) touches.
     std::optional<BattleSide> findTouched(Point world) const;
     /// A foe shakes his fist, or ducks.
@@ -42,6 +44,8 @@ private:
     void muster(const Side& side, BattleSide which);
     /// Those who have gone, and the first of those who lie there.
     void forget();
+    /// Where one of them waits.
+    Point getHome(BattleSide side, int man) const;
     void addMan(const Side& side, BattleSide which, int looks);
     /// Of so many men.
     int countSeen(int64_t men) const;

@@ -79,7 +79,7 @@ void Herald::sayNext() {
 Sprite* Herald::show(const Call& call) {
     const auto& [side, colours, sign, signHeight, words, meaning] = call;
     if (m_pCall != nullptr) m_pCall->removeFromParent();
-    Sprite* band = add(createInColours("call", colours), {.at = getStrip(), .z = kWordsZ, .scale = 0.3f});
+    Sprite* band = add(createInColours("call", colours), {.at = getStrip(), .z = kWordsZ, .scale = 0.7f});
     if (band == nullptr) return nullptr;
     m_pCall = band;
     band->setPassesOpacity(true);

@@ -255,6 +255,7 @@ void SiegeLayer::showHorde() {
     run(repeat(3, shake(5)));
     // Whoever is left of his archers makes room for them.
     if (m_pRound != nullptr) m_pRound->withdraw(BattleSide::Defence, kHordeComes);
+    m_pFray->fallBack(BattleSide::Attack);
     if (m_pHeadline != nullptr) m_pHeadline->removeFromParent();
     Sprite* horde = m_pField->add(Sprite::create("siege/horde.png"),
                                   {.at = m_pField->at(1.02f, kHordeY), .z = 1, .anchor = {0, 0}});

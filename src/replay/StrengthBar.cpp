@@ -21,7 +21,7 @@ constexpr float kChange = CountOut::kSeconds;
 constexpr float kThick = 2.1f;
 /// Of what it tells, as shares of its width.
 constexpr float kCaptionX = 0.03f;
-constexpr float kCaption = 0.12f;
+constexpr float kCaption = 0.17f;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
 

@@ -1359,6 +1359,17 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             return screen;
         });
     }
+    everywhere(m_oRobot, "replay-drum", [&] {
+        Settings::sharedInstance().setValueForKey("0", "hasCharged");
+        battleEnd first = parse(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                     teamInfo { teamId: 1 soldierType: 120050 count: 40 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 12 } } })");
+        decideBattle(first);
+        Node* screen = open(first, false);
+        pass(ReplayRound::kBannerTime + 1);
+        return screen;
+    });
     everywhere(m_oRobot, "replay-arrival", [&] {
         battleEnd teams = parse(kTwoTroops);
         // At a ford.
@@ -1385,10 +1396,10 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 skillId1: 101
                                                                               skillLev1: 1 }
                                                      teamInfo { teamId: 1 soldierType: 120050 count: 40 } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 16 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 4 } } }
             baseWildId: 1022001)");
         decideBattle(ruins);
-        Node* screen = open(ruins, false);
+        Node* screen = open(ruins);
         pass(2.8f);
         return screen;
     });
