@@ -903,6 +903,7 @@ enum class Text : int {
     TimerBuildingQueue = 65006,
     TimerResearchQueue = 65009,
     QueueFreeAgain = 65012,
+    FullRest = 166740,
     AllianceAskedForHelp = 163207,
     AskForGrain = 163256,
     AskForIron = 163257,

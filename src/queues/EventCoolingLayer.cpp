@@ -184,7 +184,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     } else if (timer.kind == Kind::Troop) {
         addAction(Text::View, {this, [this, troop = timer.troop] { callGotoTroop(troop); }});
     } else if (timer.kind != Kind::FreeAction) {
-        addAction(Text::SpeedUp,
+        addAction(Text::FullRest,
                   {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }},
                   isReady(timer) ? ButtonRank::Act : ButtonRank::Main);
     }

@@ -5,10 +5,12 @@
 #include <utility>
 #include <vector>
 
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
+#include "model/guide/MissionIds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
@@ -63,7 +65,7 @@ std::array<Strength, 3> getStrengths(const Soldier& soldier) {
 
 Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
-    Vista* vista = Vista::addToTallWindow(panel, isDefence ? "vista/broad_glacis.png" : "vista/broad_drill.png");
+    Vista* vista = Vista::addToTallWindow(panel, formatStr("vista/broad_%s.png", getTrainingGround(isDefence)));
     vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 0.95f : 1.02f);
     Node* plate = vista->getPlate();
     const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
@@ -79,6 +81,10 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
 }
 
 }  // namespace
+
+const char* getTrainingGround(bool isDefence) {
+    return isDefence ? "glacis" : isMissionOpen(kStopRiders) ? "alarm" : "drill";
+}
 
 void uiAddStrengths(Node* plate, const Soldier& soldier, Point place) {
     Point at = plate->at(place.x, place.y);
@@ -133,7 +139,7 @@ Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view hea
     if (headline.empty()) headline = soldier.getFeatureName();
     if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier, headline);
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
-    Vista* vista = Vista::addToWindow(panel, isDefence ? "vista/card_glacis.png" : "vista/card_drill.png");
+    Vista* vista = Vista::addToWindow(panel, formatStr("vista/card_%s.png", getTrainingGround(isDefence)));
     vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 1.0f : 1.12f);
     vista->writeOnStrip(headline, soldier.getDesc());
     return vista->getPlate();

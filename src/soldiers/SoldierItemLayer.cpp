@@ -153,7 +153,7 @@ Node* SoldierItemLayer::addCard() {
         addSoldiers(this, {0.25f, 0.04f}, {0.4f, 1.04f});
         return this;
     }
-    add(Sprite::create(formatStr("vista/recruit_%d.png", BMLayout::choose(404, 504, 344))),
+    add(Sprite::create(formatStr("vista/recruit_%s_%d.png", getTrainingGround(false), BMLayout::choose(404, 504, 344))),
         {.at = at(0.5f, 0.5f), .z = -1});
     addSoldiers(this, {0.215f, 0.04f}, {0.4f, 0.8f});
     Node* texts = add(Node::create(), {.at = at(kTextsLeft, 0)});

@@ -17,6 +17,7 @@
 #include "model/shop/Backpack.h"
 #include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
+#include "soldiers/SoldierHead.h"
 #include "soldiers/TrainingBar.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
@@ -79,7 +80,7 @@ bool TrainBuffLayer::isDefence() const {
 
 void TrainBuffLayer::addTraining() {
     const int type = m_pTraining->getSoldierType();
-    m_oDrill = Drill(*OpenStage::addTo(m_pPanel, isDefence() ? "raise/glacis.png" : "raise/drill.png"), type,
+    m_oDrill = Drill(*OpenStage::addTo(m_pPanel, formatStr("raise/%s.png", getTrainingGround(isDefence()))), type,
                      m_pTraining->getQuantity());
     const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
     const Label* name =

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
-constexpr const char* kSpeedUp = "Speed up";
+constexpr const char* kFullRest = "Full rest";
 constexpr const char* kHelp = "Ask for help";
 constexpr const char* kClear = "clearCoolQueue";
 constexpr const char* kFreeAgain = "Ready for new work.";
@@ -29,7 +29,7 @@ protected:
         work(jobs);
         show();
     }
-    bool isOpen() const { return m_oRobot.sees(kSpeedUp); }
+    bool isOpen() const { return m_oRobot.sees(kFullRest); }
     /// Until the box has gone.
     void confirm() {
         m_oRobot.tap("OK");
@@ -130,7 +130,7 @@ TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {
         getMyRole()->setAllianceId(c.alliance);
         show();
         EXPECT_EQ(m_oRobot.sees(kHelp), c.isHelped);
-        EXPECT_EQ(m_oRobot.sees(kSpeedUp), !c.isHelped);
+        EXPECT_EQ(m_oRobot.sees(kFullRest), !c.isHelped);
         EXPECT_EQ(m_oRobot.find<EventCoolingLayer>()->getClearCount(), c.isHelped ? 1 : 0);
     }
 }
@@ -159,11 +159,11 @@ TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
     const char* const prices[] = {" 15", " 8"};
     int64_t diamonds = getMyRole()->getMoney();
     for (const char* price : prices) {
-        m_oRobot.tap(kSpeedUp);
+        m_oRobot.tap(kFullRest);
         EXPECT_TRUE(m_oRobot.sees(containing(price))) << m_oRobot.describeScreen();
         m_oRobot.tap("Close");
         expectDiamonds(diamonds);
-        m_oRobot.tap(kSpeedUp);
+        m_oRobot.tap(kFullRest);
         confirm();
         EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
         expectDiamonds(diamonds -= std::atoi(price));
@@ -172,12 +172,12 @@ TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
         m_oRobot.tap(picture(kSwitch));
         m_oRobot.wait(0.3f);
     }
-    EXPECT_FALSE(m_oRobot.sees(kSpeedUp));
+    EXPECT_FALSE(m_oRobot.sees(kFullRest));
 }
 
 TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
     showWork({{kBuild, 1, 20}});
-    m_oRobot.tap(kSpeedUp);
+    m_oRobot.tap(kFullRest);
     m_oRobot.wait(25);
     confirm();
     EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
@@ -189,7 +189,7 @@ TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
 TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
     showWork({{kBuild, 1, 2 * kHour}});
     m_oServer.refuse(kClear, 29002);
-    m_oRobot.tap(kSpeedUp);
+    m_oRobot.tap(kFullRest);
     confirm();
     EXPECT_TRUE(m_oRobot.sees(containing("There is more than enough")));
     expectDiamonds(5200);
@@ -199,7 +199,7 @@ TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
     m_oServer.delay(kClear, 3'000);
     m_oRobot.tap(picture(kSwitch));
     m_oRobot.wait(0.3f);
-    m_oRobot.tap(kSpeedUp);
+    m_oRobot.tap(kFullRest);
     confirm();
     m_oRobot.find<EventCoolingLayer>()->removeFromParent();
     m_oRobot.wait(4);
@@ -209,7 +209,7 @@ TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
 
     showWork({{kBuild, 2, 2 * kHour}});
     m_oServer.hangUpAfter(kClear);
-    m_oRobot.tap(kSpeedUp);
+    m_oRobot.tap(kFullRest);
     confirm();
     ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->isBuildBusy(2); }));
     expectDiamonds(lord().getRole().money());

@@ -261,6 +261,7 @@ Rows buildings() {
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
         {"raise/board", distantScene, 900, 540, nullptr, place::noticeBoard},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
+        {"raise/alarm", broadScene, 900, 540, nullptr, place::alarm},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/glacis", broadScene, 900, 540, nullptr, place::glacis},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},

@@ -93,6 +93,7 @@ struct Place {
 constexpr Place kPlaces[] = {
     {"swords", place::camp},
     {"drill", place::muster},
+    {"alarm", place::alarm},
     {"volunteers_0", by<place::volunteers, 0>},
     {"volunteers_1", by<place::volunteers, 1>},
     {"volunteers_2", by<place::volunteers, 2>},
@@ -275,12 +276,12 @@ void panorama(Brush& brush, const Subject& subject) {
 }
 
 /// Where one soldier stands large on the left, and all there is to tell of him on the right.
-void drillGround(Brush& brush, const Subject&) {
+void drillGround(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
         const float size = 1.1f * h;
-        brush.within({0.2f * w - 0.72f * size, h - size, size, size}, [&] { place::muster(brush); });
+        brush.within({0.2f * w - 0.72f * size, h - size, size, size}, [&] { subject.row.sign(brush); });
         fadeIntoPaper(brush, 0.33f, 0.46f);
     });
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 9);
@@ -450,8 +451,12 @@ Rows places() {
     }
     rows.push_back({"vista/city_at_noon_*", cityAtNoon, 690, 400});
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
-    for (const int height : {344, 404, 504})
-        rows.push_back({"vista/recruit_" + std::to_string(height), drillGround, 554, height});
+    for (const int height : {344, 404, 504}) {
+        rows.push_back(
+            {fmt::format("vista/recruit_drill_{}", height), drillGround, 554, height, nullptr, place::muster});
+        rows.push_back(
+            {fmt::format("vista/recruit_alarm_{}", height), drillGround, 554, height, nullptr, place::alarm});
+    }
     constexpr void (*kLordships[])(Brush&) = {by<place::lordship, 0>, by<place::lordship, 1>, by<place::lordship, 2>};
     for (const int height : {404, 500, 680}) {
         for (size_t house = 0; house < std::size(kLordships); ++house)

@@ -2,11 +2,14 @@
 
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/battle/Engines.h"
+#include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Props.h"
@@ -122,6 +125,33 @@ void camp(Brush& brush) {
 
 void muster(Brush& brush) {
     homestead::land(brush, "camp");
+}
+
+void alarm(Brush& brush) {
+    using steed::Rider;
+    sky(brush, 0x3c4c98, 0xffc888, {104, 52}, 0xfff2c8);
+    clouds(brush, 5, 0xffe0b8, 0x9a6c88);
+    mountains(brush, 17, 64, 20, 0xa87884, 0x84606c);
+    ground(brush, 62, 2, 0xdcb868, 0x64743c);
+    // Their dust stands above them.
+    glow(brush, {kMiddle, 62}, 90, 0xffe0b0, 0.4f);
+    constexpr std::pair<Point, float> kRiders[] = {{{66, 66}, 12}, {{82, 65}, 11}, {{22, 66}, 12}, {{124, 65}, 12},
+                                                   {{54, 73}, 21}, {{92, 75}, 23}, {{8, 74}, 21},  {{140, 74}, 22}};
+    int who = 0;
+    for (const auto& [foot, size] : kRiders) {
+        stand(brush, foot + Point{0, 0.06f * size}, size, [&, neighbour = who++] {
+            steed::ride(brush,
+                        {.cloth = kRuby, .tool = Rider::Spear, .pace = Rider::Pace::Gallops, .neighbour = neighbour});
+        });
+        // It hides their hooves.
+        brush.soft(0.07f * size, [&, at = foot, large = size] {
+            for (int i = 0; i < 16; ++i)
+                brush
+                    .circle(at + Point{(1.3f * strewn(i, who) - 0.75f) * large, -0.16f * large * strewn(i, who + 9)},
+                            (0.05f + 0.09f * strewn(i, who + 5)) * large)
+                    .fill(0xf2dab0, 0.5f);
+        });
+    }
 }
 
 void volunteers(Brush& brush, int house) {

@@ -25,6 +25,8 @@ void battlement(Brush& brush);
 void camp(Brush& brush);
 /// Its meadow in the morning, where the soldiers gather.
 void muster(Brush& brush);
+/// Foreign riders gallop towards it.
+void alarm(Brush& brush);
 /// The same with soldiers of one of the three houses, who want to march.
 void volunteers(Brush& brush, int house);
 /// On top of the city's wall, where its defences stand.
