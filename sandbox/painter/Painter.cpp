@@ -113,6 +113,8 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 
 /// "gain/inner_hall_3.png" is the light around what "level/inner_hall_3.png" has and the level before hasn't.
 constexpr std::string_view kGain = "gain/";
+/// "gain/map/inner_hall_3.png" is the same for the town hall as it stands on the map.
+constexpr std::string_view kOnMap = "map/";
 /// The same for a hero and his last star: "gain/hero_20011001.png".
 constexpr std::string_view kHeroGain = "gain/hero_";
 
@@ -127,11 +129,14 @@ Bitmap paintGain(std::string_view name) {
         const auto paintHero = [&](int honoured) { return paintLevel("victory/hero_" + std::to_string(honoured)); };
         return sunlight::surroundNew(paintHero(hero - people::kWithHonour), paintHero(hero));
     }
-    const std::string level(withoutEnding(name.substr(kGain.size())));
+    std::string level(withoutEnding(name.substr(kGain.size())));
+    const bool isOnMap = level.starts_with(kOnMap);
+    if (isOnMap) level.erase(0, kOnMap.size());
+    const std::string view = isOnMap ? "" : "level/";
     const int number = lastNumber(level);
     std::string before = level.substr(0, level.rfind('_'));
     if (number > 1) before += '_' + std::to_string(number - 1);
-    return sunlight::surroundNew(paintLevel("level/" + before), paintLevel("level/" + level));
+    return sunlight::surroundNew(paintLevel(view + before), paintLevel(view + level));
 }
 
 }  // namespace

@@ -53,6 +53,13 @@ Raising::Plan getPlan(const BuildSprite& place, const BaseBuilding& row) {
             getStage(level) == getStage(level - 1)};
 }
 
+/// What is new on it. Others keep their looks for several levels, and then all of them is new.
+std::string getGain(const BuildSprite& place, const BaseBuilding& row) {
+    const Raising::Plan plan = getPlan(place, row);
+    return plan.keepsWalls && plan.before != plan.after ? getGainOnMap(row.getModelName(), buildingOf(place).getLevel())
+                                                        : "";
+}
+
 }  // namespace
 
 bool CityNews::init(const Options& options) {
@@ -115,8 +122,10 @@ BuildSprite* CityNews::tell(bool isSeen) {
 
 void CityNews::readAhead(const BuildSprite& place) const {
     const Building& building = buildingOf(place);
-    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType()))
+    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
         Raising::readAhead(getPlan(place, *row));
+        if (const std::string gain = getGain(place, *row); !gain.empty()) pictures().readAhead(gain);
+    }
     if (building.getType() == iTYPE_TOWN_HALL)
         dynamic_cast<const CityGround&>(*m_oOptions.view->getMap()).readAhead(building.getLevel());
     readPeopleAhead();
@@ -152,7 +161,10 @@ void CityNews::grow(BuildSprite& place, float wait) {
                             .begins = {&place, [this, &place] { comeIntoView(place); }},
                             .changes = {&place, [this, &place] { m_oOptions.refresh(&place); }}};
     // All eyes are on one of them.
-    if (!isNew && m_oOptions.hasMasons && !isGrowing() && row != nullptr) options.plan = getPlan(place, *row);
+    if (!isNew && m_oOptions.hasMasons && !isGrowing() && row != nullptr) {
+        options.plan = getPlan(place, *row);
+        options.gain = getGain(place, *row);
+    }
     Growth::show(place, options);
 }
 

@@ -44,6 +44,10 @@ constexpr float kRays = 2.4f;
 /// The town keeps its colours.
 constexpr uint8_t kRaysOpacity = 70;
 constexpr float kBurst = 1.3f;
+/// How often the light around what is new wanes, and how long that takes.
+constexpr int kGleams = 4;
+constexpr float kGleamSeconds = 0.5f;
+constexpr uint8_t kWaned = 110;
 
 }  // namespace
 
@@ -153,6 +157,18 @@ void Growth::addLight() {
     shine(makeLightBurst(1), kBurst);
 }
 
+void Growth::pointOutGain(BuildSprite& place) const {
+    Sprite* light = place.add(Sprite::create(m_oOptions.gain), {.at = place.at(0.5f, 0.5f), .width = place.getWidth()});
+    if (light == nullptr) return;
+    light->setDecoration(true);
+    // Twice, so that it is seen on bright roofs.
+    light->setPassesOpacity(true);
+    light->add(Sprite::create(m_oOptions.gain), {.at = light->at(0.5f, 0.5f)});
+    light->run(sequence(
+        repeat(kGleams, sequence(sineInOut(fadeTo(kGleamSeconds, kWaned)), sineInOut(fadeTo(kGleamSeconds, 255)))),
+        fadeOut(kGleamSeconds), removeSelf()));
+}
+
 void Growth::addScaffold() {
     m_pScaffold = add(Sprite::create("growth/scaffold.png"), {.anchor = {0.5f, 0.04f}});
     if (m_pScaffold == nullptr) return;
@@ -186,6 +202,7 @@ void Growth::change() {
         spring();
     }
     if (!isGreat()) return;
+    if (!m_oOptions.gain.empty()) pointOutGain(*place);
     addLight();
     if (isNew()) return addText();
     const int seed = static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size());

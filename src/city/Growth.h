@@ -33,6 +33,8 @@ public:
         bool hasGround = true;
         /// How masons put it up; none for what only springs up.
         std::optional<Raising::Plan> plan = {};
+        /// The light around what is new on it, which stays a little longer.
+        std::string gain = {};
         /// Until it begins.
         float wait = 0;
         /// Draws the building into view.
@@ -63,6 +65,7 @@ private:
     /// Before all that stands around it.
     void comeForward();
     void addLight();
+    void pointOutGain(BuildSprite& place) const;
     void putUp();
     /// Of people around it.
     Circle getCircle() const;

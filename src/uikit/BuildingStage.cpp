@@ -53,6 +53,10 @@ std::string getGainOf(std::string_view picture, int level) {
     return "gain/" + getStageOf(picture, level);
 }
 
+std::string getGainOnMap(std::string_view picture, int level) {
+    return "gain/map/" + getStageOf(picture, level);
+}
+
 Ref<SpriteFrame> findStage(std::string_view picture, int level) {
     const Ref<SpriteFrame> stage = pictures().find(getStageOf(picture, level));
     return stage != nullptr ? stage : pictures().find(picture);

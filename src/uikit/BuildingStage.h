@@ -18,6 +18,8 @@ std::string getStageOf(std::string_view picture, int level);
 std::string getFrontOf(std::string_view picture, int level);
 /// As large as that, only the light around what is new there.
 std::string getGainOf(std::string_view picture, int level);
+/// The same on the map.
+std::string getGainOnMap(std::string_view picture, int level);
 /// It; the first one where there is none of its stage.
 Ref<SpriteFrame> findStage(std::string_view picture, int level);
 /// Shows it.

@@ -132,6 +132,20 @@ TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
     EXPECT_NE(m_oRobot.find("77"), nullptr) << m_oRobot.describeScreen();
 }
 
+TEST_F(InnerCityTest, WhatANewLevelBringsTheTownHallGleamsForAWhile) {
+    const Sight gleam = picture("gain/map/inner_hall_25.png");
+    const Ref<Building> hall(dynamic_cast<Building*>(map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()));
+    hall->setLevel(24);
+    comeBack();
+    m_oRobot.wait(1);
+    hall->setLevel(25);
+    post("event_refresh_building_level");
+    m_oRobot.wait(Growth::kSeconds + 0.5f);
+    EXPECT_TRUE(m_oRobot.sees(gleam));
+    m_oRobot.wait(4);
+    EXPECT_FALSE(m_oRobot.sees(gleam));
+}
+
 TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     const ScreenThere there("HallMainLayer");
     auto& hall = dynamic_cast<BuildSprite&>(*map().getChildByTag(iTYPE_TOWN_HALL));
