@@ -50,6 +50,15 @@ protected:
         m_oRobot.wait(0.3f);
         EXPECT_TRUE(m_oRobot.sees("Merisse"));
     }
+    /// For a fight in ten seconds.
+    static Ref<Marching> setOut() {
+        const Ref<Marching> march = Marching::create();
+        march->setActionType(ActionType::Rob);
+        march->setMillisEnd(getMillisServer() + 10'000);
+        march->setIsAlive(false);
+        DataModel::sharedInstance()->getMarchingArray() = {march};
+        return march;
+    }
     /// What hears a tap on each of the buttons.
     std::string pressAll() {
         m_oStrPressed.clear();
@@ -236,13 +245,20 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
     }
 }
 
+TEST_F(NoviceGuideTest, HeWatchesHisMenOnTheirWayBeforeAHandPointsElsewhere) {
+    const Sight hand = picture("SecondUIIcon/finger_point.png");
+    const Ref<Marching> march = setOut();
+    begin(kRaiseHallForHealers);
+    m_oRobot.wait(8);
+    EXPECT_FALSE(m_oRobot.sees(hand));
+    march->setIsGoingHome(true);
+    m_oRobot.wait(8);
+    EXPECT_TRUE(m_oRobot.sees(hand));
+}
+
 TEST_F(NoviceGuideTest, SheTellsOfNothingElseBeforeHisFight) {
     begin(0);
-    const Ref<Marching> march = Marching::create();
-    march->setActionType(ActionType::Rob);
-    march->setMillisEnd(getMillisServer() + 10'000);
-    march->setIsAlive(false);
-    DataModel::sharedInstance()->getMarchingArray() = {march};
+    const Ref<Marching> march = setOut();
     NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
     Mission::setMissionPrimary({.id = kRaiseHallAgain});
     post("event_open_novice_mission");
