@@ -300,8 +300,8 @@ int CityLayer::countPlaces(int tag) const {
 }
 
 NamePlate* CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
-    NamePlate* plate =
-        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = toPlace(place, at), .z = 1});
+    NamePlate* plate = place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}),
+                                 {.at = toPlace(place, at), .z = 1});
     place.addTouchedToo(*plate);
     return plate;
 }

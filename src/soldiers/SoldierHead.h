@@ -16,7 +16,8 @@ void uiAddGreatestStrength(Node* plate, const Soldier& soldier, Point place);
 /// What he is good at, with the sign of those whom he stops.
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y);
 
-/// What pictures of the place are called where soldiers are drilled, or defences stand. While riders come one sees them.
+/// What pictures of the place are called where soldiers are drilled, or defences stand. While riders come one sees
+/// them.
 const char* getTrainingGround(bool isDefence);
 /// The upper half of a window about a kind of soldiers: one of them in the field or on the wall, what he is good at or
 /// another headline, and his description. In a tall window he is larger. Gives back what the texts stand on; there its
