@@ -134,8 +134,10 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
     for (size_t i = 0; i < pairs.size(); ++i) {
         const float middle = (static_cast<float>(i) + 0.5f) * width;
         float side = -1;
+        int found = 0;
         for (const int id : pairs.at(i).pieces) {
             const bool isWorn = isWornWith(worn, ++slot);
+            found += isWorn ? 1 : 0;
             const float aside = side * (BMLayout::toUnits(kPieceSize) + gap) / 2;
             side = -side;
             const BaseWeapon* kind = rowsOf<BaseWeapon>().find(id);
@@ -151,16 +153,20 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
         // What both give together stands below them.
         const auto [sign, name, shown] = kGains.at(i);
         const float beside = BMLayout::toUnits(kSign) / 2;
-        const TextStyle style{.font = "Title",
-                              .size = 25,
-                              .color = i < counted ? kOnPanel.good : kOnPanel.caption,
+        const bool isEarned = i < counted;
+        const TextStyle style{.font = isEarned ? "Title" : "Arial",
+                              .size = isEarned ? 25.0f : 23.0f,
+                              .color = isEarned ? kOnPanel.good : kOnPanel.caption,
                               .maxWidth = width - 2 * beside - 6 * gap};
-        const Label* gain =
-            panel->add(Label::create(formatStr("%s +%d", TranslateUI(name), pairs.at(i).bonus * shown), style),
-                       {.at = place(middle + beside, kGainDown)});
-        panel->add(Sprite::create(sign), {.at = place(gain->getBoundingBox().x - 2 * beside - gap, kGainDown),
-                                          .anchor = {0, 0.5f},
-                                          .height = BMLayout::toUnits(kSign)});
+        std::string told = formatStr("%s +%d", TranslateUI(name), pairs.at(i).bonus * shown);
+        // So many pieces of the pair are there.
+        if (!isEarned) told += formatStr(" (%d/%d)", found, static_cast<int>(pairs.at(i).pieces.size()));
+        const Label* gain = panel->add(Label::create(told, style), {.at = place(middle + beside, kGainDown)});
+        Sprite* picture =
+            panel->add(Sprite::create(sign), {.at = place(gain->getBoundingBox().x - 2 * beside - gap, kGainDown),
+                                              .anchor = {0, 0.5f},
+                                              .height = BMLayout::toUnits(kSign)});
+        if (picture != nullptr && !isEarned) picture->setOpacity(kNotWorn);
     }
 }
 

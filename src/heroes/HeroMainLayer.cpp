@@ -51,7 +51,7 @@ bool HeroMainLayer::init() {
                                            getTab(Advance, "HeroUpgradelayer")});
     nameThing(*m_pTabs->getTab(Advance), Thing::HeroAdvance);
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
-    observe(this, "event_refresh_equipment", &HeroMainLayer::showCurrent);
+    observe(this, "event_refresh_equipment", &HeroMainLayer::refresh);
     return true;
 }
 

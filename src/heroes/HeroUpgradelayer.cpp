@@ -181,6 +181,15 @@ void HeroUpgradelayer::showGains() {
     std::vector<HeroGain> gains;
     std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
     float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
+    if (m_pHero->getLevel() < kStarsTellFrom && !gains.empty()) {
+        // That takes the place of one of them.
+        gains.resize(std::min<size_t>(gains.size(), 2));
+        x = 0.5f - kGainStep * static_cast<float>(gains.size()) / 2;
+        m_pGains->add(Label::create(formatStr(TranslateUI(Text::AtLevel), kStarsTellFrom),
+                                    {.size = 26, .color = kOnPanel.caption, .maxWidth = 0.9f * kGainStep * getWidth()}),
+                      {.at = up(x, kGainUp)});
+        x += kGainStep;
+    }
     for (const HeroGain& gain : gains) {
         showGain(gain, x);
         x += kGainStep;

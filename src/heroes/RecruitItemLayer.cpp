@@ -11,16 +11,20 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
 #include "model/heroes/Skill.h"
 #include "model/role/Role.h"
+#include "model/troops/SoldierKinds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/GrowthBar.h"
+#include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -34,9 +38,9 @@ constexpr float kGrowthHeight = 142;
 /// Of his calling's foot.
 constexpr float kTypeHeight = 166;
 constexpr float kFirstTypeHeight = 134;
-constexpr float kBoardHeight = 408;
+constexpr float kBoardHeight = 450;
 /// It is lower where there is less to tell.
-constexpr float kFirstBoardHeight = 344;
+constexpr float kFirstBoardHeight = 386;
 // The foot of his words below the card's upper edge, and what lies around them.
 constexpr float kWordsDown = 102;
 constexpr Size kAroundWords{20, 12};
@@ -48,6 +52,8 @@ constexpr float kNameDown = 46;
 constexpr float kStarsDown = 86;
 /// Between his strength and what stands above and below it.
 constexpr float kAroundStrength = 12;
+constexpr float kAboveHelp = 6;
+constexpr float kHelpSign = 46;
 constexpr float kStarSize = 27;
 constexpr float kTableDown = 8;
 constexpr float kTableWidth = 1.05f;
@@ -112,7 +118,7 @@ Point RecruitItemLayer::getFoot() const {
 }
 
 bool RecruitItemLayer::isHimself(Point place) const {
-    return m_pPortrait->getBoundingBox().contains(place);
+    return m_pPortrait->isVisible() && m_pPortrait->getBoundingBox().contains(place);
 }
 
 Point RecruitItemLayer::getFace() const {
@@ -128,8 +134,9 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
     addStars();
     m_pGrowth = add(Node::create(), {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
-    m_pStrength =
-        add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.value, .box = {kRoom * getWidth(), 0}}));
+    m_pStrength = add(Label::create(
+        "", {.font = "Title", .size = 25, .color = kOnPanel.value, .maxWidth = kGrowthRoom * getWidth()}));
+    m_pHelp = add(Node::create(), {.anchor = {0.5f, 0.5f}});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
     m_pPrice->setFont("Title", 38);
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
@@ -218,7 +225,7 @@ bool RecruitItemLayer::showGuest(const char* deed) {
 void RecruitItemLayer::drink() {
     constexpr float kDrinks = 1.1f;
     constexpr float kHop = 8;
-    if (m_pHero == nullptr || !showGuest("toast")) return;
+    if (m_pHero == nullptr || !m_pPortrait->isVisible() || !showGuest("toast")) return;
     const Point up{0, BMLayout::toUnits(kHop)};
     m_pPortrait->stopAllActions();
     m_pPortrait->run(sequence(moveBy(0.1f, up), moveBy(0.1f, up * -1), delay(kDrinks),
@@ -227,19 +234,28 @@ void RecruitItemLayer::drink() {
 
 void RecruitItemLayer::greet() {
     drink();
-    const Ref<Skill> skill = m_pHero != nullptr ? Skill::createById(m_pHero->getInitSkill1()) : nullptr;
-    if (skill == nullptr) return;
-    say(describeEffect(*skill, skill->getLevel()));
-    if (m_pWords != nullptr) m_pWords->run(sequence(scaleTo(0.1f, 1.12f), sineInOut(scaleTo(0.2f, 1))));
+    // Whoever speaks above him may hide his words.
+    m_pHelp->stopAllActions();
+    placeStrength();
+    const float size = m_pHelp->getScale();
+    m_pHelp->run(sequence(scaleTo(0.1f, 1.2f * size), delay(0.3f), sineInOut(scaleTo(0.2f, size))));
+}
+
+void RecruitItemLayer::showGone(bool isGone) {
+    m_pPortrait->setVisible(!isGone);
+    if (m_pHalo != nullptr) m_pHalo->setVisible(!isGone);
+    if (isGone) say("");
 }
 
 void RecruitItemLayer::spinCoin() {
+    if (!m_pPortrait->isVisible()) return;
     constexpr float kRises = 0.4f;
     constexpr float kSize = 42;
+    constexpr float kUpToChin = 0.3f;
     const Point hand = m_pPortrait->getPosition() + Point{0.2f * getWidth(), 0};
     Sprite* coin = add(Sprite::create("emblem/coin.png"), {.at = hand, .height = BMLayout::toUnits(kSize)});
     if (coin == nullptr) return;
-    const Point high = hand + Point{0, 0.8f * m_pPortrait->getBoundingBox().height};
+    const Point high = hand + Point{0, kUpToChin * m_pPortrait->getBoundingBox().height};
     coin->run(turn(2 * kRises, 0, 1080));
     coin->run(sequence(powerOut(moveTo(kRises, high), 2), powerIn(moveTo(kRises, hand), 2), removeSelf()));
 }
@@ -248,8 +264,11 @@ void RecruitItemLayer::placeStrength() {
     const float around = BMLayout::toUnits(kAroundStrength);
     const float foot = m_pType->getBoundingBox().top() + around;
     const float top = getBoardHeight() - BMLayout::toUnits(m_bIsFirst ? kNameDown : kStarsDown) - 2 * around;
-    m_pStrength->setScale(std::min(1.0f, (top - foot) / m_pStrength->getHeight()));
-    m_pStrength->setPosition({getWidth() / 2, (foot + top) / 2});
+    const float gap = BMLayout::toUnits(kAboveHelp);
+    m_pStrength->setPosition({getWidth() / 2, top - m_pStrength->getHeight() / 2});
+    const float room = top - m_pStrength->getHeight() - gap - foot;
+    m_pHelp->setScale(std::min(1.0f, room / std::max(m_pHelp->getHeight(), 1.0f)));
+    m_pHelp->setPosition({getWidth() / 2, foot + room / 2});
 }
 
 void RecruitItemLayer::setGrowth(float growth) {
@@ -279,8 +298,35 @@ void RecruitItemLayer::setSkill() {
     m_pStrength->setText(bringsRiders       ? TranslateUI(Text::BringsRiders)
                          : skill != nullptr ? TranslateUI(getStrength(*skill).name)
                                             : "");
+    m_pHelp->removeAll();
+    if (skill != nullptr) addHelp(*skill);
     const auto* saying = std::ranges::find(kSayings, hero, &std::pair<int, Text>::first);
     say(skill == nullptr ? "" : TranslateUI(saying != std::end(kSayings) ? saying->second : getStrength(*skill).words));
+}
+
+void RecruitItemLayer::addHelp(const Skill& skill) {
+    constexpr int kAnybody = 9;
+    constexpr float kGap = 8;
+    const int helped = skill.getEffectType() / 100;
+    const Soldier* first = helped != kAnybody ? findFirstOfClass(helped) : nullptr;
+    const Building* camp = first != nullptr ? CityHelper::getBuildingByType(first->getPreBuildingID()) : nullptr;
+    const bool isUseless = first != nullptr && (camp == nullptr || camp->getLevel() < first->getPreBuildingLevel());
+    std::string words = describeEffect(skill, skill.getLevel());
+    if (isUseless) words += "\n" + formatStr(TranslateUI(Text::FromCampLevel), first->getPreBuildingLevel());
+    const float sign = BMLayout::toUnits(kHelpSign);
+    const float left = sign + BMLayout::toUnits(kGap);
+    const Ref<Label> text = Label::create(words, {.size = 21,
+                                                  .color = isUseless ? kOnPanel.caption : kOnPanel.good,
+                                                  .box = {kGrowthRoom * getWidth() - left, 0},
+                                                  .align = Align::Left});
+    m_pHelp->setContentSize({kGrowthRoom * getWidth(), std::max(sign, text->getHeight())});
+    m_pHelp->add(text, {.at = {left, m_pHelp->getHeight() / 2}, .anchor = {0, 0.5f}});
+    Sprite* picture = m_pHelp->add(createPlainSkillIcon(skill.getId()),
+                                   {.at = {0, m_pHelp->getHeight() / 2}, .anchor = {0, 0.5f}, .height = sign});
+    if (picture == nullptr || !isUseless) return;
+    constexpr uint8_t kNotYet = 130;
+    picture->setPassesOpacity(true);
+    picture->setOpacity(kNotYet);
 }
 
 void RecruitItemLayer::showPrice(bool isShown) {

@@ -30,8 +30,10 @@ public:
     void setHero(const Ref<BaseHeroEx>& hero, float growth);
     /// He lifts his mug for a moment, and spins a coin.
     void drink();
-    /// He drinks to the player, and tells what he can do.
+    /// He drinks to the player, and what he can do stands out.
     void greet();
+    /// Whoever has been recruited has left his stool.
+    void showGone(bool isGone);
     void spinCoin();
     /// The middle of the free place, and of his face.
     Point getFoot() const;
@@ -53,6 +55,8 @@ private:
     void setGrowth(float growth);
     void setQuality(const HeroLook& look, const std::string& type);
     void setSkill();
+    /// By how much, and for which soldiers.
+    void addHelp(const Skill& skill);
     /// Between his stars and his calling.
     void placeStrength();
     void setPrice();
@@ -74,6 +78,7 @@ private:
     Node* m_pGrowth = nullptr;
     /// What he is good for, in plain words.
     Label* m_pStrength = nullptr;
+    Node* m_pHelp = nullptr;
     Label* m_pPrice = nullptr;
     Sprite* m_pCurrency = nullptr;
     /// What he says.

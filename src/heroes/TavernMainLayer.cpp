@@ -161,6 +161,7 @@ void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
     row.card->setVisible(hero != nullptr);
     if (hero != nullptr) showPayable(*row.recruit, getRecruitPrice(*hero));
     row.card->showPrice(!offer.isRecruited);
+    row.card->showGone(offer.isRecruited);
     row.recruit->setVisible(!offer.isRecruited);
     row.stamp->setVisible(offer.isRecruited);
 }

@@ -1149,6 +1149,8 @@ enum class Text : int {
     AboutMerit = 166306,
     HighestStar = in(TextFile::Hero, 103),
     StrongInAttack = in(TextFile::Hero, 104),
+    FromCampLevel = 166700,
+    AtLevel = 166701,
     SafeInDefence = in(TextFile::Hero, 105),
     HelpsInEveryFight = in(TextFile::Hero, 106),
     TooCostly = in(TextFile::Hero, 126),

@@ -238,22 +238,25 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
     struct Case {
         int newId;
         int level;
-        bool isWorthTelling;
+        /// Whoever is young reads what it will be worth.
+        bool isForetold;
     };
     // Others would come before so young a one.
     std::erase_if(DataModel::sharedInstance()->getHeroArray(), [](const auto& one) { return one->getId() != kHero; });
-    // The first star of a young hero hardly makes him stronger.
-    for (const Case& c : {Case{1'100'411, 1, false}, {1'100'432, 65, true}}) {
+    for (const Case& c : {Case{1'100'411, 1, true}, {1'100'432, 65, false}}) {
         SCOPED_TRACE(c.newId);
         become(c.newId);
         hero().setLevel(c.level);
         const auto gains = getStarGains(hero());
-        const auto before = getCardValues(hero(), getWorn(kHero));
-        EXPECT_EQ(describeStarGains(hero()).empty(), !c.isWorthTelling);
+        EXPECT_EQ(describeStarGains(hero()).front() == "At level 20:", c.isForetold);
         Node* page = open();
-        for (const HeroGain& gain : gains)
-            EXPECT_EQ(m_oRobot.sees(std::to_string(gain.now)), gain.isGrowing()) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees("At level 20:"), c.isForetold);
+        for (size_t i = 0; i < (c.isForetold ? 2 : gains.size()); ++i)
+            EXPECT_EQ(m_oRobot.sees(std::to_string(gains.at(i).now)), gains.at(i).isGrowing())
+                << m_oRobot.describeScreen();
         closeScreen(page);
+        if (c.isForetold) hero().setLevel(20);
+        const auto before = getCardValues(hero(), getWorn(kHero));
         become(c.newId + 1);
         const auto after = getCardValues(hero(), getWorn(kHero));
         for (size_t i = 0; i < gains.size(); ++i) {

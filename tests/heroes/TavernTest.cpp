@@ -4,11 +4,14 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/Skill.h"
+#include "model/troops/SoldierKinds.h"
 #include "robot/NodeText.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
@@ -72,8 +75,10 @@ TEST_F(TavernTest, AHeroWhoComesAsAGiftEntersAfterTheOtherThings) {
 TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     open();
     tap("Recruit");
-    const auto drinks = [this] { return m_oRobot.sees(picture("tavern/toast_11003_left.png")); };
+    const std::string neighbour = formatStr("tavern/toast_%d.png", getOffer(*getTavern(), 1).heroId / 100);
+    const auto drinks = [&] { return m_oRobot.sees(picture(neighbour)); };
     EXPECT_TRUE(drinks()) << "they drink to him";
+    EXPECT_FALSE(m_oRobot.sees(picture("tavern/guest_11003_left.png"))) << "he has left his stool";
     EXPECT_TRUE(sawNewHero());
     EXPECT_TRUE(m_oRobot.until([&] { return !drinks(); })) << "for a while";
     EXPECT_EQ(m_oRobot.all("Recruit").size(), 2);
@@ -83,15 +88,37 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     expectSameAsWorld();
 }
 
-TEST_F(TavernTest, AGuestWhoIsTouchedTellsWhatHeCanDo) {
+TEST_F(TavernTest, AGuestTellsWhatHeCanDoAndDrinksWhenHeIsTouched) {
     open();
     const Ref<Skill> skill =
         Skill::createById(rowsOf<BaseHeroEx>().find(getOffer(*getTavern(), 0).heroId)->getInitSkill1());
     const std::string effect = describeEffect(*skill, skill->getLevel());
-    EXPECT_FALSE(m_oRobot.sees(effect));
-    m_oRobot.tap(picture("tavern/guest_11003_left.png"));
     EXPECT_TRUE(m_oRobot.sees(effect)) << m_oRobot.describeScreen();
+    m_oRobot.tap(picture("tavern/guest_11003_left.png"));
+    EXPECT_TRUE(m_oRobot.sees(picture("tavern/toast_11003_left.png")));
     EXPECT_EQ(countHeroes(), 3) << "nobody was recruited";
+}
+
+TEST_F(TavernTest, WhoLeadsSoldiersThatThePlayerLacksSaysFromWhenOnHeHelps) {
+    constexpr int kCavalry = 3;
+    const auto& heroes = rowsOf<BaseHeroEx>().getRows();
+    const auto captain = std::ranges::find_if(heroes, [](const Ref<BaseHeroEx>& hero) {
+        const Ref<Skill> skill = Skill::createById(hero->getInitSkill1());
+        return skill != nullptr && skill->getEffectType() / 100 == kCavalry;
+    });
+    ASSERT_NE(captain, heroes.end());
+    offer((*captain)->getNewId());
+    const Soldier* rider = findFirstOfClass(kCavalry);
+    ASSERT_NE(rider, nullptr);
+    Building* camp = CityHelper::getBuildingByType(rider->getPreBuildingID());
+    const std::string hint = formatStr("From camp level %d", rider->getPreBuildingLevel());
+    for (const int missing : {1, 0}) {
+        camp->setLevel(rider->getPreBuildingLevel() - missing);
+        Node* tavern = open();
+        EXPECT_EQ(m_oRobot.sees(containing(hint)), missing > 0) << m_oRobot.describeScreen();
+        closeScreen(tavern);
+        m_oRobot.wait(1);
+    }
 }
 
 TEST_F(TavernTest, EachHeroHasHisPrice) {

@@ -178,7 +178,11 @@ void letsGo(const Feast& feast) {
     Bones bones(looks);
     bones.turnChest({.aside = 6, .nod = -8});
     const Vector lantern{6, 206, 16};
-    for (const Side side : kSides) bear(bones, side, lantern + Vector{sign(side) * 23, -31, 0});
+    // It has left his hands, which still reach after it.
+    for (const Side side : kSides) {
+        const float to = sign(side);
+        bones.lead(side, {52 * to, 166, 20}, {0.25f * to, 1, 0.1f}, {to, -0.4f, 0}, Grasp::Open);
+    }
     bones.look({.aside = 14, .nod = -16, .lean = -4});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
     feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 46});

@@ -23,6 +23,18 @@ const Soldier* findUnlocked(int buildingType, int buildingLevel) {
                      [=](const Soldier& row) { return row.getPreBuildingLevel() == buildingLevel; });
 }
 
+const Soldier* findFirstOfClass(int soldierClass) {
+    const auto kinds = collect(rowsOf<Soldier>().getRows(), [=](const Soldier& row) {
+        const SoldierKind kind{row.getType()};
+        return row.getRaceType() == static_cast<int>(getMyRole()->getRaceType()) && kind.isFighter() &&
+               kind.soldierClass() == soldierClass;
+    });
+    const auto first = std::ranges::min_element(kinds, {}, [](const Ref<Soldier>& row) {
+        return std::pair(row->getPreBuildingID(), row->getPreBuildingLevel());
+    });
+    return first != kinds.end() ? first->get() : nullptr;
+}
+
 int getWallDefendKills(int type) {
     const Soldier* soldier = SoldierKind{type}.grade() == 4 ? rowsOf<Soldier>().find(type) : nullptr;
     return soldier != nullptr ? soldier->getPopulationKills() : 0;

@@ -1,5 +1,7 @@
 #include "uikit/people/HeroGain.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/text/TextLayout.h"
@@ -32,8 +34,8 @@ std::array<HeroGain, 3> compare(const Values& now, const Values& next) {
 }  // namespace
 
 std::array<HeroGain, 3> getStarGains(const Hero& hero) {
-    return compare(getValues(hero, hero.getNewId(), hero.getLevel()),
-                   getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel()));
+    const int level = std::max(hero.getLevel(), kStarsTellFrom);
+    return compare(getValues(hero, hero.getNewId(), level), getValues(hero, getNextHeroId(hero.getNewId()), level));
 }
 
 std::string describeRise(Text name, int64_t now, int64_t next) {
@@ -47,6 +49,8 @@ std::vector<std::string> describeStarGains(const Hero& hero) {
         if (kLeast * (gain.next - gain.now) >= gain.now && gain.isGrowing())
             lines.push_back(describeRise(gain.name, gain.now, gain.next));
     }
+    if (!lines.empty() && hero.getLevel() < kStarsTellFrom)
+        lines.insert(lines.begin(), formatStr(TranslateUI(Text::AtLevel), kStarsTellFrom));
     return lines;
 }
 

@@ -18,7 +18,10 @@ struct HeroGain {
     bool isGrowing() const { return next > now; }
 };
 
-/// Attack, defence and command, with all that he wears, at one star more. He must not have all stars yet.
+/// What a star is worth grows with its hero: whoever is young looks forward to this level.
+inline constexpr int kStarsTellFrom = 20;
+/// Attack, defence and command, with all that he wears, at one star more: now, or at that level. He must not have all
+/// stars yet.
 std::array<HeroGain, 3> getStarGains(const Hero& hero);
 /// As in "Attack 70 → 91".
 std::string describeRise(Text name, int64_t now, int64_t next);
