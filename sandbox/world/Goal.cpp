@@ -56,6 +56,14 @@ Goal describePlace(const Lord& visitor, int nodeId, NodeType type) {
             .level = getPlaceLevel(visitor, nodeId, type)};
 }
 
+/// He stands in the city of an ally.
+bool isGuest(const World& world, const Lord& lord, int nodeId) {
+    const int64_t alliance = lord.getRole().allianceid();
+    return alliance != 0 && std::ranges::any_of(world.getLords(), [=](const auto& host) {
+        return host->getCity().nodeid() == nodeId && host->getRole().allianceid() == alliance;
+    });
+}
+
 }  // namespace
 
 int getLevelNear(const Lord& newcomer, int nodeId) {
@@ -106,7 +114,8 @@ std::map<int, Lord*> listOccupiers(const World& world) {
     std::map<int, Lord*> occupiers;
     for (const auto& lord : world.getLords()) {
         for (const TroopInfo& troop : lord->getLogin().troopinfo()) {
-            if (troop.type() == 1 && troop.status() == kStanding && troop.nodeid() != lord->getCity().nodeid())
+            const bool isAway = troop.nodeid() != lord->getCity().nodeid();
+            if (troop.type() == 1 && troop.status() == kStanding && isAway && !isGuest(world, *lord, troop.nodeid()))
                 occupiers.try_emplace(troop.nodeid(), lord.get());
         }
     }

@@ -102,10 +102,7 @@ int leavePlace(const Ask& ask, abandonOccupy& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
     if (findOccupier(ask.world, nodeId) != &lord) return kUnknown;
     reply.set_dstnodeid(nodeId);
-    eraseFrom(lord.state.mutable_getoccupynode()->mutable_occupynodeinfo(),
-              [=](const auto& one) { return one.nodeid() == nodeId; });
-    eraseFrom(lord.state.mutable_getoccupydiamondore()->mutable_diamondinfo(),
-              [=](const auto& one) { return one.orenodeid() == nodeId; });
+    forgetPlace(lord, nodeId);
     for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
         if (troop.type() == 1 && troop.status() == 0 && troop.nodeid() == nodeId) sendHome(ask.world, lord, troop);
     }
@@ -113,6 +110,13 @@ int leavePlace(const Ask& ask, abandonOccupy& reply) {
 }
 
 }  // namespace
+
+void forgetPlace(Lord& lord, int nodeId) {
+    eraseFrom(lord.state.mutable_getoccupynode()->mutable_occupynodeinfo(),
+              [=](const auto& one) { return one.nodeid() == nodeId; });
+    eraseFrom(lord.state.mutable_getoccupydiamondore()->mutable_diamondinfo(),
+              [=](const auto& one) { return one.orenodeid() == nodeId; });
+}
 
 Holdings findHoldings(const World& world, const Lord& lord) {
     Holdings holdings;

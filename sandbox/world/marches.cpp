@@ -148,6 +148,7 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.set_fromnodename(troop.nodename());
     action.set_destnodename(goal.name);
     troop.set_status(kMarching);
+    if (!isConcerned(lord, troop.nodeid())) forgetPlace(lord, troop.nodeid());
     const auto hearsOfIt = [&](const auto& other) {
         return other.get() != &lord && world.isPlayed(*other) && isConcerned(*other, goal.nodeId);
     };

@@ -144,6 +144,8 @@ struct Holdings {
     std::vector<int> ores;
 };
 Holdings findHoldings(const World& world, const Lord& lord);
+/// He doesn't hold it any more.
+void forgetPlace(Lord& lord, int nodeId);
 /// Wild land comes and goes. Whether all of it is new.
 bool findWild(World& world, Lord& lord);
 /// When his mission sends him against robbers, and he has driven them all out, others come.

@@ -32,6 +32,8 @@ private:
     int m_iNodeId = 0;
     /// Of the place; empty where nobody rules.
     std::string m_oStrOwner;
+    /// By the player.
+    bool m_bIsHeld = false;
     std::vector<Ref<GarrisonTroop>> m_vecTroops;
     RowList* m_pList = nullptr;
 };

@@ -42,6 +42,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/Leaving.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/PropRow.h"
@@ -335,7 +336,8 @@ void SelectBuffLayer::callSetOut() {
 }
 
 void SelectBuffLayer::march() {
-    setOut(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart});
+    const auto go = [this] { setOut(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart}); };
+    leavePlace(this, *m_pTroop, {this, go});
 }
 
 void SelectBuffLayer::respActionStart(int status) {

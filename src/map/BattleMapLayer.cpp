@@ -107,6 +107,7 @@ bool BattleMapLayer::init() {
     eventLocateCityMajor();
     observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
     observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventRefreshMoveMyCity);
+    observe(this, "event_rm_occupy_info", [this](int nodeId) { m_pNodes->lowerFlag(nodeId); });
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
     observe(this, "event_locate_rebels", [this] { seek(isRebelCamp); });
     observe(this, "event_locate_easy_goal", [this] { seek(isEasyGoal); });

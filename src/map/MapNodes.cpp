@@ -10,6 +10,7 @@
 #include "map/NodeRecord.h"
 #include "model/DataModel.h"
 #include "model/world/Coord.h"
+#include "model/world/WildHelper.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
@@ -65,6 +66,11 @@ constexpr float kBadgeSize = 34;
 /// Below a village, smaller than the names of cities.
 constexpr float kGainSize = 26;
 constexpr float kGainLetters = 17;
+
+/// In seconds, and in pixels.
+constexpr float kFlagWaits = 0.5f;
+constexpr float kFlagFalls = 2.4f;
+constexpr float kFlagWay = 80;
 
 /// How long it is pointed at somebody's goal, and how large that is where nothing stands.
 constexpr float kPointsSeconds = 5;
@@ -167,6 +173,24 @@ void MapNodes::pointAt(int nodeId) {
         part->setPassesOpacity(true);
         part->run(sequence(delay(kPointsSeconds), fadeOut(0.4f), removeSelf()));
     }
+}
+
+void MapNodes::lowerFlag(int nodeId) {
+    const Point place = getPosiFromCoord(getCell(nodeId), BMLayout::factor().value);
+    const auto drop = [this](const Ref<Node>& part, Layer layer, const Place& from) {
+        if (part == nullptr) return;
+        part->setPassesOpacity(true);
+        m_arrLayers[layer]->add(part, from);
+        // Whatever lay before the map is gone by then.
+        part->run(sequence(delay(kFlagWaits),
+                           together(sineIn(moveBy(kFlagFalls, {0, -BMLayout::toUnits(kFlagWay)})),
+                                    sequence(delay(0.8f * kFlagFalls), fadeOut(0.2f * kFlagFalls))),
+                           removeSelf()));
+    };
+    drop(createFlag(getFlagPicture(FlagType::Blue)), kFlags, {.at = place, .anchor = {0, 0}});
+    const std::string bonus = formatStr(TranslateUI(Text::LostOf), WildHelper::getFeatureDesc(nodeId));
+    drop(NamePlate::create(bonus, {.size = 28, .color = kOnBoard.bad}), kNames,
+         {.at = place + Point{0, BMLayout::toUnits(kFlagWay)}});
 }
 
 void MapNodes::clearFar(Point cell) {

@@ -87,6 +87,10 @@ bool NodeCache::init(const Callback<>& changed) {
         });
     });
     observe(this, "event_turn_rebel_to_village", [this](int nodeId) { change(nodeId, turnRebelsOut); });
+    // A guest leaves the place to its lord.
+    observe(this, "event_place_left", [this](int nodeId) {
+        if (isHeldByPlayer(nodeId)) post("event_rm_occupy_info", nodeId);
+    });
     observe(this, "event_rm_occupy_info", [this](int nodeId) { change(nodeId, clearOccupier); });
     observe(this, "event_node_occupied", &NodeCache::updateNodeOccupyView);
     observe(this, "event_refresh_finish_brun_city", &NodeCache::eventFinishBurnCity);
@@ -155,6 +159,11 @@ const NodeInfo* NodeCache::getNodeInfoByNodeId(int nodeId) const {
     return found != m_mapNodes.end() ? &found->second : nullptr;
 }
 
+bool NodeCache::isHeldByPlayer(int nodeId) const {
+    const NodeInfo* node = getNodeInfoByNodeId(nodeId);
+    return node != nullptr && node->occupyname() == getMyRole()->getName();
+}
+
 void NodeCache::change(int nodeId, void (*apply)(NodeInfo&)) {
     const auto found = m_mapNodes.find(nodeId);
     if (found == m_mapNodes.end()) return LOG_DEBUG("The node %d is not known", nodeId);
@@ -173,7 +182,9 @@ void NodeCache::rmNodeMarks(int nodeId) {
 void NodeCache::updateNodeOccupyView(const NodeOccupier& occupier) {
     const int nodeId = occupier.nodeId;
     if (getLandId(nodeId) != ShownLand::sm_eLandType) return LOG_DEBUG("The node %d lies elsewhere", nodeId);
-    const bool isFreed = occupier.name == getMyRole()->getName() && findCityAt(nodeId) != nullptr;
+    const bool isMine = occupier.name == getMyRole()->getName();
+    if (isHeldByPlayer(nodeId) && !isMine) post("event_rm_occupy_info", nodeId);
+    const bool isFreed = isMine && findCityAt(nodeId) != nullptr;
     if (isFreed || occupier.name.empty()) return change(nodeId, clearOccupier);
     const std::string& alliance = getMyRole()->getAllianceName();
     const bool isAlly = !alliance.empty() && occupier.alliance == alliance;

@@ -29,6 +29,7 @@ public:
     /// Whether the server has answered at all.
     bool isFilled() const { return m_bFilled; }
 
+    bool isHeldByPlayer(int nodeId) const;
     /// Null for a node that the last reply didn't tell of.
     const NodeInfo* getNodeInfoByNodeId(int nodeId) const;
 

@@ -119,6 +119,10 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     observe(this, "event_rm_burning", [this](int nodeId) {
         if (nodeId == m_oNode.nodeid()) closeScreen(this);
     });
+    // He sees on the map how his flag comes down.
+    observe(this, "event_rm_occupy_info", [this](int nodeId) {
+        if (nodeId == m_oNode.nodeid()) closeScreen(this);
+    });
     return true;
 }
 

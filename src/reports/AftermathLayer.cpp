@@ -1,5 +1,7 @@
 #include "reports/AftermathLayer.h"
 
+#include <algorithm>
+
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -18,9 +20,11 @@
 
 namespace {
 
-/// His people run to meet those who come from the first victory. Others are home before he looks up.
+/// His people run to meet those who come from the first victory with a full cart. Others are home before he looks up.
 bool isFirst(const Outcome& outcome) {
-    return outcome.hasWon && outcome.men.home > 0 && Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
+    const bool hasGoods = std::ranges::any_of(
+        outcome.loot, [](const Reward& one) { return one.what != Reward{RsType::Exploit}.what; });
+    return outcome.hasWon && hasGoods && outcome.village == 0 && outcome.men.home > 0 && Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
 }
 
 }  // namespace

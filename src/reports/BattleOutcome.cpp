@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "base/NodeId.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
+#include "model/battle/BattleType.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Research.h"
@@ -16,6 +19,7 @@
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildLand.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
 #include "reports/ReportTroops.h"
@@ -79,6 +83,18 @@ std::optional<MeritGoal> findMeritGoal(int64_t won) {
     return goal;
 }
 
+/// Whether the player holds a village from now on.
+bool hasTaken(const battleEnd& report) {
+    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(report.dstnodeid());
+    const bool isVillage = place != nullptr && place->nodeType == NodeType::Village;
+    if (!isVillage || isAroundCity(getLandId(report.dstnodeid())) || !report.walldefendinfo().empty()) return false;
+    return std::ranges::any_of(report.roleinfo(), [](const auto& role) {
+        return role.roleid() == getMyRoleId() && std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
+            return static_cast<BattleType>(troop.battletype()) == BattleType::OccupyWon;
+        });
+    });
+}
+
 /// The captain had few riders where he slept, and all of them where the player let him come back.
 std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
     const Text text = sleepsCaptain(report.basewildid() % 1000) ? Text::CaughtAsleep : Text::AmbushBeaten;
@@ -114,6 +130,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
+        if (hasTaken(report)) outcome.village = report.dstnodeid();
         // Where it is all that they have won.
         if (outcome.loot.size() == 1) outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {

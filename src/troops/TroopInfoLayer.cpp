@@ -29,6 +29,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/Leaving.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
@@ -79,7 +80,8 @@ std::string getOrderName(const Marching& march) {
 
 Journey getJourney(const Troop& troop) {
     const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
-    if (march == nullptr) return {.status = getStatusName(troop.getStatus())};
+    // There is no wall of his where he has no city.
+    if (march == nullptr) return {.status = TroopHelper::isTroopAtHome(troop) ? getStatusName(troop.getStatus()) : ""};
     const Point end = MarchHelper::getLastPoint(march->getActionPath());
     return {.status = getOrderName(*march),
             .place = formatStr("%s[%0.0f, %0.0f]", march->getDestNodeName(), end.x, end.y),
@@ -280,7 +282,11 @@ void TroopInfoLayer::callTroopEnterCity() {
 void TroopInfoLayer::callTroopRecall() {
     LOG_HISTORY("Recall %s from node %d to city %lld", m_pTroop->getName(), m_pTroop->getNodeId(),
                 m_pTroop->getCityId());
-    Responser::sharedInstance()->reqGarrisonManager(m_pTroop->getId(), {this, &TroopInfoLayer::refreshTroopCallBack});
+    const auto recall = [this] {
+        Responser::sharedInstance()->reqGarrisonManager(m_pTroop->getId(),
+                                                        {this, &TroopInfoLayer::refreshTroopCallBack});
+    };
+    leavePlace(this, *m_pTroop, {this, recall});
 }
 
 void TroopInfoLayer::refreshTroopCallBack() {

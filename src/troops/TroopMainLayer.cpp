@@ -4,6 +4,9 @@
 #include <utility>
 
 #include "base/Format.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/touch/Fingers.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
@@ -13,10 +16,14 @@
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/MarchTime.h"
 #include "model/world/RebelFight.h"
 #include "net/Notices.h"
+#include "session/Responser.h"
 #include "troops/TroopDraft.h"
 #include "troops/TroopInfoLayer.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -24,6 +31,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/lists/RowMenu.h"
+#include "uikit/maps/Leaving.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
 
@@ -36,9 +44,17 @@ TroopDraft fillUp(const Ref<Troop>& troop) {
     return draft;
 }
 
+/// With how long it takes: "Recall (17 s)".
+std::string describeRecall(const Troop& troop) {
+    getMapInfo_NodeInfo home;
+    home.set_nodeid(TroopHelper::getCityOfTroop(troop)->getNodeId());
+    const std::string time = getDuration(getMarchMillis(troop, {.node = home}) / 1000);
+    return formatStr("%s (%s)", TranslateUI(Text::RecallTroop), time);
+}
+
 }  // namespace
 
-bool TroopMainLayer::init() {
+bool TroopMainLayer::init(const Ref<Troop>& sought) {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
@@ -54,6 +70,11 @@ bool TroopMainLayer::init() {
                           {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pForm, Thing::BuildTroop);
     refreshTroopList();
+    if (const auto found = std::ranges::find(m_vecTroops, sought); sought != nullptr && found != m_vecTroops.end()) {
+        m_pChosen = sought;
+        m_pList->reload(m_pList->getCount());
+        m_pList->scrollToCell(static_cast<int>(found - m_vecTroops.begin()));
+    }
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_event_hint", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_heroes", &TroopMainLayer::refreshTroopList);
@@ -89,6 +110,9 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     if (!isAtRest(*troop))
         uiAddOwnTroop(row, *troop, troop == m_pChosen, TranslateUI(Text::LocateTroop),
                       {row, [this, troop] { locate(troop); }});
+    else if (!TroopHelper::isTroopAtHome(*troop))
+        uiAddOwnTroop(row, *troop, troop == m_pChosen, describeRecall(*troop),
+                      {row, [this, troop] { callRecall(troop); }});
     else if (const int recruits = fillUp(troop).countRecruits(); recruits > 0)
         uiAddOwnTroop(row, *troop, troop == m_pChosen, formatStr(TranslateUI(Text::FillUpTroop), recruits),
                       {row, [this, troop] { callFillUp(troop); }});
@@ -97,6 +121,11 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
     nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);
+}
+
+void TroopMainLayer::callRecall(const Ref<Troop>& troop) {
+    const auto recall = [troop] { Responser::sharedInstance()->reqGarrisonManager(troop->getId(), {}); };
+    leavePlace(this, *troop, {this, recall});
 }
 
 void TroopMainLayer::callFillUp(const Ref<Troop>& troop) {
@@ -113,6 +142,8 @@ void TroopMainLayer::callFillUp(const Ref<Troop>& troop) {
 }
 
 void TroopMainLayer::callSelectTroopItem(int index) {
+    // The row's button is meant.
+    if (dynamic_cast<const MenuItem*>(findTapped(touches().getLastPlace())) != nullptr) return;
     m_pChosen = m_vecTroops[static_cast<size_t>(index)];
     m_pList->reload(m_pList->getCount());
     const RowMenu* menu =

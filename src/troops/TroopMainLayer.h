@@ -9,14 +9,16 @@ class TableCell;
 /// The list of the player's formed troops. A tap on one offers its details, and the way to where it is.
 class TroopMainLayer final : public Layer {
 public:
-    static Ref<TroopMainLayer> create() { return make<TroopMainLayer>(); }
-    bool init() override;
+    /// Null for none in particular; else it is the one that the player comes for.
+    static Ref<TroopMainLayer> create(Troop* sought) { return make<TroopMainLayer>(sought); }
+    bool init(const Ref<Troop>& sought);
 
 private:
     void refreshTroopList();
     void fillRow(TableCell* row, int index);
     /// All soldiers at home join whom its hero can still lead.
     void callFillUp(const Ref<Troop>& troop);
+    void callRecall(const Ref<Troop>& troop);
     void callSelectTroopItem(int index);
     void callBuildTroop();
     void callInfoTroop();

@@ -106,6 +106,7 @@ void tell(const Missing& missing) {
     const bool hasReason = !missing.why.empty();
     const std::string& text = hasReason ? missing.why : missing.what;
     if (!missing.way) return showWarning(text);
+    if (missing.goesAtOnce) return void(missing.way());
     BMMessageBox::show({.title = hasReason ? missing.what : "",
                         .text = text,
                         .button = missing.deed.empty() ? TranslateUI(Text::GoThere) : missing.deed,

@@ -21,6 +21,8 @@ struct Missing {
     Callback<> way = {};
     /// What he does there; it only leads there without it.
     std::string deed = {};
+    /// Without a question before it.
+    bool goesAtOnce = false;
     /// The button's own call answers the tap: something else may take the place of what is missing.
     bool hasAnswer = false;
     /// Nothing is missing, but something else will be then: the button works as ever, and only says so.

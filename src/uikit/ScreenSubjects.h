@@ -45,7 +45,7 @@ inline constexpr std::string_view kScreensWith<Hero>[] = {"HeroTrainingLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Role>[] = {"ChangeNameLayer", "ShowRoleInfoLayer"};
 template <>
-inline constexpr std::string_view kScreensWith<Troop>[] = {"TroopGroupLayer", "TroopInfoLayer"};
+inline constexpr std::string_view kScreensWith<Troop>[] = {"TroopGroupLayer", "TroopInfoLayer", "TroopMainLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Weapon>[] = {"WeaponAdvanceLayer", "WeaponStrengLayer"};
 template <>

@@ -142,7 +142,8 @@ TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
     EXPECT_TRUE(m_oRobot.sees("You have given up the place."));
     EXPECT_TRUE(m_oRobot.sees("Places held: 2 / 5") && !m_oRobot.sees("Village"));
     closeScreen(screen.get());
-    m_oRobot.wait(1);
+    // It comes down.
+    m_oRobot.wait(3);
     EXPECT_FALSE(m_oRobot.sees(flag));
     EXPECT_EQ(ask("getOccupyNode", {getMyRoleId()}).getoccupynode().occupynodeinfo_size(), 2);
 }
@@ -159,7 +160,7 @@ TEST_F(OvMainLayerTest, AnOreIsGivenUpAlthoughTheScreenHasGone) {
     m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
     closeScreen(screen.get());
     m_oRobot.awaitReply();
-    m_oRobot.wait(0.5f);
+    m_oRobot.wait(3);
     EXPECT_FALSE(m_oRobot.sees(flag));
 }
 

@@ -12,6 +12,7 @@
 #include "troops/TroopGroupLayer.h"
 #include "troops/TroopInfoLayer.h"
 #include "troops/TroopMainLayer.h"
+#include "uikit/maps/Sending.h"
 
 namespace {
 
@@ -55,6 +56,7 @@ protected:
             findIn(lord().getLogin().mutable_troopinfo(), [=](const auto& one) { return one.name() == name; });
         troop->set_nodeid(nodeId);
         troop->set_nodename("Village");
+        troop->set_status(static_cast<int>(TroopStatus::Standing));
         logIn("demo");
     }
 };
@@ -108,12 +110,35 @@ TEST_F(TroopListTest, ATroopIsRecalledFromAnotherPlace) {
     openDetails("Swallows");
     for (const char* order : {"Dissolve", "Regroup", "Go inside"}) EXPECT_FALSE(m_oRobot.sees(order)) << order;
     tap("Recall");
+    EXPECT_TRUE(m_oRobot.sees(containing("will be free again."))) << m_oRobot.describeScreen();
+    EXPECT_EQ(troop("Swallows").getStatus(), TroopStatus::Standing) << "he is asked first";
+    tap("OK");
     EXPECT_FALSE(m_oRobot.sees(a<TroopMainLayer>())) << m_oRobot.describeScreen();
     ASSERT_NE(MarchHelper::getMarchingByTroopId(troop("Swallows").getId()), nullptr);
     EXPECT_EQ(troop("Swallows").getStatus(), TroopStatus::Marching);
     sleep(3600);
     EXPECT_EQ(troop("Swallows").getNodeId(), getNodeIdOfMyCity());
     expectNobodyLost();
+}
+
+TEST_F(TroopListTest, WhoeverLacksATroopIsLedToTheOneThatHeCanCallHome) {
+    send("First Riders", kVillage);
+    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    const Missing missing = missTroops(true);
+    EXPECT_EQ(missing.what, "Recall First Riders first");
+    tell(missing);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Village (121,140)")) << m_oRobot.describeScreen();
+    tap(containing("Recall ("));
+    EXPECT_FALSE(m_oRobot.sees("Details")) << "only the button is meant, not its row";
+    tap("Close");
+    EXPECT_EQ(troop("First Riders").getStatus(), TroopStatus::Standing);
+    tap(containing("Recall ("));
+    m_oRobot.awaitReply();
+    tap("OK");
+    m_oRobot.awaitReply();
+    EXPECT_EQ(troop("First Riders").getStatus(), TroopStatus::Marching);
+    EXPECT_FALSE(m_oRobot.sees(containing("Recall ("))) << m_oRobot.describeScreen();
 }
 
 TEST_F(TroopListTest, ATroopIsFormedAnewFromItsDetails) {

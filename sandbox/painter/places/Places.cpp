@@ -211,7 +211,7 @@ void battlement(Brush& brush) {
     mountains(brush, 9, 72, 30, 0xa85a78, 0xd0705a);
     mountains(brush, 21, 76, 17, 0x5a3560, 0x6a3a50);
     diorama::Diorama art;
-    diorama::turret(art, {}, 14, 62, diorama::kWall, diorama::kBlueTiles);
+    diorama::turret(art, {}, 14, 62, diorama::kWall, {ownCloth(brush), diorama::Kind::Tiles});
     art.paint(brush, {112, 92});
     glow(brush, {111, 48}, 12, 0xffc25a, 0.6f);
     company(brush, {0x3a1c4a, 0.25f, 0xffe09a, 1}, {{{36, 98}, 46, kGuard}, {{82, 99}, 46, kArcher + 2 * kNeighbour}});

@@ -1,5 +1,7 @@
 #include "model/troops/TroopOrders.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
@@ -51,6 +53,21 @@ int applyTo(int64_t troopId, const Apply& apply) {
 
 bool isAtRest(const Troop& troop) {
     return troop.getStatus() == TroopStatus::Standing || troop.getStatus() == TroopStatus::StandingInside;
+}
+
+bool isLastThere(const Troop& troop) {
+    return !TroopHelper::isTroopAtHome(troop) && std::ranges::none_of(cities(), [&troop](const Ref<City>& city) {
+        return std::ranges::any_of(city->getTroopArray(), [&troop](const Ref<Troop>& other) {
+            return other != &troop && other->getType() == TroopType::Formed && isAtRest(*other) &&
+                   other->getNodeId() == troop.getNodeId();
+        });
+    });
+}
+
+void depart(Troop& troop) {
+    const bool isLast = isLastThere(troop);
+    troop.setStatus(TroopStatus::Marching);
+    if (isLast) post("event_place_left", troop.getNodeId());
 }
 
 void dissolveTroop(const Troop& troop, const Callback<int>& answered) {

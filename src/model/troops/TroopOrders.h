@@ -6,6 +6,11 @@ class Troop;
 
 /// Whether the troop stands somewhere, and can be told to do something else.
 bool isAtRest(const Troop& troop);
+/// Whether it stands away from the player's cities, with no other troop of his: a place that he holds is free without
+/// it.
+bool isLastThere(const Troop& troop);
+/// It leaves where it stands.
+void depart(Troop& troop);
 
 // What the player tells a formed troop to do in its city.
 

@@ -9,6 +9,7 @@
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/Marching.h"
@@ -61,7 +62,7 @@ int begin(const actionStart& result, int64_t troopId, const MarchPlan& plan) {
     // A login that came first has told of the march already.
     if (troop == nullptr || MarchHelper::getMarchingByActionId(result.actionid()) != nullptr) return iSUCCESS;
     DataModel::sharedInstance()->add(makeMarch(result, *troop, plan));
-    troop->setStatus(TroopStatus::Marching);
+    depart(*troop);
     ResourceMgr::sharedInstance()->updateTroopConsume(*troop);
     BattleBuffMgr::sharedInstance()->receiveBattleBuff(troopId);
     if (!plan.isWild) endNewbieProtection();

@@ -1,6 +1,7 @@
 #include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "session/LoginTime.h"
@@ -64,7 +65,7 @@ void respActionStartRep(const actionStart& push) {
     const auto march = Marching::create();
     read(entry, *march);
     DataModel::sharedInstance()->add(march);
-    troop->setStatus(TroopStatus::Marching);
+    depart(*troop);
     refreshTroop(*troop);
     postMarches();
 }

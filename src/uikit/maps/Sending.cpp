@@ -50,6 +50,7 @@ int64_t findEnd(const Marching& march) {
 }  // namespace
 
 std::string Return::describe() const {
+    if (resting != 0) return formatStr(TranslateUI(Text::RecallFirst), troop);
     if (millis == 0) return formatStr(TranslateUI(Text::TroopIsAway), troop);
     const int64_t left = std::max<int64_t>(millis - getMillisServer(), 0) / 1000;
     return formatStr(TranslateUI(Text::TroopIsBackIn), troop, getDuration(left));
@@ -61,10 +62,11 @@ Return findReturn() {
         if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() || canSetOut(*troop) ||
             TroopHelper::isTroopAllSpy(*troop))
             continue;
+        const bool isResting = isAtRest(*troop) && !TroopHelper::isTroopAtHome(*troop);
         const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
         const int64_t end = march != nullptr ? findEnd(*march) : 0;
         if (!first.troop.empty() && (end == 0 || (first.millis != 0 && first.millis < end))) continue;
-        first = {troop->getName(), end};
+        first = {troop->getName(), end, isResting ? troop->getId() : 0};
     }
     return first;
 }
@@ -79,7 +81,12 @@ Missing missTroops(bool isAroundCity) {
     const Return first = findReturn();
     if (first.troop.empty())
         return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
-    return {first.describe()};
+    if (first.resting == 0) return {first.describe()};
+    const auto showIt = [id = first.resting] {
+        openScreen("TroopMainLayer", Ref<Troop>(TroopHelper::getTroopById(id)),
+                   {.slide = ExitDirection::Down, .covers = true});
+    };
+    return {.what = first.describe(), .way = {getPopupLayer(), showIt}, .goesAtOnce = true};
 }
 
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {

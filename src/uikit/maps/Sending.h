@@ -13,6 +13,8 @@ struct Return {
     std::string troop;
     /// When; 0 while nobody knows.
     int64_t millis = 0;
+    /// The id of one that stands elsewhere until it is called home; 0 for others.
+    int64_t resting = 0;
 
     /// "Iron Ledger: back in 1 min 20 s".
     std::string describe() const;

@@ -60,6 +60,8 @@ struct Outcome {
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
     Casualties men = {};
+    /// The village that they have taken: they stay there. 0 for none.
+    int village = 0;
     /// What they fought for comes first.
     Rewards loot = {};
     std::optional<MeritGoal> merit = {};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <ranges>
 #include <utility>
 
 #include "base/Format.h"
@@ -22,6 +23,7 @@
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/outcomes/CasualtyRow.h"
+#include "uikit/outcomes/Conquest.h"
 #include "uikit/outcomes/DefeatScene.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/MeritBar.h"
@@ -30,6 +32,7 @@
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -49,6 +52,8 @@ constexpr float kFeatY = 0.972f;
 /// All that was won stands on one line.
 constexpr float kLootFoot = 0.205f;
 constexpr float kLootWidth = 0.98f;
+/// What else a conquest has brought stands higher.
+constexpr float kAboveGain = 0.075f;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
 constexpr float kMeritWidth = 0.8f;
@@ -104,10 +109,14 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     }
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
-    if (!outcome.loot.empty()) addSpoils(outcome.loot, outcome.beats.count > 0);
+    if (outcome.village != 0) {
+        addConquest(outcome);
+    } else if (!outcome.loot.empty()) {
+        addSpoils(outcome.loot, outcome.beats.count > 0);
+    }
     if (hasTrophies(outcome)) {
-        addTrophy(getArms(outcome.lord), 0.14f, outcome.lord, -1);
-        addTrophy(formatStr("battle/fallen_%d.png", outcome.defender), 0.25f, outcome.feat, 1);
+        addTrophy(Sprite::create(getArms(outcome.lord)), 0.14f, outcome.lord, {-1, 0});
+        addTrophy(Sprite::create(formatStr("battle/fallen_%d.png", outcome.defender)), 0.25f, outcome.feat, {1, 0});
     }
     addLines(outcome);
     if (isField) return true;
@@ -120,8 +129,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     getGroup()->add(scene, {.at = {0, outcome.hasWon ? kTriumphUp * getHeight() : 0}, .z = -1, .anchor = {0.5f, 0.5f}});
     if (!outcome.hasWon) addHelp(outcome.cause);
     if (outcome.men.getAll() > 0 && !outcome.soldiers.empty())
-        getGroup()->add(createCasualtyRow(outcome.men, outcome.soldiers.front(), kMenWidth * getWidth()),
-                        {.at = getPlace(kMenY), .z = 4});
+        getGroup()->add(createCasualtyRow(outcome, kMenWidth * getWidth()), {.at = getPlace(kMenY), .z = 4});
     addFoot(outcome.report);
     return true;
 }
@@ -172,22 +180,36 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
 }
 
-void OutcomeLayer::addSpoils(const Rewards& loot, bool haveBeats) {
+float OutcomeLayer::getLootRoom(bool haveBeats) const {
     // Up to the ribbon, which hides where the light comes from.
-    const Size room{
-        kLootWidth * getWidth(),
-        (kRibbonY - kLootFoot) * getHeight() - BMLayout::toUnits(0.4f * kRibbonHeight + (haveBeats ? kBeatsRoom : 0))};
-    m_pSpoils = getGroup()->add(Spoils::create(loot, room), {.at = getPlace(kLootFoot), .z = 1});
+    return (kRibbonY - kLootFoot) * getHeight() -
+           BMLayout::toUnits(0.4f * kRibbonHeight + (haveBeats ? kBeatsRoom : 0));
 }
 
-void OutcomeLayer::addTrophy(const std::string& picture, float height, const std::string& words, float side) {
+void OutcomeLayer::addSpoils(const Rewards& loot, bool haveBeats) {
+    m_pSpoils = getGroup()->add(Spoils::create(loot, {kLootWidth * getWidth(), getLootRoom(haveBeats)}),
+                                {.at = getPlace(kLootFoot), .z = 1});
+}
+
+void OutcomeLayer::addConquest(const Outcome& outcome) {
+    getGroup()->add(Conquest::create(outcome.village, getLootRoom(outcome.beats.count > 0)),
+                    {.at = getPlace(kLootFoot), .z = 1});
+    float side = 1;
+    for (const Reward& one : outcome.loot | std::views::take(2)) {
+        addTrophy(createLargePrizePicture(one), 0.1f, formatStr("+%d %s", one.amount, getRewardName(one)),
+                  {side, kAboveGain});
+        side = -side;
+    }
+}
+
+void OutcomeLayer::addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side) {
     constexpr float kAside = 0.31f;
     constexpr float kWidth = 0.25f;
     constexpr float kWordsHeight = 66;
     constexpr float kWait = 1;
-    Node* trophy =
-        getGroup()->add(Node::create(), {.at = getPlace(kLootFoot) + Point{side * kAside * getWidth(), 0}, .z = 3});
-    trophy->add(Sprite::create(picture), {.anchor = {0.5f, 0}, .height = height * getHeight()});
+    Node* trophy = getGroup()->add(
+        Node::create(), {.at = getPlace(kLootFoot + side.y) + Point{side.x * kAside * getWidth(), 0}, .z = 3});
+    trophy->add(picture, {.anchor = {0.5f, 0}, .height = height * getHeight()});
     const TextStyle style{.font = "Title", .size = 27, .box = {kWidth * getWidth(), 0}};
     trophy->add(makeFittingLabel(words, style, BMLayout::toUnits(kWordsHeight)), {.anchor = {0.5f, 1}});
     trophy->setScale(0);

@@ -23,9 +23,12 @@ private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
     void addField(const Outcome& outcome);
     void addWord(const Outcome& outcome);
+    /// For what was won, above its foot.
+    float getLootRoom(bool haveBeats) const;
+    void addConquest(const Outcome& outcome);
     void addSpoils(const Rewards& loot, bool haveBeats);
-    /// What tells of the lord who was beaten, on one side of the prize. It is so high, of the window.
-    void addTrophy(const std::string& picture, float height, const std::string& words, float side);
+    /// On one side of the great prize. It is so high, of the window.
+    void addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side);
     void addBeats(const DrumBeats& beats);
     void throwConfetti();
     /// What a lord does who wants to win the next time.

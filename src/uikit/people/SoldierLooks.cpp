@@ -33,7 +33,7 @@ void namePicturesWithOwnPeople() {
     pictures().setVaried(
         {"ground/road", "login/news", "mail/room", "uiEffects/gift/libao_daoju_2", "uiEffects/gift/first_daoju_2",
          "ground/ceremony", "ground/street", "boss/", "vista/stage_", "vista/gifts_morning", "vista/activity_",
-         "vista/siege", "vista/shield", "vista/herald", "vista/high_", "vista/tall_", "vista/great_"},
+         "vista/siege", "vista/shield", "vista/herald", "vista/foot_", "vista/high_", "vista/tall_", "vista/great_"},
         [] { return static_cast<int>(getMyHouse()); });
 }
 

@@ -140,8 +140,11 @@ void addWithStatus(Node* row, const Troop& troop, bool isChosen) {
     if (troop.getStatus() == TroopStatus::StandingInside)
         row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
     uiAddTroop(row, troop.getName(), troop, isChosen);
+    // There is no wall of his.
+    const bool isAway = isAtRest(troop) && !TroopHelper::isTroopAtHome(troop);
     const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
-    uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()), march != nullptr ? march->getMillisEnd() : 0);
+    uiAddStatus(row, troop.getStatus(), isAway ? withPlace(troop.getNodeName(), troop.getNodeId()) : getStatusName(troop.getStatus()),
+                march != nullptr ? march->getMillisEnd() : 0);
 }
 
 /// Tints a row behind whoever stands there.

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+
+class Node;
+class Troop;
+
+/// Goes on at once, unless the troop is the player's last one at a place that he holds: then he hears first what he
+/// loses. The screen asks.
+void leavePlace(Node* screen, const Troop& troop, const Callback<>& leave);
+/// The same where the screen knows whether he holds it.
+void leavePlace(Node* screen, const Troop& troop, bool isHeld, const Callback<>& leave);
