@@ -29,6 +29,7 @@
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
@@ -47,12 +48,21 @@ constexpr float kFormX = 0.27f;
 constexpr uint8_t kAwayMist = 120;
 constexpr float kAwayLetters = 36;
 
+bool beginsAtHome(const MarchPlan& plan) {
+    return plan.isWild || plan.action == ActionType::Rob;
+}
+
 bool canGo(const Troop& troop, const MarchPlan& plan) {
     if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
     if (troop.getNodeId() == plan.node.nodeid() || MarchHelper::isNodeBattling(troop.getNodeId())) return false;
     if (plan.action == ActionType::Scout && !TroopHelper::isTroopAllSpy(troop)) return false;
-    const bool isFromHome = plan.isWild || plan.action == ActionType::Rob;
-    return !isFromHome || TroopHelper::isTroopAtHome(troop);
+    return !beginsAtHome(plan) || TroopHelper::isTroopAtHome(troop);
+}
+
+/// Why nobody goes: one that stands elsewhere may have to be called home first.
+Missing missAnybody(const MarchPlan& plan) {
+    const Missing missing = beginsAtHome(plan) ? missTroops(true) : Missing{};
+    return missing.goesAtOnce ? missing : Missing{TranslateUI(Text::NoTroopForOrder)};
 }
 
 /// It could go if it were at home, and is on its way there.
@@ -149,14 +159,14 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     // What they are chosen for is read first.
-    m_pList = RowList::addTo(page.board, {.columns = {{getOrderText(plan), 0.5f}},
-                                          .fill = {this, &SelectTroopLayer::fillRow},
-                                          .touched = {this, &SelectTroopLayer::callTroop},
-                                          .picture = kTroopRow,
-                                          .below = 0.1f,
-                                          .nothing = {.text = TranslateUI(Text::NoTroopForOrder),
-                                                      .emblem = "emblem/swords.png",
-                                                      .vista = getScene(plan)}});
+    m_pList = RowList::addTo(
+        page.board,
+        {.columns = {{getOrderText(plan), 0.5f}},
+         .fill = {this, &SelectTroopLayer::fillRow},
+         .touched = {this, &SelectTroopLayer::callTroop},
+         .picture = kTroopRow,
+         .below = 0.1f,
+         .nothing = {.text = missAnybody(plan).what, .emblem = "emblem/swords.png", .vista = getScene(plan)}});
     m_pNext = uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep},
                           ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pNext, Thing::ChooseTroop);
@@ -193,6 +203,7 @@ void SelectTroopLayer::showNext() {
     m_pNext->setPositionX((hasCompany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());
     setUsable(m_pNext, m_pChosen != nullptr);
     if (m_pChosen != nullptr) setPale(*m_pNext, findObstacle(*m_pChosen, m_oPlan) != Text::None);
+    if (m_pChosen == nullptr) refuse(*m_pNext, missAnybody(m_oPlan));
 }
 
 void SelectTroopLayer::countDown() {

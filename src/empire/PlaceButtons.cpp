@@ -7,6 +7,7 @@
 #include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/Leaving.h"
 #include "uikit/widgets/Buttons.h"
 
 void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
@@ -15,7 +16,9 @@ void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
     };
     const auto giveUp = [=] { abandonPlace(nodeId, {page, tell}); };
     const auto askFirst = [=] {
-        BMMessageBox::show({.text = TranslateUI(question), .rank = ButtonRank::Grave, .ok = {page, giveUp}});
+        std::string text = TranslateUI(question);
+        if (question == Text::AskGiveUpVillage) text += "\n" + describeLoss(nodeId);
+        BMMessageBox::show({.text = text, .rank = ButtonRank::Grave, .ok = {page, giveUp}});
     };
     const auto locate = [=] {
         // Where the map was there already it lies behind the page.

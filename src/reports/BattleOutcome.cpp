@@ -19,6 +19,7 @@
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
@@ -83,16 +84,19 @@ std::optional<MeritGoal> findMeritGoal(int64_t won) {
     return goal;
 }
 
-/// Whether the player holds a village from now on.
-bool hasTaken(const battleEnd& report) {
+/// Whoever holds the village from now on for which they fought; 0 for nobody.
+int64_t findNewHolder(const battleEnd& report) {
     const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(report.dstnodeid());
     const bool isVillage = place != nullptr && place->nodeType == NodeType::Village;
-    if (!isVillage || isAroundCity(getLandId(report.dstnodeid())) || !report.walldefendinfo().empty()) return false;
-    return std::ranges::any_of(report.roleinfo(), [](const auto& role) {
-        return role.roleid() == getMyRoleId() && std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
+    // A lord's city may stand there.
+    if (!isVillage || isAroundCity(getLandId(report.dstnodeid())) || !report.walldefendinfo().empty()) return 0;
+    const auto hasTaken = [](const auto& role) {
+        return std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
             return static_cast<BattleType>(troop.battletype()) == BattleType::OccupyWon;
         });
-    });
+    };
+    const auto holder = std::ranges::find_if(report.roleinfo(), hasTaken);
+    return holder != report.roleinfo().end() ? holder->roleid() : 0;
 }
 
 /// The captain had few riders where he slept, and all of them where the player let him come back.
@@ -130,7 +134,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
-        if (hasTaken(report)) outcome.village = report.dstnodeid();
+        if (findNewHolder(report) == getMyRoleId()) outcome.village = report.dstnodeid();
         // Where it is all that they have won.
         if (outcome.loot.size() == 1) outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
@@ -166,6 +170,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     // So near to a victory he tries again.
     if (foes.left > 0 && 10 * foes.left <= foes.all)
         outcome.lines.push_back(formatStr(TranslateUI(Text::FewFoesLeft), foes.left));
+    if (!result.isAttacker && findNewHolder(report) != 0)
+        outcome.lines.push_back(formatStr(TranslateUI(Text::LostOf), WildHelper::getFeatureDesc(report.dstnodeid())));
     outcome.hint = tellWhereTheyWait(outcome.men.wounded);
     if (outcome.hint.empty() && DataModel::sharedInstance()->getTroopInjured() != nullptr)
         outcome.hint = TranslateUI(Text::AfterDefeat);

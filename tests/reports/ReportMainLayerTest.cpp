@@ -9,6 +9,7 @@
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildHelper.h"
 #include "replay/BattleRepLayer.h"
 #include "replay/ReplayScreens.h"
 #include "reports/ReportScreens.h"
@@ -290,6 +291,29 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
     }
 }
 
+TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {
+    Mission::setMissionPrimary({.id = kWinFirstBattle});
+    openScreen("AftermathLayer", getReport(kOccupation));
+    m_oRobot.wait(2.5f);
+    EXPECT_TRUE(m_oRobot.sees(WildHelper::getFeatureDesc(2'127'140))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("guard it now")) << "nobody comes home";
+    tap("Go on");
+    m_oRobot.wait(0.3f);
+    EXPECT_FALSE(m_oRobot.sees(a<HomecomingScene>()));
+
+    const Ref<Email> report = getReport(kOccupation);
+    args retaken = report->getArgs();
+    for (auto& role : *retaken.mutable_battleend()->mutable_roleinfo()) {
+        const bool wasOwn = role.roleid() == getMyRoleId();
+        role.set_roleid(wasOwn ? 1004 : getMyRoleId());
+        role.set_rolename(wasOwn ? "Osric" : "Maren");
+    }
+    report->setArgs(retaken);
+    openScreen("AftermathLayer", report);
+    m_oRobot.wait(2.5f);
+    EXPECT_TRUE(m_oRobot.sees("Lost: " + WildHelper::getFeatureDesc(2'127'140))) << m_oRobot.describeScreen();
+}
+
 TEST_F(ReportMainLayerTest, WhoTapsTwiceSeesTheFieldFadeAsWell) {
     const Node* outcome = showOutcome({.men = {27, 2, 1}, .areWelcomed = true});
     m_oRobot.wait(1);
@@ -479,6 +503,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         int captive = 0;
         Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {RsType::Exploit}};
         const char* lord = "";
+        int village = 0;
     };
     // Long names side by side.
     const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {EquipmentReward{1}}, {RsType::Exploit, 4}};
@@ -500,7 +525,8 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            {2882, 144, 39},
            0,
            {{RsType::Exploit, 75}},
-           "Osric"}}) {
+           "Osric"},
+          {"victory-village", FieldLook::Meadow, "", {20, 8, 2}, 0, {{RsType::Exploit, 10}}, "", 2'116'124}}) {
         everywhere(m_oRobot, won.name, [&] {
             Node* outcome = showOutcome(
                 {.hero = kAldric,
@@ -513,6 +539,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                  .place = won.place,
                  .soldiers = {kAxemen, 100'121'040},
                  .men = won.men,
+                 .village = won.village,
                  .loot = won.loot,
                  .merit = won.loot.size() == 1 ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,
                  .beats = {12, !won.lord[0]},

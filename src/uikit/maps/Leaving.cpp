@@ -20,12 +20,12 @@ bool isOf(NodeType type, int nodeId) {
     return place != nullptr && place->nodeType == type;
 }
 
+}  // namespace
+
 std::string describeLoss(int nodeId) {
     if (!isOf(NodeType::Village, nodeId)) return TranslateUI(Text::PlaceWillBeFree);
     return formatStr(TranslateUI(Text::VillageWillBeFree), WildHelper::getFeatureDesc(nodeId));
 }
-
-}  // namespace
 
 void leavePlace(Node* screen, const Troop& troop, bool isHeld, const Callback<>& leave) {
     if (!isHeld || !isLastThere(troop)) return void(leave());

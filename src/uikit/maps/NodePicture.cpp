@@ -3,14 +3,26 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
+#include "engine/actions/Actions.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/rows/BaseWonderLoc.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
+
+/// Of the picture, behind the tower's upper edge.
+constexpr Point kTower{0.46f, 0.48f};
+constexpr float kFlag = 0.5f;
+constexpr float kRisesBy = 0.4f;
+constexpr float kUntilItRises = 0.5f;
+constexpr float kRisesFor = 0.9f;
 
 const char* getPicture(const getMapInfo_NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
@@ -34,6 +46,17 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
 
 }  // namespace
 
+void addOwnFlag(Sprite& village, OwnFlag flag) {
+    const Role& lord = *getMyRole();
+    Sprite* flying = village.add(
+        createFlags("ensign", Colours::Own, lord.getName(), lord.getRaceType()),
+        {.at = village.at(kTower.x, kTower.y), .z = -1, .anchor = {0.1f, 0}, .height = kFlag * village.getHeight()});
+    if (flying == nullptr || flag == OwnFlag::Flies) return;
+    const Point up{0, kRisesBy * village.getHeight()};
+    flying->setPosition(flying->getPosition() - up);
+    flying->run(sequence(delay(kUntilItRises), sineOut(moveBy(kRisesFor, up))));
+}
+
 Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
     if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) {
@@ -42,6 +65,11 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
             formatStr("vista/battle_wonder_%d.png", wonder != nullptr ? int{wonder->getWonderId()} : 1));
     }
     const std::string name = std::string("vista/") + getPicture(node);
-    if (type != NodeType::City) return Sprite::create(name);
+    if (type != NodeType::City) {
+        const Ref<Sprite> place = Sprite::create(name);
+        const bool isOwn = type == NodeType::Village && node.occupyname() == getMyRole()->getName();
+        if (place != nullptr && isOwn) addOwnFlag(*place);
+        return place;
+    }
     return Sprite::create(findCastle(name, getOwnersSide(node), node.halllevel()));
 }
