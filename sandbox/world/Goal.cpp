@@ -60,8 +60,8 @@ Goal describePlace(const Lord& visitor, int nodeId, NodeType type) {
 bool isGuest(const World& world, const Lord& lord, int nodeId) {
     const int64_t alliance = lord.getRole().allianceid();
     return alliance != 0 && std::ranges::any_of(world.getLords(), [=](const auto& host) {
-        return host->getCity().nodeid() == nodeId && host->getRole().allianceid() == alliance;
-    });
+               return host->getCity().nodeid() == nodeId && host->getRole().allianceid() == alliance;
+           });
 }
 
 }  // namespace

@@ -22,9 +22,10 @@ namespace {
 
 /// His people run to meet those who come from the first victory with a full cart. Others are home before he looks up.
 bool isFirst(const Outcome& outcome) {
-    const bool hasGoods = std::ranges::any_of(
-        outcome.loot, [](const Reward& one) { return one.what != Reward{RsType::Exploit}.what; });
-    return outcome.hasWon && hasGoods && outcome.village == 0 && outcome.men.home > 0 && Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
+    const bool hasGoods =
+        std::ranges::any_of(outcome.loot, [](const Reward& one) { return one.what != Reward{RsType::Exploit}.what; });
+    return outcome.hasWon && hasGoods && outcome.village == 0 && outcome.men.home > 0 &&
+           Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
 }
 
 }  // namespace

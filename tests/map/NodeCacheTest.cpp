@@ -192,8 +192,9 @@ TEST_F(NodeCacheTest, KnowsWhoHoldsANode) {
 }
 
 TEST_F(NodeCacheTest, WhatTheLastTroopLeavesIsFreeUnlessItWasAGuest) {
-    serve("nodeInfo { nodeId: 2125137 nodeType: 1 occupyName: \"Maren\" } "
-          "nodeInfo { nodeId: 2124137 nodeType: 1 occupyName: \"Edda\" }");
+    serve(
+        "nodeInfo { nodeId: 2125137 nodeType: 1 occupyName: \"Maren\" } "
+        "nodeInfo { nodeId: 2124137 nodeType: 1 occupyName: \"Edda\" }");
     post("event_place_left", kRebels);
     post("event_place_left", 2124137);
     EXPECT_EQ(describe(kRebels), "nodeId: 2125137 nodeType: 1");

@@ -143,7 +143,8 @@ void addWithStatus(Node* row, const Troop& troop, bool isChosen) {
     // There is no wall of his.
     const bool isAway = isAtRest(troop) && !TroopHelper::isTroopAtHome(troop);
     const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
-    uiAddStatus(row, troop.getStatus(), isAway ? withPlace(troop.getNodeName(), troop.getNodeId()) : getStatusName(troop.getStatus()),
+    uiAddStatus(row, troop.getStatus(),
+                isAway ? withPlace(troop.getNodeName(), troop.getNodeId()) : getStatusName(troop.getStatus()),
                 march != nullptr ? march->getMillisEnd() : 0);
 }
 
