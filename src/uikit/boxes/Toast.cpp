@@ -108,7 +108,7 @@ bool Toast::init(const ToastOptions& options) {
     LOG_DEBUG("%s", options.text);
     m_fSeconds = options.seconds > 0 ? options.seconds : getReadingSeconds(options.text);
     m_oFinished = options.finished;
-    if (touches().getRest() < kAnswerSeconds) m_oFinger = touches().getLastPlace();
+    if (options.isAwaited || touches().getRest() < kAnswerSeconds) m_oFinger = touches().getLastPlace();
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setVisible(false);
     m_pPanel->setOpacity(0);

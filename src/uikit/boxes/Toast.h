@@ -18,6 +18,8 @@ struct ToastOptions {
     float seconds = 0;
     /// Runs when it has gone by itself.
     Callback<Toast*> finished = {};
+    /// It answers the last tap, however long that took.
+    bool isAwaited = false;
 };
 
 /// A short message. What answers a tap stands large beside the finger; news hang in a slim line below the bar of a city
