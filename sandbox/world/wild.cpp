@@ -143,6 +143,19 @@ int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
 }
 
+/// Whoever has grown finds one camp that is worth all his men, and has more to win.
+void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
+    constexpr int kKind = 28;
+    constexpr int kMost = 120;
+    constexpr double kMostLosses = 0.09;
+    const TroopInfo troop = getFullTroop(lord);
+    const int usual = camp.basewildid();
+    const auto isWorthy = [&] {
+        return foreseeLosses(world, lord, troop, findGoal(world, lord, camp.nodeid()), {}) <= kMostLosses;
+    };
+    if (!setLevel(camp, kKind, kMost, isWorthy)) camp.set_basewildid(usual);
+}
+
 /// False where something lies there already.
 bool fillSpot(World& world, Lord& lord, const Spot& spot, int64_t born) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
@@ -156,6 +169,9 @@ bool fillSpot(World& world, Lord& lord, const Spot& spot, int64_t born) {
     node.set_millisborn(born);
     node.set_lifeperiod(getPeriod());
     node.set_isoccupied(false);
+    if (spot.kind == kSpots[std::size(kSpots) - 1].kind && getMission(lord) >= kSeeFamousTown &&
+        !lord.getLogin().troopinfo().empty())
+        pitchStronghold(world, lord, node);
     return true;
 }
 

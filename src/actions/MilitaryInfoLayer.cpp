@@ -79,7 +79,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
 
     if (!Layer::init()) return false;
     m_oPlan.node = node;
-    uiAddPage(this, {.title = TranslateUI(Text::Military), .help = Text::HelpOnOrders});
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Military), .help = Text::HelpOnOrders}).board;
     auto* form = add(OrderForm::create());
     form->showTarget(createNodePicture(node), TranslateUI(Text::OrderTarget), getGoalText(node));
     form->ask(OrderForm::kWhat, {.caption = TranslateUI(Text::OrderAction),
@@ -91,7 +91,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     form->ask(OrderForm::kHow, {.caption = TranslateUI(Text::OrderMode),
                                 .answers = kModes,
                                 .chosen = {this, [this](int mode) { m_oPlan.mode = ActionMode{mode}; }}});
-    m_pNext = uiAddButton(this, TranslateUI(Text::NextStep), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callNextStep},
+    m_pNext = uiAddButton(board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &MilitaryInfoLayer::callNextStep},
                           ButtonSize::LLL, ButtonRank::Main);
     m_oPlan.action = getUsualAction(node);
     refresh(*form);

@@ -61,6 +61,9 @@ constexpr int kStandards[] = {15018, 15017};
 /// Scouts don't fight.
 constexpr int kBoots[] = {15020, 15019};
 
+/// On a shorter way nobody needs to hurry, nor to save food.
+constexpr int kLongMillis = 30'000;
+
 constexpr float kBattlePropListBottom = 0.105f;
 /// Beside the order to set out: another troop, and an easier goal.
 constexpr float kAside = 0.145f;
@@ -156,9 +159,12 @@ void SelectBuffLayer::warn() {
 }
 
 void SelectBuffLayer::chooseProps() {
+    const bool isLong = getMarchMillis(*m_pTroop, m_oPlan) >= kLongMillis;
+    const bool isScouting = m_oPlan.action == ActionType::Scout;
     for (const int id : kProps) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
-        const bool helps = m_oPlan.action != ActionType::Scout || std::ranges::count(kBoots, id) > 0;
+        const bool isForFight = std::ranges::count(kStandards, id) > 0;
+        const bool helps = isScouting ? isLong && std::ranges::count(kBoots, id) > 0 : isLong || isForFight;
         if (prop != nullptr && helps && isOffered(id)) m_vecProps.push_back(prop);
     }
     const auto isOwned = [](const Ref<BaseProperty>& prop) {
@@ -328,14 +334,6 @@ void SelectBuffLayer::callSetOut() {
     const bool isHome = m_pTroop->getNodeId() == city.getNodeId();
     if (isHome && MarchHelper::isCityStatusBattling(city))
         return showWarning(TranslateUI(Text::TroopCantLeaveUnderAttack));
-    if (m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return march();
-    const bool isScouting = m_oPlan.action == ActionType::Scout;
-    BMMessageBox::show({.text = TranslateUI(isScouting ? Text::ScoutingEndsProtection : Text::AskBeforeProtectionEnds),
-                        .rank = ButtonRank::Grave,
-                        .ok = {this, &SelectBuffLayer::march}});
-}
-
-void SelectBuffLayer::march() {
     const auto go = [this] { setOut(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart}); };
     leavePlace(this, *m_pTroop, {this, go});
 }

@@ -51,9 +51,7 @@ private:
     void callEasierGoal();
     void callScout();
     void callOtherTroop();
-    /// An attack may cost the player his protection.
     void callSetOut();
-    void march();
     void respActionStart(int status);
     void eventRefreshTroops();
     void jumpToRootLayer();

@@ -43,8 +43,9 @@ constexpr Point kOdds{0.975f, 0.76f};
 constexpr float kOddsLetters = 26;
 constexpr float kCarryY = 0.6f;
 constexpr float kCarryWidth = 0.25f;
-/// Of the board; the way on stands at its other side then.
-constexpr float kFormX = 0.27f;
+/// Of the board: beside the way on, which stays in its middle.
+constexpr float kFormX = 0.19f;
+constexpr float kIdleLetters = 22;
 constexpr uint8_t kAwayMist = 120;
 constexpr float kAwayLetters = 36;
 
@@ -170,7 +171,9 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_pNext = uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep},
                           ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pNext, Thing::ChooseTroop);
-    m_pForm = uiAddButton(page.board, "", kFormX, 0.05f, {this, &SelectTroopLayer::callForm}, ButtonSize::LLL);
+    m_pForm = uiAddButton(page.board, TranslateUI(Text::NewTroop), kFormX, 0.05f, {this, &SelectTroopLayer::callForm},
+                          ButtonSize::LL);
+    m_pIdle = m_pForm->add(NamePlate::create("", {.size = kIdleLetters}), {.at = m_pForm->at(0.5f, 1.2f), .z = 1});
     refresh();
     schedule({this, &SelectTroopLayer::countDown}, {.every = 1});
     observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
@@ -189,18 +192,16 @@ void SelectTroopLayer::refresh() {
     const std::span ready = getReady();
     const auto found = std::ranges::find(ready, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
     m_pChosen = found != ready.end() ? *found : findBest(m_oPlan, ready);
+    // Whoever comes home doesn't push him out of sight.
+    std::ranges::stable_partition(m_vecTroops, [this](const Ref<Troop>& troop) { return troop == m_pChosen; });
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     showNext();
 }
 
 void SelectTroopLayer::showNext() {
     const int idle = countMoreAtHome(m_oPlan, m_pChosen.get());
-    const bool areMany = idle > 0;
-    m_pForm->setVisible(areMany);
-    setCaption(m_pForm, formatStr(TranslateUI(Text::NewTroopOf), idle));
-    // It stays there whoever is chosen.
-    const bool hasCompany = countMoreAtHome(m_oPlan, nullptr) > 0;
-    m_pNext->setPositionX((hasCompany ? 1 - kFormX : 0.5f) * m_pNext->getParent()->getWidth());
+    m_pForm->setVisible(idle > 0);
+    m_pIdle->setText(formatStr(TranslateUI(Text::MenAtHome), idle));
     setUsable(m_pNext, m_pChosen != nullptr);
     if (m_pChosen != nullptr) setPale(*m_pNext, findObstacle(*m_pChosen, m_oPlan) != Text::None);
     if (m_pChosen == nullptr) refuse(*m_pNext, missAnybody(m_oPlan));

@@ -55,4 +55,5 @@ private:
     MenuItem* m_pNext = nullptr;
     /// Seen where many wait at home who are in no troop.
     MenuItem* m_pForm = nullptr;
+    NamePlate* m_pIdle = nullptr;
 };

@@ -184,7 +184,9 @@ void RaidSign::write() {
 
 bool RaidSign::isBetterThan(const RaidSign& other) const {
     const auto getRank = [](const RaidSign& sign) {
-        return std::tuple{-sign.m_fPrice, getWildGradeById(sign.m_pWild->getWildId()), sign.m_pWild->getLevel()};
+        const bool isGood = sign.m_fPrice <= kFairLoss;
+        return std::tuple{isGood, isGood ? sign.m_fPrice : -sign.m_fPrice, getWildGradeById(sign.m_pWild->getWildId()),
+                          sign.m_pWild->getLevel()};
     };
     return getRank(*this) > getRank(other);
 }

@@ -22,7 +22,8 @@ public:
 
     /// It moves aside for whatever would lie on it, but never leaves its camp: where there is no room it waits.
     void settle(SignRoom& room);
-    /// The easiest fight comes first, and of those that are as easy the richest.
+    /// The hardest fight that he wins well comes first, and of those that are as hard the richest. Where he would win
+    /// none well it is the easiest.
     bool isBetterThan(const RaidSign& other) const;
     /// One of all calls the player, large and by its odds. The others tell first of all what they are.
     void setCalling(bool calls);

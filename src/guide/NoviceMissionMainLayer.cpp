@@ -285,8 +285,9 @@ void NoviceMissionMainLayer::look() {
     const float fight = getSecondsToFight();
     // Whoever waits for a fight that he has chosen isn't told of others.
     if (m_bExplains && fight < kHushSeconds) hush();
-    const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking() &&
-                           fight > kAwaitedSeconds;
+    const bool isWatching = isThingThere(Thing::Replay) || isThingThere(Thing::SettingOut);
+    const bool isToldAll =
+        m_fQuiet > 0 && Toast::getShown().empty() && !isWatching && !isAsking() && fight > kAwaitedSeconds;
     // His allies come when he has read who threatens him.
     if (!m_bHasHelp && isToldAll && m_fQuiet > kBannerSeconds && isMissionOpen(kGreetOthers) && !isPageOpen())
         m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);
@@ -298,8 +299,8 @@ void NoviceMissionMainLayer::look() {
     }
     const GuideSight next = m_oWay.findNext();
     if (isToldAll) recall(next);
-    // Nobody disturbs a battle.
-    show(isThingThere(Thing::Replay) ? GuideSight{} : next);
+    // Nobody disturbs a battle, nor a troop's first steps.
+    show(isWatching ? GuideSight{} : next);
 }
 
 void NoviceMissionMainLayer::show(const GuideSight& sight) {

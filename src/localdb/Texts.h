@@ -628,7 +628,6 @@ enum class Text : int {
     /// The first of three.
     LordGrumbles = 165345,
     FoesBeaten = 165348,
-    ScoutingEndsProtection = 165349,
     WinWithItem = 165350,
     AskBeforeIdleItem = 165351,
     MenHeardDrum = 165353,
@@ -648,6 +647,9 @@ enum class Text : int {
     SoldiersInTroops = 166478,
     HeroLeadsNow = 166479,
     NewTroopOf = 166480,
+    NewTroop = 166660,
+    MenAtHome = 166661,
+    TroopIsReady = 166662,
     TrainMore = 166606,
     /// Why she leads somewhere else than the mission does.
     GuideFightForSouls = 165915,
@@ -1435,7 +1437,6 @@ enum class Text : int {
     YouGetThisFar = 165206,
     MoreGates = 165207,
     Ambushed = 165208,
-    Reserve = 165209,
     CheerThemOn = 165210,
     WeHeardYou = 165230,
     /// Of an army in a fight. A lord has power.

@@ -35,6 +35,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/Marches.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/ShownLand.h"
@@ -57,11 +58,9 @@ constexpr float kAboveHome = 0.45f;
 constexpr float kRefreshSeconds = 0.267f;
 constexpr float kNamesSeconds = 0.1f;
 
-/// Who sets out is seen so many times larger, and goes so many cells in that time.
+/// Who sets out is seen so many times larger, as long as his first men take so many steps.
 constexpr float kFollowNearer = 1.5f;
-constexpr float kSallyWay = 3;
-/// Of a cell: there lies the gate below the middle of a castle.
-constexpr float kGate = 0.3f;
+constexpr int kSallySteps = 14;
 
 bool isCurrentLand(int land) {
     return land == ShownLand::sm_eLandType;
@@ -73,6 +72,12 @@ Point toMap(Point cell) {
 
 bool isRebelCamp(const NodeCache::NodeInfo& node) {
     return NodeType{node.nodetype()} == NodeType::RebelCamp;
+}
+
+/// Where it is seen.
+Point getMiddle(const Node& figure) {
+    const Rect area = figure.getBoundingBox();
+    return {area.x + area.width / 2, area.y + area.height / 2};
 }
 
 /// The player's best troop would win there.
@@ -139,8 +144,8 @@ bool BattleMapLayer::addMap() {
     const Ref<Node> sallies = Node::create();
     m_pNodes->addBelowNames(sallies);
     m_pSallies = sallies.get();
-    const auto marches =
-        OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}});
+    const auto marches = OwnMarches::create(
+        {.isOnMap = isCurrentLand, .avoidsPlaces = true, .arrived = {this, &BattleMapLayer::hideTroopCap}});
     m_pNodes->addBelowNames(marches);
     m_pMarches = marches.get();
     const auto others = OtherMarches::create();
@@ -292,27 +297,26 @@ void BattleMapLayer::findSought() {
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {
     const Node* figure = troop->getStatus() == TroopStatus::Marching ? findFigure(troop->getId()) : nullptr;
     if (figure == nullptr) return eventLocateCoord(troop->getNodeId());
-    m_pView->showPoint(figure->getPosition());
+    m_pView->showPoint(getMiddle(*figure));
     post("event_show_route_ex", troop->getId());
 }
 
 void BattleMapLayer::followOut(int64_t troopId) {
-    const auto glide = [this, troopId](float nearer) {
-        if (const Node* figure = findFigure(troopId)) m_pView->glideTo(figure->getPosition(), nearer);
-    };
     const Node* figure = findFigure(troopId);
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
     const Troop* troop = TroopHelper::getTroopById(troopId);
     if (figure == nullptr || march == nullptr || troop == nullptr) return;
-    m_pView->showPoint(figure->getPosition());
-    glide(kFollowNearer);
-    scheduleOnce({this, [glide] { glide(1); }}, Sally::kSeconds);
+    m_pView->showPoint(getMiddle(*figure));
     const std::vector<Point> path = MarchHelper::getVecPath(march->getActionPath());
-    const Point way = path.empty() ? Point{} : toMap(path.back()) - toMap(path.front());
-    if (way.length() <= 0) return;
-    const float cell = toMap({1, 0}).x;
-    m_pSallies->add(Sally::create(*troop, way * (kSallyWay * cell / way.length())),
-                    {.at = figure->getPosition() - Point{0, kGate * cell}});
+    if (path.size() < 2) return;
+    std::vector<Point> steps = getFirstSteps({.path = path, .avoidsPlaces = true}, kSallySteps);
+    std::ranges::transform(steps, steps.begin(), toMap);
+    const Weak<Sally> sally(m_pSallies->add(Sally::create(*troop, steps)));
+    m_pView->follow([=, this]() -> std::optional<MapView::Look> {
+        const Node* rider = sally ? findFigure(troopId) : nullptr;
+        if (rider == nullptr) return std::nullopt;
+        return MapView::Look{getMiddle(*rider), sally->getChildren().empty() ? 1 : kFollowNearer};
+    });
 }
 
 void BattleMapLayer::eventAlertLocateLayer() {
@@ -331,8 +335,9 @@ void BattleMapLayer::eventShowRoute(int64_t troopId) {
     hideTroopCap();
     const Node* figure = findFigure(troopId);
     if (figure == nullptr) return;
+    m_pView->follow(nullptr);
     if (const Ref<Layer> cap = makeScreen("TroopCapLayer", troopId))
-        m_pTroopCap = m_pView->getMap()->add(cap, {.at = figure->getPosition(), .z = kTroopCapZ});
+        m_pTroopCap = m_pView->getMap()->add(cap, {.at = getMiddle(*figure), .z = kTroopCapZ});
 }
 
 void BattleMapLayer::hideRoute() {

@@ -7,6 +7,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Troop.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/Steps.h"
@@ -17,10 +18,14 @@ constexpr size_t kMen = 4;
 /// In pixels.
 constexpr float kHeight = 60;
 constexpr float kLeap = 4;
-constexpr int kSteps = 8;
+constexpr int kSteps = 12;
+/// Of each man's way.
+constexpr float kSeconds = 2.6f;
 /// A man has room before and behind him.
 constexpr float kBetween = 0.4f;
 constexpr float kFade = 0.2f;
+/// Until short marches have arrived.
+constexpr float kWatched = 18;
 
 /// Of each kind some, and whoever leads them first.
 std::vector<std::string> choosePictures(const Troop& troop) {
@@ -35,26 +40,36 @@ std::vector<std::string> choosePictures(const Troop& troop) {
     return pictures;
 }
 
+Ref<Action> goAlong(const std::vector<Point>& way) {
+    std::vector<Ref<Action>> legs;
+    for (size_t i = 1; i < way.size(); ++i)
+        legs.push_back(moveBy(kSeconds / static_cast<float>(way.size() - 1), way[i] - way[i - 1]));
+    return sequence(legs);
+}
+
 }  // namespace
 
-bool Sally::init(const Troop& troop, Point way) {
+bool Sally::init(const Troop& troop, const std::vector<Point>& way) {
+    if (way.size() < 2) return false;
     float wait = 0;
-    const float march = kSeconds - kBetween * kMen;
+    const Point goal = way.back() - way.front();
     int place = 0;
     for (const std::string& picture : choosePictures(troop)) {
         // Whoever goes down the map walks before those behind him.
-        place += way.y < 0 ? -1 : 1;
-        Sprite* man =
-            add(Sprite::create(picture), {.z = place, .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kHeight)});
+        place += goal.y < 0 ? -1 : 1;
+        Sprite* man = add(Sprite::create(picture),
+                          {.at = way.front(), .z = place, .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kHeight)});
         if (man == nullptr) continue;
         // They look where they go.
-        if (way.x < 0) man->setScale(-man->getScaleX(), man->getScaleY());
+        if (way[1].x < way[0].x) man->setScale(-man->getScaleX(), man->getScaleY());
         man->setOpacity(0);
         man->run(sequence(delay(wait), fadeIn(kFade),
-                          together(moveBy(march, way), takeSteps(kSteps, march, kLeap),
-                                   sequence(delay(march - kFade), fadeOut(kFade)))));
+                          together(goAlong(way), takeSteps(kSteps, kSeconds, kLeap),
+                                   sequence(delay(kSeconds - kFade), fadeOut(kFade))),
+                          removeSelf()));
         wait += kBetween;
     }
-    run(sequence(delay(kSeconds + 2 * kFade), removeSelf()));
+    run(sequence(delay(kWatched), removeSelf()));
+    nameThing(*this, Thing::SettingOut);
     return Node::init();
 }

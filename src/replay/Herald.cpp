@@ -109,7 +109,7 @@ bool Herald::tellArrival(const Arrival& arrival, const ItemPiece& team, float se
                                   .colours = colours,
                                   .figure = getLook(team, colours).getFigure(HeroLook::Mood::Fierce),
                                   .title = formatStr(TranslateUI(Text::IsHere), keepTogether(leader->getName())),
-                                  .text = TranslateUI(isAmbush ? Text::Ambushed : Text::Reserve) + " " + arrival.men,
+                                  .text = TranslateUI(isAmbush ? Text::Ambushed : Text::Soldiers) + " " + arrival.men,
                                   .sign = getArms(team.soldierType).sign,
                                   .seconds = seconds}),
                  {.at = getStrip() - Point{0, kEntranceDown * getHeight()}, .z = kWordsZ});
@@ -157,7 +157,7 @@ void Herald::tellReserve(BattleSide side, int men, float seconds) {
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
                         {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ});
     if (plate == nullptr) return;
-    const std::string text = TranslateUI(Text::Reserve) + " " + std::to_string(men);
+    const std::string text = TranslateUI(Text::Soldiers) + " " + std::to_string(men);
     plate->add(Label::create(text, {.font = "Title", .size = 34, .maxWidth = 0.84f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
     plate->setPassesOpacity(true);

@@ -123,9 +123,10 @@ void ReportMainLayer::addButtons() {
 
 void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& prey) {
     const auto addOrder = [&](Text caption, ActionType action, float x, bool isBest) {
-        const auto march = [this, plan = MarchPlan{prey, action}] {
+        const auto choose = [this, plan = MarchPlan{prey, action}] {
             openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
         };
+        const auto march = [this, choose] { askToEndProtection({this, choose}); };
         const bool leads = isBest && isWinnable(m_pEmail->getArgs().scoutend(), action);
         MenuItem* button = uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M,
                                        leads ? ButtonRank::Main : ButtonRank::Act);

@@ -1,5 +1,6 @@
 #include "soldiers/MilitaryCampLayer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/SceneTable.h"
@@ -140,10 +141,8 @@ void MilitaryCampLayer::eventRefreshUI() {
     std::erase_if(kinds, [this, hasChoice](const Ref<Soldier>& kind) {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
+    // Those of the open tab come first.
+    std::ranges::stable_partition(kinds,
+                                  [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) == m_eType; });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
-    // Both tabs are open while there is a choice between them.
-    for (const CampType type : {CampType::Infantry, CampType::Archers}) {
-        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(type));
-        tab->setNormal(NineSlice::create(hasChoice ? kOpenTab : kClosedTab, tab->getContentSize()));
-    }
 }

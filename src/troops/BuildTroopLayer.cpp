@@ -388,9 +388,9 @@ void BuildTroopLayer::respTroop(int status) {
 void BuildTroopLayer::finish() {
     const Hero* hero = m_oDraft.getHero().get();
     // A new one marches past its lord.
-    if (!std::exchange(m_strAsked, {}).empty())
+    if (const std::string name = std::exchange(m_strAsked, {}); !name.empty())
         showMoment({.thing = hero != nullptr ? Sprite::create(TroopScene::describe(hero).picture) : nullptr,
-                    .text = TranslateUI(Text::ReadyToMarch),
+                    .text = formatStr(TranslateUI(Text::TroopIsReady), name),
                     .sound = &AudioMgr::musicTroopReady,
                     .scene = formatStr("guide/recruits_%d%d.png", CityHelper::getHallLevel(),
                                        static_cast<int>(getMyHouse()))});

@@ -28,6 +28,8 @@ enum class Thing : uint8_t {
     WishForIron,
     WishForSouls,
     Chat,
+    /// His troop leaves its gate before his eyes.
+    SettingOut,
     /// The place of a battle that the player awaits.
     Battleground,
     Market,

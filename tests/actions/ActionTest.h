@@ -40,6 +40,9 @@ protected:
     /// All steps but the last, the order to set out. Who has only one troop for it needn't choose.
     void choose(int nodeId, const char* action, const char* troop) {
         open(getNode(nodeId));
+        order(action, troop);
+    }
+    void order(const char* action, const char* troop) {
         if (action != nullptr) {
             tap(action);
             tap("Next");

@@ -196,10 +196,17 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     tap("March!");
     expectMarching({kRiders});
     expectProtected(tomorrow);
-    choose(kOsric, "Scout", "Swallows");
+    const char* question = "Sending troops ends your protection. Other lords can attack you then.";
+    open(getNode(kOsric));
+    EXPECT_TRUE(m_oRobot.sees(question)) << "before he has chosen or spent anything";
+    tap("Close");
+    EXPECT_FALSE(m_oRobot.sees("Next"));
+    expectProtected(tomorrow);
+    open(getNode(kOsric));
+    tap("Send troops");
+    order("Scout", "Swallows");
     tap("March!");
-    EXPECT_TRUE(m_oRobot.sees("Scouting ends your protection as a new lord, too. Go on?"));
-    tap("OK");
+    EXPECT_FALSE(m_oRobot.sees(question)) << "once is enough";
     expectMarching({kRiders, kSwallows});
     expectProtected(0);
 }

@@ -257,15 +257,13 @@ TEST_F(StepsTest, SomeTroopsAreRefusedForWhoIsInThem) {
     EXPECT_TRUE(m_oRobot.sees("Your city has just moved. You can't attack while it is protected."));
 }
 
-TEST_F(StepsTest, NoOtherTroopGoesInPlaceOfOneThatLeftWhileThePlayerWasAsked) {
-    getMyCity()->setNewbieProtectTime(m_oRobot.getMillis() + 60'000);
+TEST_F(StepsTest, NoOtherTroopGoesInPlaceOfOneThatLeftBeforeTheLastStep) {
     choose(kOsric, "Attack", "First Riders");
-    tap("March!");
-    EXPECT_TRUE(m_oRobot.sees("OK")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("March!")) << m_oRobot.describeScreen();
     TroopHelper::getTroopById(kRiders)->setStatus(TroopStatus::Marching);
     post("event_refresh_troops");
     m_oRobot.wait(0.5f);
-    EXPECT_FALSE(m_oRobot.sees("OK")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("March!")) << m_oRobot.describeScreen();
     EXPECT_EQ(countMarches(), 0U);
 }
 
@@ -273,7 +271,7 @@ TEST_F(StepsTest, TheBestTroopIsReadyToMarchUnlessMoreMenWaitAtHome) {
     ActionTest::open(getNode(kOsric));
     tap("Attack");
     tap("Next");
-    EXPECT_TRUE(isChoosingTroop() && m_oRobot.sees(containing("New troop of"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(isChoosingTroop() && m_oRobot.sees("New troop")) << m_oRobot.describeScreen();
     close();
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     ActionTest::open(getNode(kOsric));
@@ -288,6 +286,19 @@ TEST_F(StepsTest, TheBestTroopIsReadyToMarchUnlessMoreMenWaitAtHome) {
     EXPECT_TRUE(isChoosingTroop());
     tap("Back");
     EXPECT_TRUE(m_oRobot.sees("Occupy")) << "his order to them";
+}
+
+TEST_F(StepsTest, NoScoutsGoIntoAFightUnaskedAndWhoComesHomeIsChosen) {
+    Troop& riders = *TroopHelper::getTroopById(kRiders);
+    const TroopStatus home = riders.getStatus();
+    riders.setStatus(TroopStatus::Marching);
+    openScreen(SelectTroopLayer::createList({getNode(kOsric), ActionType::Attack, {}, false}));
+    tap("Next");
+    EXPECT_FALSE(m_oRobot.sees("March!")) << "only scouts are at home";
+    riders.setStatus(home);
+    post("event_refresh_troops");
+    tap("Next");
+    EXPECT_TRUE(m_oRobot.sees("March!")) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {

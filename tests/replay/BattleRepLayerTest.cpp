@@ -910,7 +910,7 @@ TEST_F(BattleRepLayerTest, OnlyThoseWhomNobodyHasToldOfComeFromAnAmbush) {
     fight(1'027'001);
     EXPECT_EQ(countFoes(), 58) << "scouts have seen where he sleeps";
     EXPECT_TRUE(m_oRobot.until([&] { return hasCome() || m_oRobot.sees("You win!"); }, 25));
-    EXPECT_TRUE(m_oRobot.sees("Reserve: 18")) << "nobody thinks that he has won";
+    EXPECT_TRUE(m_oRobot.sees("Soldiers 18")) << "nobody thinks that he has won";
     EXPECT_EQ(countFoes(), 18);
 }
 

@@ -74,6 +74,7 @@ void MapView::placeMap(Point position) {
 void MapView::setMapPosition(Point position) {
     m_fGlideSpeed = 0;
     m_fWay = 1;
+    m_oFollowed = nullptr;
     placeMap(position);
 }
 
@@ -92,6 +93,17 @@ void MapView::showPoint(Point ofMap) {
 }
 
 void MapView::glideTo(Point ofMap, float nearer) {
+    m_oFollowed = nullptr;
+    startWay(ofMap, nearer);
+}
+
+void MapView::follow(const std::function<std::optional<Look>()>& look) {
+    m_oFollowed = look;
+    m_fNearer = 0;
+    m_fWay = 1;
+}
+
+void MapView::startWay(Point ofMap, float nearer) {
     // Whoever has drawn it nearer or farther himself keeps it so.
     const bool isHis = !m_bIsNear && m_pMap->getScale() != m_fRestScale;
     const float scale = isHis ? m_pMap->getScale() : m_fRestScale * nearer;
@@ -103,7 +115,12 @@ void MapView::glideTo(Point ofMap, float nearer) {
 }
 
 void MapView::glide(float seconds) {
-    if (m_fWay >= 1 || isHeld()) return;
+    if (isHeld()) return;
+    const std::optional<Look> look = m_oFollowed ? m_oFollowed() : std::nullopt;
+    if (!look) m_oFollowed = nullptr;
+    if (look && std::exchange(m_fNearer, look->nearer) != look->nearer) startWay(look->ofMap, look->nearer);
+    if (look) m_oGoal.point = look->ofMap;
+    if (m_fWay >= 1 && !look) return;
     m_fWay = std::min(1.0f, m_fWay + seconds / kGoSeconds);
     // Slower and slower.
     const float share = m_fWay * (2 - m_fWay);
@@ -133,6 +150,7 @@ void MapView::onExit() {
 
 bool MapView::touchBegan(const Touch& touch) {
     Menu::setApplyClick(false);
+    m_oFollowed = nullptr;
     m_fGlideSpeed = 0;
     m_fSpan = 0;
     if (m_vecFingers.empty()) m_oTrail = {};

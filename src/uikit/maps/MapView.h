@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Layer.h"
@@ -51,6 +52,12 @@ public:
     void showPoint(Point ofMap);
     /// Goes there in a moment, unless the player draws the map meanwhile, and so many times nearer than usual.
     void glideTo(Point ofMap, float nearer = 1);
+    struct Look {
+        Point ofMap;
+        float nearer;
+    };
+    /// Glides wherever this looks, until it looks nowhere or the player touches the map. Null rests where it is.
+    void follow(const std::function<std::optional<Look>()>& look);
     bool isHeld() const { return !m_vecFingers.empty(); }
     /// The point of the map in the middle of what is free.
     Point getFreePoint() const;
@@ -83,6 +90,7 @@ private:
     /// In the window.
     Point getFreeMiddle() const;
     Point findPosition(Point shown) const;
+    void startWay(Point ofMap, float nearer);
     void glide(float seconds);
     void lift(int finger);
     void pinch();
@@ -113,6 +121,8 @@ private:
     };
     Sight m_oFrom{};
     Sight m_oGoal{};
+    std::function<std::optional<Look>()> m_oFollowed;
+    float m_fNearer = 1;
     /// How much of the glide is done.
     float m_fWay = 1;
     /// Its scale is not the player's choice.

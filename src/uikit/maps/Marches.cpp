@@ -47,19 +47,31 @@ std::optional<Stand> findStand(const MarchWay& way) {
 
 /// Of the arrow above a place, in pixels.
 constexpr float kHop = 20;
-/// In cells, to the side of the place where somebody sets out or arrives.
-constexpr float kAside = 0.85f;
-/// So far from there he leaves it for his way, over so many cells.
-constexpr float kTurn = 0.6f;
-constexpr float kTurnLength = 0.9f;
+/// In cells, from the middle of a place: there one rides around it.
+constexpr float kAround = 1.15f;
+/// So far from there he has come from the gate to his way.
+constexpr float kTurn = 1.6f;
+/// By which one sees where he turns.
+constexpr float kStep = 0.01f;
+constexpr float kFirstSteps = 0.25f;
 
-Point getAside(const MarchWay& way, Point coord) {
+/// How far from a place he is on his way again.
+float getTurn(const MarchWay& way) {
+    return way.avoidsPlaces ? std::min(kTurn, (way.path.back() - way.path.front()).length() / 2) : 0;
+}
+
+/// Where he is seen.
+Point findSeen(const MarchWay& way, Point coord) {
     const Point start = way.path.front();
     const Point end = way.path.back();
-    const float fromStart = (coord - start).length();
-    const float toEnd = (end - coord).length();
-    const float side = (fromStart < toEnd) == (start.x <= end.x) ? kAside : -kAside;
-    return {side * std::clamp(1 - (std::min(fromStart, toEnd) - kTurn) / kTurnLength, 0.0f, 1.0f), 0};
+    const Point place = (coord - start).length() <= (end - coord).length() ? start : end;
+    const float far = (coord - place).length();
+    const float turn = getTurn(way);
+    if (far >= turn) return coord;
+    const Point away = far > 0 ? coord - place : way.path[1] - start;
+    // From the gate, the shorter way around.
+    const float angle = far / turn * std::atan2(away.x, away.y);
+    return place + Point{std::sin(angle), std::cos(angle)} * std::max(far, std::min(kAround, turn));
 }
 
 const char* getDirection(Point way) {
@@ -86,7 +98,7 @@ public:
         if (m_bMoves) {
             const Point coord = stand ? stand->coord : m_oWay.path.back();
             m_oSprite.setPosition(m_oWay.toPosition(coord, BMLayout::factor().value));
-            if (m_oWay.avoidsPlaces) stepAside(coord);
+            stepAside(coord);
         }
         if (stand) show(*stand);
         return stand || course.isFirstInstant ? kGoesOn : 0;
@@ -96,14 +108,21 @@ private:
     /// He still is where the server has him; only his picture lies elsewhere.
     void stepAside(Point coord) {
         const float factor = BMLayout::factor().value;
-        const Point shift =
-            m_oWay.toPosition(coord + getAside(m_oWay, coord), factor) - m_oWay.toPosition(coord, factor);
-        m_oSprite.setAnchor({0.5f - shift.x / (m_oSprite.getWidth() * m_oSprite.getScale()), 0.5f});
+        const Point shift = m_oWay.toPosition(findSeen(m_oWay, coord), factor) - m_oWay.toPosition(coord, factor);
+        const Size size = m_oSprite.getContentSize() * m_oSprite.getScale();
+        m_oSprite.setAnchor({0.5f - shift.x / size.width, 0.5f - shift.y / size.height});
+    }
+    /// On his way it is that of its leg; around a place it turns by eighths.
+    Point findHeading(const Stand& stand) const {
+        const Point leg = m_oWay.path[stand.leg] - m_oWay.path[stand.leg - 1];
+        const Point seen = findSeen(m_oWay, stand.coord);
+        if (seen == stand.coord) return leg;
+        const Point turn = findSeen(m_oWay, stand.coord + leg * (kStep / leg.length())) - seen;
+        return {std::round(turn.x / turn.length()), std::round(turn.y / turn.length())};
     }
     void show(const Stand& stand) {
-        if (std::exchange(m_iLeg, stand.leg) != stand.leg) {
-            m_pAnimation = m_oLook(m_oWay.path[stand.leg - 1], m_oWay.path[stand.leg]);
-        }
+        const Point heading = findHeading(stand);
+        if (std::exchange(m_oHeading, heading) != heading) m_pAnimation = m_oLook({}, heading);
         if (m_pAnimation == nullptr) return;
         const float seconds = std::fmod(static_cast<float>(stand.millisOnLeg) / 1000, m_pAnimation->getDuration());
         const Ref<SpriteFrame>& frame = m_pAnimation->frameAt(seconds);
@@ -114,7 +133,7 @@ private:
     const MarchWay& m_oWay;
     Stride m_oLook;
     Ref<Animation> m_pAnimation;
-    size_t m_iLeg = 0;
+    Point m_oHeading;
     bool m_bMoves;
 };
 
@@ -145,6 +164,19 @@ void tellOfMarch(const std::string& who, const std::string& goal, const MarchWay
     showToast(formatStr(TranslateUI(Text::RidesTo), who, goal, getDuration(left)));
 }
 
+std::vector<Point> getFirstSteps(const MarchWay& way, int steps) {
+    const Point start = way.path.front();
+    const Point leg = way.path[1] - start;
+    std::vector<Point> places{findSeen(way, start)};
+    for (float far = 0; far < leg.length() && steps > 0; far += kStep) {
+        const Point place = findSeen(way, start + leg * (far / leg.length()));
+        if ((place - places.back()).length() < kFirstSteps) continue;
+        places.push_back(place);
+        --steps;
+    }
+    return places;
+}
+
 void addRouteSegments(Node& map, const MarchWay& way) {
     const std::optional<Stand> stand = findStand(way);
     const Ref<Texture> picture = pictures().texture("BattleMap/pathnode.png");
@@ -152,16 +184,23 @@ void addRouteSegments(Node& map, const MarchWay& way) {
     picture->setRepeating(true);
     const Size size = picture->getSize();
     bool isShifted = false;
-    Point from = way.toPosition(stand->coord, BMLayout::factor().value);
+    const float factor = BMLayout::factor().value;
+    const Point start = way.path.front();
+    const float turn = getTurn(way);
+    Point from = stand->coord;
     for (size_t leg = stand->leg; leg < way.path.size(); ++leg) {
-        const Point to = way.toPosition(way.path[leg], BMLayout::factor().value);
-        const Point line = to - from;
-        auto* segment = map.add(Sprite::create(picture), {.at = (from + to) / 2});
+        const Point end = way.path[leg];
+        const float far = (end - start).length();
+        // No line crosses the roofs around which he rides.
+        if (far <= turn) continue;
+        if ((from - start).length() < turn) from = start + (end - start) * (turn / far);
+        const Point line = way.toPosition(end, factor) - way.toPosition(from, factor);
+        auto* segment = map.add(Sprite::create(picture), {.at = way.toPosition((from + end) / 2, factor)});
         segment->setTextureRect({isShifted ? size.width / 2 : 0, 0, line.length(), size.height});
         segment->setRotation(-std::atan2(line.y, line.x) * 180 / std::numbers::pi_v<float>);
         // The next one goes on with the picture where this one ends.
         if (std::lround(line.length() / size.width) % 2 == 0) isShifted = !isShifted;
-        from = to;
+        from = end;
     }
 }
 

@@ -22,7 +22,7 @@ struct MarchWay {
     int64_t millisBegin = 0;
     /// Where a cell lies on the map, for the factor of the layout.
     Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
-    /// Whether he is shown beside the places where he sets out and arrives, in place of before them.
+    /// Whether he sets out and arrives in front of a place's gate and rides around it, in place of over its roofs.
     bool avoidsPlaces = false;
 };
 
@@ -34,6 +34,8 @@ Ref<Animation> getAnimFlag(Point from, Point to);
 int64_t getArrival(const MarchWay& way);
 /// Tells the player who rides where, and when he is there.
 void tellOfMarch(const std::string& who, const std::string& goal, const MarchWay& way);
+/// Where one is seen who sets out, from the gate on: places of cells that are equally far from one another.
+std::vector<Point> getFirstSteps(const MarchWay& way, int steps);
 /// Draws the part of the way that still lies ahead.
 void addRouteSegments(Node& map, const MarchWay& way);
 /// The same with a cross at its end. Null when the march has arrived.

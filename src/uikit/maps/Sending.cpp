@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
@@ -89,6 +90,17 @@ Missing missTroops(bool isAroundCity) {
     return {.what = first.describe(), .way = {getPopupLayer(), showIt}, .goesAtOnce = true};
 }
 
+void askToEndProtection(const Callback<>& goOn) {
+    const RoleInfoMgr& role = *RoleInfoMgr::sharedInstance();
+    // After a move nobody can attack anyway.
+    if (role.isNewbieProtectTimeOut() || !role.isMoveCityProtectTimeOut()) return void(goOn());
+    BMMessageBox::show({.emblem = "emblem/shield.png",
+                        .text = TranslateUI(Text::AskBeforeProtectionEnds),
+                        .button = TranslateUI(Text::Military),
+                        .rank = ButtonRank::Grave,
+                        .ok = {goOn.owner(), [goOn] { goOn(); }}});
+}
+
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
     const Missing missing = missTroops(NodeType{node.nodetype()} == NodeType::Wild);
     if (!missing.what.empty() && !missing.isCaution) return tell(missing);
@@ -100,6 +112,7 @@ void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
         openScreen("SelectTroopLayer", MarchPlan{node, ActionType::Trial, ActionMode::Force, true},
                    {.in = popup, .covers = true});
     } else {
-        openScreen("MilitaryInfoLayer", node, {.in = popup, .covers = true});
+        askToEndProtection(
+            {popup, [node, popup] { openScreen("MilitaryInfoLayer", node, {.in = popup, .covers = true}); }});
     }
 }

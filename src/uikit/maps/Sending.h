@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "uikit/Missing.h"
 
 class Node;
@@ -23,6 +24,9 @@ Return findReturn();
 
 /// Nobody can set out: who is back first, or that a troop has to be formed. Around the city only those at home can.
 Missing missTroops(bool isAroundCity = false);
+/// Whoever still is protected as a new lord is asked before he does anything for a march that would end it. Whoever is
+/// not goes on at once.
+void askToEndProtection(const Callback<>& goOn);
 /// What a troop shall do on a node of the map, and which one goes there. All of it opens on the pop-up that tells of
 /// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one
 /// first.
