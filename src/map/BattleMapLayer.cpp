@@ -6,7 +6,6 @@
 #include "base/NodeType.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/TileMap.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -48,8 +47,8 @@ namespace {
 constexpr int kNodesZ = 3;
 constexpr int kTroopCapZ = 10;
 
-constexpr int kDarkZ = 1;
-constexpr ColorAlpha kDark{0, 0, 0, 20};
+/// The ground, before the server has told who lives there.
+constexpr Color kUnknown{235, 235, 235};
 /// A newcomer sees his own one so many times larger still.
 constexpr float kFirstSight = 1.3f;
 /// Then the middle of the window lies so many cells above it, and shows who camps there.
@@ -107,7 +106,6 @@ bool BattleMapLayer::init() {
     setTag(iTAG_LAYER_BATTLE_MAP);
     if (ShownLand::sm_eLandType < 1) ShownLand::sm_eLandType = getLandIdOfMyCity();
     if (!addMap()) return false;
-    m_pDark = add(ColorLayer::create(kDark), {.z = kDarkZ});
     addRootParts(this);
     eventLocateCityMajor();
     observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
@@ -135,6 +133,7 @@ bool BattleMapLayer::addMap() {
     const Ref<TileMap> land = TileMap::create("AdrMain/battle_map.tmx");
     if (land == nullptr) return false;
     land->setScale(BMLayout::factor().value);
+    land->setColor(kUnknown);
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
@@ -202,7 +201,7 @@ void BattleMapLayer::refreshNodes() {
     m_pNodes->showAround(m_oCell);
     nameNodes();
     seatNames();
-    if (m_pCache->isFilled()) lightUp();
+    if (m_pCache->isFilled()) m_pGround->setColor({});
     findSought();
 }
 
@@ -212,12 +211,6 @@ void BattleMapLayer::nameNodes() {
     if (Node* castle = m_pNodes->getPlace(getNodeIdOfMyCity()))
         nameThing(*castle, isKnown ? Thing::MyCastle : Thing::None, {this, &BattleMapLayer::eventLocateCityMajor});
     if (Node* wonder = m_pNodes->getPlace(m_iWonder)) nameThing(*wonder, Thing::Wonder);
-}
-
-void BattleMapLayer::lightUp() {
-    Node* dark = m_pDark.get();
-    m_pDark = nullptr;
-    if (dark != nullptr) dark->run(sequence(fadeTo(0.3f, 0), removeSelf()));
 }
 
 void BattleMapLayer::callMoved() {

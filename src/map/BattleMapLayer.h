@@ -34,8 +34,6 @@ private:
     void seatNames();
     /// For the guide.
     void nameNodes();
-    /// The land lies in the dark until the server has told of its nodes.
-    void lightUp();
 
     void callMoved();
     void callNode(const TouchSprite* node);
@@ -69,7 +67,6 @@ private:
     Node* m_pSallies = nullptr;
     OtherMarches* m_pOthers = nullptr;
     Ref<NodeCache> m_pCache;
-    Weak<Node> m_pDark;
     /// The buttons above a troop that marches.
     Weak<Node> m_pTroopCap;
     Point m_oCell;
