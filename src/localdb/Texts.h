@@ -840,7 +840,6 @@ enum class Text : int {
     EffectFasterTraining = 37021,
     EffectGrainPerHour = 37022,
     NoFurtherEffect = 37023,
-    SpeedUp = 37024,
     Farm = 66001,
     FarmYield = 66002,
     FarmNextLevel = 66003,

@@ -432,10 +432,10 @@ void Army::flee(float seconds) {
     if (m_pFollowers != nullptr) m_pFollowers->run(sequence(delay(seconds), hide()));
 }
 
-void Army::hideTall(float wait, float seconds, bool withLeader) {
-    if (m_pFollowers != nullptr) m_pFollowers->hideBanner(wait, seconds);
+void Army::hideTall(float seconds, bool withLeader) {
+    if (m_pFollowers != nullptr) m_pFollowers->hideBanner(seconds);
     if (withLeader && m_pLeader != nullptr)
-        run(sequence(delay(wait), on(m_pLeader.get(), hide()), delay(seconds), on(m_pLeader.get(), ::show())));
+        run(sequence(on(m_pLeader.get(), hide()), delay(seconds), on(m_pLeader.get(), ::show())));
 }
 
 void Army::showLeader() {

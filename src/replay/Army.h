@@ -87,7 +87,7 @@ public:
     /// To its place, or beyond it where others were stronger.
     void stepBack(bool yields);
     /// Banners, whose tops a band covers, and a leader while he is seen large on it.
-    void hideTall(float wait, float seconds, bool withLeader);
+    void hideTall(float seconds, bool withLeader);
     /// He is seen no longer.
     void showLeader();
     /// Those with shields catch some of these with them.

@@ -95,7 +95,7 @@ void ChargeCall::press() {
     const Order order = judge();
     const bool isLast = m_fTime > kComes + m_fBeat * static_cast<float>(m_oOptions.beats - 1);
     if (order == Order::InTime || !m_oOptions.isLesson || isLast) return end(order);
-    m_pSkin->run(shake(10));
+    if (m_pSkin != nullptr) m_pSkin->run(shake(10));
     m_oOptions.erred(order);
 }
 

@@ -224,7 +224,6 @@ bool Cheers::isNew() {
 void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
     constexpr int kForNew = 3;
     constexpr int kForOthers = 2;
-    constexpr int kFromRidersToFoot = 20;
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     endInvitation();

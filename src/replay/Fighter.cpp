@@ -307,7 +307,6 @@ bool Fighter::rides() const {
 
 void Fighter::loseHorse() {
     constexpr float kBolts = 0.9f;
-    constexpr int kFromRidersToFoot = 20;
     Sprite* horse = getParent()->add(Sprite::create(formatStr("battle/horse_%d.png", m_iLooks)),
                                      {.at = getPosition(), .z = getZOrder(), .anchor = kFeet});
     // From now on he is one of those who go on foot, and as tall.

@@ -53,11 +53,11 @@ void Followers::raiseBanner() {
                  rotateTo(kWaves / 2, 0), scaleTo(kRises, scale)));
 }
 
-void Followers::hideBanner(float wait, float seconds) {
+void Followers::hideBanner(float seconds) {
     constexpr float kFade = 0.12f;
     if (m_pBanner == nullptr) return;
     // Whatever they do meanwhile.
-    run(sequence(delay(wait), on(m_pBanner, fadeOut(kFade)), delay(seconds - 2 * kFade), on(m_pBanner, fadeIn(kFade))));
+    run(sequence(on(m_pBanner, fadeOut(kFade)), delay(seconds - 2 * kFade), on(m_pBanner, fadeIn(kFade))));
 }
 
 void Followers::goHome(float way, float seconds) {

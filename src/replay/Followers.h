@@ -22,7 +22,7 @@ public:
     /// For a moment.
     void raiseBanner();
     /// A band covers their tops meanwhile.
-    void hideBanner(float wait, float seconds);
+    void hideBanner(float seconds);
     /// They turn round, and run so far.
     void goHome(float way, float seconds);
 

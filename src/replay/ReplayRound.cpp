@@ -348,7 +348,7 @@ void ReplayRound::setFightsPace(float pace) {
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     if (!m_pHerald->tellArrival(arrival, team, kArrivalTime)) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalTime, one.side == arrival.side);
+    for (const Team& one : m_vecTeams) one.army->hideTall(kArrivalTime, one.side == arrival.side);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addOnGround(at(mirror(arrival.side, 0.06f + 0.08f * step), m_oGround.feet),

@@ -65,7 +65,10 @@ TEST_F(HeroCardTest, WhatHeWearsIsSeenInBattleButNotInBed) {
     ASSERT_NE(helmet, pieces.end());
     (*helmet)->setHeroId(0);
     const HeroLook bare = getOwnLook(kind);
+    const auto lookOfFriends = [kind] { return getLeaderLook("Osric", getMyHouse(), kind, Colours::Own).getRider(); };
+    const std::string before = lookOfFriends();
     (*helmet)->setHeroId(kVeteran);
+    EXPECT_EQ(lookOfFriends(), before) << "a friend's hero has a helmet of his own";
     EXPECT_NE(getOwnLook(kind).getRider(), bare.getRider());
     EXPECT_EQ(getOwnLook(kind).roused().getRider(), bare.roused().getRider());
 }

@@ -68,7 +68,7 @@ Point findSeen(const MarchWay& way, Point coord) {
     const float far = (coord - place).length();
     const float turn = getTurn(way);
     if (far >= turn) return coord;
-    const Point away = far > 0 ? coord - place : way.path[1] - start;
+    const Point away = coord - place;
     // From the gate, the shorter way around.
     const float angle = far / turn * std::atan2(away.x, away.y);
     return place + Point{std::sin(angle), std::cos(angle)} * std::max(far, std::min(kAround, turn));

@@ -29,5 +29,6 @@ HeroLook getOwnLook(int heroId) {
 }
 
 HeroLook getLeaderLook(std::string_view lord, RaceType house, int heroId, Colours colours) {
-    return colours == Colours::Own ? getOwnLook(heroId) : HeroLook(heroId, getLivery(lord, house, colours));
+    const bool isOwn = colours == Colours::Own && isPlayer(lord);
+    return isOwn ? getOwnLook(heroId) : HeroLook(heroId, getLivery(lord, house, colours));
 }

@@ -22,12 +22,12 @@ int inService(int soldierType) {
                                        : soldierType;
 }
 
+}  // namespace
+
 bool isPlayer(std::string_view lord) {
     const Role* role = getMyRole();
     return role != nullptr && role->getName() == lord;
 }
-
-}  // namespace
 
 void namePicturesWithOwnPeople() {
     pictures().setVaried(

@@ -24,6 +24,8 @@ int getUsualLooks(int soldierType);
 /// The same of those whom a card is about.
 int getLooks(const SoldierCard& card);
 
+/// Whether a lord is the player himself: on his side others may fight, too.
+bool isPlayer(std::string_view lord);
 /// Whose animal a lord's men carry: never the player's own against him, though two may serve one house.
 RaceType getBanner(RaceType house, Colours colours);
 /// The number of the pictures that show soldiers in these colours.

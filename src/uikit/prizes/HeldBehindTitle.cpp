@@ -52,7 +52,9 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
         const float end = title->toWorld(title->at(isLeft ? 0 : 1, 0.5f)).x;
         float next = wayOut != nullptr ? edge : end;
         // A mission's reward may stand between them.
-        for (const Node* node : {wayOut, static_cast<const Node*>(findThing(Thing::BannerOnPage))}) {
+        const Node* reward = findOnStage(Thing::BannerOnPage);
+        if (reward != nullptr && !reward->isVisibleWithAncestors()) reward = nullptr;
+        for (const Node* node : {wayOut, reward}) {
             if (node == nullptr) continue;
             const float begin = node->toWorld(node->at(isLeft ? 1 : 0, 0)).x;
             if (ahead * (begin - middle) > 0 && ahead * (next - begin) > 0) next = begin;
