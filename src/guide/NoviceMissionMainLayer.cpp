@@ -285,7 +285,7 @@ void NoviceMissionMainLayer::look() {
     const float fight = getSecondsToFight();
     // Whoever waits for a fight that he has chosen isn't told of others.
     if (m_bExplains && fight < kHushSeconds) hush();
-    const bool isWatching = isThingThere(Thing::Replay) || isThingThere(Thing::SettingOut);
+    const bool isWatching = isThingThere(Thing::Replay) || (isThingThere(Thing::SettingOut) && !isPageOpen());
     const bool isToldAll =
         m_fQuiet > 0 && Toast::getShown().empty() && !isWatching && !isAsking() && fight > kAwaitedSeconds;
     // His allies come when he has read who threatens him.

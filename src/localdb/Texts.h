@@ -1123,7 +1123,6 @@ enum class Text : int {
     RefreshTavern = 163331,
     SoulsOfNeeded = 163335,
     NextRefreshIn = 163403,
-    Note = 163411,
     HeroTab = in(TextFile::Hero, 0),
     HeroesOutOf = in(TextFile::Hero, 3),
     FirstEquipmentSlot = in(TextFile::Hero, 4),

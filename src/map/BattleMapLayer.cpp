@@ -110,7 +110,6 @@ bool BattleMapLayer::init() {
     eventLocateCityMajor();
     observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
     observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventRefreshMoveMyCity);
-    observe(this, "event_rm_occupy_info", [this](int nodeId) { m_pNodes->lowerFlag(nodeId); });
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
     observe(this, "event_locate_rebels", [this] { seek(isRebelCamp); });
     observe(this, "event_locate_easy_goal", [this] { seek(isEasyGoal); });
@@ -135,7 +134,8 @@ bool BattleMapLayer::addMap() {
     land->setScale(BMLayout::factor().value);
     land->setColor(kUnknown);
     m_pGround = land.get();
-    m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
+    m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes},
+                                 {this, [this](int nodeId) { m_pNodes->lowerFlag(nodeId); }});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
     m_pNodes->addOnGround(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());

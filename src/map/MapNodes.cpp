@@ -188,6 +188,8 @@ void MapNodes::lowerFlag(int nodeId) {
                            removeSelf()));
     };
     drop(createFlag(getFlagPicture(FlagType::Blue)), kFlags, {.at = place, .anchor = {0, 0}});
+    const NodeCache::NodeInfo* node = m_pCache->getNodeInfoByNodeId(nodeId);
+    if (node == nullptr || NodeType{node->nodetype()} != NodeType::Village) return;
     const std::string bonus = formatStr(TranslateUI(Text::LostOf), WildHelper::getFeatureDesc(nodeId));
     drop(NamePlate::create(bonus, {.size = 28, .color = kOnBoard.bad}), kNames,
          {.at = place + Point{0, BMLayout::toUnits(kFlagWay)}});

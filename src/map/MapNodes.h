@@ -28,7 +28,7 @@ public:
     /// Whoever is led to a place sees for a while which one it is: light on the ground around it, and an arrow above
     /// it.
     void pointAt(int nodeId);
-    /// The player has lost the place, and what it brought him.
+    /// The player loses the place, and what a village brought him.
     void lowerFlag(int nodeId);
     /// What stands on a node; null for nothing, and out of sight.
     Node* getPlace(int nodeId) const;

@@ -70,8 +70,9 @@ NodeInfo makeNode(int nodeId) {
 
 }  // namespace
 
-bool NodeCache::init(const Callback<>& changed) {
+bool NodeCache::init(const Callback<>& changed, const Callback<int>& loses) {
     m_oChanged = changed;
+    m_oLoses = loses;
     m_iHome = getNodeIdOfMyCity();
     observe(this, "event_add_burning", [this](int nodeId) {
         change(nodeId, [](NodeInfo& node) { node.set_citystatus(node.citystatus() | kNodeBurning); });
@@ -91,7 +92,10 @@ bool NodeCache::init(const Callback<>& changed) {
     observe(this, "event_place_left", [this](int nodeId) {
         if (isHeldByPlayer(nodeId)) post("event_rm_occupy_info", nodeId);
     });
-    observe(this, "event_rm_occupy_info", [this](int nodeId) { change(nodeId, clearOccupier); });
+    observe(this, "event_rm_occupy_info", [this](int nodeId) {
+        if (isHeldByPlayer(nodeId)) m_oLoses(nodeId);
+        change(nodeId, clearOccupier);
+    });
     observe(this, "event_node_occupied", &NodeCache::updateNodeOccupyView);
     observe(this, "event_refresh_finish_brun_city", &NodeCache::eventFinishBurnCity);
     observe(this, "event_rm_protect_cover", &NodeCache::eventRmProtectCover);

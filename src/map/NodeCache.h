@@ -17,9 +17,11 @@ class NodeCache final : public Object {
 public:
     using NodeInfo = getMapInfo_NodeInfo;
 
-    /// The function runs after each change.
-    static Ref<NodeCache> create(const Callback<>& changed) { return make<NodeCache>(changed); }
-    bool init(const Callback<>& changed);
+    /// One function runs after each change, the other before the player loses a place of this land.
+    static Ref<NodeCache> create(const Callback<>& changed, const Callback<int>& loses = {}) {
+        return make<NodeCache>(changed, loses);
+    }
+    bool init(const Callback<>& changed, const Callback<int>& loses);
 
     /// Asks for the nodes around a cell of the current land, where they are not known and not asked for. May be called
     /// as often as one likes: after a refusal, or when no answer came, a later call asks again.
@@ -57,6 +59,7 @@ private:
     void eventChangeSelfName(const NameChange& change);
 
     Callback<> m_oChanged;
+    Callback<int> m_oLoses;
     std::map<int, NodeInfo> m_mapNodes;
     /// The cell around which the last request was sent.
     std::optional<Point> m_oAsked;

@@ -157,6 +157,7 @@ constexpr Hint kHints[] = {
     {Text::None, "emblem/swords.png", [] { return findNextFight() != nullptr; }, [] { return true; }, showNextFight,
      countDownToFight},
 };
+
 }  // namespace
 
 bool EventHintLayer::init() {

@@ -256,6 +256,18 @@ TEST_F(NoviceGuideTest, HeWatchesHisMenOnTheirWayBeforeAHandPointsElsewhere) {
     EXPECT_TRUE(m_oRobot.sees(hand));
 }
 
+TEST_F(NoviceGuideTest, WhoeverOpensAPageWhileHisMenSetOutIsLedThere) {
+    begin(kRaiseHallForHealers);
+    const Ref<Node> men = stage().getRootLayer()->add(Node::create());
+    nameThing(*men, Thing::SettingOut);
+    m_oRobot.wait(8);
+    EXPECT_FALSE(m_oRobot.sees(picture("SecondUIIcon/finger_point.png")));
+    const Ref<Node> back = stage().getRootLayer()->add(Node::create());
+    nameThing(*back, Thing::Back);
+    m_oRobot.wait(8);
+    EXPECT_TRUE(m_oRobot.sees(picture("SecondUIIcon/finger_point.png")));
+}
+
 TEST_F(NoviceGuideTest, SheTellsOfNothingElseBeforeHisFight) {
     begin(0);
     const Ref<Marching> march = setOut();

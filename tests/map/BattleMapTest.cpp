@@ -326,6 +326,38 @@ TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
     EXPECT_EQ(m_oRobot.all(arrow).size(), 1U);
 }
 
+TEST_F(BattleMapTest, TheFlagComesDownOnceFromWhatThePlayerLoses) {
+    constexpr int kVillage = 2'127'140;
+    constexpr int kOre = 2'118'117;
+    m_oServer.replace("getMapInfo", [=](args reply) {
+        reply.mutable_getmapinfo()->set_operatestatus(iSUCCESS);
+        for (const auto& [id, type] : {std::pair(kVillage, NodeType::Village), {kOre, NodeType::Diamond}}) {
+            NodeInfo& node = *reply.mutable_getmapinfo()->add_nodeinfo();
+            node.set_nodeid(id);
+            node.set_nodetype(static_cast<int>(type));
+            node.set_occupyname("Maren");
+        }
+        return reply;
+    });
+    post("event_refresh_by_force");
+    const auto countFalling = [this](int nodeId) {
+        // Who gives a place up hears of it again when his troop leaves.
+        post("event_rm_occupy_info", nodeId);
+        post("event_rm_occupy_info", nodeId);
+        m_oRobot.wait(0.1f);
+        const auto flags = m_oRobot.all(picture("zhanlingqizhilan.png")).size();
+        const auto losses = m_oRobot.all(containing("Lost:")).size();
+        m_oRobot.wait(4);
+        return std::pair(flags, losses);
+    };
+    for (const int place : {kVillage, kOre}) {
+        map().locate(getCell(place));
+        m_oRobot.wait(1);
+        EXPECT_EQ(countFalling(place), std::pair(1UL, place == kVillage ? 1UL : 0UL));
+    }
+    EXPECT_EQ(countFalling(combine(3, 118, 117)), std::pair(0UL, 0UL)) << "that lies in another land";
+}
+
 TEST_F(BattleMapTest, ATroopThatIsntSeenCannotBeCalledBack) {
     const ScreenThere cap("TroopCapLayer");
     const Ref<Troop> troop = getMyCity()->getTroopArray().front();
