@@ -66,7 +66,6 @@ bool CityMenuLayer::init() {
     m_pStrip = add(LordStrip::create());
     m_pStrip->setPosition({0, getHeight() - m_pStrip->getHeight()});
     nameThing(*m_pStrip, Thing::Bar);
-    m_pMenu = add(FeatureMenu::create());
     takeTouches(kMenuTouchPriority);
     return true;
 }
@@ -74,9 +73,8 @@ bool CityMenuLayer::init() {
 void CityMenuLayer::onEnter() {
     Layer::onEnter();
     // The map of the whole world leaves the rest to the others.
-    const bool isWorld = getParent()->getTag() == iTAG_LAYER_WORLD_MAP;
-    m_pMenu->setVisible(!isWorld);
-    if (isWorld) return;
+    if (getParent()->getTag() == iTAG_LAYER_WORLD_MAP) return;
+    m_pMenu = add(FeatureMenu::create());
     addPanels();
     // They may have changed while he was away.
     keepLoaded(this, [] { Responser::sharedInstance()->reqGetZhuHouInfo(); });
@@ -85,9 +83,9 @@ void CityMenuLayer::onEnter() {
 }
 
 bool CityMenuLayer::touchBegan(const Touch& touch) {
-    if (m_pMenu->covers(touch.location)) return true;
+    if (m_pMenu != nullptr && m_pMenu->covers(touch.location)) return true;
     // It makes room for whatever else the player wants.
-    m_pMenu->fold();
+    if (m_pMenu != nullptr) m_pMenu->fold();
     return touch.location.y >= getHeight() - kTouchedHeight * m_pStrip->getHeight();
 }
 

@@ -22,6 +22,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/ShownLand.h"
@@ -571,6 +572,12 @@ TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
         EXPECT_TRUE(m_oRobot.sees("mission is in"));
     }
     for (const char* name : {"EventCoolingLayer", "EventHintLayer", "MissionHintLayer"}) registerScreen(name, nullptr);
+}
+
+TEST_F(TopBarTest, TheMapOfTheWorldHasNothingToUnfold) {
+    open(iTAG_LAYER_WORLD_MAP);
+    EXPECT_TRUE(m_oRobot.sees(getMyRole()->getName())) << m_oRobot.describeScreen();
+    EXPECT_FALSE(showThing(Thing::Missions));
 }
 
 TEST_F(TopBarTest, TapsBesideTheButtonsDoNotReachTheCity) {
