@@ -192,6 +192,7 @@ void BattleMapLayer::seatNames() {
 void BattleMapLayer::refreshGround() {
     if (std::exchange(m_iLand, ShownLand::sm_eLandType) == ShownLand::sm_eLandType) return;
     m_pGround->setTiles(formatStr("AdrMain/land_tiles_%d.png", m_iLand));
+    m_pSallies->removeAll();
     hideTroopCap();
 }
 

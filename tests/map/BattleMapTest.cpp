@@ -376,7 +376,12 @@ TEST_F(BattleMapTest, ATroopThatIsntSeenCannotBeCalledBack) {
 
 TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
     ASSERT_NE(findNode(kOsric), nullptr);
+    const Ref<Marching> march = sendTroop("121136,121146");
+    post("event_refresh_marching_troop");
+    post("event_show_route", march->getTroopId());
+    EXPECT_TRUE(isThingThere(Thing::SettingOut));
     ASSERT_TRUE(showLand(1));
+    EXPECT_FALSE(isThingThere(Thing::SettingOut)) << "they leave a gate of another land";
     m_oRobot.wait(1);
     EXPECT_EQ(findNode(kOsric), nullptr);
     EXPECT_NE(findNode(kOsric - 1'000'000), nullptr);
