@@ -169,7 +169,7 @@ bool fillSpot(World& world, Lord& lord, const Spot& spot, int64_t born) {
     node.set_millisborn(born);
     node.set_lifeperiod(getPeriod());
     node.set_isoccupied(false);
-    if (spot.kind == kSpots[std::size(kSpots) - 1].kind && getMission(lord) >= kSeeFamousTown &&
+    if (spot.kind == std::rbegin(kSpots)->kind && getMission(lord) >= kSeeFamousTown &&
         !lord.getLogin().troopinfo().empty())
         pitchStronghold(world, lord, node);
     return true;
