@@ -303,7 +303,7 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
 }
 
 void CopyMarchLayer::approach() {
-    // The player may have been faster.
+    // The player may read something else.
     if (!isTouchEnabled()) return;
     const Point way = m_vecPoints[static_cast<size_t>(m_oRun.gate) + 1] - m_pHero->getPosition();
     const float halt = std::min(kHalt * m_pBoard->getWidth() / way.length(), 1.0f);
@@ -313,6 +313,12 @@ void CopyMarchLayer::approach() {
 
 void CopyMarchLayer::arrive() {
     if (isTouchEnabled()) callGate(m_oRun.gate + 1);
+}
+
+void CopyMarchLayer::endWalk() {
+    unschedule({this, &CopyMarchLayer::approach});
+    unschedule({this, &CopyMarchLayer::arrive});
+    m_pHero->stopAllActions();
 }
 
 void CopyMarchLayer::showSun(size_t next) {
@@ -399,6 +405,7 @@ void CopyMarchLayer::refresh() {
 
 void CopyMarchLayer::callGate(int gate) {
     if (gate != m_oRun.gate + 1) return showWarning(TranslateUI(Text::TakeMarkedGateFirst));
+    endWalk();
     const Ref<CopyDataCfg>& next = m_vecGates[static_cast<size_t>(gate)];
     const auto& teams = CopyRun::sharedInstance()->getTeams();
     std::optional<Forecast> forecast;
@@ -469,6 +476,7 @@ void CopyMarchLayer::goOn() {
 }
 
 void CopyMarchLayer::callBack() {
+    endWalk();
     closeScreen(this, ExitDirection::Right);
     funcRecoveryMusicBg();
 }

@@ -49,6 +49,8 @@ private:
     /// The hero goes to the next gate by himself.
     void approach();
     void arrive();
+    /// The player has been faster, or leaves.
+    void endWalk();
     void attack();
     void respStartAction(int status, const GateFight& fight);
     void playBattleRep();

@@ -240,6 +240,22 @@ TEST_F(CopyTest, ARunThatTheServerKnowsBetterIsLookedUp) {
     EXPECT_EQ(m_oRobot.find<CopyMarchLayer>(), nullptr);
 }
 
+TEST_F(CopyTest, WhoeverIsFasterThanHisHeroIsAskedNothingAgain) {
+    const Sight order = Sight("Attack").in(a<MenuItem>());
+    openMap();
+    enterZone(1);
+    setOut();
+    // On his way to the gate.
+    m_oRobot.wait(0.3f);
+    m_oRobot.tap(middleOf(m_oRobot.see(picture("state/next.png"))));
+    m_oServer.delay("startCopy", 3000);
+    m_oRobot.tap(order);
+    for (int look = 0; look < 20; ++look) {
+        m_oRobot.wait(0.1f);
+        ASSERT_FALSE(m_oRobot.sees(order)) << look;
+    }
+}
+
 TEST_F(CopyTest, WhatIsRefusedCostsNothing) {
     own({.coins = 5000, .diamonds = 100});
     const auto getStatus = [this](const Operands& plan) { return ask("readyCopy", plan).readycopy().operatestatus(); };
