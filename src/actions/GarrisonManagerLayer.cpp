@@ -18,6 +18,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/Leaving.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
 
@@ -54,7 +55,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    m_bIsHeld = node.occupyname() == getMyRole()->getName();
+    m_bIsHeld = isHeldByPlayer(node);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &GarrisonManagerLayer::fillRow},

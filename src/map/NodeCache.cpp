@@ -20,6 +20,7 @@
 #include "uikit/alerts/StatusAlerts.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/Sides.h"
 
 namespace {
 
@@ -90,10 +91,10 @@ bool NodeCache::init(const Callback<>& changed, const Callback<int>& loses) {
     observe(this, "event_turn_rebel_to_village", [this](int nodeId) { change(nodeId, turnRebelsOut); });
     // A guest leaves the place to its lord.
     observe(this, "event_place_left", [this](int nodeId) {
-        if (isHeldByPlayer(nodeId)) post("event_rm_occupy_info", nodeId);
+        if (isOwn(nodeId)) post("event_rm_occupy_info", nodeId);
     });
     observe(this, "event_rm_occupy_info", [this](int nodeId) {
-        if (isHeldByPlayer(nodeId)) m_oLoses(nodeId);
+        if (isOwn(nodeId)) m_oLoses(nodeId);
         change(nodeId, clearOccupier);
     });
     observe(this, "event_node_occupied", &NodeCache::updateNodeOccupyView);
@@ -163,9 +164,9 @@ const NodeInfo* NodeCache::getNodeInfoByNodeId(int nodeId) const {
     return found != m_mapNodes.end() ? &found->second : nullptr;
 }
 
-bool NodeCache::isHeldByPlayer(int nodeId) const {
+bool NodeCache::isOwn(int nodeId) const {
     const NodeInfo* node = getNodeInfoByNodeId(nodeId);
-    return node != nullptr && node->occupyname() == getMyRole()->getName();
+    return node != nullptr && isHeldByPlayer(*node);
 }
 
 void NodeCache::change(int nodeId, void (*apply)(NodeInfo&)) {
@@ -187,7 +188,7 @@ void NodeCache::updateNodeOccupyView(const NodeOccupier& occupier) {
     const int nodeId = occupier.nodeId;
     if (getLandId(nodeId) != ShownLand::sm_eLandType) return LOG_DEBUG("The node %d lies elsewhere", nodeId);
     const bool isMine = occupier.name == getMyRole()->getName();
-    if (isHeldByPlayer(nodeId) && !isMine) post("event_rm_occupy_info", nodeId);
+    if (isOwn(nodeId) && !isMine) post("event_rm_occupy_info", nodeId);
     const bool isFreed = isMine && findCityAt(nodeId) != nullptr;
     if (isFreed || occupier.name.empty()) return change(nodeId, clearOccupier);
     const std::string& alliance = getMyRole()->getAllianceName();

@@ -31,7 +31,6 @@ public:
     /// Whether the server has answered at all.
     bool isFilled() const { return m_bFilled; }
 
-    bool isHeldByPlayer(int nodeId) const;
     /// Null for a node that the last reply didn't tell of.
     const NodeInfo* getNodeInfoByNodeId(int nodeId) const;
 
@@ -45,6 +44,8 @@ private:
     /// After a while the nodes around the cell are asked for again.
     void expireLater(Point cell);
 
+    /// Whether the player holds it.
+    bool isOwn(int nodeId) const;
     /// Changes a node, if it is known, and tells of it.
     void change(int nodeId, void (*apply)(NodeInfo& node));
     /// The node has neither an occupier nor fire nor confusion any more.

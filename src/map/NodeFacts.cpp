@@ -87,7 +87,7 @@ void addRelation(PlaceFacts& facts, const NodeInfo& node) {
     if (typeOf(node) != NodeType::City && typeOf(node) != NodeType::RebelCamp) return;
     const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
     // Whoever holds the city of an enemy has beaten him: that tells more.
-    if (side == FlagType::Red && node.occupyname() == getMyRole()->getName())
+    if (side == FlagType::Red && isHeldByPlayer(node))
         return (void)facts.add(Text::Relation, TranslateUI(Text::BeatenEnemy));
     facts.addLarge(Text::Relation, TranslateUI(kRelations[static_cast<size_t>(side)]), getNameColor(side));
 }
@@ -273,6 +273,6 @@ std::string getNodeTitle(const NodeInfo& node) {
 }
 
 Node* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
-    const bool isOwn = node.occupyname() == getMyRole()->getName();
+    const bool isOwn = isHeldByPlayer(node);
     return typeOf(node) == NodeType::City ? addCity(panel, node, isOwn) : addPlace(panel, node, isOwn);
 }

@@ -99,8 +99,8 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
     const NodeType type{node.nodetype()};
-    const bool hasMuchToTell =
-        type == NodeType::City || type == NodeType::RebelCamp || (type == NodeType::Village && !isHeldByPlayer());
+    const bool hasMuchToTell = type == NodeType::City || type == NodeType::RebelCamp ||
+                               (type == NodeType::Village && !isHeldByPlayer(m_oNode));
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
                                   .emblem = nullptr,
                                   .size = hasMuchToTell ? WindowSize::Full : WindowSize::Low})
@@ -194,7 +194,7 @@ void NodeInfoLayer::addOwnCityButtons() {
 }
 
 void NodeInfoLayer::addOtherCityButtons() {
-    const bool isHeld = isHeldByPlayer();
+    const bool isHeld = isHeldByPlayer(m_oNode);
     const bool isFriendly = getOwnersSide(m_oNode) == FlagType::Green;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     const ButtonRank burnRank = isHeld && !isFriendly ? ButtonRank::Grave : ButtonRank::Act;
@@ -223,10 +223,11 @@ void NodeInfoLayer::addVillageButtons() {
     addOdds();
     PlaceStory story;
     if (m_pOdds == nullptr)
-        story = PlaceStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
-    if (!isHeldByPlayer()) story.addWay(m_oNode);
+        story = PlaceStory(isHeldByPlayer(m_oNode) ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
+    if (!isHeldByPlayer(m_oNode)) story.addWay(m_oNode);
     // Whoever comes for the place shall not take the second one for the way to it.
-    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
+    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison,
+                isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
                {.caption = Text::MoveCity,
                 .act = &NodeInfoLayer::callMoveCity,
                 .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
@@ -252,9 +253,9 @@ void NodeInfoLayer::addBonus() {
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    if (isHeldByPlayer()) reqMined();
+    if (isHeldByPlayer(m_oNode)) reqMined();
     // One's own is first of all to be kept.
-    if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
+    if (isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())) {
         addOrders({{Text::Military, &NodeInfoLayer::callMilitary}},
                   {Text::GarrisonInside, &NodeInfoLayer::callGarrison});
     } else {
@@ -289,7 +290,7 @@ void NodeInfoLayer::addCampButtons() {
 void NodeInfoLayer::addOdds() {
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
     const Ref<Troop> troop = getStrongestMen();
-    if (!guards || troop == nullptr || isHeldByPlayer()) return;
+    if (!guards || troop == nullptr || isHeldByPlayer(m_oNode)) return;
     const Opponent foe(*guards, ActionType::Occupy);
     m_bIsHopeless = OddsBar::judge(*troop, foe).getRank() == ButtonRank::Grave;
     m_pOdds = uiAddPlacePlate(m_pPanel);
@@ -335,10 +336,6 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
 
 bool NodeInfoLayer::isOwnCity() const {
     return m_oNode.rolename() == getMyRole()->getName();
-}
-
-bool NodeInfoLayer::isHeldByPlayer() const {
-    return m_oNode.occupyname() == getMyRole()->getName();
 }
 
 bool NodeInfoLayer::isBurning() const {

@@ -60,7 +60,6 @@ private:
     void respMined(const getOccupyDiamondOre& ores);
 
     bool isOwnCity() const;
-    bool isHeldByPlayer() const;
     bool isBurning() const;
 
     void callMilitary();

@@ -67,7 +67,7 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     const std::string name = std::string("vista/") + getPicture(node);
     if (type != NodeType::City) {
         const Ref<Sprite> place = Sprite::create(name);
-        const bool isOwn = type == NodeType::Village && node.occupyname() == getMyRole()->getName();
+        const bool isOwn = type == NodeType::Village && isHeldByPlayer(node);
         if (place != nullptr && isOwn) addOwnFlag(*place);
         return place;
     }

@@ -53,8 +53,12 @@ FlagType getOwnersSide(const getMapInfo_NodeInfo& city) {
 }
 
 FlagType getHoldersSide(const getMapInfo_NodeInfo& node) {
-    return choose(node.occupyname() == getMyRole()->getName(), RoleHelper::isAlly(node.occupyroleallianceid()),
+    return choose(isHeldByPlayer(node), RoleHelper::isAlly(node.occupyroleallianceid()),
                   RoleHelper::isEnemy(node.occupyname()));
+}
+
+bool isHeldByPlayer(const getMapInfo_NodeInfo& node) {
+    return node.occupyname() == getMyRole()->getName();
 }
 
 Color getNameColor(FlagType side) {

@@ -22,6 +22,7 @@ FlagType getSide(int64_t roleId, int64_t allianceId);
 /// Of whom a city belongs to, and of whoever holds a place.
 FlagType getOwnersSide(const getMapInfo_NodeInfo& city);
 FlagType getHoldersSide(const getMapInfo_NodeInfo& node);
+bool isHeldByPlayer(const getMapInfo_NodeInfo& node);
 
 /// What a castle's name lies on: white letters do on each.
 const char* getNamePlate(FlagType side);
