@@ -81,6 +81,14 @@ TEST_F(MarchTest, FiguresLookWhereTheyGo) {
     }
 }
 
+TEST_F(MarchTest, WhoeverLeavesAGateStraightDownTheMapLooksThere) {
+    MarchWay way = wayOf({{5, 5}, {5, 15}}, 500);
+    way.avoidsPlaces = true;
+    const Sprite* rider = scene()->add(createMarch(way, kGreen));
+    m_oRobot.wait(0.02f);
+    EXPECT_THAT(getAnimHero({5, 5}, {5, 15})->getFrames(), testing::Contains(rider->getFrame()));
+}
+
 TEST_F(MarchTest, RoutesShowWhatLiesAhead) {
     const auto route = createRoute(wayOf({{2, 2}, {6, 2}, {6, 5}}, 3000));
     std::vector<std::pair<Point, float>> segments;

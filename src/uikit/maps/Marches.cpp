@@ -116,8 +116,9 @@ private:
     Point findHeading(const Stand& stand) const {
         const Point leg = m_oWay.path[stand.leg] - m_oWay.path[stand.leg - 1];
         const Point seen = findSeen(m_oWay, stand.coord);
-        if (seen == stand.coord) return leg;
         const Point turn = findSeen(m_oWay, stand.coord + leg * (kStep / leg.length())) - seen;
+        // Straight before a gate he stands still.
+        if (seen == stand.coord || turn.length() == 0) return leg;
         return {std::round(turn.x / turn.length()), std::round(turn.y / turn.length())};
     }
     void show(const Stand& stand) {
