@@ -16,6 +16,10 @@ struct Letter {
     bool isForAllies = true;
 };
 void sendLetter(World& world, Lord& player, const Letter& letter);
+/// Where lords talk: the whole realm, or an alliance for itself.
+enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
+/// The player hears it.
+void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text);
 /// Says something in his alliance's channel. False when nobody is there.
 bool speakAsAlly(World& world, Lord& player, const std::string& text);
 /// An empty one at home.

@@ -19,7 +19,7 @@ constexpr std::string_view kLivelyDeeds[] = {
     "roleSignInGame", "levy",         "upgrade",     "upgradeTech", "produceStart",   "train",
     "quicklyTrain",   "groupTroop",   "actionStart", "lottery",     "makeAWish",      "sendMessage",
     "resourceBuy",    "resourceSell", "startCopy",   "drunkery",    "blackMarketBuy", "helpAllCoolingClear"};
-constexpr int kPointsOfDeed = 10;
+constexpr int kPointsOfDeed = 5;
 /// A daily mission brings some each time.
 constexpr std::string_view kMissionReward = "getDailyTaskAward";
 constexpr int kPointsOfMission = 2;
@@ -131,7 +131,7 @@ struct LoginPrize {
     bool isEquipment = false;
 };
 constexpr LoginPrize kLoginPrizes[] = {
-    {15000, 5},        {15012, 5000},  {15026, 3},     {15002, 5},  {15010, 20}, {15020, 2}, {15013, 30, 1},
+    {15026, 3},        {15012, 5000},  {15000, 2},     {15002, 2},  {15010, 20}, {15020, 2}, {15013, 30, 1},
     {15001, 1},        {15012, 10000}, {15018, 2},     {15003, 1},  {15010, 30}, {15027, 2}, {2, 1, 0, true},
     {15012, 20000, 2}, {15023, 1},     {15006, 1},     {15010, 50}, {15045, 2},  {15029, 1}, {15013, 60, 3},
     {15001, 3},        {15024, 1},     {15012, 50000}, {15028, 2},  {15010, 80}, {15025, 1}, {9, 1, 0, true}};

@@ -18,7 +18,6 @@ constexpr int kLeastMinutes = 40;
 /// They talk much while somebody has just come, and less as the evening goes on.
 constexpr int64_t kFirstSilence = 90'000;
 constexpr int64_t kLongestSilence = 20 * kMinute;
-enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
 
 // Tilda has apples and no soldiers, Edda builds and runs out of iron, Osric comes by at night, and Bertram knows
 // better.
@@ -94,16 +93,6 @@ void write(World& world, Lord& player) {
         if (letter.isForAllies || writer == nullptr || !areAllies(*writer, player)) letters.push_back(&letter);
     }
     sendLetter(world, player, *letters[static_cast<size_t>(world.random(static_cast<int>(letters.size())))]);
-}
-
-void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text) {
-    systemMessage saying;
-    saying.set_msgtype(channel);
-    saying.set_roleid(speaker.getId());
-    saying.set_rolename(speaker.getRole().name());
-    saying.set_content(text);
-    saying.set_sendtime(world.now());
-    world.tell(player, saying);
 }
 
 /// In turn, nobody says the same thing twice running.
@@ -262,6 +251,16 @@ void sendLetter(World& world, Lord& player, const Letter& letter) {
     world.tell(player, mail);
 }
 
+void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text) {
+    systemMessage saying;
+    saying.set_msgtype(channel);
+    saying.set_roleid(speaker.getId());
+    saying.set_rolename(speaker.getRole().name());
+    saying.set_content(text);
+    saying.set_sendtime(world.now());
+    world.tell(player, saying);
+}
+
 bool speakAsAlly(World& world, Lord& player, const std::string& text) {
     const Lord* ally = findAlly(world, player);
     if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
@@ -300,12 +299,6 @@ void callNeighbour(World& world, Lord& player, const std::string& word) {
     for (const Visit& visit : kVisits) {
         if (visit.word == word) visit.pay(world, player);
     }
-}
-
-void answerInAlliance(World& world, Lord& player) {
-    const std::string answers[] = {"Well said, " + player.getRole().name() + "!", "Good to hear from you!",
-                                   "Aye. And keep an eye on your walls."};
-    speakAsAlly(world, player, answers[world.random(std::size(answers))]);
 }
 
 void hearOfConquest(World& world, Lord& winner, const Goal& goal) {

@@ -1,3 +1,4 @@
+#include "sandbox/world/Neighbours.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -6,8 +7,6 @@ namespace {
 constexpr int kFriendsAlready = 14003;
 /// No such lord, or no such request.
 constexpr int kNobody = 14004;
-/// The channel that an alliance has for itself.
-constexpr int kToAllies = 5;
 
 /// The operands: the lord, and the one whom he wants to know.
 int describeLord(const Ask& ask, getRoleInfo& reply) {
@@ -131,12 +130,12 @@ int say(const Ask& ask, sendMessage&) {
     saying.set_content(ask.text(2));
     saying.set_sendtime(ask.world.now());
     for (const auto& lord : ask.world.getLords()) {
-        const bool isMeant = saying.msgtype() != kToAllies || lord->getRole().allianceid() == role.allianceid();
+        const bool isMeant = saying.msgtype() != kAllianceChannel || lord->getRole().allianceid() == role.allianceid();
         if (isMeant && ask.world.isPlayed(*lord)) ask.world.tell(*lord, saying);
     }
     callNeighbour(ask.world, ask.lord(), ask.text(2));
     callAlly(ask.world, ask.lord(), ask.text(2));
-    if (saying.msgtype() == kToAllies && ask.world.isPlayed(ask.lord())) answerInAlliance(ask.world, ask.lord());
+    if (ask.world.isPlayed(ask.lord())) hearPlayer(ask.world, ask.lord(), saying.msgtype(), ask.text(2));
     return kDone;
 }
 

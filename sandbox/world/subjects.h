@@ -113,6 +113,7 @@ void addTargets(World& world);
 void addActivities(World& world);
 /// The lords of the lands, and the best of the week.
 void addContests(World& world);
+void addTalk(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -227,8 +228,8 @@ void tellOfTruces(World& world, Lord& player);
 void setFire(World& world, Lord& player);
 /// One of the neighbours does at once what the word stands for; nothing happens for other words.
 void callNeighbour(World& world, Lord& player, const std::string& word);
-/// He has said something to his allies.
-void answerInAlliance(World& world, Lord& player);
+/// He has said something in a channel: somebody there will answer him.
+void hearPlayer(World& world, Lord& player, int channel, const std::string& text);
 /// The same for the members of his alliance.
 void callAlly(World& world, Lord& player, const std::string& word);
 /// He has taken a place. When it is a wonder, the realm talks about it.

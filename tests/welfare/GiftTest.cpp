@@ -247,7 +247,7 @@ TEST_F(GiftTest, WhatALordDoesIsCounted) {
     const int before = getPoints();
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(ask("levy", {getMyRoleId(), true, 3001}).levy().operatestatus(), 1);
-        EXPECT_EQ(getPoints(), before + 10) << "the same deed counts once a day";
+        EXPECT_EQ(getPoints(), before + 5) << "the same deed counts once a day";
     }
     // The lord reaches what he strove for, and hears of it.
     lord().findBuilding(3001)->set_level(30);

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "model/alliance/WaitingRequests.h"
 #include "model/social/MessageCentre.h"
 #include "model/social/MessageSequenceMgr.h"
@@ -219,6 +221,27 @@ TEST_F(NeighboursTest, WhoeverHasJustComeFindsThemTalking) {
     ASSERT_GE(sayings.size(), before + 3);
     for (size_t i = before + 1; i < sayings.size(); ++i)
         EXPECT_NE(sayings[i]->getMsgContent(), sayings[i - 1]->getMsgContent());
+}
+
+TEST_F(NeighboursTest, WhoeverSaysSomethingIsAnsweredThereAfterAWhile) {
+    const MessageSequenceMgr& talk = MessageSequenceMgr::sharedInstance();
+    for (const int channel : {4, 5}) {
+        SCOPED_TRACE(channel);
+        const auto& sayings = channel == 4 ? talk.getWorldMsgSequence() : talk.getUnionMsgSequence();
+        std::set<std::string> speakers;
+        std::string last;
+        for (int i = 0; i < 6; ++i) {
+            ask("sendMessage", {kMarenId, channel, "What should I build first?"});
+            const size_t before = sayings.size();
+            m_oRobot.wait(1.5f);
+            EXPECT_EQ(sayings.size(), before) << "nobody writes so fast";
+            ASSERT_TRUE(m_oRobot.until([&] { return sayings.size() > before; }, 4));
+            EXPECT_NE(sayings.back()->getMsgContent(), last);
+            last = sayings.back()->getMsgContent();
+            speakers.insert(sayings.back()->getRoleName());
+        }
+        EXPECT_GT(speakers.size(), 1) << "others are there, too";
+    }
 }
 
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {

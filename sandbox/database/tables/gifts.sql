@@ -1,12 +1,13 @@
 INSERT INTO base_gift_vip SELECT n, 10000 * n * n, 20000 * n * n, 20000 * n * n, 20 * n * n FROM step WHERE n <= 9;
 
--- Seven days of sign-in, thirty of logging in.
+-- Seven days of sign-in, thirty of logging in. Who has just come can build one or two things with what he finds; what is
+-- worth coming back for lies further on.
 INSERT INTO base_gift_sgin
-  SELECT n, 20000 * n, CASE n WHEN 1 THEN 50 WHEN 3 THEN 50 WHEN 5 THEN 100 WHEN 7 THEN 200 ELSE 0 END, 50 * n, 5 * n
+  SELECT n, 3000 * n * n, CASE n WHEN 1 THEN 50 WHEN 3 THEN 50 WHEN 5 THEN 100 WHEN 7 THEN 200 ELSE 0 END, 50 * n, 5 * n
   FROM step WHERE n <= 7;
 INSERT INTO base_gift_login SELECT n, 3000 * n, 5 * n FROM step WHERE n <= 30;
 
-INSERT INTO base_gift_activity SELECT n, 25 * n, 3000 * n * n, 5 * n, 10000 * n, 10000 * n FROM step WHERE n <= 4;
+INSERT INTO base_gift_activity SELECT n, 25 * n, 1000 * n * n, 5 * n, 1000 * n * n, 1000 * n * n FROM step WHERE n <= 4;
 INSERT INTO base_gift_invite
   SELECT CASE n WHEN 1 THEN 1 WHEN 2 THEN 5 WHEN 3 THEN 10 ELSE 20 END, 10000 * n * n, 30 * n * n, 20 * n * n
   FROM step WHERE n <= 4;
