@@ -77,29 +77,28 @@ Point getEntryPlace(size_t entry) {
 
 struct Caller {
     MenuEntry entry;
-    /// Once the main line has come beyond this mission: gifts follow one another like events.
+    /// It shines once the main line has come beyond this mission: until then the missions alone lead.
     int after = 0;
     /// It tells how many rewards wait behind it.
     bool isCounted = false;
 };
 /// One button calls at a time, the first of these: gifts before requests, and last what costs money.
 constexpr Caller kCallers[] = {{kMissionsEntry, 0, true},
-                               {kWelfareEntry, kWinFirstBattle, true},
-                               {kActivitiesEntry, kRaiseCamp, true},
+                               {kWelfareEntry, kGreetOthers, true},
+                               {kActivitiesEntry, kGreetOthers, true},
                                {kWarTrainingEntry, kSecondHero},
                                {kBindingEntry},
                                {kFanClubEntry},
                                {kRatingEntry},
                                {kRechargeEventEntry, kRaiseHallForAlliance}};
 
-/// What waits there, as far as he has come.
 int countWaiting(const Caller& caller) {
     const std::map<int, int>& waiting = RoleInfoMgr::sharedInstance()->getMenuEffects();
     const auto found = waiting.find(caller.entry);
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (found == waiting.end() || mission->getId() <= caller.after) return 0;
+    if (found == waiting.end()) return 0;
     // The main line's has its banner.
-    const bool isTold = caller.entry == kMissionsEntry && mission->getStatus() == MissionStatus::Finished;
+    const bool isTold =
+        caller.entry == kMissionsEntry && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
     return std::max(found->second - (isTold ? 1 : 0), 0);
 }
 
@@ -329,7 +328,7 @@ void FeatureMenu::refreshGlows() {
     const auto calls = [this](const Caller& caller) {
         const auto* button = child<MenuItem>(caller.entry);
         const bool isThere = isOpen() ? button != nullptr && button->isVisible() : m_setUnlocked.contains(caller.entry);
-        return isThere && countWaiting(caller) > 0;
+        return isThere && Mission::getMissionPrimary()->getId() > caller.after && countWaiting(caller) > 0;
     };
     // The boss has a light of his own.
     const bool hasBoss = isOpen() && m_pBoss->isVisible() && WorldBoss::isThere();

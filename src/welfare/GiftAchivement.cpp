@@ -1,6 +1,7 @@
 #include "welfare/GiftAchivement.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
@@ -27,10 +28,17 @@ constexpr float kLinesInSight = 3.5f;
 constexpr float kFrame = 0.022f;
 /// Of a line's room.
 constexpr float kCard = 0.96f;
+/// Where a button for all of them stands below the lines, and where those end then.
+constexpr float kTakeAllRow = 0.06f;
+constexpr float kLinesFoot = 0.12f;
 /// On both sides of the stars that were reached in all.
 constexpr float kStar = 1.5f;
 /// Of the panel's width, from its middle.
 constexpr float kStarAside = 0.19f;
+
+bool isReady(const Ref<Fruition>& one) {
+    return one->getStatus() == GiftStatus::CanGet;
+}
 
 }  // namespace
 
@@ -45,10 +53,14 @@ bool GiftAchivement::init() {
             {.at = place + Point{side * kStarAside * panel->getWidth(), 0}, .anchor = {0.5f, 0.5f}, .scale = kStar});
     }
     // The list runs on to the end of the screen.
-    const float below = (getHeight() - panel->getHeight()) / 2;
-    const Size view{(1 - 2 * kFrame) * panel->getWidth(), kLinesTop * panel->getHeight() + below};
-    m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(kFrame, 0) - Point{0, below}});
+    m_fBottom = (panel->getHeight() - getHeight()) / 2;
+    m_fTop = kLinesTop * panel->getHeight();
+    const Size view{(1 - 2 * kFrame) * panel->getWidth(), m_fTop - m_fBottom};
+    m_pList = panel->add(ScrollView::create({.size = view}), {.at = {kFrame * panel->getWidth(), m_fBottom}});
     MoreBelow::addTo(*m_pList);
+    m_pTakeAll = uiAddButton(panel, TranslateUI(Text::TakeAll), 0.5f, kTakeAllRow, {this, [this] { claimAll(0); }},
+                             ButtonSize::LLL, ButtonRank::Main);
+    m_pTakeAll->setVisible(false);
     observe(this, "event_refresh_gifts", &GiftAchivement::reqFruition);
     return true;
 }
@@ -65,52 +77,69 @@ void GiftAchivement::reqFruition() {
 
 void GiftAchivement::respAchievement(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    const bool isFirst = m_pList->getContainer()->getChildren().empty();
+    if (m_vecTypes.empty()) sortLines();
     showLines();
-    if (isFirst) choiceFirstView();
+}
+
+void GiftAchivement::sortLines() {
+    for (int type = 1; type <= kAchievementTypes; ++type) m_vecTypes.push_back(type);
+    std::ranges::stable_partition(m_vecTypes, [](int type) {
+        const auto& all = Achievements::sharedInstance()->getFruition();
+        return std::ranges::any_of(all, [type](const auto& one) { return one->getType() == type && isReady(one); });
+    });
 }
 
 void GiftAchivement::showLines() {
     Node* lines = m_pList->getContainer();
-    const float before = m_pList->getOffset().y;
     const bool isFirst = lines->getChildren().empty();
+    // The rows stay where they are when the list ends higher or lower.
+    const float before = m_pList->getOffset().y + m_pList->getPosition().y;
+    const bool areSeveral = std::ranges::count_if(Achievements::sharedInstance()->getFruition(), isReady) > 1;
+    m_pTakeAll->setVisible(areSeveral);
+    const float bottom = areSeveral ? kLinesFoot * m_pTakeAll->getParent()->getHeight() : m_fBottom;
+    m_pList->setPositionY(bottom);
+    m_pList->setContentSize({m_pList->getWidth(), m_fTop - bottom});
     lines->removeAll();
+    const float height = (m_fTop - m_fBottom) / kLinesInSight;
+    lines->setContentSize({m_pList->getWidth(), kAchievementTypes * height});
     int reached = 0;
-    for (int type = 1; type <= kAchievementTypes; ++type) {
+    float top = lines->getHeight();
+    for (const int type : m_vecTypes) {
         const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
         const auto line = row != nullptr ? GiftAchivementItem::create(row, {this, &GiftAchivement::claim}) : nullptr;
         if (line == nullptr) continue;
         reached += getReachedLevels(*row);
-        const float height = m_pList->getHeight() / kLinesInSight;
         line->setScale(std::min(kCard * height / line->getHeight(), 1.0f));
-        lines->setContentSize({m_pList->getWidth(), kAchievementTypes * height});
-        lines->add(line,
-                   {.at = {lines->getWidth() / 2, lines->getHeight() - (static_cast<float>(type) - 0.5f) * height},
-                    .tag = type});
+        lines->add(line, {.at = {lines->getWidth() / 2, top - height / 2}});
+        top -= height;
     }
     m_pReached->setText(formatStr("%d / %d", reached, kAchievementTypes * kAchievementLevels));
-    m_pList->setOffset(isFirst ? m_pList->getTopOffset() : Point{0, before});
-}
-
-void GiftAchivement::choiceFirstView() {
-    const Node* lines = m_pList->getContainer();
-    for (int type = 1; type <= kAchievementTypes; ++type) {
-        const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
-        const Node* line = lines->getChildByTag(type);
-        if (row == nullptr || line == nullptr || row->getStatus() != static_cast<int>(GiftStatus::CanGet)) continue;
-        // The first ones are in sight anyway.
-        if (static_cast<float>(type) <= kLinesInSight) return;
-        const float middle = m_pList->getHeight() / 2 - line->getPosition().y;
-        return m_pList->setOffset({0, std::clamp(middle, m_pList->getTopOffset().y, 0.0f)});
-    }
+    m_pList->setOffset(isFirst ? m_pList->getTopOffset() : Point{0, std::min(before - bottom, 0.0f)});
 }
 
 void GiftAchivement::claim(int id) {
-    Achievements::sharedInstance()->claim(id, {this, &GiftAchivement::respGetFruitionAward});
+    const auto answered = [this](int status, int diamonds) {
+        m_iTaken += diamonds;
+        showTaken(status);
+    };
+    Achievements::sharedInstance()->claim(id, {this, answered});
 }
 
-void GiftAchivement::respGetFruitionAward(int status, int diamonds) {
-    if (status != iSUCCESS) return alertRespInfo(status);
-    showFlight({{RsType::Diamond, diamonds}}, {.present = kParcel});
+void GiftAchivement::claimAll(int lastId) {
+    // Each brings its line to the next one, which may be finished, too.
+    const auto& all = Achievements::sharedInstance()->getFruition();
+    const auto next = std::ranges::find_if(all, isReady);
+    const int id = next != all.end() ? (*next)->getId() : lastId;
+    if (id == lastId) return showTaken(iSUCCESS);
+    const auto answered = [this, id](int status, int diamonds) {
+        m_iTaken += diamonds;
+        status == iSUCCESS ? claimAll(id) : showTaken(status);
+    };
+    Achievements::sharedInstance()->claim(id, {this, answered});
+}
+
+void GiftAchivement::showTaken(int status) {
+    alertRespInfo(status);
+    if (m_iTaken > 0) showFlight({{RsType::Diamond, std::exchange(m_iTaken, 0)}}, {.present = kParcel});
     showLines();
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Layer.h"
 
 class Label;
+class MenuItem;
 class ScrollView;
 
 /// The eleven lines of achievements.
@@ -15,13 +18,22 @@ public:
 private:
     void reqFruition();
     void respAchievement(int status);
+    /// Those of which something can be claimed come first, and stay there while the page is open.
+    void sortLines();
     void showLines();
-    /// Brings the first line into sight of which something can be claimed.
-    void choiceFirstView();
     void claim(int id);
-    void respGetFruitionAward(int status, int diamonds);
+    /// One after another.
+    void claimAll(int lastId);
+    void showTaken(int status);
 
     /// How many levels of all lines are reached.
     Label* m_pReached = nullptr;
     ScrollView* m_pList = nullptr;
+    /// In the panel.
+    float m_fTop = 0;
+    float m_fBottom = 0;
+    MenuItem* m_pTakeAll = nullptr;
+    std::vector<int> m_vecTypes;
+    /// Diamonds that he hasn't seen yet.
+    int m_iTaken = 0;
 };
