@@ -17,7 +17,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/HeldBehindTitle.h"
@@ -96,8 +95,6 @@ void PageBannerLayer::look(float seconds) {
         choosePlace();
         m_pBanner->setPosition(m_oPlace);
     }
-    // A purse counts there what he gains.
-    if (m_bIsIn) m_pBanner->setVisible(!isInFlight());
     // Lessons have room for her.
     const bool isLesson = speech != nullptr && !speech->isInside(findScreen<Node>(iTAG_GUIDE_LAYER));
     // Where she speaks at the page's head, its foot is free.

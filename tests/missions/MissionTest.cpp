@@ -28,6 +28,8 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/moments/News.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/TitleRoom.h"
+#include "uikit/prizes/Purse.h"
 
 namespace {
 
@@ -233,6 +235,25 @@ TEST_F(MissionTest, TheRewardHidesNothing) {
         };
         everywhere(m_oRobot, screen, open);
     }
+}
+
+TEST_F(MissionTest, ThePageKeepsItsTitleWhileARewardFlies) {
+    registerScreen<AnyWindow>("MissionTestWindow");
+    const auto take = [this](const char* screen) {
+        showRoot("InnerCityLayer");
+        reach(kMission, true);
+        Node* page = openScreen(screen, {.covers = true});
+        m_oRobot.wait(1);
+        tapReward();
+        m_oRobot.wait(0.5f);
+        const TitleRoom room = findTitleRoom().value();
+        EXPECT_TRUE(room.title->isVisibleWithAncestors());
+        const auto& purse = m_oRobot.see<::Purse>();
+        EXPECT_LT(purse.toWorld(purse.at(0, 1)).y, room.place.y);
+        return page;
+    };
+    closeScreen(take("MissionTestWindow"));
+    everywhere(m_oRobot, "claimed-on-page", [take] { return take("MissionTestPage"); });
 }
 
 TEST_F(MissionTest, ABoxOnAPageWithItsRewardLeavesNothingBehind) {

@@ -27,6 +27,7 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/TitleRoom.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/Purse.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
@@ -61,6 +62,8 @@ constexpr float kPresentHeight = 300;
 constexpr float kMouth = 0.2f;
 constexpr float kLeap = 120;
 constexpr float kPurseFoot = 6;
+/// Below a title's room, to where the page begins.
+constexpr float kBarEdge = 14;
 /// Of the window.
 constexpr float kBandY = 0.54f;
 constexpr float kPresentY = 0.62f;
@@ -139,7 +142,6 @@ public:
     void onExit() override {
         for (size_t i = 0; i < m_vecRewards.size(); ++i) land(i);
         showStand(true);
-        if (m_pTitle != nullptr) m_pTitle->setVisible(true);
         Layer::onExit();
     }
 
@@ -219,10 +221,13 @@ private:
         const float lastLeaves = firstLeaves + kBetween * count;
         Point from = toNode(m_oOptions.from);
         if (isPresent) from = addPresent(lastLeaves) + Point{0, kMouth * m_fHeight};
+        if (!isBarThere()) addPurse();
         if (m_bIsBrief) {
             const float half = std::min(getWidth(), getColumn() * (count + 1)) / 2;
             // Below what counts it, or high above a purse at the window's foot.
-            const float highest = (isBarThere() ? 0.8f : 0.6f) * getHeight();
+            float highest = (isBarThere() ? 0.8f : 0.6f) * getHeight();
+            if (m_pPurse != nullptr && m_pTitle != nullptr)
+                highest = std::min(highest, m_pPurse->getBoundingBox().y - BMLayout::toUnits(kPicture));
             const float leap = BMLayout::toUnits(isBarThere() ? kLeap : 2 * kLeap);
             m_pBand = add(Node::create(),
                           {.at = {std::clamp(from.x, half, getWidth() - half), std::min(from.y + leap, highest)}});
@@ -231,7 +236,6 @@ private:
             shade->run(sequence(fadeTo(kOpens, kShade.alpha), delay(lastLeaves - kOpens), fadeTo(kWayHome, 0)));
             addBand(comes, lastLeaves);
         }
-        if (!isBarThere()) addPurse();
         for (size_t i = 0; i < m_vecRewards.size(); ++i) {
             const float after = kBetween * static_cast<float>(i);
             addReward(i, from, comes + after, firstLeaves + after);
@@ -246,16 +250,24 @@ private:
                                               }})));
     }
 
-    /// In the place of the page's title, or at the foot of the window.
+    /// Below the bar with the page's title, or at the foot of the window. What the player has of it may stand in the
+    /// bar already.
     void addPurse() {
-        m_pPurse = add(Purse::create(m_vecRewards), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
         const std::optional<TitleRoom> room = findTitleRoom();
+        m_pTitle = room ? room->title : nullptr;
+        Rewards uncounted;
+        std::ranges::copy_if(m_vecRewards, std::back_inserter(uncounted),
+                             [this](const Reward& reward) { return findBehindTitle(reward) == nullptr; });
+        m_pPurse = add(Purse::create(uncounted), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
         if (m_pPurse == nullptr || !room) return;
-        m_pPurse->setScale(std::min(m_pPurse->getScale(), room->place.width / m_pPurse->getWidth()));
-        m_pPurse->setAnchor({0.5f, 0.5f});
-        m_pPurse->setPosition(toNode(room->place.origin() + Point{room->place.width, room->place.height} / 2));
-        m_pTitle = room->title;
-        room->title->setVisible(false);
+        m_pPurse->setAnchor({0.5f, 1});
+        const Rect& bar = room->place;
+        m_pPurse->setPosition(toNode({bar.x + bar.width / 2, bar.y - BMLayout::toUnits(kBarEdge)}));
+    }
+
+    const Node* findBehindTitle(const Reward& reward) const {
+        const auto* money = std::get_if<RsType>(&reward.what);
+        return m_pTitle != nullptr && money != nullptr ? findHeldBehindTitle(*m_pTitle.get(), *money) : nullptr;
     }
 
     /// It shakes, and its cover flies off. Gives back its middle.
@@ -366,7 +378,8 @@ private:
     }
 
     const Node* findPlaceOf(const Reward& reward) const {
-        return m_pPurse != nullptr ? m_pPurse->findPlace(reward) : findCounter(reward);
+        const Node* inPurse = m_pPurse != nullptr ? m_pPurse->findPlace(reward) : findBehindTitle(reward);
+        return inPurse != nullptr ? inPurse : findCounter(reward);
     }
 
     /// Where it is kept; what nobody counts rises from its place and fades.
@@ -449,7 +462,7 @@ private:
     Node* m_pBand = nullptr;
     /// Null where bars count all.
     Purse* m_pPurse = nullptr;
-    /// It makes room for the purse.
+    /// Of the page on which a purse counts.
     Weak<Node> m_pTitle;
     /// Of the present, whose middle is there in the window.
     Weak<Node> m_pStand;

@@ -11,6 +11,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/Tally.h"
@@ -26,6 +27,11 @@ float getRoomForHeld(const Node& title) {
     return title.getChildByTag(kHeld) != nullptr ? BMLayout::toUnits(kRoom) : 0;
 }
 
+const Node* findHeldBehindTitle(const Node& title, RsType type) {
+    const Node* group = title.getChildByTag(kHeld);
+    return group != nullptr && group->isVisible() ? group->getChildByTag(static_cast<int>(type)) : nullptr;
+}
+
 void showHeldBehindTitle(const Node& titled, RsType type) {
     // In pixels.
     constexpr float kGap = 12;
@@ -38,10 +44,12 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
     Node* group = title->add(Node::create(), {.tag = kHeld});
     const float icon = BMLayout::toUnits(kIcon);
     const float gap = BMLayout::toUnits(kGap);
-    group->add(Sprite::create(getResourceIcon(type)), {.at = {icon / 2, 0}, .width = icon, .height = icon});
+    group->add(Sprite::create(getResourceIcon(type)),
+               {.at = {icon / 2, 0}, .tag = static_cast<int>(type), .width = icon, .height = icon});
     Label* held = group->add(Label::create("", {.font = "Helvetica-Bold", .size = 25}),
                              {.at = {icon + gap / 2, 0}, .anchor = {0, 0.5f}});
-    auto refresh = [=, shown = getHeld(type)](float) mutable {
+    const auto getLanded = [type] { return getHeld(type) - getInFlight(type); };
+    auto refresh = [=, shown = getLanded()](float) mutable {
         // The way out may stand close behind it, and isn't there before the page is.
         const Node* wayOut = findWayOut();
         // Where one reads from the right, it stands to the left.
@@ -60,8 +68,7 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
             if (ahead * (begin - middle) > 0 && ahead * (next - begin) > 0) next = begin;
         }
         const float room = ahead * (next - end) - 2 * gap;
-        // What flies by may hide the title for a while.
-        const int64_t now = title->isVisibleWithAncestors() ? getHeld(type) : shown;
+        const int64_t now = getLanded();
         if (const int64_t before = std::exchange(shown, now); before != now)
             runTo(*held, before, now, room / kSmallest - held->getPosition().x);
         const float width = held->getBoundingBox().right();
@@ -69,7 +76,7 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
         group->setVisible(room > kSmallest * width);
         group->setPosition(title->at(1, 0.5f) + Point{gap, 0});
     };
-    held->setText(res2str(getHeld(type)));
+    held->setText(res2str(getLanded()));
     refresh(0);
     held->schedule({held, "held", refresh}, {.every = 0.1f});
 }

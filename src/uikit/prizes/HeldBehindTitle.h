@@ -9,3 +9,5 @@ class Node;
 void showHeldBehindTitle(const Node& titled, RsType type);
 /// What that takes behind this title, as long as its number isn't very large; 0 for a title without it.
 float getRoomForHeld(const Node& title);
+/// Its sign there; null where this title tells nothing of it.
+const Node* findHeldBehindTitle(const Node& title, RsType type);
