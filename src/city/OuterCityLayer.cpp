@@ -84,6 +84,8 @@ constexpr int kMarchesZ = 9;
 
 /// The player rides with his troop: so large he sees it, and so many times nearer the land.
 constexpr float kRider = 1.5f;
+/// In cells: so far from the middle of a castle or a camp he rides around it.
+constexpr float kAround = 1.5f;
 constexpr float kNearer = 1.2f;
 
 constexpr int kTowerLevel = 30;
@@ -155,8 +157,8 @@ bool OuterCityLayer::init() {
     addTower();
     addYields();
     refreshFields();
-    m_pMarches =
-        getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell, kRider}), {.z = kMarchesZ});
+    m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell, kRider, kAround}),
+                              {.z = kMarchesZ});
     refreshWild();
     addLife();
     observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);

@@ -144,7 +144,7 @@ bool BattleMapLayer::addMap() {
     m_pNodes->addBelowNames(sallies);
     m_pSallies = sallies.get();
     const auto marches = OwnMarches::create(
-        {.isOnMap = isCurrentLand, .avoidsPlaces = true, .arrived = {this, &BattleMapLayer::hideTroopCap}});
+        {.isOnMap = isCurrentLand, .around = kAroundPlaces, .arrived = {this, &BattleMapLayer::hideTroopCap}});
     m_pNodes->addBelowNames(marches);
     m_pMarches = marches.get();
     const auto others = OtherMarches::create();
@@ -303,7 +303,7 @@ void BattleMapLayer::followOut(int64_t troopId) {
     m_pView->showPoint(getMiddle(*figure));
     const std::vector<Point> path = MarchHelper::getVecPath(march->getActionPath());
     if (path.size() < 2) return;
-    std::vector<Point> steps = getFirstSteps({.path = path, .avoidsPlaces = true}, kSallySteps);
+    std::vector<Point> steps = getFirstSteps({.path = path, .around = kAroundPlaces}, kSallySteps);
     std::ranges::transform(steps, steps.begin(), toMap);
     const Weak<Sally> sally(m_pSallies->add(Sally::create(*troop, steps)));
     m_pView->follow([=, this]() -> std::optional<MapView::Look> {

@@ -36,7 +36,7 @@ std::vector<SeenMarch> listOtherMarches() {
         marches.push_back({{.path = MarchHelper::getVecPath(march->getActionPath()),
                             .speed = march->getActionSpeed(),
                             .millisBegin = march->getMillisBegin(),
-                            .avoidsPlaces = true},
+                            .around = kAroundPlaces},
                            getSide(march->getRoleId(), march->getAllianceId()),
                            march});
     }

@@ -12,6 +12,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/SeenWay.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -83,7 +84,7 @@ TEST_F(MarchTest, FiguresLookWhereTheyGo) {
 
 TEST_F(MarchTest, WhoeverLeavesAGateStraightDownTheMapLooksThere) {
     MarchWay way = wayOf({{5, 5}, {5, 15}}, 500);
-    way.avoidsPlaces = true;
+    way.around = kAroundPlaces;
     const Sprite* rider = scene()->add(createMarch(way, kGreen));
     m_oRobot.wait(0.02f);
     EXPECT_THAT(getAnimHero({5, 5}, {5, 15})->getFrames(), testing::Contains(rider->getFrame()));
@@ -98,6 +99,29 @@ TEST_F(MarchTest, RoutesShowWhatLiesAhead) {
     EXPECT_EQ(segments[1], std::pair(onMap(6, 3.5f), 300.0f));
     EXPECT_EQ(route->getChildren()[1]->getRotation(), 90);
     EXPECT_EQ(segments[2].first, onMap(6, 5)) << "the cross";
+}
+
+TEST(SeenWayTest, LeadsFromGateToGateAndThroughNoPlace) {
+    constexpr float kAround = 1.5f;
+    const Point home{20, 20};
+    const std::vector<Point> others[] = {{{20, 14}}, {{20, 26}}, {{14, 20}},          {{26, 15}},
+                                         {{17, 24}}, {{23, 19}}, {{20, 10}, {12, 10}}};
+    for (std::vector<Point> path : others) {
+        path.insert(path.begin(), home);
+        SCOPED_TRACE(testing::Message() << path.back().x << ", " << path.back().y);
+        float whole = 0;
+        for (size_t i = 1; i < path.size(); ++i) whole += (path[i] - path[i - 1]).length();
+        const SeenWay way(path, kAround);
+        Point before = home + Point{0, kAround};
+        EXPECT_EQ(way.find(0).place, before);
+        EXPECT_EQ(way.find(whole + 1).place, path.back() + (Point{0, kAround}));
+        for (float passed = 0; passed < whole; passed += 0.05f) {
+            const Point place = way.find(passed).place;
+            for (const Point middle : {home, path.back()}) EXPECT_GT((place - middle).length(), 0.98f * kAround);
+            EXPECT_LT((place - before).length(), 0.15f) << "he leaps";
+            before = place;
+        }
+    }
 }
 
 TEST_F(MarchTest, TroopsShowTheirRouteWhenTapped) {

@@ -14,6 +14,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/SeenWay.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -47,31 +48,14 @@ std::optional<Stand> findStand(const MarchWay& way) {
 
 /// Of the arrow above a place, in pixels.
 constexpr float kHop = 20;
-/// In cells, from the middle of a place: there one rides around it.
-constexpr float kAround = 1.15f;
-/// So far from there he has come from the gate to his way.
-constexpr float kTurn = 1.6f;
-/// By which one sees where he turns.
-constexpr float kStep = 0.01f;
+/// In cells.
 constexpr float kFirstSteps = 0.25f;
 
-/// How far from a place he is on his way again.
-float getTurn(const MarchWay& way) {
-    return way.avoidsPlaces ? std::min(kTurn, (way.path.back() - way.path.front()).length() / 2) : 0;
-}
-
-/// Where he is seen.
-Point findSeen(const MarchWay& way, Point coord) {
-    const Point start = way.path.front();
-    const Point end = way.path.back();
-    const Point place = (coord - start).length() <= (end - coord).length() ? start : end;
-    const float far = (coord - place).length();
-    const float turn = getTurn(way);
-    if (far >= turn) return coord;
-    const Point away = coord - place;
-    // From the gate, the shorter way around.
-    const float angle = far / turn * std::atan2(away.x, away.y);
-    return place + Point{std::sin(angle), std::cos(angle)} * std::max(far, std::min(kAround, turn));
+/// How many cells of its path lie behind him.
+float getPassed(const MarchWay& way, const Stand& stand) {
+    float passed = (stand.coord - way.path[stand.leg - 1]).length();
+    for (size_t leg = 1; leg < stand.leg; ++leg) passed += (way.path[leg] - way.path[leg - 1]).length();
+    return passed;
 }
 
 const char* getDirection(Point way) {
@@ -91,14 +75,14 @@ using Stride = Ref<Animation> (*)(Point from, Point to);
 class Walk final : public Motion {
 public:
     Walk(Sprite& sprite, const MarchWay& way, Stride look, bool moves)
-        : m_oSprite(sprite), m_oWay(way), m_oLook(look), m_bMoves(moves) {}
+        : m_oSprite(sprite), m_oWay(way), m_oSeen(way.path, way.around), m_oLook(look), m_bMoves(moves) {}
 
     int64_t advance(int64_t, const Course& course) override {
         const std::optional<Stand> stand = findStand(m_oWay);
         if (m_bMoves) {
             const Point coord = stand ? stand->coord : m_oWay.path.back();
             m_oSprite.setPosition(m_oWay.toPosition(coord, BMLayout::factor().value));
-            stepAside(coord);
+            stepAside(coord, stand ? m_oSeen.find(getPassed(m_oWay, *stand)).place : m_oSeen.getBends().back());
         }
         if (stand) show(*stand);
         return stand || course.isFirstInstant ? kGoesOn : 0;
@@ -106,20 +90,18 @@ public:
 
 private:
     /// He still is where the server has him; only his picture lies elsewhere.
-    void stepAside(Point coord) {
+    void stepAside(Point coord, Point seen) {
         const float factor = BMLayout::factor().value;
-        const Point shift = m_oWay.toPosition(findSeen(m_oWay, coord), factor) - m_oWay.toPosition(coord, factor);
+        const Point shift = m_oWay.toPosition(seen, factor) - m_oWay.toPosition(coord, factor);
         const Size size = m_oSprite.getContentSize() * m_oSprite.getScale();
         m_oSprite.setAnchor({0.5f - shift.x / size.width, 0.5f - shift.y / size.height});
     }
-    /// On his way it is that of its leg; around a place it turns by eighths.
+    /// Around a place it turns by eighths.
     Point findHeading(const Stand& stand) const {
-        const Point leg = m_oWay.path[stand.leg] - m_oWay.path[stand.leg - 1];
-        const Point seen = findSeen(m_oWay, stand.coord);
-        const Point turn = findSeen(m_oWay, stand.coord + leg * (kStep / leg.length())) - seen;
-        // Straight before a gate he stands still.
-        if (seen == stand.coord || turn.length() == 0) return leg;
-        return {std::round(turn.x / turn.length()), std::round(turn.y / turn.length())};
+        if (m_oWay.around <= 0) return m_oWay.path[stand.leg] - m_oWay.path[stand.leg - 1];
+        const size_t next = m_oSeen.find(getPassed(m_oWay, stand)).next;
+        const Point line = m_oSeen.getBends()[next] - m_oSeen.getBends()[next - 1];
+        return {std::round(line.x / line.length()), std::round(line.y / line.length())};
     }
     void show(const Stand& stand) {
         const Point heading = findHeading(stand);
@@ -132,6 +114,7 @@ private:
 
     Sprite& m_oSprite;
     const MarchWay& m_oWay;
+    SeenWay m_oSeen;
     Stride m_oLook;
     Ref<Animation> m_pAnimation;
     Point m_oHeading;
@@ -166,15 +149,9 @@ void tellOfMarch(const std::string& who, const std::string& goal, const MarchWay
 }
 
 std::vector<Point> getFirstSteps(const MarchWay& way, int steps) {
-    const Point start = way.path.front();
-    const Point leg = way.path[1] - start;
-    std::vector<Point> places{findSeen(way, start)};
-    for (float far = 0; far < leg.length() && steps > 0; far += kStep) {
-        const Point place = findSeen(way, start + leg * (far / leg.length()));
-        if ((place - places.back()).length() < kFirstSteps) continue;
-        places.push_back(place);
-        --steps;
-    }
+    const SeenWay seen(way.path, way.around);
+    std::vector<Point> places;
+    for (int step = 0; step <= steps; ++step) places.push_back(seen.find(kFirstSteps * static_cast<float>(step)).place);
     return places;
 }
 
@@ -184,24 +161,19 @@ void addRouteSegments(Node& map, const MarchWay& way) {
     if (!stand || picture == nullptr) return;
     picture->setRepeating(true);
     const Size size = picture->getSize();
-    bool isShifted = false;
     const float factor = BMLayout::factor().value;
-    const Point start = way.path.front();
-    const float turn = getTurn(way);
-    Point from = stand->coord;
-    for (size_t leg = stand->leg; leg < way.path.size(); ++leg) {
-        const Point end = way.path[leg];
-        const float far = (end - start).length();
-        // No line crosses the roofs around which he rides.
-        if (far <= turn) continue;
-        if ((from - start).length() < turn) from = start + (end - start) * (turn / far);
-        const Point line = way.toPosition(end, factor) - way.toPosition(from, factor);
-        auto* segment = map.add(Sprite::create(picture), {.at = way.toPosition((from + end) / 2, factor)});
-        segment->setTextureRect({isShifted ? size.width / 2 : 0, 0, line.length(), size.height});
+    float passed = 0;
+    const SeenWay seen(way.path, way.around);
+    auto [from, next] = seen.find(getPassed(way, *stand));
+    for (; next < seen.getBends().size(); ++next) {
+        const Point to = seen.getBends()[next];
+        const Point line = way.toPosition(to, factor) - way.toPosition(from, factor);
+        auto* segment = map.add(Sprite::create(picture), {.at = way.toPosition((from + to) / 2, factor)});
+        // It goes on with the picture where the one before it ends.
+        segment->setTextureRect({std::fmod(passed, size.width), 0, line.length(), size.height});
         segment->setRotation(-std::atan2(line.y, line.x) * 180 / std::numbers::pi_v<float>);
-        // The next one goes on with the picture where this one ends.
-        if (std::lround(line.length() / size.width) % 2 == 0) isShifted = !isShifted;
-        from = end;
+        passed += line.length();
+        from = to;
     }
 }
 
@@ -221,7 +193,7 @@ Ref<Node> createRoute(const MarchWay& way) {
     if (!findStand(way)) return nullptr;
     auto route = Node::create();
     addRouteSegments(*route, way);
-    const Point end = way.toPosition(way.path.back(), BMLayout::factor().value);
+    const Point end = way.toPosition(SeenWay(way.path, way.around).getBends().back(), BMLayout::factor().value);
     if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
         cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));
     }

@@ -14,6 +14,9 @@ class Animation;
 class Node;
 class Sprite;
 
+/// On a region's map.
+inline constexpr float kAroundPlaces = 1.15f;
+
 /// A march over a map, from cell to cell.
 struct MarchWay {
     std::vector<Point> path;
@@ -22,8 +25,9 @@ struct MarchWay {
     int64_t millisBegin = 0;
     /// Where a cell lies on the map, for the factor of the layout.
     Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
-    /// Whether he sets out and arrives in front of a place's gate and rides around it, in place of over its roofs.
-    bool avoidsPlaces = false;
+    /// In cells, how far from the middle of a place one rides around it, from its gate on. 0 where he rides over its
+    /// roofs.
+    float around = 0;
 };
 
 /// The figure and the flag as they go from one cell to the other. Rows count downwards.

@@ -59,7 +59,7 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
 
 MarchWay OwnMarches::getWay(const Marching& march) const {
     return {MarchHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
-            m_oOptions.toPosition, m_oOptions.avoidsPlaces};
+            m_oOptions.toPosition, m_oOptions.around};
 }
 
 void OwnMarches::showGoals() {

@@ -16,8 +16,8 @@ struct OwnMarchesOptions {
     Point peaceful{-1, -1};
     /// How large the player sees his own.
     float figure = 0.95f;
-    /// Whether they ride around cities, in place of over their roofs.
-    bool avoidsPlaces = false;
+    /// Of their ways.
+    float around = 0;
     /// A march has reached its end, and no route is shown any more.
     Callback<> arrived = {};
 };
