@@ -1232,6 +1232,7 @@ enum class Text : int {
     TroopByNumber = 29007,
     MarchThenSiege = 166602,
     TroopIsBackIn = 166603,
+    CouldWinHere = 166780,
     TroopIsAway = 166604,
     RecallFirst = 166640,
     VillageWillBeFree = 166641,

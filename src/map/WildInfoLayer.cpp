@@ -117,6 +117,22 @@ Text getDecisiveWord(const WildNode& wild) {
     return isMissionOpen(kWinWithRiders) ? Text::RidersBeatArchers : Text::None;
 }
 
+/// Of those that can't set out now, the troop that would win here with the fewest losses. Null where whoever is at home
+/// can win, too.
+Ref<Troop> findAbsentWinner(const Troop& own, const WildNode& wild) {
+    const float soldiers = static_cast<float>(std::max(countSoldiers(own), 1));
+    const float withOthers = 1 + (canTakeMore(own) ? static_cast<float>(countRecruits(own)) / soldiers : 0);
+    if (canSetOut(own) && withOthers * foresee(own, wild).odds >= 1) return nullptr;
+    Ref<Troop> winner;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() || canSetOut(*troop)) continue;
+        const Forecast forecast = foresee(*troop, wild);
+        if (forecast.isWon() && (winner == nullptr || forecast.getLoss() < foresee(*winner, wild).getLoss()))
+            winner = troop;
+    }
+    return winner;
+}
+
 }  // namespace
 
 bool WildInfoLayer::init(const Ref<WildNode>& wild) {
@@ -182,13 +198,22 @@ void WildInfoLayer::addOrder() {
     MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
                                    m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
                                    m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
-    const MenuItem* more = addMoreMen();
+    const Ref<Troop> own = getStrongestTroop();
+    const Ref<Troop> absent = own != nullptr && m_pStory != nullptr ? findAbsentWinner(*own, *m_pWild) : nullptr;
+    const MenuItem* more = absent == nullptr ? addMoreMen() : nullptr;
     attack->setScale(more != nullptr ? kPairSize : kAttackSize);
     if (more != nullptr) {
         attack->setPositionX((1 - kMoreMenX) * m_pPanel->getWidth());
         if (!m_bIsHopeless) setRank(attack, ButtonRank::Act, ButtonSize::LL);
     }
-    const auto refresh = [attack] { setMissing(attack, missTroops(true), kOnPanel); };
+    const auto refresh = [this, attack, absent] {
+        const Missing missing = missTroops(true);
+        setMissing(attack, missing, kOnPanel);
+        // Its button says already whom he waits for.
+        if (absent == nullptr || (!missing.what.empty() && !missing.hasAnswer)) return;
+        m_pStory->setText(TranslateUI(Text::CouldWinHere) + "\n" + findReturn(*absent).describe());
+        m_pStory->setColor(kOnPanel.value);
+    };
     refresh();
     schedule({this, "march", refresh}, {.every = 1});
     nameThing(*attack, Thing::AttackRobbers);

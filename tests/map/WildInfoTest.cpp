@@ -172,6 +172,27 @@ TEST_F(WildInfoTest, WhoWouldLoseManyTakesOthersAlong) {
     EXPECT_TRUE(m_oRobot.sees("Attack anyway") && !m_oRobot.sees(others)) << m_oRobot.describeScreen();
 }
 
+TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
+    const Ref<Troop> strong = getStrongestTroop();
+    const Ref<Team> scullion = Team::create();
+    scullion->setSoldierType(strong->getTeamArray().front()->getSoldierType());
+    scullion->setQuantity(1);
+    const Ref<Troop> weak = Troop::create();
+    weak->setId(777);
+    weak->setHeroId(strong->getHeroId());
+    weak->setNodeId(strong->getNodeId());
+    weak->setType(TroopType::Formed);
+    weak->getTeamArray().push_back(scullion);
+    getMyCity()->getTroopArray() = {strong, weak};
+    const Sight winner = containing(strong->getName() + ": ");
+    closeScreen(open(makeWild(21, 30)).get());
+    EXPECT_FALSE(m_oRobot.sees(winner)) << "he is at home";
+    strong->setStatus(TroopStatus::Marching);
+    open(makeWild(21, 30));
+    EXPECT_TRUE(m_oRobot.sees(winner) && m_oRobot.sees("Attack anyway")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing("along")));
+}
+
 TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     const Troop* own = findFirst(getMyCity()->getTroopArray(), [](const Troop& one) { return one.getHeroId() != 0; });
     ASSERT_NE(own, nullptr);

@@ -108,7 +108,9 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
                          .color = look.value,
                          .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
     const float strengths = isLow ? kLowStrengths : kVerdict;
-    Label* own = add(Label::create(TranslateUI(Text::You), side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
+    // Whoever is still away isn't the one who would go now.
+    const std::string& name = canSetOut(*troop) ? TranslateUI(Text::You) : troop->getName();
+    Label* own = add(Label::create(name, side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
     Label* theirs = add(Label::create(foe.getName() + (foe.mayHideMore() ? " + ?" : ""), side),
                         {.at = at(1, strengths), .anchor = {1, 0.5f}});
     evenLetters(std::array{own, theirs});

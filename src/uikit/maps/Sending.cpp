@@ -57,17 +57,20 @@ std::string Return::describe() const {
     return formatStr(TranslateUI(Text::TroopIsBackIn), troop, getDuration(left));
 }
 
+Return findReturn(const Troop& troop) {
+    const bool isResting = isAtRest(troop) && !TroopHelper::isTroopAtHome(troop);
+    const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
+    return {troop.getName(), march != nullptr ? findEnd(*march) : 0, isResting ? troop.getId() : 0};
+}
+
 Return findReturn() {
     Return first;
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
         if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() || canSetOut(*troop) ||
             TroopHelper::isTroopAllSpy(*troop))
             continue;
-        const bool isResting = isAtRest(*troop) && !TroopHelper::isTroopAtHome(*troop);
-        const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
-        const int64_t end = march != nullptr ? findEnd(*march) : 0;
-        if (!first.troop.empty() && (end == 0 || (first.millis != 0 && first.millis < end))) continue;
-        first = {troop->getName(), end, isResting ? troop->getId() : 0};
+        const Return one = findReturn(*troop);
+        if (first.troop.empty() || (one.millis != 0 && (first.millis == 0 || one.millis <= first.millis))) first = one;
     }
     return first;
 }

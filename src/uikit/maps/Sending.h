@@ -6,6 +6,7 @@
 #include "uikit/Missing.h"
 
 class Node;
+class Troop;
 class getMapInfo_NodeInfo;
 
 /// Of the troops that could fight, the one that is home first.
@@ -21,6 +22,7 @@ struct Return {
     std::string describe() const;
 };
 Return findReturn();
+Return findReturn(const Troop& troop);
 
 /// Nobody can set out: who is back first, or that a troop has to be formed. Around the city only those at home can.
 Missing missTroops(bool isAroundCity = false);
