@@ -6,13 +6,10 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
-#include "localdb/Texts.h"
 #include "replay/Fighter.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/panels/PanelTitle.h"
-#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 #include "uikit/widgets/Steps.h"
 
@@ -21,7 +18,7 @@ namespace {
 /// Between both armies, at the lower edge.
 constexpr Point kPlace{0.5f, 0.172f};
 /// Of the drum, once it lies there.
-constexpr float kLarge = 1.15f;
+constexpr float kLarge = 1.3f;
 /// Such a part of a beat before and after it is still in time.
 constexpr float kBefore = 0.27f;
 constexpr float kAfter = 0.18f;
@@ -31,11 +28,9 @@ constexpr float kAfter = 0.18f;
 bool ChargeCall::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
-    m_fBeat = options.isLesson ? kBeatOfLesson : kBeat;
     for (const Fighter::Pose pose : {Fighter::kTumbles, Fighter::kSits})
         pictures().readAhead(Fighter::getPicture(options.looks, pose));
     addDrum(options.from);
-    if (options.isLesson) addLesson();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &ChargeCall::keepTime});
     return true;
@@ -43,49 +38,46 @@ bool ChargeCall::init(const Options& options) {
 
 void ChargeCall::addDrum(Point from) {
     constexpr float kRaysTurn = 20;
+    constexpr Point kTip{0.2f, 0.07f};
     m_pDrum = add(Node::create(), {.at = from});
     m_pRays = m_pDrum->add(makeRays(330, kRaysTurn), {.z = -1});
     m_pSkin = m_pDrum->add(Sprite::create("battle/spirits.png"));
-    m_pDrum->add(Sprite::create("battle/spirits_ring.png"));
-    m_pRing = m_pDrum->add(Sprite::create("battle/spirits_ring.png"), {.z = 1});
-    const TextStyle style{.size = 48, .maxWidth = 0.9f * getWidth() / kLarge};
-    m_pTitle = m_pDrum->add(PanelTitle::create(TranslateUI(Text::AllCharge), style),
-                            {.at = {0, -BMLayout::toUnits(104)}, .z = 2});
+    m_pRing = m_pDrum->add(Sprite::create("battle/beat.png"));
+    m_pGoal = m_pDrum->add(Sprite::create("battle/beat_goal.png"));
+    if (m_oOptions.isLesson) m_pHand = m_pDrum->add(Sprite::create("SecondUIIcon/finger_point.png"), {.anchor = kTip});
     m_pDrum->run(sineOut(together(moveTo(kComes, at(kPlace.x, kPlace.y)), scaleTo(kComes, kLarge))));
     keepTime(0);
 }
 
-void ChargeCall::addLesson() {
-    constexpr Point kTip{0.2f, 0.07f};
-    constexpr float kAbove = 176;
-    m_pLesson = add(Node::create(), {.at = at(kPlace.x, kPlace.y), .z = 1});
-    m_pLesson->add(NamePlate::create(TranslateUI(Text::BeatInTime), {.size = 34, .maxWidth = 0.84f * getWidth()}),
-                   {.at = {0, BMLayout::toUnits(kAbove)}});
-    m_pHand = m_pLesson->add(Sprite::create("SecondUIIcon/finger_point.png"), {.anchor = kTip});
+float ChargeCall::countBeats() const {
+    const float time = std::max(m_fTime - kComes, 0.0f);
+    const float first = m_oOptions.isLesson ? kFirstOfLesson : kBeat;
+    return time < first ? time / first : 1 + (time - first) / (m_oOptions.isLesson ? kBeatOfLesson : kBeat);
 }
 
 void ChargeCall::keepTime(float seconds) {
     constexpr float kWide = 0.7f;
     constexpr float kSwollen = 1.15f;
-    constexpr Point kDrawsBack{70, -70};
-    /// The last part of a beat, when the hand comes down. It goes up as fast.
-    constexpr float kPresses = 0.25f;
+    constexpr Color kInTime{110, 240, 90};
+    /// Outside of the ring that closes, which it follows.
+    constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;
     m_fTime += seconds;
-    const float beats = std::max(m_fTime - kComes, 0.0f) / m_fBeat;
+    const float beats = countBeats();
     if (beats > static_cast<float>(m_oOptions.beats) + kAfter) return end(Order::Never);
-    // Until the next one.
-    const float left = 1 - (beats - std::floor(beats));
+    // Until it meets the other one; whoever is late still sees it a little smaller.
+    const float left = std::max(std::ceil(beats - kAfter), 1.0f) - beats;
     const bool isNow = judge() == Order::InTime;
     if (m_pRing != nullptr) m_pRing->setScale(1 + kWide * left);
+    if (m_pGoal != nullptr) m_pGoal->setColor(isNow ? kInTime : kWhite);
     if (m_pRays != nullptr) m_pRays->setVisible(isNow);
     if (m_pSkin != nullptr) m_pSkin->setScale(isNow ? kSwollen : 1);
-    if (m_pHand != nullptr)
-        m_pHand->setPosition(kDrawsBack * BMLayout::toUnits(std::min({left, 1 - left, kPresses}) / kPresses));
+    if (m_pHand != nullptr && m_pGoal != nullptr)
+        m_pHand->setPosition(kHand * (m_pGoal->getWidth() * (1.12f + kWide * std::max(left, 0.0f))));
 }
 
 ChargeCall::Order ChargeCall::judge() const {
-    const float beats = (m_fTime - kComes) / m_fBeat;
+    const float beats = countBeats();
     const float beat = std::max(std::round(beats), 1.0f);
     if (beats < beat) return beat - beats <= kBefore ? Order::InTime : Order::Early;
     return beats - beat <= kAfter ? Order::InTime : Order::Late;
@@ -93,7 +85,7 @@ ChargeCall::Order ChargeCall::judge() const {
 
 void ChargeCall::press() {
     const Order order = judge();
-    const bool isLast = m_fTime > kComes + m_fBeat * static_cast<float>(m_oOptions.beats - 1);
+    const bool isLast = countBeats() > static_cast<float>(m_oOptions.beats - 1);
     if (order == Order::InTime || !m_oOptions.isLesson || isLast) return end(order);
     if (m_pSkin != nullptr) m_pSkin->run(shake(10));
     m_oOptions.erred(order);
@@ -103,7 +95,7 @@ void ChargeCall::end(Order order) {
     constexpr float kGoes = 0.12f;
     if (m_pDrum == nullptr) return;
     unscheduleAll();
-    if (m_pLesson != nullptr) m_pLesson->removeFromParent();
+    if (m_pHand != nullptr) m_pHand->setVisible(false);
     m_pDrum->stopAllActions();
     if (order == Order::InTime) {
         add(makeLightBurst(620), {.at = m_pDrum->getPosition()});
@@ -120,7 +112,7 @@ void ChargeCall::dropDrum(bool isMissed) {
     constexpr float kRolls = 0.7f;
     constexpr float kTall = 250;
     constexpr float kFalls = 0.4f;
-    for (Node* part : std::initializer_list<Node*>{m_pTitle, m_pRing, m_pRays}) {
+    for (Node* part : std::initializer_list<Node*>{m_pRing, m_pGoal, m_pRays}) {
         if (part != nullptr) part->setVisible(false);
     }
     const Point way{0.3f * getWidth(), -0.3f * getHeight()};

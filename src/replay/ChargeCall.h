@@ -4,7 +4,8 @@
 
 class Sprite;
 
-/// All wait for the player's order: their drum lies below them, and with each beat a ring closes around it.
+/// All wait for the player's order: their drum lies below them in a white ring, and with each beat a golden one closes
+/// around it. When both meet, the white one flashes green.
 class ChargeCall final : public Node {
 public:
     /// When he gives it.
@@ -14,7 +15,7 @@ public:
         Point from;
         /// They don't wait any longer.
         int beats;
-        /// He hasn't done it before: a hand shows it, slowly, and whoever errs tries again.
+        /// He hasn't done it before: a hand shows it, slowly at first, and whoever errs tries again.
         bool isLesson;
         /// Of the drummer, by the number of his pictures.
         int looks;
@@ -25,6 +26,7 @@ public:
     /// From one beat to the next.
     static constexpr float kBeat = 0.9f;
     static constexpr float kBeatOfLesson = 1.2f;
+    static constexpr float kFirstOfLesson = 2 * kBeatOfLesson;
     /// Until the drum lies there.
     static constexpr float kComes = 0.22f;
 
@@ -36,23 +38,23 @@ public:
 
 private:
     void addDrum(Point from);
-    void addLesson();
     void keepTime(float seconds);
+    /// Since it lies there.
+    float countBeats() const;
     Order judge() const;
     void end(Order order);
     /// It rolls away. Who has missed the beat stumbles over it.
     void dropDrum(bool isMissed);
 
     Options m_oOptions;
-    float m_fBeat = kBeat;
     float m_fTime = 0;
     Node* m_pDrum = nullptr;
-    Node* m_pTitle = nullptr;
     Sprite* m_pSkin = nullptr;
+    /// The one that closes, and the one that it meets.
     Sprite* m_pRing = nullptr;
+    Sprite* m_pGoal = nullptr;
     /// Shine when it is time.
     Node* m_pRays = nullptr;
     /// Null where he knows it.
-    Node* m_pLesson = nullptr;
     Sprite* m_pHand = nullptr;
 };

@@ -21,6 +21,7 @@ constexpr const char* kHasCheered = "hasCheered";
 /// He has ordered them to charge.
 constexpr const char* kHasCharged = "hasCharged";
 constexpr size_t kAll = 9;
+constexpr const char* kDrum = "battle/spirits.png";
 
 /// Where somebody is hit, from the ground, in the pixels of the widest screen.
 constexpr float kBreastHigh = 110;
@@ -222,11 +223,12 @@ bool Cheers::isNew() {
 }
 
 void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
-    constexpr int kForNew = 3;
+    constexpr int kForNew = 4;
     constexpr int kForOthers = 2;
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     endInvitation();
+    m_pHerald->ask(m_eOwn, kDrum, Text::AllCharge, isNew() ? Text::BeatInTime : Text::None);
     // It is the same drum.
     spirits->setVisible(false);
     const auto answer = [=, this](ChargeCall::Order order) {
@@ -253,14 +255,14 @@ bool Cheers::giveOrder() {
 
 void Cheers::tellBeat(ChargeCall::Order order) {
     using enum ChargeCall::Order;
-    constexpr Text kAnswers[] = {Text::MissedBeat, Text::LittleEarly, Text::LittleLate, Text::JustInTime};
-    m_pHerald->hush();
-    m_pHerald->shout(m_eOwn, "battle/spirits.png", kAnswers[static_cast<size_t>(order)]);
+    constexpr Text kAnswers[] = {Text::MissedBeat, Text::TooEarly, Text::TooLate, Text::JustInTime};
+    const bool isOver = m_pCall == nullptr || !m_pCall->isWaiting();
+    m_pHerald->answer(m_eOwn, kDrum, kAnswers[static_cast<size_t>(order)], isOver);
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (order == Never || spirits == nullptr) return;
     if (order == InTime) spirits->setInTime();
     spirits->rise(spirits->toWorld({}));
-    if (m_pCall == nullptr || !m_pCall->isWaiting()) Settings::sharedInstance().setValueForKey("1", kHasCharged);
+    if (isOver) Settings::sharedInstance().setValueForKey("1", kHasCharged);
 }
 
 void Cheers::charge(ChargeCall::Order order) {

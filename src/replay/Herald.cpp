@@ -64,11 +64,32 @@ void Herald::say(const Call& call) {
     if (m_bIsRead) sayNext();
 }
 
+void Herald::ask(BattleSide side, const char* sign, Text words, Text how) {
+    if (!m_oQuestion) countVoices(1);
+    m_oQuestion = {side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words), TranslateUI(how)};
+    m_bIsRead = false;
+    show(*m_oQuestion);
+}
+
+void Herald::answer(BattleSide side, const char* sign, Text words, bool isOver) {
+    if (isOver && m_oQuestion) {
+        m_oQuestion.reset();
+        countVoices(-1);
+    }
+    sayNow({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
+}
+
 void Herald::sayNext() {
+    if (m_oQuestion) return void(show(*m_oQuestion));
     m_bIsRead = m_vecWaiting.empty();
     if (m_bIsRead) return;
     const Call call = m_vecWaiting.front();
     m_vecWaiting.erase(m_vecWaiting.begin());
+    sayNow(call);
+}
+
+void Herald::sayNow(const Call& call) {
+    m_bIsRead = false;
     Sprite* band = show(call);
     if (band == nullptr) return void(m_bIsRead = true);
     band->run(sequence(delay(kUntilRead), ::call({this, &Herald::sayNext})));
@@ -92,12 +113,6 @@ Sprite* Herald::show(const Call& call) {
     if (!meaning.empty()) band->add(Label::create(meaning, {.size = 28, .maxWidth = room}), {.at = band->at(x, 0.28f)});
     band->run(sequence(scaleTo(kPops - 0.1f, 1.08f), scaleTo(0.1f, 1)));
     return band;
-}
-
-void Herald::hush() {
-    m_vecWaiting.clear();
-    m_bIsRead = true;
-    if (m_pCall != nullptr) m_pCall->removeFromParent();
 }
 
 bool Herald::tellArrival(const Arrival& arrival, const ItemPiece& team, float seconds) {
@@ -145,12 +160,13 @@ void Herald::dimField(float seconds) {
 }
 
 void Herald::speak(float seconds) {
-    const auto count = [this](int voices) {
-        m_iVoices += voices;
-        m_oSpeaks(m_iVoices > 0);
-    };
-    count(1);
-    run(sequence(delay(seconds), call({this, [count] { count(-1); }})));
+    countVoices(1);
+    run(sequence(delay(seconds), call({this, [this] { countVoices(-1); }})));
+}
+
+void Herald::countVoices(int more) {
+    m_iVoices += more;
+    m_oSpeaks(m_iVoices > 0);
 }
 
 void Herald::tellReserve(BattleSide side, int men, float seconds) {
@@ -198,7 +214,8 @@ void Herald::tellTooEarly(const std::string& text, const char* sign, Colours col
 }
 
 void Herald::showEnd(const std::string& text, const char* sign, Colours colours) {
-    hush();
+    m_vecWaiting.clear();
+    m_bIsRead = true;
     if (m_pCut != nullptr) m_pCut->removeFromParent();
     show({BattleSide::Attack, colours, Sprite::create(sign), 1.2f, text});
     speak(kEndSeconds);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "replay/BattleField.h"
@@ -24,8 +25,11 @@ public:
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words);
-    /// What somebody shouts makes way for something greater.
-    void hush();
+    /// Stays there until the player has answered, and how he does that may stand below it. All else that is shouted
+    /// waits.
+    void ask(BattleSide side, const char* sign, Text words, Text how);
+    /// What came of his answer. He may have to try again.
+    void answer(BattleSide side, const char* sign, Text words, bool isOver);
     bool isSpeaking() const { return m_iVoices > 0; }
     /// Where all of it is read.
     Point getStrip() const { return at(0.5f, m_fHigh); }
@@ -58,10 +62,12 @@ private:
     /// As soon as what stands there has been read.
     void say(const Call& call);
     void sayNext();
+    void sayNow(const Call& call);
     /// In the place of whatever stands there.
     Sprite* show(const Call& call);
     void showEnd(const std::string& text, const char* sign, Colours colours);
     void speak(float seconds);
+    void countVoices(int more);
     /// So that all look at whoever is seen above them.
     void dimField(float seconds);
 
@@ -72,6 +78,8 @@ private:
     int m_iVoices = 0;
     std::vector<Call> m_vecWaiting;
     bool m_bIsRead = true;
+    /// As long as all wait for the answer.
+    std::optional<Call> m_oQuestion;
     /// What stands in the strip.
     Weak<Node> m_pCall;
     /// Who is seen large, and the dusk below him.

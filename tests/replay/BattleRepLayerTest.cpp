@@ -1102,9 +1102,10 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         const char* answer;
         bool isGreat;
     };
-    for (const auto& [beats, answer, isGreat] : {Case{0.5f, "A little early!", false},
+    Settings::sharedInstance().setValueForKey("1", "hasCharged");
+    for (const auto& [beats, answer, isGreat] : {Case{0.5f, "Too early!", false},
                                                  {1, "Just in time!", true},
-                                                 {1.4f, "A little late!", false},
+                                                 {1.4f, "Too late!", false},
                                                  {2, "Just in time!", true},
                                                  {0, nullptr, false}}) {
         SCOPED_TRACE(beats);
@@ -1133,14 +1134,17 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
     constexpr const char* kCall = "Charge!";
-    constexpr const char* kLesson = "Tap as the ring closes: all charge at once!";
+    constexpr const char* kLesson = "Tap when gold meets white!";
     Settings::sharedInstance().setValueForKey("0", "hasCharged");
     open(report, false);
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kLesson); }, 4));
-    m_oRobot.wait(ChargeCall::kComes + 0.5f * ChargeCall::kBeatOfLesson);
+    m_oRobot.wait(ChargeCall::kComes + 0.5f * ChargeCall::kFirstOfLesson);
     m_oRobot.tap(kCall);
-    m_oRobot.wait(0.5f * ChargeCall::kBeatOfLesson);
-    EXPECT_TRUE(m_oRobot.sees("A little early!"));
+    constexpr float kUntilSeen = 0.3f;
+    m_oRobot.wait(kUntilSeen);
+    EXPECT_TRUE(m_oRobot.sees("Too early!"));
+    m_oRobot.wait(0.5f * ChargeCall::kFirstOfLesson - kUntilSeen);
+    EXPECT_TRUE(m_oRobot.sees(kLesson)) << "he reads again what to do";
     m_oRobot.tap(kCall);
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees("Just in time!"));

@@ -194,6 +194,13 @@ void spirits(Brush& brush) {
 void spiritsRing(Brush& brush) {
     brush.circle({50, 50}, 42).line(kAmber.dark, 9).line(kAmber.middle, 7).line(kAmber.light, 2.5f);
 }
+/// What closes around a drum until it is time to beat it, and where it has to be then.
+void beat(Brush& brush) {
+    brush.circle({50, 50}, 42).line(kGold.dark, 11).line(0xffc21f, 8).line(kGold.light, 2.5f);
+}
+void beatGoal(Brush& brush) {
+    brush.circle({50, 50}, 42).line(0x0a0e1a, 13).line(0xffffff, 9);
+}
 
 /// Below whoever is in the air.
 void shadow(Brush& brush, const Subject&) {
@@ -342,6 +349,8 @@ Rows battle() {
         {"battle/front", badge, 50, 50, &kNight, carving::swords},
         {"battle/spirits", whole, 140, 140, nullptr, spirits},
         {"battle/spirits_ring", whole, 140, 140, nullptr, spiritsRing},
+        {"battle/beat", whole, 140, 140, nullptr, beat},
+        {"battle/beat_goal", whole, 140, 140, nullptr, beatGoal},
         {"weather/leaf", icon, 26, 26, nullptr, leaf},
         {"weather/rain", rain, 10, 60},
         {"weather/mist", mist, 560, 170},
