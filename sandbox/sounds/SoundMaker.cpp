@@ -55,6 +55,7 @@ constexpr Sound kSounds[] = {
     {"fg_flight", 0.12, 0.3, "a4 f4 d4"},
     {"fg_cheer", 0.07, 0.2, "c4+e4 e4+g4 g4+c5"},
     {"fg_jeer", 0.09, 0.16, "e3+f3 # c3+d3"},
+    {"fg_drum_roll", 0.045, 0.3, "#+c2 # # # # # # # #+c3 . #+c2+g2"},
     {"fg_hero_joins", 0.12, 0.7, "g4 c5+e5 . g5+c6"},
     {"fg_troop_ready", 0.1, 0.35, "# . # # c4+g4 . c5+g5"},
     {"fg_research_done", 0.1, 0.9, "e5 b5 g5 d6 b5+e6"},

@@ -11,7 +11,9 @@ enum class Hit : int {
     /// An axe whirls him round.
     Cut,
     /// Horses throw men aside.
-    Ride
+    Ride,
+    /// A great charge throws all of them up at once.
+    Storm
 };
 
 /// What a kind of soldiers is known by in a replay.

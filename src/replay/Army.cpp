@@ -317,27 +317,28 @@ void Army::charge(float seconds) {
     if (m_oBlow && m_pFollowers != nullptr) m_pFollowers->pressForward(seconds);
 }
 
-void Army::fight(const Army& foe) {
+void Army::fight(const Army& foe, bool isStormed) {
     constexpr float kBetweenMen = 0.12f;
     constexpr float kTrots = 3.4f;
     if (m_pSign != nullptr) m_pSign->countOut();
     if (m_oBlow) m_oBlow->striker->strike(m_oBlow->impact);
     // Arrows leave something behind, and magic doesn't.
     const bool isShot = isManned(m_iFoesType) && getArms(m_iFoesType).spent != nullptr;
-    const Hit hit = foe.m_oBlow ? foe.m_oBlow->impact.hit : Hit::Shot;
+    const Hit hit = isStormed ? Hit::Storm : foe.m_oBlow ? foe.m_oBlow->impact.hit : Hit::Shot;
     const bool areHit = foe.m_oBlow || !fightsHandToHand(m_iFoesType);
     float wait = Fighter::kUntilHit;
     for (const size_t place : m_vecFalling) {
         const Ref<Fighter> soldier = m_mapSoldiers.extract(place).mapped();
-        if (isManned(getType(place)) && (!areHit || place != m_vecFalling.front())) {
+        if (!isStormed && isManned(getType(place)) && (!areHit || place != m_vecFalling.front())) {
             soldier->run(sequence(delay(wait), call({soldier.get(), &Fighter::dropArms})));
             desert(*soldier, wait, kTrots);
         } else {
             soldier->fall(wait, m_oFormation.getSeat(m_eSide, place, soldier->getPlace()), hit, isShot);
             m_vecFallen.push_back(soldier);
         }
-        wait += kBetweenMen;
+        if (!isStormed) wait += kBetweenMen;
     }
+    if (isStormed) loseHeart();
 }
 
 void Army::catchArrows() {

@@ -72,8 +72,9 @@ public:
     void raiseWeapons();
     /// Whoever is about to strike runs at his foe.
     void charge(float seconds);
-    /// One of them strikes his foe, and whoever else is beaten runs.
-    void fight(const Army& foe);
+    /// One of them strikes his foe, and whoever else is beaten runs. But where their first rank is stormed all of it
+    /// flies at once, and those who aren't beaten get up again.
+    void fight(const Army& foe, bool isStormed);
     /// Where somebody leads them, if there is one.
     Point getLeadersPlace() const { return m_oFormation.getLeadersHome(m_eSide); }
     /// Where each of them awaits the blow.

@@ -348,7 +348,8 @@ void BattleRepLayer::refreshLabels() {
         const ItemPiece& team = getSide(piece, side);
         const int lost = team.countBefore - team.countAfter;
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
-        camp.panel->countDown(lost, isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0);
+        camp.panel->countDown(lost, isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0,
+                              m_pRound->isStormed(side));
     }
 }
 

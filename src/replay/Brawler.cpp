@@ -45,7 +45,8 @@ void Brawler::show(float up, float way) const {
     const int order = -toInt(place.y) - (isDown ? kOnGround : 0);
     if (body->getZOrder() == order) return;
     body->setZOrder(order);
-    body->setColor(seenFrom(light, place.y / 2));
+    // Whoever only waits stands back from those who fight.
+    body->setColor(seenFrom(light, deed == Deed::Fights ? 0 : place.y));
 }
 
 bool Brawler::meetsDoom(float seconds) {
@@ -67,7 +68,7 @@ void Brawler::act(float seconds, float push) {
     }
     switch (deed) {
         case Deed::Waits:
-            if (walk(spot, seconds)) take(Fighter::kStands);
+            if (walk(spot + Point{push, 0}, seconds)) take(Fighter::kStands);
             break;
         case Deed::Fights:
             if (walk(spot + Point{push, 0}, seconds)) strike(seconds);
@@ -103,7 +104,10 @@ bool Brawler::walk(Point goal, float seconds) {
     place = step >= length ? goal : place + way * (step / length);
     // A push isn't a walk.
     constexpr float kPushed = 24;
-    if (deed == Deed::Fights && length < kPushed && pose != Fighter::kRuns) return true;
+    if (deed <= Deed::Fights && length < kPushed && pose != Fighter::kRuns) {
+        show(0, forward(side, 1));
+        return true;
+    }
     take(Fighter::kRuns);
     wait += seconds;
     show(12 * std::abs(std::sin(13 * wait + static_cast<float>(dice))), way.x);
@@ -142,15 +146,22 @@ void Brawler::shoot() const {
 }
 
 void Brawler::fly(float seconds) {
-    constexpr float kFlies = 0.4f;
-    constexpr float kHigh = 46;
-    constexpr float kBack = 120;
+    struct Flight {
+        float seconds;
+        float high;
+        /// In a second.
+        float back;
+    };
+    constexpr Flight kFalls{0.4f, 46, 120};
+    constexpr Flight kBlownAway{0.75f, 190, 190};
+    const auto [flies, high, back] = isBlownAway ? kBlownAway : kFalls;
     wait += seconds;
-    place.x -= forward(side, kBack * seconds);
-    const float share = std::min(wait / kFlies, 1.0f);
+    place.x -= forward(side, back * seconds);
+    const float share = std::min(wait / flies, 1.0f);
     if (share >= 1) deed = Deed::Lies;
-    take(share < 1 ? Fighter::kReels : Fighter::kLies);
-    show(4 * kHigh * share * (1 - share), forward(side, 1));
+    take(share >= 1 ? Fighter::kLies : isBlownAway ? Fighter::kTumbles : Fighter::kReels);
+    if (isBlownAway) body->setRotation(forward(side, -360 * share));
+    show(4 * high * share * (1 - share), forward(side, 1));
 }
 
 void Brawler::leave(float seconds) {

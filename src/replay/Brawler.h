@@ -33,6 +33,8 @@ struct Brawler {
     std::optional<float> doom = {};
     /// Or else until he runs.
     bool flees = false;
+    /// He flies high and far when he falls.
+    bool isBlownAway = false;
     /// So long he answers to a touch, and so far forward, or back.
     float answers = 0;
     float lunges = 0;

@@ -273,7 +273,6 @@ void Cheers::charge(ChargeCall::Order order) {
     m_pFray->urge(front, m_eOwn, isGreat ? 2000 : 260);
     if (!isGreat) return;
     getOwn().raiseBanner();
-    getFoes().loseHeart();
     roar();
 }
 

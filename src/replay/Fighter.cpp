@@ -32,7 +32,8 @@ const Throw& getThrow(Hit hit) {
     static const Throw kThrows[] = {{Fighter::kReels, 30, 34, false},
                                     {Fighter::kReels, 84, 12, false},
                                     {Fighter::kReels, 44, 20, true},
-                                    {Fighter::kTumbles, 110, 24, false}};
+                                    {Fighter::kTumbles, 110, 24, false},
+                                    {Fighter::kTumbles, 300, 60, false}};
     return kThrows[static_cast<size_t>(hit)];
 }
 

@@ -24,11 +24,11 @@ constexpr float kMany = 2000;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
 
-/// Where two of them meet, before and behind one another, so that each is seen.
-constexpr Point kMeetings[] = {{0, 236},   {-70, 320},  {84, 312},   {10, 392},   {-150, 400}, {168, 392}, {-60, 462},
-                               {96, 462},  {-236, 330}, {250, 322},  {-222, 458}, {244, 456},  {-20, 170}, {-300, 400},
-                               {310, 398}, {0, 500},    {-130, 190}, {140, 180},  {-250, 240}, {260, 230}};
-constexpr float kRows[] = {300, 364, 424, 480};
+/// Where two of them meet between the ranks of both sides. All others wait there for their turn, so that everybody sees
+/// who wins.
+constexpr Point kMeetings[] = {{0, 300}, {-8, 404}};
+/// The nearest one first.
+constexpr float kRows[] = {290, 340, 390, 438, 484};
 constexpr float kAfterFoes = 64;
 /// Of the ground, from the middle.
 constexpr float kMostWon = 92;
@@ -38,11 +38,6 @@ constexpr float kFinger = 46;
 /// Whoever shoots stands so far from the middle of the field, behind all others.
 constexpr float kShootsFrom = 236;
 constexpr float kBetweenBows = 46;
-
-/// How far from there they meet their foe: those with shields let him come, and riders break into his ranks.
-float getHold(int type) {
-    return isOnHorse(type) ? -44 : hasShield(type) ? 40 : 0;
-}
 
 /// From somebody's feet to those of his foe.
 float getReach(int type) {
@@ -127,6 +122,7 @@ void Fray::muster(const Side& side, BattleSide which) {
     int seen = countSeen(side.men);
     // Nobody comes alone.
     if (standing > 0 && seen == standing + 1) seen = standing;
+    closeRanks(which);
     for (int i = standing; i < seen && all > 0; ++i) {
         // Each kind has its share.
         int64_t number = all * (2 * i + 1) / (2 * seen);
@@ -137,12 +133,13 @@ void Fray::muster(const Side& side, BattleSide which) {
 }
 
 Point Fray::getHome(BattleSide side, int man) const {
-    constexpr float kFront = 128;
-    constexpr float kFile = 64;
-    constexpr float kSlant = 24;
+    constexpr float kFront = 158;
+    constexpr float kFile = 62;
+    /// Far away all lies closer to the middle.
+    constexpr float kCloser = 12;
     const auto rows = static_cast<int>(std::size(kRows));
     const float behind =
-        kFront + kFile * static_cast<float>(man / rows) + kSlant * static_cast<float>(man % rows) + 12 * scatter(man);
+        kFront + kFile * static_cast<float>(man / rows) - kCloser * static_cast<float>(man % rows) + 5 * scatter(man);
     return {m_fMiddle - forward(side, behind), kRows[man % rows]};
 }
 
@@ -178,16 +175,16 @@ Brawler* Fray::findFoe(const Brawler& man) {
     return best;
 }
 
-Point Fray::findMeeting(float ahead) const {
-    constexpr float kRoom = 50;
+std::optional<Point> Fray::findMeeting() const {
     for (const Point meeting : kMeetings) {
-        const Point place = meeting + Point{m_fMiddle + ahead, 0};
+        const Point place = meeting + Point{m_fMiddle, 0};
         const auto isThere = [&](const Brawler& man) {
-            return man.stands() && man.deed != Deed::Waits && (man.spot - place).length() < kRoom;
+            constexpr float kRoom = 60;
+            return man.deed == Deed::Fights && fightsHandToHand(man.getType()) && (man.spot - place).length() < kRoom;
         };
         if (std::ranges::none_of(m_lstMen, isThere)) return place;
     }
-    return {m_fMiddle + ahead, kMeetings[0].y};
+    return std::nullopt;
 }
 
 void Fray::engage(Brawler& man) {
@@ -197,29 +194,26 @@ void Fray::engage(Brawler& man) {
         const bool areEngines = getSide(m_arrStrengths, other(man.side)).men == 0;
         man.deed = areEngines ? Deed::Storms : Deed::Cheers;
         // They go after those who run.
-        man.spot = findMeeting(areEngines ? 0 : forward(man.side, kAfterFoes));
+        man.spot.x += forward(man.side, areEngines ? 0 : kAfterFoes);
         return;
     }
-    const float way = forward(man.side, 1);
-    const float reach = getReach(man.getType()) + getReach(foe->getType());
-    man.deed = Deed::Fights;
     man.beat = 0;
     if (!fightsHandToHand(man.getType())) {
-        man.spot = {m_fMiddle - way * (kShootsFrom + kBetweenBows * scatter(man.dice)), man.spot.y};
+        man.deed = Deed::Fights;
+        man.spot = {m_fMiddle - forward(man.side, kShootsFrom + kBetweenBows * scatter(man.dice)), man.spot.y};
         return;
     }
-    if (foe->foe == nullptr && fightsHandToHand(foe->getType())) {
-        Point meeting = findMeeting(0);
-        for (const Brawler* one : {&man, foe}) meeting.x -= forward(one->side, getHold(one->getType()));
-        man.spot = meeting - Point{way * reach / 2, 0};
-        foe->spot = meeting + Point{way * reach / 2, 0};
-        foe->foe = &man;
-        foe->deed = Deed::Fights;
-        // He wards off the first blow.
-        foe->beat = 2;
-    } else {
-        man.spot = foe->spot - Point{way * reach, -14 * scatter(man.dice)};
+    man.deed = Deed::Waits;
+    const std::optional<Point> meeting = findMeeting();
+    if (!meeting || foe->foe != nullptr || !fightsHandToHand(foe->getType())) return;
+    for (Brawler* one : {&man, foe}) {
+        const float reach = getReach(man.getType()) + getReach(foe->getType());
+        one->spot = *meeting - Point{forward(one->side, reach / 2), 0};
+        one->deed = Deed::Fights;
     }
+    foe->foe = &man;
+    // He wards off the first blow.
+    foe->beat = 2;
 }
 
 void Fray::charge() {
@@ -236,7 +230,7 @@ void Fray::charge() {
     }
 }
 
-void Fray::fall() {
+void Fray::fall(std::optional<BattleSide> stormed) {
     constexpr float kAll = 0.65f;
     for (const BattleSide side : kBothSides) {
         std::vector<Brawler*> standing = getStanding(side);
@@ -247,9 +241,10 @@ void Fray::fall() {
         std::ranges::stable_sort(standing, {}, [](const Brawler* man) { return std::abs(man->spot.x); });
         for (int i = 0; i < falling; ++i) {
             Brawler* man = standing[static_cast<size_t>(i)];
-            man->doom = kAll * static_cast<float>(i) / static_cast<float>(falling);
+            man->isBlownAway = side == stormed;
+            man->doom = man->isBlownAway ? 0 : kAll * static_cast<float>(i) / static_cast<float>(falling);
             // Of the last ones some run for their lives.
-            man->flees = left == 0 && i % 3 == 2;
+            man->flees = left == 0 && i % 3 == 2 && !man->isBlownAway;
         }
         m_fPush -= forward(side, 2 * kMostWon * lost);
         if (getSide(m_arrRanks, side) != nullptr) getSide(m_arrRanks, side)->shrink(left);
@@ -281,11 +276,20 @@ void Fray::rout(BattleSide losers) {
 }
 
 void Fray::fallBack(BattleSide side) {
-    int number = 0;
     for (Brawler* man : getStanding(side)) {
         man->deed = Deed::Waits;
         man->foe = nullptr;
-        man->spot = getHome(side, number++);
+    }
+    closeRanks(side);
+}
+
+void Fray::closeRanks(BattleSide side) {
+    int number = 0;
+    for (Brawler* man : getStanding(side)) {
+        const Point home = getHome(side, number++);
+        if (man->deed == Deed::Fights) continue;
+        man->deed = Deed::Waits;
+        man->spot = home;
     }
 }
 

@@ -21,8 +21,8 @@ public:
     void charge();
     /// 1 is as on the clock.
     void setPace(float pace) { m_fPace = pace; }
-    /// The round's losses are seen.
-    void fall();
+    /// The round's losses are seen: one after the other, but all at once of a side whose ranks are stormed.
+    void fall(std::optional<BattleSide> stormed = {});
     /// Whoever is left of them runs, and the others chase them.
     void rout(BattleSide losers);
     /// To their own half, for others come.
@@ -52,8 +52,10 @@ private:
     std::vector<Brawler*> getStanding(BattleSide side);
     /// The nearest one of those who have the fewest others against them.
     Brawler* findFoe(const Brawler& man);
-    /// So far to the right of the others.
-    Point findMeeting(float ahead) const;
+    /// Nothing where all of them are taken.
+    std::optional<Point> findMeeting() const;
+    /// Whoever doesn't fight takes his place in the ranks.
+    void closeRanks(BattleSide side);
     void engage(Brawler& man);
     void knockOver(Brawler& man);
 

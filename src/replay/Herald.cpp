@@ -66,7 +66,8 @@ void Herald::say(const Call& call) {
 
 void Herald::ask(BattleSide side, const char* sign, Text words, Text how) {
     if (!m_oQuestion) countVoices(1);
-    m_oQuestion = {side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words), TranslateUI(how)};
+    m_oQuestion = {side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)};
+    if (how != Text::None) m_oQuestion->meaning = TranslateUI(how);
     m_bIsRead = false;
     show(*m_oQuestion);
 }
@@ -181,7 +182,9 @@ void Herald::tellReserve(BattleSide side, int men, float seconds) {
     plate->run(sequence(delay(seconds - kFade), fadeOut(kFade), removeSelf()));
 }
 
-void Herald::countLosses(BattleSide side, int lost) {
+void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
+    /// One great number for one great blow.
+    const float size = atOnce ? 1.5f * kTallySize : kTallySize;
     constexpr float kGrows = 0.18f;
     constexpr float kShrinks = 0.1f;
     constexpr float kStays = 1.1f;
@@ -192,11 +195,12 @@ void Herald::countLosses(BattleSide side, int lost) {
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
     // It agrees with how many are left above.
-    CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(std::min(left - lost, -1))); });
+    if (!atOnce)
+        CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(std::min(left - lost, -1))); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
-    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * kTallySize),
-                        scaleTo(kShrinks, kTallySize), delay(kStays), fadeOut(0.3f), removeSelf()));
+    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * size),
+                        scaleTo(kShrinks, size), delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 
 void Herald::tellEnd(const std::string& text, const char* sign, Colours colours) {

@@ -41,8 +41,8 @@ public:
     bool burst(Point world);
     /// So many who have waited take the place of others: for so many seconds.
     void tellReserve(BattleSide side, int men, float seconds);
-    /// Of a side, one after the other as they fall.
-    void countLosses(BattleSide side, int lost);
+    /// Of a side, one after the other as they fall, or all at once.
+    void countLosses(BattleSide side, int lost, bool atOnce);
     /// How it went, at once.
     void tellEnd(const std::string& text, const char* sign, Colours colours);
     /// The same, but it isn't true: after so many seconds it falls down.

@@ -12,7 +12,7 @@ namespace {
 
 /// What flashes there; null for horses.
 constexpr const char* getFlash(Hit hit) {
-    constexpr const char* kFlashes[] = {nullptr, "shot/thrust.png", "shot/slash.png", nullptr};
+    constexpr const char* kFlashes[] = {nullptr, "shot/thrust.png", "shot/slash.png", nullptr, nullptr};
     return kFlashes[static_cast<size_t>(hit)];
 }
 

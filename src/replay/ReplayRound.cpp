@@ -183,15 +183,17 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const bool isAttacker = side == BattleSide::Attack;
     const int lost = team.countBefore - team.countAfter;
     const auto strike = [=, this] {
-        army->fight(*getTeam(other(side)).army);
+        if (m_fPace != 1) setFightsPace(1);
+        army->fight(*getTeam(other(side)).army, isStormed(side));
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost);
+        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, isStormed(side));
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
         AudioMgr::sharedInstance().musicSwordCollide();
         // The ground stays, for nothing lies beyond its edges.
-        run(shake(m_bIsSkilful ? 14 : 8));
+        run(shake(m_bIsStorming ? 26 : m_bIsSkilful ? 14 : 8));
+        if (m_bIsStorming) AudioMgr::sharedInstance().musicDrumRoll();
     };
     const auto ring = isAttacker ? call({this, hit}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
@@ -213,7 +215,8 @@ void ReplayRound::addFray(const RoundOptions& options) {
     m_pFray->muster({options.getMen(BattleSide::Attack), options.getMen(BattleSide::Defence)}, m_oGround, middle);
     run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
                  call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}),
-                 delay(getBlowTime() - m_fWait - kUntilCharge - kUntilTheyMeet), call({m_pFray.get(), &Fray::fall})));
+                 delay(getBlowTime() - m_fWait - kUntilCharge - kUntilTheyMeet),
+                 call({this, [this] { m_pFray->fall(m_bIsStorming ? std::optional(other(m_eOwn)) : std::nullopt); }})));
 }
 
 void ReplayRound::addCheers(Spirits* spirits) {
@@ -317,9 +320,13 @@ void ReplayRound::awaitOrder() {
 
 void ReplayRound::charge(ChargeCall::Order order) {
     constexpr float kUntilDeed = 0.8f;
-    const bool isGreat = order == ChargeCall::Order::InTime;
-    const auto strike = [=, this] { m_pCheers->charge(order); };
-    if (isGreat) return tellDeed(m_oChoice.value_or(Choice::Charge), strike);
+    m_bIsStorming = order == ChargeCall::Order::InTime;
+    const auto strike = [=, this] {
+        constexpr float kAtOnce = 2;
+        m_pCheers->charge(order);
+        if (m_bIsStorming) setFightsPace(kAtOnce);
+    };
+    if (m_bIsStorming) return tellDeed(m_oChoice.value_or(Choice::Charge), strike);
     if (!m_oChoice) {
         setFightsPace(1);
         return strike();

@@ -41,6 +41,8 @@ public:
     /// They see something terrible; then the others run, and the winners after them.
     void chase(BattleSide winners, float stare, float run);
     float getBlowTime() const;
+    /// The player has ordered the charge in time: his foes fall in one blow.
+    bool isStormed(BattleSide side) const { return m_bIsStorming && side != m_eOwn; }
     bool endsInDuel() const { return m_pDuel != nullptr; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;
@@ -134,6 +136,7 @@ private:
     int m_iRiders = 0;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
+    bool m_bIsStorming = false;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;

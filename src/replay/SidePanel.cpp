@@ -108,12 +108,18 @@ void SidePanel::showComing(int64_t men) {
     m_pComing->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
 
-void SidePanel::countDown(int lost, int holdOut) {
+void SidePanel::countDown(int lost, int holdOut, bool atOnce) {
+    constexpr float kLeaps = 1.7f;
+    constexpr float kLands = 0.35f;
     const int64_t left = m_pPower == nullptr ? m_iLeft : m_iLeft - m_iWaiting;
     const int standingBefore = m_iHoldOut > 0 ? m_iHoldOut : lost;
     m_iHoldOut = holdOut;
     stopAllActions();
     showComing(0);
+    if (atOnce) {
+        m_oSoldiers.number->setText(std::to_string(left + holdOut));
+        return static_cast<void>(m_oSoldiers.number->run(sequence(scaleTo(0, kLeaps), sineIn(scaleTo(kLands, 1)))));
+    }
     CountOut::begin(*this, standingBefore - holdOut, [this, stay = left + holdOut](int standing) {
         m_oSoldiers.number->setText(std::to_string(stay + standing));
     });

@@ -21,7 +21,7 @@ public:
     void setNumbers(int soldiers, int power);
     /// So many soldiers fall, and the number falls with them, until the last one is on the ground. Some may hold out
     /// until it is called again.
-    void countDown(int lost, int holdOut = 0);
+    void countDown(int lost, int holdOut = 0, bool atOnce = false);
 
     /// All soldiers whom it tells of.
     int64_t getMen() const { return m_iLeft; }

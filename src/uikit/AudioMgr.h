@@ -34,6 +34,7 @@
     ROW(musicFlight, "fg_flight.mp3")                 \
     ROW(musicCheer, "fg_cheer.mp3")                   \
     ROW(musicJeer, "fg_jeer.mp3")                     \
+    ROW(musicDrumRoll, "fg_drum_roll.mp3")            \
     ROW(musicHeroJoins, "fg_hero_joins.mp3")          \
     ROW(musicTroopReady, "fg_troop_ready.mp3")        \
     ROW(musicResearchDone, "fg_research_done.mp3")    \

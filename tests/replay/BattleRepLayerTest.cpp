@@ -1120,6 +1120,8 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
             EXPECT_TRUE(m_oRobot.sees(answer));
         }
         EXPECT_EQ(leader(), isGreat);
+        ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
+        EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
         EXPECT_EQ(takeBeats().areInTime, isGreat);
     }
