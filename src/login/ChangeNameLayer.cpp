@@ -14,11 +14,14 @@
 #include "uikit/panels/TextForm.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/prizes/HeldTag.h"
 #include "uikit/prizes/PriceButton.h"
 
 namespace {
 
 constexpr int kNameTaken = 11009;
+/// Of the panel: where it says what keeps him from it.
+constexpr float kAnswerY = 0.184f;
 
 }  // namespace
 
@@ -39,26 +42,35 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
             Label::create(TranslateUI(Text::FreeThisTime), {.size = 28, .color = kOnPanel.good, .maxWidth = width}),
             {.at = plate->at(0.5f, 0.24f)});
     }
-    const TextForm* form = TextForm::addTo(panel, {.text = lord->getName(),
-                                                   .placeholder = lord->getName(),
-                                                   .height = 0.246f,
-                                                   .longest = kLongestName,
-                                                   .button = TranslateUI(Text::Rename),
-                                                   .buttonHeight = 0.1f,
-                                                   .check = [this](const std::string& name) { return canTake(name); },
-                                                   .commit = {this, &ChangeNameLayer::callCommit}});
-    nameThing(*form->getButton(), Thing::ConfirmName);
-    setPricedCaption(form->getButton(), TranslateUI(Text::Rename), RsType::Diamond, price,
-                     getMyRole()->getMoney() >= price);
+    m_pForm = TextForm::addTo(panel, {.text = lord->getName(),
+                                      .placeholder = lord->getName(),
+                                      .height = 0.246f,
+                                      .longest = kLongestName,
+                                      .button = TranslateUI(Text::Rename),
+                                      .buttonHeight = 0.1f,
+                                      .check = [this](const std::string& name) { return canTake(name); },
+                                      .commit = {this, &ChangeNameLayer::callCommit}});
+    nameThing(*m_pForm->getButton(), Thing::ConfirmName);
+    m_pHeld = panel->add(HeldTag::create(26, kOnPanel), {.at = panel->at(0.5f, kAnswerY), .anchor = {0.5f, 0.5f}});
+    showPrice();
     const TextStyle style{.size = 24, .color = kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
-    m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, 0.184f)});
+    m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, kAnswerY)});
     m_pTaken->setVisible(false);
     return true;
 }
 
-bool ChangeNameLayer::canTake(const std::string& name) const {
+void ChangeNameLayer::showPrice() {
+    const int price = RoleInfoMgr::getRenamePrice();
+    const bool isEnough = getMyRole()->getMoney() >= price;
+    setPricedCaption(m_pForm->getButton(), TranslateUI(Text::Rename), RsType::Diamond, price, isEnough);
+    m_pForm->close(!isEnough);
+    m_pHeld->show(RsType::Diamond, price);
+    m_pHeld->setVisible(!isEnough);
+}
+
+bool ChangeNameLayer::canTake(const std::string& name) {
     m_pTaken->setVisible(false);
-    return isNameValid(name) && checkDiamonds(RoleInfoMgr::getRenamePrice());
+    return isNameValid(name) && checkDiamonds(RoleInfoMgr::getRenamePrice(), {this, &ChangeNameLayer::showPrice});
 }
 
 void ChangeNameLayer::callCommit(const std::string& name) {

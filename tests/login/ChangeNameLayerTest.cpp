@@ -137,6 +137,9 @@ TEST_F(ChangeNameLayerTest, AllTextsHaveTheirPlace) {
     const auto place = [](const Node& node) {
         return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});
     };
+    own({.diamonds = 177});
+    everywhere(m_oRobot, "rename-poor", [] { return open(); });
+    own({.diamonds = 5200});
     everywhere(m_oRobot, "rename", [&] {
         getMyRole()->setName("WWWWWWWWWWWW");
         Node* screen = open();

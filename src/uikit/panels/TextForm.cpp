@@ -74,6 +74,11 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     return true;
 }
 
+void TextForm::close(bool isClosed) {
+    m_oOptions.isClosed = isClosed;
+    showButton();
+}
+
 void TextForm::showButton() {
     const int length = getTextContentSize(getText());
     const bool isTooLong = m_oOptions.longest > 0 && length > m_oOptions.longest;

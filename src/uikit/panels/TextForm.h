@@ -56,6 +56,8 @@ public:
 
     const std::string& getText() const;
     MenuItem* getButton() const { return m_pButton; }
+    /// Whether anything can be sent may change.
+    void close(bool isClosed);
 
     /// The panel makes room for the keyboard.
     void keyboardWillShow(const KeyboardNotice& notice) override;
