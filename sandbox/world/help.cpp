@@ -21,7 +21,7 @@ constexpr int kSixHours = 21'700'000;
 constexpr int kHelpedMillis = 300'000;
 /// Allies take their time.
 constexpr int64_t kPause = 20'000;
-constexpr int64_t kJourney = 60'000;
+constexpr int64_t kJourney = 20'000;
 
 using Queue = loginToCp::UpgradeQueueInfo;
 using Need = getResourceTransportInfo::TransportRequestInfo;
@@ -95,8 +95,8 @@ int askForQueue(const Ask& ask, postCoolingClear&) {
     return kDone;
 }
 
-/// It takes a while to arrive.
-void sendCart(World& world, Lord& player, const Lord& ally, int grain, int iron) {
+/// It takes a while to arrive; the player hears of it then.
+void sendCart(const World& world, Lord& player, const Lord& ally, int grain, int iron) {
     auto& transport = *player.state.mutable_helpresourcetransport();
     transport.set_helperid(ally.getId());
     transport.set_helpername(ally.getRole().name());
@@ -104,11 +104,10 @@ void sendCart(World& world, Lord& player, const Lord& ally, int grain, int iron)
     transport.set_iron(iron);
     transport.set_arrivetime(world.now() + kJourney);
     transport.set_type(0);
-    world.tell(player, transport);
 }
 
 /// A small lord is thanked with what he can use.
-void thank(World& world, Lord& player, const Lord& ally) {
+void thank(const World& world, Lord& player, const Lord& ally) {
     constexpr int kThanks = 2000;
     const bool isSmall = player.getRole().level() < kExperienced;
     if (isSmall && !player.state.has_helpresourcetransport()) sendCart(world, player, ally, kThanks, kThanks);

@@ -1,6 +1,5 @@
 #include "alliance/AllianceMainLayer.h"
 
-#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -62,6 +61,7 @@ constexpr int kNoticeTag = 19998;
 bool AllianceMainLayer::init(Alliance* visited) {
     if (!Layer::init()) return false;
     m_pVisited = Ref<Alliance>(visited);
+    if (!isVisit()) m_vecFellows = {getMyRole()->getName()};
     setTag(iTAG_ALLIANCE);
     // Guests stand before the gate, where members have their doors.
     m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::AllianceTitle),
@@ -93,27 +93,12 @@ void AllianceMainLayer::onEnter() {
     // What is known from last time is there at once.
     follow();
     reqGetAllianceInfo();
-    if (!isVisit()) reqFellows();
-}
-
-void AllianceMainLayer::reqFellows() {
-    const auto show = [this](const getAllianceMemberList& reply) {
-        m_vecFellows.clear();
-        for (const auto& member : reply.rolelist()) m_vecFellows.push_back(member.rolename());
-        // The player finds himself there.
-        std::ranges::stable_partition(m_vecFellows,
-                                      [](const std::string& name) { return name == getMyRole()->getName(); });
-        follow();
-    };
-    request(this, "getAllianceMemberList", {getMyRoleId()}, show, {.wait = false});
-}
-
-std::vector<std::string> AllianceMainLayer::getCompany(const Alliance& alliance) const {
-    if (isVisit()) return getPeople(alliance);
-    std::vector<std::string> company{getHost(alliance.getLeaderName())};
-    for (const std::string& name : m_vecFellows)
-        if (name != alliance.getLeaderName()) company.push_back(getListener(name));
-    return company;
+    if (isVisit()) return;
+    loadFellows(this, {this, [this](const std::vector<std::string>& fellows) {
+                           if (fellows.empty()) return;
+                           m_vecFellows = fellows;
+                           follow();
+                       }});
 }
 
 void AllianceMainLayer::reqGetAllianceInfo() {
@@ -167,7 +152,7 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
 /// Whose home it is: the hall where the leader sits among those who follow him, below their arms.
 void AllianceMainLayer::showBanner(const Alliance& alliance) {
     if (m_pBanner != nullptr) m_pBanner->removeFromParent();
-    const Hall hall = uiAddHall(m_pBoard, {.members = getCompany(alliance),
+    const Hall hall = uiAddHall(m_pBoard, {.members = getPeople(alliance, m_vecFellows),
                                            .height = 1 - m_fHallFoot / m_pBoard->getHeight(),
                                            .hasLedger = true,
                                            .header = kHeader,

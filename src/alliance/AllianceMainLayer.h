@@ -24,9 +24,6 @@ private:
     bool isVisit() const { return m_pVisited != nullptr; }
     void reqGetAllianceInfo();
     void respGetAllianceInfo(const getAllianceInfo& result);
-    /// Who sits beside the leader in the player's own hall.
-    void reqFellows();
-    std::vector<std::string> getCompany(const Alliance& alliance) const;
     /// The player's alliance, his office or his membership has changed.
     void follow();
     void endMembership();
@@ -43,6 +40,7 @@ private:
 
     /// One that the player only looks at.
     Ref<Alliance> m_pVisited;
+    /// Who sits beside the leader in his own hall, by their names.
     std::vector<std::string> m_vecFellows;
     Node* m_pBoard = nullptr;
     Node* m_pBanner = nullptr;

@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
+#include "model/DataModel.h"
 #include "model/alliance/Alliance.h"
+#include "model/role/Role.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/people/LordParts.h"
 
@@ -67,9 +71,24 @@ std::vector<Sprite*> addMembers(Node* hall, const std::vector<std::string>& pict
 
 }  // namespace
 
-std::vector<std::string> getPeople(const Alliance& alliance) {
+void loadFellows(Object* screen, const Callback<std::vector<std::string>>& answered) {
+    const auto read = [answered](const getAllianceMemberList& reply) {
+        std::vector<std::string> fellows;
+        for (const auto& member : reply.rolelist()) fellows.push_back(member.rolename());
+        std::ranges::stable_partition(fellows, [](const std::string& name) { return name == getMyRole()->getName(); });
+        answered(fellows);
+    };
+    request(screen, "getAllianceMemberList", {getMyRoleId()}, read,
+            {.wait = false, .unanswered = [answered] { answered({}); }});
+}
+
+std::vector<std::string> getPeople(const Alliance& alliance, const std::vector<std::string>& fellows) {
     std::vector<std::string> people{getHost(alliance.getLeaderName())};
-    for (int i = 1; i < std::min(alliance.getMemberCount(), static_cast<int>(std::size(kSeats))); ++i)
+    for (const std::string& name : fellows) {
+        if (name != alliance.getLeaderName()) people.push_back(getListener(name));
+    }
+    for (int i = 1; fellows.empty() && i < std::min(alliance.getMemberCount(), static_cast<int>(std::size(kSeats)));
+         ++i)
         people.push_back(getListener(alliance.getName(), i));
     return people;
 }

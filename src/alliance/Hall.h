@@ -3,12 +3,16 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Callback.h"
+
 class Alliance;
 class Node;
 class Sprite;
 
-/// The pictures of the leader, and of others who follow him.
-std::vector<std::string> getPeople(const Alliance& alliance);
+/// The members of the player's alliance by their names, himself first; nobody without an answer.
+void loadFellows(Object* screen, const Callback<std::vector<std::string>>& answered);
+/// The pictures of the leader, and of those who follow him: strangers don't hear their names.
+std::vector<std::string> getPeople(const Alliance& alliance, const std::vector<std::string>& fellows = {});
 
 struct HallOptions {
     /// The pictures of those who sit at the table, the most important one first.

@@ -4,6 +4,7 @@
 #include <string>
 #include <utility>
 
+#include "alliance/Hall.h"
 #include "alliance/Welcome.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -37,7 +38,10 @@ bool isWayIn(AllianceTurn turn) {
 void tellOfEntry() {
     const Alliance* alliance = getMyAlliance();
     if (getAllianceTurn() != AllianceTurn::Joined || alliance == nullptr) return tellOfMembership();
-    showWelcome(*alliance);
+    loadFellows(DataModel::sharedInstance(), {DataModel::sharedInstance(), [](const std::vector<std::string>& fellows) {
+                                                  if (getMyAlliance() != nullptr)
+                                                      showWelcome(*getMyAlliance(), fellows);
+                                              }});
 }
 
 }  // namespace
@@ -45,6 +49,8 @@ void tellOfEntry() {
 void followIntoAlliance(Layer* screen) {
     observe(screen, "event_alliance_changed", [screen, isFollowing = false]() mutable {
         if (!isMember() || std::exchange(isFollowing, true)) return;
+        // That he has asked is old news.
+        Toast::turnPage();
         // He has something to look at until there is something to see, and is welcome wherever he has gone meanwhile.
         const auto enter = [left = Weak<Layer>(screen)](int) {
             if (!isMember()) return;

@@ -1,5 +1,7 @@
 #include "alliance/Welcome.h"
 
+#include <algorithm>
+
 #include "alliance/Hall.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
@@ -20,9 +22,8 @@
 namespace {
 
 constexpr float kHallHeight = 0.745f;
-/// On the leader's one side; on his other one there is room for one more.
+/// On the leader's one side.
 constexpr size_t kOwnSeat = 1;
-constexpr int kWithoutFollower = 2;
 
 // Seconds from the beginning.
 constexpr float kComes = 0.5f;
@@ -75,12 +76,13 @@ void play(const Hall& hall) {
 
 }  // namespace
 
-void showWelcome(const Alliance& alliance) {
+void showWelcome(const Alliance& alliance, const std::vector<std::string>& fellows) {
     const Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
     uiAddWholePicture(*place, "guide/table.png");
-    std::vector<std::string> people{getHost(alliance.getLeaderName()), getFigure(getMyRole()->getName())};
-    if (alliance.getMemberCount() > kWithoutFollower) people.push_back(getListener(alliance.getName(), 1));
+    std::vector<std::string> people = getPeople(alliance, fellows);
+    people.resize(std::max(people.size(), kOwnSeat + 1));
+    people[kOwnSeat] = getFigure(getMyRole()->getName());
     const Hall hall =
         uiAddHall(place.get(), {.members = people, .height = kHallHeight, .arms = getCrest(alliance.getName())});
     if (hall.front != nullptr) {

@@ -94,7 +94,10 @@ std::string findPlaceForRecruits() {
 }  // namespace
 
 void showGained(const PropGain& gain) {
-    showFlight(gain.rewards, {.present = kParcel});
+    // A pouch of diamonds is no parcel.
+    const bool isPack = std::ranges::any_of(
+        gain.rewards, [](const Reward& reward) { return !std::holds_alternative<RsType>(reward.what); });
+    showFlight(gain.rewards, {.present = isPack ? kParcel : ""});
     if (gain.soldiers > 0) {
         showRecruits(gain.soldierType, gain.soldiers);
         showToast(findPlaceForRecruits());

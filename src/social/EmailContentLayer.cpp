@@ -16,10 +16,12 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Dates.h"
 
 namespace {
@@ -44,6 +46,12 @@ constexpr float kSealUp = 8;
 /// Of the land's plate.
 constexpr float kPlaceLeft = 0.06f;
 constexpr float kPlaceName = 0.5f;
+
+/// Of what is free below the text, and of a gift's own size.
+constexpr float kGiftsY = 0.55f;
+constexpr float kLargestGift = 1.5f;
+constexpr float kTakenSign = 0.45f;
+constexpr float kGiftsSeen = 1;
 
 /// News from the server can't be saved.
 bool canBeCollected(const Email& mail) {
@@ -75,6 +83,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     const float foot = BMLayout::toUnits(kBodyFoot);
     const Ref<Node> body = makeBody({paper->getWidth() - 2 * margin, top - foot});
     paper->add(body, {.at = {margin, top - body->getHeight()}, .anchor = {0, 0}});
+    addGifts(paper, body->getPosition().y);
     if (m_oCall) {
         addPlace(paper, body->getPosition().y - kPlaceGap * paper->getHeight());
     } else {
@@ -117,6 +126,27 @@ void EmailContentLayer::addPlace(Node* paper, float top) {
     paper->add(land, {.at = {paper->getWidth() / 2, top},
                       .anchor = {0.5f, 1},
                       .scale = std::min(width / land->getWidth(), room / land->getHeight())});
+}
+
+/// What was sent lies on the letter until he has read it, and goes into his bag.
+void EmailContentLayer::addGifts(Node* paper, float top) {
+    const Rewards gifts = readGifts(*m_pEmail);
+    if (gifts.empty()) return;
+    Node* row = uiAddNamedRewards(paper, gifts, 0.5f, kGiftsY * top / paper->getHeight(), kOnPanel.value, kLargestGift);
+    const auto take = [=] {
+        for (const Ref<Node>& part : std::vector(row->getChildren())) {
+            if (dynamic_cast<RewardIcon*>(part.get()) == nullptr) continue;
+            part->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
+                      {.at = part->at(0.9f, 0.1f), .width = kTakenSign * part->getWidth()});
+        }
+    };
+    if (m_pEmail->getRead()) return take();
+    scheduleOnce({this,
+                  [=] {
+                      take();
+                      showFlight(gifts, {.isKnown = true, .from = row->toWorld(row->at(0.5f, 0.5f))});
+                  }},
+                 kGiftsSeen);
 }
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {

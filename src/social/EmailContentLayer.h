@@ -14,6 +14,7 @@ public:
 
 private:
     void addHeader(Node* paper);
+    void addGifts(Node* paper, float top);
     void addPlace(Node* paper, float top);
     Ref<Node> makeBody(Size room);
     void addButtons(Node* board);

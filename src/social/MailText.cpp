@@ -129,7 +129,36 @@ std::string tidyGifts(const std::string& text) {
     return tidy.ends_with(", ") ? tidy.substr(0, tidy.size() - 2) : tidy;
 }
 
+/// The one whose name ends where the text does: "War Horn", and not "Horn".
+template <class Row>
+Ref<Row> findNamed(std::string_view text) {
+    Ref<Row> found;
+    for (const Ref<Row>& row : rowsOf<Row>().getRows()) {
+        const std::string& name = row->getName();
+        const size_t longest = found != nullptr ? std::string(found->getName()).size() : 0;
+        if (name.size() > longest && text.ends_with(name)) found = row;
+    }
+    return found;
+}
+
 }  // namespace
+
+Rewards readGifts(const Email& mail) {
+    if (mail.getEmailName() != TranslateUI(Text::GiftsReceivedTitle)) return {};
+    const std::string& text = mail.getEmailContent();
+    const std::regex count(R"( \*(\d+))");
+    Rewards gifts;
+    for (std::sregex_iterator one(text.begin(), text.end(), count); one != std::sregex_iterator(); ++one) {
+        const std::string_view before = std::string_view(text).substr(0, static_cast<size_t>(one->position()));
+        const int amount = string2int((*one)[1].str());
+        if (const auto prop = findNamed<BaseProperty>(before)) {
+            gifts.push_back({prop->getId(), amount});
+        } else if (const auto piece = findNamed<BaseWeapon>(before)) {
+            gifts.push_back({EquipmentReward{piece->getId()}, amount});
+        }
+    }
+    return gifts;
+}
 
 std::string getMailTitle(const Email& mail) {
     if (static_cast<int>(mail.getType()) != kFire) return asWritten(mail.getEmailName());

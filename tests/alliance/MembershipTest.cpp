@@ -534,7 +534,7 @@ TEST_F(MembershipTest, TheWelcomeHasItsPlaceEverywhere) {
     const Alliance* alliance = getMyAlliance();
     ASSERT_NE(alliance, nullptr);
     everywhere(m_oRobot, "alliance-welcome", [&] {
-        showWelcome(*alliance);
+        showWelcome(*alliance, {"Maren", "Tilda", "Edda"});
         m_oRobot.wait(2.2f);
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });

@@ -2,15 +2,19 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "model/city/City.h"
 #include "model/social/MailStore.h"
 #include "social/SocialScreens.h"
 #include "tests/BareMap.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 
@@ -210,6 +214,22 @@ TEST_F(EmailMainLayerTest, GiftsAreListedAsPeopleWrite) {
     EXPECT_TRUE(m_oRobot.sees("You have received: Drum × 2, Rope × 11")) << m_oRobot.describeScreen();
 }
 
+TEST_F(EmailMainLayerTest, WhatWasSentFliesIntoTheBagWhenItsLetterIsFirstRead) {
+    const std::string text = formatStr("You have received: War Horn *2,%s *1,Nothing known *3,",
+                                       rowsOf<BaseWeapon>().getRows()[0]->getName());
+    const Ref<Email> mail = write("You have received gifts", EmailType::System, text);
+    for (const bool isNew : {true, false}) {
+        Node* letter = openScreen("EmailContentLayer", mail);
+        markMailsRead({mail});
+        m_oRobot.wait(0.3f);
+        EXPECT_EQ(m_oRobot.all(a<RewardIcon>()).size(), 2U) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees("War Horn"));
+        EXPECT_EQ(m_oRobot.until([] { return isInFlight(); }, 2), isNew);
+        m_oRobot.until([] { return !isInFlight(); });
+        closeScreen(letter);
+    }
+}
+
 TEST_F(EmailMainLayerTest, AllTextsHaveTheirPlace) {
     write("Apples");
     write("A letter with a title that is longer than any row of the list has room for", EmailType::System);
@@ -219,8 +239,10 @@ TEST_F(EmailMainLayerTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "mailbox", [&] { return open(); });
     std::string letter;
     for (int i = 0; i < 60; ++i) letter += "The orchard is full again. ";
+    const Ref<Email> gift = write("You have received gifts", EmailType::System, "You have received: Drum *2,Rope *11,");
+    markMailsRead({gift});
     for (const Ref<Email>& mail :
-         {write("Apples", EmailType::None, letter), write("Help", EmailType{7}, "Rook:1121136")}) {
+         {write("Apples", EmailType::None, letter), write("Help", EmailType{7}, "Rook:1121136"), gift}) {
         everywhere(m_oRobot, "mail-" + mail->getEmailName(), [&] {
             Node* screen = openScreen("EmailContentLayer", mail);
             m_oRobot.wait(0.1f);

@@ -46,9 +46,10 @@ std::string listEquipment(const sendProps& gift) {
 void respSystemSendProps(const sendProps& push, bool isOnline) {
     if (push.props().empty() && push.equipments().empty()) return;
     if (isOnline) {
-        for (const auto& prop : push.props()) grant({{prop.propid(), prop.quantity()}});
+        // They fly into his bag when he reads of them.
+        for (const auto& prop : push.props()) grant({{prop.propid(), prop.quantity()}}, Gain::Quiet);
         for (const auto& piece : push.equipments()) {
-            grant({{EquipmentReward{piece.baseequipmentid(), piece.equipid()}}});
+            grant({{EquipmentReward{piece.baseequipmentid(), piece.equipid()}}}, Gain::Quiet);
         }
     }
     Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle),
